@@ -2,6 +2,12 @@ import { createListeners, type Subscription } from '#app/platform';
 import { hostFollowChanges } from './host-changes';
 
 const localListeners = createListeners<[viewerId: string, channelId: string]>();
+const categoryListeners = createListeners<[]>();
+
+/** Announces that the viewer has followed or unfollowed a category. */
+export const reportCategoryFollowCommitted = (): void => categoryListeners.notify();
+export const subscribeCategoryFollowChanges = (listener: () => void): Subscription =>
+  categoryListeners.add(listener);
 
 /** Announces a follow change that this surface has made: to its own listeners, and through the host to the others. */
 export function reportFollowCommitted(viewerId: string, channelId: string): void {

@@ -8,7 +8,12 @@ export {
   writeNotificationSetting,
   writeNotificationsEnabled,
 } from './cache-writers';
-export { reportFollowCommitted, subscribeFollowChanges } from './changes';
+export {
+  reportCategoryFollowCommitted,
+  reportFollowCommitted,
+  subscribeCategoryFollowChanges,
+  subscribeFollowChanges,
+} from './changes';
 export { followErrorMessage, formatFollowErrorMessage } from './error-messages';
 export {
   buildFollowGameOptimisticResponse,

@@ -151,7 +151,7 @@ export const createImagesPart: CreateServicePart = ({ world, domains }) => {
   );
   return {
     handle(_request, response, url) {
-      const [, kind = '', name = ''] = /^\/images\/([^/]+)\/(.+)\.svg$/.exec(url.pathname) ?? [];
+      const [, kind = '', name = ''] = /^\/images\/([^/]+)\/(.+)\.(?:svg|png)$/.exec(url.pathname) ?? [];
       const drawing = pictures.get(kind)?.(decodeURIComponent(name), world) ?? draw(url.pathname, world);
       if (!drawing) return false;
       const { width, height, body } = drawing;

@@ -16,6 +16,7 @@ export interface AdBreak {
 }
 
 export interface DisplayAdOffer {
+  sessionId: string;
   /** Seconds of the broadcast. */
   from: number;
   seconds: number;

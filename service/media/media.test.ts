@@ -1,9 +1,9 @@
 // @vitest-environment node
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
 import { type Service, startService } from '..';
-import { createWorld, type World } from '../world';
+import { createWorld, requireChannel, type World } from '../world';
 import { CHANNEL_SCENES, loopName, RENDITIONS, type SourceGroup } from './catalogue';
-import { createMediaPart } from './index';
+import { createMediaPart, offerDisplayAds } from './index';
 import { loopOf } from './loops';
 import { issuePlaybackToken } from './token';
 
@@ -78,6 +78,15 @@ it('announces ads in the stream, shows them, and says when they are over', async
   expect(playlist.match(/CLASS="vexora-ad-quartile"/g)).toHaveLength(10);
   expect(playlist).toContain('X-TV-VEXORA-STREAM-SOURCE="live"');
   expect(addresses(playlist).filter((address) => address.includes('/ad-'))).toHaveLength(4);
+});
+
+it('gives display ads that are offered at once a session each', async () => {
+  const login = channel(false);
+  const offer = { seconds: 30, count: 1, decision: 'd' };
+  for (const _ of [1, 2]) offerDisplayAds(world, requireChannel(world, login), offer);
+  const [media = ''] = addresses(await read(liveAddress(login)));
+  const sessions = (await read(media)).match(/MAF-AD-AD-SESSION-ID="[^"]+"/g);
+  expect(new Set(sessions).size).toBe(2);
 });
 
 it('ends a playlist with its stream, and has no new one', async () => {

@@ -1,4 +1,4 @@
-import { increaseColorContrast } from '#app/chat';
+import { readableColor } from '#app/chat';
 import type { Theme } from '#app/components';
 import { buildTierImages } from './images';
 import type { ChannelCheer, CheerConfig } from './query';
@@ -121,4 +121,4 @@ export const getAmountColor = (amount: number): string =>
 
 /** The colour of an amount of Zibs, moved towards black or white until it reads well on the theme's surfaces. */
 export const getReadableAmountColor = (amount: number, { appearance }: Theme): string =>
-  `#${increaseColorContrast(getAmountColor(amount), appearance === 'dark')}`;
+  readableColor(getAmountColor(amount), appearance);

@@ -30,7 +30,7 @@ export interface CoreInteractiveProps
   disabled?: boolean;
   style?: PressStyle;
   hitSlop?: number | Insets;
-  /** The label words the visible texts in another way, or leaves some of them out. */
+  /** The label words the visible texts in another way, or leaves some of them out. No effect without a label. */
   labelReplacesText?: boolean;
   /** Where the element stands in a list, for the phone's screen reader. */
   accessibilityCollectionItem?: object;
@@ -57,6 +57,7 @@ export function CoreInteractive({
   ref,
   onLayout,
 }: CoreInteractiveProps) {
+  const replacesText = labelReplacesText && accessibilityLabel !== undefined;
   const reportsDisabled = accessibilityState?.disabled ?? disabled;
   const collectionItem = accessibilityCollectionItem && { accessibilityCollectionItem };
   return (
@@ -74,12 +75,12 @@ export function CoreInteractive({
       style={typeof style === 'function' ? ({ pressed }) => style({ pressed }) : style}
       hitSlop={hitSlop}
       accessibilityRole={accessibilityRole}
-      {...(labelReplacesText ? spokenLabelProps(accessibilityLabel) : { accessibilityLabel })}
+      {...(replacesText ? spokenLabelProps(accessibilityLabel) : { accessibilityLabel })}
       accessibilityHint={accessibilityHint}
       testID={testID}
       onLayout={onLayout}
     >
-      {labelReplacesText ? <SpokenLabel label={accessibilityLabel}>{children}</SpokenLabel> : children}
+      {replacesText ? <SpokenLabel label={accessibilityLabel}>{children}</SpokenLabel> : children}
     </Pressable>
   );
 }

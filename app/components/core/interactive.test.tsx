@@ -53,6 +53,15 @@ describe('CoreInteractive', () => {
     expect(screen.getByRole('button', { name: 'Noor, 52 gifts' }).ariaLabel).toBeNull();
   });
 
+  it('keeps its texts as its name when there is no label to replace them', () => {
+    renderWithProviders(
+      <CoreInteractive labelReplacesText>
+        <CoreText>Noor</CoreText>
+      </CoreInteractive>,
+    );
+    expect(screen.getByRole('button', { name: 'Noor' })).toBeTruthy();
+  });
+
   it('lets the caller override the announced disabled state', () => {
     const onPress = vi.fn();
     renderWithProviders(

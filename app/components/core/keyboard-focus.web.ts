@@ -1,4 +1,5 @@
-import { type FocusEvent, type KeyboardEvent, useLayoutEffect, useRef } from 'react';
+import type { KeyboardEvent } from 'react';
+import { useLostFocus } from './lost-focus';
 
 const CONTROLS = '[tabindex="0"], a[href], button';
 
@@ -17,25 +18,8 @@ export function rememberFocus(): () => void {
   };
 }
 
-export function useKeptFocus() {
-  // The group, while it has the focus. React reports no blur for an element that it removes.
-  const group = useRef<HTMLElement | null>(null);
-  useLayoutEffect(() => {
-    if (!group.current || document.activeElement !== document.body) return;
-    const heir = group.current.querySelector<HTMLElement>(CONTROLS);
-    group.current = null;
-    heir?.focus({ preventScroll: true });
-  });
-  return {
-    onFocus({ currentTarget, target }: FocusEvent<HTMLElement>) {
-      // React also bubbles the focus of a sheet that is portalled out of the group.
-      if (currentTarget.contains(target)) group.current = currentTarget;
-    },
-    onBlur() {
-      group.current = null;
-    },
-  };
-}
+export const useKeptFocus = () =>
+  useLostFocus((group) => group.querySelector<HTMLElement>(CONTROLS)?.focus({ preventScroll: true }));
 
 export function focusLayer(view: HTMLElement | null): void {
   // A field inside may have taken the focus already.

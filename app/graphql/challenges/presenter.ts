@@ -34,7 +34,7 @@ export type ChallengePresenter = (presentation: ChallengePresentation) => Promis
 
 let presenters: readonly ChallengePresenter[] = [];
 
-/** The latest root's host shows all challenges. When that root unmounts, the one before it takes over again. */
+/** The latest presenter shows all challenges. When it is gone, the one before it takes over again. */
 export function registerChallengePresenter(presenter: ChallengePresenter): () => void {
   presenters = [...presenters, presenter];
   return () => {

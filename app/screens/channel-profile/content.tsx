@@ -1,9 +1,9 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '#app/components';
 import type { AppRoutes } from '#app/navigation';
-import { useLatestRef, usePlatformOrNull } from '#app/platform';
+import { usePlatformOrNull } from '#app/platform';
 import { useHostSurfaceState } from '#app/screens/shared/host-surface';
 import { StandaloneChannelProvider } from '#app/screens/theatre/standalone';
 import {
@@ -12,6 +12,7 @@ import {
   useChannelProfileCWT,
   useChannelProfileData,
   useChannelProfileTracking,
+  useRefreshOnReturn,
 } from './core';
 import { createChannelProfileHostStateStore } from './host-state';
 import { ProfilePage } from './page';
@@ -26,17 +27,6 @@ function targetOf({ channelID, login, clipID }: ProfileParams): ChannelProfileTa
   return clipID ? { kind: 'clip-id', clipID } : { kind: 'current-user' };
 }
 
-/** The host keeps a profile mounted in its tab, where the live line and the owner's summaries would go stale. */
-function useRefreshOnReturn(visible: boolean, refresh: () => void): void {
-  const latest = useLatestRef(refresh);
-  const wasShown = useRef(false);
-  useEffect(() => {
-    if (!visible) return;
-    if (wasShown.current) latest.current();
-    wasShown.current = true;
-  }, [visible, latest]);
-}
-
 /** Joins the profile's data, the host's state and the tracking. Without `onBack` it has no back control. */
 export function ChannelProfileContent({ params, onBack }: { params: ProfileParams; onBack?: () => void }) {
   const { colors } = useTheme();
@@ -47,6 +37,7 @@ export function ChannelProfileContent({ params, onBack }: { params: ProfileParam
   const host = useHostSurfaceState(hostStore);
   // The host doesn't know of the screens that the app opens inside its surface.
   const visible = useIsFocused() && host.visible;
+  // The host keeps a profile mounted in its tab, where the live line and the owner's summaries would go stale.
   useRefreshOnReturn(visible, state.retry);
 
   const [activeTab, setActiveTab] = useState(

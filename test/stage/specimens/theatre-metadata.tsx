@@ -56,6 +56,7 @@ function Metadata({
       channel={channel}
       resolvedChannel={isLoading ? null : channel}
       isLive={Boolean(channel.stream)}
+      isOffline={!channel.stream}
       supportButtonState={{
         isCreator: false,
         hasSubscriptionProducts: canSubscribe,

@@ -45,7 +45,7 @@ export interface TheatreAdOverlayProps extends AdClickOptions, CornerOptions {
 export function TheatreAdOverlay(props: TheatreAdOverlayProps) {
   const { ad, muted, paused, isLandscape, isLandscapeColumnChat, adSkan = appAdSkan } = props;
   const { formatMessage } = useIntl();
-  const { ref } = useCrashLabeledRef('theatre-ad-overlay');
+  const { ref } = useCrashLabeledRef('theatre.ad_overlay');
   const collapsable = useCollapsableChurnyWrapper();
   const corner = { isLandscape, isLandscapeColumnChat };
   const edges = controlsEdgeInsets(useSafeAreaInsets(), corner);

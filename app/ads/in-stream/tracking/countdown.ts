@@ -35,7 +35,9 @@ function resumeCountdown(key: string, initialSeconds: number): number {
 }
 
 /** The seconds left of the ad with this key. Re-renders every second: call it in a small component. */
-export function useTheatreAdCountdown(initialSeconds: number, key: string, paused: boolean): number {
+export function useTheatreAdCountdown(initialSeconds: number, adKey: string, paused: boolean): number {
+  // An ad can be reported before its length is known. Its countdown starts with the length.
+  const key = `${adKey}|${initialSeconds > 0}`;
   const [count, setCount] = useState(() => ({ key, remaining: resumeCountdown(key, initialSeconds) }));
   if (count.key !== key) setCount({ key, remaining: initialSeconds });
   const { remaining } = count;

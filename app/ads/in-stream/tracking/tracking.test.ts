@@ -155,6 +155,14 @@ it.each([
   expect(mount().result.current).toBe(expected);
 });
 
+it('useTheatreAdCountdown starts once the ad’s length is known', () => {
+  const count = (seconds: number) =>
+    renderHook((s) => useTheatreAdCountdown(s, 'pod#1', true), { initialProps: seconds });
+  const { result, rerender } = count(0);
+  rerender(30);
+  expect([result.current, count(30).result.current]).toEqual([30, 30]);
+});
+
 it('useAdViewabilitySession signals each media event once, in order, within its session', () => {
   const log: string[] = [];
   installFakeHost({

@@ -45,10 +45,31 @@ export function useClipCommentsFetchers(guard: OpenGuard) {
       ...(cursor !== null && { after: cursor }),
     });
 
+    /** A reload of the list moves its end: a page that was requested before would leave a gap, so it loads again. */
+    async function requestAfterEnd<Page>(
+      getEnd: () => string | null,
+      request: (cursor: string | null) => Promise<Page>,
+    ): Promise<Page> {
+      const generation = guard.current();
+      const cursor = getEnd();
+      const page = await request(cursor);
+      const hasMoved = guard.isCurrent(generation) && getEnd() !== cursor;
+      return hasMoved ? requestAfterEnd(getEnd, request) : page;
+    }
+
     const requestComments = (cursor: string | null) =>
       latest.current.client
         .query({ query: CLIP_COMMENTS_QUERY, variables: pageAfter(cursor), fetchPolicy: 'network-only' })
         .then(({ data }) => parseClipCommentsPage(data));
+
+    const requestReplies = (commentID: string, cursor: string | null) =>
+      latest.current.client
+        .query({
+          query: CLIP_COMMENT_REPLIES_QUERY,
+          variables: { ...pageAfter(cursor), commentID },
+          fetchPolicy: 'network-only',
+        })
+        .then(({ data }) => parseClipRepliesPage(data));
 
     return {
       loadFirstPage(): void {
@@ -62,7 +83,12 @@ export function useClipCommentsFetchers(guard: OpenGuard) {
         const { cursor, isLoadingMore, beginLoadMore, receiveNextPage, failLoad } = store.getState();
         if (cursor === null || isLoadingMore) return;
         beginLoadMore();
-        void read('ClipCommentsQuery', requestComments(cursor), receiveNextPage, () => failLoad('loadMore'));
+        void read(
+          'ClipCommentsQuery',
+          requestAfterEnd(() => store.getState().cursor, requestComments),
+          receiveNextPage,
+          () => failLoad('loadMore'),
+        );
       },
 
       loadReplies(commentID: string): void {
@@ -72,12 +98,11 @@ export function useClipCommentsFetchers(guard: OpenGuard) {
         state.beginRepliesLoad(commentID);
         void read(
           'ClipCommentRepliesQuery',
-          latest.current.client.query({
-            query: CLIP_COMMENT_REPLIES_QUERY,
-            variables: { ...pageAfter(cursor), commentID },
-            fetchPolicy: 'network-only',
-          }),
-          ({ data }) => state.receiveReplies(commentID, parseClipRepliesPage(data)),
+          requestAfterEnd(
+            () => threadOf(store.getState(), commentID).cursor,
+            (after) => requestReplies(commentID, after),
+          ),
+          (page) => state.receiveReplies(commentID, page),
           () => state.failReplies(commentID),
         );
       },

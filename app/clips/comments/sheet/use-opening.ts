@@ -28,10 +28,9 @@ export function useOpening(
   // biome-ignore lint/correctness/useExhaustiveDependencies: fills the store again after the reset above.
   useEffect(() => {
     if (!visible) return;
-    // A further page that arrived after a new first page would leave a gap.
-    if (!store.getState().isLoadingMore) fetchers.loadFirstPage();
+    fetchers.loadFirstPage();
     fetchers.loadEligibility();
-  }, [visible, isLoggedIn, fetchers, store]);
+  }, [visible, isLoggedIn, fetchers]);
 
   useEffect(() => {
     if (!visible) return;

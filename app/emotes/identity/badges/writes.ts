@@ -46,6 +46,21 @@ const inputOf = ({ setID, version }: DisplayBadge) => ({
   badgeSetVersion: version || null,
 });
 
+/** The write's expected result, which shows at once: a switch must not jump back until the service responds. */
+const channelBadgePayload = (channelID: string, badge: DisplayBadge | null) =>
+  ({
+    __typename: 'ChannelBadgePayload',
+    isSuccessful: true,
+    channel: {
+      __typename: 'User',
+      id: channelID,
+      self: {
+        __typename: 'UserSelfConnection',
+        selectedBadge: badge && { __typename: 'Badge', id: badge.id },
+      },
+    },
+  }) as const;
+
 export function useChannelBadgeWrites(
   current: DisplayBadge | undefined,
   channelID: string,
@@ -56,20 +71,32 @@ export function useChannelBadgeWrites(
   const [deselect] = useMutation(DESELECT_CHANNEL_BADGE_MUTATION, REFETCH);
   return {
     selectBadge: (badge: DisplayBadge) =>
-      settle(select({ variables: { input: { ...inputOf(badge), channelID } } }), {
-        errorMessage: badgeEditorMessages.unableToSelect,
-        succeeded: ({ data }) => data?.selectChannelBadge?.isSuccessful,
-        onSuccess: () =>
-          current
-            ? trackInteraction(ACTION.channelBadgeClick, current.title, badge.title)
-            : trackInteraction(ACTION.customChannelBadgeToggle, 'false', 'true'),
-      }),
+      settle(
+        select({
+          variables: { input: { ...inputOf(badge), channelID } },
+          optimisticResponse: { selectChannelBadge: channelBadgePayload(channelID, badge) },
+        }),
+        {
+          errorMessage: badgeEditorMessages.unableToSelect,
+          succeeded: ({ data }) => data?.selectChannelBadge?.isSuccessful,
+          onSuccess: () =>
+            current
+              ? trackInteraction(ACTION.channelBadgeClick, current.title, badge.title)
+              : trackInteraction(ACTION.customChannelBadgeToggle, 'false', 'true'),
+        },
+      ),
     deselectBadge: () =>
-      settle(deselect({ variables: { input: { channelID } } }), {
-        errorMessage: badgeEditorMessages.unableToDeselect,
-        succeeded: ({ data }) => Boolean(data?.deselectChannelBadge),
-        onSuccess: () => trackInteraction(ACTION.customChannelBadgeToggle, 'true', 'false'),
-      }),
+      settle(
+        deselect({
+          variables: { input: { channelID } },
+          optimisticResponse: { deselectChannelBadge: channelBadgePayload(channelID, null) },
+        }),
+        {
+          errorMessage: badgeEditorMessages.unableToDeselect,
+          succeeded: ({ data }) => Boolean(data?.deselectChannelBadge),
+          onSuccess: () => trackInteraction(ACTION.customChannelBadgeToggle, 'true', 'false'),
+        },
+      ),
   };
 }
 

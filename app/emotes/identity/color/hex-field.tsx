@@ -11,15 +11,17 @@ interface HexFieldProps {
   testID: string;
 }
 
-/** Shows a colour as text. Unfinished text stays until the field loses focus or the colour changes. */
+/** Shows a colour as text. Typed text stays until the field loses focus or another colour comes. */
 export function HexField({ color, onChange, testID }: HexFieldProps) {
-  const [draft, setDraft] = useState<{ text: string; color: string } | null>(null);
+  const [draft, setDraft] = useState<{ text: string; hex: string | null; color: string } | null>(null);
+  // A colour that has to be saved first comes back later than its text.
+  if (draft && draft.color !== color) setDraft(draft.hex === color ? { ...draft, color } : null);
   return (
     <TextField
-      value={draft?.color === color ? draft.text : color}
+      value={draft?.text ?? color}
       onChangeText={(text) => {
         const hex = normalizeHexColor(text);
-        setDraft({ text, color: hex ?? color });
+        setDraft({ text, hex, color });
         if (hex) onChange(hex);
       }}
       onBlur={() => setDraft(null)}

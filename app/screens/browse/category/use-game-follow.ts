@@ -4,6 +4,7 @@ import {
   buildUnfollowGameOptimisticResponse,
   FOLLOW_GAME_MUTATION,
   GAME_FOLLOW_STATE_QUERY,
+  reportCategoryFollowCommitted,
   UNFOLLOW_GAME_MUTATION,
   unfollowGameCacheUpdate,
 } from '#app/follow';
@@ -52,8 +53,7 @@ export function useGameFollow(
     const itemName = isFollowing ? 'unfollow_game_button' : 'follow_game_button';
     if (analytics) trackUiInteraction(analytics.track, { screenName: 'browse', itemName, cellName: name });
     if (!isLoggedIn) requireLogin();
-    else if (isFollowing) unfollow().catch(noop);
-    else follow().catch(noop);
+    else (isFollowing ? unfollow() : follow()).then(reportCategoryFollowCommitted, noop);
   }
 
   return { status: 'ready', isFollowing, categoryDisplayName: name, toggle };

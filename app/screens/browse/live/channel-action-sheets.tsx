@@ -1,4 +1,3 @@
-import { hostContentPreferences } from '#app/host';
 import { buildRecFeedbackItem } from '#app/screens/discovery-feed/cards/menu';
 import { FeedbackBottomSheet } from '#app/screens/discovery-feed/cards/menu/sheets';
 import { MediaCardReportWizard } from '#app/screens/shared/media-cards';
@@ -46,10 +45,7 @@ export function ChannelActionSheets({ stream, open, onClose }: ChannelActionShee
         visible={open === 'report'}
         onClose={onClose}
         report={{ contentType: 'USER_REPORT' }}
-        onTargetBlocked={() => {
-          hostContentPreferences.notifyBlockedUsersChanged();
-          hideChannel(broadcaster.id);
-        }}
+        onTargetBlocked={() => hideChannel(broadcaster.id)}
       />
     </>
   );

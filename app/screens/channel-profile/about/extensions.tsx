@@ -2,7 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { ZIBS_BALANCE_QUERY } from '#app/commerce/cheermotes';
+import { useZibsBalanceRefresh, useZibsBalanceSync, ZIBS_BALANCE_QUERY } from '#app/commerce/cheermotes';
 import { useOpenZibsStore } from '#app/commerce/zibs';
 import {
   createInSheetOverlays,
@@ -29,6 +29,8 @@ export function ProfileExtensions({ extensions }: { extensions: readonly Install
   const { viewer, requireLogin } = useChannel();
   const openStore = useOpenZibsStore();
   const { data } = useQuery(ZIBS_BALANCE_QUERY, { skip: !viewer.isLoggedIn });
+  useZibsBalanceRefresh(viewer.isLoggedIn);
+  useZibsBalanceSync(viewer.id, viewer.isLoggedIn);
   const [reported, setReported] = useState<ExtensionInstallation | null>(null);
   // The extensions' prompts are overlays, which need a layer outside a sheet too.
   const [overlays] = useState(createInSheetOverlays);

@@ -15,3 +15,4 @@ export {
   useChannelProfileInteractionTracking,
   useChannelProfileTracking,
 } from './tracking';
+export { useRefreshOnReturn } from './use-refresh-on-return';

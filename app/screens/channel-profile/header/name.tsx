@@ -30,7 +30,9 @@ type Badge = NonNullable<ChannelProfileUser['selectedBadge']>;
 /** The name as its owner sees it in chat: in their colour, after their staff badges and their chosen one. */
 export function OwnProfileName({ profile }: { profile: ChannelProfileUser }) {
   const { selectedBadge, self, chatColor } = profile;
-  const badges = self?.displayBadges?.filter(({ setID }) => STAFF_BADGE_SETS.includes(setID ?? '')) ?? [];
+  const badges = (self?.displayBadges ?? []).flatMap((badge) =>
+    badge && STAFF_BADGE_SETS.includes(badge.setID ?? '') ? badge : [],
+  );
   if (selectedBadge && !badges.some(({ id }) => id === selectedBadge.id)) badges.push(selectedBadge);
   return <ProfileName profile={profile} color={profileColor(chatColor)} badges={badges} />;
 }

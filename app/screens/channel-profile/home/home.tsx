@@ -1,9 +1,10 @@
+import { useApolloClient } from '@apollo/client/react';
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { Animated } from 'react-native';
 import { defineMessages, PullToRefresh, spacing } from '#app/components';
 import { noop } from '#app/platform';
-import type { ChannelProfilePanelProps } from '../core';
+import { type ChannelProfilePanelProps, useRefreshOnReturn } from '../core';
 import { PanelError, PanelLoading, PanelMessage } from '../panel-state';
 import { isLiveHeroItem, useChannelProfileHomeData } from './data';
 import { ChannelProfileHomeMediaSection } from './media';
@@ -22,6 +23,9 @@ const messages = defineMessages({
     defaultMessage: 'Streams and videos by {displayName} will show up here.',
   },
 });
+
+/** What owners change on the screens that their shelves lead to: they curate recaps, and claim drops. */
+const OWNER_QUERIES = ['ChannelProfileCreatorRecap', 'ChannelProfileRecaps', 'ChannelProfileDrops'];
 
 /** The Home tab. The media section renders first; the shelves and their requests follow a frame later. */
 export function ChannelProfileHome(props: ChannelProfilePanelProps) {
@@ -42,6 +46,16 @@ export function ChannelProfileHome(props: ChannelProfilePanelProps) {
   useEffect(() => {
     if (contentLoaded) onContentLoaded();
   }, [contentLoaded, onContentLoaded]);
+
+  const client = useApolloClient();
+  useRefreshOnReturn(isFocused && ownership === 'own', () => {
+    client
+      .refetchQueries({
+        include: 'active',
+        onQueryUpdated: ({ queryName = '' }) => OWNER_QUERIES.includes(queryName),
+      })
+      .catch(noop);
+  });
 
   const { contentContainerStyle, progressViewOffset = 0 } = visibility.panelScroll;
   return (

@@ -24,7 +24,7 @@ function Card({ image, category, title, time, label, onPress, testID }: CardProp
     <CoreInteractive
       onPress={onPress}
       accessibilityLabel={label}
-      labelReplacesText={label !== undefined}
+      labelReplacesText
       style={[styles.card, { backgroundColor }]}
       testID={testID}
     >

@@ -2,7 +2,8 @@ import { useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
 import { Button, CoreImage, defineMessages, radii } from '#app/components';
 import { hostNavigation } from '#app/host';
-import { useAppNavigationOrNull } from '#app/navigation';
+import { useAppNavigationOrNull, useRecapsCurationEnabled } from '#app/navigation';
+import { openRecapsShelfComposer } from '#app/screens/discovery-feed/recaps-shelf/data';
 import { useChannelProfileHomeTracking } from '../visibility';
 import { PromptShelf, type ShelfProps } from './shelf';
 import { useChannelProfileCreatorRecapCTA } from './use-creator-recap';
@@ -25,6 +26,7 @@ const messages = defineMessages({
 export function CreatorRecapPrompt({ channelID, registerShelf }: ShelfProps & { channelID: string }) {
   const { formatMessage } = useIntl();
   const navigation = useAppNavigationOrNull();
+  const isCurationEnabled = useRecapsCurationEnabled();
   const { trackClick } = useChannelProfileHomeTracking();
   const prompt = useChannelProfileCreatorRecapCTA(channelID);
   if (!prompt) return null;
@@ -32,12 +34,14 @@ export function CreatorRecapPrompt({ channelID, registerShelf }: ShelfProps & { 
 
   function open(): void {
     trackClick('creator_recap');
-    if (hostNavigation.openRecapsCuration(channelID, lastStartedAt, INGRESS)) return;
-    navigation?.navigate('RecapsCuration', {
-      channelID,
-      ...(lastStartedAt && { lastStartedAt }),
-      ingress: INGRESS,
-    });
+    if (!isCurationEnabled) openRecapsShelfComposer(channelID);
+    else if (!hostNavigation.openRecapsCuration(channelID, lastStartedAt, INGRESS)) {
+      navigation?.navigate('RecapsCuration', {
+        channelID,
+        ...(lastStartedAt && { lastStartedAt }),
+        ingress: INGRESS,
+      });
+    }
   }
 
   return (

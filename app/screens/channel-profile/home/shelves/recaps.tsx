@@ -1,5 +1,5 @@
 import { useQuery } from '@apollo/client/react';
-import { useMemo, useState } from 'react';
+import { useMemo } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { graphql } from '#app/graphql';
@@ -39,17 +39,18 @@ const messages = defineMessages({
 });
 
 function useChannelProfileRecapsShelfData(channelID: string, isOwn: boolean): RecapItem[] {
-  const { data } = useQuery(CHANNEL_PROFILE_RECAPS_QUERY, {
+  const { data, previousData } = useQuery(CHANNEL_PROFILE_RECAPS_QUERY, {
     variables: { channelID },
     fetchPolicy: 'cache-and-network',
   });
+  const recaps = (data ?? previousData)?.recaps;
   const kind = isOwn ? 'selfRecap' : 'recap';
   return useMemo(
     () =>
-      uniqueNodes(data?.recaps?.edges)
+      uniqueNodes(recaps?.edges)
         .filter(({ channel }) => channel)
         .flatMap((recap) => toRecapItem(recap, kind, 'profile_recap_', drawableClips(recap, 'first')) ?? []),
-    [data, kind],
+    [recaps, kind],
   );
 }
 
@@ -60,7 +61,6 @@ export function RecapsShelf({
 }: ShelfProps & { channelID: string; isOwn: boolean }) {
   const { formatMessage } = useIntl();
   const { trackClick } = useChannelProfileHomeTracking();
-  const [now] = useState(() => clock().now());
   const items = useChannelProfileRecapsShelfData(channelID, isOwn);
   if (items.length === 0) return null;
 
@@ -75,7 +75,7 @@ export function RecapsShelf({
         <RecapsShelfCard
           key={item.id}
           item={item}
-          nowMs={now}
+          nowMs={clock().now()}
           variant="profile"
           onPress={() => open(item)}
           testID={`channel-profile-home-recap-${item.recapId}`}

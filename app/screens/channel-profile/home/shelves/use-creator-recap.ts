@@ -42,18 +42,17 @@ function useComposerAvailable(): boolean {
 
 /** What to offer a creator whose last stream has clips and no posted recap; otherwise null. */
 export function useChannelProfileCreatorRecapCTA(channelID: string): CreatorRecapCTA | null {
-  const [now] = useState(() => clock().now());
   const isAvailable = useComposerAvailable();
-  const { data } = useQuery(CHANNEL_PROFILE_CREATOR_RECAP_QUERY, {
+  const { data, previousData } = useQuery(CHANNEL_PROFILE_CREATOR_RECAP_QUERY, {
     variables: { channelID },
     skip: !isAvailable,
     fetchPolicy: 'cache-and-network',
     nextFetchPolicy: 'cache-first',
   });
-  const summary = data?.channel?.streamSummaries?.[0];
+  const summary = (data ?? previousData)?.channel?.streamSummaries?.[0];
   if (!summary || (summary.clipsCreated ?? 0) <= 0) return null;
   const { recap, isAutoPublishEnabled } = summary.streamRecap ?? {};
-  if (recap?.state === 'PUBLISHED' && Date.parse(recap.postedAt ?? '') <= now) return null;
+  if (recap?.state === 'PUBLISHED' && Date.parse(recap.postedAt ?? '') <= clock().now()) return null;
   const assets = recap?.clips?.flatMap(({ clip }) => clip?.assets ?? []);
   return {
     stage: isAutoPublishEnabled ? 'queued-for-auto-post' : 'awaiting-clips',

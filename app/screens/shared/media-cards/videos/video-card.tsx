@@ -3,7 +3,6 @@ import { useIntl } from 'react-intl';
 import { PixelRatio, StyleSheet, View } from 'react-native';
 import { defineMessages, IconReport, ProgressBar } from '#app/components';
 import { type DocumentType, graphql } from '#app/graphql';
-import { hostContentPreferences } from '#app/host';
 import { useAppNavigation } from '#app/navigation';
 import { useAuthOptional } from '#app/session';
 import { vodThumbnailUrl } from '../image-templates';
@@ -107,7 +106,6 @@ export const CategoryVideoCard = memo(function CategoryVideoCard({
           channelId={owner.id}
           channelDisplayName={name}
           report={{ contentType: 'VOD_REPORT', contentID: id }}
-          onTargetBlocked={() => hostContentPreferences.notifyBlockedUsersChanged()}
         />
       )}
     </View>

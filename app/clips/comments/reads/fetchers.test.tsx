@@ -1,0 +1,83 @@
+import { renderHook } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { type GraphQLAnswers, TestProviders } from '#test/kit';
+import { ClipCommentsStoreProvider, threadOf, useClipCommentsStoreApi } from '../store';
+import { useClipCommentsFetchers } from './fetchers';
+import { createOpenGuard } from './open-guard';
+
+const guard = createOpenGuard();
+
+const node = (id: string) => ({
+  __typename: 'ClipComment',
+  id,
+  body: id,
+  likeCount: 0,
+  replyCount: 3,
+  isHeartedByCreator: false,
+  isLikedByViewer: false,
+  isDownvotedByViewer: false,
+  isCollapsedByCommunity: false,
+  createdAt: null,
+  editedAt: null,
+  author: { __typename: 'User', id: 'u', login: 'u', displayName: 'U', profileImageURL: null },
+  authorBadges: null,
+  emotes: null,
+  parentComment: null,
+});
+
+/** Pages of two from a list that can grow at its head. Cursors are ids. */
+function pageOf(ids: readonly string[], after: string | undefined) {
+  const start = after === undefined ? 0 : ids.indexOf(after) + 1;
+  const page = ids.slice(start, start + 2);
+  return {
+    edges: page.map((id) => ({ node: node(id) })),
+    pageInfo: { hasNextPage: start + 2 < ids.length, endCursor: page.at(-1) },
+  };
+}
+
+it('a page that a reload of the list has overtaken leaves no gap', async () => {
+  let comments = ['a', 'b', 'c', 'd', 'e'];
+  const replies = ['r1', 'r2', 'r3'];
+  let release = () => {};
+  /** Holds back the pages after the first until `release` is called. */
+  const later = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  const graphql: GraphQLAnswers = {
+    async ClipCommentsQuery({ after }: { after?: string }) {
+      if (after) await later;
+      return { clip: { __typename: 'Clip', id: 'clip', comments: pageOf(comments, after) } };
+    },
+    async ClipCommentRepliesQuery({ after }: { after?: string }) {
+      if (after) await later;
+      return { clipComment: { __typename: 'ClipComment', id: 'a', replies: pageOf(replies, after) } };
+    },
+  };
+  const { result } = renderHook(
+    () => ({ store: useClipCommentsStoreApi(), ...useClipCommentsFetchers(guard) }),
+    {
+      wrapper: ({ children }) => (
+        <TestProviders graphql={graphql}>
+          <ClipCommentsStoreProvider clipSlug="slug">{children}</ClipCommentsStoreProvider>
+        </TestProviders>
+      ),
+    },
+  );
+  const { store, loadFirstPage, loadNextPage, loadReplies } = result.current;
+  const ids = () => store.getState().commentIds.join('');
+  const replyIds = () => threadOf(store.getState(), 'a').ids.join(' ');
+
+  loadFirstPage();
+  await expect.poll(ids).toBe('ab');
+  loadReplies('a');
+  await expect.poll(replyIds).toBe('r1 r2');
+
+  loadNextPage();
+  loadReplies('a');
+  comments = ['x', ...comments];
+  loadFirstPage();
+  await expect.poll(ids).toBe('xa');
+  release();
+  await expect.poll(ids).toBe('xabc');
+  await expect.poll(replyIds).toBe('r1 r2');
+});
