@@ -1,5 +1,5 @@
 import { cleanup } from '@testing-library/react';
-import { afterEach } from 'vitest';
+import { afterAll, afterEach, vi } from 'vitest';
 
 // Node 20 lacks the set methods that the gesture library calls when a sheet starts to scroll. Browsers have them.
 const setMethods = {
@@ -19,6 +19,12 @@ for (const [name, value] of Object.entries(setMethods))
 // The service's tests run in Node's own environment.
 if (typeof window !== 'undefined') {
   afterEach(cleanup);
+  // An animation that is still running would fail after the tests, when the test DOM is gone.
+  afterAll(async () => {
+    vi.useRealTimers();
+    window.requestAnimationFrame = () => 0;
+    await new Promise((resolve) => setTimeout(resolve));
+  });
 
   // What a browser has and the test DOM lacks: media queries and layout. Every element measures as one phone screen.
   const size = { x: 0, y: 0, top: 0, left: 0, right: 390, bottom: 780, width: 390, height: 780, toJSON() {} };

@@ -115,6 +115,19 @@ export function useHasComposer(): boolean {
   return useSyncExternalStore(subscribe, hasComposer);
 }
 
+/**
+ * Brings back a chat that is put away when a request comes that needs its composer. Null stands for no request.
+ * Returns whether the composer is there.
+ */
+export function useShowChatForComposer(request: object | string | null, showChat: () => void): boolean {
+  const hasComposer = useHasComposer();
+  const latestShowChat = useLatestRef(showChat);
+  useEffect(() => {
+    if (request !== null && !hasComposer) latestShowChat.current();
+  }, [request, hasComposer, latestShowChat]);
+  return hasComposer;
+}
+
 /** Serves some calls of the chat handle while the component is mounted. The functions need not be stable. */
 export function useServeChatHandle(calls: Partial<ChatHandle>): void {
   const serve = useContext(ChatHandleContext)?.serve;

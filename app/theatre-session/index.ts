@@ -40,6 +40,7 @@ export {
   useChatHandle,
   useHasComposer,
   useServeChatHandle,
+  useShowChatForComposer,
 } from './chat-handle';
 export { CheerSpendProvider, useCheerSpend } from './cheer-spend';
 export {

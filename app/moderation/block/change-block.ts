@@ -35,13 +35,17 @@ interface BlockOutcome {
   notice: MessageDescriptor;
 }
 
-/** Blocks or unblocks a user, and updates the block list here and on the host's other surfaces. Never rejects. */
+/**
+ * Blocks or unblocks a user, and updates the block list here and on the host's other surfaces. Never rejects.
+ * `sourceContext` tells the service where a block was made; an unblock takes none.
+ */
 export async function changeBlock(
   client: ApolloClient,
   mode: BlockMode,
   targetUserID: string,
+  sourceContext?: 'FEED',
 ): Promise<BlockOutcome> {
-  const variables = { input: { targetUserID } };
+  const variables = { input: { targetUserID, ...(sourceContext && { sourceContext }) } };
   const payload = await (mode === 'block'
     ? payloadOf(client.mutate({ mutation: BLOCK_USER_MUTATION, variables }), 'blockUser')
     : payloadOf(client.mutate({ mutation: UNBLOCK_USER_MUTATION, variables }), 'unblockUser'));

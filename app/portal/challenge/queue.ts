@@ -34,21 +34,11 @@ function createChallengeQueue(onHead: (head: QueuedChallenge | undefined) => voi
   return { present, dismissAll };
 }
 
-/** Makes the caller a challenge presenter, the app's one while it is on top. Returns the challenge whose turn it is. */
+/** Makes the caller the app's challenge presenter while it is on top. Returns the challenge whose turn it is. */
 export function useChallengeQueue(isTopSurface: boolean): QueuedChallenge | undefined {
   const [head, setHead] = useState<QueuedChallenge>();
   const [{ present, dismissAll }] = useState(() => createChallengeQueue(setHead));
-  useEffect(() => {
-    const unregister = registerChallengePresenter(present);
-    return () => {
-      unregister();
-      dismissAll();
-    };
-  }, [present, dismissAll]);
-  // Once more, after any surface that has mounted since.
-  useEffect(
-    () => (isTopSurface ? registerChallengePresenter((challenge) => present(challenge)) : undefined),
-    [isTopSurface, present],
-  );
+  useEffect(() => (isTopSurface ? registerChallengePresenter(present) : undefined), [isTopSurface, present]);
+  useEffect(() => dismissAll, [dismissAll]);
   return head;
 }

@@ -18,4 +18,8 @@ it('HexField keeps the typed text while its colour is being saved, and then foll
     rerender(fieldOf(color));
     expect(shown()).toBe(color);
   }
+  type('#aabbcc');
+  type('#aabbc');
+  rerender(fieldOf('#AABBCC'));
+  expect(shown()).toBe('#aabbc');
 });

@@ -13,15 +13,15 @@ interface HexFieldProps {
 
 /** Shows a colour as text. Typed text stays until the field loses focus or another colour comes. */
 export function HexField({ color, onChange, testID }: HexFieldProps) {
-  const [draft, setDraft] = useState<{ text: string; hex: string | null; color: string } | null>(null);
-  // A colour that has to be saved first comes back later than its text.
-  if (draft && draft.color !== color) setDraft(draft.hex === color ? { ...draft, color } : null);
+  const [draft, setDraft] = useState<{ text: string; sent?: string; color: string } | null>(null);
+  // A colour that has to be saved first comes back later than its text, which may have changed again.
+  if (draft && draft.color !== color) setDraft(draft.sent === color ? { ...draft, color } : null);
   return (
     <TextField
       value={draft?.text ?? color}
       onChangeText={(text) => {
         const hex = normalizeHexColor(text);
-        setDraft({ text, hex, color });
+        setDraft({ text, sent: hex ?? draft?.sent, color });
         if (hex) onChange(hex);
       }}
       onBlur={() => setDraft(null)}

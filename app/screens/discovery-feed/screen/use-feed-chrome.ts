@@ -16,12 +16,12 @@ import { useFeedShown } from './use-feed-visible';
 /** The state around the feed's lists: the stories shelf, each tab's chips, and the two ways to refresh. */
 export function useFeedChromeValue({
   tabKey,
+  recsContext: initialRecsContext,
   mayLoad,
   changeTab,
-  ...latest
 }: Pick<FeedChrome, 'recsContext' | 'mayLoad'> & { tabKey: FeedTabKey; changeTab(tab: number): void }) {
   // Fixed at mount: the country arrives soon after, and would load the chips and followed channels a second time.
-  const [recsContext] = useState(latest.recsContext);
+  const [recsContext] = useState(initialRecsContext);
   const { session, analytics } = usePlatform();
   const store = useFeedStoreApi();
   const showStoriesShelf = session.isLoggedIn;

@@ -11,8 +11,11 @@ export function useFollowMemory(areCardsShown: boolean): FollowMemory {
   const [follows] = useState(createFollowMemory);
   useEffect(() => {
     if (areCardsShown || !userId) return;
+    const newest = new Map<string, symbol>();
     const changes = subscribeFollowChanges(userId, (channelId) => {
       const known = follows.get(channelId);
+      const request = Symbol(channelId);
+      newest.set(channelId, request);
       client
         .query({
           query: USER_FOLLOW_STATE_QUERY,
@@ -22,7 +25,8 @@ export function useFollowMemory(areCardsShown: boolean): FollowMemory {
           context: { queryDeduplication: false },
         })
         .then(({ data }) => {
-          if (data?.user && follows.get(channelId) === known) follows.set(channelId, isFollowing(data.user));
+          if (!data?.user || newest.get(channelId) !== request || follows.get(channelId) !== known) return;
+          follows.set(channelId, isFollowing(data.user));
         }, noop);
     });
     return () => changes.remove();

@@ -15,8 +15,8 @@ import {
 import { OneChatOverlay, type OneChatOverlayProps } from './overlay';
 
 /**
- * Chat over the video. It shares the theatre's chat store, and feeds it (block list, roles, network state) in place
- * of the hidden panel.
+ * Chat over the video. It shares the theatre's chat store, and feeds it (block list, roles) in place of the hidden
+ * panel.
  */
 export function OneChatOverlayHost(props: OneChatOverlayProps) {
   const { login, viewer } = useChannel();

@@ -2,3 +2,4 @@ export { AccessDenied, LoadFailed, NotFound, SignInRequired } from './dead-ends'
 export { type ModeratedChannel, ModeratedChannelGate } from './moderated-channel-gate';
 export { MissingContent, Section } from './section';
 export { showFailure } from './show-failure';
+export { useAutosave } from './use-autosave';

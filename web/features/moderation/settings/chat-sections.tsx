@@ -1,7 +1,6 @@
 import { formatMessage } from '#web/platform';
-import { MissingContent, Section } from '../page-states';
+import { MissingContent, Section, useAutosave } from '../page-states';
 import { type ChatSettingsChanges, useChatSettingsQuery, useUpdateChatSettings } from './chat-settings';
-import { useAutosave } from './use-autosave';
 import { defaultAccountVerificationOptions, usePushedVerificationOptions } from './verification-options';
 import { VerificationSection } from './verification-section';
 import { VodeDerSection } from './vodeder-section';

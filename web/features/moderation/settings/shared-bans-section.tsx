@@ -1,7 +1,7 @@
 import { FormGroup, LabeledControlRow, Select } from '#web/core-ui/forms';
 import { LayoutBox, TextElement } from '#web/core-ui/layout';
 import { formatMessage } from '#web/platform';
-import { MissingContent, Section } from '../page-states';
+import { MissingContent, Section, useAutosave } from '../page-states';
 import {
   type BansSharingChanges,
   banEvasionSignalLabel,
@@ -12,7 +12,6 @@ import {
   useBansSharingSettings,
   useUpdateBansSharingSettings,
 } from '../shared-bans';
-import { useAutosave } from './use-autosave';
 import { useRefetchOnBansSharingUpdate } from './use-bans-sharing-updates';
 
 const OWNER = { _: 'SharedBansSettings' };

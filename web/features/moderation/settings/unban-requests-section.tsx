@@ -2,8 +2,7 @@ import { useMutation, useQuery } from '@apollo/client/react';
 import { graphql } from '#app/graphql';
 import { FormGroup, LabeledControlRow, Select } from '#web/core-ui/forms';
 import { formatMessage } from '#web/platform';
-import { MissingContent, Section } from '../page-states';
-import { useAutosave } from './use-autosave';
+import { MissingContent, Section, useAutosave } from '../page-states';
 
 const OWNER = { _: 'UnbanRequestsSettings' };
 const COOLDOWNS_MINUTES = [0, 10, 60, 1440, 10_080];

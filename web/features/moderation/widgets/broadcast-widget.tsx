@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { CoreIconButton } from '#web/core-ui/buttons';
 import { FormGroup, Select } from '#web/core-ui/forms';
 import { SourceIconTrash } from '#web/core-ui/icons';
@@ -15,25 +14,19 @@ import { useBroadcastSettings } from './use-broadcast-settings';
 const OWNER = { _: 'BroadcastWidget' };
 
 export function BroadcastWidget({ channelID }: ModeratedChannel) {
-  const { query, settings, save, isSaving } = useBroadcastSettings(channelID);
-  const [pendingLanguage, setPendingLanguage] = useState<string>();
+  const { query, settings, unsaved, change } = useBroadcastSettings(channelID);
   if (!settings) return <MissingContent query={query} />;
 
   const savedLanguage = findBroadcastLanguage(settings.language?.toLowerCase() ?? '')?.code ?? 'other';
   const allowlist = settings.costreamingAllowlist ?? [];
-
-  async function chooseLanguage(language: string): Promise<void> {
-    setPendingLanguage(language);
-    await save({ language });
-    setPendingLanguage((latest) => (latest === language ? undefined : latest));
-  }
+  const isSaving = Object.keys(unsaved).length > 0;
 
   return (
     <>
       <FormGroup label={formatMessage('Language', OWNER)}>
         <Select
-          value={pendingLanguage ?? savedLanguage}
-          onChange={(event) => chooseLanguage(event.target.value)}
+          value={unsaved.language ?? savedLanguage}
+          onChange={(event) => change({ language: event.target.value })}
         >
           {getSortedBroadcastLanguages().map(({ code, label }) => (
             <option key={code} value={code}>
@@ -48,7 +41,7 @@ export function BroadcastWidget({ channelID }: ModeratedChannel) {
           clearOnSelect
           disabled={isSaving}
           filterUser={({ id }) => id !== channelID && !allowlist.some((allowed) => allowed.id === id)}
-          onOptionClick={({ id }) => save({ allowCostreamerID: id })}
+          onOptionClick={({ id }) => change({ allowCostreamerID: id })}
         />
       </FormGroup>
       {allowlist.map(({ id, login, displayName, profileImageURL }) => {
@@ -59,7 +52,7 @@ export function BroadcastWidget({ channelID }: ModeratedChannel) {
               icon={SourceIconTrash}
               aria-label={formatMessage('Remove {name}', { name }, OWNER)}
               disabled={isSaving}
-              onClick={() => save({ removeCostreamerID: id })}
+              onClick={() => change({ removeCostreamerID: id })}
             />
           </UserLine>
         );

@@ -1,9 +1,7 @@
 import { useMutation, useQuery } from '@apollo/client/react';
-import { useRef, useState } from 'react';
 import { graphql } from '#app/graphql';
-import { noop } from '#app/platform';
 import { formatMessage } from '#web/platform';
-import { showFailure } from '../page-states';
+import { useAutosave } from '../page-states';
 
 graphql(`
   fragment PortalBroadcastSettings on User {
@@ -43,33 +41,22 @@ const EDIT_MUTATION = graphql(`
 `);
 
 interface Edit {
-  language?: string;
-  allowCostreamerID?: string;
-  removeCostreamerID?: string;
+  language: string;
+  allowCostreamerID: string;
+  removeCostreamerID: string;
 }
 
-/** A channel's language and allow list. `save` sends the edits one after the other, and reports its own failure. */
+/** A channel's language and allow list. `change` saves an edit; `unsaved` holds what is still on its way. */
 export function useBroadcastSettings(channelID: string) {
   const query = useQuery(SETTINGS_QUERY, { variables: { channelID } });
   const [mutate] = useMutation(EDIT_MUTATION);
-  const lastSave = useRef(Promise.resolve());
-  const [unsaved, setUnsaved] = useState(0);
-
-  async function send(edit: Edit): Promise<void> {
-    const result = await mutate({ variables: { input: { channelID, ...edit } } }).catch(() => null);
-    if (result?.data?.editBroadcastSettings?.channel) return;
-    showFailure(formatMessage('The change could not be saved.', { _: 'BroadcastWidget' }));
-    // The change may have been made although its response was lost.
-    await query.refetch().catch(noop);
-  }
-
-  function save(edit: Edit): Promise<void> {
-    setUnsaved((count) => count + 1);
-    lastSave.current = lastSave.current
-      .then(() => send(edit))
-      .finally(() => setUnsaved((count) => count - 1));
-    return lastSave.current;
-  }
-
-  return { query, settings: query.data?.user?.broadcastSettings, save, isSaving: unsaved > 0 };
+  const { unsaved, change } = useAutosave<Edit>(
+    async (edit) => {
+      const { data } = await mutate({ variables: { input: { channelID, ...edit } } });
+      return Boolean(data?.editBroadcastSettings?.channel);
+    },
+    query.refetch,
+    formatMessage('The change could not be saved.', { _: 'BroadcastWidget' }),
+  );
+  return { query, settings: query.data?.user?.broadcastSettings, unsaved, change };
 }

@@ -1,14 +1,10 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
 import { Button, CoreImage, defineMessages, radii } from '#app/components';
-import { hostNavigation } from '#app/host';
-import { useAppNavigationOrNull, useRecapsCurationEnabled } from '#app/navigation';
-import { openRecapsShelfComposer } from '#app/screens/discovery-feed/recaps-shelf/data';
+import { useOpenRecapEditor } from '#app/screens/discovery-feed/recaps-shelf/data';
 import { useChannelProfileHomeTracking } from '../visibility';
 import { PromptShelf, type ShelfProps } from './shelf';
 import { useChannelProfileCreatorRecapCTA } from './use-creator-recap';
-
-const INGRESS = 'profile_home';
 
 const messages = defineMessages({
   title: { id: 'ProfileHome.recapPrompt', defaultMessage: 'Recap your last stream' },
@@ -25,8 +21,7 @@ const messages = defineMessages({
 
 export function CreatorRecapPrompt({ channelID, registerShelf }: ShelfProps & { channelID: string }) {
   const { formatMessage } = useIntl();
-  const navigation = useAppNavigationOrNull();
-  const isCurationEnabled = useRecapsCurationEnabled();
+  const openEditor = useOpenRecapEditor('profile_home');
   const { trackClick } = useChannelProfileHomeTracking();
   const prompt = useChannelProfileCreatorRecapCTA(channelID);
   if (!prompt) return null;
@@ -34,14 +29,7 @@ export function CreatorRecapPrompt({ channelID, registerShelf }: ShelfProps & { 
 
   function open(): void {
     trackClick('creator_recap');
-    if (!isCurationEnabled) openRecapsShelfComposer(channelID);
-    else if (!hostNavigation.openRecapsCuration(channelID, lastStartedAt, INGRESS)) {
-      navigation?.navigate('RecapsCuration', {
-        channelID,
-        ...(lastStartedAt && { lastStartedAt }),
-        ingress: INGRESS,
-      });
-    }
+    openEditor(channelID, lastStartedAt);
   }
 
   return (

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { subscribeCategoryFollowChanges, subscribeFollowChanges } from '#app/follow';
-import { useLatestRef } from '#app/platform';
+import { joinSubscriptions, useLatestRef } from '#app/platform';
 import type { UnfollowedChannelsStore } from '../stores';
 
 interface FollowChangesOptions {
@@ -16,16 +16,15 @@ export function useReloadOnFollowChanges({ viewerId, isFocused, unfollowed, relo
   const latest = useLatestRef({ isFocused, reload });
   useEffect(() => {
     if (!viewerId) return;
-    const subscription = subscribeFollowChanges(viewerId, (channelId) => {
-      // The tab's own unfollow: its row is hidden already.
-      if (latest.current.isFocused && unfollowed.getState().unfollowedIds.has(channelId)) return;
-      setStale(true);
-    });
-    const categories = subscribeCategoryFollowChanges(() => setStale(true));
-    return () => {
-      subscription.remove();
-      categories.remove();
-    };
+    const subscription = joinSubscriptions(
+      subscribeFollowChanges(viewerId, (channelId) => {
+        // The tab's own unfollow: its row is hidden already.
+        if (latest.current.isFocused && unfollowed.getState().unfollowedIds.has(channelId)) return;
+        setStale(true);
+      }),
+      subscribeCategoryFollowChanges(() => setStale(true)),
+    );
+    return () => subscription.remove();
   }, [viewerId, unfollowed, latest]);
 
   // A failed reload is repeated when the tab is next shown; repeating it at once would loop while offline.

@@ -1,11 +1,9 @@
 import { useEffect, useState } from 'react';
-import { hostNavigation } from '#app/host';
-import { useAppNavigationOrNull, useRecapsCurationEnabled } from '#app/navigation';
+import { useRecapsCurationEnabled } from '#app/navigation';
 import { clock, noop } from '#app/platform';
-import { fetchRecapsShelfComposerAvailable, openRecapsShelfComposer, type RecapItem } from '../data';
+import { fetchRecapsShelfComposerAvailable, type RecapItem, useOpenRecapEditor } from '../data';
 
 const COMPOSER_ANSWER_DEADLINE_MS = 2000;
-const INGRESS = 'click_from_feed';
 
 type ComposerAvailability = 'not-asked' | 'pending' | 'available' | 'unavailable';
 
@@ -29,31 +27,19 @@ export function useRecapsShelfComposerAvailable(askedWithSelfRecap: boolean): Co
   return askedWithSelfRecap ? answer : 'not-asked';
 }
 
-/** Editing one's own recap: in curation if it is on, else in the host's composer. */
+/** Editing one's own recap. Curation is always available; the host's composer may be missing. */
 export function useRecapsShelfSelfRecapActions(
   selfRecap: RecapItem | null,
   beforeEdit: (item: RecapItem) => void,
 ) {
-  const navigation = useAppNavigationOrNull();
+  const openEditor = useOpenRecapEditor('click_from_feed');
   const isCurationEnabled = useRecapsCurationEnabled();
   const availability = useRecapsShelfComposerAvailable(selfRecap !== null);
-
-  function openSelfRecapEditor({ creatorId, streamStartAt }: RecapItem): void {
-    if (creatorId === null) return;
-    if (!isCurationEnabled) openRecapsShelfComposer(creatorId);
-    else if (!hostNavigation.openRecapsCuration(creatorId, streamStartAt, INGRESS)) {
-      navigation?.navigate('RecapsCuration', {
-        channelID: creatorId,
-        ...(streamStartAt !== null && { lastStartedAt: streamStartAt }),
-        ingress: INGRESS,
-      });
-    }
-  }
 
   const canEdit = selfRecap?.creatorId != null && (isCurationEnabled || availability === 'available');
   const edit = (item: RecapItem) => () => {
     beforeEdit(item);
-    openSelfRecapEditor(item);
+    if (item.creatorId !== null) openEditor(item.creatorId, item.streamStartAt);
   };
   return {
     onEditSelfRecap: canEdit ? edit(selfRecap) : undefined,

@@ -1,9 +1,7 @@
-import { useEffect } from 'react';
 import { create } from 'zustand';
 import type { ActiveChatter } from '#app/chat';
 import { CoreText } from '#app/components';
-import { useLatestRef } from '#app/platform';
-import { useHasComposer } from '#app/theatre-session';
+import { useShowChatForComposer } from '#app/theatre-session';
 import { type AutocompleteMatch, type AutocompleteProvider, AutocompleteType } from './types';
 
 export const MAX_MENTION_AUTOCOMPLETE_ITEMS = 5;
@@ -79,11 +77,7 @@ export const usePendingMentionStore = create<PendingMention>((set, get) => ({
 
 /** Brings back a chat that is put away while a mention waits for its composer. */
 export function MentionService({ showChat }: { showChat(): void }): null {
-  const isWaiting = usePendingMentionStore((state) => state.pendingMention !== null);
-  const hasComposer = useHasComposer();
-  const latestShowChat = useLatestRef(showChat);
-  useEffect(() => {
-    if (isWaiting && !hasComposer) latestShowChat.current();
-  }, [isWaiting, hasComposer, latestShowChat]);
+  const pendingMention = usePendingMentionStore((state) => state.pendingMention);
+  useShowChatForComposer(pendingMention, showChat);
   return null;
 }

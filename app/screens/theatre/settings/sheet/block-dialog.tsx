@@ -2,8 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { ConfirmationDialog, CoreText, defineMessages, useSnackbar } from '#app/components';
-import { BLOCK_USER_MUTATION, blockUserCacheUpdate } from '#app/graphql/viewer';
-import { hostContentPreferences } from '#app/host';
+import { changeBlock } from '#app/moderation/block';
 
 const messages = defineMessages({
   title: { id: 'BlockChannel.title', defaultMessage: 'Block {name}?' },
@@ -41,16 +40,11 @@ export function BlockChannelConfirmDialog(props: BlockChannelConfirmDialogProps)
   }, [channelId]);
 
   async function block(): Promise<void> {
-    const response = await client
-      .mutate({ mutation: BLOCK_USER_MUTATION, variables: { input: { targetUserID: channelId } } })
-      .catch(() => null);
-    const payload = response?.data?.blockUser;
-    if (!payload || (payload.error && payload.error.code !== 'TARGET_ALREADY_BLOCKED')) {
+    const { status } = await changeBlock(client, 'block', channelId);
+    if (status === 'failed') {
       addSnackbar({ message: formatMessage(messages.failed, { name }), type: 'error' });
       return;
     }
-    blockUserCacheUpdate(client.cache, channelId);
-    hostContentPreferences.notifyBlockedUsersChanged();
     addSnackbar({ message: formatMessage(messages.blocked, { name }), type: 'success' });
     if (shownChannelId.current === channelId) props.onChannelBlocked?.();
   }

@@ -38,11 +38,11 @@ export function useReportFlow(sheet: SettingsSheet) {
   // A raid may move the theatre on while a report is open. The report stays about its own channel.
   const [reported, setReported] = useState(openChannel);
   const channel = handoff.activeTarget ? reported : openChannel;
-  if (channel !== reported) setReported(channel);
   const [context, setContext] = useState<ReportContext | null>(null);
   const { guests } = useCollaboratorGuests(channel.id, handoff.busy);
 
   function select(target: ReportTarget): void {
+    setReported(openChannel);
     setContext(reportContextOf(store.getState()));
     if (target === 'wizard') track({ itemName: 'report_user' });
     if (target === 'playback-issue') track({ itemName: 'report_playback_issue' });

@@ -61,6 +61,14 @@ const FAILED = 'Something went wrong. Please try again.';
 it.each([
   ['a followed channel', true, BLOCKED, UNFOLLOWED, 'Blocked and unfollowed Pax', 1],
   ['another channel', false, BLOCKED, UNFOLLOWED, 'Blocked Pax', 0],
+  [
+    'a channel blocked before',
+    true,
+    { blockUser: { error: { code: 'TARGET_ALREADY_BLOCKED' }, targetUser: null } },
+    UNFOLLOWED,
+    'Blocked and unfollowed Pax',
+    1,
+  ],
   ['a failed unfollow', true, BLOCKED, DOWN, 'Blocked Pax', 1],
   ['an unfollow of nothing', true, BLOCKED, { unfollowUser: { follow: null } }, 'Blocked Pax', 1],
   [

@@ -2,8 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
 import { unfollowUser } from '#app/follow';
-import { BLOCK_USER_MUTATION, blockUserCacheUpdate } from '#app/graphql/viewer';
-import { hostContentPreferences } from '#app/host';
+import { changeBlock } from '#app/moderation/block';
 import { usePlatformOrNull } from '#app/platform';
 import { SNACKBAR } from './snackbars';
 
@@ -20,10 +19,8 @@ export interface PendingBlock {
   wasFollowing: boolean;
 }
 
-const isAccepted = (payload: { error?: object | null } | null | undefined) => !!payload && !payload.error;
-
 /**
- * Blocks a channel, unfollows it, and tells the viewer. Resolves to whether the block was accepted. It runs to its
+ * Blocks a channel, unfollows it, and tells the viewer. Resolves to whether the channel is blocked. It runs to its
  * end even though the block removes the calling card.
  */
 export function useBlockChannel(
@@ -38,20 +35,11 @@ export function useBlockChannel(
     unfollowUser(client, id, { isOptimistic: false }).catch(() => false);
 
   return async ({ id, name, wasFollowing }) => {
-    const response = await client
-      .mutate({
-        mutation: BLOCK_USER_MUTATION,
-        variables: { input: { targetUserID: id, sourceContext: 'FEED' } },
-        update(cache, { data }) {
-          if (isAccepted(data?.blockUser)) blockUserCacheUpdate(cache, id);
-        },
-      })
-      .catch(() => null);
-    if (!isAccepted(response?.data?.blockUser)) {
+    const { status } = await changeBlock(client, 'block', id, 'FEED');
+    if (status === 'failed') {
       addSnackbar({ ...SNACKBAR, type: 'error', message: formatMessage(messages.failed) });
       return false;
     }
-    hostContentPreferences.notifyBlockedUsersChanged();
     analytics?.track('user_add_block', { blocked_user_id: id, source_context: sourceContext });
     const text = wasFollowing && (await unfollow(id)) ? messages.blockedAndUnfollowed : messages.blocked;
     addSnackbar({ ...SNACKBAR, type: 'info', message: formatMessage(text, { displayName: name }) });

@@ -1,7 +1,7 @@
 import { createContext, type ReactNode, useContext, useEffect, useLayoutEffect, useState } from 'react';
 import { CalloutReopenContext } from '#app/chat-lines';
 import { useAnalytics } from '#app/platform';
-import { type ChatHandle, useChannel, useChatHandle, useHasComposer } from '#app/theatre-session';
+import { type ChatHandle, useChannel, useChatHandle, useShowChatForComposer } from '#app/theatre-session';
 import { type CalloutChatBridge, type CalloutHost, createCalloutChatBridge } from './bridge';
 import { useCalloutQueueSession } from './session';
 
@@ -38,8 +38,8 @@ export function useServeCalloutChatBridge(showChat: () => void): void {
   const channel = useChannel();
   const chat = useChatHandle();
   const { track } = useAnalytics();
-  const hasComposer = useHasComposer();
   const [waiting, setWaiting] = useState<{ login: string; run(chat: ChatHandle): void } | null>(null);
+  const hasComposer = useShowChatForComposer(waiting, showChat);
   useEffect(() => {
     if (!waiting || !hasComposer) return;
     setWaiting(null);
@@ -54,7 +54,6 @@ export function useServeCalloutChatBridge(showChat: () => void): void {
       withComposer(run) {
         if (hasComposer) return run(chat);
         setWaiting({ login: channel.login, run });
-        showChat();
       },
     };
     return () => {

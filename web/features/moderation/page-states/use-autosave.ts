@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { noop } from '#app/platform';
 import { formatMessage } from '#web/platform';
-import { showFailure } from '../page-states';
+import { showFailure } from './show-failure';
 
 /**
  * Saves changes one request at a time, so that the last choice wins. `unsaved` holds what is still on its way: show it
@@ -11,6 +11,7 @@ import { showFailure } from '../page-states';
 export function useAutosave<Changes extends object>(
   save: (changes: Partial<Changes>) => Promise<boolean>,
   refetch: () => Promise<unknown>,
+  failureText = formatMessage('Your change could not be saved.', { _: 'ModerationSettings' }),
 ) {
   const [unsaved, setUnsaved] = useState<Partial<Changes>>({});
   const queue = useRef<{ sending?: Partial<Changes>; waiting?: Partial<Changes> }>({}).current;
@@ -27,7 +28,7 @@ export function useAutosave<Changes extends object>(
       Object.assign(queue, { sending, waiting: undefined });
       const isSaved = await save(sending).catch(() => false);
       if (isSaved) continue;
-      showFailure(formatMessage('Your change could not be saved.', { _: 'ModerationSettings' }));
+      showFailure(failureText);
       await refetch().catch(noop);
     }
     queue.sending = undefined;
