@@ -19,7 +19,7 @@ import { cpuMsOf, flushTimes, MARK_FLUSHES, tasksOf, traceMainThread } from './t
 import { type TapTimes, WATCH } from './watch-tap';
 
 const STARTS = 7;
-const TAPS = 5;
+const TAPS = 11;
 const LINES_A_SECOND = 50;
 /** The chat store is full by then. */
 const FLOOD_WARM_UP_SECONDS = 4;
