@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { createWorld } from '../../service/world';
 import { withApp } from './app';
+import { expectAtRest } from './at-rest';
 import { expectNoFindings } from './findings';
 
 const app = withApp();
@@ -50,13 +51,7 @@ it('plays the card in view, opens its channel, and keeps its scroll position on 
   await firstPlayer.waitFor();
   await scroll(page, 900);
   await firstPlayer.waitFor({ state: 'detached' });
-  const isAtRest = () =>
-    player.evaluate(async (element) => {
-      const { top } = element.getBoundingClientRect();
-      for (let frame = 0; frame < 5; frame++) await new Promise(requestAnimationFrame);
-      return element.getBoundingClientRect().top === top;
-    });
-  await expect.poll(isAtRest).toBe(true);
+  await expectAtRest(player);
   const place = await player.boundingBox();
   // The upper part may be behind the tabs, and a portrait video's lower part is cut off.
   await page.mouse.click(100, (place?.y ?? 0) + (place?.height ?? 0) / 2);

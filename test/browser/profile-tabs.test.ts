@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { expectAtRest } from './at-rest';
 
 const app = withApp();
 
@@ -62,8 +63,11 @@ it('shows the empty states of a channel that never streamed', async () => {
 it('opens the links of About but for purchases, and answers a prompt of the extension', async () => {
   const { page, part, showTab } = await openProfile('orla');
   await showTab('about');
+  const helpLink = page.getByRole('link', { name: 'the help pages' });
+  // Brought into view while the tabs still move, it would make the browser snap back to Home.
+  await expectAtRest(helpLink);
   const opened = page.context().waitForEvent('page');
-  await page.getByRole('link', { name: 'the help pages' }).click();
+  await helpLink.click();
   await (await opened).waitForURL('**/help');
   await page.bringToFront();
   await part('panel-900-3').getByText('Buy Zibs').waitFor();

@@ -1,0 +1,16 @@
+import type { Locator } from 'playwright-core';
+import { expect } from 'vitest';
+
+const FRAMES = 10;
+
+/** Waits until the element has stopped moving. */
+export async function expectAtRest(locator: Locator): Promise<void> {
+  const isAtRest = () =>
+    locator.evaluate(async (element, frames) => {
+      const before = element.getBoundingClientRect();
+      for (let frame = 0; frame < frames; frame++) await new Promise(requestAnimationFrame);
+      const { x, y } = element.getBoundingClientRect();
+      return x === before.x && y === before.y;
+    }, FRAMES);
+  await expect.poll(isAtRest).toBe(true);
+}
