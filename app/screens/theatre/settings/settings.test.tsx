@@ -150,12 +150,16 @@ it.each([
 
 it('a report stays about its channel when a raid moves the theatre on', async () => {
   wizard.mockClear();
-  const { raid } = openSheet();
+  const { raid, controls } = openSheet();
   press('playback-report-wizard');
   await waitFor(() => expect(wizard).toHaveBeenCalled());
+  const { onTargetBlocked } = wizard.mock.lastCall?.[0] ?? {};
   raid();
   const report = { targetUserID: '3', channelID: '3', channelDisplayName: 'Orla' };
   expect(wizard).toHaveBeenLastCalledWith(expect.objectContaining(report));
+  // The wizard learns of a block only after it has closed.
+  onTargetBlocked();
+  expect(controls.leaveTheatre).not.toHaveBeenCalled();
 });
 
 it('a logged-out viewer is asked to log in before blocking', async () => {

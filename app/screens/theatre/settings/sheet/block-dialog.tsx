@@ -1,5 +1,4 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { ConfirmationDialog, CoreText, defineMessages, useSnackbar } from '#app/components';
 import { changeBlock } from '#app/moderation/block';
@@ -30,14 +29,6 @@ export function BlockChannelConfirmDialog(props: BlockChannelConfirmDialogProps)
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
   const client = useApolloClient();
-  // A slow response must not close a screen that the viewer has opened since.
-  const shownChannelId = useRef<string>(null);
-  useEffect(() => {
-    shownChannelId.current = channelId;
-    return () => {
-      shownChannelId.current = null;
-    };
-  }, [channelId]);
 
   async function block(): Promise<void> {
     const { status } = await changeBlock(client, 'block', channelId);
@@ -46,7 +37,7 @@ export function BlockChannelConfirmDialog(props: BlockChannelConfirmDialogProps)
       return;
     }
     addSnackbar({ message: formatMessage(messages.blocked, { name }), type: 'success' });
-    if (shownChannelId.current === channelId) props.onChannelBlocked?.();
+    props.onChannelBlocked?.();
   }
 
   return (

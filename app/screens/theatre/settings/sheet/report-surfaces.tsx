@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react';
 import { ReportWizard } from '#app/portal/report';
 import { ReportPlaybackIssueSheet } from '#app/portal/report/playback-issue';
 import { useChannel } from '#app/theatre-session';
@@ -10,7 +11,18 @@ import { ReportGuestsSheet } from './report-guests-sheet';
 export function ReportSurfaces({ target, channel, context, guests, finish }: ReportFlow) {
   const { id, displayName } = channel;
   const { leaveTheatre } = useTheatrePlayerControls();
-  const onBlocked = useChannel().id === id ? leaveTheatre : undefined;
+  const { id: openId } = useChannel();
+  // A slow response must not close a screen that the viewer has opened since.
+  const shownId = useRef<string>(undefined);
+  useEffect(() => {
+    shownId.current = openId;
+    return () => {
+      shownId.current = undefined;
+    };
+  }, [openId]);
+  const onBlocked = () => {
+    if (shownId.current === id) leaveTheatre();
+  };
   return (
     <>
       <ReportPlaybackIssueSheet
