@@ -1,7 +1,7 @@
 import type { KeyboardEvent } from 'react';
 import { useLostFocus } from './lost-focus';
 
-const CONTROLS = '[tabindex="0"], a[href], button';
+const CONTROLS = '[tabindex="0"], a[href], button:enabled';
 
 export const hasKeyboardFocus = (view: HTMLElement | null): boolean =>
   Boolean(view?.querySelector(':focus-visible'));

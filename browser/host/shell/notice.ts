@@ -1,6 +1,6 @@
 import { HOST_NAVIGATION_MODULE } from '#app/host';
 import { element } from '../../element';
-import { emitHostEvent, playHostModule } from '../registry';
+import { answerWithEvent, playHostModule } from '../registry';
 import { playShare } from './share';
 
 const SHOWN_MS = 5000;
@@ -43,7 +43,7 @@ export function playNotices(container: HTMLElement): void {
   playHostModule('VexoraRNContentPreferences', {
     openContentPreferences: () => show('openContentPreferences', []),
     // The feed and the theatre are surfaces with a block list of their own each.
-    notifyBlockedUsersChanged: () => emitHostEvent('blockedUsersChanged'),
+    notifyBlockedUsersChanged: () => answerWithEvent('blockedUsersChanged', {}),
   });
   playShare(show);
 }
