@@ -6,7 +6,7 @@ import { serveBuiltApp } from '../tools/serve';
 import { buildApp } from './built-app';
 import { COUNT_RENDERS } from './count-renders';
 import { report, reportRatio } from './harness';
-import { WATCH } from './watch-tap';
+import { type TapTimes, WATCH } from './watch-tap';
 
 const CHANNEL = 'juniper';
 /** Has no captions, whose cues would count as renders. */
@@ -39,7 +39,7 @@ async function open(path: string, isCorvale: boolean): Promise<Page> {
 async function timeTaps(isCorvale: boolean) {
   const page = await open('/?surface=VexoraRN', isCorvale);
   const card = page.getByTestId(`feed-stream-${CHANNEL}`);
-  const times: { video: number; chat: number }[] = [];
+  const times: TapTimes[] = [];
   for (let tap = 0; tap <= TAPS; tap++) {
     await card.scrollIntoViewIfNeeded();
     // Wait out the feed's own work, which isn't the theatre's.

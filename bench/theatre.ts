@@ -6,16 +6,13 @@ import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
 import { temporaryFolder } from './built-app';
 import { reportRatio } from './harness';
-import { WATCH } from './watch-tap';
+import { type TapTimes, WATCH } from './watch-tap';
 
 const VISITS = 5;
 const LATER_TAPS = 3;
 const CHANNEL = 'orla';
 
-interface Times {
-  video: number;
-  chat: number;
-}
+type Times = Pick<TapTimes, 'video' | 'chat'>;
 
 const GUEST_JOIN = [...signInLines(null, 1), `JOIN #${CHANNEL}`];
 

@@ -20,7 +20,8 @@ function isUnchangedOnPhone(node) {
 
 /**
  * Makes `onLayout` cheap. react-native-web sums the offsets of all of a view's ancestors, twice, which costs more than
- * rendering a chat row deep in the theatre. The frame stays the same; the page position includes transforms, as on a phone.
+ * rendering a chat row deep in the theatre. The frame stays the same; the page position includes transforms, as on a
+ * phone.
  */
 export function installDirectMeasure() {
   const { measure } = UIManager;

@@ -1,6 +1,5 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
-import { uploadAnalytics } from './analytics';
 import { withApp } from './app';
 
 const app = withApp();
@@ -50,12 +49,9 @@ it("opens a profile over the theatre, tracks each tab, and closes it by the host
   await page.locator('.shell-profile-back').click();
   await part(page, 'screen').waitFor({ state: 'detached' });
 
-  const tracked = (name: string) =>
-    JSON.stringify(app.service.control('records', { kind: 'analytics', name }))
-      .match(/(?<="location":"profile_other#)\w+/g)
-      ?.sort();
-  const tabs = ['profile_chat', 'profile_home', 'profile_info'];
-  await expect.poll(() => uploadAnalytics(page).then(() => tracked('pageview_end'))).toEqual(tabs);
+  const viewedTabs = async () =>
+    (await app.tracked(page, 'pageview_end')).match(/(?<="location":"profile_other#)\w+/g)?.sort();
+  await expect.poll(viewedTabs).toEqual(['profile_chat', 'profile_home', 'profile_info']);
 });
 
 it('scrolls by a drag on the header, which fills a rotated phone', async () => {

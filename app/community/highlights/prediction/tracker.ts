@@ -17,12 +17,13 @@ import {
   type HighlightAction,
   type HighlightDispatch,
   type HighlightDuration,
+  lasting,
   pushHighlight,
   removeHighlight,
 } from '../store';
 
 /** How long a cancellation stays, and a result at the least. */
-const MIN_ENDED_MS = 15_000;
+const MIN_ENDED_SECONDS = 15;
 
 export const pushCommunityPredictionHighlight = (
   payload: PredictionPayload,
@@ -55,11 +56,8 @@ const isClosing = (payload: PredictionPayload): boolean =>
 function endedLifetime(payload: PredictionPayload): HighlightDuration | undefined {
   const { status } = payload;
   if (!isResolvedStatus(status) && !isCanceledStatus(status)) return undefined;
-  const startedAt = clock().now();
-  return {
-    startedAt,
-    expiresAt: Math.max(getPredictionEndMs(status, payload) ?? 0, startedAt + MIN_ENDED_MS),
-  };
+  const shortest = lasting(MIN_ENDED_SECONDS);
+  return { ...shortest, expiresAt: Math.max(getPredictionEndMs(status, payload) ?? 0, shortest.expiresAt) };
 }
 
 /** Keeps one prediction on the stack: from its start until it locks, and again with its result. */

@@ -72,7 +72,10 @@ export function applyRewardEligibility(
   applyZelvaneSnapshot(dispatch, { ...shown, selfEligibleForRewards: isEligibleForRewards }, refs);
 }
 
-/** Drops what the card says of a viewer who has left. The next response of the query says whether the new one qualifies. */
+/**
+ * Drops what the card says of a viewer who has left. The next response of the query says whether the new one
+ * qualifies.
+ */
 export function applyViewer(
   dispatch: HighlightDispatch,
   viewerID: string | undefined,

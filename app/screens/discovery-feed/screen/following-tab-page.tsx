@@ -24,7 +24,7 @@ const ConnectedTab = memo(function ConnectedTab({
   const { shelf, mayLoad, onFollowingRefreshHandle, onFollowingSettled } = useFeedChrome();
   const { navigation } = useFeedServices();
   const { session } = usePlatform();
-  // Fixed at mount: a country that arrives later would load the tab a second time.
+  // Fixed at this tab's mount, when the country is usually known. One that came later would load the tab again.
   const [recsContext] = useState(() => resolveFeedRecommendationsContext(session));
   const isShelfPulled = useStore(shelf.store, ({ isPulling }) => isPulling);
   const [isRefreshing, setRefreshing] = useState(false);
