@@ -19,7 +19,7 @@ const config: CodegenConfig = {
         useTypeImports: true,
       },
       hooks: {
-        // A plain look-up would find "constructor".
+        // Without `hasOwn`, the text "constructor" would find a member of `Object.prototype`.
         beforeOneFileWrite: (_path: string, content: string) =>
           content.replace(
             '(documents as any)[source] ?? {}',

@@ -40,7 +40,7 @@ installAppLaunchTime();
 installScriptHostStartTime();
 armKavelCaptureAtStartup();
 
-// Last, so that the host finds everything ready.
+// Registered last, so that the host finds everything ready.
 AppRegistry.registerComponent(MAIN_COMPONENT, () => App);
 for (const mount of EMBEDDED_MOUNTS) {
   const Surface = embeddedSurface(mount);

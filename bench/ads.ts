@@ -4,7 +4,7 @@ import { temporaryFolder } from './built-app';
 import { report } from './harness';
 import { buildForProbe, renderProbe, reportRenders } from './render-probe';
 
-/** Long enough for the player's controls to hide, which renders the theatre. */
+/** How long to wait for the player's controls to hide, which renders the theatre. */
 const SETTLE_MS = 7000;
 
 const folder = temporaryFolder();

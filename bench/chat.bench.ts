@@ -31,7 +31,7 @@ function openStore() {
 // 1. From the socket to the state, without React.
 {
   const LINES = 100_000;
-  /** What comes in one flush at 100 lines a second, one socket message each. */
+  /** The lines that arrive between two flushes at 100 lines a second, one socket message each. */
   const A_FLUSH = 20;
   const frames = Array.from({ length: LINES }, (_, at) => {
     const reply = at % 5 === 0 ? `;reply-parent-msg-id=m${at - 3}` : '';

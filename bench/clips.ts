@@ -5,7 +5,7 @@ import { buildApp } from './built-app';
 import { report } from './harness';
 
 const SWIPES = 7;
-/** Added to every request for a clip's video: on loopback there is no wait to hide. */
+/** A delay for every request for a clip's video: on loopback there is no wait to hide. */
 const LATENCY_MS = 100;
 
 const COUNT_COMMITS = `

@@ -9,7 +9,7 @@ import { report, reportRatio } from './harness';
 import { type TapTimes, WATCH } from './watch-tap';
 
 const CHANNEL = 'juniper';
-/** Has no captions, whose cues would count as renders. */
+/** A channel without captions, whose cues would count as renders. */
 const UNCAPTIONED_CHANNEL = 'tamsin';
 const TAPS = 4;
 const LINES = 20;
@@ -72,7 +72,7 @@ try {
 
   const page = await open(`/theatre/${UNCAPTIONED_CHANNEL}?hasPortraitRendition=true`, true);
   await page.getByTestId('composer').waitFor();
-  // Until the top bar has come to rest.
+  // Wait until the top bar has stopped moving.
   await page.waitForTimeout(7000);
   await countRenders(page, `${REPORTS} progress reports`, () => page.evaluate(AWAIT_REPORTS));
   await countRenders(page, `${LINES} chat lines`, async () => {

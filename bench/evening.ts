@@ -1,4 +1,4 @@
-/** The main road with every feature on, as under `npm start`: the figures of docs/performance.md. */
+/** Measures feed, theatre and chat with every feature on, as under `npm start`, for docs/performance.md. */
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -21,11 +21,11 @@ import { type TapTimes, WATCH } from './watch-tap';
 const STARTS = 7;
 const TAPS = 11;
 const LINES_A_SECOND = 50;
-/** The chat store is full by then. */
+/** How long to send lines before measuring. The chat store is full by then. */
 const FLOOD_WARM_UP_SECONDS = 4;
 const FLOOD_SECONDS = 6;
 const QUIET_SECONDS = 10;
-/** A new theatre has hidden its controls and introduced its guests by then. */
+/** How long to wait for a new theatre to hide its controls and introduce its guests. */
 const OPENING_MS = 10_000;
 const PAUSE_MS = 3000;
 const MAX_PAUSE_WAITS = 6;
@@ -36,12 +36,12 @@ const TRANSCRIPT_PAGE = 'test/stage/chat.html';
 const FEED_PATH = '/?surface=VexoraRN';
 const STAGES = ['classic', 'corvale'] as const;
 type Stage = (typeof STAGES)[number];
-/** Streams in portrait too, as the Corvale stage requires. */
+/** A channel that streams in portrait too, as the Corvale stage requires. */
 const TAPPED_CHANNEL = 'juniper';
-/** Has no captions, whose cues would count as renders. */
+/** A channel without captions, whose cues would count as renders. */
 const QUIET_CHANNEL = 'tamsin';
 
-/** Forwarding each line of the console to this process costs more than logging it. */
+/** Silences the console: forwarding each line to this process costs more than logging it. */
 const SILENCE = 'console.log = console.info = () => {}';
 
 const folder = mkdtempSync(join(tmpdir(), 'bench-evening-'));
@@ -167,7 +167,7 @@ async function flush(service: Service): Promise<void> {
   }
 }
 
-/** Waits for a pause in the renders, which comes later on a busy machine. Bounded, so that a ticker is still counted. */
+/** Waits for a pause in the renders, which comes later on a busy machine. Bounded, so a ticker is still counted. */
 async function waitOutOpening(page: Page): Promise<void> {
   const takeRenders = () => page.evaluate<number>('renders.splice(0).length');
   await page.waitForTimeout(OPENING_MS);
@@ -195,7 +195,7 @@ async function quiet(service: Service): Promise<void> {
 
 const serveLively = () => serveBuiltApp({ port: 0, folder, world: createCrowdedWorld({ isLively: true }) });
 
-/** The same flags and ads, in a world where nobody chats and nothing happens unasked. */
+/** Serves the same flags and ads in a world where nobody chats and nothing happens unasked. */
 async function serveQuiet(): Promise<Service> {
   const service = await serveBuiltApp({ port: 0, folder });
   service.control('set-flags', Object.assign({}, ...domains.map(({ flags }) => flags)));

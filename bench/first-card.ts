@@ -2,7 +2,7 @@ import type { Browser } from 'playwright-core';
 import { openPage } from '../test/browser/browser';
 import { median } from './harness';
 
-/** The build must include this page. */
+/** The address of the empty page, which the build must include. */
 export const EMPTY_PAGE = 'bench/empty/index.html';
 
 interface Start {

@@ -5,7 +5,7 @@ import { countCpuTime } from './cpu-time';
 export const CARDS = 200;
 export const CARD_HEIGHT = 370;
 
-/** The fixtures' channels, again and again under other names. */
+/** A world with the fixtures' channels, repeated under other names. */
 export function createCrowdedWorld(options?: WorldOptions) {
   const world = createWorld(options);
   const live = world.channels().filter(({ stream }) => stream);

@@ -21,7 +21,7 @@ const feed = Array.from({ length: 20 }, (_, index) => ({
 const client = createGraphQLClient({ credentials: { getToken: () => null }, onTiming() {} });
 client.writeQuery({ query: FEED, data: { feed } });
 
-/** What a screen does with it. */
+/** Reads the feed again and again, and one field of every stream in it, as a screen does. */
 function countFollowed(read: () => { feed: typeof feed } | null): number {
   let count = 0;
   for (let reads = 0; reads < READS; reads++) {

@@ -11,12 +11,12 @@ import { skipCorvaleFirstRun } from '../test/browser/first-run-seen';
 import { serveBuiltApp } from '../tools/serve';
 import { report } from './harness';
 
-/** By the first count, both stages have loaded their code and the feed has filled its other tabs. */
+/** After how many theatres to count. By the first count, both stages have loaded and the feed has filled its tabs. */
 const COUNT_AFTER = [10, 20, 30, 40];
 const SAMPLES = 4;
 const SAMPLE_GAP_MS = 1000;
 
-/** Opened in turn. */
+/** The theatres to open in turn. */
 const VISITS = [
   { channel: 'orla', stage: 'classic' },
   { channel: 'juniper', stage: 'corvale' },

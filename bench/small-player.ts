@@ -4,9 +4,9 @@ import { buildApp } from './built-app';
 import { report } from './harness';
 
 const ROUNDS = 3;
-/** Far down the feed, whose own cards would request its playlist too. */
+/** A channel far down the feed, so that no card in view requests its playlist too. */
 const CHANNEL = 'tamsin';
-/** A load begins with this request. A stream that plays on only polls its rendition's playlist. */
+/** The playlist that every load requests first. A stream that plays on only polls its rendition's playlist. */
 const MASTER_PLAYLIST = `/channel/hls/${CHANNEL}.m3u8`;
 
 const folder = await buildApp();

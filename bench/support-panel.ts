@@ -5,7 +5,7 @@ import { report } from './harness';
 import { countRenderedRows } from './rendered-rows';
 
 const SETTLE_MS = 3000;
-/** Long enough for the marquee to turn two pages. */
+/** How long to watch the marquee: it turns two pages in this time. */
 const WATCH_MS = 12_000;
 const COUNT_RENDERED_PIECES = countRenderedRows(
   '[data-testid^="support-panel-mode-"], [data-testid="subscription-grid"], [data-testid="web-pricing"]',

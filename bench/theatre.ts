@@ -16,7 +16,7 @@ type Times = Pick<TapTimes, 'video' | 'chat'>;
 
 const GUEST_JOIN = [...signInLines(null, 1), `JOIN #${CHANNEL}`];
 
-/** The same room over a bare socket. Runs in the page. */
+/** Times joining the same chat over a bare socket. Runs in the page. */
 const CHAT_ALONE = `(lines) => new Promise((resolve) => {
   const start = performance.now();
   const socket = new WebSocket(location.origin.replace('http', 'ws'));

@@ -8,7 +8,7 @@ import { flushTimes, MARK_FLUSHES, traceMainThread } from './trace';
 
 const SECONDS = Number(process.env.CHAT_SECONDS ?? 20);
 const LINES_A_SECOND = 50;
-/** The store is full by then. */
+/** How long to send lines before measuring. The chat store is full by then. */
 const WARM_UP_SECONDS = 4;
 
 const service = await serveBuiltPage('test/stage/chat.html');

@@ -22,7 +22,7 @@ await compare({
   },
 });
 
-/** Only a row that renders reads its message's content. */
+/** The rows that have rendered: only those read their message's content. */
 const rendered = new Set<string>();
 const date = new Date();
 const fetched = times(

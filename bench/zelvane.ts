@@ -9,7 +9,7 @@ import { report } from './harness';
 import { buildForProbe, renderProbe, reportRenders } from './render-probe';
 
 const MESSAGES = 500;
-/** Lets the player's controls hide: that renders the theatre. */
+/** How long to wait for the player's controls to hide, which renders the theatre. */
 const SETTLE_MS = 8000;
 
 const folder = temporaryFolder();

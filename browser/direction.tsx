@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
-/** react-native-web resolves start and end from the nearest view with `dir`, and ignores the document's. */
+/** Gives react-native-web the direction of the page: it ignores the document's `dir` and reads the nearest view's. */
 export const DirectionRoot = ({ children }: { children?: ReactNode }) => (
   <View {...{ dir: document.dir }} style={{ flex: 1 }}>
     {children}

@@ -36,7 +36,7 @@ function browserStorage(storage: Storage, prefix: string): KeyValueStore {
   };
 }
 
-/** Not a safe place for secrets: a page has none. It serves development only. */
+/** A key store in local storage, which is no safe place for secrets. It serves development only. */
 function browserKeyStore(): KeyStore {
   const entries = browserStorage(localStorage, KEY_STORE_PREFIX);
   return {
@@ -110,7 +110,7 @@ export function installBrowserPorts(): void {
     model: 'Browser',
     osRelease: '15',
     apiLevel: 35,
-    /** By itself the app would go by the monitor's size, and take the phone on the desk for a tablet. */
+    /** Whether the phone on the desk is a tablet. By itself the app would go by the monitor's size. */
     get isTablet() {
       return isInDeskPhone() ? getDevice().size === 'tablet' : undefined;
     },

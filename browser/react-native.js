@@ -15,7 +15,7 @@ const clickOnEnter = (event) => {
   event.target.click();
 };
 
-/** The toolkit leaves the keyboard on links to the browser, which only knows those with an address. */
+/** react-native-web leaves a link's Enter key to the browser, which only follows links with an address. */
 export const Pressable = (props) =>
   createElement(
     ToolkitPressable,
@@ -31,7 +31,7 @@ const followRole = (dialog) => {
   if (dialog) new MutationObserver(onRoleChange).observe(dialog, { attributeFilter: ['role'] });
 };
 
-/** The toolkit takes the role of a dialog under another one, but leaves `aria-modal`, which only dialogs may have. */
+/** react-native-web removes the role of a covered dialog, but leaves `aria-modal`, which is invalid without it. */
 export const Modal = (props) => createElement(ToolkitModal, { ...props, ref: followRole });
 
 const absent = (name) =>

@@ -1,3 +1,3 @@
-// First: the app's modules read the ports as they load.
+// Imported first, because the app's modules read the ports as they load.
 import './install';
 import '../app/entry';

@@ -1,4 +1,4 @@
-// Only where the engine lacks them: the texts' plural forms, numbers, lists and relative times.
+// Polyfills for plural forms, numbers, lists and relative times. They install only what the engine lacks.
 import '@formatjs/intl-pluralrules/polyfill.js';
 import '@formatjs/intl-numberformat/polyfill.js';
 import '@formatjs/intl-listformat/polyfill.js';

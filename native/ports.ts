@@ -53,7 +53,7 @@ const phoneKeyStore: KeyStore = {
   async write(service, account, value) {
     await Keychain.setGenericPassword(account, value, {
       service,
-      // The app also runs before the viewer has unlocked the phone a second time.
+      // Readable while the phone is locked, since the app also runs in the background.
       accessible: Keychain.ACCESSIBLE.AFTER_FIRST_UNLOCK,
     });
   },

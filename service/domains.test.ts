@@ -28,7 +28,7 @@ async function startWith(domain: Omit<Domain, 'title'>, isLively = false) {
   return { ...started, get, ask };
 }
 
-it('accepts every thing to try, clicked twice, in the listed order and in reverse', async () => {
+it('service: accepts every thing to try, clicked twice, in the listed order and in reverse', async () => {
   const { context, control } = await startWith({}, true);
   const listed = domains.flatMap((domain) => domain.thingsToTry ?? []);
   const things = [...listed.toReversed(), ...listed];
@@ -45,13 +45,13 @@ it('accepts every thing to try, clicked twice, in the listed order and in revers
   expect(failures).toEqual([]);
 });
 
-it('refuses two resolvers for one field', async () => {
+it('service: refuses two resolvers for one field', async () => {
   await expect(startWith({ resolvers: { Query: { currentUser: () => null } } })).rejects.toThrow(
     'currentUser',
   );
 });
 
-it("serves a domain's pages and pictures", async () => {
+it("service: serves a domain's pages and pictures", async () => {
   const { get } = await startWith({
     pages: { '/help/': ({ response, url }) => sendJson(response, url.pathname) },
     pictures: { dot: (name) => (name === 'red' ? { width: 1, height: 1, body: '<circle/>' } : null) },
@@ -61,13 +61,13 @@ it("serves a domain's pages and pictures", async () => {
   expect((await get('/images/dot/blue.svg')).status).toBe(404);
 });
 
-it.each([true, false])("sets a domain's flags in a lively world only: %s", async (isLively) => {
+it.each([true, false])("service: sets a domain's flags in a lively world only: %s", async (isLively) => {
   const { get } = await startWith({ flags: { applause: true } }, isLively);
   const { flags } = await (await get('/eppo/api/flag-config/v1/config')).json();
   expect('applause' in flags).toBe(isLively);
 });
 
-it('lets a domain refuse or withhold a chat message', async () => {
+it('service: lets a domain refuse or withhold a chat message', async () => {
   const { ask, context } = await startWith({
     screenChatMessage({ text }) {
       if (text === 'rude') return { id: 'msg_rejected', dropReason: 'MSG_REJECTED', text: 'No.' };
@@ -84,7 +84,7 @@ it('lets a domain refuse or withhold a chat message', async () => {
   expect(context.world.roomOf('900').messages.map(({ text }) => text)).toEqual(['fine']);
 });
 
-it('lets a domain guard a push topic', async () => {
+it('service: lets a domain guard a push topic', async () => {
   const { origin } = await startWith({
     refuseTopic: (topic) => (topic === 'secret' ? 'forbidden' : undefined),
   });

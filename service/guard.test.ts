@@ -30,12 +30,12 @@ it.each([
   ['a rebound name', 'POST', END_STREAM, { Host: 'rebound.example', Origin: 'http://rebound.example' }, 403],
   ['a name that only begins as loopback', 'GET', '/service', { Host: 'localhost.example' }, 403],
   ['our own page', 'POST', '/control/records', { Host: 'localhost:80', Origin: 'http://localhost:80' }, 200],
-])('%s: %s %s %j gets %i', async (_who, method, path, headers, status) => {
+])('guard, %s: %s %s %j gets %i', async (_who, method, path, headers, status) => {
   expect(await statusOf(method, path, headers)).toBe(status);
   expect(service.context.world.userByLogin('pax')?.stream).not.toBeNull();
 });
 
-it.each(['/', '/push'])('opens the socket at %s to our own origin only', async (path) => {
+it.each(['/', '/push'])('guard opens the socket at %s to our own origin only', async (path) => {
   const opens = (options: WebSocket.ClientOptions) =>
     new Promise((resolve) => {
       const socket = new WebSocket(service.origin.replace('http', 'ws') + path, options);

@@ -13,7 +13,7 @@ import { createWorld, type World } from './world';
 export { VIEWER_TOKEN } from './world';
 
 export interface ServiceOptions {
-  /** 0 takes a free one. */
+  /** The port to listen on; 0 takes a free one. */
   port?: number;
   world?: World;
   /** The transports. Default: all. */
@@ -22,7 +22,7 @@ export interface ServiceOptions {
   portalDocument?: ServiceContext['portalDocument'];
   /** Handles requests that no part claims: the app's own pages and scripts. */
   fallback?(request: IncomingMessage, response: ServerResponse): void;
-  /** Takes the sockets that no part knows. */
+  /** Handles the sockets that no part knows. */
   fallbackUpgrade?(request: IncomingMessage, socket: Duplex, head: Buffer): void;
 }
 

@@ -34,13 +34,13 @@ export interface Domain {
   flags?: Record<string, unknown>;
   /** Dynamic settings of the pages under /wv/, under `npm start` only. */
   pageSettings?: Record<string, unknown>;
-  /** By kind: `trophy` draws /images/trophy/<name>.svg. */
+  /** Pictures by kind: `trophy` draws /images/trophy/<name>.svg. */
   pictures?: Record<string, Picture>;
-  /** By path. A path that ends in "/" takes everything below it. */
+  /** Pages by path. A path that ends in "/" takes everything below it. */
   pages?: Record<string, Page>;
-  /** By name, for the control `perform` and for a lively world. */
+  /** Scenes by name, for the control `perform` and for a lively world. */
   scenes?: Record<string, Scene>;
-  /** By example name: changes the state that the message reports, before the control `play` sends it. */
+  /** Functions by example name. Each changes the state that the message reports, before `play` sends it. */
   beforePlay?: Record<
     string,
     (
@@ -63,7 +63,7 @@ export interface Domain {
   refuseTopic?(topic: string, viewer: WorldUser | null, world: World): string | undefined;
   /** Returns a response to send in place of running a GraphQL operation. */
   interceptOperation?(operation: Operation, request: GraphQLRequest): Answer | undefined;
-  /** For what must be started and closed: timers, listeners, a socket of the domain's own. */
+  /** Creates what must be started and closed: timers, listeners, a socket of the domain's own. */
   createPart?(service: ServiceContext): Pick<ServicePart, 'handle' | 'upgrade' | 'close'>;
 }
 
@@ -145,7 +145,7 @@ export interface Stage extends ServiceContext {
   newId(kind: string): string;
   /** The input of the control `perform`. Empty when a lively world plays the scene. */
   options: ControlInput;
-  /** A lively world chose the scene; nobody asked for it. */
+  /** Whether a lively world chose the scene, and nobody asked for it. */
   isSpontaneous?: boolean;
 }
 
@@ -163,14 +163,14 @@ export interface ChatDraft {
   user: WorldUser;
   channel: WorldUser;
   text: string;
-  /** The sender has paid to write in subscribers-only mode. */
+  /** Whether the sender has paid to write in subscribers-only mode. */
   passesSubsOnly?: boolean;
 }
 
 export interface ChatRefusal {
   /** The notice's id on the socket. */
   id: string;
-  /** The same for a message that came by GraphQL. */
+  /** The refusal's code for a message that came by GraphQL. */
   dropReason: string;
   text: string;
 }
@@ -203,5 +203,5 @@ export interface GraphQLRequest {
 // biome-ignore lint/suspicious/noExplicitAny: the schema has checked both before a resolver sees them.
 export type Resolver = (source: any, args: any, request: GraphQLRequest) => unknown;
 
-/** By type, then by field. */
+/** Resolvers by type, then by field. */
 export type Resolvers = Record<string, Record<string, Resolver>>;

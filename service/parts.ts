@@ -9,7 +9,7 @@ import type { CreateServicePart, Domain } from './part';
 import { createPushPart } from './push';
 import { createRecordsPart } from './records';
 
-/** In the order in which they are offered a request. */
+/** The transports, in the order in which they are offered a request. */
 export const transports: CreateServicePart[] = [
   // Before GraphQL: analytics come to its address too.
   createRecordsPart,

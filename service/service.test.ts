@@ -14,7 +14,7 @@ afterEach(() => service.close());
 
 const post = (path: string, body: BodyInit) => fetch(service.origin + path, { method: 'POST', body });
 
-it('signs a device in once somebody has approved its code', async () => {
+it('service: signs a device in once somebody has approved its code', async () => {
   const begin = async () => (await post('/oauth2/device', new URLSearchParams({ client_id: 'app' }))).json();
   const poll = async (code: string) => {
     now += 2_000;
@@ -35,7 +35,7 @@ it('signs a device in once somebody has approved its code', async () => {
   expect((await poll(third.device_code)).error).toContain('expired');
 });
 
-it('keeps analytics, packed or not, and crash reports', async () => {
+it('service: keeps analytics, packed or not, and crash reports', async () => {
   const events = (event: string) => JSON.stringify([{ event, properties: { channel: 'orla' } }]);
   const upload = (data: string) =>
     post('/gql', JSON.stringify({ query: 'mutation {}', variables: { input: { data, repository: 'app' } } }));
@@ -50,7 +50,7 @@ it('keeps analytics, packed or not, and crash reports', async () => {
   ]);
 });
 
-it('serves the flags that the controls have set, a tried one until the next try', async () => {
+it('service: serves the flags that the controls have set, a tried one until the next try', async () => {
   const flagNow = async () =>
     (await (await fetch(`${service.origin}/eppo/api/flag-config/v1/config`)).json()).flags['some-flag'];
   service.control('set-flags', { 'some-flag': 'on' });
@@ -63,7 +63,7 @@ it('serves the flags that the controls have set, a tried one until the next try'
   });
 });
 
-it('produces the same evening for the same seed, and keeps steady channels live', () => {
+it('passTime gives the same streams for the same seed, and keeps steady channels live', () => {
   const steady = new Set(['orla']);
   const evening = () => {
     const world = createWorld({ now: () => now, seed: 7 });

@@ -7,6 +7,6 @@ it.each([
   ["useMaybeFlagBoolean('inline', false)", ['inline']],
   ["flags?.getJSON<Partial<Dates>>('dates', {})", ['dates']],
   ["flags.getString(name, 'control')", []],
-])('flagsOf %j', (code, flags) => {
+])('flagsOf(%j) is %j', (code, flags) => {
   expect(flagsOf(code)).toEqual(flags);
 });

@@ -20,7 +20,7 @@ it.each([
   ['app/root/app.tsx', '../chat', 'app/chat/index.ts', 'enter app/chat by #app/'],
   ['app/chat/a.ts', '#app/chat/store', 'app/chat/store/index.ts', 'paths are relative'],
   ['app/player/player.tsx', '../../browser/player', 'browser/player.tsx', 'the app never imports browser/'],
-])('faultOf: %s importing %s', (from, specifier, target, fault) => {
+])('faultOf: %s importing %s (%s): %s', (from, specifier, target, fault) => {
   expect(faultOf({ from, specifier, target })).toEqual(fault && expect.stringContaining(fault));
 });
 

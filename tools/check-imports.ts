@@ -9,7 +9,7 @@ import { LAYERS } from './layers';
 import { modulesIn } from './modules';
 import { nativeImportChains } from './portal-imports';
 
-/** These may use the app from outside; the app never imports them. */
+/** Folders that may use the app from outside. The app never imports them. */
 const OUTSIDE = ['bench', 'browser', 'native', 'service', 'test', 'tools', 'web'];
 
 const IMPORT =

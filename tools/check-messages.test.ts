@@ -2,7 +2,7 @@
 import { expect, it } from 'vitest';
 import { messagesOf } from './check-messages';
 
-it('finds the messages of objects and elements, however their texts are written', () => {
+it('messagesOf finds the messages of objects and elements, however their texts are written', () => {
   const code = `
     const END = 'again';
     const messages = defineMessages({

@@ -48,7 +48,7 @@ async function buildScript(entry, platform, name) {
     dev: false,
     minify: true,
     sourceMap: true,
-    // Beside the bundle, not in it.
+    // The source map is a file beside the bundle.
     sourceMapUrl: `${name}.map`,
   });
   const script = join('dist', platform, name);
@@ -63,7 +63,7 @@ async function compile(script) {
   // With a source map, Hermes leaves its debug information out of the bytecode.
   const flags = ['-emit-binary', '-O', '-w', '-output-source-map'];
   await runFile(findHermes(), [...flags, '-out', bytecode, script]);
-  // Its map leads from the bytecode to the script; composed with Metro's, it leads to the sources.
+  // Hermes maps the bytecode to the script. Composed with Metro's map, this leads to the sources.
   const compose = join(reactNative, 'scripts', 'compose-source-maps.js');
   const map = `${bytecode}.map`;
   await runFile(process.execPath, [compose, `${script}.map`, map, '-o', map]);

@@ -1,6 +1,6 @@
 /**
- * Takes a picture of a running app: `npm run see /path picture.png [portrait|landscape|tablet|desk] ["Text to tap" …]`.
- * Says what the page logged as a warning or an error.
+ * Screenshots a running app: `npm run see /path picture.png [portrait|landscape|tablet|desk] ["Text to tap" …]`.
+ * Prints the page's warnings and errors.
  */
 import { launchBrowser, openPage, type SIZES } from '../test/browser/browser';
 

@@ -66,7 +66,7 @@ export const sendFrom =
     createReadStream(file).pipe(response);
   };
 
-/** The same with the built app (`vite build`), as tests want it. */
+/** The stand-in service with the built app (`vite build`) behind it, for tests and benchmarks. */
 export function serveBuiltApp({
   port,
   folder = BUILT,

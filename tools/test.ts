@@ -13,10 +13,10 @@ const REPORTS = '.cache/tests';
 let passed = 0;
 let failed = 0;
 
-/** These steps run at a low priority: beside them, pages in the browser tests must keep up with their animations. */
+/** The steps with a low priority: beside them, pages in the browser tests must keep up with their animations. */
 const LOW_PRIORITY = ['phone bundles', 'phone tests'];
 
-/** More would only slow each other down: a browser test keeps over one core busy. */
+/** How many browser tests run at a time. More would slow each other down: each keeps over one core busy. */
 const BROWSER_WORKERS = Math.min(8, Math.max(2, availableParallelism() - 3));
 
 /** Runs a command and prints its output when it ends, so that commands can run in parallel. */
@@ -72,7 +72,7 @@ await Promise.all([
   check('message ids', 'tsx', 'tools/check-messages.ts'),
   check('flags', 'tsx', 'tools/check-flags.ts'),
 ]);
-// On the command line, not in the configuration: there it fails on a clean checkout.
+// The pool is set here, because a clean checkout fails when the configuration sets it.
 await runTests('unit tests', 'unit', '--pool=vmThreads');
 
 async function testPhones(): Promise<void> {

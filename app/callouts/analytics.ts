@@ -48,7 +48,7 @@ export const PrivateCalloutContext = {
 } as const;
 export type PrivateCalloutContext = ValueOf<typeof PrivateCalloutContext>;
 
-/** Kinds that aren't listed report their own type. */
+/** The analytics names of callout types that differ from the type itself. */
 const SHARED_TYPES: Partial<Record<CalloutType, string>> = {
   'share-resub': PrivateCalloutType.Resub,
   'zelvane-rewards': PrivateCalloutType.ZelvaneRewards,

@@ -31,7 +31,7 @@ export interface DropEarnedReward {
   distributionType: string;
   /** The group to claim, for an in-game item that can be claimed now. */
   claimGroupID?: string;
-  /** Set while the item's game account isn't linked. */
+  /** Where to link the item's game account; set while it isn't linked. */
   accountLinkURL?: string;
 }
 
@@ -66,7 +66,7 @@ interface CalloutFields {
     level: number;
     rewards: readonly RewardItem[];
     isGoldenPelkoTrain: boolean;
-    /** Set on a chest that was reopened from its echo: it starts open. */
+    /** True for a chest that was reopened from its echo: it starts open. */
     skipPrompt?: boolean;
   };
   'weekly-rewards-progress': {
@@ -82,9 +82,9 @@ interface CalloutFields {
     criteria: 'watch' | 'subscribe' | 'gift' | 'other';
     brandName: string;
     rewards: readonly DropEarnedReward[];
-    /** The rewards are of the channel's own badge campaign. */
+    /** True if the rewards belong to the channel's own badge campaign. */
     isCreator: boolean;
-    /** Some were earned by subscribing and some by watching. */
+    /** True if some rewards were earned by subscribing and some by watching. */
     hasBothTypes: boolean;
     needsAccountLink: boolean;
     allNeedAccountLink: boolean;

@@ -14,6 +14,6 @@ it.each([
   ],
   [[emote('80393', 'G'), emote('80393', 'G')], 'Golden Pelko for 24 hours', 'G for 24 hours'],
   [[emote('1'), badge('')], '', null],
-])('summarises rewards %#', (rewards, zelvane, trovik) => {
+])('rewardSummary and trovikRewardSummary leave out what cannot be shown: %#', (rewards, zelvane, trovik) => {
   expect([rewardSummary(rewards, intl), trovikRewardSummary(rewards, intl)]).toEqual([zelvane, trovik]);
 });

@@ -17,15 +17,15 @@ const messages = defineMessages({
 /** One reward of a Zelvane or a Trovik. */
 export interface RewardItem {
   rewardType: 'EMOTE' | 'BADGE';
-  /** May be empty. */
+  /** The reward's id; may be empty. */
   id: string;
-  /** An emote's code. */
+  /** The code to type, for a reward that is an emote. */
   token?: string;
   badgeID?: string;
   imageURL?: string;
 }
 
-/** Null for a kind of reward that the app doesn't know. */
+/** Converts a reward from the service; null for a kind of reward that the app doesn't know. */
 export function toRewardItem(wire: {
   id: string;
   type: string;

@@ -125,7 +125,7 @@ const WORDS: Record<Exclude<ChatEventKind, 'chat' | 'extensionmessage'>, (string
   communitychallengecontribution: ['Mira has contributed  25,000 total to the Karaoke night challenge'],
 };
 
-it.each(Object.entries(WORDS))('renders %s', (kind, words) => {
+it.each(Object.entries(WORDS))('ChatLine renders %s', (kind, words) => {
   const lines = sampleLines[kind as ChatEventKind];
   words.forEach((expected, at) => {
     const { container, unmount } = renderLine(lines[at] as ChatEvent);
@@ -135,7 +135,7 @@ it.each(Object.entries(WORDS))('renders %s', (kind, words) => {
   });
 });
 
-it('shows what an extension says only where that version is installed', () => {
+it("ChatLine shows an extension's message only where that version is installed", () => {
   const [line] = sampleLines.extensionmessage as [ChatEvent];
   const { container, rerender } = renderLine(line, { installedExtensionKeys: new Set(['ext/0.9']) });
   expect(container.textContent).toBe('');
@@ -143,7 +143,7 @@ it('shows what an extension says only where that version is installed', () => {
   expect(container.textContent).toContain('The left door won');
 });
 
-describe('a message', () => {
+describe('ChatLine: a message', () => {
   it('makes its author, emotes and links pressable', () => {
     const [onPressUsername, onPressEmote, openURL] = [vi.fn(), vi.fn(), vi.fn()];
     renderLine(say('look at a.tv Grinny'), { onPressUsername, onPressEmote, host: { openURL } });
@@ -186,7 +186,7 @@ describe('a message', () => {
     expect(revealBlockedUser).toHaveBeenCalledWith('id-of-mira');
   });
 
-  it('cheers only with Zibs', () => {
+  it('shows a cheer only if it carries Zibs', () => {
     const tier = { zibs: 1, color: '#979797' } as never;
     const lookup = new Map([['cheer', { prefix: 'Cheer', type: 'DEFAULT', tiers: [tier] }]]);
     const cheer = (zibs: number) => (
@@ -249,7 +249,7 @@ describe('a message', () => {
   });
 });
 
-it('renders an unchanged line only once', () => {
+it('ChatLine renders an unchanged line only once', () => {
   const rewardTitleOf = vi.fn(() => 'Hydrate!');
   const value = { ...host, rewardTitleOf };
   const [reward] = sampleLines.channelpointsreward as [ChatEvent];
@@ -265,7 +265,7 @@ it('renders an unchanged line only once', () => {
   expect(rewardTitleOf).toHaveBeenCalledTimes(1);
 });
 
-it('drops only an event line that throws, and reports it', () => {
+it('ChatLine drops only an event line that throws, and reports it', () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const error = vi.spyOn(console, 'error').mockImplementation(() => {});
   const { platform, events } = createTestPlatform();
@@ -284,7 +284,7 @@ it('drops only an event line that throws, and reports it', () => {
   error.mockRestore();
 });
 
-it('makes events tappable as a whole, and nothing else', () => {
+it('ChatLine makes events tappable as a whole, and nothing else', () => {
   const onNoticeTap = vi.fn(() => true);
   const [raid] = sampleLines.raid as [ChatEvent];
   const { rerender } = renderLine(raid, { onNoticeTap });
@@ -294,7 +294,7 @@ it('makes events tappable as a whole, and nothing else', () => {
   expect(screen.queryByTestId('chat-notice-tap')).toBeNull();
 });
 
-it("gives its rows the surface's margin", () => {
+it("ChatLine gives its rows the surface's margin", () => {
   const { container } = renderWithProviders(
     <ChatRowHorizontalPaddingProvider value={0}>{lineOf(say('hi'))}</ChatRowHorizontalPaddingProvider>,
   );
@@ -303,7 +303,7 @@ it("gives its rows the surface's margin", () => {
   );
 });
 
-describe('for screen readers', () => {
+describe('ChatLine for screen readers', () => {
   const reader = createManualAccessibility();
   beforeEach(() => {
     reader.set({ isScreenReaderOn: true });
@@ -399,7 +399,7 @@ it.each([
     /Mira.* 4 /,
     makeRewardGiftLine({ ...pushed, triggerType: 'CHEER', selectedCount: 4, totalRewardCount: 9 }),
   ],
-])('renders a line made from a push message: %s', (text, line) => {
+])('ChatLine renders a line made from a push message: %s', (text, line) => {
   expect(textOf(renderLine(line).container)).toMatch(text);
 });
 

@@ -57,7 +57,7 @@ export const NoticeTapWrapper = ({ line, onNoticeTap, children }: NoticeTapWrapp
 function ChatLineMemo(props: ChatLineProps) {
   const { line, onNoticeTap, accessibilityFocusRef } = props;
   const host = useChatLineHost();
-  // Each kind only ever meets its own lines.
+  // Each renderer takes only its own kind of line, which the compiler can't match to `line.type`.
   const render = renderers[line.type] as ((event: ChatEvent, surface: LineSurface) => ReactNode) | undefined;
   // A newer service may send a kind that this app doesn't know.
   if (!render) return null;

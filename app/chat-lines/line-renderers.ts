@@ -5,7 +5,7 @@ import type { BadgeRegistry } from './model/badges';
 import type { ReplyTarget } from './model/threads';
 import type { ChatLineHost } from './settings/host-context';
 
-/** Keep the callbacks stable, so that unchanged lines don't re-render. */
+/** The props of a chat line. Keep the callbacks stable, so that unchanged lines don't re-render. */
 export interface ChatLineProps {
   line: ChatEvent;
   badgeRegistry: BadgeRegistry;
@@ -16,16 +16,16 @@ export interface ChatLineProps {
   replyContextPlacement?: 'inline' | 'above';
   /** Moves the screen reader to this line. */
   accessibilityFocusRef?: Ref<View>;
-  /** A viewer's message comes whole: in a reply thread it may have left the transcript. */
+  /** Called when a name is tapped. `message` is included because a reply thread's may have left the transcript. */
   onPressUsername?(login: string, messageId: string, messageBody: string, message?: ChatMessageEvent): void;
   onPressEmote?(emoteId: string, token: string, messageId: string, authorUserId: string): void;
   onOpenGifSheet?(gif: ChatGif): void;
-  /** Left out for viewers who aren't signed in. */
+  /** Starts a reply; missing for viewers who aren't signed in. */
   onReply?(target: ReplyTarget): void;
   /** Called when a message's menu opens, to pause the transcript. */
   onLongPressPause?(): void;
   onLongPressMenuClose?(): void;
-  /** Returns whether the tap was handled. */
+  /** Called when an event line is tapped. Returns whether the tap was handled. */
   onNoticeTap?(line: ChatEvent): boolean;
 }
 
@@ -34,7 +34,7 @@ export interface LineSurface extends ChatLineProps {
   host: ChatLineHost;
 }
 
-/** The record of a kind. Some records serve several. */
+/** The chat line of a given kind. Some line types serve several kinds. */
 export type LineOf<Kind extends ChatEventKind, Line = ChatEvent> = Line extends { type: infer Type }
   ? Kind extends Type
     ? Line

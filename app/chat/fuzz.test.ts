@@ -2,6 +2,6 @@
 import { expect, it } from 'vitest';
 import { fuzzChat } from './testing';
 
-it('takes any frame without throwing or growing', () => {
+it('createChatStore survives malformed frames, and keeps its lists short', () => {
   expect(fuzzChat(20_000).largestList).toBeLessThanOrEqual(300);
 });

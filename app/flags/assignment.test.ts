@@ -38,7 +38,7 @@ it.each([
   ['ONE_OF', 'id', ['viewer'], {}, true],
   ['ONE_OF', 'constructor', ['x'], {}, false],
   ['UNHEARD_OF', 'login', 'a', { login: 'a' }, false],
-])('%s of %s %j for %j: %s', (operator, attribute, value, attributes, isMeant) => {
+])('the assignment client: %s on %s %j matches %j: %s', (operator, attribute, value, attributes, isMeant) => {
   const client = start([
     { key: 'some', rules: [{ conditions: [{ operator, attribute, value }] }], splits: [everybody] },
   ]);
@@ -46,7 +46,7 @@ it.each([
   expect(records).toHaveLength(isMeant ? 1 : 0);
 });
 
-it('shares subjects out evenly and always in the same way', () => {
+it('the assignment client spreads subjects evenly over the arms, and gives each always the same arm', () => {
   const half = (variationKey: string, at: number) => ({
     variationKey,
     shards: [{ salt: 'arm-split', ranges: [{ start: at, end: at + 5000 }] }],
@@ -60,7 +60,7 @@ it('shares subjects out evenly and always in the same way', () => {
   expect(arms).not.toContain('-');
 });
 
-it('begins and ends allocations on time, also between two reads by one screen', () => {
+it('the assignment client begins and ends allocations on time, also between two reads by one screen', () => {
   const client = start([
     { key: 'past', endAt: '2025-05-01T00:00:00Z', splits: [{ variationKey: 'b', shards: [] }] },
     { key: 'soon', startAt: '2025-06-01T00:00:10Z', endAt: '2025-06-01T00:00:20Z', splits: [everybody] },
@@ -73,7 +73,7 @@ it('begins and ends allocations on time, also between two reads by one screen', 
   expect(seen.join('')).toBe('--AA-');
 });
 
-it('reads a whole number as a number', () => {
+it('the assignment client reads a whole number as a number', () => {
   const client = start([{ key: 'all', splits: [everybody] }], {
     variationType: 'INTEGER',
     variations: { a: { key: 'a', value: 4 } },
@@ -84,7 +84,7 @@ it('reads a whole number as a number', () => {
   ]).toEqual([4, 4]);
 });
 
-it('assigns nothing from a flag that is off, of another kind, or not logged when it says so', () => {
+it('the assignment client ignores a flag that is off or of another type, and logs nothing with doLog off', () => {
   expect(
     start([{ key: 'all', splits: [everybody] }], { enabled: false }).getStringAssignment('arm', 'v', {}, '-'),
   ).toBe('-');

@@ -12,7 +12,7 @@ interface Condition {
 
 interface Split {
   variationKey: string;
-  /** The subject must be in one range of each. */
+  /** Selects the subjects that get the variation: they fall into a range of every shard. */
   shards: { salt: string; ranges: { start: number; end: number }[] }[];
   extraLogging?: { holdoutKey?: string; holdoutVariation?: string };
 }
@@ -21,7 +21,7 @@ interface Allocation {
   key: string;
   startAt?: string;
   endAt?: string;
-  /** One must match, and in it every condition; without rules everybody is meant. */
+  /** The allocation applies if all conditions of at least one rule match, or if there are no rules. */
   rules?: { conditions: Condition[] }[];
   splits: Split[];
   doLog?: boolean;
@@ -42,15 +42,15 @@ interface FlagDefinition {
 interface Answer {
   subject: string;
   attributes: SubjectAttributes;
-  /** Undefined when the flag has nothing for the subject. */
+  /** The assigned value; undefined when the flag has nothing for the subject. */
   value: unknown;
-  /** Epoch milliseconds at which an allocation begins or ends. */
+  /** When an allocation next begins or ends, in epoch milliseconds. The cached value is valid until then. */
   validUntil: number;
 }
 
 export interface OfflineInitOptions {
   flagsConfiguration: Readonly<Record<string, unknown>>;
-  /** Names and values are in plain text. */
+  /** Always false: the configuration's names and values must be in plain text. */
   isObfuscated: false;
   assignmentLogger: AssignmentLogger;
 }
@@ -114,7 +114,7 @@ const VARIATION_TYPES = new Map<string, (value: unknown) => boolean>([
   ['JSON', (value) => typeof value === 'object' && value !== null],
 ]);
 
-/** The service writes the values of JSON flags as text. */
+/** Reads a variation's value. The service writes the values of JSON flags as text. */
 function readVariation(type: string, value: unknown): unknown {
   const read = type === 'JSON' && typeof value === 'string' ? JSON.parse(value) : value;
   return VARIATION_TYPES.get(type)?.(read) ? read : undefined;

@@ -31,11 +31,11 @@ it.each([
   ['with flags of another kind', '{"flags":"a"}', null],
   ['that is null', 'null', null],
   ['that is a page', '<html>', null],
-])('reads a document %s', (_, text, expected) => {
+])('parseEppoConfig reads a document %s', (_, text, expected) => {
   expect(parseEppoConfig(text)).toEqual(expected);
 });
 
-it('asks the service once, uncached, and gives null for every failure', async () => {
+it('loadEppoConfig requests the document once, uncached, and gives null for every failure', async () => {
   endpoints.install(endpointsAt('https://static.example'));
   const url = new URL(eppoConfigUrl('test'));
   expect([url.origin, url.pathname, [...url.searchParams.keys()]]).toEqual([
@@ -57,7 +57,7 @@ const config = (createdAt?: string, name = 'Production'): EppoConfig => ({
 });
 const [EARLY, LATE] = ['2025-01-01T00:00:00Z', '2025-01-02T00:00:00Z'];
 
-it('uses a cached document of the same environment that is newer than the reference', () => {
+it('usableCachedConfig accepts a document of the same environment that is newer than the reference', () => {
   const cached = config(LATE);
   expect(usableCachedConfig(cached, 'production', config(EARLY))).toBe(cached);
   expect(usableCachedConfig(cached, 'production', config('soon'))).toBe(cached);
@@ -67,7 +67,7 @@ it('uses a cached document of the same environment that is newer than the refere
   expect(usableCachedConfig(null)).toBeNull();
 });
 
-it('compares documents by age and by flags', () => {
+it('isOlderThanKnownConfig and sameFlags compare documents by age and by flags', () => {
   expect(isOlderThanKnownConfig(EARLY, [null, 'soon', LATE])).toBe(true);
   expect(isOlderThanKnownConfig(LATE, [LATE, undefined])).toBe(false);
   expect(isOlderThanKnownConfig(undefined, [LATE])).toBe(false);
@@ -89,7 +89,7 @@ const flagOf = (value: string) => ({
   allocations: [{ key: 'all', splits: [{ variationKey: 'v', shards: [] }] }],
 });
 
-it('starts with the configuration of the last run, then takes the service’s and keeps it', async () => {
+it("startEppoConfiguration takes the last run's configuration, then the service's, and keeps that", async () => {
   const stored = { ...config('2030-01-01T00:00:00Z'), flags: { from: flagOf('cache') } };
   const store = createMemoryStorageAdapter({ eppoConfigCache: JSON.stringify(stored) });
   keyValueStore.install(store);
@@ -118,7 +118,7 @@ it('starts with the configuration of the last run, then takes the service’s an
   expect(JSON.parse((await store.getItem('eppoConfigCache')) ?? '')).toEqual(fresh);
 });
 
-it('finishes initialization when the service doesn’t respond', async () => {
+it('startEppoConfiguration finishes initialization when the service doesn’t respond', async () => {
   vi.useFakeTimers();
   vi.stubGlobal('fetch', () => new Promise(() => {}));
   const flags = createEppoFlags({ logger, subjectKeys: { device: 'd' }, initializing: true });

@@ -25,7 +25,7 @@ export function eppoConfigUrl(environment: EppoEnvironment = 'production'): stri
   return `${endpoints().staticAssets}/eppo/api/flag-config/v1/config?${query}`;
 }
 
-/** Null when there is no usable configuration, whatever the reason. */
+/** Fetches the flags' configuration. Null when there is no usable one, whatever the reason. */
 export async function loadEppoConfig(
   environment: EppoEnvironment = 'production',
   fetch: typeof globalThis.fetch = globalThis.fetch,
@@ -40,7 +40,7 @@ export async function loadEppoConfig(
 
 const CALLBACK_CALL = /^[A-Za-z_$][\w$]*\((.*)\);?$/s;
 
-/** Takes the bare document and one that is wrapped as a callback call. */
+/** Parses a configuration: the bare document, or one that is wrapped as a callback call. */
 export function parseEppoConfig(text: string): EppoConfig | null {
   const body = text.trim();
   try {
@@ -80,7 +80,7 @@ export function createEppoClient({
   });
 }
 
-/** NaN, which is neither earlier nor later than anything, for a time that is missing or no time. */
+/** Parses a time. A missing or invalid one gives NaN, which is neither earlier nor later than anything. */
 const timeOf = (text: string | null | undefined) => Date.parse(text ?? '');
 
 /** The cached document, when it is of this environment and newer than the reference. */

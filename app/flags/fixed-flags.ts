@@ -1,6 +1,6 @@
 // Flags that the app core fixes at start-up and that features above this layer read.
 
-/** Text: the variant of the feed's commerce indicators. */
+/** A text flag: the variant of the feed's commerce indicators. */
 export const COMMERCE_INDICATORS_FLAG = 'rn-feed-commerce-indicators';
 export const MOCK_COMMERCE_INDICATORS_FLAG = 'rn-debug-mock-commerce-indicators';
 export const STREAM_DISPLAY_ADS_FLAG = 'rn-stream-display-ads';

@@ -53,7 +53,7 @@ afterEach(() => {
   subjectKeys.user = null;
 });
 
-it('asks the developer, then the fixed overrides, then the assignment', () => {
+it('createEppoFlags prefers a developer’s override, then a fixed one, then the assignment', () => {
   const client = clientOf({ on: flag('BOOLEAN', [true]), size: flag('INTEGER', [4]) });
   const flags = flagsWith({ client, overrides: { on: false, size: 2.5, toString: 'text' } });
   expect([flags.getBoolean('on', false), flags.getInteger('size', 1)]).toEqual([false, 2.5]);
@@ -69,7 +69,7 @@ it.each([
   ['null', 'null', { d: 1 }],
   ['no JSON', '{', { d: 1 }],
   ['an object already', { x: 1 }, { assigned: true }],
-])('reads a JSON flag whose override is %s', (_, override, expected) => {
+])('createEppoFlags reads a JSON flag whose override is %s', (_, override, expected) => {
   const flags = flagsWith({
     client: clientOf({ shape: flag('JSON', ['{"assigned":true}']) }),
     overrides: { shape: override },
@@ -79,7 +79,7 @@ it.each([
   expect(flags.getJSON('shape', defaultValue)).toBe(flags.getJSON('shape', defaultValue));
 });
 
-it('assigns for the subject that the flag is meant for', () => {
+it('createEppoFlags assigns for the subject that the flag is meant for', () => {
   const forUsers = { ...flag('BOOLEAN', [true]), entityId: 143 };
   const flags = flagsWith({ client: clientOf({ forUsers, forDevices: flag('BOOLEAN', [true]) }) });
   expect([flags.getBoolean('forUsers', false), flags.getBoolean('forDevices', false)]).toEqual([false, true]);
@@ -93,7 +93,7 @@ it('assigns for the subject that the flag is meant for', () => {
   );
 });
 
-it('reports an exposure once for each subject, flag and allocation, and none for an overridden flag', () => {
+it('createEppoFlags reports an exposure once per subject, flag and allocation, and none for an override', () => {
   const arms = { arm: flag('STRING', ['control', 'treatment']) };
   const flags = flagsWith({ client: clientOf(arms), getDynamicSubjectAttributes: () => ({ country: 'DE' }) });
   for (let read = 0; read < 3; read++) flags.getString('arm', '');
@@ -109,7 +109,7 @@ it('reports an exposure once for each subject, flag and allocation, and none for
   expect(analytics.events).toHaveLength(2);
 });
 
-it('builds the shipped client at the first read that needs it, once, and not after another was set', () => {
+it('createEppoFlags builds the shipped client once, at the first read without another client', () => {
   const factory = vi.fn(() => clientOf({ on: flag('BOOLEAN', [true]) }, 'then'));
   const flags = flagsWith({ overrides: { fixed: true } });
   flags.setClientFactory(factory);
@@ -127,7 +127,7 @@ it('builds the shipped client at the first read that needs it, once, and not aft
   expect(flags.getBoolean('on', false)).toBe(false);
 });
 
-it('tells subscribers about start-up, and is ready once the network has answered', () => {
+it('createEppoFlags notifies subscribers during start-up, and is ready once the network has answered', () => {
   const flags = flagsWith({ initializing: true });
   const heard = vi.fn();
   flags.subscribe(heard);
@@ -142,7 +142,7 @@ it('tells subscribers about start-up, and is ready once the network has answered
   expect([heard.mock.calls.length, flags.isReady()]).toEqual([3, true]);
 });
 
-it('answers the default when an assignment throws, and reports five flags for each configuration', () => {
+it('createEppoFlags returns the default after a throw, and reports five flags for each configuration', () => {
   const reportError = vi.fn();
   const broken = () => {
     throw new Error('broken');

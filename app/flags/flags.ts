@@ -27,7 +27,7 @@ export interface EppoClient extends AssignmentClient {
   createdAt?: string;
 }
 
-/** Read at every flag read: the owner may change them at any time. */
+/** The ids for which flags are assigned. They are read at every flag read, because the owner may change them. */
 export interface SubjectKeys {
   user?: string | null;
   channel?: string | null;
@@ -37,11 +37,11 @@ export interface SubjectKeys {
 export interface EppoFlagsOptions {
   logger: Logger;
   subjectKeys: SubjectKeys;
-  /** Fixed values that win over any assignment. */
+  /** Fixed values by flag name, which win over any assignment. */
   overrides?: Readonly<Record<string, unknown>>;
   env?: string;
   subjectAttributes?: SubjectAttributes;
-  /** Called at every assignment. Return a new object on change: attributes are compared by identity. */
+  /** Returns the subject's current attributes. Return a new object on change: they are compared by identity. */
   getDynamicSubjectAttributes?(): SubjectAttributes;
   reportError?: ReportError;
   client?: EppoClient;

@@ -50,7 +50,7 @@ const follow = (client: ReturnType<typeof setUp>['client'], id: string) =>
     update: (cache, { data }) => followUserCacheUpdate(cache, id, data),
   });
 
-it('follows optimistically, and rolls back when the service refuses', async () => {
+it('followUserCacheUpdate follows optimistically, and rolls back when the service refuses', async () => {
   const { client, write, follows } = setUp({
     FollowUser: {
       followUser: { __typename: 'FollowUserPayload', follow: null, error: { code: 'TOO_MANY_FOLLOWS' } },
@@ -63,7 +63,7 @@ it('follows optimistically, and rolls back when the service refuses', async () =
   expect(follows('7')).toBe(false);
 });
 
-it('keeps an edge’s other fields, and creates no missing record', () => {
+it("writeFollowEdge and clearFollowEdge keep an edge's other fields, and create no missing record", () => {
   const { cache, write, follows, recordOf } = setUp();
   write('7', { ...edge, followedAt: null });
   writeFollowEdge(cache, '7', { followedAt: 'now', disableNotifications: true });
@@ -79,7 +79,7 @@ it('keeps an edge’s other fields, and creates no missing record', () => {
   expect(recordOf('8')).toBeUndefined();
 });
 
-it('removes follower emotes on unfollow, and no others', async () => {
+it('unfollowUserCacheUpdate removes the follower emotes, and no others', async () => {
   const { client, cache, write } = setUp({
     UnfollowUser: { unfollowUser: { follow: { user: { __typename: 'User', id: '7' } } } },
   });
@@ -126,7 +126,7 @@ it('removes follower emotes on unfollow, and no others', async () => {
   expect(sets()).toBe(before);
 });
 
-it('says why a follow was refused', () => {
+it('formatFollowErrorMessage says why a follow was refused', () => {
   const intl = createIntl({ locale: 'en' });
   expect(formatFollowErrorMessage(intl, 'TOO_MANY_FOLLOWS', '  ')).toEqual({
     message: "You're at the channel follow limit. Unfollow another channel to follow this channel.",
@@ -160,7 +160,7 @@ it('unfollowGameCacheUpdate clears a category’s follow', () => {
   expect(read()?.game).toMatchObject({ displayName: 'Chess', self: { follow: null } });
 });
 
-it('refetches only the queries affected by an outside change, once per revision', async () => {
+it('createFollowReconciler refetches only the queries affected by an outside change, once per revision', async () => {
   const state = vi.fn(async ({ userID }: { userID: string }) => user(userID, edge));
   const { client, asked, follows, recordOf } = setUp({ UserFollowState: state });
   const watch = (userID: string) =>

@@ -10,7 +10,7 @@ export interface FollowChange {
 
 interface AppliedRevisions {
   viewerId: string;
-  /** By channel. */
+  /** The revision that was last applied, by channel. */
   revisions: Map<string, unknown>;
 }
 

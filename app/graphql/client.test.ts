@@ -40,7 +40,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-describe('requests', () => {
+describe('createGraphQLClient: requests', () => {
   it('batches concurrent operations into one request, with the credentials', async () => {
     const requests = fakeNetwork();
     const client = createClient();
@@ -141,7 +141,7 @@ describe('requests', () => {
   });
 });
 
-describe('challenges', () => {
+describe('createGraphQLClient: challenges', () => {
   const challenged = {
     data: null,
     extensions: {
@@ -191,7 +191,7 @@ describe('challenges', () => {
   });
 });
 
-describe('timing', () => {
+describe('createGraphQLClient: timing', () => {
   it('times network responses and reports cache hits at once', async () => {
     fakeNetwork();
     const metrics: ApiQueryMetric[] = [];
@@ -223,7 +223,7 @@ describe('timing', () => {
   });
 });
 
-describe('cache', () => {
+describe('createGraphQLClient: cache', () => {
   const self = (fields: object) => ({
     user: { __typename: 'User', id: '1', self: { __typename: 'UserSelfConnection', ...fields } },
   });

@@ -16,14 +16,14 @@ import { createPartialErrorInjectorLink } from './steps/partial-errors';
 import { createCacheHitProbe, createTimingLink, type ProbedOptions, type ReportTiming } from './steps/timing';
 
 export interface GraphQLClientOptions {
-  /** Defaults to the service's endpoint. */
+  /** The service's endpoint, unless another one is given. */
   uri?: string;
   credentials: Credentials;
   onTiming: ReportTiming;
   presentChallenge?: ChallengePresenter;
   track?: AnalyticsClient['track'];
   followChanges?: FollowChangesOptions;
-  /** Replaces the network transport. */
+  /** The transport to use in place of the network's. */
   transport?: ApolloLink;
 }
 

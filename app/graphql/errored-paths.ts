@@ -9,8 +9,8 @@ const listOf = (errors: AnswerErrors): readonly { path?: Path }[] =>
   CombinedGraphQLErrors.is(errors) ? errors.errors : Array.isArray(errors) ? errors : [];
 
 /**
- * Tells a field that failed from one that is merely empty: true when an error was reported at the path or below it.
- * The path holds field names; positions in lists don't count.
+ * Whether a field failed, rather than being merely empty: true when an error was reported at the path or below it. The
+ * path holds field names; positions in lists don't count.
  */
 export const hasErroredPath = (errors: AnswerErrors, path: readonly string[]): boolean =>
   listOf(errors).some((error) => {

@@ -9,7 +9,7 @@ it.each([
   [['feedItems'], true],
   [['feedItems', 'edges', 'node', 'id', 'more'], false],
   [['edges'], false],
-])('finds the errors below %j', (path, isErrored) => {
+])('hasErroredPath finds the errors below %j', (path, isErrored) => {
   const errors = [{ path: ['feedItems', 'edges', 3, 'node', 'id'] }];
   expect(hasErroredPath(errors, path)).toBe(isErrored);
   expect(hasErroredPath(undefined, path)).toBe(false);
@@ -20,7 +20,7 @@ it.each([
   [{ a: 1 }, null, null],
   ['text', { b: 2 }, { b: 2 }],
   [[1], { b: 2 }, { b: 2 }],
-])('lays a developer value over %j', (stored, override, shown) => {
+])('overrideValue lays a developer value over %j', (stored, override, shown) => {
   expect(overrideValue(stored, override)).toEqual(shown);
 });
 
@@ -36,7 +36,7 @@ it.each([
   ['phone-verification', 'phone-verification', true],
   ['NUDGE', 'unknown', false],
   [undefined, 'unknown', false],
-])('reads the challenge kind %s', (rawKind, kind, showExplanation) => {
+])('parseChallengeGatesDetails reads the challenge kind %s', (rawKind, kind, showExplanation) => {
   const challenge = readOperationChallenge(answerWith({ type: 't', kind: rawKind, origin: 4 }));
   expect(challenge?.requestId).toBe('');
   expect(challenge && parseChallengeGatesDetails(challenge)).toEqual({
@@ -54,4 +54,4 @@ it.each([
   [{ input: 'text' }, ''],
   [{ input: null }, ''],
   [undefined, ''],
-])('reads the nonce of %j', (variables, nonce) => expect(readChatMessageNonce(variables)).toBe(nonce));
+])('readChatMessageNonce of %j', (variables, nonce) => expect(readChatMessageNonce(variables)).toBe(nonce));

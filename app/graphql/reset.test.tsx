@@ -9,7 +9,7 @@ type Answers = TypedDocumentNode<Record<string, string>>;
 const WATCHED: Answers = gql`query Watched { watched }`;
 const DONE: Answers = gql`query Done { done }`;
 
-it('refetches every query for a new viewer, without showing an error', async () => {
+it('a reset of the GraphQL client refetches every query for a new viewer, without showing an error', async () => {
   let viewer = 'ada';
   const waiting: (() => void)[] = [];
   const later = (field: string) => () => {
@@ -42,7 +42,7 @@ it('refetches every query for a new viewer, without showing an error', async () 
   expect(seen.filter((rendered) => (rendered as unknown[])[2])).toEqual([]);
 });
 
-it('shows no error for a query that starts in the same tick as the reset', async () => {
+it('a reset of the GraphQL client shows no error for a query that starts in the same tick', async () => {
   const { client } = createTestGraphQLClient({ Watched: { watched: 'ben' } });
   const reset = client.resetStore();
   const seen: unknown[] = [];

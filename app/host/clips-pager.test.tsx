@@ -35,7 +35,7 @@ const makeGrid = (options: Partial<ClipsPagerGridOptions> = {}) =>
 const sessionId = () => host.openClipsPager.mock.lastCall?.[0] as string;
 const askForMore = (id = sessionId()) => emitter.emit(HOST_EVENTS.clipsPagerRequestMore, { sessionId: id });
 
-it('opens the pager on the tapped clip of a list without repeats', () => {
+it('createClipsPagerSessions opens the pager on the tapped clip of a list without repeats', () => {
   const grid = makeGrid();
   expect(grid.open(['a', 'b', 'a', 'c', 'b'], 4, 'context')).toBe(true);
   expect(host.openClipsPager.mock.lastCall?.slice(1)).toEqual([
@@ -51,7 +51,7 @@ it('opens the pager on the tapped clip of a list without repeats', () => {
   expect(host.releaseClipsPagerItems).toHaveBeenCalledWith(grid.gridId);
 });
 
-it('loads one page at a time for the pager and sends only new clips', async () => {
+it('createClipsPagerSessions loads one page at a time for the pager and sends only new clips', async () => {
   let finish = (_: ClipsPage) => {};
   const fetchNextPage = vi.fn(() => new Promise<ClipsPage>((resolve) => (finish = resolve)));
   makeGrid({ fetchNextPage }).open(['a', 'b'], 0);
@@ -63,7 +63,7 @@ it('loads one page at a time for the pager and sends only new clips', async () =
   expect(host.appendClipsPagerItems.mock.calls).toEqual([[sessionId(), ['c'], false]]);
 });
 
-it('ends paging when a page fails to load, and for pagers it doesn’t know', async () => {
+it('createClipsPagerSessions ends paging when a page fails to load, and for pagers it doesn’t know', async () => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue();
   const fetchNextPage = () => {
     throw new Error('offline');
@@ -78,7 +78,7 @@ it('ends paging when a page fails to load, and for pagers it doesn’t know', as
   expect(warn).toHaveBeenCalledWith('[clipsPager] The next grid page failed to load: Error: offline');
 });
 
-it('ends a pager’s pending request when another grid opens one', async () => {
+it('createClipsPagerSessions ends a pager’s pending request when another grid opens one', async () => {
   let finish = (_: ClipsPage) => {};
   makeGrid({ fetchNextPage: () => new Promise((resolve) => (finish = resolve)) }).open(['a'], 0);
   const first = sessionId();
@@ -90,7 +90,7 @@ it('ends a pager’s pending request when another grid opens one', async () => {
   expect(host.appendClipsPagerItems.mock.calls).toEqual([[first, [], true]]);
 });
 
-it('tells the grid when the host couldn’t open the pager', () => {
+it('createClipsPagerSessions tells the grid when the host couldn’t open the pager', () => {
   const onOpenFailed = vi.fn();
   makeGrid({ onOpenFailed }).open(['a'], 0);
   const close = (id: string) =>
@@ -102,7 +102,7 @@ it('tells the grid when the host couldn’t open the pager', () => {
   expect(onOpenFailed).toHaveBeenCalledTimes(1);
 });
 
-it('offers each clip of a grid to the host once', () => {
+it('createClipsPagerSessions offers each clip of a grid to the host once', () => {
   const grid = makeGrid();
   grid.onPageLoaded(['a', 'b', 'a']);
   grid.onPageLoaded(['b']);

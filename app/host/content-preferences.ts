@@ -11,7 +11,9 @@ export const hostContentPreferences = bindHostModule({
   substitute: {
     acknowledgeContentClassification(_labelIds: readonly string[]) {},
     notifyBlockedUsersChanged() {},
-    /** Only `false` means that nothing opened: a host's method may return nothing. */
+    /**
+     * Opens the host's content preferences. Only `false` means that nothing opened: a host's method may return nothing.
+     */
     openContentPreferences: (): unknown => false,
   },
 });

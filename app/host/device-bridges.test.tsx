@@ -26,7 +26,7 @@ afterEach(() => {
   lifecycle.__resetForTests();
 });
 
-it('counts an app under a system dialog as visible', () => {
+it('createAppStateVisibilitySource counts an app under a system dialog as visible', () => {
   const app = createManualLifecycle('inactive');
   lifecycle.install(app);
   const source = createAppStateVisibilitySource();
@@ -39,7 +39,7 @@ it('counts an app under a system dialog as visible', () => {
   expect(seen).toEqual([true, false, true]);
 });
 
-it('follows the feed of the host, and remembers that the viewer left during the launch', () => {
+it('createHostVisibility follows the feed of the host, and remembers that the viewer left during the launch', () => {
   const events = createHostEmitter();
   const visibility = createHostVisibility(events);
   const heard = vi.fn();
@@ -53,14 +53,14 @@ it('follows the feed of the host, and remembers that the viewer left during the 
   expect(visibility.hasLostVisibilityDuringLaunch()).toBe(false);
 });
 
-it('attaches to a host that comes after the first look', () => {
+it('createHostVisibility attaches to a host that comes after the first look', () => {
   const visibility = createHostVisibility();
   expect(visibility.isAvailable).toBe(false);
   installFakeHost({ VexoraRNHostNavigation: {} });
   expect(visibility.isAvailable).toBe(true);
 });
 
-it('shields the autoplay experiment from host errors and invalid values', () => {
+it('createFeedAutoplayExperimentController survives host errors and invalid values', () => {
   const broken = () => {
     throw new Error('broken');
   };
@@ -87,7 +87,7 @@ it('shields the autoplay experiment from host errors and invalid values', () => 
   expect([stub.isStub, stub.getAutoplaySetting(), stub.getDeviceMemoryGb()]).toEqual([true, 'on', 4]);
 });
 
-it('fetches previews only through a host that can, and knows a refused login', async () => {
+it('createPreviewOtaNativeController fetches only through a host that can, and knows a refused login', async () => {
   const controller = createPreviewOtaNativeController({ fetchPreviewJson: 'no function' });
   expect(controller.isStub).toBe(true);
   await expect(controller.fetchPreviewJson('u')).rejects.toThrow('PREVIEW_OTA_UNAVAILABLE');
@@ -97,7 +97,7 @@ it('fetches previews only through a host that can, and knows a refused login', a
   expect(isPreviewOtaAuthenticationFailure(null)).toBe(false);
 });
 
-it('follows the system’s clock while a screen shows it', () => {
+it('useUses24HourClock follows the system’s clock while a screen shows it', () => {
   const app = createManualLifecycle();
   lifecycle.install(app);
   let answer: boolean | null = null;
@@ -124,13 +124,13 @@ it.each([
   ['en', 21, true, {}, '21:05'],
   ['en', 9, true, {}, '09:05'],
   ['en', 0, true, {}, '00:05'],
-])('writes a time of day in %s: %i:05', (locale, hour, is24Hour, options, expected) => {
+])('formatClockTime writes a time of day in %s: %i:05', (locale, hour, is24Hour, options, expected) => {
   const intl = createIntl({ locale, timeZone: 'UTC', onError() {} });
   const text = formatClockTime(Date.UTC(2025, 0, 1, hour, 5), intl, is24Hour, options);
   expect(text).toMatch(typeof expected === 'string' ? new RegExp(`^${expected}$`) : expected);
 });
 
-it('opens a legal page in the app, else outside', () => {
+it('openLegalLink opens a legal page in the app, else outside', () => {
   const outside = vi.fn(() => Promise.reject(new Error('no browser')));
   openLegalLink('https://a.example', 'Terms', outside);
   const openInAppWebView = vi.fn(() => true);

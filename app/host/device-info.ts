@@ -1,6 +1,6 @@
 import { bindHostModule } from './binding';
 
-/** Bound anew at each call: the host may offer it late. */
+/** Binds the host's information about the device. Its memory is 0 without the module. */
 export const bindHostDeviceInfo = () =>
   bindHostModule({
     name: 'VexoraDeviceInfo',

@@ -6,7 +6,7 @@ import { asRecord } from './payloads';
 const COORDINATOR_MODULE = 'VexoraRNFeedCoordinator';
 
 export interface HostAudioSession {
-  /** Resolves to the handle that `stopAudio` takes. */
+  /** Starts the main audio. Resolves to the handle that `stopAudio` takes. */
   startMainAudio(): Promise<string>;
   stopAudio(handle: string): Promise<void>;
   /** Takes the audio focus, which interrupts other apps' sound. */
@@ -43,7 +43,7 @@ export const feedCoordinator = bindHostModule({
   substitute: { handleFeedVideoStateChange(_isVisible: boolean, _isMuted: boolean) {} },
 });
 
-/** A null field is one that the host leaves as it is. */
+/** A change of the feed video's state. A null field is one that the host leaves as it is. */
 export interface FeedVideoStateChange {
   muted: boolean | null;
   playing: boolean | null;

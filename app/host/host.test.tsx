@@ -17,7 +17,7 @@ const declaration = {
   },
 };
 
-it('serves each method from the host, else from the substitute', () => {
+it('bindHostModule serves each method from the host, else from the substitute', () => {
   const module = {
     on: true,
     isOn() {
@@ -29,7 +29,7 @@ it('serves each method from the host, else from the substitute', () => {
   expect([lamp.isStub, lamp.isOn(), lamp.toggle()]).toEqual([false, true, 'substitute']);
 });
 
-it('follows the field of a host event until removed', () => {
+it('bindHostModule follows the field of a host event until removed', () => {
   const host = installFakeHost({ VexoraLamp: {} });
   const lamp = bindHostModule({ ...declaration, methods: [...declaration.methods] });
   const seen: unknown[] = [];
@@ -41,7 +41,7 @@ it('follows the field of a host event until removed', () => {
   expect(seen).toEqual([true, undefined]);
 });
 
-it('is a stub without the host, and when the module is refused', () => {
+it('bindHostModule is a stub without the host, and when the module is refused', () => {
   const refused = { ...declaration, methods: [...declaration.methods], adapter: () => null };
   expect(bindHostModule(refused).isStub).toBe(true);
   installFakeHost({ VexoraLamp: { isOn: () => true } });
@@ -49,7 +49,7 @@ it('is a stub without the host, and when the module is refused', () => {
   expect([lamp.isStub, lamp.isOn()]).toEqual([true, false]);
 });
 
-it('hands commands of a view to its implementation', () => {
+it('defineHostView hands commands of a view to its implementation', () => {
   const Screen = defineHostView<{ url: string }, { play(from: number): void }>('VexoraScreen', ['play']);
   const dispatch = vi.fn();
   const ref = createRef<{ play(from: number): void }>();

@@ -51,7 +51,7 @@ export const inAppPurchaseHost = bindHostModule<InAppPurchaseModule>({
   },
 });
 
-/** False without the module, and where the module says that the device has no store. */
+/** Whether the device has a platform store. False without the module. */
 export function hasPlatformStore(): boolean {
   const module = findHostModule(MODULE);
   return module !== null && module.isAvailable !== false;

@@ -2,11 +2,14 @@ import { defineHostView } from './view';
 
 export const LOOPING_VIDEO_VIEW = 'VexoraLoopingVideoView';
 
-/** The video covers its box and repeats. It is silent, leaves other audio alone, and stops in the background. */
+/**
+ * The props of a video that covers its box and repeats. It is silent, leaves other audio alone, and stops in the
+ * background.
+ */
 export interface LoopingVideoProps {
   uri: string;
   paused: boolean;
-  /** The duration is in seconds. */
+  /** Called when the video has loaded, with its duration in seconds. */
   onLoad(event: { duration: number }): void;
   onError(): void;
 }

@@ -19,7 +19,7 @@ function hostWith(...methods: string[]) {
   return { calls, module, navigation: createHostNavigation(module) };
 }
 
-it('finds a host that comes late, and keeps it', () => {
+it('hostNavigation finds a host that comes late, and keeps it', () => {
   expect([hostNavigation.isAvailable, hostNavigation.openCategory('chess')]).toEqual([false, false]);
   const openCategory = vi.fn();
   const modules: Record<string, object> = {};
@@ -33,7 +33,7 @@ it('finds a host that comes late, and keeps it', () => {
   expect(hostNavigation.openTag('calm')).toBe(false);
 });
 
-it('falls back without a host', async () => {
+it('hostNavigation falls back without a host', async () => {
   expect(hostNavigation.openDirectory()).toBeFalsy();
   expect(hostNavigation.getModViewFlagOverride()).toBeUndefined();
   expect(await hostNavigation.fetchRecapsComposerAvailability()).toBe(false);
@@ -101,14 +101,14 @@ it.each<[does: string, ask: (host: HostNavigation) => boolean, methods: string[]
     ['minimizeTheatre', 'minimizeTheatreForContent'],
     ['minimizeTheatre'],
   ],
-])('opens %s', (_, ask, methods, call) => {
+])('hostNavigation opens %s', (_, ask, methods, call) => {
   const { calls, navigation } = hostWith(...methods);
   expect(ask(navigation)).toBe(true);
   expect(calls).toEqual([call]);
   expect(ask(hostWith().navigation)).toBe(false);
 });
 
-it('tells an older host whether playback is active', () => {
+it('hostNavigation tells an older host whether playback is active', () => {
   const { calls, navigation } = hostWith('setTheatreNonVideoMiniPlayer');
   const content = { mode: 'audio-only', channelName: 'Ann', avatarURL: 'a.png' };
   const more = { isLive: true, isPlaying: false, isPlaybackActive: true, isCasting: false };
@@ -116,7 +116,7 @@ it('tells an older host whether playback is active', () => {
   expect(calls).toEqual([['setTheatreNonVideoMiniPlayer', { ...content, isPlaying: true }]]);
 });
 
-it('asks the host of the channel profile first', () => {
+it('hostNavigation asks the host of the channel profile first', () => {
   const { calls, module } = hostWith('requestChannelProfileState');
   const profile = { requestChannelProfileState: (id: string) => id === 'a' };
   installFakeHost({ VexoraRNHostNavigation: module, VexoraRNChannelProfileHost: profile });
@@ -126,7 +126,7 @@ it('asks the host of the channel profile first', () => {
   expect(calls).toEqual([['requestChannelProfileState', 'b']]);
 });
 
-describe('a feed deep link', () => {
+describe('parseFeedDeepLinkPayload', () => {
   it.each([
     [
       { tab: 'clips', clipSlug: '', medium: 'push', content: 'x' },

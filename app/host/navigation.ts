@@ -67,7 +67,7 @@ const REQUESTS = {
   requestActivityState: takes<[]>(),
 };
 
-/** Fire-and-forget calls. */
+/** Calls without a result. */
 const NOTICES = {
   openProfileStreamManager: takes<[channelId: string]>(),
   openProfileNimbo: takes<[buttonLabel: string, isTrialOffered: boolean]>(),
@@ -79,7 +79,7 @@ const NOTICES = {
   refreshRecapsRepository: takes<[]>(),
   warmRecapsRepository: takes<[]>(),
   dismissModView: takes<[value: boolean]>(),
-  /** The position is in percent of the way across and down. */
+  /** Saves the mini player's size and position. The position is in percent of the way across and down. */
   setSavedMiniLayout: takes<[width: number, height: number, x: number, y: number]>(),
   /** The host responds with a presentation event. */
   requestTheatrePresentation: takes<[]>(),
@@ -103,7 +103,7 @@ type ChannelValues = [
   content?: Maybe<string>,
 ];
 
-/** The host takes the height before the width. */
+/** Fills in the arguments that a caller left out. The host takes the height before the width. */
 function withDefaults(values: ChannelValues) {
   const [login, channelId, isDualFormat, height, width, isEncrypted, medium, content] = values;
   return [
@@ -152,7 +152,7 @@ export function createHostNavigation(given?: HostModule) {
     ...bind<typeof REQUESTS, boolean>(REQUESTS),
     ...bind<typeof NOTICES, void>(NOTICES),
 
-    /** A host can send events and yet have no screens to open. */
+    /** Whether the host has screens to open. A host without any can still send events. */
     get isAvailable(): boolean {
       return find('openChannel') !== undefined;
     },

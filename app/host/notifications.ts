@@ -4,7 +4,7 @@ import { asRecord } from './payloads';
 const MODULE = 'VexoraRNNotifications';
 
 export interface SystemNotificationsState {
-  /** The phone lets the app show notifications. */
+  /** Whether the phone lets the app show notifications. */
   systemEnabled: boolean;
   pushEnabled: boolean;
 }
@@ -12,7 +12,7 @@ export interface SystemNotificationsState {
 /** The phone's notification permission. */
 export interface NotificationFacility {
   readonly isAvailable: boolean;
-  /** Returns the function that unsubscribes. */
+  /** Subscribes to changes of the permission. Returns an unsubscribe function. */
   subscribe(
     event: 'systemNotificationsStateChanged',
     handler: (state: SystemNotificationsState) => void,
@@ -28,7 +28,7 @@ const host = bindHostModule({
   substitute: { getSystemState: async (): Promise<unknown> => null, requestPermission(_level: string) {} },
 });
 
-/** Notifications count as allowed unless the host says otherwise. */
+/** Parses the host's notification state. Notifications count as allowed unless the host says otherwise. */
 function parseState(payload: unknown): SystemNotificationsState {
   const { systemEnabled, pushEnabled } = asRecord(payload);
   return { systemEnabled: systemEnabled !== false, pushEnabled: pushEnabled !== false };

@@ -19,11 +19,11 @@ it.each([
   [390, 841, false],
   [844, 390, false],
   [100, 200, false],
-])('takes %i × %i on a screen of 390 × 844 for a window: %s', (width, height, isWindowed) => {
+])('isWindowedViewport: %i × %i on a screen of 390 × 844 is a window: %s', (width, height, isWindowed) => {
   expect(isWindowedViewport({ width, height }, { width: 390, height: 844 })).toBe(isWindowed);
 });
 
-it('returns the same object for the same size, and treats a square as portrait', () => {
+it('useOrientation returns the same object for the same size, and treats a square as portrait', () => {
   const { result, rerender } = renderHook(() => useOrientation({ width: 500, height: 500 }));
   const first = result.current;
   rerender();
@@ -51,7 +51,7 @@ it.each([
     { platformOS: 'ios', screenRotationController: landscapeHost(), windowGeometry: windowed },
     true,
   ],
-])('decides on portrait by %s', (_, options, isPortrait) => {
+])('useIsPortrait decides by %s', (_, options, isPortrait) => {
   const { platform } = createTestPlatform({ flags: { 'ios-orientation-portal': true } });
   const { result } = renderHook(() => useIsPortrait({ injectedDimensions: upright, ...options }), {
     wrapper: ({ children }) => <TestProviders platform={platform}>{children}</TestProviders>,
@@ -59,7 +59,7 @@ it.each([
   expect(result.current).toBe(isPortrait);
 });
 
-it('reads the lock again after its own operations, which send no event', async () => {
+it('createScreenRotationController reads the lock again after its own operations, which send no event', async () => {
   const stub = createScreenRotationStub();
   const controller = createScreenRotationController(stub);
   const { result } = renderHook(() => useScreenRotation(controller));
@@ -77,7 +77,7 @@ it('reads the lock again after its own operations, which send no event', async (
   ]);
 });
 
-it('follows a host that sends rotations as events', () => {
+it('createScreenRotationAdapter follows a host that sends rotations as events', () => {
   const events = createHostEmitter();
   const controller = createScreenRotationAdapter({ getOrientation: () => 'landscape' }, events);
   const seen: string[] = [];

@@ -3,7 +3,7 @@ import { Platform, useWindowDimensions } from 'react-native';
 import { useFlagBoolean } from '#app/platform';
 import { type ScreenRotationController, screenRotation, useScreenRotation } from './rotation';
 
-/** In layout points. */
+/** A size in layout points. */
 export interface Size {
   width: number;
   height: number;
@@ -11,7 +11,7 @@ export interface Size {
 
 export interface ViewportOrientation extends Size {
   isLandscape: boolean;
-  /** A square counts as portrait. */
+  /** True if the viewport is upright; a square counts as upright. */
   isPortrait: boolean;
 }
 
@@ -56,7 +56,7 @@ export interface PortraitInputs {
   nativeSignalAvailable: boolean;
   platformOverrideActive: boolean;
   viewportPortrait: boolean;
-  /** Known only when the app runs in a window. */
+  /** Whether the app's window is upright; only known when the app runs in a window. */
   windowedPortrait?: boolean;
 }
 

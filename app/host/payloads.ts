@@ -7,7 +7,7 @@ export const asText = (value: unknown): string | undefined =>
 
 const FEED_TABS = ['following', 'live', 'clips'] as const;
 
-/** Absent fields are left out. */
+/** A link into the feed. Fields without a value are left out. */
 export interface FeedDeepLink {
   tab: (typeof FEED_TABS)[number];
   /** The clip to open. */

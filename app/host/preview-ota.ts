@@ -36,7 +36,7 @@ export type PreviewOtaNativeController = ReturnType<typeof createPreviewOtaNativ
 
 export const previewOtaNative = createPreviewOtaNativeController();
 
-/** Only a code that the host put on the error itself counts. */
+/** Whether the host reported that the service refused its login. Only a code that it put on the error itself counts. */
 export const isPreviewOtaAuthenticationFailure = (error: unknown): boolean =>
   typeof error === 'object' &&
   error !== null &&

@@ -11,7 +11,7 @@ export interface HostEventSource {
 /** Where host modules are found. The phone and the browser page install theirs. */
 export interface Host {
   findModule(name: string): HostModule | null;
-  /** None when the module sends no events. */
+  /** The source of a module's events; null when it sends none. */
   eventsOf(name: string, module: HostModule): HostEventSource | null;
 }
 

@@ -10,7 +10,7 @@ export interface HostJob {
 }
 
 export interface HostDownloadRequest {
-  /** Signed: never log it. */
+  /** The signed URL of the file. Never log it. */
   url: string;
   fileName: string;
 }

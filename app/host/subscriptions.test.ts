@@ -75,7 +75,7 @@ it.each<[event: HostEvent, follow: Follow, payloads: unknown[], heard: unknown[]
     ],
     [[{ target: 'miniPlayer', outcome: 'completed' }]],
   ],
-])('forwards the valid fields of %s', (event, follow, payloads, heard) => {
+])('a subscription to the host forwards the valid fields of %s', (event, follow, payloads, heard) => {
   const source = createHostEmitter();
   const listener = vi.fn();
   const subscription = follow(listener, source);
@@ -85,7 +85,7 @@ it.each<[event: HostEvent, follow: Follow, payloads: unknown[], heard: unknown[]
   expect(listener.mock.calls).toEqual(heard);
 });
 
-it('follows the host, both events of changed stories, and is silent without a host', () => {
+it('subscribeStoryMutations follows both events of changed stories, and is silent without a host', () => {
   const heard = vi.fn();
   subscribeStoryMutations(heard).remove();
   const host = installFakeHost({ VexoraRNHostNavigation: {} });
@@ -97,7 +97,7 @@ it('follows the host, both events of changed stories, and is silent without a ho
   expect(heard).toHaveBeenCalledTimes(2);
 });
 
-it('requests the theatre presentation while it has subscribers', () => {
+it('createTheatrePresentationStore requests the theatre presentation while it has subscribers', () => {
   const requestTheatrePresentation = vi.fn();
   const host = installFakeHost({ VexoraRNHostNavigation: { requestTheatrePresentation } });
   const present = (presentation: unknown) =>

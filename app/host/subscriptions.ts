@@ -110,16 +110,16 @@ const subscribeStoryDeleted = follow(HOST_EVENTS.storyDeleted, noValues);
 export const subscribeStoryMutations: Follow<[]> = (listener, source) =>
   joinSubscriptions(subscribeStoriesChanged(listener, source), subscribeStoryDeleted(listener, source));
 
-/** Whether the host means the theatre's content to play. */
+/** Subscribes to whether the host wants the theatre's content to play. */
 export const subscribeHostTheatrePlayIntent = follow(HOST_EVENTS.theatrePlayIntent, flag('playing'));
 export const subscribeHostTheatrePlayback = follow(HOST_EVENTS.theatrePlayback, flag('playing'));
 export const subscribeTheatreDock = follow(HOST_EVENTS.theatreDocked, flag('docked'));
-/** In percent of the way across and down. */
+/** Subscribes to the mini player's position, in percent of the way across and down. */
 export const subscribeTheatreMiniPosition = follow(HOST_EVENTS.theatreMiniPosition, numbers('x', 'y'));
 export const subscribeTheatreMiniSize = follow(HOST_EVENTS.theatreMiniSize, numbers('width', 'height'));
 export const subscribeTheatreRestoredToFullScreen = follow(HOST_EVENTS.theatreRestored, noValues);
 
-/** A host that sends the event says so with a value of this name. */
+/** Whether the host sends this event, which it announces with a value of this name. */
 export const hostEmitsTheatreRestoredToFullScreen = (): boolean =>
   findHostModule(HOST_NAVIGATION_MODULE)?.emitsTheatreRestoredToFullScreen === true;
 

@@ -26,7 +26,7 @@ function getSnapshot(): boolean {
   return cached;
 }
 
-// The viewer changes the clock in the system's settings, which means leaving the app.
+// Read the setting again when the app becomes active: the viewer has to leave the app to change it.
 function subscribe(listener: () => void): () => void {
   const subscription = listeners.add(listener);
   appStateSubscription ??= lifecycle().subscribe((state) => {
@@ -56,7 +56,7 @@ export function __resetSystemClockForTests(): void {
   cached = undefined;
 }
 
-/** ASCII, Arabic-Indic and extended Arabic-Indic digits. */
+/** Matches a time from its first digit to its last: ASCII, Arabic-Indic and extended Arabic-Indic digits. */
 const FROM_FIRST_TO_LAST_DIGIT = /[0-9\u0660-\u0669\u06f0-\u06f9](?:.*[0-9\u0660-\u0669\u06f0-\u06f9])?/s;
 
 /** The time of day. The 12-hour clock goes without "AM" or "PM" unless asked, where a line has no room for it. */

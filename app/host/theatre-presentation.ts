@@ -14,7 +14,7 @@ const asTheatrePresentation = (value: unknown): TheatrePresentation | undefined 
   PRESENTATIONS.find((known) => known === value);
 
 export interface TheatrePresentationStore {
-  /** None until the host reports; the last value is kept while there are no subscribers. */
+  /** The current presentation; undefined until the host reports one. Not updated while there are no subscribers. */
   getSnapshot(): TheatrePresentation | undefined;
   subscribe(listener: (presentation: TheatrePresentation) => void): Subscription;
   /** Keeps the host subscription alive for a reader that only takes snapshots. */

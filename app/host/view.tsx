@@ -12,7 +12,7 @@ export type HostViewImplementation = ComponentType<
 
 type HostViewFinder = (name: string) => HostViewImplementation | null;
 
-/** Null marks a view that was looked for and is absent. */
+/** The host views by name. Null marks a view that was looked for and is absent. */
 const implementations = new Map<string, HostViewImplementation | null>();
 let findView: HostViewFinder | undefined;
 

@@ -10,7 +10,7 @@ import { HOST_EVENTS, HOST_NAVIGATION_MODULE } from './events';
 import { asRecord } from './payloads';
 import type { HostEventSource } from './registry';
 
-/** The app keeps the foreground under a system dialog, which makes it "inactive". */
+/** Whether the app is in the foreground. A system dialog over it makes the app "inactive", which still counts. */
 export const isAppStateForeground = (state: LifecycleState): boolean => state !== 'background';
 
 export const createAppStateVisibilitySource = (): VisibilitySource => ({
@@ -31,7 +31,7 @@ export function getAppStateVisibilitySource(): VisibilitySource {
 export interface HostVisibility extends VisibilitySource {
   /** Whether the host reports this surface's visibility. If not, the surface counts as visible. */
   readonly isAvailable: boolean;
-  /** The viewer left while the app was launching, and the launch is still unclaimed. */
+  /** Whether the viewer left while the app was launching, and the launch is still unclaimed. */
   hasLostVisibilityDuringLaunch(): boolean;
 }
 

@@ -7,7 +7,7 @@ export type AppNavigation = NativeStackNavigationProp<AppRoutes>;
 
 export const useAppNavigation = (): AppNavigation => useNavigation<AppNavigation>();
 
-/** Null outside a navigator's screen. */
+/** The navigation of the screen around the caller; null outside a navigator's screen. */
 export const useAppNavigationOrNull = (): AppNavigation | null =>
   (useContext(NavigationContext) as AppNavigation | undefined) ?? null;
 

@@ -1,6 +1,6 @@
 /** The app's routes and their params. */
 export type AppRoutes = {
-  /** These params form the feed's initial entry. */
+  /** The discovery feed. The params form its initial entry. */
   DiscoveryFeed:
     | {
         tab?: string;
@@ -12,7 +12,7 @@ export type AppRoutes = {
         preloadedFeed?: string;
       }
     | undefined;
-  /** With a `videoId` a past broadcast, else the channel's live stream. */
+  /** Opens a past broadcast with a `videoId`, else the channel's live stream. */
   Theatre: {
     channelLogin?: string;
     medium?: string;
@@ -23,7 +23,7 @@ export type AppRoutes = {
     searchQueryId?: string;
     searchSessionId?: string;
     videoId?: string;
-    /** Seconds. */
+    /** Where a past broadcast starts to play, in seconds. */
     vodTimestamp?: number;
     linkedCommentId?: string;
     prefersClassicStage?: boolean;
@@ -34,15 +34,15 @@ export type AppRoutes = {
   PlayerDemo: undefined;
   Login: undefined;
   StoriesViewer: { creators: readonly unknown[]; initialIndex?: number };
-  /** With a `channelID` that channel's videos, else the category's. */
+  /** Lists a channel's videos with a `channelID`, else the category's. */
   VideosList: {
     channelID?: string;
     categorySlug?: string;
     categoryId?: string;
     categoryName?: string;
-    /** "ARCHIVE", "UPLOAD" or "HIGHLIGHT". */
+    /** The kind of video: "ARCHIVE", "UPLOAD" or "HIGHLIGHT". */
     broadcastType?: string;
-    /** "VIEWS" or "TIME". */
+    /** The order of the list: "VIEWS" or "TIME". */
     sort?: string;
     title?: string;
     subtitle?: string;

@@ -21,7 +21,7 @@ export function usePlatform(): PlatformServices {
   return services;
 }
 
-/** Not reactive: a component that must follow a flag uses one of the flag hooks. */
+/** The app's flags. Not reactive: a component that must follow a flag uses one of the flag hooks. */
 export const useFlags = () => usePlatform().flags;
 export const useAnalytics = () => usePlatform().analytics;
 export const useErrorReporter = () => usePlatform().errorReporter;

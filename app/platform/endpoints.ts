@@ -13,9 +13,9 @@ export interface ServiceEndpoints {
   /** The help site. */
   help: string;
   graphql: string;
-  /** Device-code login is under its /oauth2/. */
+  /** The identity host; device-code login is under its /oauth2/. */
   identity: string;
-  /** Live and VOD playlists. */
+  /** Serves the playlists of live streams and past broadcasts. */
   playlists: string;
   /** A live playlist that plays without a token, for the player demo. */
   demoPlaylist: string;
@@ -23,7 +23,7 @@ export interface ServiceEndpoints {
   ads: string;
   /** The origin that ad creatives load under. It serves nothing, and shares no storage with the site. */
   adCreatives: string;
-  /** Takes the audience measurement's audit pings. */
+  /** The address that takes the audience measurement's audit pings. */
   audit: string;
   /** The origin of the page that holds a channel's extension. */
   extensionContainer: string;

@@ -47,7 +47,7 @@ export function useFlagString(name: string, defaultValue: string): string {
   return useGatedFlagString(true, name, defaultValue);
 }
 
-/** While the gate is closed the flag isn't read, so no experiment exposure is recorded. */
+/** Reads a text flag if the gate is open. Otherwise the flag isn't read, so no experiment exposure is recorded. */
 export function useGatedFlagString(gate: boolean, name: string, defaultValue: string): string {
   const flags = useRequiredFlags();
   const read = useCallback(

@@ -12,7 +12,7 @@ import {
 
 afterEach(__resetLaunchState);
 
-test('the app launch and the landing page can each be claimed once', () => {
+test('consumeAppLaunch and claimLandingPage each succeed once', () => {
   const listener = vi.fn();
   subscribeAppLaunchConsumed(listener);
   expect([consumeAppLaunch(), consumeAppLaunch()]).toEqual([true, false]);

@@ -44,14 +44,14 @@ export function consumeLandingPage(): boolean {
 export const claimLandingPage = (isAppLaunchDestination?: boolean | null): boolean =>
   isAppLaunchDestination !== false && consumeLandingPage();
 
-/** When the host began to initialise the app. */
+/** Records when the host began to initialise the app. */
 export function setAppLaunchTime(epochMs: number): void {
   appLaunchTime = epochMs;
 }
 
 export const getAppLaunchTime = (): number | undefined => appLaunchTime;
 
-/** When the host began to start the script host. */
+/** Records when the host began to start the script host. */
 export function setScriptHostStartTime(epochMs: number): void {
   scriptHostStartTime = epochMs;
 }
@@ -64,7 +64,7 @@ export function markRuntimeReady(): void {
 /** When the script layer first rendered, which is about when the host hides its splash screen. */
 export const getRuntimeReadyTime = (): number | undefined => runtimeReadyTime;
 
-/** Handed out once; null when the host didn't say when it began, or the runtime isn't ready. */
+/** Returns the times of the host's start, once. Null when the host didn't report them, or the runtime isn't ready. */
 export function consumeHostSpinup(): HostSpinup | null {
   if (scriptHostStartTime === undefined || runtimeReadyTime === undefined) return null;
   const spinup = { start: scriptHostStartTime, bundleEvalStart: BUNDLE_EVAL_START, end: runtimeReadyTime };

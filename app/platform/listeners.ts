@@ -13,7 +13,7 @@ export const joinSubscriptions = (...subscriptions: readonly Subscription[]): Su
 });
 
 export interface Listeners<Args extends unknown[] = []> {
-  /** Adding the same function twice gives two subscriptions. */
+  /** Adds a listener. Adding the same function twice gives two subscriptions. */
   add(listener: (...args: Args) => void): Subscription;
   /** Calls the listeners that were subscribed when the call began, in order. */
   notify(...args: Args): void;

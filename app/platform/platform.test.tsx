@@ -31,7 +31,7 @@ function flagsOf(values: Record<string, unknown>): PlatformFlags {
 
 const services = (flags: PlatformFlags) => ({ flags, session: {} }) as unknown as PlatformServices;
 
-it('re-renders only when the flag’s value changes', () => {
+it('useFlagBoolean re-renders only when the flag’s value changes', () => {
   const onRender = vi.fn();
   function Reader() {
     const on = useFlagBoolean('a', false);
@@ -49,7 +49,7 @@ it('re-renders only when the flag’s value changes', () => {
   expect(screen.getByText('true')).toBeTruthy();
 });
 
-it('leaves a gated or overridden flag unread, so that no exposure is recorded', () => {
+it('useGatedFlagString and useMaybeFlagBoolean record no exposure for a gated or overridden flag', () => {
   const flags = flagsOf({ arm: 'treatment', on: true });
   const seen: unknown[] = [];
   function Reader({ gate }: { gate: boolean }) {
@@ -66,7 +66,7 @@ it('leaves a gated or overridden flag unread, so that no exposure is recorded', 
   expect(seen.at(-2)).toBe('treatment');
 });
 
-it('keeps the object of a JSON flag while its text is the same', () => {
+it('useMaybeFlagJSON keeps the object of a JSON flag while its text is the same', () => {
   const seen = new Set<object>();
   function Reader() {
     seen.add(useMaybeFlagJSON('shape', {}));
@@ -81,13 +81,13 @@ it('keeps the object of a JSON flag while its text is the same', () => {
   expect(seen.size).toBe(1);
 });
 
-it('returns a null override, and ignores Object.prototype names', () => {
+it('getDevFlagOverride returns a null override, and ignores Object.prototype names', () => {
   setDevFlagOverrides({ a: null });
   expect(getDevFlagOverride('a')).toBeNull();
   expect(getDevFlagOverride('constructor')).toBeUndefined();
 });
 
-it('notifies the listeners that were subscribed when notify began', () => {
+it('createListeners notifies the listeners that were subscribed when notify began', () => {
   const listeners = createListeners();
   const calls: string[] = [];
   const second = { remove() {} };

@@ -8,7 +8,7 @@ export interface SessionIds {
   sessionID: string;
 }
 
-/** Keeps a given id as it is; a missing or empty one is made anew. */
+/** Keeps the given ids, and creates those that are missing or empty. */
 export const createSessionIds = (deviceID?: string | null, appSessionID?: string | null): SessionIds => ({
   deviceID: deviceID || getUniqueID(),
   appSessionID: appSessionID || getUniqueID(),

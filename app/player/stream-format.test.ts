@@ -28,7 +28,7 @@ it.each([
   expect(servedSourceGroups({ multiformat: false, stream })).toEqual([]);
 });
 
-it('previews the landscape rendition of a dual-format stream only in the treatment arm', () => {
+it('getStreamThumbnailUrl previews the landscape rendition of a dual-format stream only in the treatment arm', () => {
   const stream = { isDualFormat: true };
   expect(getStreamThumbnailUrl({ ...stream, ...previews }, 'treatment')).toBe('wide');
   expect(getStreamThumbnailUrl({ ...stream, previewImageURL: 'wide', previewImageURLVertical: '' })).toBe(
@@ -50,7 +50,7 @@ it.each<[Partial<CorvaleGate>, boolean, boolean]>([
   [{ isPhone: false }, false, false],
   [{ sourceGroups: ['landscape'] }, true, false],
   [{ sourceGroups: ['landscape'], splitViewFlagEnabled: false }, false, false],
-])('offers the newer stage with %j: %s', (change, isEligible, isMultiformat) => {
+])('isCorvaleEligible offers the newer stage with %j: %s', (change, isEligible, isMultiformat) => {
   expect(isCorvaleEligible({ ...everything, ...change })).toBe(isEligible);
   expect(isStreamMultiformat({ ...everything, ...change })).toBe(isMultiformat);
 });
@@ -62,7 +62,7 @@ it('offersVideoLayoutBar relies on the entry format until the source groups are 
   expect(offersVideoLayoutBar({ ...facts, sourceGroups: ['landscape'] })).toBe(false);
 });
 
-it('blocks casting only for portrait-only streams', () => {
+it('isCastBlockedFormat blocks casting only for portrait-only streams', () => {
   expect(
     [[], ['landscape', 'portrait'], ['portrait']].map((groups) => isCastBlockedFormat(groups as [])),
   ).toEqual([false, false, true]);

@@ -2,7 +2,7 @@ import type { SourceGroup } from './view/native-view';
 
 /** A stream's video format. */
 export interface StreamFormat {
-  /** The stream has both a landscape and a portrait rendition. */
+  /** Whether the stream has both a landscape and a portrait rendition. */
   isDualFormat?: boolean | null;
   width?: number | null;
   height?: number | null;
@@ -28,7 +28,7 @@ export function getStreamThumbnailUrl(stream: StreamPreviews, dualFormatArm?: Du
   return url || null;
 }
 
-// The same lists each time: callers compare them by identity.
+// Shared lists, because callers compare them by identity.
 const NO_GROUPS: readonly SourceGroup[] = [];
 const BOTH_GROUPS: readonly SourceGroup[] = ['landscape', 'portrait'];
 /** The source groups assumed until the player reports them, based on what the previous screen knew. */
@@ -42,7 +42,7 @@ export function sourceGroupsForStream(stream: StreamFormat | null | undefined): 
 }
 
 interface ServedStream {
-  /** The player requests more than the landscape rendition. */
+  /** Whether the player requests more than the landscape rendition. */
   multiformat: boolean;
   stream: StreamFormat | null | undefined;
 }
@@ -93,7 +93,7 @@ export const isCorvaleEligible = (gate: CorvaleGate): boolean =>
 export const offersVideoLayoutBar = (facts: {
   adIsPlaying: boolean;
   sourceGroups: readonly SourceGroup[];
-  /** Used until the stream's source groups are known. */
+  /** Whether a portrait rendition is expected. Used until the stream's source groups are known. */
   entryServesPortrait: boolean;
   hasVideoStage: boolean;
 }): boolean =>

@@ -2,9 +2,9 @@ import type { ColorScheme } from '#app/platform';
 
 /** What the host may tell a surface as it starts it; all of it is optional. */
 export interface LaunchInputs {
-  /** JSON text: the host's own flag values. */
+  /** The host's own flag values, as JSON text. */
   flagOverrides?: string;
-  /** JSON text: the settings of the app before this one. */
+  /** The settings of the app before this one, as JSON text. */
   nativeSettings?: string;
   /** Whether the app was launched into this surface. */
   isAppLaunchDestination?: boolean;
@@ -15,7 +15,7 @@ export interface LaunchInputs {
   releaseTrack?: string;
   /** The host's user agent, for analytics and ad requests. */
   userAgent?: string;
-  /** The host was asked for the developer tools before the script was running. */
+  /** True if the host was asked for the developer tools before the script was running. */
   openDevTools?: boolean;
 }
 

@@ -124,7 +124,7 @@ const RELATIVE_TIME_FORMATS: Record<string, Load> = {
 /** The language of a tag such as "pt-BR" or "zh_Hant_TW". */
 const languageOf = (tag: string): string => tag.split(/[-_]/, 1)[0]?.toLowerCase() ?? '';
 
-/** Phones name Norwegian by its written form. */
+/** Language codes whose data has another name: phones name Norwegian by its written form. */
 const ALIASES = new Map([
   ['nb', 'no'],
   ['nn', 'no'],
@@ -158,6 +158,6 @@ function createLoader(data: Record<string, Load>) {
 // Each language is loaded once. One that isn't supported gets the English data.
 export const loadPluralRulesLocaleData = createLoader(PLURAL_RULES);
 export const loadNumberFormatLocaleData = createLoader(NUMBER_FORMATS);
-/** Durations are lists of their units. */
+/** Loads the data for lists, which durations need too: they are lists of their units. */
 export const loadListFormatLocaleData = createLoader(LIST_FORMATS);
 export const loadRelativeTimeFormatLocaleData = createLoader(RELATIVE_TIME_FORMATS);

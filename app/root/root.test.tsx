@@ -56,7 +56,7 @@ afterEach(async () => {
   __resetKavelCapture();
 });
 
-it('makes a device id at the first start, keeps it, and shows the feed', async () => {
+it('App makes a device id at the first start, keeps it, and shows the feed', async () => {
   serve();
   const first = render(<App />);
   await findFeed();
@@ -68,7 +68,7 @@ it('makes a device id at the first start, keeps it, and shows the feed', async (
   expect(entries.get(DEVICE_ID)).toBe(deviceId);
 });
 
-it('leaves the lasting device id alone when the key store fails', async () => {
+it('App leaves the lasting device id alone when the key store fails', async () => {
   serve();
   const write = vi.fn();
   keyStore.install({ ...createMemoryKeyStore(), read: () => Promise.reject(new Error('locked')), write });
@@ -77,7 +77,7 @@ it('leaves the lasting device id alone when the key store fails', async () => {
   expect(write).not.toHaveBeenCalled();
 });
 
-it('sends no anonymous request while the stored login is being read', async () => {
+it('App sends no anonymous request while the stored login is being read', async () => {
   entries.set(TOKEN, VIEWER_TOKEN);
   const asked = serve();
   render(<App />);
@@ -85,14 +85,14 @@ it('sends no anonymous request while the stored login is being read', async () =
   expect(new Set(asked.map(({ token }) => token))).toEqual(new Set([VIEWER_TOKEN]));
 });
 
-it('starts an embedded surface at its own route', async () => {
+it('embeddedSurface starts at its own route', async () => {
   serve();
   const Surface = embeddedSurface(EMBEDDED_CHANNEL_PROFILE_MOUNT);
   render(<Surface presentedByHost />);
   await screen.findByTestId('channel-profile-screen', {}, { timeout: 20_000 });
 });
 
-it('starts a page session for each surface of a run', () => {
+it('runServicesOf starts a page session for each surface of a run', () => {
   serve();
   setKavelCaptureEnabled(true);
   const authSession = new AuthSession(keychainPersistence(null));
@@ -110,13 +110,13 @@ it.each<[HostModule | undefined, number | undefined, number | undefined]>([
   [{ getAppInitStartTime: () => 0, getScriptHostStartTime: () => 7 }, undefined, 7],
   [{ getAppInitStartTime: () => '5' }, undefined, undefined],
   [undefined, undefined, undefined],
-])('reads the launch times of %j', (module, init, scriptHost) => {
+])('installAppLaunchTime reads the launch times of %j', (module, init, scriptHost) => {
   installFakeHost(module && { VexoraAppLaunch: module });
   expect([installAppLaunchTime(), installScriptHostStartTime()]).toEqual([init, scriptHost]);
   expect(getAppLaunchTime()).toBe(init);
 });
 
-it('loads the data of each language once, and English for all others', async () => {
+it('loadPluralRulesLocaleData loads the data of each language once, and English for all others', async () => {
   const loaded: string[] = [];
   const buffer = { push: ({ locale }: { locale: string }) => loaded.push(locale) };
   vi.stubGlobal('__FORMATJS_PLURALRULES_DATA__', buffer);

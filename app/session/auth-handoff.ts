@@ -32,7 +32,7 @@ function localAddress(destination: string): string {
 }
 
 interface HandoffOptions {
-  /** Set over those of the destination; absent ones are left out. */
+  /** Query parameters to set over those of the destination; absent ones are left out. */
   queryParameters?: Record<string, unknown>;
 }
 

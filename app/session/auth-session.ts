@@ -1,5 +1,5 @@
 export interface SessionPersistence {
-  /** Called once, when the session is made. */
+  /** Returns the initial token. Called once, when the session is created. */
   load(): string | null;
   save(token: string | null): void;
 }

@@ -20,9 +20,9 @@ export interface DeviceAuthorization {
   user_code: string;
   verification_uri: string;
   verification_uri_complete?: string;
-  /** Seconds. */
+  /** How long the code is valid, in seconds. */
   expires_in: number;
-  /** Seconds between two polls; 5 when absent. */
+  /** Seconds to wait between two polls; 5 when absent. */
   interval?: number;
 }
 

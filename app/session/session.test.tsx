@@ -38,7 +38,7 @@ const settle = async () => {
   for (let turn = 0; turn < 20; turn++) await Promise.resolve();
 };
 
-it('takes the stored login unless the viewer has signed in or out before it arrived', () => {
+it('AuthSession takes the stored login unless the viewer has signed in or out before it arrived', () => {
   const sessionAfter = (first: (session: AuthSession) => void) => {
     const session = new AuthSession(keychainPersistence(null));
     first(session);
@@ -55,7 +55,7 @@ it('takes the stored login unless the viewer has signed in or out before it arri
   ).toBeNull();
 });
 
-it('says when it is certain whether the viewer is signed in', async () => {
+it('AuthSession says when it is certain whether the viewer is signed in', async () => {
   const session = new AuthSession(keychainPersistence(null));
   const settled = session.whenSettled();
   session.restore(null);
@@ -64,7 +64,7 @@ it('says when it is certain whether the viewer is signed in', async () => {
   expect(new AuthSession().whenSettled()).toBeNull();
 });
 
-it('notifies each listener once, and skips one that an earlier listener removed', () => {
+it('AuthSession notifies each listener once, and skips one that an earlier listener removed', () => {
   const session = new AuthSession();
   const heard: string[] = [];
   const first = () => {
@@ -78,7 +78,7 @@ it('notifies each listener once, and skips one that an earlier listener removed'
   expect(heard).toEqual(['first']);
 });
 
-it('writes to the key store in the order of the changes', async () => {
+it('keychainPersistence writes to the key store in the order of the changes', async () => {
   const entries = new Map<string, string>();
   const memory = createMemoryKeyStore(entries);
   keyStore.install({
@@ -98,7 +98,7 @@ it('writes to the key store in the order of the changes', async () => {
   expect(entries.has(TOKEN)).toBe(false);
 });
 
-it('never brings back a login that could not be deleted', async () => {
+it('keychainPersistence never brings back a login that could not be deleted', async () => {
   const entries = new Map([[TOKEN, 'old']]);
   keyStore.install({ ...createMemoryKeyStore(entries), delete: () => Promise.reject(new Error('locked')) });
   new AuthSession(keychainPersistence('old')).logout();
@@ -106,7 +106,7 @@ it('never brings back a login that could not be deleted', async () => {
   expect(await hydrateTokenFromKeychain()).toBe('');
 });
 
-it('distinguishes a missing device id from a failing key store', async () => {
+it('hydrateDeviceId distinguishes a missing device id from a failing key store', async () => {
   expect(await hydrateDeviceId()).toBeNull();
   keyStore.install({ ...createMemoryKeyStore(), read: () => Promise.reject(new Error('locked')) });
   expect(await hydrateDeviceId()).toBeUndefined();
@@ -134,7 +134,7 @@ function login(answers: Answer[]) {
   return { auth: result, requests, sleeps, session };
 }
 
-it('signs in with a device code', async () => {
+it('useAuth signs in with a device code', async () => {
   const { auth, requests, sleeps } = login([
     [200, { device_code: 'd c', interval: 5 }],
     [400, { error: 'authorization_pending' }],
@@ -158,11 +158,11 @@ it.each<[Answer, { code: string; message: string }]>([
   [[400, { message: 'Device code Expired' }], { code: 'expired', message: 'device code expired' }],
   [[403, { error: 'access_denied' }], { code: 'failed', message: 'access_denied' }],
   [[200, {}], { code: 'failed', message: 'token poll failed: 200' }],
-])('ends the wait on %j', async (answer, error) => {
+])('useAuth ends the wait on %j', async (answer, error) => {
   await expect(login([answer]).auth.current.awaitApproval('d', 1)).rejects.toMatchObject(error);
 });
 
-it('stops polling once the signal is aborted', async () => {
+it('useAuth stops polling once the signal is aborted', async () => {
   const { auth, requests } = login([[400, { error: 'authorization_pending' }]]);
   const controller = new AbortController();
   const approval = auth.current.awaitApproval('d', 5, controller.signal);
@@ -170,7 +170,7 @@ it('stops polling once the signal is aborted', async () => {
   expect([await approval, requests.length]).toEqual([false, 1]);
 });
 
-it('stops asking after 360 polls', async () => {
+it('useAuth stops polling after 360 attempts', async () => {
   const { auth, requests, sleeps } = login([[400, { message: 'pending, not expired' }]]);
   expect(await auth.current.awaitApproval('d', 5)).toBe(false);
   expect([requests.length, sleeps.length]).toEqual([360, 360]);
@@ -187,7 +187,7 @@ it.each([
   ['[1]', { kind: 'unknown' }],
   ['null', { kind: 'unknown' }],
   ['no json', { kind: 'unknown' }],
-])('reads the login page message %s', (text, message) => {
+])('parseLoginMessage reads the login page message %s', (text, message) => {
   expect(parseLoginMessage(text)).toEqual(message);
 });
 
@@ -210,12 +210,12 @@ it.each<[string, string | undefined, Record<string, unknown>, string]>([
   ['//a/\\evil.test/p', 'code', {}, relayed('/evil.test/p')],
   ['/\t/evil.test/p', 'code', {}, relayed('/p')],
   ['\\\\evil.test/p', 'code', {}, relayed('/evil.test/p')],
-])('hands %j over to the site', (destination, relayCode, queryParameters, url) => {
+])('buildAuthHandoffUrl hands %j over to the site', (destination, relayCode, queryParameters, url) => {
   endpoints.install(endpointsAt('https://site.test'));
   expect(buildAuthHandoffUrl(destination, relayCode, { queryParameters })).toBe(url);
 });
 
-it('runs the last armed callback once, when the viewer comes back', () => {
+it('armExternalCheckoutReturn runs the last armed callback once, when the viewer comes back', () => {
   const app = createManualLifecycle();
   lifecycle.install(app);
   const comeBack = () => {

@@ -2,7 +2,7 @@ import type { BgaSetting } from '#app/host';
 import { isRecord, parseJson } from '#app/platform';
 import { createStorageKey } from '#app/storage';
 
-/** Gives what `list` holds when the value is in it. */
+/** Returns a parser that accepts only the values in `list`; any other value gives undefined. */
 export const parseOneOf =
   <T>(list: readonly T[]) =>
   (value: unknown): T | undefined =>
@@ -35,7 +35,7 @@ export const playerModePreference = {
   deserialize: deserializePlayerModePreference,
 };
 
-/** Keeps alerts off a video that fills the screen. */
+/** Hides private callouts while the video fills the screen in landscape. */
 export const hidePrivateCalloutsInLandscape = createStorageKey('hidePrivateCalloutsInLandscape', false);
 
 export const LANDSCAPE_CHAT_MODES = ['column-chat', 'one-chat', 'no-chat'] as const;
@@ -66,7 +66,7 @@ export const oneChatOverlayOpacity = createStorageKey<ChatOverlayOpacity>(
 export const oneChatOverlayIsOnRight = createStorageKey('oneChatOverlayIsOnRight', true);
 
 export interface ChatOverlayPosition {
-  /** -1 until the viewer has dragged the overlay in this app. */
+  /** The overlay's horizontal position; -1 until the viewer has dragged the overlay in this app. */
   x: number;
   y: number;
   wasAtBottom: boolean;
@@ -90,11 +90,11 @@ export interface EmoteUse {
   id: string;
   token: string;
   uses: number;
-  /** Larger is later. */
+  /** When the emote was last sent; a larger value is later. */
   lastUpdatedAt: number;
 }
 
-/** By emote id. */
+/** The emotes that the viewer has sent, by emote id. */
 export const emotePickerHistory = createStorageKey<Readonly<Record<string, EmoteUse>>>(
   'emotePickerHistory',
   {},
@@ -103,7 +103,7 @@ export const emotePickerHistory = createStorageKey<Readonly<Record<string, Emote
 
 export interface ViewerChatFilterSettings {
   enabled: boolean;
-  /** Aggressive, identity, profane and sexually explicit language. */
+  /** The categories to hide: aggressive, identity, profane and sexually explicit language. */
   categories: Partial<Record<'A' | 'I' | 'P' | 'S', boolean>>;
 }
 
@@ -148,7 +148,7 @@ export const corvaleFtueSwitchToClassicMarkSeen = createStorageKey(
 );
 export const corvalePrefersClassicStage = createStorageKey('corvalePrefersClassicStage', false);
 
-/** The discovery feed plays without sound. The docked mini player keeps to it too. */
+/** Whether the discovery feed plays without sound. The docked mini player follows this setting too. */
 export const feedMuted = createStorageKey('feedMuted', true);
 
 /** The number of the last migration that has run. */

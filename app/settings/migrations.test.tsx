@@ -80,7 +80,7 @@ it.each<[version: number, settings: object, value: unknown]>([
   ],
   [10, { defaultVideoQuality: '' }, undefined],
   [11, { backgroundAudio: 'headphones' }, 'headphones'],
-])('migration %i makes of %j: %j', (version, settings, value) => {
+])('migration %i turns %j into %j', (version, settings, value) => {
   expect(resolve(version, settings)).toEqual(value);
 });
 
@@ -89,7 +89,7 @@ it.each([
   ['{"live":"casting","vod":"chat-only","more":1}', { vod: 'chat-only' }],
   ['null', {}],
   ['{', {}],
-])('reads the player mode preference %s as %j', (text, expected) => {
+])('deserializePlayerModePreference reads the player mode preference %s as %j', (text, expected) => {
   expect(deserializePlayerModePreference(text)).toEqual(expected);
 });
 
@@ -117,7 +117,7 @@ function renderProvider(nativeUserSettings?: string) {
   return seen;
 }
 
-it('takes over the host’s old settings once, and has settled only when they are in place', async () => {
+it('NativeSettingsMigrationProvider migrates once, and has settled only when the settings are in place', async () => {
   install({ nativeSettingsMigrationVersion: '5' });
   const seen = renderProvider(SETTINGS);
   await act(settle);
@@ -134,13 +134,13 @@ it('takes over the host’s old settings once, and has settled only when they ar
   expect(await Promise.all(names.map(store.getItem))).toEqual(['12', 'false', '{"live":"video"}']);
 });
 
-it('has settled at once without old settings, and waits for them another time', async () => {
+it('NativeSettingsMigrationProvider settles at once without old settings, and waits for them next time', async () => {
   const seen = renderProvider('{');
   await act(settle);
   expect([seen[0]?.[0], await store.getItem('nativeSettingsMigrationVersion')]).toEqual([true, null]);
 });
 
-it('adds the minutes watched before the stored count was known', async () => {
+it('recordQualifyingMinute adds the minutes watched before the stored count was known', async () => {
   install({ storeReviewState: '{"minutesWatched":7,"lastRequestedBuild":"1","lastDismissedAtMs":null}' });
   markReviewRequested({ nowMs: 5 });
   for (let minute = 0; minute < 3; minute++) recordQualifyingMinute();

@@ -29,7 +29,7 @@ type Fields = Readonly<Record<string, unknown>>;
 export type NativeUserSettings = Fields;
 
 export interface NativeSettingMigration<T> {
-  /** From 1; each runs once per install, in this order. */
+  /** The migration's number, from 1. Each migration runs once per install, in this order. */
   version: number;
   key: StorageKey<T>;
   /** The value to store, or undefined to leave the key alone. */
@@ -198,7 +198,7 @@ export function applyNativeSettingsMigrations(
   return { version: due.at(-1)?.version ?? version, applied };
 }
 
-/** Back to before the first migration, for developers. */
+/** Resets the version to before the first migration, for developers. */
 export function resetNativeSettingsMigration(): void {
   removeStorageValue(nativeSettingsMigrationVersion);
   for (const { key } of MIGRATIONS) removeStorageValue(key);

@@ -26,7 +26,7 @@ export interface NativeSettingDescriptor<T> {
 }
 
 export interface NativeSettingStore<T> {
-  /** False when the setting is in the app's own storage, because the host keeps none. */
+  /** Whether the host keeps the setting. If not, it is in the app's own storage. */
   readonly isNative: boolean;
   getSnapshot(): T;
   getIsHydrated(): boolean;
@@ -67,7 +67,7 @@ export function setNativeSettingsWriteErrorSink(sink: WriteErrorSink): void {
   writeErrorSinks = [...writeErrorSinks, sink];
 }
 
-/** Null clears all sinks. */
+/** Removes an error sink; null removes all. */
 export function clearNativeSettingsWriteErrorSink(sink: WriteErrorSink | null): void {
   writeErrorSinks = sink ? writeErrorSinks.filter((other) => other !== sink) : [];
 }

@@ -56,13 +56,13 @@ it.each([
   ['{', 'always'],
   ['"sometimes"', 'always'],
   ['7', 'always'],
-])('reads %s of the host as %s', (text, expected) => {
+])('createNativeSettingStore reads %s of the host as %s', (text, expected) => {
   expect(createNativeSettingStore(backgroundAudioSetting, hostWith(text).module).getSnapshot()).toBe(
     expected,
   );
 });
 
-it('reads the default from a host that throws', () => {
+it('createNativeSettingStore reads the default from a host that throws', () => {
   const getSetting = () => {
     throw new Error('locked');
   };
@@ -70,7 +70,7 @@ it('reads the default from a host that throws', () => {
   expect([store.getSnapshot(), store.read()]).toEqual(['always', 'always']);
 });
 
-it('keeps the viewer’s value until every write has settled, then re-reads the host if one failed', async () => {
+it("createNativeSettingStore keeps the viewer's value until all writes settle, and re-reads on failure", async () => {
   const { module, writes } = hostWith('"always"');
   const [sink, heard] = [vi.fn(), vi.fn()];
   setNativeSettingsWriteErrorSink(sink);
@@ -96,7 +96,7 @@ it('keeps the viewer’s value until every write has settled, then re-reads the 
   expect(sink.mock.calls).toEqual(Array(2).fill([{ nativeKey: 'background_audio', reason: 'rejected' }]));
 });
 
-it('reports a host that throws, and reads it again', async () => {
+it('createNativeSettingStore reports a host that throws, and reads it again', async () => {
   const { module } = hostWith('"always"');
   module.setSetting.mockImplementation(() => {
     throw new Error('gone');
@@ -116,7 +116,7 @@ it('reports a host that throws, and reads it again', async () => {
   );
 });
 
-it('takes over what the host changed while the app was away', () => {
+it('useNativeSetting takes over what the host changed while the app was away', () => {
   const app = createManualLifecycle();
   lifecycle.install(app);
   const { module, texts } = hostWith('"always"');
@@ -131,7 +131,7 @@ it('takes over what the host changed while the app was away', () => {
   expect(result.current.value).toBe('never');
 });
 
-it('keeps the setting in the app’s storage when the host keeps none', async () => {
+it('useNativeSetting keeps the setting in the app’s storage when the host keeps none', async () => {
   const store = createMemoryStorageAdapter({ pipAutoPopout: 'false' });
   keyValueStore.install(store);
   expect(readNativeSetting(pipAutoPopoutSetting)).toBe(true);
@@ -143,7 +143,7 @@ it('keeps the setting in the app’s storage when the host keeps none', async ()
   expect(await store.getItem('pipAutoPopout')).toBe('true');
 });
 
-it('sends the override to the host’s background audio, and the setting again after it', () => {
+it('usePlayInBackgroundPreference sends the override to the host, and the setting again after it', () => {
   const setBgaSetting = vi.fn();
   const { module } = hostWith('"headphones"');
   installFakeHost({ VexoraUserSettingsModule: module, VexoraRNBackgroundAudio: { setBgaSetting } });

@@ -3,7 +3,7 @@ import { androidBackgroundAudio, type BgaSetting } from '#app/host';
 import { BGA_NEVER } from './keys';
 import { backgroundAudioSetting, pipAutoPopoutSetting, useNativeSetting } from './native-settings';
 
-/** "never" for content that must not go on in the background, whatever the viewer set. */
+/** Returns "never" for content that must not go on in the background, whatever the viewer set. */
 export const backgroundAudioVeto = (content: {
   isParticipatingDJ: boolean;
   chatOnly: boolean;

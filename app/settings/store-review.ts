@@ -11,7 +11,7 @@ export interface StoreReviewState {
   minutesWatched: number;
   /** The build for which a review was last asked. */
   lastRequestedBuild: string | null;
-  /** Epoch milliseconds. */
+  /** When the viewer last dismissed the request, in epoch milliseconds. */
   lastDismissedAtMs: number | null;
 }
 
@@ -52,7 +52,7 @@ export function recordQualifyingMinute(): void {
   ensureStoreReviewHydration();
 }
 
-/** Does nothing before the stored state is known. */
+/** Records that a review was asked for. Does nothing before the stored state is known. */
 export function markReviewRequested({ appBuild, nowMs }: { appBuild?: string | null; nowMs: number }): void {
   if (!isStorageHydrated(storeReviewState)) return;
   setStorageValue(storeReviewState, {

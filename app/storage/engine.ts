@@ -3,7 +3,7 @@ import { defaultStorageAdapter } from './adapters';
 import type { StorageKey } from './storage-key';
 
 export interface StorageOptions {
-  /** False keeps the change in memory only. */
+  /** Whether to store the change; false keeps it in memory only. */
   persist?: boolean;
   /**
    * Marks a value that equals the default as an explicit choice. Has no effect here: every value that is set
@@ -14,7 +14,7 @@ export interface StorageOptions {
 
 export interface StorageSnapshot<T> {
   readonly value: T;
-  /** False until the stored text has been read, or found absent. */
+  /** Whether the stored text has been read, or found absent. */
   readonly isHydrated: boolean;
 }
 
@@ -22,7 +22,7 @@ interface Entry<T> {
   snapshot: StorageSnapshot<T>;
   listeners: Listeners;
   isReading: boolean;
-  /** Set or removed in this run, so the stored text is outdated. */
+  /** True if the value was set or removed in this run, so that the stored text is outdated. */
   isTouched: boolean;
   isWriting: boolean;
   /** What is to be written next, null to remove it; undefined when the store is up to date. */
@@ -105,7 +105,7 @@ function change<T>(key: StorageKey<T>, value: T, text: string | null | undefined
   update(entry, value, entry.snapshot.isHydrated);
 }
 
-/** The default until the key has hydrated, which begins with its first read or subscription. */
+/** The key's value: the default until it has hydrated, which begins with the first read or subscription. */
 export function getStorageValue<T>(key: StorageKey<T>): T {
   const entry = entryOf(key);
   void hydrate(key, entry);
@@ -130,7 +130,7 @@ export function subscribeStorage<T>(key: StorageKey<T>, listener: () => void): (
 
 export const isStorageHydrated = <T>(key: StorageKey<T>): boolean => entryOf(key).snapshot.isHydrated;
 
-/** Returns the same object until the value or its hydration changes. */
+/** The key's value and hydration. Returns the same object until one of them changes. */
 export const getStorageSnapshot = <T>(key: StorageKey<T>): StorageSnapshot<T> => entryOf(key).snapshot;
 
 /** Hydrates the key and gives its value. Stays pending while the device's store can't be read. */

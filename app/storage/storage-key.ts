@@ -1,10 +1,10 @@
 /** One setting or mark that outlives the run. Define it once, beside the code it belongs to. */
 export interface StorageKey<T> {
-  /** Where its text is stored: unique, and never changed, or the stored value is lost. */
+  /** The name under which the text is stored: unique, and never changed, or the stored value is lost. */
   readonly name: string;
   readonly defaultValue: T;
   serialize(value: T): string;
-  /** Must return a safe value, such as the default, for unreadable text. */
+  /** Parses the stored text. Must return a safe value, such as the default, for unreadable text. */
   deserialize(text: string): T;
 }
 

@@ -34,7 +34,7 @@ afterEach(() => {
   keyValueStore.__resetForTests();
 });
 
-it('reads the default, then the stored value, which a subscription fetches', async () => {
+it('getStorageValue reads the default, then the stored value, which a subscription fetches', async () => {
   const seen: number[] = [];
   const unsubscribe = subscribeStorage(volume, () => seen.push(getStorageValue(volume)));
   expect([getStorageValue(volume), isStorageHydrated(volume)]).toEqual([5, false]);
@@ -49,7 +49,7 @@ it('reads the default, then the stored value, which a subscription fetches', asy
   expect([getStorageValue(volume), await store.getItem('volume')]).toEqual([5, null]);
 });
 
-it('keeps what was set or removed while the stored text was being read', async () => {
+it('setStorageValue and removeStorageValue win over a stored text that is still being read', async () => {
   const other = createStorageKey('other', 'a');
   install({ volume: '7', other: '"stored"' });
   const read = whenStorageHydrated(volume);
@@ -60,7 +60,7 @@ it('keeps what was set or removed while the stored text was being read', async (
   expect(await store.getItem('volume')).toBe('9');
 });
 
-it('writes in order, however long the store takes for each', async () => {
+it('setStorageValue writes in order, however long the store takes for each', async () => {
   const { setItem } = store;
   const finish: (() => void)[] = [];
   store.setItem = async (name, text) => {
@@ -75,13 +75,13 @@ it('writes in order, however long the store takes for each', async () => {
   expect(await store.getItem('volume')).toBe('3');
 });
 
-it('doesn’t store a value set with persist: false', async () => {
+it('setStorageValue doesn’t store a value set with persist: false', async () => {
   setStorageValue(volume, 1, { persist: false });
   await settle();
   expect([getStorageValue(volume), await store.getItem('volume')]).toEqual([1, '7']);
 });
 
-it('is not hydrated by a read that fails, and tries again', async () => {
+it('isStorageHydrated stays false after a read that fails; the next read tries again', async () => {
   const { getItem } = store;
   store.getItem = () => Promise.reject(new Error('locked'));
   getStorageValue(volume);
@@ -95,7 +95,7 @@ it.each([
   ['not JSON', '{'],
   ['another kind', '"7"'],
   ['null', 'null'],
-])('reads the default from a text that is %s', async (_, text) => {
+])('whenStorageHydrated reads the default from a text that is %s', async (_, text) => {
   install({ volume: text });
   expect(await whenStorageHydrated(volume)).toBe(5);
 });
@@ -124,11 +124,11 @@ it.each([
     '{"":true,"a":null,"b":{},"c":1e999,"d":0.5,"constructor":"x","__proto__":false}',
     { d: 0.5, constructor: 'x', ['__proto__']: false },
   ],
-])('takes the flags of the host from %s', (text, expected) => {
+])('parseHostFlagOverrides takes the flags of the host from %s', (text, expected) => {
   expect(Object.entries(parseHostFlagOverrides(text))).toEqual(Object.entries(expected));
 });
 
-it('makes up watch streaks that repeat after seven', () => {
+it('buildMockWatchStreakIndicators makes up watch streaks that repeat after seven', () => {
   const counts = [...buildMockWatchStreakIndicators([...'abcdefgh']).values()].map(({ count }) => count);
   expect(counts).toEqual([3, 1, 12, 7, 150, 2, 1250, 3]);
 });

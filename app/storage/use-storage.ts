@@ -10,7 +10,7 @@ import type { StorageKey } from './storage-key';
 
 export interface StoredValue<T> extends StorageSnapshot<T> {
   setValue(value: T): void;
-  /** Back to the default. */
+  /** Resets the setting to its default. */
   remove(): void;
 }
 

@@ -34,7 +34,7 @@ afterEach(() => {
   __resetDeviceFacts();
 });
 
-test('reads the device’s constants', () => {
+test("getKavelDeviceFields and getAdDeviceFields read the device's constants", () => {
   deviceConstants.install({ maker: 'Maker', model: 'Phone 9', apiLevel: 35 });
   const fields = getKavelDeviceFields();
   expect(fields).toEqual({
@@ -59,7 +59,7 @@ test('reads the device’s constants', () => {
   expect(getKavelDeviceFields().device_diagonal).toBeUndefined();
 });
 
-test('a window that reports nothing has its last size, or the screen’s', () => {
+test('getWindowGeometry: a window that reports nothing has its last size, or the screen’s', () => {
   window = { width: 0, height: 0 };
   expect(getWindowGeometry()).toEqual({
     app_window_width: 1233,
@@ -77,14 +77,14 @@ test('a window that reports nothing has its last size, or the screen’s', () =>
   expect(() => getWindowGeometry()).not.toThrow();
 });
 
-test('a large screen is a tablet, unless the device says otherwise', () => {
+test('getAdDeviceFields takes a large screen for a tablet, unless the device says otherwise', () => {
   screen = { width: 1280, height: 800 };
   expect(getAdDeviceFields().isTablet).toBe(true);
   deviceConstants.install({ isTablet: false });
   expect(getAdDeviceFields().isTablet).toBe(false);
 });
 
-test('asks again a host that is installed late, but not one that has no value', () => {
+test('getTotalMemoryBytes asks again a host that is installed late, but not one that has no value', () => {
   expect(getTotalMemoryBytes()).toBeUndefined();
   const getTotalMemory = vi.fn(() => 4e9);
   installFakeHost({ VexoraDeviceInfo: { getTotalMemoryBytes: getTotalMemory } });

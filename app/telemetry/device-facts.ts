@@ -43,7 +43,7 @@ const isSize = (value: unknown): value is number =>
 
 const readSize = (of: 'window' | 'screen'): Size | undefined => attempt(() => Dimensions.get(of));
 
-/** In inches. */
+/** The screen's diagonal in inches. */
 function getScreenDiagonal(): number | undefined {
   const screen = readSize('screen');
   if (!screen || !attempt(() => PixelRatio.get()) || !isSize(screen.width) || !isSize(screen.height)) {
@@ -70,7 +70,7 @@ export function getKavelDeviceFields(): KavelDeviceFields {
 }
 
 export interface WindowGeometry {
-  /** Physical pixels. */
+  /** The window's width in physical pixels. */
   app_window_width?: number;
   app_window_height?: number;
   orientation?: 'landscape' | 'portrait';
@@ -79,7 +79,7 @@ export interface WindowGeometry {
 let lastGoodWindow: Size | undefined;
 let lastGeometry: Readonly<WindowGeometry> = {};
 
-/** The same object while nothing has changed. */
+/** The window's size and orientation. Returns the same object while nothing has changed. */
 export function getWindowGeometry(): Readonly<WindowGeometry> {
   const window = readSize('window');
   // React Native creates a new object when the size changes.
@@ -130,7 +130,10 @@ const MEMORY_RETRY_WINDOW_MS = 10_000;
 
 let totalMemory: { isSettled: boolean; bytes?: number; firstFailureAt?: number } = { isSettled: false };
 
-/** None when the host can't tell. While the host lacks the module, it is asked again for a few seconds. */
+/**
+ * The device's memory; undefined when the host can't tell. A host that lacks the module is asked again for a few
+ * seconds.
+ */
 export function getTotalMemoryBytes(): number | undefined {
   if (totalMemory.isSettled) return totalMemory.bytes;
   const host = bindHostDeviceInfo();

@@ -2,7 +2,7 @@
 import { expect, test, vi } from 'vitest';
 import { createLogger } from './logger';
 
-test('lines begin with their category and go to the channel of their level', () => {
+test('createLogger begins each line with its category, and writes to the channel of its level', () => {
   const log = vi.spyOn(console, 'log').mockImplementation(() => {});
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const logger = createLogger('C').withCategory('a').withCategory('b');

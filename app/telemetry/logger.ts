@@ -14,5 +14,5 @@ export function createLogger(category: string): Logger {
   };
 }
 
-/** The one that the platform services hand out. */
+/** The logger that the platform services hand out. */
 export const rootLogger = createLogger('pemmaro');

@@ -3,10 +3,10 @@ import { createContext, useContext } from 'react';
 /** The viewer and their relationship to the channel. */
 export interface ChannelViewer {
   isLoggedIn: boolean;
-  /** Undefined when logged out, and until the current user has loaded. */
+  /** The viewer's id; undefined when logged out, and until the current user has loaded. */
   id: string | undefined;
   login: string | undefined;
-  /** Includes a follow or unfollow that is still on its way. */
+  /** Whether the viewer follows the channel, counting a follow or unfollow that is still in flight. */
   isFollowing: boolean;
   /** Overrides `isFollowing` until `pending` has settled. */
   setOptimisticFollowing(value: boolean, pending: Promise<unknown>): void;
@@ -14,10 +14,10 @@ export interface ChannelViewer {
 
 /** The channel that a screen shows. Every mounted feature reads it, so it holds nothing that changes often. */
 export interface Channel {
-  /** Undefined until the channel has loaded, and for a login that doesn't exist. */
+  /** The channel's id; undefined until it has loaded, and for a login that doesn't exist. */
   id: string | undefined;
   login: string;
-  /** The login until the channel has loaded. */
+  /** The channel's display name; its login until the channel has loaded. */
   displayName: string;
   isLive: boolean;
   viewer: ChannelViewer;

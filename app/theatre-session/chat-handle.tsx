@@ -8,7 +8,7 @@ export type ChatTrayName = 'emote' | 'points' | 'cheer';
 /** Sends an ordinary chat message. Resolves with whether it was delivered. */
 export type SendToChat = (text: string) => Promise<boolean>;
 
-/** Stands above the text field and takes the next send in place of chat. */
+/** Content above the chat's text field that receives the next sent text in place of chat. */
 export interface MessageTray {
   /** "resub" and "share" have a text of their own, and leave the viewer's draft alone. Only "resub" may send none. */
   kind: 'reward' | 'resub' | 'share';
@@ -17,17 +17,17 @@ export interface MessageTray {
   /** Rendered above the field. It brings its own way to cancel, by `closeMessageTray`. */
   content: ReactNode;
   placeholder?: string;
-  /** The reward lets the viewer write in subscribers-only mode. */
+  /** Whether the reward lets the viewer write in subscribers-only mode. */
   bypassesSubsOnly?: boolean;
-  /** The tray explains a failed share itself, so the composer shows no snackbar of its own. */
+  /** Whether the tray explains a failed share itself, so that the composer shows no snackbar of its own. */
   reportsFailure?: boolean;
-  /** Resolving with true closes the tray. Otherwise it stays open, and the text returns to the field. */
+  /** Called with the sent text. Resolving with true closes the tray; otherwise the text returns to the field. */
   onSend(text: string, sendToChat: SendToChat): Promise<boolean>;
-  /** The tray was closed or replaced without a send. */
+  /** Called when the tray is closed or replaced without a send. */
   onDismiss?(): void;
 }
 
-/** What a feature can ask of the chat panel without importing it. A call does nothing while nothing serves it. */
+/** The chat panel's functions, for features that can't import it. A call does nothing while no panel serves it. */
 export interface ChatHandle {
   /** Appends to the draft. */
   insertText(text: string): void;

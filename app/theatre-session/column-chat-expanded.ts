@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import { createListeners } from '#app/platform';
 
-/** Holds the landscape chat column wide for as long as somebody asks for it. */
+/** Keeps the landscape chat column wide while any component requests it. */
 export function createColumnChatExpandedStore() {
   const requests = new Map<string, number>();
   const listeners = createListeners();
@@ -28,7 +28,7 @@ export function createColumnChatExpandedStore() {
         isOpen = false;
       };
     },
-    /** Takes one request of the key back, whoever made it. */
+    /** Releases one request of the key, whoever made it. */
     relinquish: (key: string) => change(key, -1),
   };
 }

@@ -9,7 +9,7 @@ import { type Size, usePipWindowSize } from './pip-window-size';
 export interface CompactPlayer {
   isPictureInPicture: boolean;
   isDocked: boolean;
-  /** A compact player renders only the video. */
+  /** Whether the player is in a small window, where only the video is rendered. */
   isCompact: boolean;
   /** The size to lay the stage out in. Null: the stage fills the window. */
   windowSize: Size | null;

@@ -3,9 +3,9 @@ import { clock } from '#app/platform';
 import { type TheatreState, useTheatreSelector } from './store';
 import { isFirstFrameComing } from './video-loading';
 
-/** Behind a gate, or without video, no frame ever comes. */
+/** How long to wait for a frame that may never come, as behind a gate or without video. */
 const IDLE_WAIT_MS = 3_000;
-/** A slow start is when other requests cost the video most, so a loading player gets longer. */
+/** How long to wait while the player loads: on a slow start, other requests delay the video most. */
 const LOADING_WAIT_MS = 15_000;
 
 /** How long to wait for the first frame; 0 once it has come. */

@@ -3,11 +3,13 @@ import { clock } from '#app/platform';
 import { useTheatreStoreApi } from './store';
 import { isFirstFrameComing } from './video-loading';
 
-/** Behind a gate, or without video, the rest mounts this soon. */
+/** How long the rest of the theatre waits when no picture is expected, as behind a gate or without video. */
 export const FIRST_PICTURE_WAIT_MS = 150;
-/** A picture that takes longer is waiting for the network, which leaves the thread free for the rest. */
+/**
+ * How long the rest of the theatre waits for a slow picture. By then the video waits for the network, not the thread.
+ */
 export const SLOW_PICTURE_WAIT_MS = 600;
-/** Every store update restarts a transition, so on a slow phone the rest finally renders without one. */
+/** How long the rest may take in a transition, which every store update restarts. After that it renders without one. */
 const TRANSITION_LIMIT_MS = 1200;
 
 const IsReleasedContext = createContext(true);

@@ -5,7 +5,7 @@ import type { Subscription } from '#app/platform';
 const followHost = (listener: (isPlaying: boolean) => void): Subscription =>
   subscribeHostTheatrePlayback(listener);
 
-/** True while the host holds the theatre's playback. */
+/** True while the host blocks the theatre's playback. */
 export function useHostTheatrePlaybackGate(subscribe = followHost): boolean {
   const [isHeld, setHeld] = useState(false);
   useEffect(() => {

@@ -5,11 +5,11 @@ export interface TheatreInteractiveReady {
   registerReportInteractive(report: () => void): void;
   markChatRendered(): void;
   markStreamMetadataReady(): void;
-  /** A new measurement begins. */
+  /** Starts a new measurement. */
   reset(): void;
 }
 
-/** Reports the theatre interactive once both its chat and its stream's facts are there, whichever comes first. */
+/** Reports the theatre as interactive once its chat has rendered and its stream's metadata is ready. */
 export function createInteractiveReadyLatch(): TheatreInteractiveReady {
   let report: (() => void) | null = null;
   const done = { chat: false, metadata: false, reported: false };

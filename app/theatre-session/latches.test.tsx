@@ -25,7 +25,7 @@ afterEach(() => {
   __resetHostForTests();
 });
 
-it('reports the theatre interactive once, when chat and stream are both there', () => {
+it('createInteractiveReadyLatch reports the theatre interactive once, when chat and stream are both there', () => {
   const latch = createInteractiveReadyLatch();
   const report = vi.fn();
   latch.markStreamMetadataReady();
@@ -60,11 +60,11 @@ it.each<[string, VideoLoadingContext, boolean, boolean, boolean]>([
   ['while a seek takes its time', LIVE, true, true, true],
   ['not over an ad', { ...LIVE, adIsPlaying: true }, false, false, false],
   ['not for an ended stream', { ...LIVE, isLive: false }, false, false, false],
-])('shows that the video loads: %s', (_, context, isSeeking, hasFirstFrame, expected) => {
+])('isVideoSurfaceLoading: %s', (_, context, isSeeking, hasFirstFrame, expected) => {
   expect(isVideoSurfaceLoading(context, true, 'buffering', isSeeking, hasFirstFrame)).toBe(expected);
 });
 
-it('names the panel that lies on top in a crash report', () => {
+it('crashStateFromTheatre names the panel that lies on top in a crash report', () => {
   const { getState } = createTheatreStore();
   getState().openSupport('gift');
   expect(crashStateFromTheatre(getState()).theatrePanel).toBe('none');
@@ -78,7 +78,7 @@ it('names the panel that lies on top in a crash report', () => {
   });
 });
 
-it('keeps the chat column wide until the last request for it is gone', () => {
+it('createColumnChatExpandedStore keeps the chat column wide until the last request for it is gone', () => {
   const store = createColumnChatExpandedStore();
   const listener = vi.fn();
   store.subscribe(listener);
@@ -96,7 +96,7 @@ it('keeps the chat column wide until the last request for it is gone', () => {
   expect([store.getIsExpanded(), listener.mock.calls.length]).toEqual([false, 2]);
 });
 
-it('follows the host: what it holds back, and where it docks the player', () => {
+it('follows the host when it holds playback back and when it docks the player', () => {
   const host = installFakeHost({ [HOST_NAVIGATION_MODULE]: {} });
   const tell = (event: keyof typeof HOST_EVENTS, payload: object) =>
     act(() => host.emit(HOST_NAVIGATION_MODULE, HOST_EVENTS[event], payload));
@@ -119,7 +119,7 @@ it('follows the host: what it holds back, and where it docks the player', () => 
   });
 });
 
-it('refetches the channel twice after a purchase or a gift, then clears the optimistic state', async () => {
+it('usePostPurchaseSubscriptionRefresh refetches twice, then clears the optimistic state', async () => {
   vi.useFakeTimers();
   const push = createTestPush();
   const { client, asked } = createTestGraphQLClient({ NativeChannelLiveQuery: { channel: null } });

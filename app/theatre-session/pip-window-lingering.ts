@@ -4,7 +4,7 @@ import type { Size } from './pip-window-size';
 
 interface WindowSizes {
   before: Size;
-  /** Null until the system has shrunk the window. */
+  /** The window's size in picture-in-picture; null until the system has shrunk it. */
   inPip: Size | null;
 }
 

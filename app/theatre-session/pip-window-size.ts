@@ -10,7 +10,7 @@ export interface Size {
 interface Snapshot {
   window: Size;
   frame: Size;
-  /** The host has since reported another frame. */
+  /** Whether the host has since reported another frame. */
   nativeReReported: boolean;
 }
 

@@ -5,7 +5,7 @@ import { clock, noop } from '#app/platform';
 import { usePubsubTopicOptional, userSubscribe } from '#app/pubsub';
 import { useMaybeTheatreSelector, useMaybeTheatreStoreApi } from './store';
 
-/** The service takes a moment to know of a purchase. */
+/** When to refetch after a purchase, which the service takes a moment to register. */
 const DELAYS_MS = [1000, 2500];
 const QUERIES = ['NativeChannelLiveQuery', 'ChatSelfBadges'];
 

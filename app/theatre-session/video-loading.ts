@@ -15,7 +15,7 @@ export function isVideoSurfaceLoading(
   return videoFirstFrame || context.hasPlayed ? dvrSeeking : isPlaybackActive;
 }
 
-/** Whether a first frame is on its way: neither a gate nor an offline channel holds it back. */
+/** Whether a first frame is expected: neither a gate nor an offline channel prevents it. */
 export const isFirstFrameComing = (state: TheatreState): boolean =>
   !state.videoFirstFrame &&
   isVideoSurfaceLoading(state.videoLoadingContext, state.isPlaybackActive, state.playbackState, false, false);

@@ -111,7 +111,7 @@ export async function thingsToTry(phone: Phone, people: People): Promise<HTMLEle
     const count = groups.flatMap((group) => group.thingsToTry).length;
     return element(
       'details',
-      // Sharing a name keeps one fold open at a time.
+      // Of the sections that share a name, the browser keeps one open at a time.
       { className: 'desk-topic', name: 'topic' },
       element('summary', {}, topic, element('span', {}, String(count))),
       ...groups.map(row),

@@ -1,4 +1,4 @@
-/** The folds of "Things to try", each with the titles of its domains. A newcomer should meet the first ones first. */
+/** The sections of "Things to try", each with the titles of its domains. Those for newcomers come first. */
 const TOPICS: Record<string, readonly string[]> = {
   Watching: [
     'Playback',

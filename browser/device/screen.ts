@@ -2,7 +2,7 @@ import './screen.css';
 import { button } from '../element';
 import { type Device, followDevice, setDevice } from './state';
 
-/** The app reads these once, as it starts. */
+/** The settings that the app reads only once, as it starts. */
 const READ_AT_START: (keyof Device)[] = ['colorScheme', 'isRightToLeft', 'hasLargeText'];
 
 /** Shows the device's switches on the page: the notch, the colour scheme, the home screen. */

@@ -11,9 +11,9 @@ export interface Device {
   isRightToLeft: boolean;
   hasLargeText: boolean;
   isReduceMotionOn: boolean;
-  /** The app lays itself out for a screen reader; nothing is spoken. */
+  /** Whether the app lays itself out for a screen reader. Nothing is spoken. */
   isScreenReaderOn: boolean;
-  /** The viewer has left the app for the home screen. */
+  /** Whether the viewer has left the app for the home screen. */
   isAway: boolean;
 }
 

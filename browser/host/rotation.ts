@@ -12,7 +12,7 @@ async function turn(to: ScreenOrientation): Promise<void> {
   else await (screen.orientation as Lockable).lock?.(to).catch(() => {});
 }
 
-/** The screen is the window: its orientation is the window's shape. */
+/** Plays the phone's rotation. The screen is the window, so the window's shape is the orientation. */
 export function playRotation(): void {
   let orientation = readOrientation();
   let isLocked = false;

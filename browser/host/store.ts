@@ -7,7 +7,7 @@ const MODULE = 'VexoraRNInAppPurchase';
 
 type Outcome = 'buy' | 'cancel' | 'fail' | 'blocked' | 'pending';
 
-/** As the service's control `store` left them. */
+/** The store's settings, as the service's control `store` left them. */
 interface Settings {
   availability: string;
   eligibility: string;
@@ -89,7 +89,7 @@ async function purchaseProduct(purchase: StorePurchaseRequest) {
   return book({ receipt: newGuid(), purchase, isPending: outcome === 'pending' });
 }
 
-/** The platform store. Its prices and its till are the stand-in's; a purchase resolves once it is booked there. */
+/** Plays the platform store. The stand-in sets the prices, and a purchase resolves once it is booked there. */
 export function playStore(): void {
   playHostModule(MODULE, {
     async checkEligibility() {

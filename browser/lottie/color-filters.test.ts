@@ -23,7 +23,7 @@ it.each([
   ['Left', [ring(), ring(RED), ring()]],
   ['Right.Ring', [ring(), ring(), ring(RED)]],
   ['Nothing', [ring(), ring(), ring()]],
-])('the keypath %s recolours only what it names', (keypath, expected) => {
+])('applyColorFilters: the keypath %s recolours only what it names', (keypath, expected) => {
   expect(flatten(applyColorFilters(animation, [{ keypath, color: '#ff0000' }]))).toEqual(expected);
   expect(flatten(animation)).toEqual([ring(), ring(), ring()]);
 });

@@ -25,11 +25,11 @@ export interface Wishes {
   isPlaying: boolean;
   isMuted: boolean;
   rate: number;
-  /** None: the player chooses. */
+  /** The chosen quality; null lets the player choose. */
   quality: string | null;
   group?: SourceGroup;
   resizeMode: ResizeMode;
-  /** Undefined: the library's default. */
+  /** Whether to play close to the live edge; the library's default if undefined. */
   lowLatency?: boolean;
 }
 
@@ -46,7 +46,7 @@ export interface LoadOptions {
   show(video: HTMLVideoElement): void;
 }
 
-/** The query holds the token. */
+/** Removes an address's query, which holds the token. */
 function withoutQuery(address: string): string {
   const { origin, pathname } = new URL(address, location.href);
   return origin + pathname;

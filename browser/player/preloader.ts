@@ -1,7 +1,7 @@
 import type { SourceGroup } from '#app/player';
 import { closeStream, eventsOf, openStream, type Stream } from './stream';
 
-/** As long as the play session under which it was asked for. */
+/** How long a preload waits. The app forgets its play session after the same time. */
 const LIFETIME_MS = 60_000;
 const MAX_LAG_SECONDS = 4;
 
@@ -124,7 +124,7 @@ export function lendStream(address: string, stream: Stream, onTaken: () => void)
   loans.add(loan);
   return {
     isTaken: () => !loans.has(loan),
-    /** The view is gone: keeps the stream for the view that is about to open, or closes it. */
+    /** Call this when the view is gone. The stream is kept for a view that is about to open, or else closed. */
     end(): void {
       if (!loans.delete(loan)) return;
       if (held && !held.stream && serves(loan, held.url)) {

@@ -4,11 +4,11 @@ import { type CaptionLoop, parseCaptionLoop } from './captions';
 
 let library: Promise<typeof Hls> | undefined;
 
-/** A separate chunk, so that the app's first screen doesn't wait for it. */
+/** Loads the video library. It is a separate chunk, so that the app's first screen doesn't wait for it. */
 export const loadLibrary = (): Promise<typeof Hls> =>
   (library ??= import('hls.js/light').then((module) => module.default));
 
-/** One address in one element. */
+/** A video element that has loaded one address. */
 export interface Stream {
   video: HTMLVideoElement;
   /** None for plain files, which the browser plays by itself. */
@@ -31,7 +31,7 @@ export function withGroup(address: string, group: SourceGroup): string {
 
 const NO_RETRIES = { manifestLoadingMaxRetry: 0, levelLoadingMaxRetry: 0, fragLoadingMaxRetry: 0 };
 
-/** `getGroup` is asked once the library has loaded: a new view is told its source group right after its address. */
+/** Opens a stream. `getGroup` is called late: a new view gets its source group only after its address. */
 export async function openStream(
   url: string,
   tuning: PlayerTuning = {},

@@ -1,10 +1,10 @@
 import type { LevelDetails } from 'hls.js';
 
 interface Cue {
-  /** On the player's timeline, in seconds. */
+  /** When the cue starts, in seconds on the player's timeline. */
   at: number;
   until: number;
-  /** The stream returns from an ad break. */
+  /** Whether the stream returns from an ad break with this cue. */
   endsBreak: boolean;
   text: string;
 }

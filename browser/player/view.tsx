@@ -15,7 +15,7 @@ function createPlayer(emit: Emit) {
   const videoSessionId = newGuid();
   let load: Load | null = null;
   let loaded: { playSessionId: string; playbackKey: string } | null = null;
-  /** The load has shown something. */
+  /** Whether the load has shown a frame. */
   let hasPicture = false;
   let discardOld: (() => void) | null = null;
 

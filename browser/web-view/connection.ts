@@ -49,7 +49,7 @@ export function connectFrame(container: HTMLElement, getProps: () => HostWebView
   let url = 'html' in source ? source.baseUrl : source.uri;
   let hasGreeted = false;
   let graceTimer: number | undefined;
-  /** The line to an isolated document. Only a document that the view was asked to load may open one. */
+  /** The message port to an isolated document. Only a document that the view was asked to load may open one. */
   let port: MessagePort | undefined;
   let expectsDocument = true;
 
@@ -94,7 +94,7 @@ export function connectFrame(container: HTMLElement, getProps: () => HostWebView
         url = target;
         props.onLoadStart?.();
         expectsDocument = true;
-        // Inline HTML that leaves before it has loaded must not vouch for the next document.
+        // Only a greeting of the next document shows that it has loaded, not one of the inline HTML before it.
         if ('html' in source) hasGreeted = false;
         send({ type: 'proceed', id }, '*');
         return;
@@ -115,7 +115,7 @@ export function connectFrame(container: HTMLElement, getProps: () => HostWebView
     if (event.source !== frame.contentWindow || !event.data?.webView) return;
     const message: PreludeMessage = event.data.webView;
     if (!isIsolated) {
-      // The browser vouches for the origin.
+      // The browser sets the event's origin, so a page can't fake its address.
       onPreludeMessage(message, event.origin === originOf(url) ? url : event.origin);
     } else if (message.type === 'greeting' && expectsDocument) {
       expectsDocument = false;

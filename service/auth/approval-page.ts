@@ -1,7 +1,7 @@
 import { escapeHtml } from '../http';
 import type { World, WorldUser } from '../world';
 
-/** What sets a person apart: "moderates orla, pax". */
+/** Describes a person by what sets them apart: "moderates orla, pax". */
 function describe(world: World, user: WorldUser): string {
   const where = (verb: string, holds: (channel: WorldUser) => boolean) => {
     const logins = world

@@ -8,14 +8,14 @@ interface Grant {
   userCode: string;
   expiresAt: number;
   lastAskedAt: number;
-  /** Whose token it gives, once somebody approved it. */
+  /** The login of the person who approved the code; the app then gets their token. */
   login?: string;
 }
 
 const LIFETIME_SECONDS = 900;
 const INTERVAL_SECONDS = 2;
 
-/** Easy to read out and to type. */
+/** The letters of a code, which are easy to read out and to type. */
 const LETTERS = 'BCDFGHJKLMNPQRSTVWXZ';
 const createUserCode = () =>
   [...randomBytes(8)].map((byte, at) => (at === 4 ? '-' : '') + LETTERS[byte % LETTERS.length]).join('');

@@ -18,7 +18,7 @@ afterEach(async () => {
   await service.close();
 });
 
-/** Somebody's app in Orla's chat. */
+/** Connects somebody's app to Orla's chat. */
 async function enter(login?: string, token?: string) {
   const socketFactory = (url: string) => new WebSocket(url) as never;
   const store = createChatStore('orla', {
@@ -33,12 +33,12 @@ async function enter(login?: string, token?: string) {
   const says = () =>
     state().lines.flatMap(({ line }) => ('body' in line ? `${line.type}: ${line.body}` : line.type));
   await vi.waitFor(() => expect(state().connected).toBe(true));
-  // Joining is over when the room has told its modes; until then nothing said would arrive.
+  // The service counts a reader once it has joined. It would miss a message that is sent earlier.
   await vi.waitFor(() => expect(service.control('chat-readers', { channel: 'orla' })).toBe(stores.length));
   return { state, says };
 }
 
-it('relays messages, and refuses those that break the rules', async () => {
+it('chat service: relays messages, and refuses those that break the rules', async () => {
   const me = await enter('me', VIEWER_TOKEN);
   const mira = await enter('mira', 'mira-token');
   await me.state().send('hello Grinny');
@@ -60,7 +60,7 @@ it('relays messages, and refuses those that break the rules', async () => {
   await vi.waitFor(() => expect(me.says().at(-1)).toMatch(/^notice: Slow mode is on/));
 });
 
-it('obeys moderators and outlives a bad network', async () => {
+it('chat service: applies bans, room modes and /clear for everybody, and lets clients reconnect', async () => {
   service.control('chat-moderator', { channel: 'orla', login: 'mira' });
   const mira = await enter('mira', 'mira-token');
   const guest = await enter();
@@ -78,7 +78,7 @@ it('obeys moderators and outlives a bad network', async () => {
   await vi.waitFor(() => expect(guest.state().connected).toBe(true), { timeout: 3000 });
 });
 
-it('refuses a sign-in with a wrong token', async () => {
+it('chat service: refuses a sign-in with a wrong token', async () => {
   const store = createChatStore('orla', {
     login: 'mira',
     token: 'ben-token',

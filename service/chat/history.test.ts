@@ -2,7 +2,7 @@
 import { expect, it } from 'vitest';
 import { startService, VIEWER_TOKEN } from '..';
 
-it('keeps chat history, without what moderators removed', async () => {
+it('chat service: keeps chat history, without what moderators removed', async () => {
   const service = await startService();
   const say = (login: string, text: string) => service.control('chat-say', { channel: 'orla', login, text });
   say('mira', 'hello Grinny');

@@ -21,7 +21,7 @@ function draftOf(world: World, channelLogin: string, raw: string): ChatDraft | n
     : null;
 }
 
-/** The chat socket: "/" for everybody who doesn't speak the page server's protocol. */
+/** The chat socket at "/". Vite's hot reloading connects there too, and is told apart by its protocol. */
 export const createChatPart: CreateServicePart = (service) => {
   const { world } = service;
   const server = createChatServer(service, (channel, line) => crowd.hear(channel, line));

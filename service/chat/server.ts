@@ -27,14 +27,14 @@ import { admitMessage, mayModerate } from './rules';
 interface Client {
   socket: WebSocket;
   nick: string;
-  /** Null for guests, who may only read. */
+  /** The signed-in user; null for guests, who may only read. */
   user: WorldUser | null;
   token: string | null;
   channels: Set<string>;
 }
 
 const REMEMBERED_MESSAGES = 300;
-/** A client that is this far behind misses lines rather than filling the memory. */
+/** The most that is buffered for a slow client. Beyond that, it misses lines rather than filling the memory. */
 const MAX_BUFFERED_BYTES = 4_000_000;
 
 /** The chat rooms of all channels and the sockets in them. */

@@ -65,7 +65,7 @@ describe('answers', () => {
   });
 });
 
-it('pages stay in step while the list grows', async () => {
+it('GraphQL: pages stay in step while the list grows', async () => {
   const query = `query ($after: Cursor) { currentUser { follows(first: 3, after: $after) {
     edges { cursor node { login } } pageInfo { hasNextPage } } } }`;
   const first = (await ask(query)).data.currentUser.follows;
@@ -82,7 +82,7 @@ it('pages stay in step while the list grows', async () => {
   expect(second.pageInfo.hasNextPage).toBe(true);
 });
 
-it('remembers a follow until it is taken back', async () => {
+it('GraphQL: remembers a follow until it is taken back', async () => {
   const isFollowed = async () =>
     (await ask('{ user(id: "910") { self { follower { followedAt } } } }')).data.user.self.follower !== null;
   await ask('mutation { followUser(input: {targetID: "910"}) { follow { user { id } } } }');
@@ -91,7 +91,7 @@ it('remembers a follow until it is taken back', async () => {
   expect(await isFollowed()).toBe(false);
 });
 
-it('hands out playback tokens that open the playlist, and none for a channel that is off', async () => {
+it('GraphQL: hands out playback tokens that open the playlist, and none for a channel that is off', async () => {
   const query = `query ($name: String!) { token: streamPlaybackAccessToken(channelName: $name,
     params: {platform: "web", playerType: "site"}) { value signature authorization { forbiddenReasonCode } } }`;
   const { token } = (await ask(query, { name: 'orla' })).data;
@@ -104,7 +104,7 @@ it('hands out playback tokens that open the playlist, and none for a channel tha
   expect(await refusal()).toBe('SUB_ONLY');
 });
 
-it('turns the pages of the feed to their end without showing a channel twice', async () => {
+it('GraphQL: turns the pages of the feed to their end without showing a channel twice', async () => {
   const query = `query ($cursor: Cursor) { feedItems(input: {limit: 10, fallbackCursor: $cursor}) {
     edges { id node { __typename ... on FeedStream { content { broadcaster { login } } } } }
     fallbackCursor isEndOfContent } }`;
@@ -180,7 +180,7 @@ describe('planned answers', () => {
       { data: null, extensions: { challenge: { type: 'challenge-gates', kind: 'pii-nudge' } } },
     ],
     [{ operation: 'Other', error: 'no' }, { data: plain }],
-  ])('%j', async (planned, expected) => {
+  ])('with %j the response is %j', async (planned, expected) => {
     expect(await (await next(planned)).json()).toMatchObject([expected]);
   });
 

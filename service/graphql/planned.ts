@@ -10,7 +10,7 @@ export interface PlannedAnswer {
   delay?: number;
   /** Responds with an error instead of data; with `path`, only that field fails. */
   error?: string;
-  /** "followUser.follow" */
+  /** The path of the field that fails, such as "followUser.follow". */
   path?: string;
   /** Responds with this data without running the operation. */
   data?: Record<string, unknown>;

@@ -6,7 +6,7 @@ const STAR = 'M9 2.8l1.9 4 4.3.5-3.2 3 .9 4.3L9 12.4l-3.9 2.2.9-4.3-3.2-3 4.3-.5
 const TIERS = ['#97a0af', '#a05cff', '#1db8a6', '#2f7bff', '#ff3d5a', '#ffb020'];
 const GIFTER_COLORS: Record<string, string> = { 1: '#8a63e8', 10: '#1db8a6', 25: '#2f7bff', 50: '#e5304b' };
 
-/** Colour and glyph, 18 wide and 18 high. */
+/** Each badge's colour and glyph. A glyph is 18 wide and 18 high. */
 const GLYPHS: Record<string, [color: string, glyph: string]> = {
   broadcaster: ['#e5304b', '<path d="M3.5 5.5h7v7h-7ZM11.5 8l3.5-2v6l-3.5-2Z" fill="#fff"/>'],
   staff: [

@@ -2,7 +2,7 @@ import type { Drawing } from '../part';
 import { hashOf } from '../world/random';
 import { darker, lighter } from './color';
 
-/** Highest tier first. */
+/** The colour of each tier, the highest tier first. */
 const TIER_COLORS = [
   [10_000, '#ff3d5a'],
   [5000, '#2f7bff'],

@@ -22,5 +22,5 @@ const PALETTE = [
   '#ffb703',
 ];
 
-/** For things without a colour of their own. */
+/** Picks a colour for something that has none of its own. */
 export const colorFor = (hash: number): string => PALETTE[hash % PALETTE.length] ?? '#3a86ff';

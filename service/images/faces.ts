@@ -37,7 +37,7 @@ const MOODS: Record<string, string> = {
 
 const MOOD_NAMES = Object.keys(MOODS);
 
-/** The round yellow ones that everybody may use. */
+/** A global emote: a round yellow face. */
 export const emoteFace = (mood: string): string =>
   `<defs><radialGradient id="f" cx=".4" cy=".3" r=".8"><stop offset="0" stop-color="#ffe680"/><stop offset="1" stop-color="#ffb01f"/></radialGradient></defs><circle cx="50" cy="52" r="42" fill="url(#f)"/>${MOODS[mood] ?? MOODS.smile}`;
 

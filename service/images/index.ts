@@ -87,7 +87,7 @@ function emote(id: string, world: World): Drawing {
     (fixture?.look as { hash: number; color: string } | undefined) ??
     (owner ? { hash: hashOf(owner.login), color: colorOf(owner) } : { hash, color: colorFor(hash) });
   const body = own ? emoteFace(own.face) : animal(look.hash, look.color, moodFor(hash));
-  // Animals have ears, faces don't.
+  // An animal is moved down, to make room for its ears.
   return {
     width: 100,
     height: 100,

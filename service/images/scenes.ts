@@ -182,7 +182,7 @@ const SCENE_OF_GAME: Record<string, string> = {
   'trail-cam': 'forest',
 };
 
-/** Where the person is what one watches, and fills the picture. */
+/** Whether a category is about its streamers, who then fill the picture. */
 export const isAboutPeople = (game: string): boolean => ['room', 'stage'].includes(SCENE_OF_GAME[game] ?? '');
 
 export function scene(game: string, width: number, height: number, color: string, seed: number): string {

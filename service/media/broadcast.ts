@@ -2,13 +2,13 @@ import { perWorld, type World, type WorldStream, type WorldUser } from '../world
 import { FRAGMENT_SECONDS, type Scene, type SourceGroup, sceneOf } from './catalogue';
 
 export interface AdBreak {
-  /** Seconds of the broadcast, at a fragment's edge. */
+  /** Where the break starts, in seconds of the broadcast; always at a fragment's edge. */
   from: number;
   seconds: number;
   ads: number;
-  /** Less than `seconds` when the last ad ends early. */
+  /** How long the ads play. It is less than `seconds` when the last one ends early. */
   playedSeconds: number;
-  /** The stream's own video stays on. */
+  /** Whether the ads are only heard, while the stream's own video stays on. */
   isAudio: boolean;
   hasEndCue: boolean;
   /** The attributes of one ad's cue, without their common prefix. */
@@ -17,7 +17,7 @@ export interface AdBreak {
 
 export interface DisplayAdOffer {
   sessionId: string;
-  /** Seconds of the broadcast. */
+  /** Where the offer starts, in seconds of the broadcast. */
   from: number;
   seconds: number;
   count: number;
@@ -33,7 +33,7 @@ export interface Broadcast {
   endedAt?: number;
   groups: readonly SourceGroup[];
   adBreaks: AdBreak[];
-  /** Starts when the next viewer joins. */
+  /** An ad break that starts when the next viewer joins. */
   preroll?: Omit<AdBreak, 'from'>;
   displayAds: DisplayAdOffer[];
 }

@@ -1,4 +1,4 @@
-/** What the captioned channels say, over and over like their video. An empty cue is a pause. */
+/** The cues of the captioned channels, which repeat like their video. An empty cue is a pause. */
 const SCRIPTS: Readonly<Record<string, readonly string[]>> = {
   orla: [
     'Good evening, and welcome back.',

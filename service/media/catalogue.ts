@@ -18,7 +18,7 @@ export interface Rendition {
 export const LOOP_SECONDS = 8;
 export const FRAGMENT_SECONDS = 2;
 
-/** Best first. */
+/** The renditions by orientation, best first. */
 export const RENDITIONS: Record<SourceGroup, readonly Rendition[]> = {
   landscape: [
     { name: '720p', width: 1280, height: 720, quality: 35 },
@@ -34,6 +34,6 @@ export const RENDITIONS: Record<SourceGroup, readonly Rendition[]> = {
 export const loopName = (scene: Scene, group: SourceGroup, rendition: string): string =>
   `${scene}-${group}-${rendition}`;
 
-/** The same name always gives the same scene. */
+/** The scene that a channel or video shows. The same name always gives the same scene. */
 export const sceneOf = (name: string): Scene =>
   CHANNEL_SCENES[hashOf(name.toLowerCase()) % CHANNEL_SCENES.length] ?? 'dunes';

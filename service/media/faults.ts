@@ -6,7 +6,7 @@ export type MediaRequest = 'playlist' | 'video';
 
 interface PlannedFault {
   of?: MediaRequest;
-  /** 0 cuts the connection. */
+  /** The HTTP status to respond with; 0 cuts the connection. */
   status: number;
   times: number;
 }

@@ -3,7 +3,7 @@
 interface Box {
   type: string;
   start: number;
-  /** Where its content begins. */
+  /** Where the box's content begins. */
   body: number;
   end: number;
 }
@@ -39,7 +39,7 @@ export function splitFragments(file: Buffer): FragmentedFile {
   };
 }
 
-/** Ticks a second, by track. */
+/** How many ticks a second each track counts in, by the track's id. */
 export function timescalesOf(init: Buffer): Map<number, number> {
   return new Map(
     find(init, 'moov/trak').map((track) => {

@@ -4,11 +4,11 @@ import { type FragmentedFile, shiftFragment, splitFragments, timescalesOf } from
 
 export interface Loop {
   init: Buffer;
-  /** Bits a second. */
+  /** The rendition's bandwidth in bits a second. */
   bandwidth: number;
   /** Piece number `index` of the endless stream, of `FRAGMENT_SECONDS`. */
   fragment(index: number): Buffer;
-  /** Turn number `index` of the loop in one piece. */
+  /** All fragments of the loop's repetition number `index`. */
   turn(index: number): Buffer;
 }
 
@@ -30,7 +30,7 @@ function open({ init, fragments }: FragmentedFile): Loop {
   };
 }
 
-/** `name` is one of `loopName`. */
+/** Loads a loop once. `loopName` gives its name. */
 export function loopOf(name: string): Loop {
   const known = loops.get(name);
   if (known) return known;

@@ -30,7 +30,7 @@ function liveAddress(login: string, token = issuePlaybackToken({ kind: 'live', i
 const channel = (isDualFormat: boolean) =>
   world.liveChannels().find(({ stream }) => stream?.isDualFormat === isDualFormat)?.login ?? '';
 
-it('serves a channel only with a valid token issued for it', async () => {
+it('media service: serves a channel only with a valid token issued for it', async () => {
   const login = channel(true);
   expect((await get(liveAddress(login))).status).toBe(200);
   const valid = issuePlaybackToken({ kind: 'live', id: login });
@@ -44,7 +44,7 @@ it('serves a channel only with a valid token issued for it', async () => {
   for (const token of refused) expect((await get(liveAddress(login, token))).status).toBe(403);
 });
 
-it('streams without a seam, also where the loop begins again', async () => {
+it('media service: streams without a seam, also where the loop begins again', async () => {
   const [media = ''] = addresses(await read(liveAddress(channel(false))));
   const before = addresses(await read(media));
   now += 6000;
@@ -61,14 +61,14 @@ it('streams without a seam, also where the loop begins again', async () => {
   }
 });
 
-it('serves landscape and portrait renditions where both exist', async () => {
+it('media service: serves landscape and portrait renditions where both exist', async () => {
   const address = liveAddress(channel(true));
   expect(await read(address)).toContain('RESOLUTION=1280x720');
   expect(await read(`${address}&source_group=portrait`)).toContain('RESOLUTION=720x1280');
   expect(await read(`${liveAddress(channel(false))}&source_group=portrait`)).toContain('VALUE="landscape"');
 });
 
-it('announces ads in the stream, shows them, and says when they are over', async () => {
+it('media service: announces ads in the stream, shows them, and says when they are over', async () => {
   const login = channel(false);
   const [media = ''] = addresses(await read(liveAddress(login)));
   service.control('ad-break', { login, seconds: 8, ads: 2 });
@@ -80,7 +80,7 @@ it('announces ads in the stream, shows them, and says when they are over', async
   expect(addresses(playlist).filter((address) => address.includes('/ad-'))).toHaveLength(4);
 });
 
-it('gives display ads that are offered at once a session each', async () => {
+it('media service: gives display ads that are offered at once a session each', async () => {
   const login = channel(false);
   const offer = { seconds: 30, count: 1, decision: 'd' };
   for (const _ of [1, 2]) offerDisplayAds(world, requireChannel(world, login), offer);
@@ -89,7 +89,7 @@ it('gives display ads that are offered at once a session each', async () => {
   expect(new Set(sessions).size).toBe(2);
 });
 
-it('ends a playlist with its stream, and has no new one', async () => {
+it('media service: ends a playlist with its stream, and has no new one', async () => {
   const login = channel(false);
   const [media = ''] = addresses(await read(liveAddress(login)));
   world.setLive(world.userByLogin(login) as never, false);
@@ -97,7 +97,7 @@ it('ends a playlist with its stream, and has no new one', async () => {
   expect((await get(liveAddress(login))).status).toBe(404);
 });
 
-it('fails as often as it is told to', async () => {
+it('media service: fails as many requests as `media-fail` asks for', async () => {
   const address = liveAddress(channel(true));
   service.control('media-fail', { of: 'playlist', times: 2, status: 503 });
   const statuses = [];
@@ -107,7 +107,7 @@ it('fails as often as it is told to', async () => {
   await expect(get(address)).rejects.toThrow();
 });
 
-it('serves a clip in parts, as a player asks for them', async () => {
+it('media service: serves a clip in parts, as a player asks for them', async () => {
   const clip = [...world.clips.values()][0];
   const { value, signature } = issuePlaybackToken({ kind: 'clip', id: clip?.slug ?? '' });
   const address = `${service.origin}/media/clips/${clip?.slug}/landscape.mp4?${new URLSearchParams({ token: value, sig: signature })}`;

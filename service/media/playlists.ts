@@ -11,7 +11,7 @@ import {
 import { displayAdCues } from './display-ads';
 import { loopOf } from './loops';
 
-/** A live playlist shows the last seconds only. */
+/** How many fragments a live playlist lists. */
 const WINDOW = 8;
 const CODECS = 'avc1.4d401f,mp4a.40.2';
 

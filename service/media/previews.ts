@@ -3,7 +3,7 @@ import { perWorld, type World, type WorldUser } from '../world';
 export const PREVIEW_SECONDS = 60;
 
 interface Previews {
-  /** Epoch milliseconds, by viewer id. Signed-out viewers share one preview. */
+  /** When previews end, in epoch milliseconds, by viewer id. Signed-out viewers share one preview. */
   ends: Map<string | undefined, number>;
   /** The length of a preview that has yet to start. */
   seconds: number;

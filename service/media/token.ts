@@ -10,7 +10,7 @@ export interface SignedPlaybackToken {
   /** JSON text with `expires` in epoch seconds. */
   value: string;
   signature: string;
-  /** The same time as ISO text. */
+  /** When the token expires, as ISO text. */
   expiresAt: string;
 }
 

@@ -5,7 +5,7 @@ import { mergeUnique } from '../merge';
 import type { CreateServicePart, Page } from '../part';
 import type { WorldStream } from '../world';
 
-/** /service, where people see what the app sent and make things happen, and what it and the desk read. */
+/** The page /service, and the data that this page and the desk request. */
 const OWN_PAGES: Record<string, Page> = {
   '/service': ({ response }) =>
     send(response, 200, 'text/html; charset=utf-8', readFileSync(join(import.meta.dirname, 'service.html'))),

@@ -20,7 +20,7 @@ export function createEvening(service: ServiceContext) {
   const programme = [...scenes].flatMap(([name, { weight }]) => Array<string>(weight).fill(name));
   const plans: Timers = new Set();
   const steps: Timers = new Set();
-  /** By channel id, then by scene: a callback that plays the running scene's next step now. */
+  /** Running scenes by channel id, then by name. Each has a callback that plays its next step now. */
   const running = new Map<string, Map<string, () => void>>();
   let pace = 1;
   let lastId = 0;
@@ -84,7 +84,7 @@ export function createEvening(service: ServiceContext) {
 
   return {
     perform,
-    /** A pace of 10 makes a minute last six seconds. */
+    /** Starts scenes by themselves. With a `speed` of 10, a minute lasts six seconds. */
     start(speed = 1): void {
       cancel(plans);
       pace = speed;

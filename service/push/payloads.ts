@@ -183,7 +183,7 @@ export interface Raid {
   target: WorldUser;
   viewers: number;
   remainingSeconds: number;
-  /** Epoch milliseconds. */
+  /** When the raid was started, in epoch milliseconds. */
   createdAt: number;
 }
 

@@ -15,7 +15,7 @@ import { createWorld, type WorldUser } from '../world';
 import { createEvening } from './evening';
 import { createPushPart } from './index';
 
-/** Real sockets, on a machine that may be busy. */
+/** Waits for messages over real sockets, on a machine that may be busy. */
 const until = (check: () => void) => vi.waitFor(check, 5000);
 
 describe('the push service', () => {
@@ -79,7 +79,7 @@ describe('the push service', () => {
   });
 });
 
-describe('the evening', () => {
+describe('createEvening', () => {
   beforeEach(() => void vi.useFakeTimers());
   afterEach(() => {
     vi.useRealTimers();
@@ -110,7 +110,7 @@ describe('the evening', () => {
     expect(evening.perform(name, orla, {})).toBe(true);
   });
 
-  it('begins nothing by itself in a channel where two scenes run', () => {
+  it('starts no scene by itself in a channel where two are running', () => {
     const { orla, evening } = createStage();
     const begun = vi.spyOn(creatorGoals.scenes?.goal as Scene, 'play');
     vi.spyOn(shoutouts.scenes?.shoutout as Scene, 'play').mockImplementation(function* () {
@@ -125,7 +125,7 @@ describe('the evening', () => {
     expect(channels).not.toContain(orla);
   });
 
-  it('is calm: in each channel something begins now and then', () => {
+  it('starts scenes every few minutes in each channel, and none after close()', () => {
     const { world, evening, sent } = createStage();
     const begun = vi.spyOn(creatorGoals.scenes?.goal as Scene, 'play');
     evening.start();

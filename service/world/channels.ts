@@ -22,7 +22,7 @@ const LABEL_NAMES: Record<string, string> = {
   MatureGame: 'Mature-rated game',
   ViolentGraphic: 'Violent and graphic depictions',
 };
-/** The viewer follows these from the start. */
+/** The channels that the viewer follows from the start. */
 const FOLLOWED = [
   'orla',
   'juniper',

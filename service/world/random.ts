@@ -9,6 +9,6 @@ export function createRandom(seed: number): () => number {
   };
 }
 
-/** The same number for the same text. */
+/** Returns a number that is always the same for the same text. */
 export const hashOf = (text: string): number =>
   [...text].reduce((hash, letter) => (Math.imul(hash, 31) + (letter.codePointAt(0) ?? 0)) >>> 0, 7);

@@ -12,15 +12,15 @@ export interface WorldUser extends Fixture {
   __typename: 'User';
   login: string;
   displayName: string;
-  /** Empty for those who never picked one. */
+  /** The colour of the person's name in chat; empty for those who never picked one. */
   chatColor: string;
-  /** Set and version of the badges worn everywhere: "nimbo/1". In a channel, `World.badgesIn` says it all. */
+  /** Set and version of the badges worn everywhere: "nimbo/1". For a channel's chat, call `World.badgesIn`. */
   chatBadges: string[];
-  /** By channel id: the role badge chosen there, and the badge that replaces `chatBadges`. */
+  /** The badges chosen in each channel, by its id: the role badge, and the badge that replaces `chatBadges`. */
   badgeChoices?: Record<string, { role?: string; badge?: string }>;
-  /** By channel id, then by set: the badge earned there. */
+  /** The badges earned in each channel, by its id and then by set. */
   earnedBadges?: Record<string, Record<string, string | undefined>>;
-  /** Sits in chat and never speaks: not one of `World.chatters`. */
+  /** Whether this person sits in chat and never speaks. Such people aren't in `World.chatters`. */
   isLurker?: boolean;
   stream: WorldStream | null;
 }
@@ -29,11 +29,11 @@ export interface WorldStream extends Fixture {
   __typename: 'Stream';
   title: string;
   viewersCount: number;
-  /** ISO time. */
+  /** When the stream started, as ISO time. */
   createdAt: string;
   width: number;
   height: number;
-  /** Also has a rendition for the other orientation. */
+  /** Whether the stream also has a rendition for the other orientation. */
   isDualFormat: boolean;
   broadcaster: WorldUser;
   game: WorldGame;
@@ -69,7 +69,7 @@ export interface WorldClip extends Fixture {
   __typename: 'Clip';
   slug: string;
   title: string;
-  /** ISO time. */
+  /** When the clip was made, as ISO time. */
   createdAt: string;
   durationSeconds: number;
   viewCount: number;
@@ -141,7 +141,7 @@ export type StreamChange = 'up' | 'down' | 'viewers';
 
 /** One consistent set of people, channels and things. A domain's own state goes in `perWorld`, not here. */
 export interface World {
-  /** By id. */
+  /** All users by id. */
   users: Map<string, WorldUser>;
   games: Map<string, WorldGame>;
   videos: Map<string, WorldVideo>;
@@ -158,7 +158,7 @@ export interface World {
   viewerOf(token: string | null | undefined): WorldUser | null;
   /** Everybody who streams now or then. */
   channels(): WorldUser[];
-  /** Most viewers first. */
+  /** The channels that are live, most viewers first. */
   liveChannels(): WorldUser[];
   /** The crowd that chats. */
   chatters(): WorldUser[];
@@ -172,7 +172,7 @@ export interface World {
   lengthOf(video: WorldVideo): number;
   onStreamChange(listener: StreamListener): void;
   now(): number;
-  /** 0 to 1, the same row of numbers for the same seed. */
+  /** A number from 0 to 1. The same seed gives the same sequence. */
   random(): number;
   /** Whether things happen by themselves: people chat, viewers come and go, streams start and end. */
   isLively: boolean;

@@ -60,7 +60,7 @@ const ROADS: Record<string, Road> = {
   activity: { path: '/activity', presses: [], end: 'activity-tabs' },
 };
 
-it.each(Object.entries(ROADS))('opens by keyboard, with no serious finding: %s', async (_name, road) => {
+it.each(Object.entries(FLOWS))('opens by keyboard, with no serious finding: %s', async (_name, flow) => {
   app.service.control('recaps', {});
   const page = await app.openAs(road.login ?? 'me', road.path);
   for (const testID of road.presses) {

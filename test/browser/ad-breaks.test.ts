@@ -21,7 +21,7 @@ async function watchBreak(login: string, options: object) {
   return page;
 }
 
-it('counts each ad once through a rotation, and keeps the transparency sheet on its ad', async () => {
+it('Ad break: counts each ad once through a rotation, and keeps the transparency sheet on its ad', async () => {
   const page = await watchBreak('orla', { seconds: 30, ads: 2 });
   await tap(page, 'dsa-chip');
   const sheet = page.getByTestId('theatre-ad-dsa-sheet');
@@ -43,7 +43,7 @@ it('counts each ad once through a rotation, and keeps the transparency sheet on 
     .toEqual([2, 2, 2, 8, 2]);
 });
 
-it('reports a failed transparency page and a pause, and no end when the viewer leaves', async () => {
+it('Ad break: reports a failed transparency page and a pause, and no end when the viewer leaves', async () => {
   const before = adRecords('complete');
   const page = await watchBreak('marlow', { seconds: 600 });
   app.service.control('portal-fault', { path: '/wv/ads', status: 503 });

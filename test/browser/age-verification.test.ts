@@ -21,7 +21,7 @@ async function verify(login: string, outcome: string): Promise<Page> {
   return page;
 }
 
-it('a pass clears the gate, also after a reload', async () => {
+it('Age verification: a pass clears the gate, also after a reload', async () => {
   const page = await verify('me', 'pass');
   await page
     .getByTestId('snack-0')
@@ -32,7 +32,7 @@ it('a pass clears the gate, also after a reload', async () => {
   await expectPlaying(videoOf(page));
 });
 
-it('a fail logs the viewer out, also when closed by the back action', async () => {
+it('Age verification: a fail logs the viewer out, also when closed by the back action', async () => {
   const page = await verify('ada', 'fail');
   await page.getByText('your account will be logged out').waitFor();
   await page.keyboard.press('Escape');
@@ -40,7 +40,7 @@ it('a fail logs the viewer out, also when closed by the back action', async () =
   await page.getByTestId('content-gate-ageVerification').waitFor();
 });
 
-it('an error shows "Tech Issue", and the gate stays', async () => {
+it('Age verification: an error shows "Tech Issue", and the gate stays', async () => {
   const page = await verify('noor', 'error');
   await page.getByText('Tech Issue').waitFor();
   await page.getByTestId('age-verification-close').click();

@@ -26,7 +26,7 @@ async function open(login: string, slug = 'small-talk'): Promise<Page> {
   return page;
 }
 
-it('the header collapses with the list and holds across tabs, while one preview plays', async () => {
+it('Category: the header collapses with the list and holds across tabs, while one preview plays', async () => {
   const page = await open('me');
   await expectPlaying(previews(page).locator('video'));
   await expectNoFindings(page);
@@ -43,7 +43,7 @@ it('the header collapses with the list and holds across tabs, while one preview 
   await expect.poll(() => tabsTop(page)).toBe(bar?.height);
 });
 
-it('the preview stops under a screen of the host, and comes back', async () => {
+it('Category: the preview stops under a screen of the host, and comes back', async () => {
   const page = await app.openAs('me', '/');
   await page.getByRole('navigation', { name: 'Tabs' }).getByRole('button', { name: 'Browse' }).click();
   await page.locator('[data-surface="Directory"]').getByRole('button', { name: 'Small Talk' }).click();
@@ -57,7 +57,7 @@ it('the preview stops under a screen of the host, and comes back', async () => {
   await previews(page).waitFor();
 });
 
-it('following a category sticks; signed out, the button leads to login', async () => {
+it('Category: following a category sticks; signed out, the button leads to login', async () => {
   const page = await open('ben');
   const answered = responseTo(page, '_FollowGame');
   await page.getByRole('button', { name: 'Follow Small Talk' }).click();
@@ -71,7 +71,7 @@ it('following a category sticks; signed out, the button leads to login', async (
   await visitor.waitForURL(/login/);
 });
 
-it('filters narrow and sort the list; sort and languages outlast a reload, the tag does not', async () => {
+it('Category: filters narrow and sort the list; sort and languages outlast a reload, the tag does not', async () => {
   const page = await open('me');
   await tap(page, 'category-filter-button');
   await tap(page, 'category-filter-tags');
@@ -100,7 +100,7 @@ it('filters narrow and sort the list; sort and languages outlast a reload, the t
   await expect.poll(isAscending).toBe(true);
 });
 
-it('the list pages to its end', async () => {
+it('Category: the list pages to its end', async () => {
   const page = await open('me');
   const pages: string[] = [];
   page.on('request', (request) => {
@@ -111,7 +111,7 @@ it('the list pages to its end', async () => {
     .toBe(3);
 });
 
-it('not interested removes a card, Undo puts it back in place, and Report opens the wizard', async () => {
+it('Category: not interested removes a card, Undo puts it back in place, and Report opens the wizard', async () => {
   const page = await open('ada');
   const second = () => cards(page).nth(1).getAttribute('data-testid');
   const before = await second();
@@ -129,7 +129,7 @@ it('not interested removes a card, Undo puts it back in place, and Report opens 
   await page.locator('iframe[src*="/wv/report"]').waitFor();
 });
 
-it('Card Room blurs its card, plays no preview, and its notice can be dismissed', async () => {
+it('Category: Card Room blurs its card, plays no preview, and its notice can be dismissed', async () => {
   const page = await open('me', 'card-room');
   await page.getByText('Content intended for certain audiences').waitFor();
   await tap(page, 'category-content-notice-dismiss');
@@ -137,7 +137,7 @@ it('Card Room blurs its card, plays no preview, and its notice can be dismissed'
   expect(await previews(page).count()).toBe(0);
 });
 
-it('a failed first page can be retried, and an unknown category says so', async () => {
+it('Category: a failed first page can be retried, and an unknown category says so', async () => {
   app.service.control('next-answer', { operation: 'BrowseCategoryStreams', error: 'service error' });
   const page = await app.open('/category/chess?categoryTab=junk');
   await snackbar(page, 'Error while loading streams. Please try again').waitFor();
@@ -153,7 +153,7 @@ it.each([
   ['recaps', 'category-recaps-shelf'],
   ['clips', 'category-clips-shelf'],
 ])(
-  'shows a shelf above the live channels in the experiment’s arm "%s", and none in its control arm',
+  'Category: shows a shelf above the live channels in the experiment’s arm "%s", and none in its control arm',
   async (arm, shelf) => {
     await app.service.control('recaps', {});
     await app.service.control('set-flags', { 'pemmaro-category-recaps-experiment': arm });

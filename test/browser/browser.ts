@@ -58,7 +58,7 @@ const DISABLED_FEATURES = [
   'WebUIOmniboxPopup',
 ];
 
-/** Compile scripts while they load. A page starts a little sooner with these, for a quarter more processor time. */
+/** Chromium features that compile scripts while they load. Pages start a little sooner, for a quarter more CPU time. */
 const BACKGROUND_COMPILATION = ['BackgroundResourceFetch', 'ScriptStreaming'];
 
 export async function launchBrowser(): Promise<Browser> {

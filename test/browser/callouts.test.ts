@@ -15,7 +15,7 @@ async function openChannel(topic: string): Promise<Page> {
   return page;
 }
 
-it('keeps one queue through rotations, hides it over the video by the setting, and echoes a closed notice', async () => {
+it('Callouts: one queue stays through rotations, hides by the setting, and echoes a closed notice', async () => {
   const page = await openChannel('user-private-callouts');
   // Locators are strict, so a second mounted queue fails the test. A hidden queue has no height.
   const queue = page.getByTestId('callout-queue');
@@ -38,7 +38,7 @@ it('keeps one queue through rotations, hides it over the video by the setting, a
   await page.getByTestId('chat-inlineprivatecallout-line').getByText('Say hi').waitFor();
 });
 
-it('shares a resubscription once, though the response is lost', async () => {
+it('Callouts: shares a resubscription once, though the response is lost', async () => {
   app.service.control('resub');
   const page = await openChannel('user-subscribe-v1');
   await page.getByTestId('share-resub-callout').getByRole('button', { name: 'Share' }).click();

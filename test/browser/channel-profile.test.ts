@@ -15,7 +15,7 @@ async function say(page: Page, screen: string, text: string): Promise<void> {
   await page.getByTestId(screen).getByText(text).first().waitFor();
 }
 
-it("gives the owner the host's tools, and marks Analytics once another stream has ended", async () => {
+it("Profile: gives the owner the host's tools, and marks Analytics once another stream has ended", async () => {
   const page = await app.openAs('orla', '/');
   await hostTab(page, 'Profile').click();
   const badge = page.getByTestId(/^channel-profile-badge-/).first();
@@ -38,7 +38,7 @@ it("gives the owner the host's tools, and marks Analytics once another stream ha
   app.service.control('stream-up', { login: 'orla' });
 });
 
-it("opens a profile over the theatre, tracks each tab, and closes it by the host's button", async () => {
+it("Profile: opens a profile over the theatre, tracks each tab, and closes it by the host's button", async () => {
   const page = await app.openAs('me', '/?channel=marlow');
   app.service.control('restrict-channel', { login: 'marlow' });
   await page.getByText('Marlow', { exact: true }).first().click();
@@ -54,7 +54,7 @@ it("opens a profile over the theatre, tracks each tab, and closes it by the host
   await expect.poll(viewedTabs).toEqual(['profile_chat', 'profile_home', 'profile_info']);
 });
 
-it('scrolls by a drag on the header, which fills a rotated phone', async () => {
+it('Profile: scrolls by a drag on the header, which fills a rotated phone', async () => {
   const page = await app.openAs('me', '/channel/orla', 'landscape');
   await part(page, 'home-clip_shelf').waitFor();
   const offset = () => part(page, 'home').evaluate((panel) => panel.scrollTop);
@@ -68,7 +68,7 @@ it('scrolls by a drag on the header, which fills a rotated phone', async () => {
   await expect.poll(offset).toBeGreaterThan(150);
 });
 
-it('says that a channel is missing, with a way back', async () => {
+it('Profile: says that a channel is missing, with a way back', async () => {
   const page = await app.open('/channel/nobody');
   await page.getByText("We couldn't find this channel").waitFor();
   await part(page, 'back').click();
@@ -78,7 +78,7 @@ it('says that a channel is missing, with a way back', async () => {
 it.each([
   ['me', 'Rur Idud'],
   ['marlow', 'Stream Manager'],
-])("shows %s marlow's chat under the title %s", async (login, title) => {
+])("Rur Idud: shows %s marlow's chat under the title %s", async (login, title) => {
   const page = await app.openAs(login, '/mod/907');
   await page.getByTestId('mod-view-header').getByText(title).waitFor();
   await say(page, 'mod-view', `hello from ${login}`);

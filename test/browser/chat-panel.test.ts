@@ -16,7 +16,7 @@ async function openChat(channel: string, topic: string): Promise<Page> {
   return page;
 }
 
-it('keeps the chat settings over a reload, and hides held messages by their filter', async () => {
+it('Chat panel: keeps the chat settings over a reload, and hides held messages by their filter', async () => {
   const page = await openChat('marlow', 'vodeder-queue');
   app.service.control('play', { event: 'message-held', channel: 'marlow' });
   const held = page.getByTestId('chat-message-list-container').getByText('laps');
@@ -38,7 +38,7 @@ it('keeps the chat settings over a reload, and hides held messages by their filt
   }
 });
 
-it('shows a shared chat in the transcript and in the column’s header', async () => {
+it('Chat panel: shows a shared chat in the transcript and in the column’s header', async () => {
   const page = await openChat('orla', 'shared-chat-session');
   await page.setViewportSize({ width: 844, height: 390 });
   const header = page.getByTestId('chat-column-header');
@@ -52,7 +52,7 @@ it('shows a shared chat in the transcript and in the column’s header', async (
   await header.getByText('CHAT', { exact: true }).waitFor();
 });
 
-it('puts a new moderator’s badge on their local echo', async () => {
+it('Chat panel: puts a new moderator’s badge on their local echo', async () => {
   const page = await openChat('orla', 'moderation-actions');
   const refetched = page.waitForResponse(
     async (response) =>

@@ -54,7 +54,7 @@ async function enterCode(page: Page, kind: string): Promise<string> {
   return lastCode();
 }
 
-it('names each room mode in a banner, and brings the sheet back after a follow', async () => {
+it('Chat restrictions: names each room mode in a banner, and brings the sheet back after a follow', async () => {
   const page = await open('kestrel');
   const modes = [
     ['subscribers', 'Subscriber-Only Chat', 'subscriber of Kestrel'],
@@ -77,7 +77,7 @@ it('names each room mode in a banner, and brings the sheet back after a follow',
   await page.getByTestId('composer-closed').getByText('You can chat in').waitFor();
 });
 
-it('counts a timeout down, keeps a warning until it is acknowledged, and announces suspensions', async () => {
+it('Chat restrictions: a timeout counts down, and a warning stays until it is acknowledged', async () => {
   const page = await open('pax');
   await say(page, 'hello');
   control('chat-ban', { channel: 'pax', login: 'me', seconds: 600 });
@@ -107,7 +107,7 @@ it('counts a timeout down, keeps a warning until it is acknowledged, and announc
   await bannerOf(page).getByText('Chat is currently unavailable').waitFor();
 });
 
-it('takes an unban request through refusal, undo and denial', async () => {
+it('Chat restrictions: takes an unban request through refusal, undo and denial', async () => {
   const channel = 'captain_mundane';
   const page = await open(channel);
   const cover = page.getByTestId('chat-banned-cover');
@@ -142,7 +142,7 @@ it('takes an unban request through refusal, undo and denial', async () => {
   await page.getByTestId('report-wizard-close').click();
 });
 
-it('gates the video on a ban; an approval resumes it, reconnects, fills the gap and says so', async () => {
+it('Chat restrictions: a ban gates the video, and an approval resumes it and reconnects chat', async () => {
   const channel = 'orla';
   const page = await open(channel);
   control('unban-settings', { channel, cooldownMinutes: 0 });
@@ -162,7 +162,7 @@ it('gates the video on a ban; an approval resumes it, reconnects, fills the gap 
   await say(page, 'thanks');
 });
 
-it('enables the unban request when the cooldown runs out', async () => {
+it('Chat restrictions: enables the unban request when the cooldown runs out', async () => {
   const page = await app.openAs('me', '/appeals');
   // Before the app loads: the installed clock can't clear timers that were set without it, such as the player's.
   await page.clock.install();
@@ -177,7 +177,7 @@ it('enables the unban request when the cooldown runs out', async () => {
   await page.getByTestId('unban-request-form').waitFor();
 });
 
-it('opens chat after an e-mail code', async () => {
+it('Chat restrictions: opens chat after an e-mail code', async () => {
   const page = await open('postcard_pia');
   await bannerOf(page).click();
   await button(page, 'Verify Email Address').click();
@@ -186,7 +186,7 @@ it('opens chat after an e-mail code', async () => {
   await say(page, 'verified');
 });
 
-it('opens chat after a password and a phone code, on the old token', async () => {
+it('Chat restrictions: opens chat after a password and a phone code, on the old token', async () => {
   const page = await open('switchboard_sam');
   await bannerOf(page).click();
   await button(page, 'Verify Phone Number').click();

@@ -3,7 +3,7 @@ import { withApp } from './app';
 
 const app = withApp();
 
-it('brings a closed chest prompt back from chat, opens the chest and shares its emote', async () => {
+it('Emote chest: brings a closed chest prompt back from chat, opens the chest and shares its emote', async () => {
   app.service.control('set-flags', { pemmaro_emote_leveling: true });
   const page = await app.openAs('me', '/?channel=orla');
   await app.waitForListener('user-emote-chest');
@@ -22,7 +22,7 @@ it('brings a closed chest prompt back from chat, opens the chest and shares its 
   await page.getByText('opened an emote chest and found an emote!').waitFor();
 });
 
-it('claims three emotes, shares them once, and takes one from the collection into the composer', async () => {
+it('Emote chest: three emotes are claimed and shared once, and the collection fills the composer', async () => {
   app.service.control('set-flags', { pemmaro_emote_leveling: true });
   app.service.control('forget-records');
   app.service.control('chests', { viewer: 'ada', count: 3 });

@@ -11,7 +11,7 @@ async function say(page: Page, text: string): Promise<void> {
   await page.keyboard.press('Enter');
 }
 
-it('runs a moderator’s commands, and another viewer sees the results', async () => {
+it('Chat commands: runs a moderator’s commands, and another viewer sees the results', async () => {
   const [me, guest] = [await app.open('/theatre/marlow'), await app.open('/theatre/marlow')];
   await me.getByTestId('composer-log-in').click();
   await me.getByTestId('login-code').waitFor();

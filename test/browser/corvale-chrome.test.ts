@@ -57,7 +57,7 @@ it('Details: the sheet leads to the guests, live ones first, and follow all foll
   ).not.toContain('viewers');
 });
 
-it('tabs from the controls over the video to the chat, which lies behind them', async () => {
+it('Corvale stage: tabs from the controls over the video to the chat, which lies behind them', async () => {
   const page = await openTheatre('juniper');
   await focusControl(page, 'corvale-dvr-controls-scrubber');
   await page.keyboard.press('Tab');

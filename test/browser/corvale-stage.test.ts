@@ -27,7 +27,7 @@ async function openComposer(page: Page) {
   return page.getByTestId('composer-input');
 }
 
-it('keeps the player and the draft through every change of stage, and remembers the choice', async () => {
+it('Corvale stage: player and draft stay through every change of stage, and the choice is remembered', async () => {
   const page = await openTheatre('tamsin');
   const video = await theatreVideo(page).elementHandle();
   const draft = await openComposer(page);
@@ -50,7 +50,7 @@ it('keeps the player and the draft through every change of stage, and remembers 
   await page.getByTestId('corvale-chat-band').waitFor();
 });
 
-it('hides chat from the rail, keeps that choice, and sends once chat is back', async () => {
+it('Corvale stage: hides chat from the rail, keeps that choice, and sends once chat is back', async () => {
   const page = await openTheatre('juniper');
   app.service.control('chat-say', { channel: 'juniper', login: 'mira', text: 'lovely moss' });
   await page.getByText('lovely moss').waitFor();
@@ -65,7 +65,7 @@ it('hides chat from the rail, keeps that choice, and sends once chat is back', a
   await page.getByTestId('chat-message-list-container').getByText('hello from the sofa').waitFor();
 });
 
-it('keeps the vertical view while a stream with two pictures is rewound', async () => {
+it('Corvale stage: keeps the vertical view while a stream with two pictures is rewound', async () => {
   const page = await openTheatre('tamsin');
   await pressControl(page, 'corvale-dvr-controls-scrubber');
   const isRewoundUpright = (videos: HTMLVideoElement[]) =>
@@ -74,7 +74,7 @@ it('keeps the vertical view while a stream with two pictures is rewound', async 
   expect(await page.getByTestId('corvale-below-player-bar').count()).toBe(0);
 });
 
-it('offers a banned viewer the unban request, and fills the screen again after the approval', async () => {
+it('Corvale stage: offers a banned viewer the unban request, and fills the screen after the approval', async () => {
   const channel = 'brio';
   const page = await openTheatre(channel);
   await app.waitForListener('unban-requests');

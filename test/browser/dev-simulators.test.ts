@@ -41,7 +41,7 @@ async function chooseInDeveloperMenu(page: Page, name: string): Promise<void> {
     .click();
 }
 
-it('takes a stake in a simulated prediction without telling the service, and plays the developer menu', async () => {
+it("Simulators: a stake in a prediction isn't sent to the service, and the developer menu plays events", async () => {
   const page = await app.openAs('me', '/?channel=orla');
   const sent: string[] = [];
   page.on('request', (request) => void sent.push(request.postData() ?? ''));
@@ -55,7 +55,7 @@ it('takes a stake in a simulated prediction without telling the service, and pla
   await page.getByText('The zelvane is leaving').first().waitFor();
 });
 
-it('votes in a simulated poll from the Corvale bar, and shows the first run again after its reset', async () => {
+it('Simulators: a poll takes a vote from the Corvale bar, and the first run shows again after its reset', async () => {
   app.service.control('set-flags', { 'pemmaro-corvale': true });
   const page = await app.openAs('me', '/appeals');
   await skipCorvaleFirstRun(page);
@@ -78,7 +78,7 @@ it('votes in a simulated poll from the Corvale bar, and shows the first run agai
   await page.getByTestId('corvale-chat-height-mark').waitFor();
 });
 
-it("forces test ads for the open theatre's channel, and says why one got no fill", async () => {
+it("Simulators: forces test ads for the open theatre's channel, and says why one got no fill", async () => {
   const page = await app.openAs('me', '/?channel=marlow');
   await expectPlaying(page.getByTestId('theatre-video').locator('video'));
   await openTab(page, 'ads');
@@ -97,7 +97,7 @@ it("forces test ads for the open theatre's channel, and says why one got no fill
   await page.getByTestId('sda-leftThird').waitFor();
 });
 
-it('brings a dismissed banner back, and offers the mock resub in the next theatre', async () => {
+it('Simulators: brings a dismissed banner back, and offers the mock resub in the next theatre', async () => {
   app.service.control('set-flags', { pemmaro_promo_banners: 'treatment' });
   const page = await app.openAs('me', '/?channel=orla');
   await page.getByTestId('promo-banner-dismiss').click();
@@ -111,7 +111,7 @@ it('brings a dismissed banner back, and offers the mock resub in the next theatr
   await page.getByTestId('share-resub-callout').getByText("It's your 12 months sub anniversary!").waitFor();
 });
 
-it('has no events to fire without a theatre, and leads to a player demo that unmutes without reloading', async () => {
+it('Simulators: no events to fire without a theatre, and the player demo unmutes without reloading', async () => {
   const page = await app.openAs('me', APP_ALONE);
   let loads = 0;
   page.on('request', (request) => void (request.url().includes('/media/demo.m3u8') && loads++));

@@ -13,7 +13,7 @@ async function openPanel(page: Page): Promise<void> {
   await tap(page, 'theatre-more-drops');
 }
 
-it('keeps a swapped evolution lane through a reload, and claims a tier in the panel', async () => {
+it('Drops panel: keeps a swapped evolution lane through a reload, and claims a tier in the panel', async () => {
   app.service.control('drops', { channel: 'orla', campaigns: ['watch', 'evolution'] });
   app.service.control('drops-watch', { channel: 'orla', minutes: 15, campaign: 'watch' });
   const page = await app.openAs('me', '/theatre/orla');
@@ -37,7 +37,7 @@ it('keeps a swapped evolution lane through a reload, and claims a tier in the pa
   await equipped.getByText('Tidekit').waitFor();
 });
 
-it('returns to the panel when its support sheet closes without a purchase', async () => {
+it('Drops panel: returns to the panel when its support sheet closes without a purchase', async () => {
   app.service.control('drops', { channel: 'orla', campaigns: ['sub'] });
   const page = await app.openAs('me', '/theatre/orla');
   await openPanel(page);

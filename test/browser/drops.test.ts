@@ -17,7 +17,7 @@ async function openOrla(campaigns: string[]): Promise<Page> {
   return page;
 }
 
-it('earns and claims drops, one of them after linking an account', async () => {
+it('Drops: earns and claims drops, one of them after linking an account', async () => {
   const page = await openOrla(['watch', 'link']);
   await expect.poll(headline(page)).toBe('Watch for Harbour Cape');
   await page.getByRole('button', { name: 'More options' }).click();
@@ -40,7 +40,7 @@ it('earns and claims drops, one of them after linking an account', async () => {
   await expect.poll(headline(page)).toBe('Watch for Harbour Pilot');
 });
 
-it('features the next campaign after "Don\'t show again", also after a reload', async () => {
+it('Drops: features the next campaign after "Don\'t show again", also after a reload', async () => {
   const page = await openOrla(['pool', 'evolution']);
   await expect.poll(headline(page)).toBe('Watch to open Tinker Crate');
   await page.getByRole('button', { name: 'More options' }).click();

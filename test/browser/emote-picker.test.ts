@@ -9,7 +9,7 @@ const tile = (page: Page, token: string) =>
 const paletteHeight = async (page: Page) =>
   (await page.getByTestId('emote-palette').boundingBox())?.height ?? 0;
 
-it('sends a modified emote, which leads the frequently used after a reload', async () => {
+it('Emote picker: sends a modified emote, which leads the frequently used after a reload', async () => {
   app.service.control('emote-collection', { count: 200 });
   const page = await app.openAs('me', '/?channel=orla');
   await page.getByTestId('chat-tray-button-emote').click();
@@ -41,7 +41,7 @@ it('sends a modified emote, which leads the frequently used after a reload', asy
   await expect.poll(leads).toBe(true);
 });
 
-it('retries failed emotes, unlocks follower emotes by following, and takes a pushed grant', async () => {
+it('Emote picker: retries failed emotes, unlocks follower emotes by following, and takes a pushed grant', async () => {
   const page = await app.openAs('me', '/appeals');
   app.service.control('next-answer', { operation: 'ChatEmoteSets', error: 'not now' });
   await page.goto(`${app.service.origin}/?channel=kestrel`);

@@ -23,7 +23,7 @@ async function openStage(login: string, topic: string): Promise<Page> {
 const entry = (page: Page, key: string) =>
   page.getByTestId(new RegExp(`^events-bar-(pill|collapsed)-${key}`)).last();
 
-it('undoes a failed LeaveRaid, and gives the creator their own sheet', async () => {
+it('Event sheets: undoes a failed LeaveRaid, and gives the creator their own sheet', async () => {
   const [page, creator] = await Promise.all([openStage('me', 'raid'), openStage('juniper', 'raid')]);
   await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toMatch(/"raid[^"]*":2/);
   app.service.control('perform', { scene: 'raid', channel: 'juniper', seconds: 300 });
@@ -39,7 +39,7 @@ it('undoes a failed LeaveRaid, and gives the creator their own sheet', async () 
   await page.getByTestId('events-bar-sheet').waitFor({ state: 'detached' });
 });
 
-it("brings back a hidden poll's result, with its sheet", async () => {
+it("Event sheets: brings back a hidden poll's result, with its sheet", async () => {
   const page = await openStage('me', 'poll');
   app.service.control('play', { event: 'poll-start', channel: 'juniper' });
   await entry(page, 'channel-poll').click();

@@ -18,7 +18,7 @@ async function openStage(engine: string): Promise<Page> {
 }
 
 it.each(['ui-thread', 'none'])(
-  'with the engine "%s", features running events in turn, opens their sheets and drops what ends',
+  'Events bar: with the engine "%s", features running events in turn, opens their sheets and drops what ends',
   async (engine) => {
     play('pin');
     play('shared-chat-start');
@@ -46,7 +46,7 @@ it.each(['ui-thread', 'none'])(
   },
 );
 
-it('keeps its events through a rotation, adds those that began meanwhile, and announces none twice', async () => {
+it('Events bar: keeps its events through a rotation, adds newer ones, and announces none twice', async () => {
   play('pin');
   const page = await openStage('none');
   const entry = (key: string) => page.getByTestId(new RegExp(`^events-bar-(pill|collapsed)-${key}`)).last();

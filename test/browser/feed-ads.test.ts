@@ -23,7 +23,7 @@ async function tap(page: Page, target: Locator): Promise<string> {
   return tab.url();
 }
 
-it('counts a display ad once, also after a change of tab, and a double tap as one click', async () => {
+it('Feed ads: counts a display ad once, also after a change of tab, and a double tap as one click', async () => {
   app.service.control('feed-ads', { next: ['html'] });
   const page = await app.openAs('me');
   const ad = page.getByTestId('feed-live').getByTestId('feed-ad-display').first();
@@ -45,7 +45,7 @@ it('counts a display ad once, also after a change of tab, and a double tap as on
   expect(page.context().pages()).toHaveLength(2);
 });
 
-it("opens an app-install ad's page by its call to action", async () => {
+it("Feed ads: opens an app-install ad's page by its call to action", async () => {
   app.service.control('feed-ads', { next: ['app'] });
   const page = await app.open();
   await scrollTo(page.getByTestId('feed-ad-display').first());
@@ -55,7 +55,7 @@ it("opens an app-install ad's page by its call to action", async () => {
 it.each([
   ['without a creative', { next: ['blank'] }, false],
   ['that still waits when the viewer reaches it', { next: ['html'], delay: 20 }, true],
-])('takes away a slot %s, and asks for the next', async (_title, answers, scrolls) => {
+])('Feed ads: takes away a slot %s, and asks for the next', async (_title, answers, scrolls) => {
   app.service.control('feed-ads', answers);
   const page = await app.open();
   await expect.poll(() => count('ad', 'request /ads/feeds')).toBeGreaterThan(0);
@@ -72,7 +72,7 @@ it.each([
   expect(count('ad', 'impression')).toBe(0);
 });
 
-it('counts the headliner of the Following tab, and opens its page and its transparency sheet', async () => {
+it('Feed ads: counts the headliner of the Following tab, and opens its page and its transparency sheet', async () => {
   app.service.control('ads', { on: false });
   app.service.control('feed-ads', { next: ['html'] });
   const page = await app.openAs('me');

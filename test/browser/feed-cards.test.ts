@@ -19,7 +19,7 @@ async function openAs(login: string, path = APP_ALONE) {
   return page;
 }
 
-it('shows streaks and commerce tags, and reports their impressions', async () => {
+it('Feed cards: shows streaks and commerce tags, and reports their impressions', async () => {
   // The streaks arrive after the first cards.
   await app.service.control('next-answer', { operation: 'BatchGetWatchStreaks', delay: 1000 });
   const page = await openAs('me');
@@ -35,7 +35,7 @@ it('shows streaks and commerce tags, and reports their impressions', async () =>
   await expect.poll(() => app.tracked(page, 'watch_streak_impression')).toContain('"watch_streak_current":4');
 });
 
-it('marks a clip of a missed broadcast until the streak is saved', async () => {
+it('Feed cards: marks a clip of a missed broadcast until the streak is saved', async () => {
   const clip = [...createWorld().clips.values()].find(({ broadcaster }) => broadcaster.login === 'sable');
   const page = await openAs('me', `${APP_ALONE}&tab=clips&clipSlug=${clip?.slug}`);
   const badge = page.getByTestId('watch-streak-eligibility-badge');
@@ -46,7 +46,7 @@ it('marks a clip of a missed broadcast until the streak is saved', async () => {
   await expect.poll(() => badge.count()).toBe(0);
 });
 
-it('ends a preview, and takes back a follow from there that fails', async () => {
+it('Feed cards: ends a preview, and takes back a follow from there that fails', async () => {
   await app.service.control('watch-limit', { seconds: 3 });
   const page = await openAs('plain_jane');
   const follow = page.getByTestId('watch-timer-timeout-follow');

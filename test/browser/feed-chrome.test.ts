@@ -34,7 +34,7 @@ const rings = (page: Page) =>
       all.map((ring) => (ring.getAttribute('data-testid') === 'story-ring-unseen' ? 'U' : 's')).join(''),
     );
 
-it('unfolds the stories shelf, refreshes on a further pull, and folds it', async () => {
+it('Feed: unfolds the stories shelf, refreshes on a further pull, and folds it', async () => {
   const page = await openAs('me');
   await expect.poll(() => rings(page)).toBe('UUUUUss');
   await swipe(page, 100);
@@ -53,7 +53,7 @@ it('unfolds the stories shelf, refreshes on a further pull, and folds it', async
   await expect.poll(() => topOf(page, 'feed-tabs-row')).toBe(0);
 });
 
-it('has no shelf when logged out, where a pull refreshes', async () => {
+it('Feed: has no shelf when logged out, where a pull refreshes', async () => {
   const page = await app.open('/');
   await page.getByTestId('feed-stream-orla').waitFor();
   expect(await page.getByTestId('collapsed-stories').count()).toBe(0);
@@ -68,7 +68,7 @@ it('has no shelf when logged out, where a pull refreshes', async () => {
   expect(request.method()).toBe('POST');
 });
 
-it('keeps each tab’s chip, hides the band on a scroll down, and reloads a stale feed', async () => {
+it('Feed: keeps each tab’s chip, hides the band on a scroll down, and reloads a stale feed', async () => {
   const page = await app.open('/');
   const chip = (id: string) => page.getByTestId(`subfeed-chip-${id}`);
   await chip('live-creative').tap();
@@ -102,13 +102,13 @@ it.each([
   ['treatment', 'feed-followed-channels'],
   ['bigsix_horizontal', 'feed-followed-channels'],
   ['subfeeds_row', 'feed-followed-channels-subfeed-row'],
-])('opens a followed channel in the arm %s', async (arm, row) => {
+])('Feed: opens a followed channel in the arm %s', async (arm, row) => {
   const page = await openAs('me', arm);
   await page.getByTestId(`${row}-card-juniper`).tap();
   await page.locator('[data-surface="VexoraRNTheatre"]').getByText('A very small forest').first().waitFor();
 });
 
-it('shows the stories that the host preloaded', async () => {
+it('Feed: shows the stories that the host preloaded', async () => {
   const creator = {
     __typename: 'User',
     id: 'x',
@@ -127,7 +127,7 @@ it('shows the stories that the host preloaded', async () => {
 });
 
 // The last two tests leave their block and their faults in the service.
-it('keeps the watched card in place when a row above it goes', async () => {
+it('Feed: keeps the watched card in place when a row above it goes', async () => {
   const page = await openAs('me');
   await page.getByTestId('feed-followed-channels-card-orla').waitFor();
   await page.mouse.move(200, 400);
@@ -148,7 +148,7 @@ it('keeps the watched card in place when a row above it goes', async () => {
   await expect.poll(playerTop).toBe(before);
 });
 
-it('shows the cards when stories, chips and followed channels fail', async () => {
+it('Feed: shows the cards when stories, chips and followed channels fail', async () => {
   const page = await openAs('me');
   await page.getByTestId('feed-followed-channels-card-juniper').waitFor();
   for (const operation of ['StoryShelfPreviews', 'MwebSubfeedsQuery', 'MwebFeedFollowedChannelsRecs']) {

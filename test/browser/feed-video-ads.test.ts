@@ -18,7 +18,7 @@ async function records(kind: string, name?: string) {
   return (await app.service.control('records', { kind, name })) as { name: string; details: object }[];
 }
 
-/** A video ad that the viewer reaches before it has loaded is dropped. */
+/** Waits until the video ad has loaded. The app drops one that the viewer reaches before that. */
 const expectLoaded = (page: Page) =>
   expect.poll(() => videoOf(page).evaluate((video: HTMLVideoElement) => video.readyState)).toBeGreaterThan(0);
 

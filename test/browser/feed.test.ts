@@ -23,7 +23,7 @@ async function scroll(page: Page, distance: number) {
   await page.mouse.wheel(0, distance);
 }
 
-it('lists live channels, page after page, until there are no more', async () => {
+it('Feed: lists live channels, page after page, until there are no more', async () => {
   const page = await app.open();
   await cardOf(page, 'orla').waitFor();
   const seen = new Set<string | undefined>();
@@ -43,7 +43,7 @@ it('lists live channels, page after page, until there are no more', async () => 
   expect(seen.size).toBe(createWorld().liveChannels().length);
 });
 
-it('plays the card in view, opens its channel, and keeps its scroll position on return', async () => {
+it('Feed: plays the card in view, opens its channel, and keeps its scroll position on return', async () => {
   const page = await app.open();
   await cardOf(page, 'orla').waitFor();
   const player = page.getByTestId('feed-player');
@@ -60,14 +60,14 @@ it('plays the card in view, opens its channel, and keeps its scroll position on 
   await expect.poll(() => player.boundingBox()).toEqual(place);
 });
 
-it('can retry when the service fails', async () => {
+it('Feed: can retry when the service fails', async () => {
   await app.service.control('next-answer', { operation: 'MwebVerticalFeedItems', error: 'timeout' });
   const page = await app.open();
   await page.getByTestId('feed-error-reload').click();
   await cardOf(page, 'orla').waitFor();
 });
 
-it('goes on by itself once the network is back', async () => {
+it('Feed: goes on by itself once the network is back', async () => {
   const page = await app.open();
   await cardOf(page, 'orla').waitFor();
   await page.context().setOffline(true);
@@ -89,7 +89,7 @@ it('goes on by itself once the network is back', async () => {
     .toBe(true);
 });
 
-it('has no serious accessibility findings', async () => {
+it('Feed: has no serious accessibility findings', async () => {
   const page = await app.open();
   await cardOf(page, 'orla').waitFor();
   await expectNoFindings(page);

@@ -51,7 +51,7 @@ async function pull(page: Page): Promise<void> {
   await page.mouse.up();
 }
 
-it('sorts the live channels, and keeps them through a failed refresh', async () => {
+it('Following: sorts the live channels, and keeps them through a failed refresh', async () => {
   const page = await openFollowing('me');
   await expect.poll(() => liveLogins(page)).toContain('juniper');
   const recommended = await liveLogins(page);
@@ -67,7 +67,7 @@ it('sorts the live channels, and keeps them through a failed refresh', async () 
   expect(await liveLogins(page)).toContain('juniper');
 });
 
-it('puts watch streaks first, unless the viewer sorts by viewers', async () => {
+it('Following: puts watch streaks first, unless the viewer sorts by viewers', async () => {
   await app.service.control('set-flags', {
     pemmaro_ws_following_prioritization: true,
     'ws-following-tab-prioritization': 'treatment',
@@ -80,7 +80,7 @@ it('puts watch streaks first, unless the viewer sorts by viewers', async () => {
   await app.service.control('set-flags', { pemmaro_ws_following_prioritization: false });
 });
 
-it('moves a channel that went live out of the offline section on a pull', async () => {
+it('Following: moves a channel that went live out of the offline section on a pull', async () => {
   const page = await openFollowing('me');
   await page.getByTestId('following-title-orla').waitFor();
   await app.service.control('stream-up', { login: 'mabel' });
@@ -91,7 +91,7 @@ it('moves a channel that went live out of the offline section on a pull', async 
   expect(await page.getByTestId('following-offline-mabel').count()).toBe(0);
 });
 
-it('reads the offline follows only when their section is near, and renders a window of them', async () => {
+it('Following: reads the offline follows only when their section is near, and renders a window of them', async () => {
   for (const { login } of app.service.context.world.liveChannels().slice(0, 20)) await follow('ada', login);
   await app.service.control('follow-many', { login: 'ada', count: 250 });
   const page = await openFollowing('ada');
@@ -109,7 +109,7 @@ it('reads the offline follows only when their section is near, and renders a win
   expect(await page.locator('[data-testid^="following-offline-quiet"]').count()).toBeLessThan(50);
 });
 
-it('shows the empty state only to a viewer without follows, and the notice to one with offline follows', async () => {
+it('Following: only a viewer without follows gets the empty state; offline follows get a notice', async () => {
   const page = await openFollowing('plain_jane');
   await page.getByTestId('following-speech-bubble').waitFor();
   await follow('plain_jane', 'ferrywoman');
@@ -118,7 +118,7 @@ it('shows the empty state only to a viewer without follows, and the notice to on
   await page.getByTestId('following-offline-ferrywoman').waitFor();
 });
 
-it('invites a signed-out viewer to log in, and retries a failed first load', async () => {
+it('Following: invites a signed-out viewer to log in, and retries a failed first load', async () => {
   const page = await openFollowing(null);
   await page.getByTestId('following-signed-out').waitFor();
   await app.service.control('next-answer', { operation: SECTIONS_QUERY, error: 'service error' });
@@ -129,7 +129,7 @@ it('invites a signed-out viewer to log in, and retries a failed first load', asy
   await page.getByTestId('following-title-orla').waitFor();
 });
 
-it('lists a channel followed in the theatre, without a pull', async () => {
+it('Following: lists a channel followed in the theatre, without a pull', async () => {
   const page = await openFollowing('ben');
   await page.getByTestId('following-empty').waitFor();
   await page.getByRole('tab', { name: 'Live' }).click();

@@ -38,7 +38,7 @@ it('offers no GIFs tab in a channel without GIFs', async () => {
   expect(await page.getByTestId('emote-palette-tabs').count()).toBe(0);
 });
 
-it('changes the name colour, and the channel badge, which the preview follows', async () => {
+it('Chat identity: changes the name colour, and the channel badge, which the preview follows', async () => {
   app.service.control('set-flags', { 'pemmaro-nimbo-custom-color-upsell': true });
   const page = await app.openAs('ada', '/?channel=orla');
   await tap(page, 'chat-settings-button');

@@ -8,7 +8,7 @@ const app = withApp();
 const tap = (page: Page, testID: string) => page.getByTestId(testID).click();
 const play = (event: string, channel = 'orla') => app.service.control('play', { event, channel });
 
-it('shows a standing pin, swipes back to it from a poll, and expands it in the column', async () => {
+it('Highlights: shows a standing pin, swipes back to it from a poll, and expands it in the column', async () => {
   play('pin');
   const page = await app.openAs('me', '/theatre/orla');
   const pin = page.getByTestId('pinned-chat');
@@ -33,7 +33,7 @@ it('shows a standing pin, swipes back to it from a poll, and expands it in the c
   await pin.waitFor({ state: 'detached' });
 });
 
-it('lets a moderator change and remove a pin, and shows a refusal', async () => {
+it('Highlights: lets a moderator change and remove a pin, and shows a refusal', async () => {
   play('pin', 'marlow');
   const page = await app.openAs('me', '/theatre/marlow');
   const setAccess = (isEnabled: boolean) =>

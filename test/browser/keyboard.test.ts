@@ -23,7 +23,7 @@ async function openChat(): Promise<Page> {
   return page;
 }
 
-it('tabs from the Clips tab into its page, past the hidden Live page', async () => {
+it('Keyboard: tabs from the Clips tab into its page, past the hidden Live page', async () => {
   const page = await app.open();
   await page.getByTestId('feed-stream-orla').waitFor();
   await page.getByTestId('feed-tabs-clips').press('Enter');
@@ -37,7 +37,7 @@ it('tabs from the Clips tab into its page, past the hidden Live page', async () 
   expect(await focusedId(page)).toMatch(/^feed-clip-/);
 });
 
-it.each([APP_ALONE, '/'])('moves the focus to a new screen, and back to the card, at %s', async (path) => {
+it.each([APP_ALONE, '/'])('Keyboard: the focus moves to a new screen and back, at %s', async (path) => {
   const page = await app.open(path);
   await page.getByTestId('feed-stream-orla').press('Enter');
   const player = page.getByTestId('theatre-player-surface');
@@ -50,7 +50,7 @@ it.each([APP_ALONE, '/'])('moves the focus to a new screen, and back to the card
   await expect.poll(() => focusedId(page)).toBe('feed-stream-orla');
 });
 
-it('keeps the player’s controls up while they have the keyboard focus', async () => {
+it('Keyboard: keeps the player’s controls up while they have the keyboard focus', async () => {
   const page = await app.open('/theatre/orla');
   await page.clock.install();
   await page.reload();
@@ -63,7 +63,7 @@ it('keeps the player’s controls up while they have the keyboard focus', async 
   await page.getByTestId('player-controls').waitFor({ state: 'detached' });
 });
 
-it('makes the transcript one Tab stop, with its names on the arrow keys', async () => {
+it('Keyboard: makes the transcript one Tab stop, with its names on the arrow keys', async () => {
   const page = await openChat();
   await page.getByRole('group', { name: 'Chat messages' }).press('ArrowUp');
   await expect.poll(() => page.locator(':focus').textContent()).toBe('Noor');
@@ -77,7 +77,7 @@ it.each([
   [['Tab'], 0],
   [['ArrowDown', 'ArrowDown', 'Enter'], 1],
   [['ArrowUp', 'Tab'], -1],
-])('accepts a suggestion with %j', async (keys, index) => {
+])('Keyboard: accepts a suggestion with %j', async (keys, index) => {
   const page = await openChat();
   const field = page.getByTestId('composer-input');
   await field.pressSequentially('@');
@@ -89,7 +89,7 @@ it.each([
   expect(await focusedId(page)).toBe('composer-input');
 });
 
-it('tabs through a category in the order of reading, and shows the header again on the way back', async () => {
+it('Keyboard: Tab follows the order of reading in a category, and shows the header again on the way back', async () => {
   const page = await app.open('/category/small-talk');
   const card = page.getByTestId('category-live-card-tamsin-open');
   const tag = page.getByTestId('category-header-tag-tag-talk');
@@ -115,7 +115,7 @@ it('tabs through a category in the order of reading, and shows the header again 
   await expect.poll(async () => (await tag.boundingBox())?.y).toBeGreaterThan(44);
 });
 
-it('moves the focus into a sheet, round in it, and back to its button', async () => {
+it('Keyboard: moves the focus into a sheet, round in it, and back to its button', async () => {
   const page = await app.open();
   await page.getByTestId('feed-menu-orla').press('Enter');
   await expect.poll(() => focusedId(page)).toBe('feed-overflow-share');
@@ -130,7 +130,7 @@ it('moves the focus into a sheet, round in it, and back to its button', async ()
 it.each([
   ['the vertical stage', '/theatre/juniper?hasPortraitRendition=true', 'support-subscribe'],
   ['the classic stage', '/theatre/orla', 'support-follow'],
-])('keeps the focus beside a follow button that disappears: %s', async (_stage, path, next) => {
+])('Keyboard: keeps the focus beside a follow button that disappears: %s', async (_stage, path, next) => {
   app.service.control('set-flags', { 'pemmaro-corvale': path.includes('hasPortraitRendition') });
   const page = await app.openAs('plain_jane', '/appeals');
   await skipCorvaleFirstRun(page);
@@ -139,7 +139,7 @@ it.each([
   await expect.poll(() => focusedId(page)).toBe(next);
 });
 
-it('moves the focus into the stories when they unfold', async () => {
+it('Keyboard: moves the focus into the stories when they unfold', async () => {
   const page = await app.openAs('me');
   await page.getByTestId('collapsed-stories-tap').press('Enter');
   await expect
@@ -155,7 +155,7 @@ it('moves the focus into the stories when they unfold', async () => {
   expect(await hasFocusIn(page, 'stories-shelf')).toBe(true);
 });
 
-it('leaves a story on Escape, for its button', async () => {
+it('Keyboard: leaves a story on Escape, for its button', async () => {
   const page = await app.openAs('me');
   await page.getByTestId('collapsed-stories-tap').press('Enter');
   await page.getByTestId('story-orla').press('Enter');

@@ -24,7 +24,7 @@ async function openOrla(): Promise<Page> {
   return page;
 }
 
-it('pages past both ends of the strip, and opens the sheet on the shown page', async () => {
+it('Leaderboards: pages past both ends of the strip, and opens the sheet on the shown page', async () => {
   const page = await openOrla();
   const label = () => labelOf(shownPage(page).getByRole('button').first());
   await swipe(page, -1);
@@ -37,7 +37,7 @@ it('pages past both ends of the strip, and opens the sheet on the shown page', a
   await page.getByTestId('top-supporter-unlock-card').waitFor();
 });
 
-it('moves the viewer up the board as gifts arrive, and opens a viewer card', async () => {
+it('Leaderboards: moves the viewer up the board as gifts arrive, and opens a viewer card', async () => {
   const page = await openOrla();
   const label = (testID: string) => () => labelOf(page.getByTestId(testID));
   const gift = (gifts: number) => app.service.control('leaderboard-score', { channel: 'orla', gifts });
@@ -58,7 +58,7 @@ it('moves the viewer up the board as gifts arrive, and opens a viewer card', asy
 it.each([
   ['leaderboard', 'Top Cheerers', 'leaderboard-row-1'],
   ['clip-leaderboard', 'Top Clips', 'leaderboard-clip-1'],
-])('shows the same leader after `play %s` and after a reload', async (event, tab, row) => {
+])('Leaderboards: shows the same leader after `play %s` and after a reload', async (event, tab, row) => {
   const page = await openOrla();
   const leader = () => labelOf(page.getByTestId(row));
   async function openTab() {

@@ -100,7 +100,7 @@ it.each([
   },
 );
 
-it('plays the video while the side queries hang', async () => {
+it('Theatre: plays the video while the side queries hang', async () => {
   const page = await openPage(browser, 'portrait', 1);
   await page.route('**/gql', (route) => {
     if (!route.request().postData()?.includes('"operationName":"Chat')) void route.continue();
@@ -109,7 +109,7 @@ it('plays the video while the side queries hang', async () => {
   await hasPicture(page, 'theatre-player');
 });
 
-it('preloads no rendition that is too large for the player', async () => {
+it('Theatre: preloads no rendition that is too large for the player', async () => {
   const page = await (await browser.newContext({ viewport: { width: 390, height: 844 } })).newPage();
   const requested = recordRequests(page);
   await page.goto(service.origin + APP_ALONE);
@@ -119,7 +119,7 @@ it('preloads no rendition that is too large for the player', async () => {
   expect(requested.filter((path) => /^\/media\/.*landscape-720p/.test(path))).toEqual([]);
 });
 
-it('goes on with the stream that a card plays when its theatre opens', async () => {
+it('Theatre: goes on with the stream that a card plays when its theatre opens', async () => {
   const page = await openPage(browser, 'portrait', 1);
   await page.goto(service.origin + APP_ALONE);
   await hasPicture(page, 'discovery-feed-screen');

@@ -4,7 +4,7 @@ import { createWorld } from '../../service/world';
 import { withApp } from './app';
 
 const app = withApp();
-/** For the fixtures' ids, which are the same in every world. */
+/** A world to read the fixtures' ids from: they are the same in every world. */
 const world = createWorld();
 
 /** Opens marlow's chat, which "me" moderates, and waits until it listens to the topic. */
@@ -60,7 +60,7 @@ async function choose(message: Locator, name: string): Promise<void> {
   await page.getByRole('menuitem', { name, exact: true }).click();
 }
 
-it('holds a message until a moderator decides, by swipe or in the queue', async () => {
+it('Moderation: holds a message until a moderator decides, by swipe or in the queue', async () => {
   const moderator = await openChat('me', 'vodeder-queue');
   const viewer = await openChat('mira', 'vodeder-status');
   await viewer.getByTestId('composer-closed').click();
@@ -92,7 +92,7 @@ it('holds a message until a moderator decides, by swipe or in the queue', async 
   await viewer.getByText('Moderators denied your message.').waitFor();
 });
 
-it('marks a watched chatter for moderators only, and keeps their open card in step', async () => {
+it('Moderation: marks a watched chatter for moderators only, and keeps their open card in step', async () => {
   const moderator = await openChat('me', 'low-trust-users');
   const viewer = await openChat('ada', 'vodeder-status');
   const treat = (treatment: string, reason?: string) =>
@@ -119,7 +119,7 @@ it('marks a watched chatter for moderators only, and keeps their open card in st
   await expect.poll(() => marked.count()).toBe(0);
 });
 
-it('pins, deletes, times out and bans from the message menu, which then offers the reversal', async () => {
+it('Moderation: pins, deletes, times out and bans from the message menu, which then offers the reversal', async () => {
   const page = await openChat('me', 'moderation-actions');
   say('mira', 'the key is under the mat');
   const message = messageOf(page, 'under the mat');
@@ -138,7 +138,7 @@ it('pins, deletes, times out and bans from the message menu, which then offers t
   }
 });
 
-it('refetches the open Mod Actions once for each strike, also for a ban that follows a timeout', async () => {
+it('Moderation: the open Mod Actions refetch once for each strike, also for a ban after a timeout', async () => {
   const page = await openChat('me', 'moderation-actions');
   say('noor', 'apples for sale');
   await messageOf(page, 'apples for sale').getByTestId('chat-message-name').click();

@@ -12,7 +12,7 @@ async function openOverlay(channel = 'orla', viewer = 'me'): Promise<Page> {
   return page;
 }
 
-it('expands, opens a card without collapsing, and hands a reply to the temporary column', async () => {
+it('One Chat: expands, opens a card without collapsing, and hands a reply to the temporary column', async () => {
   const page = await openOverlay();
   const box = page.getByTestId('one-chat-box');
   app.service.control('chat-say', { channel: 'orla', login: 'mira', text: 'what a lap' });
@@ -40,7 +40,7 @@ it('expands, opens a card without collapsing, and hands a reply to the temporary
   await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' })).toBe(1);
 });
 
-it('snaps to a side after a drag, keeps its place over a reload, and takes the chosen opacity', async () => {
+it('One Chat: snaps to a side after a drag, keeps its place over a reload, and takes the chosen opacity', async () => {
   const page = await openOverlay();
   const box = page.getByTestId('one-chat-box');
   const dropZone = page.getByTestId('theatre-landscape-one-chat-overlay-dropzone-left');
@@ -75,7 +75,7 @@ it('snaps to a side after a drag, keeps its place over a reload, and takes the c
   await expect.poll(background).toBe('rgba(0, 0, 0, 0.75)');
 });
 
-it('opens the emote picker, the points tray and the Zibs tray in the temporary column', async () => {
+it('One Chat: opens the emote picker, the points tray and the Zibs tray in the temporary column', async () => {
   const page = await openOverlay();
   await page.getByTestId('one-chat-emotes').tap();
   await page.getByTestId('emote-picker-tray').waitFor();
@@ -87,7 +87,7 @@ it('opens the emote picker, the points tray and the Zibs tray in the temporary c
   await page.getByTestId('zibs-tray-get-zibs').waitFor();
 });
 
-it('keeps its Subscribe button within reach beside a promo banner', async () => {
+it('One Chat: keeps its Subscribe button within reach beside a promo banner', async () => {
   app.service.control('set-flags', { pemmaro_promo_banners: 'treatment' });
   const page = await openOverlay();
   await page.getByTestId('promo-banner-overlay').waitFor();
@@ -95,7 +95,7 @@ it('keeps its Subscribe button within reach beside a promo banner', async () => 
   await page.getByTestId('support-sheet').waitFor();
 });
 
-it('offers a subscriber Upgrade and Gift, and both open the support panel', async () => {
+it('One Chat: offers a subscriber Upgrade and Gift, and both open the support panel', async () => {
   app.service.control('set-flags', { pemmaro_t2t3_subs: 'treatment' });
   const page = await openOverlay('sable');
   for (const button of ['one-chat-upgrade', 'one-chat-gift']) {
@@ -106,7 +106,7 @@ it('offers a subscriber Upgrade and Gift, and both open the support panel', asyn
   }
 });
 
-it('follows the channel, and offers Follow again after a failed request', async () => {
+it('One Chat: follows the channel, and offers Follow again after a failed request', async () => {
   const page = await openOverlay('orla', 'plain_jane');
   const follow = page.getByTestId('one-chat-follow');
   app.service.control('next-answer', { operation: 'FollowUser', error: 'service error' });

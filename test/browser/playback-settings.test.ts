@@ -34,7 +34,7 @@ const lookOf = (text: Locator) =>
     return { color, font, textShadow, textDecorationLine, fills };
   });
 
-it('shows captions as the preview does, and keeps their style over a reload', async () => {
+it('Playback settings: shows captions as the preview does, and keeps their style over a reload', async () => {
   const page = await openTheatre();
   await pressControl(page, 'player-controls-settings');
   await press(page, 'playback-captions-settings', 'caption-settings-enabled-toggle');
@@ -58,7 +58,7 @@ it('shows captions as the preview does, and keeps their style over a reload', as
   await expect.poll(onVideo).toEqual(preview);
 });
 
-it('plays video on a DJ channel although Audio Only was chosen elsewhere', async () => {
+it('Playback settings: plays video on a DJ channel although Audio Only was chosen elsewhere', async () => {
   const page = await openTheatre();
   await pressControl(page, 'player-controls-settings');
   await press(page, 'playback-audio-only-toggle');
@@ -70,7 +70,7 @@ it('plays video on a DJ channel although Audio Only was chosen elsewhere', async
   expect(await page.getByTestId('audio-only-toggle').count()).toBe(0);
 });
 
-it('fills every row of Video Stats, and follows an ad break in Ad Stats', async () => {
+it('Playback settings: fills every row of Video Stats, and follows an ad break in Ad Stats', async () => {
   const page = await openTheatre();
   await pressControl(page, 'player-controls-settings');
   await press(page, 'playback-video-stats-toggle');

@@ -29,7 +29,7 @@ const reaches = (state: string) => page.getByTestId('state').getByText(state, { 
 const position = async () => Number.parseFloat(await page.getByTestId('progress').innerText());
 const isMuted = () => page.locator('video').evaluate((video: HTMLVideoElement) => video.muted);
 
-it('plays a channel, mutes, switches quality, and recovers after an outage', async () => {
+it('Player: plays a channel, mutes, switches quality, and recovers after an outage', async () => {
   await watch('channel=orla');
   await reaches('playing');
   await expect.poll(isMuted).toBe(true);
@@ -44,21 +44,21 @@ it('plays a channel, mutes, switches quality, and recovers after an outage', asy
   expect(await page.getByText('first frame').count()).toBe(1);
 });
 
-it('gets a new token when the service refuses the one it has', async () => {
+it('Player: gets a new token when the service refuses the one it has', async () => {
   service.control('media-fail', { of: 'playlist', status: 403 });
   await watch('channel=pax');
   await heard('"reason":"unauthorized"');
   await reaches('playing');
 });
 
-it('seeks in a past broadcast', async () => {
+it('Player: seeks in a past broadcast', async () => {
   await watch('vod=90001');
   await reaches('playing');
   await page.getByText('Seek to 10:00').click();
   await expect.poll(position).toBeGreaterThan(600);
 });
 
-it('starts from a preload', async () => {
+it('Player: starts from a preload', async () => {
   await watch('channel=orla');
   await reaches('playing');
   const channel = page.getByText('pax', { exact: true });

@@ -18,7 +18,7 @@ async function openTray(): Promise<Page> {
   return page;
 }
 
-it('redeems a repriced reward once, though the response is lost and the tray reopened', async () => {
+it('Points tray: redeems a repriced reward once, though the response is lost and the tray reopened', async () => {
   const page = await openTray();
   await tile(page, 'Drink some water').click();
   app.service.control('reward', { channel: 'orla', title: 'Drink some water', cost: 175 });
@@ -42,7 +42,7 @@ it('redeems a repriced reward once, though the response is lost and the tray reo
   await expect.poll(() => redemptions.count()).toBe(1);
 });
 
-it('sends a reward’s message through subscribers-only mode, and is ineligible outside it', async () => {
+it('Points tray: sends a reward’s message through subscribers-only mode, and is ineligible outside it', async () => {
   const page = await openTray();
   await tile(page, 'Sub-Only').click();
   await page.getByTestId('points-ineligible-action').click();
@@ -64,7 +64,7 @@ it('sends a reward’s message through subscribers-only mode, and is ineligible 
   await expectBalance(page, '700');
 });
 
-it('offers to try again when the points can’t be loaded', async () => {
+it('Points tray: offers to try again when the points can’t be loaded', async () => {
   app.service.control('next-answer', { operation: 'ChatChannelPoints', error: 'service error' });
   const page = await app.openAs('me', '/?channel=orla');
   await page.getByTestId('chat-tray-button-points').click();

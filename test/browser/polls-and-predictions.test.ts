@@ -7,7 +7,7 @@ const app = withApp();
 
 const tap = (page: Page, testID: string) => page.getByTestId(testID).click();
 
-it('stakes from the card after the terms, and keeps the checkout open through the lock to the payout', async () => {
+it('Predictions: stakes from the card after the terms, and keeps the checkout open to the payout', async () => {
   app.service.control('perform', { scene: 'prediction', channel: 'pax', seconds: 600 });
   const page = await app.openAs('me', '/?channel=pax');
   await app.waitForListener('predictions-user');
@@ -27,7 +27,7 @@ it('stakes from the card after the terms, and keeps the checkout open through th
   await page.getByTestId('highlight-community-prediction').getByText('You win').waitFor();
 });
 
-it('remembers a vote and a dismissal through a reload', async () => {
+it('Polls: remembers a vote and a dismissal through a reload', async () => {
   app.service.control('perform', { scene: 'poll', channel: 'orla', seconds: 600 });
   const page = await app.openAs('me', '/?channel=orla');
   await tap(page, 'highlight-channel-poll-title');
@@ -54,7 +54,7 @@ it('remembers a vote and a dismissal through a reload', async () => {
   expect(await page.getByTestId('highlight-channel-poll').count()).toBe(0);
 });
 
-it('keeps the report of a poll open after the poll has gone', async () => {
+it('Polls: keeps the report of a poll open after the poll has gone', async () => {
   const play = (event: string) => app.service.control('play', { event, channel: 'marlow' });
   play('poll-start');
   const page = await app.openAs('me', '/theatre/marlow');

@@ -33,7 +33,7 @@ async function passAgeStep(page: Page) {
   await page.getByText("You're logged in").waitFor();
 }
 
-it('refuses a wrong password and an unknown name, warns of caps lock, and ignores a foreign `next`', async () => {
+it('Auth pages: refuse a wrong password and an unknown name, warn of caps lock, ignore a foreign `next`', async () => {
   const page = await app.open('/wv/auth/login#next=//evil.example');
   await logIn(page, 'me', 'guess');
   await page.getByText('That password is not correct.').waitFor();
@@ -45,7 +45,7 @@ it('refuses a wrong password and an unknown name, warns of caps lock, and ignore
   await page.getByText("You're logged in").waitFor();
 });
 
-it('asks for a one-time code where the settings want one', async () => {
+it('Auth pages: asks for a one-time code where the settings want one', async () => {
   settings({ otp_challenge_countries: ['ROW'] });
   const page = await app.open('/wv/auth/login');
   await logIn(page, 'ada', 'ada-password');
@@ -56,7 +56,7 @@ it('asks for a one-time code where the settings want one', async () => {
   await page.getByText('Welcome, Ada').waitFor();
 });
 
-it('signs up an account that can log in and chat', async () => {
+it('Auth pages: signs up an account that can log in and chat', async () => {
   const page = await app.open('/wv/auth/signup');
   for (const [name, message] of Object.entries({
     abc: 'between 4 and 25',
@@ -95,7 +95,7 @@ it('signs up an account that can log in and chat', async () => {
   expect(world.roomOf(channelID).messages.at(-1)).toMatchObject({ login: 'quince_9', text: 'hello' });
 });
 
-it("returns from a provider to `next`, and refuses a result that it didn't ask for", async () => {
+it("Auth pages: returns from a provider to `next`, and refuses a result that it didn't ask for", async () => {
   const page = await app.open('/wv/auth/login#state=planted&code=ada-code');
   await page.getByText("That sign-in didn't finish").waitFor();
   await page.goto(`${app.service.origin}/wv/auth/login?again#next=/wv/report?channel-login=orla`);
@@ -104,7 +104,7 @@ it("returns from a provider to `next`, and refuses a result that it didn't ask f
   await page.getByText('Impersonation').waitFor();
 });
 
-it('signs up a newcomer from a provider without a password', async () => {
+it('Auth pages: signs up a newcomer from a provider without a password', async () => {
   const page = await app.open('/wv/auth/login');
   await press(page, 'Continue with Orvane');
   await page.getByText('Continue as a newcomer').click();

@@ -23,7 +23,7 @@ async function openSignedIn(): Promise<Page> {
   return page;
 }
 
-it('empties the callouts in another channel, and puts a suggested emote into the input', async () => {
+it('Chat scene: empties the callouts in another channel, and puts a suggested emote into the input', async () => {
   const page = await openSignedIn();
   await press(page, 'Queue a resub');
   await press(page, 'Jump the queue');
@@ -38,7 +38,7 @@ it('empties the callouts in another channel, and puts a suggested emote into the
   expect(await page.locator('input:focus').inputValue()).toBe('hello Grinny');
 });
 
-it('remembers a dismissed banner and a seen first-run prompt after a reload', async () => {
+it('Chat scene: remembers a dismissed banner and a seen first-run prompt after a reload', async () => {
   const page = await openSignedIn();
   await press(page, 'Dismiss the banner');
   await control(page, 'play', { event: 'call-started', channel: 'orla' });
@@ -50,7 +50,7 @@ it('remembers a dismissed banner and a seen first-run prompt after a reload', as
   expect(await button(page, 'Got it').count()).toBe(0);
 });
 
-it('follows a poll, and shows the error banner for a failed vote', async () => {
+it('Chat scene: follows a poll, and shows the error banner for a failed vote', async () => {
   const page = await openSignedIn();
   await control(page, 'perform', { scene: 'poll', channel: 'orla', seconds: 120 });
   await control(page, 'next-answer', { operation: 'PortalVoteInPoll', error: 'service error' });

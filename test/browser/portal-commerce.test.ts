@@ -9,7 +9,7 @@ const press = (page: Page, name: string) => page.getByRole('button', { name, exa
 const shows = (page: Page, name: string, text: string) =>
   page.locator(`[data-value="${name}"]`).filter({ hasText: text }).waitFor();
 
-it('refuses a purchase in a tab, and loads the payment script after a failure', async () => {
+it('Commerce scene: refuses a purchase in a tab, and loads the payment script after a failure', async () => {
   const page = await specimens.open('scene=commerce');
   await press(page, 'Buy a sub');
   await shows(page, 'Buy a sub', 'IAP not available on web');

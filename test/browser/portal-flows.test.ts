@@ -54,7 +54,7 @@ async function rotate(page: Page, size: keyof typeof SIZES): Promise<void> {
 
 beforeEach(async () => {
   for (const name of ['forget-records', 'forget-challenges']) control(name);
-  // The previous test's socket would pass for this test's having joined the chat.
+  // Left open, the previous test's socket would count as this test's.
   await expect.poll(() => control('chat-readers', { channel: 'orla' })).toBe(0);
 });
 

@@ -20,7 +20,7 @@ const events = (name: string) =>
   );
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-/** Analytics are uploaded in batches, and when the page is hidden. */
+/** Makes the page upload its analytics, as it does when it is hidden. */
 const flush = (page: Page) => page.evaluate(() => void dispatchEvent(new Event('pagehide')));
 
 const openAs = (login: string, path: string) => openTabAs(app, login, `/wv/moderation/${path}`);

@@ -10,7 +10,7 @@ async function openProfile(channel: string) {
   return { page, part, showTab: (id: string) => part(`tabs-${id}`).click() };
 }
 
-it('fills Home, and plays the live hero only while it is in view', async () => {
+it('Profile: fills Home, and plays the live hero only while it is in view', async () => {
   app.service.control('recaps', {});
   const { page, part, showTab } = await openProfile('orla');
   for (const name of ['hero-trailer', 'clip_shelf', 'featured_shelf', 'category_shelf', 'recaps_shelf']) {
@@ -32,7 +32,7 @@ it('fills Home, and plays the live hero only while it is in view', async () => {
   await part('home-streamer-otto_pilot').waitFor();
 });
 
-it('keeps Home when one shelf fails, and offers a retry when all of it does', async () => {
+it('Profile: keeps Home when one shelf fails, and offers a retry when all of it does', async () => {
   app.service.control('next-answer', { operation: 'ChannelProfileHome', error: 'service error' });
   const { part } = await openProfile('orla');
   await part('home-error').waitFor();
@@ -46,12 +46,12 @@ it('keeps Home when one shelf fails, and offers a retry when all of it does', as
   expect(await part('home-featured_shelf').count()).toBe(0);
 });
 
-it('offers the missed clips of a suspended streak', async () => {
+it('Profile: offers the missed clips of a suspended streak', async () => {
   const { part } = await openProfile('sable');
   await part('home-watch_streak_shelf').getByText('Save your 5-stream streak').waitFor();
 });
 
-it('shows the empty states of a channel that never streamed', async () => {
+it('Profile: shows the empty states of a channel that never streamed', async () => {
   const { page, part, showTab } = await openProfile('plain_jane');
   await part('home-empty').waitFor();
   await showTab('about');
@@ -60,7 +60,7 @@ it('shows the empty states of a channel that never streamed', async () => {
   await part('schedule-empty').waitFor();
 });
 
-it('opens the links of About but for purchases, and answers a prompt of the extension', async () => {
+it('Profile: opens the links of About but for purchases, and answers a prompt of the extension', async () => {
   const { page, part, showTab } = await openProfile('orla');
   await showTab('about');
   const helpLink = page.getByRole('link', { name: 'the help pages' });
@@ -81,7 +81,7 @@ it('opens the links of About but for purchases, and answers a prompt of the exte
   await page.getByTestId('extensions-prompts-identity').waitFor();
 });
 
-it('shows both details of the schedule, and no cancelled stream', async () => {
+it('Profile: shows both details of the schedule, and no cancelled stream', async () => {
   const { page, part, showTab } = await openProfile('orla');
   await showTab('schedule');
   const segments = page.getByTestId(/^channel-profile-schedule-segment-/);
@@ -98,7 +98,7 @@ it('shows both details of the schedule, and no cancelled stream', async () => {
   await part('schedule-detail-watch').waitFor();
 });
 
-it('prompts the owner, and keeps the messaging card dismissed', async () => {
+it('Profile: prompts the owner, and keeps the messaging card dismissed', async () => {
   app.service.control('set-flags', { 'shouts-phase1d-rollout': true });
   app.service.control('recaps', { channels: ['juniper'] });
   app.service.control('drops', { channel: 'orla' });

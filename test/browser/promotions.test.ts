@@ -4,7 +4,7 @@ import { skipCorvaleFirstRun } from './first-run-seen';
 
 const app = withApp();
 
-it('advertises a pushed discount on Subscribe and in the banner, sells at it, and drops both at its end', async () => {
+it('Promotions: a pushed discount shows on Subscribe and in the banner, sells, and goes at its end', async () => {
   app.service.control('set-flags', { pemmaro_promo_banners: 'treatment' });
   const page = await app.openAs('me', '/?channel=orla');
   const banner = page.getByTestId('promo-banner');
@@ -30,7 +30,7 @@ it('advertises a pushed discount on Subscribe and in the banner, sells at it, an
   expect(JSON.stringify(impressions)).not.toContain('CHAMBER_FPSO');
 });
 
-it('shows a reached streak as a card on the Corvale stage, and echoes it in chat', async () => {
+it('Promotions: shows a reached streak as a card on the Corvale stage, and echoes it in chat', async () => {
   app.service.control('set-flags', { 'pemmaro-corvale': true });
   const page = await app.openAs('me', '/appeals');
   await skipCorvaleFirstRun(page);
@@ -43,7 +43,7 @@ it('shows a reached streak as a card on the Corvale stage, and echoes it in chat
   await page.getByTestId('corvale-inline-callout-line').getByText('Only visible to you').waitFor();
 });
 
-it('sells at the plain price while the promotion and subscriber requests fail', async () => {
+it('Promotions: sells at the plain price while the promotion and subscriber requests fail', async () => {
   app.service.control('set-flags', { pemmaro_promo_banners: 'treatment' });
   for (const operation of ['TargetedPromoOffer', 'TheatreSubscriberContext']) {
     app.service.control('next-answer', { operation, error: 'service error', times: 5 });

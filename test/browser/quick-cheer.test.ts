@@ -18,7 +18,7 @@ async function openQuickCheer(): Promise<Page> {
   return page;
 }
 
-it('sends a stack as one cheer, and charges a retry after a lost response once', async () => {
+it('Quick cheer: sends a stack as one cheer, and charges a retry after a lost response once', async () => {
   const page = await openQuickCheer();
   /** Selects 100 and adds 100 and 500, in one go: the stack is sent when no tap follows for a while. */
   async function stack600() {
@@ -42,7 +42,7 @@ it('sends a stack as one cheer, and charges a retry after a lost response once',
   await balanceIs(page, '650');
 });
 
-it('keeps a message through a visit to the store, sells the missing Zibs, and then sends it', async () => {
+it('Quick cheer: keeps a message through a visit to the store, sells the missing Zibs, and then sends it', async () => {
   const page = await openQuickCheer();
   await part(page, 'add-message').tap();
   for (const zibs of [1000, 500]) await part(page, `add-chip-${zibs}`).tap();

@@ -12,7 +12,7 @@ async function openCuration(path = '/recaps/900') {
   return { page, part, holds };
 }
 
-it('adds and removes clips for good, and says why an add is refused', async () => {
+it('Recaps curation: adds and removes clips for good, and says why an add is refused', async () => {
   const { page, part, holds } = await openCuration();
   await page.getByRole('tab', { name: /^Reversing over/ }).click();
   app.service.control('next-answer', {
@@ -40,7 +40,7 @@ it('adds and removes clips for good, and says why an add is refused', async () =
   await holds(5);
 });
 
-it('filters by curator role, and keeps the last role on through a change of the sort', async () => {
+it('Recaps curation: filters by curator role, and keeps the last role on through a change of the sort', async () => {
   const { page, part } = await openCuration();
   await part('filter').click();
   for (const role of ['CREATOR', 'COMMUNITY', 'EDITOR']) await part(`role-${role}`).click();
@@ -48,7 +48,7 @@ it('filters by curator role, and keeps the last role on through a change of the 
   await expect.poll(() => page.getByRole('tab').count()).toBe(4);
 });
 
-it('keeps a refused title, saves a good one, and deletes the recap after a question', async () => {
+it('Recaps curation: keeps a refused title, saves a good one, and deletes the recap after a question', async () => {
   const { page, part, holds } = await openCuration('/?surface=VexoraRNRecapsCuration');
   await part('dismiss').click();
   await part('title').fill('x'.repeat(101));
@@ -70,14 +70,14 @@ it('keeps a refused title, saves a good one, and deletes the recap after a quest
   await holds(0);
 });
 
-it('offers Retry after a failed load, and has no clips for a channel without streams', async () => {
+it('Recaps curation: offers Retry after a failed load, and has no clips for a channel without streams', async () => {
   app.service.control('next-answer', { operation: 'RecapsCuration', error: 'service error' });
   const page = await app.openAs('plain_jane', '/?surface=VexoraRNRecapsCuration');
   await page.getByTestId('recaps-curation-retry').click();
   await page.getByTestId('recaps-curation-no-clips').waitFor();
 });
 
-it('shows an edited clip as rendering until its new rendition is there', async () => {
+it('Recaps curation: shows an edited clip as rendering until its new rendition is there', async () => {
   app.service.control('set-flags', { 'pemmaro-recaps-clip-edit': true });
   app.service.control('clip-rendering', { seconds: 1 });
   const { page, part } = await openCuration();

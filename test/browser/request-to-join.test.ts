@@ -10,7 +10,7 @@ async function openSheet(channel: string) {
   return page;
 }
 
-it('undoes a failed request, then requests, withdraws, and closes with the queue', async () => {
+it('Request to join: undoes a failed request, then requests, withdraws, and closes with the queue', async () => {
   app.service.control('queue', { channel: 'orla' });
   const page = await openSheet('orla');
   const action = page.getByTestId('call-in-action');
@@ -35,7 +35,7 @@ it('undoes a failed request, then requests, withdraws, and closes with the queue
   await button.waitFor({ state: 'detached' });
 });
 
-it('refuses a viewer with the reason, and takes them to Stagemate once invited', async () => {
+it('Request to join: refuses a viewer with the reason, and takes them to Stagemate once invited', async () => {
   app.service.control('queue', { channel: 'tamsin', subs: true });
   const page = await openSheet('tamsin');
   await page.getByText('You have to be a subscriber to request').waitFor();

@@ -37,7 +37,7 @@ async function dragTo(bar: Locator, share: number): Promise<void> {
   await bar.evaluate(() => new Promise(requestAnimationFrame));
 }
 
-it('rewinds to where the bar is dragged, while the live edge moves on', async () => {
+it('Rewind: rewinds to where the bar is dragged, while the live edge moves on', async () => {
   const { page, bar, focusBar } = await openWith('/theatre/orla', 'dvr-controls-scrubber');
   await dragTo(bar, 0.7);
   const preview = () => page.getByTestId('dvr-seek-preview').textContent();
@@ -59,7 +59,7 @@ it('rewinds to where the bar is dragged, while the live edge moves on', async ()
   await page.getByTestId('dvr-jump-to-live').waitFor({ state: 'detached' });
 });
 
-it('doesn’t seek on a cancelled drag', async () => {
+it('Rewind: doesn’t seek on a cancelled drag', async () => {
   const { page, bar } = await openWith('/theatre/orla', 'dvr-controls-scrubber');
   const { y } = (await bar.boundingBox()) as { y: number };
   const session = await page.context().newCDPSession(page);
@@ -76,7 +76,7 @@ it('doesn’t seek on a cancelled drag', async () => {
   await expect.poll(() => bar.getAttribute('aria-valuetext')).toBe('Live');
 });
 
-it('catches up with live at double speed', async () => {
+it('Rewind: catches up with live at double speed', async () => {
   const { page, bar } = await openWith('/theatre/orla', 'dvr-controls-scrubber');
   for (let step = 0; step < 3; step++) await bar.press('ArrowLeft');
   await expect.poll(() => bar.getAttribute('aria-valuetext')).toMatch(/seconds behind live/);
@@ -90,7 +90,7 @@ it('catches up with live at double speed', async () => {
 it.each([
   ['brio', 'DJ streams don’t have Rewind'],
   ['fjord_and_co', 'This streamer has not enabled Rewind'],
-])('explains once why %s has no rewind', async (login, message) => {
+])('Rewind: explains once why %s has no rewind', async (login, message) => {
   const { page, bar } = await openWith(`/theatre/${login}`, 'dvr-unavailable-bar');
   await bar.click();
   await dragTo(bar, 0.2);
@@ -99,7 +99,7 @@ it.each([
   await expect.poll(() => snackbars.count()).toBe(1);
 });
 
-it('asks the shell for its video screen when the stream ends behind live', async () => {
+it('Rewind: asks the shell for its video screen when the stream ends behind live', async () => {
   const { page, bar } = await openWith('/?channel=pax', 'dvr-controls-scrubber');
   await dragTo(bar, 0.3);
   const target = await numberOf(bar, 'now');
@@ -111,7 +111,7 @@ it('asks the shell for its video screen when the stream ends behind live', async
   await expect.poll(distance).toBeLessThan(20);
 });
 
-it('scrubs a past broadcast with its chat, and resumes it', async () => {
+it('Past broadcast: scrubs a past broadcast with its chat, and resumes it', async () => {
   const { page, bar, focusBar } = await openWith(VIDEO, 'corvale-vod-controls-scrubber');
   const lastLine = async () =>
     Math.max(
@@ -137,7 +137,7 @@ it('scrubs a past broadcast with its chat, and resumes it', async () => {
   await expect.poll(async () => Math.abs((await positionOf(page)) - left)).toBeLessThan(90);
 });
 
-it('starts at a linked comment, and drops its author once blocked', async () => {
+it('Past broadcast: starts at a linked comment, and drops its author once blocked', async () => {
   const page = await app.openAs('ada', `${VIDEO}&linkedCommentId=90201-00500`);
   await page.getByTestId('corvale-chat-replay-line-90201-00500-overflow').click();
   await page.getByTestId('corvale-chat-replay-options-block').click();
@@ -145,7 +145,7 @@ it('starts at a linked comment, and drops its author once blocked', async () => 
   await page.getByTestId('corvale-chat-replay-line-90201-00500').waitFor({ state: 'detached' });
 });
 
-it('says that a video can’t play, and plays it from its start second on a retry', async () => {
+it('Past broadcast: says that a video can’t play, and plays it from its start second on a retry', async () => {
   await app.service.control('media-fail', { of: 'playlist', status: 404, times: 1000 });
   const page = await app.open(`${VIDEO}&vodTimestamp=600`);
   const retry = page.getByTestId('corvale-vod-retry');

@@ -16,7 +16,7 @@ const NEW_PASSWORD = 'plums & damsons';
 const EMAIL = 'quince@example.org';
 const CRASH_HOST = 'crashes.test';
 
-/** The release build has no crash-report address, and would pass by sending nothing. */
+/** Gives the release build a crash-report address. Without one it would pass by sending nothing. */
 const withCrashAddress: Plugin = {
   name: 'crash-address',
   enforce: 'pre',
@@ -152,7 +152,7 @@ async function expectUnreported(
 
 const receipts = () => (app.service.control('ledger') as { receipt: string }[]).map(({ receipt }) => receipt);
 
-it('keeps tokens, codes, passwords, signatures and receipts out of analytics, crash reports and the console', async () => {
+it('keeps tokens, codes, passwords and receipts out of analytics, crash reports and the console', async () => {
   const page = await app.openAs('noor', '/appeals');
   const watched = await watch(page);
   const playlist = page.waitForRequest(/[?&]sig=/);
@@ -174,7 +174,7 @@ it('keeps tokens, codes, passwords, signatures and receipts out of analytics, cr
   await expectUnreported(page, secrets, code, watched);
 }, 180_000);
 
-it('does the same for a sign-up, both kinds of login, gifts and the checkout on the website', async () => {
+it('reports no secret of a sign-up, either kind of login, gifts or the checkout on the website', async () => {
   app.service.control('set-page-settings', { otp_challenge_countries: ['ROW'] });
   const page = await app.open('/appeals');
   const watched = await watch(page);

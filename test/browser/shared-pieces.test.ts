@@ -70,7 +70,7 @@ it('LottieView plays, holds its frame while paused, and applies colour filters',
 it('TransparentVideo shows real transparency, from the paused first frame on', async () => {
   const page = await stage.open('only=TransparentVideo');
   const canvas = page.getByTestId('clip').locator('canvas');
-  /** In tenths: the encoding is lossy. */
+  /** The alpha of a pixel in tenths, since the encoding is lossy. */
   const alphaAt = (x: number, y: number) =>
     canvas.evaluate(
       (element: HTMLCanvasElement, at) =>

@@ -25,7 +25,7 @@ it.each([
     "Escape and the mini player's close button",
     (page: Page) => page.keyboard.press('Escape').then(() => pressInMiniPlayer(page, 'close')),
   ],
-])('stacks the theatre over a feed that stops playing, and unmounts it on %s', async (_how, leave) => {
+])('Shell: stacks the theatre over a feed that stops playing, and unmounts it on %s', async (_how, leave) => {
   const page = await app.open('/');
   await expect.poll(() => playingVideos(page, 'VexoraRNFeed')).toBe(1);
   await expectNoFindings(page);
@@ -40,7 +40,7 @@ it.each([
   await expect.poll(() => page.evaluate(() => history.state.screens)).toEqual([]);
 });
 
-it("logs in by the host's prompt, and the feed's card agrees with a follow made in the theatre", async () => {
+it("Shell: logs in by the host's prompt, and the feed's card agrees with a follow made in the theatre", async () => {
   const page = await app.open('/');
   const follow = page.getByTestId('feed-follow-orla');
   await follow.click();
@@ -54,7 +54,7 @@ it("logs in by the host's prompt, and the feed's card agrees with a follow made 
   await expect.poll(() => follow.textContent()).toBe('Following');
 });
 
-it('shows a notice for a screen that only a phone has', async () => {
+it('Shell: shows a notice for a screen that only a phone has', async () => {
   const page = await app.openAs('orla', '/');
   await page.getByRole('button', { name: 'Profile', exact: true }).click();
   await page.getByRole('button', { name: 'Analytics' }).click();

@@ -19,14 +19,14 @@ const expectAbove = (upper: Locator, lower: Locator, lowerEdge: 'top' | 'bottom'
     .poll(async () => (await edgeOf(lower, lowerEdge)) - (await edgeOf(upper, 'bottom')))
     .toBeGreaterThan(0);
 
-it('shows a gate’s buttons whole', async () => {
+it('Small screen: shows a gate’s buttons whole', async () => {
   const page = await openSmall('dorothea');
   const gate = page.getByTestId('content-gate-mature');
   await gate.waitFor();
   await expectAbove(page.getByTestId('content-gate-accept'), gate, 'bottom');
 });
 
-it('keeps the stats off the centre buttons, and snackbars off the composer', async () => {
+it('Small screen: keeps the stats off the centre buttons, and snackbars off the composer', async () => {
   const page = await openSmall('orla');
   // The controls stay up while the video is paused.
   await pressControl(page, 'player-controls-play-pause');
@@ -42,7 +42,7 @@ it('keeps the stats off the centre buttons, and snackbars off the composer', asy
   );
 });
 
-it('keeps the channel’s name and the composer in view when a callout replaces a highlight, and sideways', async () => {
+it('Small screen: the channel’s name and the composer stay in view when a callout replaces a highlight', async () => {
   app.service.control('perform', { scene: 'prediction', channel: 'orla', seconds: 600 });
   const page = await openSmall('orla');
   const widthOf = async (testID: string) => (await page.getByTestId(testID).boundingBox())?.width ?? 0;
@@ -62,7 +62,7 @@ it('keeps the channel’s name and the composer in view when a callout replaces 
     .toBe(0);
 });
 
-it('keeps the composer in view beside a callout, a display ad and an open tray, and hides the promo banner', async () => {
+it('Small screen: the composer stays in view beside a callout, a display ad and an open tray', async () => {
   app.service.control('set-flags', { pemmaro_promo_banners: 'treatment' });
   const page = await openSmall('orla', 'me');
   const composer = page.getByTestId('composer');

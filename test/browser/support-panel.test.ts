@@ -15,7 +15,7 @@ async function openPanel(channel: string): Promise<Page> {
   return page;
 }
 
-it('subscribes once, after a cancel, a failure and two taps in one frame', async () => {
+it('Support panel: subscribes once, after a cancel, a failure and two taps in one frame', async () => {
   const page = await openPanel('orla');
   const month = page.getByTestId('subscription-card-1');
   const before = ledger().length;
@@ -37,7 +37,7 @@ it('subscribes once, after a cancel, a failure and two taps in one frame', async
   expect(ledger()).toHaveLength(before + 1);
 });
 
-it('keeps website prices over a reload, and shows a subscription bought there on return', async () => {
+it('Support panel: keeps website prices over a reload, and shows a subscription bought there on return', async () => {
   app.service.control('set-flags', { pemmaro_t2t3_subs: 'treatment' });
   const page = await openPanel('pax');
   await page.getByTestId('web-pricing-switch').click();
@@ -62,7 +62,7 @@ it('keeps website prices over a reload, and shows a subscription bought there on
   await page.getByTestId('subscription-status').waitFor();
 });
 
-it('upgrades a subscription that the store bills in the store, even if website prices are on', async () => {
+it('Support panel: upgrades in the store what the store bills, even if website prices are on', async () => {
   app.service.control('set-flags', { pemmaro_t2t3_subs: 'treatment' });
   app.service.control('subscription', { channel: 'pax', tier: '1000' });
   const page = await app.openAs('me', '/theatre/pax');
@@ -74,7 +74,7 @@ it('upgrades a subscription that the store bills in the store, even if website p
   await page.getByText('in place of Tier 1').waitFor();
 });
 
-it('offers Refresh when the store gives no prices, then gifts a bundle', async () => {
+it('Support panel: offers Refresh when the store gives no prices, then gifts a bundle', async () => {
   app.service.control('store', { prices: 'fail' });
   const page = await app.openAs('me', '/theatre/sable');
   await page.getByTestId('support-gift').click();

@@ -13,7 +13,7 @@ async function say(page: Page, text: string): Promise<void> {
   await page.keyboard.press('Enter');
 }
 
-/** From the theatre to the login and back. Who writes for the first time reads the rules before. */
+/** Logs in from the theatre, and accepts the chat rules, which come before a first message. */
 async function signIn(page: Page, login: string): Promise<void> {
   await page.getByTestId('composer-log-in').click();
   await page.getByTestId('login-code').waitFor();
@@ -26,7 +26,7 @@ async function signIn(page: Page, login: string): Promise<void> {
   await expect.poll(() => app.service.control('chat-readers', { channel: 'orla', login })).toBe(1);
 }
 
-it('lets a viewer sign in and chat: the message shows at once, and for everybody else', async () => {
+it('Chat: lets a viewer sign in and chat: the message shows at once, and for everybody else', async () => {
   const [me, guest] = [await app.open('/theatre/orla'), await app.open('/theatre/orla')];
   await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' })).toBe(2);
   await signIn(me, 'me');
@@ -55,7 +55,7 @@ it('lets a viewer sign in and chat: the message shows at once, and for everybody
   expect(await guest.getByText('not this one').count()).toBe(0);
 });
 
-it('says why the viewer can’t write, and when they can again', async () => {
+it('Chat: says why the viewer can’t write, and when they can again', async () => {
   const page = await app.open('/theatre/orla');
   await signIn(page, 'noor');
   app.service.control('chat-mode', { channel: 'orla', command: 'slow', argument: '30' });
@@ -72,7 +72,7 @@ it('says why the viewer can’t write, and when they can again', async () => {
   await expect.poll(() => lastMessage(page).textContent()).toContain('two');
 });
 
-it('treats a message as sent when only its response is lost', async () => {
+it('Chat: treats a message as sent when only its response is lost', async () => {
   const page = await app.open('/theatre/orla');
   await signIn(page, 'mira');
   app.service.control('next-answer', { operation: 'SendChatMessage', after: true, delay: 300 });
@@ -85,7 +85,7 @@ it('treats a message as sent when only its response is lost', async () => {
   expect(await page.getByText('only once').count()).toBe(1);
 });
 
-it('offers the login after a 401, and keeps the draft through it', async () => {
+it('Chat: offers the login after a 401, and keeps the draft through it', async () => {
   const page = await app.open('/theatre/orla');
   await signIn(page, 'noor');
   app.service.control('next-answer', { operation: 'SendChatMessage', status: 401, error: 'unauthorized' });

@@ -25,7 +25,7 @@ async function dragDown(page: Page, distance: number): Promise<void> {
   await page.mouse.move(90, 70 + distance, { steps: 8 });
 }
 
-it('springs back from a short slide, minimizes on a long one, and returns in place', async () => {
+it('Theatre: springs back from a short slide, minimizes on a long one, and returns in place', async () => {
   const page = await openTheatre();
   await dragDown(page, 80);
   await expect.poll(() => matrixOf(page, 'theatre-slide')).toEqual({ ...AT_REST, y: 80 });
@@ -39,7 +39,7 @@ it('springs back from a short slide, minimizes on a long one, and returns in pla
   await expect.poll(() => matrixOf(page, 'theatre-slide')).toEqual(AT_REST);
 });
 
-it('zooms with two fingers, pans instead of sliding, and zooms out with the wheel', async () => {
+it('Theatre: zooms with two fingers, pans instead of sliding, and zooms out with the wheel', async () => {
   const page = await openTheatre();
   const touchscreen = await page.context().newCDPSession(page);
   const fingers = (spread: number) => [-spread, spread].map((dx, id) => ({ id, x: 195 + dx, y: 70 }));

@@ -7,7 +7,7 @@ const app = withApp();
 
 const videoOf = (page: Page) => page.getByTestId('theatre-player').locator('video').first();
 
-it('says that a stream cannot be watched, and tries again when asked to', async () => {
+it('Theatre: says that a stream cannot be watched, and tries again when asked to', async () => {
   app.service.control('media-fail', { of: 'playlist', status: 403, times: 100 });
   const page = await app.open('/theatre/pax');
   const retry = page.getByText('Try again');
@@ -18,7 +18,7 @@ it('says that a stream cannot be watched, and tries again when asked to', async 
   await retry.waitFor({ state: 'detached' });
 });
 
-it('shows a broadcast to its end, says that it is over, and takes up the next one', async () => {
+it('Theatre: shows a broadcast to its end, says that it is over, and takes up the next one', async () => {
   const page = await app.open('/theatre/tamsin');
   await expectPlaying(videoOf(page));
   app.service.control('stream-down', { login: 'tamsin' });

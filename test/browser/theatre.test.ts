@@ -21,7 +21,7 @@ async function openFromFeed(): Promise<Page> {
   return page;
 }
 
-it('opens a channel from the feed, with video and chat, and cleans up on leaving', async () => {
+it('Theatre: opens a channel from the feed, with video and chat, and cleans up on leaving', async () => {
   const page = await openFromFeed();
   await expect.poll(() => readersOf('orla')).toBe(1);
   for (let lap = 1; lap <= 60; lap++) {
@@ -33,7 +33,7 @@ it('opens a channel from the feed, with video and chat, and cleans up on leaving
   await expect.poll(() => readersOf('orla')).toBe(0);
 });
 
-it('keeps playing in the same element through rotations and chat modes', async () => {
+it('Theatre: keeps playing in the same element through rotations and chat modes', async () => {
   const page = await openFromFeed();
   const video = await theatreVideo(page).elementHandle();
   const isStillThere = () => theatreVideo(page).evaluate((now, before) => now === before, video);
@@ -54,7 +54,7 @@ it('keeps playing in the same element through rotations and chat modes', async (
   await expect.poll(() => readersOf('orla')).toBe(0);
 });
 
-it('is accessible from the feed to a chatter’s card, also by keyboard', async () => {
+it('Theatre: is accessible from the feed to a chatter’s card, also by keyboard', async () => {
   const page = await app.open();
   await page.getByTestId('feed-stream-orla').focus();
   await page.keyboard.press('Enter');

@@ -61,7 +61,7 @@ async function scroll(by: number): Promise<void> {
   await page.mouse.wheel(0, by);
 }
 
-it('follows the newest line, and holds the reader’s place to the pixel while lines go on arriving', async () => {
+it('Transcript: follows the newest line, and holds the reader’s place while lines go on arriving', async () => {
   talk(1);
   await page.getByText(`: ${said} `).waitFor();
   // More than the store keeps, so that each new line pushes an old one out.
@@ -115,7 +115,7 @@ it('follows the newest line, and holds the reader’s place to the pixel while l
   }
 });
 
-it.each([1, 2, 3])('opens at its end when a line arrives %d frames after mount', async (frames) => {
+it.each([1, 2, 3])('Transcript: opens at its end, with a new line after %d frames', async (frames) => {
   talk(60);
   await page.getByText(`: ${said} `).waitFor();
   await page.getByText('Hide').click();
@@ -143,7 +143,7 @@ it.each([1, 2, 3])('opens at its end when a line arrives %d frames after mount',
   expect(new Set(toEnd)).toEqual(new Set([0]));
 });
 
-it('shows a link left to right after a direction override', async () => {
+it('Transcript: shows a link left to right after a direction override', async () => {
   service.control('chat-say', { channel: 'orla', login: 'mira', text: 'see \u202eevil.test/#moc.elpmaxe' });
   const [first = 0, last = 0] = await page.getByTestId('chat-link').evaluate(({ firstChild }) =>
     [0, 21].map((at) => {
@@ -156,7 +156,7 @@ it('shows a link left to right after a direction override', async () => {
   expect(first).toBeLessThan(last);
 });
 
-it('stops for a finger that scrolls up, and goes on when it comes back', async () => {
+it('Transcript: stops for a finger that scrolls up, and goes on when it comes back', async () => {
   talk(60);
   await expect.poll(async () => Object.keys((await look()).rows).length).toBeGreaterThan(5);
   const touch = await page.context().newCDPSession(page);
@@ -179,7 +179,7 @@ it('stops for a finger that scrolls up, and goes on when it comes back', async (
   }
 });
 
-it('swaps the keyboard and a tray without moving the composer', async () => {
+it('Transcript: swaps the keyboard and a tray without moving the composer', async () => {
   const composer = page.getByTestId('composer');
   const top = async () => (await composer.boundingBox())?.y;
   const field = page.getByPlaceholder('Say something');
@@ -197,7 +197,7 @@ it('swaps the keyboard and a tray without moving the composer', async () => {
   await expect.poll(top).toBe(atRest);
 });
 
-it('sends over GraphQL, and says why a message was dropped', async () => {
+it('Transcript: sends over GraphQL, and says why a message was dropped', async () => {
   const field = page.getByPlaceholder('Say something');
   await field.fill('hello Grinny');
   await field.press('Enter');
@@ -210,7 +210,7 @@ it('sends over GraphQL, and says why a message was dropped', async () => {
   service.control('chat-mode', { channel: 'orla', command: 'slowoff' });
 });
 
-it('shows the chat history on entering', async () => {
+it('Transcript: shows the chat history on entering', async () => {
   talk(3);
   const last = page.getByText(`: ${said} `);
   await last.waitFor();
@@ -218,7 +218,7 @@ it('shows the chat history on entering', async () => {
   await last.waitFor();
 });
 
-it('fades rows toward the top, while lines arrive and while the viewer scrolls', async () => {
+it('Transcript: fades rows toward the top, while lines arrive and while the viewer scrolls', async () => {
   const length = 200;
   await page.goto(`${service.origin}/test/stage/chat.html?fade=${length}`);
   await expect.poll(() => service.control('chat-readers', { channel: 'orla' })).toBe(1);

@@ -8,7 +8,7 @@ const openAs = (login: string) => app.openAs(login, '/theatre/orla');
 
 const messageOf = (page: Page, text: string) => page.getByTestId('chat-message').filter({ hasText: text });
 
-it('opens on a name, and a moderator’s action there applies in everybody’s chat', async () => {
+it('Viewer card: opens on a name, and a moderator’s action there applies in everybody’s chat', async () => {
   const [ada, guest] = [await openAs('ada'), await app.open('/theatre/orla')];
   await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' })).toBe(2);
   app.service.control('chat-say', { channel: 'orla', login: 'mira', text: 'buy my apples' });
@@ -21,13 +21,12 @@ it('opens on a name, and a moderator’s action there applies in everybody’s c
   await expect.poll(() => preview.textContent()).toBe('Mira: buy my apples');
   await card.getByTestId('chat-viewer-card-timeout-quick').click();
   await card.getByText('Timed out').waitFor();
-  // The guest reads that it's gone; a moderator can still read what it was.
+  // A viewer sees that the message was deleted. A moderator can still read its text.
   await messageOf(guest, 'Mira: message deleted by a moderator.').waitFor();
   await messageOf(ada, 'buy my apples (timed out for 10 min by ada)').waitFor({ state: 'attached' });
   app.service.control('chat-say', { channel: 'orla', login: 'noor', text: 'thank you' });
   await messageOf(guest, 'thank you').waitFor();
 
-  // A second thought.
   await card.getByTestId('chat-viewer-card-untimeout-quick').click();
   await card.getByText('Timed out').waitFor({ state: 'detached' });
 });

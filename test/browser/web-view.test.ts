@@ -49,7 +49,7 @@ async function openStage(query: Record<string, string>, response = { status: 200
 const expectMessages = (page: Page, lines: string[]) =>
   expect.poll(() => page.getByTestId('messages').textContent()).toBe(lines.join('\n'));
 
-it("runs the app's script before each document, carries events both ways, and leaves the tab's history alone", async () => {
+it("Web view: runs the app's script before each document, and leaves the tab's history alone", async () => {
   const { page, frame, opened } = await openStage({ path: '/wv/fixture' });
   const historyLength = await page.evaluate(() => history.length);
   for (const text of ['Rules', 'Other scheme', 'Script', 'Handled', 'Push and back']) {
@@ -91,7 +91,7 @@ it('a page whose prelude arrives late has not failed', async () => {
   await expectMessages(page, ['← signed in: true']);
 });
 
-it("keeps an HTML source away from the app's origin, and asks before it navigates", async () => {
+it("Web view: keeps an HTML source away from the app's origin, and asks before it navigates", async () => {
   const html = `<script>
     let reach = 'isolated';
     try { reach = parent.localStorage.length; } catch {}

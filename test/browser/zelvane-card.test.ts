@@ -5,7 +5,7 @@ const app = withApp();
 
 const control = (name: string, input = {}) => app.service.control(name, { channel: 'orla', ...input });
 
-it('expands to the shelves and the reward page, celebrates a level, and opens the gift page', async () => {
+it('Zelvane card: expands to shelves and the reward page, celebrates a level, and opens the gift page', async () => {
   control('zelvane-start');
   control('zelvane-contribute', { kind: 'cheer', amount: 400 });
   const page = await app.openAs('me', '/theatre/orla');
@@ -29,7 +29,7 @@ it('expands to the shelves and the reward page, celebrates a level, and opens th
   await expect.poll(() => app.tracked(page, 'subscribe_button')).toContain('"sub_location":"zelvane"');
 });
 
-it('plays the starting beats although progress follows the start at once', async () => {
+it('Zelvane card: plays the starting beats although progress follows the start at once', async () => {
   const channel = 'marlow';
   const page = await app.openAs('me', `/theatre/${channel}`);
   await page.getByTestId('chat-connected-line').waitFor();

@@ -25,7 +25,7 @@ beforeEach(() => {
   app.service.control('store', { eligibility: 'eligible', prices: 'ok' });
 });
 
-it('cheers from the tray, follows the minimum, and buys what is missing without sending the draft', async () => {
+it('Zibs: cheers from the tray, follows the minimum, and buys what is missing without sending the draft', async () => {
   const page = await openTray();
   await tap(page, 'cheer-tile-Cheer-100');
   await shows(page, 'zibs-header', 'Cheering with 100 Zibs');
@@ -60,7 +60,7 @@ it('cheers from the tray, follows the minimum, and buys what is missing without 
   await shows(page, 'zibs-header', 'You have the top Zibs badge');
 });
 
-it('charges a cheer once when a rotation comes between its request and its retry or response', async () => {
+it('Zibs: charges a cheer once when a rotation comes between its request and its retry or response', async () => {
   // This stage is upright only, so each rotation mounts a new composer.
   app.service.control('set-flags', { 'pemmaro-corvale': true });
   const page = await app.openAs(
@@ -100,7 +100,7 @@ it('charges a cheer once when a rotation comes between its request and its retry
   await shows(page, 'zibs-header', '1,150');
 });
 
-it('sells a bundle in the store after failed prices and a cancel, and fetches each picture once', async () => {
+it('Zibs: sells a bundle in the store after failed prices and a cancel, and fetches each picture once', async () => {
   app.service.control('store', { prices: 'fail' });
   const page = await openTray();
   const pictures: string[] = [];
@@ -133,7 +133,7 @@ it('sells a bundle in the store after failed prices and a cancel, and fetches ea
   await shows(page, 'zibs-store', 'You have 2,395 Zibs');
 });
 
-it('recovers from failed cheermotes, and explains a failed catalogue and a device that cannot pay', async () => {
+it('Zibs: recovers from failed cheermotes, and explains a failed catalogue and a device that cannot pay', async () => {
   app.service.control('store', { eligibility: 'restricted' });
   for (const operation of ['ChatCheermotes', 'ZibsBuyCardOffers'])
     app.service.control('next-answer', { operation, error: 'service error', times: 20 });
@@ -164,7 +164,7 @@ it.each([
   await shows(await openTray(channel, login), 'zibs-tray', notice);
 });
 
-it('asks a viewer who is signed out to sign in', async () => {
+it('Zibs: asks a viewer who is signed out to sign in', async () => {
   const page = await app.open('/theatre/orla');
   await tap(page, 'chat-tray-button-cheer');
   await page.waitForURL(/login/);

@@ -10,7 +10,7 @@ interface Asked {
 /** The `data` of a response, or a whole response with `errors` or `extensions`. */
 type Answer = Record<string, unknown>;
 
-/** By operation name: a response, or a function that builds one. */
+/** Responses by operation name, or functions that build them. */
 export type GraphQLAnswers = Record<string, Answer | ((variables: never) => Answer | Promise<Answer>)>;
 
 const resultOf = (answer: Answer): ApolloLink.Result =>

@@ -19,7 +19,7 @@ export function createTestPush() {
   };
   return {
     client,
-    /** Takes what a topic builder gives. */
+    /** Sends a message to a topic, which is given as its builder returns it. */
     send: ({ topic }: { topic: string | null }, payload: unknown) => tell(topic ?? '', payload),
     setStatus: ({ topic }: { topic: string | null }, status: string) => tell(`status of ${topic}`, status),
     /** How many listen to the topic's messages. */

@@ -16,7 +16,7 @@ export interface ProvidersOptions {
   push?: PushClient;
   /** Responses by operation name, or a whole client. Without either, every operation stays pending. */
   graphql?: GraphQLAnswers | ApolloClient;
-  /** Nobody is signed in by default. */
+  /** The session to use. By default nobody is signed in. */
   session?: AuthSession;
 }
 

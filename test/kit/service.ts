@@ -31,7 +31,7 @@ export function createServiceGraphQLClient({
   return { client: createTestGraphQLClient({}, { transport }).client, world };
 }
 
-/** The same behind `fetch`, for tests of the whole app: whoever has a token of the world is signed in. */
+/** A `fetch` that runs operations on the stand-in's schema and world. Whoever has a token of the world is signed in. */
 export function createServiceFetch(world = createWorld()) {
   const asked: { operationName: string | undefined; token: string | undefined }[] = [];
   const serve = async (url: string, { body, headers }: RequestInit = {}) => {

@@ -24,7 +24,7 @@ it.each([
   },
 );
 
-// An alias, scripts and regions that the locale data doesn't name, and a language without any.
+// Locales that the bundled data doesn't list: an alias, scripts, regions, and a language without any data.
 it.each(['nb-NO', 'zh-Hant-TW', 'es-419', 'en-IN', 'hi-IN'])('shows the feed in %s', async (locale) => {
   const phone = phones.boot({ platform: 'ios', locale });
   phone.start('VexoraRN');

@@ -18,7 +18,7 @@ it("sends commands to the host's player, and follows its events", async () => {
   expect(player.commands).toContainEqual(['setPlaybackRate', 1]);
 });
 
-it('treats a view without a configuration as absent', async () => {
+it('Host views: treats a view without a configuration as absent', async () => {
   const phone = phones.boot({ configuresViews: false });
   phone.start('VexoraRNTheatre', THEATRE);
   await phone.see('Welcome to orla');

@@ -8,11 +8,11 @@ import { ROOT_TAG } from './views/screen';
 import type { NativeView } from './views/tree';
 
 const PATIENCE = { timeout: 45_000, interval: FRAME_MS };
-/** Longer than GraphQL waits to fill a batch. */
+/** How many frames without a request count as quiet. GraphQL waits less to fill a batch. */
 const QUIET_FRAMES = 4;
 const SCREEN_READER_EVENTS = { android: 'touchExplorationDidChange', ios: 'screenReaderChanged' };
 
-/** Chat isolates names and links with these; a reader doesn't see them. */
+/** Removes the invisible characters with which chat isolates names and links. */
 const withoutBidiMarks = (text: string) => text.replace(/\p{Bidi_Control}/gu, '');
 
 const matches = (view: NativeView, query: string): boolean =>

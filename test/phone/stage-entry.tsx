@@ -17,7 +17,7 @@ declare const require: {
 };
 
 const load = require.context('../stage/specimens', false, /^\.\/[\w-]+\.tsx$/);
-/** Metro reports a file that throws as it loads, and returns nothing for it. */
+/** A file's specimens. Metro reports a file that throws as it loads, and returns nothing for it. */
 const specimensIn = (file: string): Specimens => load(`./${file}`)?.default ?? {};
 
 function SpecimenSurface({ file, name }: { file: string; name: string }) {

@@ -5,7 +5,7 @@ import { WINDOW } from './runtime/device';
 
 const phones = withPhones();
 
-/** Those named `.web.tsx` need a browser. */
+/** The files of specimens that run on a phone. Those named `.web.tsx` need a browser. */
 const FILES = readdirSync('test/stage/specimens').filter((file) => /^[\w-]+\.tsx$/.test(file));
 
 it.each(FILES)('renders the specimens of test/stage/specimens/%s', async (file) => {

@@ -6,7 +6,7 @@ export const FRAMES_PER_SECOND = 30;
 const STACK = 'format=rgba,split[color][alpha];[alpha]alphaextract,format=rgba[mask];[color][mask]vstack';
 
 export interface TransparentClip {
-  /** Of the image; the video is twice as high. */
+  /** The size of the image. The video is twice as high. */
   width: number;
   height: number;
   seconds: number;

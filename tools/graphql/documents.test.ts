@@ -88,7 +88,7 @@ afterAll(() => rmSync(FOLDER, { recursive: true }));
 const namesOf = (document: unknown) =>
   (document as Documents[string]).definitions.map(({ name }) => name.value);
 
-it('exports a document for every operation and every fragment', () => {
+it('codegen exports a document for every operation and every fragment', () => {
   expect(Object.keys(documents).sort()).toEqual([
     'AInnerFragmentDoc',
     'Chat_URLOfUserDocument',
@@ -99,19 +99,19 @@ it('exports a document for every operation and every fragment', () => {
   ]);
 });
 
-it('carries each fragment once, after those that it spreads', () => {
+it('a generated document has its own definition first, then each fragment once, inner ones first', () => {
   expect(namesOf(graphql(TEXTS.user))).toEqual(['Chat_URLOfUser', 'aInner', 'mMiddle', 'zOuter']);
   expect(namesOf(graphql(TEXTS.outer))).toEqual(['zOuter', 'aInner', 'mMiddle']);
   expect(namesOf(graphql(TEXTS.own))).toEqual(['OwnFragment', 'Own']);
 });
 
-it('gives the very same document for a text, and an empty record for any other', () => {
+it('graphql() returns the document of a known text, and an empty record for any other', () => {
   expect(graphql(TEXTS.user)).toBe(documents.Chat_URLOfUserDocument);
   expect(graphql(TEXTS.user.trim())).toEqual({});
   expect(graphql('constructor')).toEqual({});
 });
 
-it('writes nodes without positions and without empty fields', () => {
+it('codegen writes nodes without positions and without empty fields', () => {
   const text = JSON.stringify(documents);
   expect(text).not.toMatch(/"loc"|\[\]|undefined|Not in the document/);
   expect(text).toContain('{"kind":"StringValue","value":"ada","block":false}');

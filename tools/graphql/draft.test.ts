@@ -29,7 +29,7 @@ const TEXTS = [
   'fragment Part on Recap { clipIDs settings { size(unit: SECONDS, limits: {least: 3}) } }',
 ];
 
-it('adds to the schema all that the texts ask for, where it belongs, and nothing twice', () => {
+it('draftSchema adds to the schema all that the texts ask for, where it belongs, and nothing twice', () => {
   const { changed } = draftSchema(FILES, TEXTS, 'drafts.graphql');
   const files = new Map([...FILES, ...changed]);
   const schema = buildSchema([...files.values()].join('\n'));

@@ -14,7 +14,7 @@ import {
 import { isPlural, KNOWN_HOLDERS, leafType, pascal, singular } from './guess';
 import { type Field, SchemaFiles } from './schema-files';
 
-/** These names say little about what they hold: the owner's name goes before them. */
+/** Field names too vague to name a type, so the owner's name goes in front: `UserSelf`. */
 const VAGUE =
   /^(self|node|item|content|error|detail|result|entry|option|setting|value|data|config|metadata)s?$/i;
 const VAGUE_ARGUMENT = /^(size|type|sort|order|filter|params|input|criteria|options|states?)$/;
@@ -43,7 +43,7 @@ export function draftSchema(files: ReadonlyMap<string, string>, texts: string[],
         (one) => one.kind === Kind.FRAGMENT_SPREAD && fragments.get(one.name.value)?.typeCondition.name.value,
       )
       .find((type) => type);
-  /** What fragments say of a field's type in any text, for the texts that spread none there. */
+  /** Types by field name, learned from the fragments that a text spreads there. They serve the texts without one. */
   const spreadTypes = new Map<string, string>();
   for (const definition of definitions) {
     visit(definition, {
@@ -184,7 +184,7 @@ export function draftSchema(files: ReadonlyMap<string, string>, texts: string[],
       variables.set(variable.name.value, print(type));
       everyVariable.set(variable.name.value, print(type));
       if (defaultValue) learnValue(defaultValue, print(type), variables);
-      // Nothing shows what it is made of: a scalar takes everything until somebody writes its fields.
+      // A variable doesn't show the fields of its type. A scalar accepts any value until somebody writes them.
       schema.shape(nameOf(print(type)), 'scalar');
     }
     learnSelections(pascal(operation.operation), operation.selectionSet, variables);

@@ -3,10 +3,10 @@ import { type FieldDefinitionNode, Kind, parse, print, Source } from 'graphql';
 export type ShapeKind = 'type' | 'input' | 'enum' | 'union' | 'scalar';
 
 export interface Field {
-  /** Empty for the values of an enum and the members of a union. */
+  /** The field's type; empty for the values of an enum and the members of a union. */
   type: string;
   args: Map<string, string>;
-  /** Where it stands. None: it is new. */
+  /** The field's definition in the schema's files. A new field has none. */
   node?: FieldDefinitionNode | undefined;
   isNew: boolean;
 }
@@ -102,7 +102,7 @@ export class SchemaFiles {
     if (!node?.loc) return;
     this.added.push(`${node.name.value}(${name}: ${type})`);
     const last = node.arguments?.at(-1)?.loc?.end;
-    // Several new ones in a field without any would each open a bracket: `changes` joins them.
+    // A field without arguments gets each new one in brackets of its own. `changes` joins them into one list.
     this.newArguments.push({
       file: node.loc.source.name,
       at: last ?? node.name.loc?.end ?? 0,

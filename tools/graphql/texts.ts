@@ -6,7 +6,7 @@ const CALL = /\bgraphql\(\s*`([^`]*)`/g;
 
 const GENERATED = join('app', 'graphql', 'generated');
 
-/** Tests may write texts that no schema knows. */
+/** Whether a file's GraphQL texts count. Tests are left out, since they may write texts that no schema knows. */
 export const isSource = (file: string): boolean =>
   /^(app|web)\b.*\.tsx?$/.test(file) && !/\.test\.tsx?$/.test(file) && !file.startsWith(GENERATED);
 

@@ -5,7 +5,7 @@ const { documentOf } = createRequire(import.meta.url)('../graphql/inline.cjs') a
   documentOf(text: string): string | undefined;
 };
 
-/** For builds, what the Babel plugin of the same name does for the phone. */
+/** Writes each GraphQL document of a build in the place of its look-up, as `inline.cjs` does for the phone. */
 export function inlineDocuments(): Plugin {
   return {
     name: 'inline-graphql-documents',

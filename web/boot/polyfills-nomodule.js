@@ -1,2 +1,2 @@
-// The pages are modules, which no polyfill makes a browser run: all that is left is to say so.
+// The pages are modules. No polyfill helps a browser without modules, so it only gets a message.
 window.__showUnsupportedBrowser();

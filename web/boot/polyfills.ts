@@ -1,4 +1,4 @@
-/** What the pages use and the web views of older phones lack. */
+/** Polyfills for what the pages use and the web views of older phones lack. */
 
 Object.hasOwn ??= (object, key) => Object.getOwnPropertyDescriptor(object, key) !== undefined;
 

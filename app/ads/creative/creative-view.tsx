@@ -9,17 +9,17 @@ import { useCreativeTrackingPixels } from './tracking-pixels';
 
 const LOAD_TIMEOUT_MS = 8000;
 
-/** Advertisers send a fragment; this makes it fill the view. */
+/** The head of the creative's page. Advertisers send an HTML fragment; this makes it fill the view. */
 const DOCUMENT_HEAD =
   '<meta name="viewport" content="width=device-width,initial-scale=1">' +
   '<style>html,body{height:100%;margin:0;overflow:hidden}</style>';
 
 export interface AdCreativeViewProps {
   html: string;
-  /** Opened when the creative itself has nothing to click. */
+  /** The URL to open when the creative itself has nothing to click. */
   clickThroughUrl?: string;
   accessibilityLabel: string;
-  /** The ad's impression was counted for this view. Its tracking pixels fire once it has also loaded. */
+  /** Whether the ad's impression was counted for this view. Its tracking pixels fire once it has also loaded. */
   hasImpression: boolean;
   onLoad(): void;
   onError(description: string): void;
@@ -39,7 +39,7 @@ export function AdCreativeView(props: AdCreativeViewProps) {
   const [isLoaded, setLoaded] = useState(false);
   const pixels = useCreativeTrackingPixels(webView, html);
 
-  // The creative's own link and the fallback may both come for one tap.
+  // One tap may report both the creative's own link and the fallback: open only the first.
   const mayOpen = useRef(false);
   function open(url: string): void {
     if (mayOpen.current) openAdLink(url);

@@ -20,14 +20,14 @@ it.each([
   ['https://shop.example', undefined, false],
   ['HTTP://shop.example', false, true],
   ['intent://shop', false, false],
-])('without a click, %s (top frame: %s) loads: %s, and opens nothing', (url, isTopFrame, loads) => {
+])('useCreativeWebViewHardening, unclicked: %s (top frame: %s) loads: %s', (url, isTopFrame, loads) => {
   const view = setUp();
   expect(view.onShouldStartLoad({ url, isTopFrame })).toBe(loads);
   view.onOpenWindow(url);
   expect(view.onClickThrough).not.toHaveBeenCalled();
 });
 
-it('opens one openable URL per click, within the click window', () => {
+it('useCreativeWebViewHardening opens one openable URL per click, within the click window', () => {
   const view = setUp();
   view.click();
   view.onOpenWindow('javascript:steal()');
@@ -42,7 +42,7 @@ it('opens one openable URL per click, within the click window', () => {
   expect(view.onClickThrough.mock.calls).toEqual([['tel:123']]);
 });
 
-it('reports one outcome per click, and ignores unasked ones', () => {
+it('useCreativeWebViewHardening reports one outcome per click, and ignores unasked ones', () => {
   const view = setUp();
   const answer = () => view.onMessage?.({ data: '{"vexoraCreativeClickOutcome":"linkClicked"}', url: '' });
   answer();

@@ -4,7 +4,10 @@ import { clock, endpoints, useLatestRef } from '#app/platform';
 import { isOpenableClickThroughUrl } from '../requests';
 import { type CreativeClickOutcome, parseCreativeClickOutcome, TRIGGER_CREATIVE_CLICK_JS } from './scripts';
 
-/** Every navigation must reach the filter below, so the view's own allow list lets all through. */
+/**
+ * The web view's allow list for creatives. It allows every origin, so that each navigation reaches the app's own
+ * filter.
+ */
 export const CREATIVE_WEBVIEW_ALLOW_ALL_ORIGINS = ['*'];
 
 const CLICK_WINDOW_MS = 1500;

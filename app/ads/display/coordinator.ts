@@ -13,7 +13,7 @@ import { requestSdaAd } from './request';
 import { buildSdaPodStartProps, buildSdaTriggerProps } from './tracking';
 
 const DEFAULT_BREAK_SECONDS = 30;
-/** Keeps a bad cue from causing a burst of requests. */
+/** The shortest time that an ad gets. Keeps a bad cue from causing a burst of requests. */
 const MIN_AD_SECONDS = 2;
 
 /** The theatre's side of an ad request, and what keeps it from showing an ad. */

@@ -1,8 +1,8 @@
 import type { SdaBid } from '#app/player';
 
-/** Shared by all surfaces of one theatre, so that an ad that moves between them counts once. */
+/** Counts each display ad once. All surfaces of a theatre share one latch, because an ad can move between them. */
 export interface SdaImpressionLatch {
-  /** False when `key` is the last one claimed. */
+  /** Returns false when `key` is the last one claimed. */
   claim(key: string): boolean;
 }
 
@@ -17,7 +17,7 @@ export function createSdaImpressionLatch(): SdaImpressionLatch {
   };
 }
 
-/** Undefined for a bid with neither ids nor an impression URL, which is never counted. */
+/** The key that counts an ad's impression once. Undefined for a bid without ids and URL, which is never counted. */
 export function sdaImpressionKey(bid: SdaBid, suffix?: string | number): string | undefined {
   const { adId = '', adSessionId = '', imp } = bid;
   const base = adId || adSessionId ? `${adId}:${adSessionId}` : imp || undefined;

@@ -53,7 +53,7 @@ export const sdaSubFormatName = (format: SdaFormat, width: number, height: numbe
 export const sdaRequestedFormatName = (orientation: DeviceOrientation): string =>
   orientation === 'LANDSCAPE' ? 'LEFT_THIRD' : SDA_UNRESOLVED_FORMAT_NAME;
 
-/** Empty unless the store belongs to a theatre's player. */
+/** What the player adds to a display ad's events. Empty unless the store belongs to a theatre's player. */
 export function readSdaPlayerContext(store: PlayerTrackingStore | null): SdaPlayerContext {
   const state = store?.get();
   if (!state?.player || !THEATRE_PLAYERS.includes(state.player)) return {};

@@ -5,7 +5,7 @@ export interface StreamDisplayAdSurfaceProps {
   enabled: boolean;
   /** "belowPlayer" shows a lower third that pushes the content down; "inVideo" shows every other ad. */
   placement: 'belowPlayer' | 'inVideo';
-  /** Without the slot, a lower third falls to the "inVideo" surface. */
+  /** Whether there is a slot below the player. Without it, a lower third shows on the "inVideo" surface. */
   pushdownSlotAvailable: boolean;
   /** A left third's distance from the left edge. */
   leftOffset?: number;

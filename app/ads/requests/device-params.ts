@@ -7,7 +7,7 @@ import { adGdprlParam, adGeoCountryParam } from './params';
 /** What every ad request says about the viewer and the device. */
 export interface AdDeviceFacts {
   deviceId: string;
-  /** Empty when signed out. */
+  /** The viewer's id; empty when signed out. */
   userId: string;
   countryCode: string;
   languageCode: string;

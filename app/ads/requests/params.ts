@@ -28,6 +28,6 @@ const SURROGATES = /[\ud800-\udbff][\udc00-\udfff]|[\ud800-\udfff]/g;
 const encode = (value: string): string =>
   encodeURIComponent(value.replace(SURROGATES, (match) => (match.length === 2 ? match : '\ufffd')));
 
-/** Joins the pairs in order. A pair without a value is left out; an empty text is sent. */
+/** Joins the pairs in order. A pair without a value is left out; an empty string is sent. */
 export const joinAdParams = (pairs: readonly Pair[]): string =>
   pairs.flatMap(([key, value]) => (value === undefined ? [] : `${key}=${encode(value)}`)).join('&');

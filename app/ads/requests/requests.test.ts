@@ -61,7 +61,7 @@ it.each([
   ['tel:123', false, true],
   ['javascript:alert(1)', false, false],
   ['file:///secrets', false, false],
-])('%s: beacon %s, link %s', (url, isBeacon, isLink) => {
+])('%s: fireAdBeacon requests it: %s, openAdLink opens it: %s', (url, isBeacon, isLink) => {
   const fetch = vi.fn(() => Promise.reject(new Error('offline')));
   const openURL = vi.fn(async () => {});
   vi.stubGlobal('fetch', fetch);

@@ -3,7 +3,7 @@ import { resolveAdDeviceId } from '#app/player';
 import { type AdDeviceFacts, adDeviceParams } from './device-params';
 import { adPageLoadIdParam, adSkanParams, joinAdParams } from './params';
 
-/** What the ad server is told about the viewer, the stream and one opportunity to show a display ad. */
+/** The data that a display-ad request sends about the viewer, the stream and the opportunity. */
 export interface SdaRequestContext extends AdDeviceFacts {
   channelId: string;
   channelName: string;
@@ -24,10 +24,10 @@ export interface SdaRequestContext extends AdDeviceFacts {
   radsToken?: string;
   blockedAdvertisers?: readonly string[];
   blockedCategories?: readonly string[];
-  /** In seconds. */
+  /** The length of the ad break, in seconds. */
   duration?: number;
   sequenceLength?: number;
-  /** From 1. */
+  /** The ad's position in the break, from 1. */
   sequenceNumber?: number;
 }
 

@@ -5,7 +5,7 @@ import { messages } from './messages';
 
 interface DsaChipProps {
   onPress(): void;
-  /** The icon alone, for an ad too small to give up room. */
+  /** Shows only the icon, for an ad too small to give up room. */
   compact?: boolean;
   testID: string;
 }

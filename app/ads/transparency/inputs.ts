@@ -119,7 +119,7 @@ interface TransparencyInfo {
   selectionSignals?: { pastActivity?: string; context?: boolean; location?: boolean };
 }
 
-/** Why an ad was chosen for the viewer, as its bid tells. */
+/** Why an ad was chosen for the viewer, according to its bid. */
 export const toDsaSelectionSignals = (info: TransparencyInfo | undefined): DsaSelectionSignals =>
   withoutMissing({
     dsaPastActivity: info?.selectionSignals?.pastActivity,

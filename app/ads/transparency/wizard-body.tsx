@@ -28,7 +28,7 @@ const LOADING_TEST_ID = 'dsa-wizard-loading';
 
 export interface DsaWizardBodyProps {
   onClose(): void;
-  /** Give this or `sponsorshipInput`. */
+  /** The ad to explain. Give either this or `sponsorshipInput`. */
   adInput?: DsaAdInput;
   sponsorshipInput?: DsaSponsorshipInput;
   clientInput: DsaClientInput;

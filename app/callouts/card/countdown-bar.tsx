@@ -14,11 +14,11 @@ interface CalloutCountdownBarProps {
   testID?: string;
 }
 
-/** Drains over the visible time that is left in a bank, and stands still while hidden. */
+/** Shows the countdown's remaining time as a draining bar, which pauses while the callout is hidden. */
 function CalloutCountdownBar({ durationSeconds, visible, bank, overlay, testID }: CalloutCountdownBarProps) {
   const inputs = { durationSeconds, visible, bank };
   const [seed, setSeed] = useState(() => ({ ...inputs, remainingMs: remainingMsOf(bank, durationSeconds) }));
-  // The bank is reset for a new duration only after this render.
+  // `bank` still holds the old duration's time: it is reset only after this render.
   if (seed.durationSeconds !== durationSeconds) setSeed({ ...inputs, remainingMs: durationSeconds * 1000 });
   else if (seed.bank !== bank || (visible && !seed.visible)) {
     setSeed({ ...inputs, remainingMs: remainingMsOf(bank, durationSeconds) });
@@ -47,7 +47,7 @@ function CalloutCountdownBar({ durationSeconds, visible, bank, overlay, testID }
 }
 
 export interface CalloutTimeout {
-  /** Counts only while the callout is visible. */
+  /** The countdown's length. It runs only while the callout is visible. */
   durationSeconds: number;
   onTimeout(): void;
 }

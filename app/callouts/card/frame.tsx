@@ -29,7 +29,7 @@ const stylesOf = createThemeStyles(({ colors }) =>
 );
 
 interface CalloutFrameProps {
-  /** Dark in every theme, as the overlay countdown bar needs. */
+  /** Makes the frame dark in every theme, as the overlay countdown bar needs. */
   overlay?: boolean;
   style?: StyleProp<ViewStyle>;
   testID: string;

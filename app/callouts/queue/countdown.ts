@@ -43,7 +43,7 @@ export const remainingMsOf = (bank: CountdownBank, durationSeconds: number): num
 interface CountdownOptions {
   visible: boolean;
   onTimeout(): void;
-  /** Outlives the component, so that a remount continues the countdown. */
+  /** The time counted so far. It outlives the component, so that a remount continues the countdown. */
   banked: CountdownBank;
 }
 

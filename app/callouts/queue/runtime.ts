@@ -2,7 +2,7 @@ import { createContext, useContext, useState } from 'react';
 import { getUniqueID } from '#app/platform';
 import { type CountdownBank, createCountdownBank } from './countdown';
 
-/** What happens at most once for a callout, however often its body mounts. */
+/** The steps that run at most once for a callout, however often its body mounts. */
 export type CalloutOnceFlag =
   | 'impressionFired'
   | 'fadedIn'
@@ -20,7 +20,7 @@ export interface CalloutRuntime extends CountdownBank {
   mark(flag: CalloutOnceFlag): boolean;
   promptPageIndex(): number;
   setPromptPageIndex(index: number): void;
-  /** One value of the kind's own choosing. */
+  /** A value that the callout's body may keep here across remounts. */
   featureState(): unknown;
   setFeatureState(value: unknown): void;
 }

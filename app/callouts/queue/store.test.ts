@@ -26,7 +26,7 @@ function mount() {
 
 beforeEach(resetCalloutQueueStoreForTests);
 
-it('accepts a key once, but leaves a key that was dropped by type unseen', () => {
+it('pushCallout accepts a key once, but leaves a key that was dropped by type unseen', () => {
   const { result, keys } = mount();
   act(() => {
     pushCallout(prompt('a'));
@@ -50,7 +50,7 @@ it('closeCallout closes its own entry once, also after another has jumped the qu
   expect(keys()).toEqual(['urgent', 'b']);
 });
 
-it('shows a pinned entry first, and neither dedupes against it nor clears it by type', () => {
+it('useCalloutQueue shows a pinned entry first, and neither dedupes against it nor clears it by type', () => {
   const { result, keys } = mount();
   act(() => {
     result.current.pinCallout(prompt('pinned'));
@@ -63,7 +63,7 @@ it('shows a pinned entry first, and neither dedupes against it nor clears it by 
   expect(currentCallout(result.current)).toBeNull();
 });
 
-it('adopts early entries with the first channel key, and forgets entries and keys with the next', () => {
+it('useCalloutQueue adopts early entries with the first channel key, and empties the queue for the next one', () => {
   pushCallout(prompt('a'));
   const { rerender, keys } = mount();
   expect(keys()).toEqual(['a']);
@@ -73,7 +73,7 @@ it('adopts early entries with the first channel key, and forgets entries and key
   expect(keys()).toEqual(['a']);
 });
 
-it('disposes only without holders and without keep-alive', () => {
+it('disposeCalloutQueueIfReleasable empties the queue only without holders and without keep-alive', () => {
   pushCallout(prompt('a'));
   const { keys } = mount();
   releaseCalloutQueue();

@@ -6,7 +6,7 @@ import type { CalloutEvent, CalloutType } from '../events';
 import { type CalloutRuntime, createCalloutRuntime } from './runtime';
 
 export interface NewCallout {
-  /** A key is accepted once, until the queue is emptied. */
+  /** Identifies the callout. A key is accepted only once, until the queue is emptied. */
   key: string;
   event: CalloutEvent;
   /** Goes to the front of the queue. */
@@ -46,7 +46,7 @@ function removeQueued(matches: (entry: CalloutEntry, index: number) => boolean):
   return hasRemoved;
 }
 
-/** The callout on show. */
+/** The callout that is showing, if any. */
 export const currentCallout = ({ pinnedCallout, callouts }: CalloutQueueSnapshot): CalloutEntry | null =>
   pinnedCallout ?? callouts[0] ?? null;
 
@@ -101,7 +101,7 @@ export function releaseCalloutQueue(): void {
   holders = Math.max(0, holders - 1);
 }
 
-/** Empties the queue and forgets its keys, unless somebody holds it. */
+/** Empties the queue and forgets its keys, unless `keepAlive` is set or a component still uses the queue. */
 export function disposeCalloutQueueIfReleasable(keepAlive: boolean): void {
   if (holders === 0 && !keepAlive) store.setState(EMPTIED);
 }

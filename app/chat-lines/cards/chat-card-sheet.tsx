@@ -5,7 +5,7 @@ export interface ChatCardSheetProps {
   visible: boolean;
   /** Detents in per cent of the screen, lowest first. Without them the sheet fits its content. */
   snapPoints?: readonly number[];
-  /** The height to open at. */
+  /** The index in `snapPoints` of the height to open at. */
   index?: number;
   /** Turn off for content that handles its own drags, such as a list. */
   enableContentPanningGesture?: boolean;

@@ -34,7 +34,7 @@ const answerFor = (subscribedTier: string | null) => ({
   },
 });
 
-it('stops offering a subscription that the viewer has bought since the last time', async () => {
+it('EmoteCard stops offering a subscription that the viewer has bought since the last time', async () => {
   let subscribedTier: string | null = null;
   const { client } = createTestGraphQLClient({ ChatEmoteCard: () => answerFor(subscribedTier) });
   const context = {

@@ -7,7 +7,7 @@ import { VideoChatCard } from './video-card';
 export interface ChatLinkCardProps {
   /** The result of `findChatCardLink`. */
   link: ChatCardLink;
-  /** Opens by slug or id: the URL that a chatter typed is never opened from here. */
+  /** Called on a tap. Open the link by its slug or id, never by the URL that a chatter typed. */
   onOpen?: (link: ChatCardLink) => void;
 }
 

@@ -52,7 +52,7 @@ function Surface({ line, isOnScreen = true }: { line: ChatMessageEvent; isOnScre
 }
 const { platform } = createTestPlatform({ flags: { 'pemmaro-animation-engine': 'ui-thread' } });
 
-it('the menu pauses and plays an effect; a row off screen is still', async () => {
+it('ChatMessageActionMenu pauses and plays an effect; a row off screen is still', async () => {
   const { rerender } = renderWithProviders(<Surface line={abyss} />, { platform });
   for (const [label, paused] of [
     ['Pause animation', true],
@@ -67,7 +67,7 @@ it('the menu pauses and plays an effect; a row off screen is still', async () =>
   expect(video.paused).toBe(true);
 });
 
-it('keeps the message when its video fails', () => {
+it('ChatLine keeps a message when the video of its effect fails', () => {
   renderWithProviders(<Surface line={abyss} />, { platform });
   act(() => video.onError());
   expect(screen.queryByTestId('video')).toBeNull();
@@ -82,7 +82,7 @@ it.each([{ animationId: 'constructor' }, { animationId: 'simmer', deleted: true 
   },
 );
 
-it('the emote party has 14 particles, which stay within their band', () => {
+it('createParticles makes 14 emotes for the party, which stay within their band', () => {
   expect(
     ARC_BUCKETS.map((arc) => createParticles().filter((particle) => particle.arc === arc).length),
   ).toEqual([5, 5, 4]);

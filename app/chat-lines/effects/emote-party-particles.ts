@@ -40,7 +40,7 @@ export const apexReachOf = (arc: Arc, sizeFactor: number): number =>
 export interface Particle {
   id: string;
   arc: Arc;
-  /** Across the band, from 0 to 100. */
+  /** The particle's horizontal position in the band, in per cent. */
   startPercent: number;
   /** How far the particle is ahead on its arc, from 0 to 1. */
   phase: number;

@@ -8,7 +8,7 @@ import { Backdrop } from './backdrop';
 import { ARC_BUCKETS, ARC_PROGRESS, createParticles, type Particle } from './emote-party-particles';
 import { EMOTE_PARTY_BAND_HEIGHT } from './kinds';
 
-/** Where on their arcs paused particles rest, before their phases. */
+/** How far along its arc a paused particle rests, from 0 to 1. Each particle adds its own phase. */
 const STILL_PROGRESS = 0.35;
 
 const raised = (translateY: number) => ({ transform: [{ translateY }] });

@@ -27,12 +27,12 @@ const stylesOf = createThemeStyles(({ colors, spacing }) =>
       paddingVertical: spacing.s0025,
       backgroundColor: colors.backgroundBase,
     },
-    // The rainbow leaves the rest of its reserved room blank.
+    // The ring is narrower than the space reserved for it; the rest stays blank.
     ring: {
       ...StyleSheet.absoluteFill,
       margin: MESSAGE_EFFECT_LAYOUT['rainbow-eclipse'].paddingTop - RAINBOW_ECLIPSE_RING_WIDTH,
     },
-    // Shows until the video plays, and in its place if it can't.
+    // The background colour shows until the video plays, and in its place if it can't.
     space: { ...StyleSheet.absoluteFill, backgroundColor: '#1a0f3d' },
   }),
 );

@@ -6,7 +6,7 @@ import { useTheme } from '#app/components';
 import { Backdrop } from './backdrop';
 
 const WEDGES = 48;
-/** Outermost first. */
+/** The opacities of the rings that fade the wheel's edge, outermost first. */
 const FADE_OPACITIES = [0.72, 0.42, 0.18];
 
 function rimPoint(wedge: number): string {

@@ -61,7 +61,7 @@ function Outcome({ message: { status, resolver, resolvedAtMs } }: { message: Hel
 export interface HeldMessageLineProps
   extends Pick<HeldMessageBodyProps, 'badgeRegistry' | 'onPressName' | 'timestampMs'> {
   message: HeldMessage;
-  /** Replaces the plain reason, to tell the moderator what they can do. */
+  /** A text that replaces the plain reason and says what the moderator can do. */
   prompt?: string;
   hidesBody?: boolean;
   children?: ReactNode;

@@ -5,7 +5,7 @@ import { createKeyedListeners } from '../model/keyed-listeners';
 
 export type VodeDerAction = 'allow' | 'deny';
 
-/** A key is resolved while it has an action. */
+/** The viewer's decision on each held message, by key. A message without one is open. */
 const actions = new Map<string, VodeDerAction>();
 const feedbackSent = new Set<string>();
 const resolvedListeners = createKeyedListeners();

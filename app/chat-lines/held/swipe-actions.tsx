@@ -62,7 +62,7 @@ interface VodeDerSwipeActionsProps {
   openSide: SwipeSide;
   onAllow(): void;
   onDeny(): void;
-  /** Adds a second leading slot. */
+  /** Reports a message held by mistake. With this callback, the leading side has a second slot. */
   onFeedback?(): void;
 }
 

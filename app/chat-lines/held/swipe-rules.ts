@@ -12,9 +12,9 @@ export type SwipeSide = 'none' | 'leading' | 'trailing';
 
 export interface SwipeRow {
   side: SwipeSide;
-  /** 0 before the first layout. */
+  /** The row's width; 0 before the first layout. */
   width: number;
-  /** The leading side has a second slot. */
+  /** True if the leading side has a second slot. */
   hasMore: boolean;
 }
 

@@ -43,7 +43,7 @@ export function VodeDerChatLine({ event, surface }: { event: LineOf<'vodeder'>; 
     isBaselineCaughtReason(caughtReason) && !isFeedbackSent && host.sendHeldMessageFeedback !== undefined;
   const swipe = useVodeDerSwipe({ enabled, hasMore, onAllow: allow, onDeny: deny });
 
-  // Also for a decision made in the queue while this row is open.
+  // Close the row also when the decision is made in the queue.
   const close = useLatestRef(swipe.close);
   useEffect(() => {
     if (resolved) close.current();

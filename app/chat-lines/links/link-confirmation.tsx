@@ -33,11 +33,11 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'center', paddingTop: 8 },
 });
 
-/** In landscape there is no room for the illustration; the link and the buttons matter more. */
+/** The least window height that has room for the illustration; the link and the buttons come first. */
 const LEAST_HEIGHT_FOR_PICTURE = 500;
 
 export interface LinkConfirmationDialogProps {
-  /** Null while it is closed. */
+  /** The link to confirm; null while the dialog is closed. */
   url: string | null;
   onClose(): void;
 }

@@ -22,7 +22,7 @@ it.each([
   ['https://evil.test/@vexora.test', false],
   ['vexora.test/orla', false],
   ['javascript://vexora.test/%0aalert(1)', false],
-])('%s is the service’s own: %s', (url, isOwn) => {
+])("isVexoraHostUrl: %s is the service's own: %s", (url, isOwn) => {
   expect(isVexoraHostUrl(url)).toBe(isOwn);
 });
 
@@ -33,7 +33,7 @@ it.each([
   ['example.com:8080', 'https://example.com:8080'],
   ['javascript:alert(1)', undefined],
   ['file:///etc/passwd', undefined],
-])('opens %s at %s', (url, opened) => {
+])('openChatLinkTarget opens %s at %s', (url, opened) => {
   const openChannelProfile = vi.fn();
   installFakeHost({ [HOST_NAVIGATION_MODULE]: { openChannelProfile } });
   openChatLinkTarget(url);

@@ -20,7 +20,7 @@ export function toWebAddress(url: string): string | null {
   return /^[a-z][a-z0-9+.-]*:(?!\d)/i.test(address) ? null : `https://${address}`;
 }
 
-/** A channel opens in the app, everything else outside. */
+/** Opens a link from chat: a channel in the app, anything else outside. */
 export function openChatLinkTarget(url: string): void {
   const address = toWebAddress(url);
   if (!address) return;

@@ -24,7 +24,7 @@ const messages = defineMessages({
   sharedCount: { id: 'LowTrust.sharedCount', defaultMessage: '{count} (+{shared} shared)' },
 });
 
-/** Empty for a likelihood that is neither "LIKELY" nor "POSSIBLE". */
+/** The text for a likelihood; empty unless that is "LIKELY" or "POSSIBLE". */
 function likelihoodString(intl: Formatter, likelihood: string, type: SuspiciousUserType): string {
   const isEvader = type === 'ban_evader';
   if (likelihood === 'LIKELY')
@@ -39,7 +39,7 @@ function subjectOf(intl: Formatter, snapshot: LowTrustSnapshot, type: Suspicious
     return likelihoodString(intl, snapshot.potentialHarasser.likelihood, type);
   if (type !== 'banned_in_shared_channel') return '';
   const [first, second] = snapshot.sharedBanChannels;
-  // The name arrives by a look-up of its own.
+  // The channel's name is loaded separately.
   if (!first?.name) return intl.formatMessage(messages.sharedBan);
   return intl.formatMessage(second ? messages.sharedBanInMany : messages.sharedBanInOne, {
     channel: first.name,

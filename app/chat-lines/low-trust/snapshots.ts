@@ -13,7 +13,7 @@ export interface LowTrustSnapshot {
   sharedBanChannels: readonly { id: string; name?: string }[];
 }
 
-/** Holds only monitored and restricted chatters. */
+/** The snapshots by user id, of monitored and restricted chatters only. */
 const snapshots = new Map<string, LowTrustSnapshot>();
 const listeners = createKeyedListeners();
 

@@ -77,7 +77,7 @@ export function ReplyContext({ reply, onPress }: { reply: ChatReply; onPress?: (
 
 export interface RewardContextProps {
   rewardId: string;
-  /** Set when no message follows that would show the name. */
+  /** The chatter's name, when no message follows that would show it. */
   displayName?: string;
 }
 

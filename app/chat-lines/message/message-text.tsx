@@ -34,7 +34,7 @@ export type RowMessage = Pick<
     type?: string;
   };
 
-/** Other lines borrow the row for a message that no store holds. */
+/** Whether a message comes from the chat store. Other lines also use the row, for messages that aren't stored. */
 export const isStored = (message: RowMessage): message is ChatMessageEvent => 'type' in message;
 
 const timeoutLength = rememberLatest((intl: IntlShape, seconds: string | undefined) =>

@@ -8,7 +8,7 @@ interface RowLook {
   /** The box of a message that its sender paid to highlight. */
   highlightedBox: ViewStyle;
   text: TextStyle;
-  /** Both in one, for a row that is nothing but its text. */
+  /** `box` and `text` in one style, for a row that contains only text. */
   textBox: TextStyle;
 }
 

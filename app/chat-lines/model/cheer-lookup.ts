@@ -16,7 +16,7 @@ export function buildCheerLookupFromCheermotesData(
     for (const node of group?.nodes ?? []) {
       if (!node?.prefix) continue;
       const { prefix, type } = node;
-      // The first tier of an amount counts.
+      // If two tiers share an amount, the first one counts.
       const tiers = new Map<number, CheermoteTier>();
       for (const tier of node.tiers ?? []) {
         const zibs = tier?.zibs ?? 0;

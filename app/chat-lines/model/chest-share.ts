@@ -3,7 +3,7 @@ import { LEGENDARY_TIER_ORDER, type LegendaryTier, legendaryTierFromWireRarity }
 
 export const MAX_SHOWN_CHEST_SHARE_EMOTES = 5;
 
-/** The rarest come last. */
+/** Sorts a chest's emotes by rarity, the rarest last. */
 export const sortChestShareEmotes = (emotes: readonly ChestEmote[]): ChestEmote[] => {
   const rankOf = ({ rarity }: ChestEmote) => LEGENDARY_TIER_ORDER[legendaryTierFromWireRarity(rarity)];
   return [...emotes].sort((a, b) => rankOf(a) - rankOf(b) || a.token.localeCompare(b.token));

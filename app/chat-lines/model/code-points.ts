@@ -9,7 +9,7 @@ export interface CodePointRange {
 
 const SURROGATE = /[\ud800-\udfff]/;
 
-/** A text that is cut and measured by code points. Without pictographs, as nearly always, nothing is copied. */
+/** A text that is cut and measured by code points. Only a text with surrogate pairs, such as emoji, is copied. */
 export interface PointText {
   readonly length: number;
   slice(start: number, end?: number): string;

@@ -31,7 +31,7 @@ export function resolveMessageTray(state: {
   isThreadOpen: boolean;
   hasReplyTarget: boolean;
   hasResubShare: boolean;
-  /** A share that needs a text. */
+  /** True for a share that can't be sent without a text, unlike a resub. */
   hasMessageShare?: boolean;
   isSubOnlyBypassReward?: boolean;
 }): MessageTrayBehaviour | null {
@@ -48,7 +48,7 @@ export function resolveMessageTray(state: {
   };
 }
 
-/** Points of the message region that the keyboard covers. The composer's own inset lies under it already. */
+/** Points of the message region that the keyboard covers, not counting the composer's own bottom inset. */
 export const resolveMessageRegionKeyboardInset = (region: {
   enabled: boolean;
   keyboardOverlap: number;

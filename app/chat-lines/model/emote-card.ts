@@ -164,7 +164,7 @@ export interface EmoteCardData {
   emoteChannel: string;
   emoteChannelID: string;
   userLogin: string;
-  /** "1000" to "3000", "0" for followers' emotes, else the empty text. */
+  /** "1000" to "3000", "0" for followers' emotes, else an empty string. */
   subTierOfEmote: string;
   isLive: boolean;
   isUserSubscribed: boolean;

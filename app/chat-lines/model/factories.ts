@@ -100,7 +100,7 @@ export const makeSubsidizedSubMysteryGiftLine = (
 
 export interface ExtensionMessage {
   id: string;
-  /** A date, or the empty text. */
+  /** When the message was sent, as a date string; may be empty. */
   sentAt: string;
   content: { fragments: readonly ExtensionFragment[] };
   sender: {

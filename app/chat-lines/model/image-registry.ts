@@ -15,7 +15,7 @@ interface Entry {
   released: Set<string>;
   listeners: Listeners;
   lifetime?: TimerHandle;
-  /** A new one for each prefetch, so that one that was superseded changes nothing when it ends. */
+  /** Identifies the running prefetch, so that one that was superseded changes nothing when it ends. */
   prefetch?: object;
 }
 
@@ -80,7 +80,7 @@ export function createImageRegistry(prefetchImage: PrefetchImage) {
   }
 
   return {
-    /** Returns an unregister function. */
+    /** Adds a row that shows the image. Returns an unregister function. */
     register(url: string, holder: string): () => void {
       const entry = entryOf(url);
       entry.holders.add(holder);

@@ -32,9 +32,9 @@ describe('links of the service', () => {
     ['https://evil.test/vexora.test/videos/12', null],
     ['https://evil.test\\@vexora.test/videos/12', null],
     ['https://vexora.test@evil.test/videos/12', null],
-  ])('%s', (url, expected) => expect(routeChatLink(url)).toEqual(expected));
+  ])('routeChatLink(%s)', (url, expected) => expect(routeChatLink(url)).toEqual(expected));
 
-  it('finds the first that has a card', () => {
+  it('findChatCardLink finds the first link that has a card', () => {
     expect(findChatCardLink('a.tv/videos/1 then vexora.test/videos/2!')).toEqual({
       kind: 'video',
       videoID: '2',
@@ -49,11 +49,11 @@ describe('links of the service', () => {
     [`https://vexora.test/${'a'.repeat(26)}`, null],
     ['https://clips.vexora.test/orla', null],
     ['vexora.test/orla', null],
-  ])('%s leads to the channel %s', (url, login) => expect(parseChannelLinkLogin(url)).toBe(login));
+  ])('parseChannelLinkLogin: %s leads to %s', (url, login) => expect(parseChannelLinkLogin(url)).toBe(login));
 });
 
 describe('threads', () => {
-  it('walks up to the root, as far as the transcript goes', () => {
+  it('resolveThreadRootId walks up to the root, as far as the transcript goes', () => {
     const [a, b, c] = [say('a'), say('b', { reply: answering('a') }), say('c', { reply: answering('b') })];
     expect(resolveThreadRootId(entriesOf(a, b, c), c)).toBe('a');
     expect(resolveThreadRootId(entriesOf(a, c), c)).toBe('b');
@@ -62,7 +62,7 @@ describe('threads', () => {
     expect(resolveThreadRootId(entriesOf(x, y), x)).toBe('x');
   });
 
-  it('gathers a thread from any of its lines', () => {
+  it('resolveThread gathers a thread from any of its lines', () => {
     const root = say('root', { deleted: true });
     const [one, two] = [
       say('one', { reply: answering('root') }),
@@ -77,7 +77,7 @@ describe('threads', () => {
     expect(resolveThread(entries, say(''))).toBeNull();
   });
 
-  it('resolves a thread whose root has left the transcript', () => {
+  it('resolveThread finds a thread whose root has left the transcript', () => {
     const reply = {
       ...answering('gone', 'gone'),
       threadParentUserLogin: 'ada',
@@ -87,13 +87,13 @@ describe('threads', () => {
     expect(thread?.opReply).toMatchObject({ parentMsgId: 'gone', parentUserLogin: 'ada', parentUid: '' });
   });
 
-  it('keeps what the reply says of its root', () => {
+  it('messageToReply keeps what the reply says of its root', () => {
     const target = messageToReply(say('m', { deleted: true }), { threadParentDeleted: false });
     expect(target).toMatchObject({ threadParentMsgId: 'm', parentDeleted: true, threadParentDeleted: false });
   });
 });
 
-it('offers the chatters who spoke last', () => {
+it('buildActiveChatters offers the chatters who spoke last', () => {
   const spoke = (username: string, displayName = username) => ({ username, displayName });
   const find = buildActiveChatters([spoke('ada', 'Änna'), spoke('ben'), spoke('ada', 'Änna'), spoke('')]);
   expect(find('', 5).map(({ login }) => login)).toEqual(['ada', 'ben']);
@@ -101,7 +101,7 @@ it('offers the chatters who spoke last', () => {
   expect(find('', 1)).toHaveLength(1);
 });
 
-it('lets a thread take the place of a reward above the input', () => {
+it('resolveMessageTray lets a thread take the place of a reward above the input', () => {
   const none = { hasInputReward: false, isThreadOpen: false, hasReplyTarget: false, hasResubShare: false };
   expect(resolveMessageTray(none)).toBeNull();
   const replying = { routesSend: false, disableZibs: false, disableCommands: true, bypassesSubsOnly: false };
@@ -109,7 +109,7 @@ it('lets a thread take the place of a reward above the input', () => {
   expect(resolveMessageTray({ ...none, hasInputReward: true, isThreadOpen: true })).toEqual(replying);
 });
 
-it('hides the flagged words, or all when none is known', () => {
+it('resolveMaskedRanges hides the flagged words, or all when none is known', () => {
   const flagged = say('you fool 😀', {
     contentFlags: new Set(['A']),
     contentFlagRanges: [{ start: 4, end: 7, categories: new Set(['A']) }],
@@ -122,7 +122,7 @@ it('hides the flagged words, or all when none is known', () => {
   expect(resolveMaskedRanges(flagged, 'Mira', { A: true })).toEqual([]);
 });
 
-it("prefers the channel's badges", () => {
+it("buildBadgeRegistry prefers the channel's badges", () => {
   const badge = (title: string) => ({
     id: title,
     setID: 'subscriber',
@@ -139,7 +139,7 @@ it("prefers the channel's badges", () => {
   expect(buildBadgeRegistry(null).size).toBe(0);
 });
 
-it('builds the cheermotes of a channel', () => {
+it('buildCheerLookupFromCheermotesData builds the cheermotes of a channel', () => {
   const tier = (zibs: number, color = '#111111') => ({
     id: `${zibs}`,
     zibs,
@@ -173,7 +173,7 @@ it('builds the cheermotes of a channel', () => {
   expect(lookup.get('orla')?.tiers[0]?.imageURLDark).toBe('');
 });
 
-it('makes a line of what an extension says', () => {
+it("makeExtensionMessageLine converts an extension's message into a line", () => {
   const line = makeExtensionMessageLine('orla', {
     id: 'e1',
     sentAt: 'soon',
@@ -219,13 +219,13 @@ describe('the emote card', () => {
     [{ owner: owner('1'), token: 'ab' }, 'subscription'],
     [{ type: 'COLLECTIONS' }, 'limitedTime'],
     [{ type: null }, 'unknown'],
-  ])('%j is %s', (emote, type) => expect(cardOf(emote).emoteType).toBe(type));
+  ])('fetchEmoteCardData: %j has the type %s', (emote, type) => expect(cardOf(emote).emoteType).toBe(type));
 
   it.each([
     ['TIER_3', 'TIER_1', true, []],
     ['TIER_1', 'TIER_3', false, ['TIER_2', 'TIER_3']],
     [null, 'TIER_2', false, TIERS],
-  ])('offers to a viewer at %s what comes with an emote of %s', (subscribed, tier, isAtTier, offered) => {
+  ])('fetchEmoteCardData offers at %s what comes with %s', (subscribed, tier, isAtTier, offered) => {
     const card = cardOf({
       owner: owner('1'),
       subscriptionTier: tier,
@@ -235,12 +235,12 @@ describe('the emote card', () => {
     expect(card.upsellEmotes.map(({ token }) => token)).toEqual(offered);
   });
 
-  it('ranks no tier above itself', () => {
+  it('isSubTierHigher is false for the same tier', () => {
     expect(TIERS.map((tier) => isSubTierHigher(tier, 'TIER_2'))).toEqual([false, false, true]);
   });
 });
 
-describe('shared pictures', () => {
+describe('createImageRegistry', () => {
   beforeEach(() => void vi.useFakeTimers());
   afterEach(() => void vi.useRealTimers());
 
@@ -266,7 +266,7 @@ describe('shared pictures', () => {
     expect(prefetch).toHaveBeenCalledTimes(2);
   });
 
-  it('stops waiting for a slow one, and tries again after a failure', async () => {
+  it('stops waiting for a slow image, and fetches again after a failure', async () => {
     let fail = () => {};
     const prefetch = vi.fn(() => new Promise<void>((_, reject) => (fail = () => reject(new Error('gone')))));
     const registry = createImageRegistry(prefetch);

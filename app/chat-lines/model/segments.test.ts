@@ -18,7 +18,7 @@ const lookup: CheerLookup = new Map([
   ['viewer', { prefix: 'Viewer', type: 'DEFAULT', tiers: [tier] }],
 ]);
 
-/** "kind:text", with what makes the kind special. */
+/** Lists a message's segments as "kind:text", with the link's URL or the cheer's amount. */
 function cut(body: string, context?: MentionContext, hasZibs = false) {
   return segmentMessageBody(body, [], context, { hasZibs, lookup }).map((segment) => {
     if (segment.kind === 'link') return `link:${segment.text}>${segment.url}`;
@@ -86,7 +86,7 @@ describe('segmentMessageBody', () => {
       'g0-t0-mask0',
       'g0-t0-mask1',
       'g0-l0-maskatom',
-      // The emoji takes two units.
+      // Keys count UTF-16 units, and the emoji takes two.
       'g0-t10-mask0',
     ]);
     const moderated = segmentMessageBody(body, [], undefined, undefined, ranges);
@@ -114,14 +114,14 @@ it.each<[string, ReturnType<typeof emote>[], object]>([
   ],
   ['Grin', [emote('25', 0, 3)], { gigantifiedEmoteId: '25', inlineBody: '' }],
   ['Grin yes', [emote('25', 0, 3)], { gigantifiedEmoteLabel: '', inlineBody: 'Grin yes' }],
-])('takes the last emote off %j', (body, emotes, expected) =>
+])('splitGigantifiedEmote takes the last emote off %j', (body, emotes, expected) =>
   expect(splitGigantifiedEmote(body, emotes)).toMatchObject(expected),
 );
 
 it.each([
   ['[cat] hi Grin', 0, 'hi Grin', [emote('25', 3, 6)]],
   ['[dog] hi Grin', 0, '[dog] hi Grin', [emote('25', 9, 12)]],
-])('takes the GIF out of %j', (body, start, rest, emotes) =>
+])('stripGifPlaceholder takes the GIF out of %j', (body, start, rest, emotes) =>
   expect(stripGifPlaceholder(body, [emote('25', 9, 12)], { start, text: '[cat]' })).toEqual({
     body: rest,
     emotes,

@@ -19,15 +19,15 @@ export interface CheerContext {
 
 interface Segment<Kind extends string> {
   kind: Kind;
-  /** Unique in its body, and the same for the same input. */
+  /** The segment's React key: unique in its message, and stable between renders. */
   key: string;
   text: string;
-  /** Held by moderation. */
+  /** True for text that moderation flagged. */
   moderated?: true;
 }
 
 export interface TextSegment extends Segment<'text'> {
-  /** Hidden by the viewer's filters: the text is asterisks. */
+  /** True for text that the viewer's filters hide; `text` is then asterisks. */
   masked?: true;
 }
 
@@ -56,7 +56,7 @@ const AT_MENTION_RE = /@(?:[^\u0000-\u007f]|[\w-])+/g;
 const NAME_TOKEN_RE = /^(['"*([{</]*)(@?)((?:[^\u0000-\u007f]|[\w-])+)/;
 const TOKEN_RE = /\S+/g;
 
-/** Link detection is quadratic in a word's length, and no readable URL is this long. */
+/** The longest word searched for links. The search is quadratic in a word's length, and no readable URL is longer. */
 const LONGEST_LINK = 2000;
 
 /** Links can't hold white space, so each word is searched by itself. */
@@ -124,7 +124,7 @@ function findPieces(
       found.push({ kind: 'mention', start, text: name });
     }
   }
-  // Where two begin together, the order of discovery holds.
+  // The sort is stable: of two pieces that begin together, the one found first stays first.
   return found.length > 1 ? found.sort((a, b) => a.start - b.start) : found;
 }
 
@@ -167,7 +167,7 @@ function scanText(
   if (cursor < text.length) addText();
 }
 
-/** Cuts text segments where the ranges begin and end. What else they touch is changed as a whole. */
+/** Applies ranges to segments: splits text at their edges, and changes any other segment that they touch as a whole. */
 function applyRanges(
   segments: readonly MessageBodySegment[],
   ranges: readonly CodePointRange[],

@@ -1,6 +1,6 @@
-/** Embeddings, overrides and isolates. */
+/** The bidi control characters: embeddings, overrides and isolates. */
 const BIDI_CONTROLS = /[\u202a-\u202e\u2066-\u2069]/g;
-// Eight is more than any script puts on one letter.
+// Eight marks are more than any script puts on one letter.
 const STACKED_MARKS = /((?:\p{M}|\u200c|\u200d){8})(?:\p{M}|\u200c|\u200d)+/gu;
 
 /** Shortens runs of combining marks: a line can't break inside one, so a long run overflows its row. */

@@ -41,7 +41,7 @@ const STOPS: Readonly<Record<Exclude<AnnouncementColor, 'PRIMARY'>, Stops>> = {
   PURPLE: ['#9147ff', '#ff75e6'],
 };
 
-/** The general colour is the creator's own. */
+/** The accent's gradient for an announcement colour. "PRIMARY" is the creator's own colour. */
 export function accentStops(color: AnnouncementColor, creatorColorHex: string | null | undefined): Stops {
   if (color !== 'PRIMARY') return STOPS[color] ?? STOPS.PURPLE;
   const own = creatorColorHex?.trim();
@@ -62,7 +62,7 @@ export const AccentEdge = ({ stops }: { stops: Stops }) => (
   />
 );
 
-/** For surfaces that don't know their channel's colour. */
+/** Loads the creator's colour for the accent, on surfaces that don't know it. */
 function CreatorAccentEdge({ channelLogin }: { channelLogin: string }) {
   const { data } = useQuery(ANNOUNCEMENT_CREATOR_COLOR_QUERY, {
     variables: { channelLogin },

@@ -66,7 +66,7 @@ const stylesOf = createThemeStyles(({ borderWidth, colors, fontFamily, fontSize,
   }),
 );
 
-/** Between the history that was loaded and what is said live. */
+/** Separates the loaded history from the live messages. */
 export function LiveSeparatorLine() {
   const intl = useIntl();
   const styles = stylesOf(useTheme());

@@ -74,7 +74,7 @@ export interface CreatorGoalLineProps {
   channelPrimaryColorHex?: string | null;
 }
 
-/** How far the creator's goal has come with what was just given. */
+/** The progress of the creator's goal after a subscription or a gift. */
 export const CreatorGoalLine = ({ event, channelPrimaryColorHex }: CreatorGoalLineProps) => (
   <SystemLine
     accentColor={channelPrimaryColorHex}

@@ -18,7 +18,7 @@ export interface Person {
   displayName: string;
 }
 
-/** For sentences about the line's own author. */
+/** The `people` of a sentence about the line's own author. */
 export const chatterOf = ({ user, displayName }: Pick<ChatAuthor, 'user' | 'displayName'>) => ({
   chatter: { login: user, displayName },
 });
@@ -44,7 +44,7 @@ export interface EventSentenceLineProps {
   /** The message that the user attached. */
   quote?: Quote;
   icon?: ReactNode;
-  /** Defaults to the channel's colour. */
+  /** The accent's colour; defaults to the channel's. */
   accentColor?: string;
   highlighted?: boolean;
   children?: ReactNode;

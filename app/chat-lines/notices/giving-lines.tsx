@@ -42,7 +42,7 @@ export function AurixCommunityGiftReceivedLine({
   );
 }
 
-/** Whole dollars. */
+/** Formats an amount in US dollars, without cents. */
 export const formatZibsTotal = (amount: number, intl: Pick<IntlShape, 'formatNumber'>): string =>
   intl.formatNumber(amount, { style: 'currency', currency: 'USD', maximumFractionDigits: 0 });
 

@@ -46,7 +46,7 @@ const FOLLOW_UNITS = [
   ['minutes', 1],
 ] as const;
 
-/** The two largest units there are; what is below them is dropped. */
+/** Spells out a duration in its two largest non-zero units; the rest is dropped. */
 export function followDurationLabel(intl: IntlShape, minutes: number): string {
   let remaining = Math.max(0, Math.floor(minutes));
   const units: Partial<Record<(typeof FOLLOW_UNITS)[number][0], number>> = {};

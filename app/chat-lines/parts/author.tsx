@@ -13,9 +13,9 @@ const stylesOf = createThemeStyles(({ fontFamily }) =>
 
 export interface AuthorLabelPartProps {
   displayName: string;
-  /** Shown after a display name that isn't ASCII. */
+  /** The login, shown after a display name that isn't ASCII. */
   login?: string;
-  /** Defaults to the text's colour. */
+  /** The name's colour; defaults to the text's. */
   color?: string;
   onPress?: () => void;
   numberOfLines?: number;

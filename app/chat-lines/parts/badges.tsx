@@ -9,7 +9,7 @@ export const BADGE_SIZE = 18;
 export const BADGE_GAP = 3;
 
 const Loading = createContext(false);
-/** Tells lines that the badge images are still loading. */
+/** Provides whether the badge images are still loading. */
 export const ChatBadgesLoadingProvider = Loading.Provider;
 export const useChatBadgesLoading = () => useContext(Loading);
 

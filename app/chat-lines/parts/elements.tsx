@@ -20,7 +20,7 @@ export interface BoxProps {
   style?: StyleProp<ViewStyle>;
   /** Gets the pressed element, to anchor a menu at. */
   onLongPress?: (anchorRef: AnchorRef) => void;
-  /** Makes it one element for screen readers, which read this in place of what is inside. */
+  /** Makes the box one element for screen readers, which read this in place of its content. */
   accessibilityLabel?: string;
   testID?: string;
 }
@@ -34,12 +34,12 @@ export function Box({ onLongPress, accessibilityLabel, ...props }: BoxProps) {
 }
 
 export interface LineTextProps extends Omit<BoxProps, 'style'> {
-  /** Must keep its identity between renders. */
+  /** Keep this object's identity between renders: resolved styles are cached by it. */
   style: TextStyle;
   numberOfLines?: number;
 }
 
-/** A paragraph. */
+/** A paragraph of a chat line. */
 export function LineText({ accessibilityLabel, onLongPress, ...props }: LineTextProps) {
   const ref = useRef<Text>(null);
   const onTap = useChatLineTap();
@@ -60,10 +60,10 @@ export function LineText({ accessibilityLabel, onLongPress, ...props }: LineText
 
 export interface InlineTextProps {
   children?: ReactNode;
-  /** Must keep its identity between renders. Unset properties are inherited from the surrounding text. */
+  /** Keep this object's identity between renders. Unset properties are inherited from the surrounding text. */
   style?: TextStyle;
   onPress?: () => void;
-  /** A button where it can be pressed. */
+  /** Defaults to "button" for a run that can be pressed. */
   accessibilityRole?: AccessibilityRole;
   /** Isolates the run and lays it out left to right, whatever precedes it. */
   isLeftToRight?: boolean;
@@ -112,7 +112,7 @@ export interface InlineImageProps {
   src: string;
   alt: string;
   size: number;
-  /** The space after it. */
+  /** The space after the image. */
   gap?: number;
   onPress?: () => void;
   testID?: string;

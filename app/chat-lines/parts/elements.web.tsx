@@ -42,7 +42,7 @@ const base = StyleSheet.create({
     flexShrink: 0,
     minWidth: 0,
     position: 'relative',
-    // A border begins with its width.
+    // Styles that set only a border's width still get a solid border.
     border: '0 solid black',
   } as ViewStyle,
   // Preserve runs of spaces, which browsers collapse by default.
@@ -58,7 +58,7 @@ const PLAIN_BOX = lookOf(base.box$raw);
 const LONG_PRESS_MS = 500;
 const TOLERANCE = 10;
 
-/** Module-level: only one long press is active at a time. */
+/** The long press in progress. Only one can be active at a time. */
 let hold: { timer: TimerHandle; x: number; y: number; isOver: boolean } | undefined;
 
 function endHold(): void {
@@ -107,7 +107,7 @@ function longPress(onLongPress: (anchorRef: AnchorRef) => void) {
   };
 }
 
-/** An aria-label needs a role. */
+/** An element's label for screen readers, with the role that an aria-label needs. */
 const speechOf = (label: string | undefined, role: string) => label && { role, 'aria-label': label };
 
 export function Box({ children, style, onLongPress, accessibilityLabel, testID }: BoxProps) {

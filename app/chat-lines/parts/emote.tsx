@@ -6,7 +6,7 @@ import { InlineImage } from './elements';
 
 export interface EmotePartProps {
   emoteId: string;
-  /** As it was typed. */
+  /** The emote's code, as it was typed. */
   token: string;
   size?: number;
   onPress?: (emoteId: string, token: string) => void;

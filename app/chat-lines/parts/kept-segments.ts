@@ -23,7 +23,7 @@ const isSameMention = (a: MentionContext | undefined, b: MentionContext | undefi
 const isSame = (a: SegmentInputs, b: SegmentInputs): boolean =>
   a.body === b.body &&
   a.emotes === b.emotes &&
-  // A message without a cheer reads the same with every lookup.
+  // Only messages with cheers depend on the lookup.
   a.hasZibs === b.hasZibs &&
   (!a.hasZibs || a.lookup === b.lookup) &&
   a.moderatedRanges === b.moderatedRanges &&

@@ -16,15 +16,16 @@ const stylesOf = createThemeStyles(({ colors }) =>
 
 export interface LinkPartProps {
   text: string;
-  /** Defaults to the link's text. */
+  /** The address to open; defaults to the link's text. */
   url?: string;
   openURL?: (url: string) => void;
+  /** Opens the link, in place of the line host's `openURL`. */
   style?: TextStyle;
 }
 
 export function LinkPart({ text, url = text, openURL, style }: LinkPartProps) {
   const { link } = stylesOf(useTheme());
-  // The group offers its links as actions of its own.
+  // Inside an event line, the line itself offers the link as an accessibility action.
   const role = useInsideEventLineGroup() ? 'none' : 'link';
   return (
     <InlineText

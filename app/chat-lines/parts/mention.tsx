@@ -31,7 +31,7 @@ const labelOf = rememberLatest((intl: IntlShape, mention: string) =>
 );
 
 export interface MentionPartProps {
-  /** As it was written. */
+  /** The mention as it was written. */
   text: string;
   relationship?: MentionRelationship;
   style?: TextStyle;

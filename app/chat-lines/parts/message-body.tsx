@@ -26,7 +26,7 @@ const stylesOf = createThemeStyles(({ colors, fontFamily, radii }) => {
   ];
   const combined = new Map<number, TextStyle>();
   return {
-    /** Caches one style per combination of flags. */
+    /** Returns the style for a combination of flags, cached per combination. */
     look(...isOn: (boolean | undefined)[]): TextStyle | undefined {
       const key = isOn.reduce((sum, on, at) => (on ? sum + 2 ** at : sum), 0);
       let style = combined.get(key);
@@ -47,9 +47,10 @@ const stylesOf = createThemeStyles(({ colors, fontFamily, radii }) => {
 export interface MessageBodyProps {
   body: string;
   emotes: readonly ChatEmoteRange[];
+  /** Opens links, in place of the line host's `openURL`. */
   openURL?: (url: string) => void;
   onPressEmote?: (emoteId: string, token: string) => void;
-  /** "/me". */
+  /** The message was sent with "/me". */
   action?: boolean;
   strikethrough?: boolean;
   highlighted?: boolean;
@@ -58,9 +59,9 @@ export interface MessageBodyProps {
   hasZibs?: boolean;
   bold?: boolean;
   mentionContext?: MentionContext;
-  /** Hidden by the viewer's filters. */
+  /** The parts of the text that the viewer's filters hide. */
   maskedRanges?: readonly CodePointRange[];
-  /** Held by moderation. */
+  /** The parts of the text that moderation flagged. */
   moderatedRanges?: readonly CodePointRange[];
   /** The line that the text belongs to: the cache key for its segments. */
   source?: object;

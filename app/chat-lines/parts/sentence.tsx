@@ -2,8 +2,7 @@ import { Children, type ReactNode } from 'react';
 import { CoreText, FSI, PDI, pinToLayoutDirection } from '#app/components';
 import { safeName } from '../model/untrusted-text';
 
-// Wraps a name in bidi isolates, so that a right-to-left name can't change the sentence's direction.
-
+/** Wraps a name in bidi isolates, so that a right-to-left name can't change the sentence's direction. */
 export const isolated = (chunks: ReactNode) => (
   <>
     {FSI}
@@ -12,7 +11,7 @@ export const isolated = (chunks: ReactNode) => (
   </>
 );
 
-/** For the `<strong>` of a message. */
+/** Renders the `<strong>` tag of a formatted message. */
 export const strong = (chunks: ReactNode) => <CoreText bold>{isolated(chunks)}</CoreText>;
 
 export const Sentence = ({ children }: { children?: ReactNode }) => (

@@ -29,7 +29,7 @@ const messages = defineMessages({
 
 const AVATAR_SIZE = 22;
 
-/** The ring of channels that never chose a colour. */
+/** The colour of the ring around a channel's avatar; purple for a channel that never chose one. */
 const ringColor = (primaryColorHex: string | null | undefined) =>
   primaryColorHex ? `#${primaryColorHex}` : '#9146FF';
 
@@ -152,7 +152,7 @@ interface NoteProps {
   size: number;
   text: string;
   padding: { paddingTop: 2 } | { paddingBottom: 2 };
-  /** The cheer's sign stands on the left in every language. */
+  /** The space beside the icon. A cheer's icon stands on the left in every language. */
   margin: { marginStart: 4 } | { marginLeft: 4 };
   testID: string;
 }

@@ -19,7 +19,7 @@ const minuteText = rememberLatest(
 );
 
 export interface TimestampPartProps {
-  /** Epoch milliseconds. */
+  /** When the message was sent, in epoch milliseconds. */
   vmxSentTs: number;
   /** "9:05 PM" in place of "9:05". */
   keepDayPeriod?: boolean;

@@ -10,7 +10,7 @@ export interface CalloutRendererContext {
   onTimeout(): void;
 }
 
-/** By type. A renderer that returns nothing leaves the built-in body in place. */
+/** Renderers of callout bodies, by type. One that returns nothing leaves the built-in body in place. */
 type CalloutBodyRenderers = {
   [Type in CalloutType]?: (event: CalloutEvent<Type>, context: CalloutRendererContext) => ReactNode;
 };
@@ -19,14 +19,14 @@ type CalloutBodyRenderers = {
 export interface CalloutRenderers extends CalloutBodyRenderers {
   /** Leaves room above the card, and lines its sides up with the cards over the video. */
   insetTop?: boolean;
-  /** Return an element, null to render nothing, or undefined for the default line. */
+  /** Renders a callout's echo in chat. Return an element, null for nothing, or undefined for the default line. */
   inlineLine?(line: InlinePrivateCalloutLine): ReactNode | undefined;
 }
 
 export const NO_CALLOUT_RENDERERS: CalloutRenderers = Object.freeze({});
 export const CalloutRenderersContext = createContext(NO_CALLOUT_RENDERERS);
 
-/** What the button of a callout's echo in chat does. */
+/** Shows the callout again. Returns whether that was possible. */
 export interface CalloutReopen {
   /** True when the callout could be shown again. */
   reopen(calloutId: string): boolean;

@@ -4,5 +4,5 @@ import type { CheerLookup } from '#app/chat';
 const Cheermotes = createContext<CheerLookup>(new Map());
 
 export const ChatCheermoteProvider = Cheermotes.Provider;
-/** Without a provider no word is a cheer. */
+/** The channel's cheermotes. Without a provider, no word counts as a cheer. */
 export const useChatCheermoteLookup = (): CheerLookup => useContext(Cheermotes);

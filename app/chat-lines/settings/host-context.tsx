@@ -7,9 +7,9 @@ import type { ChatCardLink } from '../model/service-links';
 export interface MessageMenuActions {
   /** The pressed row. */
   anchorRef: AnchorRef;
-  /** Missing when the viewer can't reply to the message. */
+  /** Starts a reply; missing when the viewer can't reply to the message. */
   onReply?(): void;
-  /** To be called once the menu is gone. */
+  /** Call this once the menu is gone. */
   onClose(): void;
 }
 
@@ -36,16 +36,16 @@ export interface ChatLineHost {
   revealBlockedUser?(userId: string): void;
   /** Called when the viewer taps a reply's parent. */
   openThread?(line: ChatMessageEvent): void;
-  /** After a long press on a message. */
+  /** Called after a long press on a message. */
   openMessageMenu?(line: ChatMessageEvent, actions: MessageMenuActions): void;
   /** Decide on a held message. `done` is called with whether the service accepted the decision. */
   allowHeldMessage?(line: VodeDerLine, done: (isTaken: boolean) => void): void;
   denyHeldMessage?(line: VodeDerLine, done: (isTaken: boolean) => void): void;
   /** Reports that the baseline filter held a message by mistake. */
   sendHeldMessageFeedback?(line: VodeDerLine): void;
-  /** What a channel-points reward is called. */
+  /** Returns the title of a channel-points reward. */
   rewardTitleOf?(rewardId: string): string | undefined;
-  /** The reward whose messages stand out. */
+  /** The id of the reward that highlights a message. */
   highlightRewardId?: string;
 }
 

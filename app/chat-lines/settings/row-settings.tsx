@@ -22,7 +22,7 @@ export const OVER_VIDEO_CHAT_EMPHASIS: ChatLineEmphasis = {
   textShadow: 'overVideoChat',
 };
 
-/** Lines of text that a row shows where room is short. */
+/** The most lines of text in a row where space is short. */
 export const COLLAPSED_CHAT_LINE_MAX_LINES = 3;
 
 const DisplaySettings = createContext<ChatDisplaySettings>({
@@ -39,7 +39,7 @@ const HorizontalPadding = createContext<number | undefined>(undefined);
 const InsideGroup = createContext(false);
 const LineTap = createContext<(() => void) | undefined>(undefined);
 
-/** Passes on the plain taps of a line. On the phone, a line that takes long presses keeps them from its list. */
+/** Provides the handler of plain taps on lines. On a phone, a line that takes long presses hides taps from its list. */
 export const ChatLineTapProvider = LineTap.Provider;
 export const useChatLineTap = () => useContext(LineTap);
 

@@ -5,14 +5,14 @@ export interface SharedChatChannelData {
   login?: string | null;
   displayName?: string | null;
   profileImageURL?: string | null;
-  /** Hex digits without "#". */
+  /** The channel's colour, as hex digits without "#". */
   primaryColorHex?: string | null;
 }
 
 /** Several channels' chats that run as one, as this chat sees them. */
 export interface SharedChatContextValue {
   sharedChatDataByChannelID: ReadonlyMap<string, SharedChatChannelData>;
-  /** This viewer is shown which channel each message comes from, the own one too. */
+  /** The viewer sees which channel each message comes from, even for messages from this channel. */
   viewerCanSeeIdentifiers: boolean;
   currentChannelID?: string;
 }

@@ -11,7 +11,7 @@ export const CHEER_RENDER_SCALE = cheermoteScaleForPixelRatio(PixelRatio.get());
 export interface ChannelBadges {
   badgeRegistry: BadgeRegistry;
   isLoading: boolean;
-  /** From the same query. */
+  /** The channel's colour, from the same query as the badges. */
   primaryColorHex: string | null;
 }
 

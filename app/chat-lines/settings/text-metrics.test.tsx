@@ -18,7 +18,7 @@ it.each([
   [1, 16 - 8 - 0.25 * BASE],
   [1.3, 16 - 8 - 0.25 * BASE * 1.3],
   [0.85, 16 * 0.85 - 8 - 0.25 * BASE * 0.85],
-])('centres an image without measurements, at a font scale of %s', (scale, translateY) => {
+])('useInlineAttachmentCenterShift centres an unmeasured image at font scale %s', (scale, translateY) => {
   const { result, rerender } = renderHook(() => useInlineAttachmentCenterShift(16), {
     wrapper: ({ children }) => <ChatFontScaleContext value={scale}>{children}</ChatFontScaleContext>,
   });
@@ -28,7 +28,7 @@ it.each([
   expect(result.current).toBe(first);
 });
 
-it('settles on eight samples, or on one that knows the height of an attachment', () => {
+it('recordChatTextMetrics settles on eight samples, or on one that knows the height of an attachment', () => {
   const { result } = renderHook(useChatTextMetrics);
   const record = (xHeight: number, attachmentHeight?: number) =>
     act(() => recordChatTextMetrics(1, 15, xHeight, 4, 10, attachmentHeight));
@@ -46,7 +46,7 @@ it('settles on eight samples, or on one that knows the height of an attachment',
   expect(result.current).toMatchObject({ xHeight: 8, attachmentHeight: 20, calibrationSettled: true });
 });
 
-it('follows the text layout of a phone that sets attachments high', () => {
+it('useInlineAttachmentCenterShift follows the text layout of a phone that sets attachments high', () => {
   const { result } = renderHook(() => useInlineAttachmentCenterShift(16), {
     wrapper: ChatInlineAttachmentMetricsProvider,
   });

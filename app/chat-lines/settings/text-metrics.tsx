@@ -10,7 +10,7 @@ export interface ChatTextMetrics {
   descender: number;
   capHeight: number;
   attachmentHeight?: number;
-  /** Nothing replaces these values any more. */
+  /** True once the values are final. */
   calibrationSettled: boolean;
 }
 
@@ -26,7 +26,7 @@ function store(fontScale: number, measured: ChatTextMetrics): void {
   listeners.notify();
 }
 
-/** The first sample counts at once. One that knows an attachment's height is better, and final. */
+/** Records a measurement of chat's font. The first one applies at once; one with an attachment's height is final. */
 export function recordChatTextMetrics(
   fontScale: number,
   ascender: number,

@@ -34,7 +34,7 @@ export interface EventLineSpeech {
   body?: { text: string; emotes: readonly ChatEmoteRange[] };
   badgeRegistry?: BadgeRegistry;
   viewerCards?: readonly { displayName: string; onOpen(): void }[];
-  /** The one viewer card of a line that tells of one person. */
+  /** Opens the viewer card, for a line about only one person. */
   onOpenViewerCard?: () => void;
   actions?: readonly LineAction[];
   onActivate?: () => void;
@@ -46,7 +46,7 @@ export const linkAction = (intl: IntlShape, name: string, url: string, onAction:
   onAction,
 });
 
-/** A message formatted with plain texts, in one piece. */
+/** Joins the chunks of a formatted message into one string. */
 export const plainChunks = (chunks: string | readonly string[]): string =>
   typeof chunks === 'string' ? chunks : chunks.join('');
 

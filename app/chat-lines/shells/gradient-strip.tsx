@@ -8,7 +8,7 @@ const styles = StyleSheet.create({
 });
 
 export interface GradientStripProps {
-  /** From the top to the bottom. */
+  /** The gradient's colours, from top to bottom. */
   stops: readonly [string, string];
   /** The prefix of the gradient's id: SVG ids are shared across the screen. */
   name: string;

@@ -515,7 +515,7 @@ function moderatorAction(
   };
 }
 
-/** As on a lively evening: nearly all is talk, now and then something special, and every tenth line an event. */
+/** Lines in the mix of a busy chat: mostly messages, a few special ones, and every tenth line an event. */
 export function mixedLines(length: number): ChatEvent[] {
   const talk = messages.slice(0, 9);
   const special = messages.slice(9);

@@ -27,7 +27,7 @@ export function resolveReplyPreviewState(
   return { hasPreview: parentDeleted || hasBody, showDeleted: parentDeleted || !hasBody };
 }
 
-/** A message that is nothing but its mention keeps it: an empty one would read as deleted. */
+/** Removes a reply's leading mention, unless nothing else is left: an empty message would read as deleted. */
 const withoutMention = (body: string, name: string): string => {
   const stripped = stripAtMention(body, name);
   return stripped.trim() ? stripped : body;

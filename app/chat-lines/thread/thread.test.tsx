@@ -57,7 +57,7 @@ it('flattenChatReplies reads a thread from the query', () => {
   expect(flattenChatReplies({ message: node('root', { sender: null }) } as never)).toBeNull();
 });
 
-it('shows the buffered thread at once, adds the fetched replies, and closes after fading', async () => {
+it('ThreadOverlay shows the buffered thread at once, adds the fetched replies, and closes after fading', async () => {
   const [root, reply] = [say('root'), say('fresh reply', { reply: answering('root') })];
   const thread = resolveThread(entriesOf([root, reply]), reply);
   const onClose = vi.fn();
@@ -98,7 +98,7 @@ it('shows the buffered thread at once, adds the fetched replies, and closes afte
   await vi.waitFor(() => expect(onClose).toHaveBeenCalledTimes(1));
 });
 
-it('previews the reply’s parent: the line while it is recent, else its text', () => {
+it('ReplyParentPreview shows the parent line while it is recent, else its text', () => {
   const preview = (parentMsgId: string, parentMessageBody: string) => (
     <ReplyParentPreview
       chatStore={store}

@@ -35,7 +35,7 @@ function open(options: Partial<LibraryVmxClientOptions> = {}) {
 
 const nonceOf = (line = '') => /client-nonce=(\w+)/.exec(line)?.[1];
 
-describe('connecting', () => {
+describe('LibraryVmxClient', () => {
   it('signs in, joins after the acknowledgement and answers pings', async () => {
     const { server, client, lifecycle } = open({ getLoadTimeOrigin: () => 999_000 });
     void client.connect();
@@ -60,7 +60,7 @@ describe('connecting', () => {
     expect(client.isConnected()).toBe(true);
   });
 
-  it('is anonymous without both token and login, and never joins what is no channel', async () => {
+  it('is anonymous without both token and login, and never joins an invalid channel name', async () => {
     const guest = open({ login: undefined, guestId: 1234 });
     void guest.client.connect();
     guest.server.open();
@@ -177,7 +177,7 @@ describe('connecting', () => {
   });
 });
 
-describe('an own message', () => {
+describe('LibraryVmxClient: an own message', () => {
   function openWithTransport(result: () => Promise<SendChatMessageResult>) {
     const opened = open({ onSendChatMessage: vi.fn(result) });
     opened.client.channelID = '900';
@@ -241,7 +241,7 @@ describe('an own message', () => {
   it.each([
     ['the viewer', 'me', null, ['chat']],
     ['another chatter', 'mira', 'msg_failed', ['chat', 'chat', 'notice']],
-  ])('whose response is cut after a line of %s with its nonce', async (_who, login, outcome, types) => {
+  ])('whose response is lost: only the viewer can confirm it (%s)', async (_who, login, outcome, types) => {
     const { server, client, lines } = openWithTransport(async () => ({}));
     client.onSendChatMessage = async ({ nonce }) => {
       server.say(`@client-nonce=${nonce};id=s1 :${login}!x@x PRIVMSG #orla :hi`);
@@ -306,7 +306,7 @@ describe('an own message', () => {
   });
 });
 
-it('counts messages by the second', () => {
+it('LibraryVmxClient counts messages by the second', () => {
   const { server, client } = open();
   void client.connect();
   server.welcome();
@@ -319,7 +319,7 @@ it('counts messages by the second', () => {
   ]);
 });
 
-it('plays simulated chat without a socket, whose frames keep their ids', async () => {
+it('LibraryVmxClient plays simulated chat without a socket, whose frames keep their ids', async () => {
   const { server, client, lines, kinds } = open({ autoConnect: false });
   await client.connect();
   expect(kinds()).toEqual([]);
@@ -337,7 +337,7 @@ it('plays simulated chat without a socket, whose frames keep their ids', async (
   expect(live.lines.at(-1)).toMatchObject({ id: '', vmxSentTs: 1_000_000, systemMessage: '' });
 });
 
-it('renders a GIF only when allowed, and only with a range inside the text', () => {
+it('LibraryVmxClient gives a line its GIF only when allowed, and only with a range inside the text', () => {
   const gifs = (range: string) => message('so [gif]', `;gifs=${range}:g1:https%3A%2F%2Fgif.local%2F1.gif`);
   const { server, client, lines } = open({ gifRenderingEnabled: true });
   void client.connect();

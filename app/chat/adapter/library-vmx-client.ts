@@ -43,10 +43,12 @@ import { subscribeLines } from './subscribe-lines';
 
 export interface LibraryVmxClientOptions extends Partial<ChatServer> {
   channel: string;
-  /** With both `login` and `token` the connection is signed in; with only one it stays anonymous. */
+  /**
+   * The viewer's login. With both `login` and `token` the connection is signed in; with only one it stays anonymous.
+   */
   login?: string;
   token?: string;
-  /** False for simulated chat: frames are injected and no socket opens. */
+  /** Whether to connect. False for simulated chat: frames are injected and no socket opens. */
   autoConnect?: boolean;
   emoteTokenMap?: ReadonlyMap<string, string>;
   gifRenderingEnabled?: boolean;

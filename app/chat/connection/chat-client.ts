@@ -4,7 +4,7 @@ import type { LibraryChatMessage, ParsedIrcLine } from '../wire';
 /** A summary of one chat message, for mentions, active chatters and rates. */
 export interface ChatSocketMessage {
   channel: string;
-  /** Lower case. */
+  /** The chatter's login, in lower case. */
   username: string;
   displayName: string;
   body: string;
@@ -32,13 +32,13 @@ export interface ChatLifecycleEvent {
   channel: string;
   /** The join follows a lost connection. */
   isReconnect?: boolean;
-  /** Milliseconds that the step took. */
+  /** How long the step took, in milliseconds. */
   timing?: number;
   timingFromDisconnect?: number;
   timingFromLoad?: number;
   reason?: string;
   attempts?: number;
-  /** Of "message_id_update". */
+  /** The server's id for the message; only on "message_id_update", like `nonce` and `userLogin`. */
   id?: string;
   nonce?: string;
   userLogin?: string;
@@ -48,7 +48,7 @@ export interface ChatConnectionStatus {
   client: 'connected' | 'connecting' | 'disconnected';
   app: 'joined' | 'not_joined' | 'connected' | 'connecting' | 'joining' | 'reconnecting' | 'disconnected';
   joined?: boolean;
-  /** Messages a second. */
+  /** Messages per second, on average. */
   averageChatRate: number;
   peakChatRate: number;
 }

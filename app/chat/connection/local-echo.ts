@@ -10,7 +10,7 @@ export const isLocalEchoId = (id: string): boolean => id.startsWith(LOCAL_ECHO);
 export interface LocalEcho {
   login: string;
   channel: string;
-  /** As typed, "/me" included. */
+  /** The text as typed, including "/me". */
   text: string;
   identity: OwnChatIdentity | null;
   sequence: number;

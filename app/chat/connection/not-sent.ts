@@ -6,10 +6,10 @@ export const CHALLENGE_ABORTED_DROP_REASON = 'challenge_aborted';
 /** The drop reason of a message whose request failed. */
 export const SEND_FAILED = 'msg_failed';
 
-/** For a message written while the chat is anonymous, because the viewer's login hasn't loaded. */
+/** The drop reason of a message written while the chat is anonymous, because the viewer's login hasn't loaded. */
 export const VIEWER_UNKNOWN = 'msg_viewer_unknown';
 
-/** By the notice's id, which is the drop reason in lower case. */
+/** The notices' texts, by notice id: the drop reason in lower case. */
 const TEXTS = new Map([
   [CHALLENGE_ABORTED_DROP_REASON, 'Your message was not sent because the check was not completed.'],
   [SEND_FAILED, 'Your message could not be sent. Please try again.'],

@@ -93,7 +93,7 @@ export class ChannelPresence {
     if (timing !== null) this.emit({ kind: 'part_failure', timing, reason });
   }
 
-  /** The connection dropped. */
+  /** Called when the connection drops. */
   lost(reason: string): void {
     this.isJoined = false;
     this.failPart(reason);

@@ -8,7 +8,7 @@ import {
   WELCOME,
 } from '../wire';
 
-/** How the viewer looks to others in this channel; tag texts. */
+/** How the viewer looks to others in this channel, as the unparsed values of the server's tags. */
 export interface OwnChatIdentity {
   displayName: string;
   color: string;
@@ -20,7 +20,7 @@ export type SessionStep = 'ready' | 'refused' | 'joined' | 'parted';
 
 /** The sign-in state of one client, as reported by the server. */
 export class VMXSession {
-  /** Channels may be joined on the current socket. */
+  /** True once channels may be joined on the current socket. */
   isReady = false;
   ownIdentity: OwnChatIdentity | null = null;
   private nick: string;

@@ -31,7 +31,7 @@ export interface ChatLineEntry {
 export const isChatMessage = (line: ChatEvent): line is ChatMessageEvent =>
   line.type === 'chat' || line.type === 'firstchatter' || line.type === 'channelpointsreward';
 
-/** Replies are offered on these, and only these count as a reply's parent. */
+/** Whether viewers can reply to a line. Only such a line counts as a reply's parent. */
 export const isRepliableMessage = (line: ChatEvent): line is ChatMessageEvent =>
   line.type === 'chat' || line.type === 'channelpointsreward';
 

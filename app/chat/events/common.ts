@@ -1,24 +1,24 @@
-/** Badge set id to version. */
+/** A chatter's badges: set id to version. */
 export type ChatBadges = ReadonlyMap<string, string>;
 
-/** Offsets count code points of the line's `body`; `end` is inclusive. */
+/** An emote's place in the line's `body`, in code points; `end` is inclusive. */
 export interface ChatEmoteRange {
   id: string;
   start: number;
   end: number;
 }
 
-/** What every line has. */
+/** The fields that every line has. */
 export interface ChatLineBase {
   /** The server's message id; empty for lines that the app makes. */
   id: string;
-  /** Epoch milliseconds; 0 when unknown. */
+  /** When the message was sent, in epoch milliseconds; 0 when unknown. */
   vmxSentTs: number;
-  /** Lower case, without "#". */
+  /** The channel's login, in lower case and without "#". */
   channel: string;
 }
 
-/** Who a line is about. Anonymous givers have three empty texts and no badges. */
+/** Who a line is about. Anonymous givers have three empty strings and no badges. */
 export interface ChatAuthor {
   /** The login, in lower case. */
   user: string;

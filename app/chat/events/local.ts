@@ -8,7 +8,7 @@ export interface ChatConnectedLine extends Line<'chatconnected'> {
   channelLogin?: string;
 }
 
-/** `reason` tells why the connection dropped, when that is known. */
+/** A connection problem. `reason` says why the connection dropped, when that is known. */
 export interface ConnectionTroubleLine extends Line<'chatreconnecting' | 'chatdisconnected'> {
   reason?: string;
 }
@@ -24,7 +24,7 @@ export interface UnbanNoticeLine extends Line<'unbannotice'> {
 
 /** A moderator's action, as reported to the channel's moderators. */
 export interface ModeratorActionInput {
-  /** "channel" for what concerns the whole chat. */
+  /** What the action applies to: "channel" for the whole chat. */
   level: string;
   action: string;
   moderatorLogin: string;
@@ -52,7 +52,7 @@ export interface VodeDerLine extends Line<'vodeder'> {
   user: string;
   displayName: string;
   body: string;
-  /** Code points of `body`, `end` inclusive. */
+  /** The flagged parts of `body`, in code points; `end` is inclusive. */
   moderatedRanges: readonly { start: number; end: number }[];
   emotes: readonly ChatEmoteRange[];
   caughtReason: CaughtReason;

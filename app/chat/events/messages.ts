@@ -21,7 +21,7 @@ export interface ChatGif {
   start: number;
 }
 
-/** Aggression, identity, profanity and sexual content. */
+/** The categories of flagged language: aggression, identity, profanity and sexual content. */
 export type ContentCategory = 'A' | 'I' | 'P' | 'S';
 
 export interface ContentFlagRange {
@@ -55,12 +55,12 @@ interface MessageFields extends ChatLineBase, ChatAuthor, ChatMessageMarks {
   sourceOnly?: true;
   contentFlags?: ReadonlySet<ContentCategory>;
   contentFlagRanges?: readonly ContentFlagRange[];
-  /** Own messages sent from this device carry it. */
+  /** The nonce of an own message that was sent from this device. */
   clientNonce?: string;
   gigantifiedEmote?: true;
-  /** Loaded from the channel's recent history. */
+  /** True for a message loaded from the channel's recent history. */
   isHistorical?: true;
-  /** Held back from the other viewers. */
+  /** True if the message is held back from the other viewers. */
   isUnpublished?: boolean;
 }
 
@@ -75,5 +75,5 @@ export interface ChannelPointsRewardLine extends MessageFields {
   celebrationEmote?: { id: string; token: string };
 }
 
-/** The only lines that are delayed, moderated, blocked and counted as unread. */
+/** Messages by viewers: the only lines that are delayed, moderated, blocked and counted as unread. */
 export type ChatMessageEvent = ChatTextLine | ChannelPointsRewardLine;

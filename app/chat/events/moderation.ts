@@ -21,9 +21,9 @@ export interface ChatRoomState {
   r9k?: boolean;
   subsOnly?: boolean;
   slowMode?: boolean;
-  /** Seconds. */
+  /** Seconds that a viewer must wait between messages. */
   slowModeDuration?: number;
   followersOnly?: boolean;
-  /** Minutes. */
+  /** Minutes that a viewer must have followed the channel. */
   followersOnlyRequirement?: number;
 }

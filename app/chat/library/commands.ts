@@ -51,7 +51,7 @@ export class VMXCommands {
     if (session.ownIdentity) session.ownIdentity = { ...session.ownIdentity, color };
   }
 
-  /** Resolves when the server has answered; rejects when it doesn't in time. */
+  /** Sends a ping. Resolves when the server responds; rejects if it doesn't in time. */
   ping(timestamp: number, timeoutMs: number): Promise<void> {
     const answer = this.answers.wait(String(timestamp), timeoutMs);
     this.context.sendLine(`PING :${timestamp}`);
@@ -85,7 +85,7 @@ export class VMXCommands {
       }
       return dropReason;
     } catch (error) {
-      // Only the response was lost.
+      // The server's copy has arrived, so the message was sent and only the response was lost.
       if (this.tracker.isDelivered(nonce)) return null;
       this.tracker.remove(nonce);
       throw error;

@@ -26,10 +26,10 @@ export interface GraphQLChatAnswer {
 export interface VMXClientOptions {
   connection: ChatServer & {
     channel: string;
-    /** Plain messages leave by `onSendChatMessage`, not on the socket. */
+    /** Sends plain messages through `onSendChatMessage` instead of the socket. */
     isPrivmsgToGqlEnabled?: boolean;
   };
-  /** Without one the connection is anonymous: it reads only. */
+  /** Who signs in. Without an identity the connection is anonymous and can only read. */
   identity?: ChatIdentity | null;
   logger?: VmxLogger;
   onSendChatMessage(request: GraphQLChatRequest): Promise<GraphQLChatAnswer>;
@@ -53,12 +53,12 @@ export function createConfiguration(options: VMXClientOptions) {
     clock: options.clock ?? clock(),
     logger: options.logger ?? silentVmxLogger,
     onSendChatMessage: options.onSendChatMessage,
-    /** Milliseconds, as all below. */
+    /** Milliseconds between pings. The times below are in milliseconds too. */
     pingInterval: 30_000,
     pingTimeout: 10_000,
     /** Timeout from opening the socket until channels may be joined. */
     connectTimeout: 15_000,
-    /** From sending JOIN until the server confirms it. */
+    /** Timeout from sending JOIN until the server confirms it. */
     joinTimeout: 10_000,
     /** Timeout for the server's response to a message sent on the socket. */
     sendTimeout: 10_000,

@@ -14,11 +14,11 @@ import type { VMXEventEmitter } from './events';
 import { MessageProcessor } from './message-processor';
 
 export interface ConnectionOwner {
-  /** Channels may be joined. */
+  /** Called when channels may be joined. */
   onReady(): void;
-  /** The socket closed unexpectedly. */
+  /** Called when the socket closes unexpectedly. */
   onLost(reason: string): void;
-  /** The server refused the sign-in; retrying would fail the same way. */
+  /** Called when the server refuses the sign-in; retrying would fail the same way. */
   onRefused(): void;
 }
 

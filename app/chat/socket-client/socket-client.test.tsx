@@ -25,7 +25,7 @@ function open(options: Partial<VmxClientOptions> = {}) {
   return { server, client, lines, lifecycle };
 }
 
-it('goes through the states of a connection', () => {
+it('VmxClient goes through the states of a connection', () => {
   const { server, client, lifecycle } = open();
   const app = () => client.buildStatusSnapshot().app;
   const seen = [app()];
@@ -48,7 +48,7 @@ it('goes through the states of a connection', () => {
   expect(app()).toBe('disconnected');
 });
 
-it('backs off after each failure, with alternating jitter', () => {
+it('VmxClient backs off after each failure, with alternating jitter', () => {
   const { server, client } = open();
   for (const waitMs of [875, 2250, 3500, 9000]) {
     const before = server.sockets.length;
@@ -65,7 +65,7 @@ it('backs off after each failure, with alternating jitter', () => {
   expect(client.buildStatusSnapshot().app).toBe('disconnected');
 });
 
-it('reconnects when nobody confirms the join', () => {
+it('VmxClient reconnects when nobody confirms the join', () => {
   const { server, lifecycle } = open();
   server.open();
   server.say(':chat.local 372 me :-');
@@ -76,7 +76,7 @@ it('reconnects when nobody confirms the join', () => {
   expect(server.sockets).toHaveLength(2);
 });
 
-it('shows own messages at once and takes the server’s copy as their confirmation', async () => {
+it('VmxClient shows own messages at once and takes the server’s copy as their confirmation', async () => {
   const { server, client, lines } = open();
   server.welcome();
   server.say(
@@ -108,7 +108,7 @@ it('shows own messages at once and takes the server’s copy as their confirmati
   expect(lines).toHaveLength(3);
 });
 
-it('reports message rates in the heartbeat', () => {
+it('VmxClient reports message rates in the heartbeat', () => {
   const { server, client } = open();
   server.welcome();
   const reports: ChatConnectionStatus[] = [];
@@ -120,7 +120,7 @@ it('reports message rates in the heartbeat', () => {
   expect(reports).toEqual([{ client: 'connected', app: 'joined', averageChatRate: 3, peakChatRate: 9 }]);
 });
 
-it('keeps the last 200 lines of one channel for a component', () => {
+it('useChat keeps the last 200 lines of one channel', () => {
   const server = createScriptedServer();
   const view = renderHook(
     ({ channel, guestId }) => useChat(channel, { guestId, socketFactory: server.factory }),

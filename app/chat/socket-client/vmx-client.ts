@@ -45,13 +45,13 @@ import { HeartbeatRates } from './heartbeat-rates';
 
 export interface VmxClientOptions {
   channel: string;
-  /** With a login it signs in; without both the client reads only. */
+  /** The viewer's token. The client signs in only with both `login` and `token`; otherwise it can only read. */
   token?: string;
   login?: string;
   socketFactory?: ChatSocketFactory;
   guestId?: number;
   clock?: Clock;
-  /** How long a join or part may go unconfirmed. */
+  /** Timeout for the server's confirmation of a join or part. */
   ackTimeoutMs?: number;
   emoteTokenMap?: ReadonlyMap<string, string>;
   newNonce?(): string;
@@ -190,7 +190,7 @@ export class VmxClient {
         this.idUpdates.call({ id: messageId, nonce, userLogin: this.identity.username.toLowerCase() });
       }
     } catch (error) {
-      // Only the response was lost.
+      // The server's copy has arrived, so the message was sent and only the response was lost.
       if (this.chatMessageTracker.isDelivered(nonce)) return;
       this.chatMessageTracker.remove(nonce);
       console.warn('[VmxClient] Failed to send message via GQL, or message timeout', error);

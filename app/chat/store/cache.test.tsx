@@ -21,7 +21,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-it('disposes of a store one microtask after its last release, never before', async () => {
+it('releaseChatStore disposes of a store one microtask after its last release, never before', async () => {
   const { factory: socketFactory, sockets } = createScriptedServer();
   const options = { socketFactory };
   const store = acquireChatStore('orla', options);
@@ -47,14 +47,14 @@ it('disposes of a store one microtask after its last release, never before', asy
   expect(peekChatStore('orla', options)).not.toBeNull();
 });
 
-it('keeps separate stores for different viewers', () => {
+it('chatStoreKey separates the stores of different viewers', () => {
   expect(chatAuthOptions('secret', '')).toEqual({});
   const signedIn = chatStoreKey('orla', chatAuthOptions('secret', 'me'));
   expect(signedIn).toBe('orla::me::auth::default');
   expect(chatStoreKey('orla', {})).toBe('orla::::anon::default');
 });
 
-it('is shared by the components that show it, and follows the channel', async () => {
+it('useChatStore shares a store between components, and follows the channel', async () => {
   const server = createScriptedServer();
   const options = { socketFactory: server.factory };
   const view = renderHook(

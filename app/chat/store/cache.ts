@@ -97,7 +97,7 @@ export function _clearChatStoreCacheForTests(): void {
     try {
       store.getState().disconnect();
     } catch {
-      // Left half-built by a failed test.
+      // A failed test may have left the store half-built.
     }
   }
   entries.clear();

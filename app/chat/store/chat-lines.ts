@@ -15,7 +15,7 @@ import type { ChatStoreState } from './types';
 /** Lines kept when the viewer comes back to a fast chat. */
 export const REDUCED_BUFFER_MAX = 20;
 const MAX_ARRIVALS = 3600;
-/** Far more than the lines that could still name one of them. */
+/** The most deleted ids to remember: far more than the lines that could still refer to one. */
 const MAX_DELETED_IDS = 2000;
 
 type Entries = readonly ChatLineEntry[];

@@ -30,8 +30,7 @@ export interface ChatStoreOptions {
   /** How long the channel holds its chat back, in milliseconds. */
   initialChatDelayMs?: number;
   /**
-   * Must serve this store only: a scheduler drops all requests but the latest, and a chat whose flush is dropped
-   * stands still.
+   * Schedules a flush. Don't share it between stores: it drops all requests but the latest, which would stall a chat.
    */
   scheduleFlush?: ScheduleFlush;
   socketFactory?: ChatSocketFactory;
@@ -39,7 +38,7 @@ export interface ChatStoreOptions {
   autoConnect?: boolean;
   gifRenderingEnabled?: boolean;
   getLoadTimeOrigin?(): number;
-  /** `chatAuthOptions` gives both or neither. */
+  /** The viewer's token. `chatAuthOptions` returns both `login` and `token`, or neither. */
   token?: string;
   login?: string;
   clock?: Clock;
@@ -111,7 +110,7 @@ export function createChatStore(
   let emoteIds: ReadonlyMap<string, string> = new Map();
   let isBackground = false;
   let isOnline = true;
-  /** From losing the connection until the channel is joined again. */
+  /** True from losing the connection until the channel is joined again. */
   let isInOutage = false;
 
   /** Routes a line from the socket into the store. */

@@ -54,7 +54,7 @@ const history = (...frames: string[]): ChatLineEntry[] =>
     return { key: line.id, line };
   });
 
-describe('the lines', () => {
+describe('createChatStore: the lines', () => {
   it('are flushed once a period, deduplicated by id, and capped at 150', () => {
     const { server, store, state, say, ids, flush } = openStore();
     const changes = vi.fn();
@@ -173,7 +173,7 @@ describe('the lines', () => {
   });
 });
 
-it('gives an own message its id and keeps its key, also when the socket dropped meanwhile', async () => {
+it('createChatStore gives an own message its id and keeps its key, also after a dropped socket', async () => {
   const { server, state, say, find, ids } = openStore();
   state().setChannelID('900');
   state().setSendChatMessage(async () => ({}));
@@ -193,14 +193,14 @@ it('gives an own message its id and keeps its key, also when the socket dropped 
   expect(ids()).toEqual(['s1', 'r1']);
 });
 
-it('marks a message that has been answered', () => {
+it('createChatStore marks a message that has been answered', () => {
   const { say, find } = openStore();
   say(messageOf('mira', 'm1'));
   say(messageOf('ada', 'm2', 'hi', ';reply-parent-msg-id=m1'));
   expect(find('m1')?.hasReply).toBe(true);
 });
 
-it('takes the length of a mode from the room, not from its notice', () => {
+it('createChatStore takes the length of a mode from the room, not from its notice', () => {
   const { say, state } = openStore();
   say('@slow=30 :chat.local ROOMSTATE #orla', '@msg-id=slow_on :chat.local NOTICE #orla :Slow.');
   expect(state().roomModes).toMatchObject({ slowModeEnabled: true, slowModeSeconds: 30 });
@@ -208,7 +208,7 @@ it('takes the length of a mode from the room, not from its notice', () => {
   expect(state().roomModes).toMatchObject({ slowModeEnabled: false, slowModeSeconds: 0 });
 });
 
-describe('moderation', () => {
+describe('createChatStore: moderation', () => {
   const timeout = '@ban-duration=600;vmx-sent-ts=77 :chat.local CLEARCHAT #orla :mira';
 
   it('marks removed messages in place for viewers', () => {
@@ -277,7 +277,7 @@ describe('moderation', () => {
   });
 });
 
-describe('blocked users', () => {
+describe('createChatStore: blocked users', () => {
   const reply = messageOf(
     'ada',
     'm2',
@@ -311,7 +311,7 @@ describe('blocked users', () => {
   });
 });
 
-describe('the connection', () => {
+describe('createChatStore: the connection', () => {
   it('adds one line for an outage and one for the reconnect', () => {
     const { server, state, types, flush } = openStore();
     server.drop();
@@ -409,7 +409,7 @@ describe('the connection', () => {
   });
 });
 
-it('tracks active chatters', () => {
+it('createChatStore tracks active chatters', () => {
   const { say, state } = openStore();
   state().setChannelDisplayName('Orla');
   say(message('hi'), messageOf('me', 'm2'), messageOf('Ada', 'm3'), messageOf('orla', 'm4'));

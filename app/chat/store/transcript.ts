@@ -1,7 +1,7 @@
 import type { ChatLineEntry } from '../events';
 import type { ChatStoreState } from './types';
 
-/** Lines kept while the transcript follows the newest one, and the room that history may fill. */
+/** The most lines kept while the transcript follows the newest one. Loaded history may fill them up. */
 export const MAX_VISIBLE_SIZE = 150;
 
 type Entries = readonly ChatLineEntry[];

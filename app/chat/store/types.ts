@@ -29,21 +29,21 @@ export type DeletedMessageDisplay = 'BRIEF' | 'DETAILED';
 export interface ChatReliabilityReporter {
   track(event: string, properties: Record<string, unknown>): void;
   resolveChannelId(channelLogin: string): Promise<string>;
-  /** This viewer is in the sample. */
+  /** True if this viewer is in the sample whose events are reported. */
   sampling: boolean;
   heartbeatIntervalSec: number;
   screenName: string;
 }
 
-/** Every field is replaced, never changed in place. */
+/** The state of a chat store. Every field is replaced, never changed in place. */
 export interface ChatStoreState {
-  /** Oldest first. */
+  /** The chat's lines, oldest first. */
   lines: readonly ChatLineEntry[];
   /** Lines from push messages that are shown between the others. */
   bridgeLines: readonly ChatLineEntry[];
   /** The viewer has scrolled away from the newest line. */
   paused: boolean;
-  /** The keys that were there when the pause began. */
+  /** The keys of the lines that were shown when the pause began. */
   pausedWindow: ReadonlySet<string> | null;
   roomModes: RoomModes;
   connected: boolean;
@@ -66,22 +66,22 @@ export interface ChatStoreActions {
   setPaused(paused: boolean): void;
   /** Jumps to the newest lines and resumes. */
   loadNewest(): void;
-  /** Showing the chat again clears the unread count. */
+  /** Hides or shows the chat. Showing it again clears the unread count. */
   setChatHidden(hidden: boolean): void;
   setIsBackground(isBackground: boolean): void;
-  /** Seeds recent history, once. */
+  /** Adds the recent history, once. */
   prependHistory(entries: readonly ChatLineEntry[]): void;
-  /** Fills the gap that a ban left. */
+  /** Adds the lines that were missed during a ban. */
   backfillHistory(entries: readonly ChatLineEntry[]): void;
-  /** The channel comes first, then the others by login. */
+  /** The recent chatters: the channel first, then the others by login. */
   getActiveChatters(): ActiveChatter[];
-  /** Oldest first. */
+  /** The recent messages, oldest first. */
   getRecentMessages(): readonly ChatSocketMessage[];
   /** The entry's arrival order, for `mergeByArrival`; undefined for history. */
   getArrival(key: string): number | undefined;
   updateBridgeLines(update: (entries: readonly ChatLineEntry[]) => readonly ChatLineEntry[]): void;
   pushRewardRedemption(line: ChannelPointsRewardLine): void;
-  /** A notice of the app's own, such as a command's answer. */
+  /** Adds a notice of the app's own, such as a command's response. */
   pushNotice(body: string, noticeId?: string): void;
   /** Adds a line that the app made, such as a callout's echo. */
   pushLine(line: ChatEvent): void;

@@ -11,11 +11,11 @@ export interface CheermoteTier {
 export interface Cheermote {
   prefix: string;
   type: string;
-  /** The highest threshold comes first. */
+  /** The cheermote's tiers, highest minimum first. */
   tiers: readonly CheermoteTier[];
 }
 
-/** By prefix in lower case. */
+/** Cheermotes by their prefix in lower case. */
 export type CheerLookup = ReadonlyMap<string, Cheermote>;
 
 export interface CheerToken extends Omit<CheermoteTier, 'zibs'> {

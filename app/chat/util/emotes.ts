@@ -3,5 +3,5 @@ export const buildEmoteTokenMap = <Emote extends { token: string }>(
   emotes: readonly Emote[],
 ): ReadonlyMap<string, Emote> => new Map(emotes.map((emote) => [emote.token, emote]));
 
-/** The text shown for an emote that has no image. */
+/** The text that is typed for an emote, and read out by screen readers. */
 export const emoteDisplayToken = (token: string): string => token;

@@ -17,12 +17,12 @@ export class ExpiringMap {
     this.maxEntries = maxEntries;
   }
 
-  /** Those not yet pruned are counted too. */
+  /** The number of keys, including expired ones that haven't been pruned yet. */
   get size(): number {
     return this.addedAt.size;
   }
 
-  /** Adding a key again makes it the newest. */
+  /** Adds a key. Adding it again makes it the newest. */
   add(key: string): void {
     if (!key) return;
     this.pruneExpired();
@@ -59,7 +59,7 @@ export class ExpiringMap {
   }
 
   pruneExpired(): void {
-    // The oldest come first.
+    // The map is in order of age, oldest first.
     for (const [key, addedAt] of this.addedAt) {
       if (!this.isExpired(addedAt)) return;
       this.addedAt.delete(key);

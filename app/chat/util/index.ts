@@ -7,5 +7,5 @@ export * from './own-messages';
 export * from './room-modes';
 export * from './text';
 
-/** The bound of the lists of recent messages. */
+/** The most messages kept in a list of recent messages. */
 export const MAX_MESSAGES = 200;

@@ -3,14 +3,14 @@ import { roomStateModeChanges } from '../wire';
 
 /** The channel's chat rules in force. */
 export interface RoomModes {
-  /** Wait between messages; 0 while slow mode is off. */
+  /** Seconds to wait between messages; 0 while slow mode is off. */
   slowModeSeconds: number;
   slowModeEnabled: boolean;
-  /** Minutes one must have followed; 0 admits any follower, null everybody. */
+  /** Minutes that a viewer must have followed; 0 admits any follower, null everybody. */
   followerOnlyMinutes: number | null;
   emoteOnly: boolean;
   subsOnly: boolean;
-  /** Unique chat. */
+  /** True while unique chat is on. */
   r9k: boolean;
 }
 

@@ -17,7 +17,7 @@ import {
 beforeEach(() => void vi.useFakeTimers({ now: 0 }));
 afterEach(() => void vi.useRealTimers());
 
-it('runs the latest flush once a period, also after one that threw', () => {
+it('createThrottledFlushScheduler runs the latest flush once a period, also after one that threw', () => {
   const schedule = createThrottledFlushScheduler();
   const ran: string[] = [];
   schedule(() => ran.push('a'));
@@ -37,7 +37,7 @@ it('runs the latest flush once a period, also after one that threw', () => {
   expect(ran).toEqual(['b', 'c']);
 });
 
-it('forgets nonces by age and by number', () => {
+it('VmxChatMessageTracker forgets nonces by age and by number', () => {
   const tracker = new VmxChatMessageTracker({ maxEntries: 2 });
   for (const nonce of ['', 'a', 'b', 'a', 'c']) tracker.add(nonce);
   expect(['a', 'b', 'c'].map((nonce) => tracker.has(nonce))).toEqual([true, false, true]);
@@ -48,7 +48,7 @@ it('forgets nonces by age and by number', () => {
   expect(tracker.size).toBe(1);
 });
 
-it('marks the emotes of an own message in code points', () => {
+it('buildLocalEchoEmotesTag marks the emotes of an own message in code points', () => {
   const ids = new Map([
     ['abc', '25'],
     ['xyz', '33'],
@@ -65,11 +65,11 @@ it.each([
   ['...', true],
   ['/slow 30', false],
   ['.timeout mira', false],
-])('%s: is it chat?', (text, isChat) => {
+])('isActionOrNormalChat("%s") is %s', (text, isChat) => {
   expect(isActionOrNormalChat(text)).toBe(isChat);
 });
 
-it('finds the tier of a cheer', () => {
+it('parseTokenForCheer finds the tier of a cheer', () => {
   const tier = (zibs: number) => ({
     zibs,
     imageURLDark: '',
@@ -110,7 +110,7 @@ it('foldRoomModeSnapshot returns the same object when nothing changed', () => {
   expect(open.followerOnlyMinutes).toBe(0);
 });
 
-it('gives names their colours', () => {
+it('getAssignedUserColor and increaseColorContrast give names their colours', () => {
   expect(['', 'a', 'abc', 'viewer'].map(getAssignedUserColor)).toEqual([
     '#FF0000',
     '#2E8B57',

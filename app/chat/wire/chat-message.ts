@@ -17,14 +17,14 @@ import {
 
 /** A message's author, from the frame's tags. */
 export interface LibraryChatUser {
-  /** As it came, letter case included; empty when the frame names nobody. */
+  /** The author's name as received, letter case included; empty when the frame names nobody. */
   username: string;
   displayName: string;
   userID: string;
   userType: string;
   color: string;
   badges: ChatBadges;
-  /** Their emotes in the message's body. */
+  /** The emotes in the message's body. */
   emotes: readonly ChatEmoteRange[];
   zibs: number;
   nimbo: boolean;
@@ -48,7 +48,7 @@ export interface LibraryChatMessage {
   isVip: boolean;
 }
 
-/** As it came; empty when the frame names nobody. */
+/** The author's name as received; empty when the frame names nobody. */
 export const usernameOf = (line: ParsedIrcLine): string =>
   line.tags.get('username') || line.tags.get('login') || prefixNick(line);
 
@@ -102,7 +102,7 @@ export function actionText(text: string): string | null {
 
 export const lineText = ({ trailing, params }: ParsedIrcLine): string => trailing ?? params.at(-1) ?? '';
 
-/** The transcript's line of a message. */
+/** Converts a message into its chat line. */
 export function toMessageLine(message: LibraryChatMessage, channel: string, isAction: boolean): ChatTextLine {
   const { user, flags, sharedChat } = message;
   const contentFlags = parseContentFlags(flags);

@@ -8,7 +8,9 @@ const HIGHEST_IGNORED_LEVEL = 4;
 export const NO_CONTENT_FLAGS: ReadonlySet<ContentCategory> = new Set();
 export const NO_FLAG_RANGES: readonly ContentFlagRange[] = Object.freeze([]);
 
-/** "4-9:A.6/P.5": each entry has a range and the categories found there with their levels. */
+/**
+ * Reads the entries of a "flags" tag such as "4-9:A.6/P.5": a range, then the categories found there and their levels.
+ */
 function* readEntries(tag: string): Generator<{ range: string; categories: Set<ContentCategory> }> {
   for (const entry of tag.split(',')) {
     const colon = entry.indexOf(':');

@@ -10,7 +10,7 @@ export interface ParsedIrcLine {
   /** The sender: "nick!user@host" for a viewer, else the server's name. */
   prefix?: string;
   command: string;
-  /** The trailing parameter is the last of them. */
+  /** The parameters; the trailing one is the last. */
   params: string[];
   trailing?: string;
 }
@@ -75,7 +75,7 @@ export function parseLine(raw: string): ParsedIrcLine | null {
   return line;
 }
 
-/** A socket message holds one or more lines, each ended by CR LF. */
+/** Parses a socket message, which holds one or more lines, each ended by CR LF. */
 export function parseLines(data: string): ParsedIrcLine[] {
   const lines: ParsedIrcLine[] = [];
   for (const raw of data.split('\r\n')) {

@@ -38,7 +38,7 @@ function modeLine({ type, enabled }: Pick<RoomModeLine, 'type' | 'enabled'>, bas
     : { type, ...base, enabled };
 }
 
-/** "The moderators of this channel are: ada, Ben" */
+/** Reads the logins from a notice such as "The moderators of this channel are: ada, Ben". */
 function moderatorLogins(text: string): string[] {
   const colon = text.indexOf(':');
   const logins = colon < 0 ? [] : text.slice(colon + 1).split(',');

@@ -1,10 +1,10 @@
 import { type ChatBadges, type ChatEmoteRange, type ChatReply, NO_BADGES, NO_EMOTES } from '../events';
 import type { LineTags } from './line';
 
-/** The value, or the empty text. */
+/** The tag's value; an empty string when the tag is missing. */
 export const textTag = (tags: LineTags, name: string): string => tags.get(name) ?? '';
 
-/** The fallback stands in for a tag that is missing, empty or no number. */
+/** The tag's value as a number, or the fallback when the tag is missing, empty or not a number. */
 export function numberTag(tags: LineTags, name: string, fallback = 0): number {
   const text = tags.get(name);
   const number = text ? Number(text) : Number.NaN;
@@ -17,7 +17,7 @@ export const flagTag = (tags: LineTags, name: string): boolean => tags.get(name)
 const knownBadges = new Map<string, ChatBadges>();
 const MAX_KNOWN_BADGES = 1000;
 
-/** "subscriber/12,vip/1". A piece without a version is skipped. */
+/** Parses a badge tag such as "subscriber/12,vip/1". A badge without a version is skipped. */
 export function parseBadges(tag: string | undefined): ChatBadges {
   if (!tag) return NO_BADGES;
   const known = knownBadges.get(tag);
@@ -34,7 +34,7 @@ export function parseBadges(tag: string | undefined): ChatBadges {
 
 const RANGE = /^(\d+)-(\d+)$/;
 
-/** Code points, the end inclusive; null unless both are whole numbers in order. */
+/** Parses a range such as "4-9", in code points with an inclusive end. Null unless both are whole numbers in order. */
 export function parseRange(text: string): { start: number; end: number } | null {
   const match = RANGE.exec(text);
   if (!match) return null;
@@ -42,7 +42,7 @@ export function parseRange(text: string): { start: number; end: number } | null 
   return start <= end ? { start, end } : null;
 }
 
-/** "25:0-5,12-17/33:7-10". A range that can't be read is skipped. */
+/** Parses an emote tag such as "25:0-5,12-17/33:7-10". A range that can't be read is skipped. */
 export function parseEmotes(tag: string | undefined): readonly ChatEmoteRange[] {
   if (!tag) return NO_EMOTES;
   const emotes: ChatEmoteRange[] = [];
@@ -83,7 +83,7 @@ export interface GifRange {
 
 const NO_GIFS: readonly GifRange[] = Object.freeze([]);
 
-/** "3-7:g1:https%3A%2F%2Fexample%2Fg1.gif", more of them after a comma. */
+/** Parses a GIF tag such as "3-7:g1:https%3A%2F%2Fexample%2Fg1.gif"; commas separate several GIFs. */
 export function parseGifsTag(tag: string | undefined): readonly GifRange[] {
   if (!tag) return NO_GIFS;
   const gifs: GifRange[] = [];
@@ -100,7 +100,7 @@ export function parseGifsTag(tag: string | undefined): readonly GifRange[] {
   return gifs;
 }
 
-/** Where a line was said that a shared chat relays from another channel. */
+/** The channel in which a line was said, if a shared chat relays it from another one. */
 export interface SharedChatOrigin {
   sourceRoomID: string;
   sourceOnly: boolean;

@@ -21,11 +21,11 @@ const parsed = (raw: string) => {
 };
 
 describe('a line', () => {
-  it.each(['', '@id=1', '@id=1 ', ':server', ':server '])('is refused when it is %j', (raw) => {
+  it.each(['', '@id=1', '@id=1 ', ':server', ':server '])('parseLine refuses %j', (raw) => {
     expect(parseLine(raw)).toBeNull();
   });
 
-  it('reads tags with a value between and after tags without one', () => {
+  it('parseLine reads tags with a value between and after tags without one', () => {
     const tags = parseLine('@a;b;c=1;d;e=2=3;f CMD')?.tags ?? [];
     expect(Object.fromEntries(tags)).toEqual({
       a: 'true',
@@ -37,13 +37,13 @@ describe('a line', () => {
     });
   });
 
-  it('takes the lower-case login for a blank display name', () => {
+  it('parseChatEvent takes the lower-case login for a blank display name', () => {
     expect(parseChatEvent('@display-name=\\s :Ann!a@x PRIVMSG #orla :hi')).toMatchObject({
       displayName: 'ann',
     });
   });
 
-  it('is read into its parts', () => {
+  it('parseLine reads a line into its parts', () => {
     expect(parseLine('@a=1\\s2\\:;b=;c  :nick!u@h  CMD  #Orla  x :the  rest :here')).toMatchObject({
       tags: new Map([
         ['a', '1 2;'],
@@ -66,8 +66,8 @@ describe('a line', () => {
   });
 });
 
-describe('a message', () => {
-  it('parses author and body', () => {
+describe('parseChatEvent: a message', () => {
+  it('has its author and its body', () => {
     const tags =
       ';emotes=25:6-11/:-1:0-1;flags=0-4:P.5;first-msg=0;client-nonce=n;source-room-id=901;source-only=1' +
       ';reply-parent-msg-id=m0;reply-parent-user-login=Ada;reply-parent-msg-body=hi\\sall';
@@ -111,7 +111,7 @@ describe('a message', () => {
     expect(parseChatEvent(message(text, tags))).toMatchObject(expected);
   });
 
-  it('skips what it cannot read of emotes and flags', () => {
+  it('parseEmotes and parseContentFlags skip what they cannot read', () => {
     expect(parseEmotes('25:0-1,x,5-2/:3-4/33')).toEqual([{ id: '25', start: 0, end: 1 }]);
     const flags = '9-4:A.7,0-3:P.4,0-3:S.5/X.9/I,7:I.6';
     expect(parseContentFlags(flags)).toEqual(new Set(['A', 'S', 'I']));
@@ -119,7 +119,7 @@ describe('a message', () => {
   });
 });
 
-describe('a notice of the server', () => {
+describe('parseChatEvent', () => {
   it.each([
     ['slow_on', 'x', { type: 'slowmode', enabled: true, length: 0 }],
     ['followers_on_zero', 'x', { type: 'followeronlymode', enabled: true, length: 0 }],
@@ -127,12 +127,12 @@ describe('a notice of the server', () => {
     ['room_mods', 'They are: Ada, BEN,', { type: 'roommods', moderatorLogins: ['ada', 'ben'] }],
     ['no_mods', 'None here', { type: 'roommods', moderatorLogins: [] }],
     ['constructor', 'x', { type: 'notice', noticeId: 'constructor', body: 'x' }],
-  ])('%s', (id, text, expected) => {
+  ])('reads the notice %s', (id, text, expected) => {
     expect(parseChatEvent(`@msg-id=${id} :chat.local NOTICE #Orla :${text}`)).toMatchObject(expected);
   });
 });
 
-describe('an event in the channel', () => {
+describe('parseChatEvent: an event in the channel', () => {
   const goal = ';msg-param-goal-target-contributions=50;msg-param-goal-contribution-type=SUBS';
 
   it.each([

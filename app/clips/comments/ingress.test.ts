@@ -18,7 +18,7 @@ it.each([
   ['2', '1', 'hidden'],
   ['', '', 'hidden'],
 ])(
-  'with comments off, viewer "%s" of broadcaster "%s" gets %s and cannot open',
+  'useClipCommentsIngress: with comments off, viewer "%s" of broadcaster "%s" gets %s and cannot open',
   (viewerID, broadcasterID, state) => {
     const { result } = renderHook(() =>
       useClipCommentsIngress({ ...CLIP, isCommentsEnabled: false, viewerID, broadcasterID }),
@@ -28,7 +28,7 @@ it.each([
   },
 );
 
-it('keeps sheet and count across a close, and drops them and the cover for another clip', () => {
+it('useClipCommentsIngress keeps sheet and count across a close, and drops them and the cover for another clip', () => {
   const uncover = vi.fn();
   const obstruct = () => uncover;
   const { result, rerender } = renderHook(

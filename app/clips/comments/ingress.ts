@@ -39,7 +39,7 @@ interface IngressOptions {
 
 interface SheetRecord {
   isOpen: boolean;
-  /** Set while it differs from the clip's own count. */
+  /** The current comment count, while it differs from the clip's own. */
   commentCount?: number;
 }
 

@@ -36,7 +36,7 @@ const REFUSALS = new Map<ErrorCode, { message: MessageDescriptor; isActionable: 
   ['PARTICIPATING_DJ', { message: messages.dj, isActionable: false }],
 ]);
 
-/** By the minutes that a channel requires. */
+/** The guidance for followers-only clipping, by the minutes of following that a channel requires. */
 const FOLLOW_AGES = new Map<number | null | undefined, MessageDescriptor>([
   [10, messages.follow10m],
   [30, messages.follow30m],

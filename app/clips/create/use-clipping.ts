@@ -15,7 +15,7 @@ const messages = defineMessages({
 
 interface ClippingInput {
   channelId: string | undefined;
-  /** Null while signed out. */
+  /** The viewer's id; null while signed out. */
   viewerId: string | null;
   /** The permission isn't requested until this is true. */
   isReady: boolean;

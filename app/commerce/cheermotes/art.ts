@@ -13,7 +13,7 @@ interface Ladder {
 }
 
 export interface CheermoteArtIndex {
-  /** By prefix in lower case. */
+  /** The tiers with art of each cheermote, by its prefix in lower case. */
   ladders: ReadonlyMap<string, Ladder>;
 }
 
@@ -24,7 +24,7 @@ export interface CheerTokenImage {
   amountColor?: string;
 }
 
-/** By token, exactly as it was typed. */
+/** The images of the cheers in a text, by token exactly as typed. */
 export type CheerTokenImages = Readonly<Record<string, CheerTokenImage>>;
 
 export const NO_TOKEN_IMAGES: CheerTokenImages = Object.freeze({});

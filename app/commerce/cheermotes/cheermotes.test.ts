@@ -44,7 +44,7 @@ const options = flattenCheermotes(config, {
 });
 const tokensOf = (list: readonly CheerOption[]) => list.map(({ token }) => token).join(' ');
 
-it('orders options by type, appearance and amount; the palette leads with Cheer', () => {
+it('selectPaletteCheerOptions orders options by type, appearance and amount, with Cheer first', () => {
   expect(tokensOf(options)).toBe('Own1 Cheer1 Cheer100 Cheer1000 Odd1 Show1');
   expect(options.slice(0, 2).map((option) => option.imageURLLightStatic)).toEqual([
     null,
@@ -57,7 +57,7 @@ it.each([
   [500, 'Cheer500 Cheer1000', 'c100'],
   [100, 'Cheer100 Cheer1000', 'c100'],
   [2000, 'Cheer2000', 'c1000'],
-])('a minimum of %i leaves %s', (minimum, tokens, color) => {
+])('filterCheerOptionsByCheerMinimum: a minimum of %i leaves %s', (minimum, tokens, color) => {
   const lifted = filterCheerOptionsByCheerMinimum(options, minimum).filter(
     ({ prefix }) => prefix === 'Cheer',
   );
@@ -96,7 +96,7 @@ it.each(['cheer0', 'cheer100!', 'xcheer100', 'show100', `cheer${'9'.repeat(20)}`
   },
 );
 
-it('gives each typed cheer the art of the tier that it reaches', () => {
+it('resolveCheermoteTokenImages gives each typed cheer the art of the tier that it reaches', () => {
   const index = buildCheermoteArtIndex(rules.cheerLookup, 'dark');
   expect(resolveCheermoteTokenImages('cheer99 CHEER5000 cheer0 cheer100x', index)).toEqual({
     cheer99: { url: 'dark1', imageCharCount: 5 },
@@ -107,6 +107,6 @@ it('gives each typed cheer the art of the tier that it reaches', () => {
   );
 });
 
-it('cuts tap amounts from the end until they fit', () => {
+it('encodeQuickCheerTapAmounts cuts amounts from the end until they fit', () => {
   expect([9, 1].map((max) => encodeQuickCheerTapAmounts([100, 200, 300], max))).toEqual(['[100,200]', '[]']);
 });

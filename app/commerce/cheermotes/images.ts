@@ -29,7 +29,7 @@ export const cheermoteScaleForPixelRatio = (pixelRatio: number): number =>
 
 interface TierImagesInput {
   config: CheerConfig | null | undefined;
-  /** Without a template, the tier's own first image serves for all four. */
+  /** The cheermote's URL template. Without one, the tier's own first image is used for all four. */
   template: string | null | undefined;
   prefix: string;
   tier: CheermoteTierNode;

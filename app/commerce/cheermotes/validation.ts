@@ -4,7 +4,7 @@ import type { CheerMinimums } from './settings';
 export interface CheerRules {
   cheerLookup: CheerLookup;
   minimums: CheerMinimums;
-  /** Null while it is unknown. The service then decides. */
+  /** The viewer's Zibs; null while unknown, which leaves the decision to the service. */
   zibsBalance: number | null;
   zibsEnabled: boolean;
   isOwnChannel: boolean;

@@ -115,7 +115,7 @@ test.each([
   },
 );
 
-test('SDAUpsell goes by itself, and comes back only for the next ad', async () => {
+test('SDAUpsell closes after a while, and opens again only for the next ad', async () => {
   vi.useFakeTimers();
   const offer = {
     __typename: 'Offer',

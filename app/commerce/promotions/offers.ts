@@ -26,7 +26,7 @@ export const TARGETED_PROMO_OFFER_QUERY = graphql(`
 
 /** A discount that a subscribe button advertises. */
 export interface SubscribePromo {
-  /** In percent. */
+  /** The smallest discount among the offers, in per cent. */
   smallestDiscount: number;
   promoEndDate: Date;
   promoID: string;

@@ -100,7 +100,7 @@ test.each([
   expect(result.current).toBeNull();
 });
 
-test('a pushed promotion outlives its screen, is reported once per offer, and ends on time', () => {
+test('usePromotionSource: a pushed promotion outlives its screen, is reported once per offer, and ends on time', () => {
   vi.useFakeTimers();
   const first = mountButton();
   first.activate();

@@ -13,7 +13,7 @@ export interface ChannelPromotions {
   gifts: readonly GiftPromo[];
   giftCampaign: GiftCampaign | null;
   giftMatchEnd: Date | null;
-  /** The offers have loaded, or there are none to load. */
+  /** True once the offers have loaded, or if there are none to load. */
   isSettled: boolean;
 }
 
@@ -40,7 +40,7 @@ type ByAudience<Value> = StoreApi<ReadonlyMap<string, Value>>;
 /** Pushed promotions. They outlive the theatre that received them. */
 export const liveActivations: ByAudience<SubscribePromo> = createStore(() => new Map());
 
-/** Written by `usePromotionSource` only. */
+/** The promotions of each viewer and channel. Only `usePromotionSource` writes them. */
 export const channelPromotions: ByAudience<ChannelPromotions> = createStore(() => new Map());
 
 export function setEntry<Value>(store: ByAudience<Value>, key: string, value: Value): void {

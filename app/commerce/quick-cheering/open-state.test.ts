@@ -15,7 +15,7 @@ import {
 
 beforeEach(resetQuickCheeringOpenForTest);
 
-it('restores its state once after the Zibs store, and otherwise opens fresh', () => {
+it('reopenQuickCheeringAfterStore restores the sheet once; any other opening is fresh', () => {
   const pages: string[] = [];
   const unsubscribe = subscribeQuickCheerPage((page) => pages.push(page));
   openQuickCheering();

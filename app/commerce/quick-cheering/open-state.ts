@@ -4,9 +4,9 @@ import { createStore } from 'zustand/vanilla';
 interface QuickCheering {
   open: boolean;
   page: string;
-  /** Goes into the message beside the cheer. */
+  /** The text that follows the cheer in the message. */
   addMessageText: string;
-  /** The viewer has gone to buy Zibs, and comes back to the sheet. */
+  /** True while the viewer is buying Zibs and will come back to the sheet. */
   reopenAfterStore: boolean;
 }
 

@@ -28,7 +28,7 @@ it.each([
   [[1, 100, 5000], 10_000, '10000:5000', 10_000],
   [[50, 150], 1, '50:50 150:150', 50],
   [[1000, 5000], 1, '1000:1000 5000:5000', 1000],
-])('tiers %j with minimum %i become (amount:art) %s', (amounts, minimum, ladder, byDefault) => {
+])('groupCheerOptions: tiers %j, minimum %i: (amount:art) %s', (amounts, minimum, ladder, byDefault) => {
   const groups = addFillTier(groupCheerOptions(optionsOf(amounts), minimum), minimum);
   expect(
     groups.map(({ tiers }) => tiers.map((tier) => `${tier.zibs}:${tier.imageURLDark}`).join(' ')),
@@ -44,7 +44,7 @@ it('toStaticCheermoteUrl changes only a final extension', () => {
   expect(toStaticCheermoteUrl('/a.gift/animated/1.gif?v=2')).toBe('/a.gift/static/1.png?v=2');
 });
 
-it('the session remembers one channel', () => {
+it('getSessionZibsValue remembers one channel', () => {
   getSessionZibsValue('me', 'a', 100);
   saveSessionZibsValue(500);
   expect(['a', 'b', 'a'].map((channel) => getSessionZibsValue('me', channel, 100))).toEqual([500, 100, 100]);

@@ -21,12 +21,12 @@ export const getSessionZibsValue = <Fallback>(userId: string, channelId: string,
 export const getSessionCheermotePrefix = (userId: string, channelId: string): string | null =>
   claimSlot(userId, channelId).cheermotePrefix;
 
-/** Saves for the viewer and channel that were last read. */
+/** Remembers the chosen amount, for the viewer and channel that were last read. */
 export function saveSessionZibsValue(zibs: number): void {
   if (slot) slot.zibValue = zibs;
 }
 
-/** Saves for the viewer and channel that were last read. */
+/** Remembers the chosen cheermote, for the viewer and channel that were last read. */
 export function saveSessionCheermotePrefix(prefix: string): void {
   if (slot) slot.cheermotePrefix = prefix;
 }

@@ -5,7 +5,7 @@ export type QuickCheerState = 'collapsed' | 'selected' | 'stacking' | 'processin
 
 export interface QuickCheerSelection {
   cheermotePrefix: string;
-  /** Null only while collapsed. */
+  /** The selected amount; null only while collapsed. */
   zibValue: number | null;
   state: QuickCheerState;
 }

@@ -10,7 +10,7 @@ export interface CheermoteTier extends Pick<CheerOption, 'imageURLDark' | 'image
 /** A cheermote and the amounts that it is offered at. */
 export interface CheermoteGroup {
   prefix: string;
-  /** Ascending, and never empty. */
+  /** The amounts on offer, ascending; never empty. */
   tiers: readonly CheermoteTier[];
 }
 

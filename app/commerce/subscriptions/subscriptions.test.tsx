@@ -19,7 +19,7 @@ afterEach(() => {
   __resetStorePurchase();
 });
 
-/** The panel's hooks, on the stand-in's offers and its store's till. */
+/** The support panel's hooks, with the offers and the store of the stand-in service. */
 async function openPanel(
   channelLogin: string,
   { storefront = 'US', hasStore = true, isLoggedIn = true } = {},
@@ -87,7 +87,7 @@ test.each([
   ['pax', 'JP', 0, 'Pax: Tier 1, 1 month ¥700'],
   ['sable', 'US', 4, 'Sable: Tier 3, 1 month, in place of Tier 1 $31.99'],
 ])(
-  'a double tap in %s (%s) buys once, though the refetch throws',
+  'the support panel: a double tap in %s (%s) buys once, though the refetch throws',
   async (channel, storefront, index, entry) => {
     const panel = await openPanel(channel, { storefront });
     panel.refetchSubscriptionState.mockRejectedValue(new Error('offline'));
@@ -104,7 +104,7 @@ test.each([
   },
 );
 
-test('of two gift bundles of one size the cheaper is sold, at the price shown', async () => {
+test('the support panel: of two gift bundles of one size the cheaper is sold, at the price shown', async () => {
   const { result, ledger } = await openPanel('orla');
   const bundle = result.current.bundles.find(({ giftCount }) => giftCount === 10);
   expect(bundle).toMatchObject({ currentPrice: 51.92, originalPrice: 64.9 });
@@ -112,7 +112,7 @@ test('of two gift bundles of one size the cheaper is sold, at the price shown', 
   expect(ledger()).toEqual(['Orla: 10 gifts to the community $51.92']);
 });
 
-test('only `success: true` is a purchase; a failure shows the modal and is reported once', async () => {
+test('the support panel buys only on `success: true`; a failure shows the modal and is reported once', async () => {
   const { result, store, events, snackbars } = await openPanel('orla');
   store.purchaseProduct
     .mockResolvedValueOnce({ success: 'true' })
@@ -140,13 +140,13 @@ test.each([true, false])(
   },
 );
 
-test('a signed-out viewer is asked to sign in, and the store is not called', async () => {
+test('the support panel: a signed-out viewer is asked to sign in, and the store is not called', async () => {
   const { result, store, requireLogin } = await openPanel('orla', { isLoggedIn: false });
   await act(() => result.current.buy(0));
   expect([requireLogin.mock.calls.length, store.purchaseProduct.mock.calls.length]).toEqual([1, 0]);
 });
 
-test("without a store the service's prices show, and a choice opens the website", async () => {
+test("the support panel: without a store the service's prices show, and a choice opens the website", async () => {
   const openURL = vi.fn(async () => {});
   links.install({ openURL });
   const { result } = await openPanel('sable', { hasStore: false });
@@ -157,7 +157,7 @@ test("without a store the service's prices show, and a choice opens the website"
   );
 });
 
-test('cheaper web prices replace in-app ones, and each checkout URL has a code of its own and an encoded name', async () => {
+test('the support panel shows cheaper web prices, and gives each checkout URL a code of its own', async () => {
   const { options, bundles, webData, urls } = (await openPanel('pax')).result.current;
   const web = subs.transformSubscriptionsByTier(webData, null, 'webOffers').tier1;
   const [month] = subs.applyWebPricing(options, subs.computeWebPricingByOfferId(options, web));
@@ -190,7 +190,7 @@ test('useMobileBrowserSubsUrl gains the relay code once that has come', async ()
   await waitFor(() => expect(result.current.url).toContain('#relayToken='));
 });
 
-test('the Aurix credit is spent once', async () => {
+test('handleAurixSubscribe spends the credit once', async () => {
   const { result, world, viewer, ledger, snackbars } = await openPanel('orla');
   setAurix(world, viewer, 'available');
   const { handleAurixSubscribe: spend } = result.current;
@@ -199,7 +199,7 @@ test('the Aurix credit is spent once', async () => {
   expect([ledger().length, snackbars[0]]).toEqual([1, 'Subscribed with Aurix']);
 });
 
-test('an Aurix response without its record is no success', async () => {
+test('handleAurixSubscribe fails on a response without its record', async () => {
   const options = { session: { channelId: '1' }, currentUserID: '2', refetchSubscriptionState: vi.fn() };
   const { result } = renderHookWithProviders(() => subs.useCheckoutHandlers(options as never), {
     graphql: { SpendAurixSubscriptionCreditMutation: { spendSubscriptionCredit: null } },
@@ -215,7 +215,7 @@ test.each([
   [{ platform: 'ANDROID', isDNRd: true }, 99, false, false],
   [{ platform: 'WEB', purchasedWithAurix: true }, 99, false, false],
   [{ platform: 'WEB', tier: '3000', gift: { isGift: true } }, 99, false, true],
-])('%j with %d hours left: upgrade %s, continue as paid %s', (benefit, hours, ...expected) => {
+])('isEligibleToUpgradeTier: %j, %d hours left: %s, continue as paid %s', (benefit, hours, ...expected) => {
   const endsAt = new Date(hours * 3_600_000).toISOString();
   const facts = upgradeFactsOf({ tier: '1000', endsAt, ...benefit }, new Date(0), false);
   expect([isEligibleToUpgradeTier(facts), canContinueGiftAsPaid(facts)]).toEqual(expected);

@@ -9,7 +9,7 @@ export interface StorePrice {
   exponent: number;
 }
 
-/** By SKU, which is the product's id. */
+/** The store's prices by SKU, which is the product's id. */
 export type ZibsPricing = ReadonlyMap<string, StorePrice>;
 
 /** A priced bundle. */

@@ -1,7 +1,7 @@
 import { type DocumentType, graphql } from '#app/graphql';
 import { GET_VIEWER_GEO_COUNTRY_QUERY } from '#app/graphql/viewer';
 
-/** The app has asked this at start-up, so the store finds it in the cache. */
+/** The viewer's country. The app requests it at start-up, so the Zibs store finds it in the cache. */
 export const ZIBS_STORE_COUNTRY_QUERY = GET_VIEWER_GEO_COUNTRY_QUERY;
 
 export const MWEB_ZIBS_BUY_CARD_OFFERS_QUERY = graphql(`

@@ -16,7 +16,7 @@ import { useZibsOffers } from './use-offers';
 import { useZibsPurchase } from './use-purchase';
 import { useCommerceSession } from './use-session';
 
-/** One session for as long as chat suggests some offer. */
+/** The commerce session of the offers that chat suggests: one session until no offer is suggested any more. */
 export const useChatAutoSuggestedCommerceSession = (
   offer: SuggestedOffer | null,
   chatMode: MobileCommerceChatMode,

@@ -24,7 +24,7 @@ export function useZibsOffers(session: Session, iap: InAppPurchaseBridge = InApp
   const [attempt, setAttempt] = useState(0);
 
   const needsPrices = isNativeAndroid() && iap.isAvailable && products.length > 0;
-  // By value, so that a new balance doesn't ask the store again.
+  // A string, which stays equal when only the balance changes, so the store isn't asked again.
   const request = needsPrices ? `${attempt}:${products.map(({ id }) => id).join()}` : null;
   const [isAnswered, setAnswered] = useKeyedState(request, false);
   useEffect(() => {

@@ -34,7 +34,7 @@ export interface ZibsPurchaseRequest {
   /** Called last, after every `onPurchaseStart`. */
   onPurchaseEnd?(): void;
   onPurchaseSuccess?(): void;
-  /** Show the failure. A caller that has unmounted gets a snackbar without asking. */
+  /** Called when the purchase fails, to show it. If the caller has unmounted, a snackbar shows the failure instead. */
   onPurchaseError?(): void;
   iap?: InAppPurchaseBridge;
 }

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { generateCommerceSessionId, type MobileCommerceChatMode } from '#app/telemetry';
 
 interface CommerceSession {
-  /** Empty while there is no session. */
+  /** The session's id; empty while there is none. */
   commerceSessionId: string;
   sessionChatMode?: MobileCommerceChatMode;
 }

@@ -1,7 +1,7 @@
 import { useAvailabilityReport } from '#app/theatre-session';
 
 interface PointsLoad {
-  /** The settings query has answered or failed. */
+  /** True once the settings query has responded or failed. */
   settled: boolean;
   failed: boolean;
   pointsEnabled: boolean;

@@ -68,21 +68,21 @@ it.each([
   [90, 50, 25],
   [91, 60, 25],
   [500, 60, 30],
-])('shows %i gifts for %i s as a banner and %i s as a card', (count, banner, card) => {
+])('communityGiftDurationSeconds: %i gifts show %i s as a banner, %i s as a card', (count, banner, card) => {
   expect([bannerDurationSeconds(count), communityGiftDurationSeconds(count)]).toEqual([banner, card]);
 });
 
 it.each([
   [true, 'community-gift-view-1'],
   [false, 'mystery-sub-gift-view-1'],
-])('with the gifting refresh %s, only one gift kind reacts', async (isEnabled, viewUUID) => {
+])('communityGiftKind or mysterySubGiftKind reacts, never both: refresh %s', async (isEnabled, viewUUID) => {
   setGiftingRefreshEnabled(isEnabled);
   const { cards, play } = mount([communityGiftKind.Service, mysterySubGiftKind.Service]);
   await play('gifts');
   expect(cards()).toMatchObject([{ id: 'gift-sub-example-gifts', viewUUID }]);
 });
 
-it('brings a dismissed boost back at the next milestone, and ends a finished one', async () => {
+it('communityBoostKind brings a dismissed boost back at the next milestone, and ends a finished one', async () => {
   const { cards, play, dismiss } = mount([communityBoostKind.Service], { promotions_boost_viewer: true });
   await play('boost-start');
   dismiss();
@@ -95,7 +95,7 @@ it('brings a dismissed boost back at the next milestone, and ends a finished one
   expect(cards()[0]?.expiresAt).toBeGreaterThan(Date.now());
 });
 
-it('shows no boost in a Lofter channel', async () => {
+it('communityBoostKind shows no boost in a Lofter channel', async () => {
   const lofteers = [createWorld().userByLogin('orla')?.id];
   const flags = { promotions_boost_viewer: true, launch_pad_ready: true, lofteers };
   const { cards, play } = mount([communityBoostKind.Service], flags);
@@ -103,7 +103,7 @@ it('shows no boost in a Lofter channel', async () => {
   expect(cards()).toEqual([]);
 });
 
-it('keeps one card for a goal, which expires even if it is never rendered', async () => {
+it('creatorGoalKind keeps one card for a goal, which expires even if it is never rendered', async () => {
   const { cards, play } = mount([creatorGoalKind.Service]);
   await play('goal-start');
   await play('goal-progress');
@@ -112,7 +112,7 @@ it('keeps one card for a goal, which expires even if it is never rendered', asyn
   expect(cards()).toEqual([]);
 });
 
-it('announces a shared chat again only for a new channel', async () => {
+it('sharedChatKind announces a shared chat again only for a new channel', async () => {
   const { cards, play } = mount([sharedChatKind.Service]);
   await play('shared-chat-start');
   await play('shared-chat-start');
@@ -123,7 +123,7 @@ it('announces a shared chat again only for a new channel', async () => {
   expect(cards()).toEqual([]);
 });
 
-it('offers the social sharing badge only without the hotfix, and until it is dismissed', async () => {
+it('SocialSharingBadgeHighlightService offers the badge without the hotfix, until it is dismissed', async () => {
   const Unskipped = (host: HighlightServiceProps) => (
     <SocialSharingBadgeHighlightService {...host} skip={false} />
   );

@@ -1,9 +1,9 @@
 import { processColor } from 'react-native';
 import { contrastRatio, relativeLuminance } from '#app/platform';
 
-/** Channels from 0 to 255. */
+/** A colour as three channels from 0 to 255. */
 export type Rgb = readonly [red: number, green: number, blue: number];
-/** Hue in degrees, the others in percent. */
+/** A colour as its hue in degrees, and its saturation and lightness in percent. */
 export type Hsl = readonly [hue: number, saturation: number, lightness: number];
 
 const WHITE: Hsl = [0, 0, 100];
@@ -48,7 +48,7 @@ export function changeColor(color: Hsl, target: number, reference: Hsl = color, 
   return [hue, saturation, lightness];
 }
 
-/** Near black and white a faint tint has a high saturation, which would turn garish at medium lightness. */
+/** How much saturation an accent keeps. A faint tint near black or white has a high one, which would turn garish. */
 function saturationScale(luminance: number): number {
   if (luminance < DARK_LUMINANCE) return 1 + (luminance / DARK_LUMINANCE - 1) ** 5;
   if (luminance <= BRIGHT_LUMINANCE) return 1;
@@ -78,7 +78,7 @@ function computeAccent(color: string, dark: boolean): string | null {
   return `#${shades[dark ? 2 : 4].map((channel) => channel.toString(16).padStart(2, '0')).join('')}`;
 }
 
-/** A ladder takes thousands of steps, too many for every render. */
+/** A cache, because computing one accent takes thousands of steps, too many for every render. */
 const accents = new Map<string, string | null>();
 
 /** The accent for a channel's colour in the dark or light appearance, or null if the text is no colour. */

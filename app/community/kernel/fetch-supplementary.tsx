@@ -2,7 +2,7 @@ import { createContext, type ReactNode, useContext } from 'react';
 
 const Context = createContext(true);
 
-/** With false, the services below skip their start-up queries and rely on push messages. */
+/** Whether the services below run start-up queries. If not, they rely on push messages alone. */
 export const FetchSupplementaryProvider = ({
   fetchSupplementary,
   children,

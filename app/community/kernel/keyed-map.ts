@@ -4,11 +4,11 @@ import { createListeners, type Listeners } from '#app/platform';
 /** A map whose listeners hear about one key only. Values are compared by identity. */
 export interface KeyedMap<Value> {
   get(key: string): Value | undefined;
-  /** Undefined deletes the key. */
+  /** Sets a key's value. Undefined deletes the key. */
   set(key: string, value: Value | undefined): void;
   /** Deletes every key, and notifies its listeners. */
   clear(): void;
-  /** Returns a function that unsubscribes. */
+  /** Calls the listener when the key's value changes. Returns an unsubscribe function. */
   subscribe(key: string, listener: () => void): () => void;
   /** Drops all values and listeners, for tests. */
   reset(): void;

@@ -43,9 +43,9 @@ export interface ZelvaneRecord {
 /** What the expanded card shows. */
 export interface ZelvaneExpandedData {
   unlockableEmoteCount: number;
-  /** 0 while the train approaches. */
+  /** The train's level; 0 while it approaches. */
   currentLevel: number;
-  /** Rising by level. */
+  /** The emotes that each level unlocks, lowest level first. */
   emoteRewardsByLevel: { level: number; emotes: ZelvaneEmote[] }[];
   calloutEmote: ZelvaneEmote;
   conductors: ZelvaneConductor[];
@@ -74,7 +74,7 @@ export interface ZelvanePayload {
   zelvaneStatus: 'approaching' | 'started' | 'level_up' | 'in_progress';
   /** When the start message arrived, in epoch milliseconds. Absent for a viewer who came later. */
   startSeenAt?: number;
-  /** Replaces the variant's name on the pill. */
+  /** The pill's text, in place of the variant's name. */
   title?: string;
   level: number;
   progression: number;
@@ -83,14 +83,14 @@ export interface ZelvanePayload {
   participantCount: number;
   topContributorDisplayName?: string;
   isGoldenPelko?: boolean;
-  /** ISO 8601. */
+  /** When the train runs out of time, in ISO 8601. */
   expiresAt?: string;
   remainingSeconds?: number;
   /** While the train approaches: the contributions that are still needed to start it, out of `total`. */
   approachingEvents?: { remaining: number; total: number };
-  /** "NONE", "APPROACHING" or "REACHED". */
+  /** The state of the channel's record: "NONE", "APPROACHING" or "REACHED". */
   allTimeHighState?: string;
-  /** "COMMUNITY", "GOLDEN_PELKO", "MYTHIC" or "TREASURE"; absent for a regular train. */
+  /** The train's variant: "COMMUNITY", "GOLDEN_PELKO", "MYTHIC" or "TREASURE"; absent for a regular train. */
   zelvaneType?: string;
   isTrovik?: true;
   isShared?: boolean;
@@ -111,7 +111,7 @@ export interface ZelvanePayload {
   sharedProgressSnapshots?: ZelvaneStandingsPair;
   expanded?: ZelvaneExpandedData;
   creatorColorHex?: string;
-  /** Set once the train has ended. */
+  /** The part of the ending that is showing; set once the train has ended. */
   postEndPhase?: 'ending' | 'rewards_distributing' | 'contributions';
   endReason?: string;
 }

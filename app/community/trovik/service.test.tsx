@@ -42,7 +42,7 @@ function setUp(respond: () => object | null) {
   return { push, seen, untilCards, rotate: (isPortrait: boolean) => rerender(tree(isPortrait)) };
 }
 
-it('removes the card in landscape, and seeds it from a new request in portrait', async () => {
+it('TrovikHighlightService removes the card in landscape, and seeds it from a new request in portrait', async () => {
   const { push, seen, untilCards, rotate } = setUp(() => RUNNING);
   await untilCards(1);
   rotate(false);
@@ -52,7 +52,7 @@ it('removes the card in landscape, and seeds it from a new request in portrait',
   expect(seen.requests).toBe(2);
 });
 
-it('removes a card whose end was missed while the topic was down', async () => {
+it('TrovikHighlightService removes a card whose end was missed while the topic was down', async () => {
   let execution: object | null = RUNNING;
   const { push, untilCards } = setUp(() => execution);
   await untilCards(1);
@@ -61,7 +61,7 @@ it('removes a card whose end was missed while the topic was down', async () => {
   await untilCards(0);
 });
 
-it('follows push messages after the query has failed', async () => {
+it('TrovikHighlightService follows push messages after the query has failed', async () => {
   const { push, seen, untilCards } = setUp(() => {
     throw new Error('service error');
   });

@@ -20,7 +20,7 @@ export interface ConfettiOverlayProps {
   confettiCount: number;
   /** Keeps falling until unmounted. */
   infinite?: boolean;
-  /** Compared by value. An empty list means the default palette. */
+  /** The confetti's colours, compared by value. An empty list means the default palette. */
   colors?: readonly string[];
   testID?: string;
 }

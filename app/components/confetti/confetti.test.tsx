@@ -16,7 +16,7 @@ vi.mock('./field', async (original) => ({
 
 afterEach(accessibility.__resetForTests);
 
-it('wraps phases and clamps the inputs of a finite run', () => {
+it('bucketPhase and phasedFall wrap phases, and finiteBucketDuration clamps its inputs', () => {
   expect([bucketPhase(250, 1000), bucketPhase(-250, 1000), bucketPhase(250, 0)]).toEqual([0.25, 0.75, 0]);
   expect([phasedFall(0.75, 0.5), phasedFall(-0.25, 0)]).toEqual([0.25, 0.75]);
   expect(finiteBucketDuration(500, 1000, 2)).toBe(2500);
@@ -29,7 +29,7 @@ it('finiteBucketEasing rests, ramps once per cycle, and ends at 1', () => {
   expect(finiteBucketEasing(500, 0, 2)(1)).toBe(0);
 });
 
-it('restarts only when an input really changes, and stops for reduce motion and on unmount', () => {
+it('ConfettiOverlay restarts only when an input really changes, and stops for reduce motion and on unmount', () => {
   const settings = createManualAccessibility();
   accessibility.install(settings);
   const overlay = (colors: string[]) => <ConfettiOverlay confettiCount={50} colors={colors} />;

@@ -20,7 +20,7 @@ it.each([
   [188, UNEVEN, 19],
   [188, { min: 0, max: 10, step: 4 }, 8],
   [56, { min: 0, max: 1 }, 0.25],
-])('reads the value at %d points of a track of 200: %j', (x, scale, value) => {
+])('valueAtPosition reads the value at %d points of a track of 200: %j', (x, scale, value) => {
   expect(valueAtPosition(x, 200, scale)).toBe(value);
   expect(valueAtPosition(x, 0, scale)).toBeNull();
   expect(valueAtPosition(x, 20, scale)).toBe(scale.min);
@@ -35,7 +35,7 @@ it.each([
   expect(valueAfterStep(value, direction, scale)).toBe(next);
 });
 
-it('reports a step to both listeners, and none at the end', () => {
+it('Range reports a step to both listeners, and none at the end', () => {
   const heard: (string | number)[] = [];
   const slider = (value: number, disabled = false) => (
     <TestProviders>
@@ -57,7 +57,7 @@ it('reports a step to both listeners, and none at the end', () => {
   expect(heard).toEqual(['moves', 255, 'rests', 255]);
 });
 
-it('switches by its label too, unless it is disabled', () => {
+it('Toggle switches by its label too, unless it is disabled', () => {
   const onValueChange = vi.fn();
   renderWithProviders(
     <>
@@ -70,7 +70,7 @@ it('switches by its label too, unless it is disabled', () => {
   expect(onValueChange.mock.calls).toEqual([[false]]);
 });
 
-it('picks the value of an option and closes', () => {
+it('Select picks the value of an option and closes', () => {
   const onValueChange = vi.fn();
   const options = [
     { value: 'en', label: 'English' },
@@ -85,7 +85,7 @@ it('picks the value of an option and closes', () => {
   expect(screen.queryByRole('radio')).toBeNull();
 });
 
-it('distinguishes a tap on the active tab from a tab change', () => {
+it('Tabs distinguishes a tap on the active tab from a tab change', () => {
   const [onChange, onActiveTabRetap] = [vi.fn(), vi.fn()];
   const tabs = ['Live', 'Clips'].map((label) => ({ key: label, label }));
   renderWithProviders(
@@ -103,11 +103,11 @@ describe('pages', () => {
     [100, 20, { first: 0, last: 2 }],
     [-30, 0, { first: 0, last: 0 }],
     [260, 0, { first: 2, last: 2 }],
-  ])('are seen at %d with a look-ahead of %d', (offset, lookahead, range) => {
+  ])('visibleLogicalPageRange at %d with a look-ahead of %d', (offset, lookahead, range) => {
     expect(visibleLogicalPageRange(offset, 100, 3, lookahead)).toEqual(range);
   });
 
-  it('are counted from the start edge', () => {
+  it('pageIndexAtOffset counts from the start edge', () => {
     expect([0, 99.6, 240].map((offset) => pageIndexAtOffset(offset, 100, 3))).toEqual([0, 1, 2]);
     isRightToLeft.install(true);
     expect([0, -99.6, -240].map((offset) => pageIndexAtOffset(offset, 100, 3))).toEqual([0, 1, 2]);

@@ -3,7 +3,10 @@ import type { ReactNode } from 'react';
 export interface PullToRefreshProps {
   refreshing: boolean;
   onRefresh(): void;
-  /** False cancels a pull, and ignores new ones. Not on iOS, where a list that can't bounce has no pull. */
+  /**
+   * Whether the viewer can pull. Turning this off cancels a pull. No effect on iOS, where a list that can't bounce has
+   * no pull.
+   */
   enabled?: boolean;
   /** How far below the list's top edge the spinner shows, to clear a header that covers the list. */
   progressViewOffset?: number;

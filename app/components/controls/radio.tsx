@@ -18,7 +18,7 @@ const styles = StyleSheet.create({
   dot: { width: 9, height: 9, borderRadius: 4.5 },
   label: { flexGrow: 1, flexShrink: 1, flexBasis: 0 },
 });
-/** Reaches up to the neighbouring option. */
+/** Extends the touch area up to the neighbouring option. */
 const HIT_SLOP = { top: spacing.s0100, bottom: spacing.s0100 };
 
 export interface RadioProps {

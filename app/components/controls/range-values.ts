@@ -1,10 +1,10 @@
-/** Also how far from the track's ends the middle of the thumb stays. */
+/** The thumb's radius, which is also how far its middle stays from the track's ends. */
 export const THUMB_RADIUS = 12;
 
 export interface RangeScale {
   min: number;
   max: number;
-  /** Omit it, or pass 0, for a continuous range. */
+  /** The distance between two allowed values. Omit it, or pass 0, for a continuous range. */
   step?: number;
 }
 

@@ -38,7 +38,7 @@ export function SegmentedButton({
   fullWidth?: boolean;
   accessibilityLabel?: string;
   testID?: string;
-  /** `SegmentedButtonOption`s. */
+  /** The options, as `SegmentedButtonOption` elements. */
   children?: ReactNode;
 }) {
   const { colors } = useTheme();

@@ -11,7 +11,7 @@ const styles = StyleSheet.create({
 
 export interface ToggleProps {
   checked: boolean;
-  /** Omit it for a display-only toggle inside a pressable row. */
+  /** Called when the viewer flips the toggle. Omit it for a display-only toggle inside a pressable row. */
   onValueChange?: (checked: boolean) => void;
   disabled?: boolean;
   label?: string;

@@ -5,7 +5,7 @@ import {
   Platform,
 } from 'react-native';
 
-/** A phone's screen reader announces `selected` on any role; in a browser each role has its own attribute for it. */
+/** The aria attributes of a selected control. A browser has a different one for each role. */
 function selectionOf(role: AccessibilityRole, { selected, checked }: AccessibilityState = {}) {
   if (Platform.OS !== 'web' || role === 'tab') return { 'aria-selected': selected, 'aria-checked': checked };
   if (role === 'radio' || role === 'checkbox' || role === 'switch')
@@ -13,7 +13,7 @@ function selectionOf(role: AccessibilityRole, { selected, checked }: Accessibili
   return role === 'button' ? { 'aria-pressed': selected ?? checked } : { 'aria-current': selected };
 }
 
-/** A browser allows a value only on a range. */
+/** The aria value of a control, which a browser allows only on a range. */
 const rangeOf = (role: AccessibilityRole, value?: AccessibilityValue) =>
   (Platform.OS !== 'web' || role === 'adjustable' || role === 'progressbar') && {
     'aria-valuemin': value?.min,

@@ -18,7 +18,7 @@ const styles = StyleSheet.create({
 
 export interface AvatarProps {
   src?: string | null;
-  /** Pass an empty string when the name is shown next to the avatar. */
+  /** The image's text for screen readers. Pass an empty string when the name is shown next to the avatar. */
   alt: string;
   userLogin?: string | null;
   size: number;

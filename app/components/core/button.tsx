@@ -141,7 +141,7 @@ export function Button({
       <Text
         style={disabled ? styles.disabledLabel : styles.label}
         maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
-        // The second is for large text on a narrow screen.
+        // The second line is for large text on a narrow screen.
         numberOfLines={2}
       >
         {children}

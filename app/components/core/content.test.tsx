@@ -142,7 +142,7 @@ it('Avatar shows the first letter when the image is missing', () => {
   expect(screen.queryByText('n')).toBeNull();
 });
 
-it('shows the spinner once its delay is over', () => {
+it('LoadingSpinner shows once its delay is over', () => {
   vi.useFakeTimers();
   renderWithProviders(
     <>

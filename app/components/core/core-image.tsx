@@ -7,7 +7,7 @@ export interface CoreImageProps
     'resizeMode' | 'style' | 'onLoad' | 'onError' | 'fadeDuration' | 'blurRadius' | 'testID'
   > {
   src: string | ImageSourcePropType;
-  /** Pass an empty string for a decorative image. */
+  /** The image's text for screen readers. Pass an empty string for a decorative image. */
   alt: string;
   /** Mirrors the image in right-to-left layouts. */
   autoMirror?: boolean;

@@ -3,7 +3,7 @@ import { useTheme } from '../theme';
 
 export interface CoreLinkProps {
   children: string;
-  /** Every name but these two ("inherit") keeps the colour of the text around it. */
+  /** Any other name, such as "inherit", keeps the colour of the surrounding text. */
   variant?: 'default' | 'overlay' | (string & {});
   underline?: boolean;
   onPress?: (event: GestureResponderEvent) => void;

@@ -56,7 +56,7 @@ export interface CoreTextProps
   children?: ReactNode;
   type?: keyof typeof TYPES;
   color?: keyof typeof COLORS;
-  /** Overrides `color`; an unknown name is ignored. */
+  /** A colour that overrides `color`; an unknown name is ignored. */
   colorOverride?: ColorName;
   bold?: boolean;
   muted?: boolean;

@@ -42,7 +42,7 @@ const sizes = StyleSheet.create({
 
 export interface IconButtonProps
   extends Pick<CoreInteractiveProps, 'onPress' | 'disabled' | 'hitSlop' | 'accessibilityState' | 'testID'> {
-  /** Rendered as given: the caller sets size and colour. */
+  /** The icon, rendered as given: the caller sets size and colour. */
   icon: ReactNode;
   accessibilityLabel: string;
   variant?: keyof typeof VARIANTS;

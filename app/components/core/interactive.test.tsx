@@ -105,7 +105,7 @@ describe('Interactable', () => {
       { selected: true, style: { backgroundColor: '#123456' } },
       'rgb(18, 52, 86)',
     ],
-  ])('%s', (_, props, background) => {
+  ])('shows the state of %s by its background', (_, props, background) => {
     renderWithProviders(<Interactable {...props} />);
     expect(backgroundOf(screen.getByRole('button'))).toContain(background);
   });
@@ -169,7 +169,7 @@ it('CoreLink responds to press and keyboard, unless it is disabled', () => {
   expect([link.ariaDisabled, getComputedStyle(link).opacity]).toEqual(['true', '0.5']);
 });
 
-it('enlarges a small touch area as far as its neighbours allow', () => {
+it('useMinimumHitArea enlarges a small touch area as far as its neighbours allow', () => {
   const measure = (width: number, height: number) =>
     ({ nativeEvent: { layout: { x: 0, y: 0, width, height } } }) as LayoutChangeEvent;
   const { result } = renderHook(() => useMinimumHitArea({ limits: { top: 0, bottom: 6 } }));

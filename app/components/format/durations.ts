@@ -44,7 +44,7 @@ export interface DigitalDurationOptions {
   unpaddedLeading?: boolean;
 }
 
-/** 3665 as "1:01:05", 65 as "01:05". */
+/** Formats seconds as a clock: 3665 as "1:01:05", 65 as "01:05". */
 export function formatDigitalDuration(
   tag: string,
   seconds: number,

@@ -38,7 +38,7 @@ describe('clocks', () => {
     [{ alwaysShowHours: true }, { 0: '00:00:00', 65: '00:01:05', 3661: '01:01:01' }],
     [{ unpaddedLeading: true }, { 5: '0:05', 65: '1:05', 3599: '59:59', 3665: '1:01:05' }],
     [{ unpaddedLeading: true, alwaysShowHours: true }, { 65: '1:05' }],
-  ])('%o', (options, expected) => {
+  ])('formatDigitalDuration with %o', (options, expected) => {
     const found = Object.keys(expected).map((value) => [
       value,
       formatDigitalDuration('en-US', Number(value), options),
@@ -46,7 +46,7 @@ describe('clocks', () => {
     expect(Object.fromEntries(found)).toEqual(expected);
   });
 
-  it('speaks the nearest second', () => {
+  it('formatSpokenClock speaks the nearest second', () => {
     expect([0, 59.5, 65, 3661].map((value) => formatSpokenClock('en-US', value))).toEqual([
       '0 seconds',
       '1 minute',
@@ -57,7 +57,7 @@ describe('clocks', () => {
 });
 
 describe('spelled durations', () => {
-  it('name the two largest units', () => {
+  it('formatDuration names the two largest units', () => {
     expect([-10, 45, 90, 3661, 86460, 694861].map((value) => formatDuration(en, value))).toEqual([
       '0 seconds',
       '45 seconds',
@@ -76,12 +76,12 @@ describe('spelled durations', () => {
     [{ hours: 1.9, minutes: null }, '1 hour'],
     [{ minutes: -5 }, '0 minutes'],
     [{ minutes: 90 }, '90 minutes'],
-  ])('keep to the given parts: %o', (parts, expected) => {
+  ])('formatUnitDuration keeps to the given parts: %o', (parts, expected) => {
     expect(formatUnitDuration('en-US', parts)).toBe(expected);
   });
 });
 
-it('takes a count that is not finite as none', () => {
+it('the duration formatters show a count that is not finite as zero', () => {
   for (const value of bad) {
     expect([
       formatDigitalDuration('en', value),

@@ -5,7 +5,7 @@ export function formatUnitList(intl: IntlShape, texts: readonly string[]): strin
   return formatList(intl, texts, { type: 'unit', style: 'short' });
 }
 
-/** "a, b and c". */
+/** Formats a list with "and": "a, b and c". */
 export function formatConjunctionList(intl: IntlShape, texts: readonly string[]): string {
   return formatList(intl, texts, { type: 'conjunction' });
 }

@@ -9,11 +9,11 @@ const SIGNED = { signDisplay: 'always', maximumFractionDigits: 0 } as const;
 const PERCENT = { style: 'percent', maximumFractionDigits: 0 } as const;
 const FINE_PERCENT = { style: 'percent', maximumFractionDigits: 1 } as const;
 
-/** 12345 as "12.3K". */
+/** Formats a number in short form: 12345 as "12.3K". */
 export const formatCompactNumber = (intl: Localisation, value: number): string =>
   intl.formatNumber(value, COMPACT);
 
-/** Like `formatCompactNumber`, but rounds down: 999999 as "999.9K", not "1M". */
+/** Like `formatCompactNumber`, but rounds counts below a billion down: 999999 as "999.9K", not "1M". */
 export function formatCompactNumberFloor(intl: Localisation, value: number): string {
   if (!Number.isFinite(value)) return intl.formatNumber(value);
   const step = value >= 1_000_000 ? 100_000 : value >= 1000 ? 100 : 0;

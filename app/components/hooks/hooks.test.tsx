@@ -19,7 +19,7 @@ beforeEach(() => {
 });
 afterEach(keyboard.__resetForTests);
 
-it('follows the height of the keyboard', () => {
+it('useKeyboardHeight follows the height of the keyboard', () => {
   const { result, rerender } = renderHook(({ enabled }) => useKeyboardHeight(enabled), {
     initialProps: { enabled: true },
   });
@@ -86,7 +86,7 @@ it('liftForField never returns a downward lift', () => {
   expect([liftForField(10, 20, 30, 100, 5), liftForField(100, 20, 30, 40, 5)]).toEqual([0, 115]);
 });
 
-it('reads the setting of churny wrappers once', () => {
+it('useCollapsableChurnyWrapper reads its flag only at mount', () => {
   const flags: Record<string, unknown> = { [NO_FLATTEN_CHURNY_WRAPPERS_FLAG]: true };
   const { platform } = createTestPlatform({ flags });
   const { result, rerender } = renderHook(useCollapsableChurnyWrapper, {

@@ -27,14 +27,14 @@ it.each([
   ['touching only the edge', 500, 100, 0, false],
   ['mostly under the leading inset', 0, 100, 0.5, false],
   ['without a size', 200, 0, 0, false],
-])('an item %s', (_, start, size, threshold, isSeen) => {
+])('useOnScreenImpression: an item %s', (_, start, size, threshold, isSeen) => {
   const { tracker, seen, measure } = setup({ leadingInset: 60 });
   measure();
   tracker.registerRect('a', start, size, threshold);
   expect(seen).toEqual(isSeen ? ['a'] : []);
 });
 
-it('reports in order of registration once measured and enabled, and each id once', () => {
+it('useOnScreenImpression reports in order of registration once measured and enabled, and each id once', () => {
   const { tracker, seen, measure, rerender, scrollTo } = setup({ enabled: false });
   tracker.registerItem('b', layout({ y: 100, height: 100 }));
   tracker.registerRect('a', 0, 100);
@@ -51,7 +51,7 @@ it('reports in order of registration once measured and enabled, and each id once
   expect(seen).toEqual(['b', 'a', 'near', 'far']);
 });
 
-it('remembers reported ids across unregistering and remounting, until forgetFired', () => {
+it('useOnScreenImpression remembers reported ids across unregistering and remounting, until forgetFired', () => {
   const dedupeAcrossMounts = new Set<string>();
   const first = setup({ dedupeAcrossMounts });
   first.tracker.registerRect('a', 0, 100);
@@ -71,7 +71,7 @@ it('remembers reported ids across unregistering and remounting, until forgetFire
 it.each([
   [false, 'left', 600, 'right'],
   [true, 'right', -600, 'left'],
-])('tracks a row from its leading edge (right to left: %s)', (isRtl, first, endOffset, last) => {
+])('useOnScreenImpression tracks a row from its start (RTL: %s)', (isRtl, first, endOffset, last) => {
   isRightToLeft.install(isRtl);
   const { tracker, seen, measure, scrollTo } = setup({ axis: 'x' });
   measure();

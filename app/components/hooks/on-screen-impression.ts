@@ -11,14 +11,14 @@ export interface OnScreenImpressionOptions {
   enabled?: boolean;
   /** The length at the viewport's start that something covers, such as a header. */
   leadingInset?: number;
-  /** Read once, at mount. */
+  /** The direction in which the view scrolls. Read once, at mount. */
   axis?: 'x' | 'y';
   /** Holds the reported ids. Pass a set that outlives the component and a remount reports none of them again. */
   dedupeAcrossMounts?: Set<string>;
 }
 
 export interface OnScreenImpression {
-  /** Goes on the scroll view, along with a `scrollEventThrottle`. */
+  /** Props for the scroll view, which also needs a `scrollEventThrottle`. */
   containerProps: {
     onScroll(event: NativeSyntheticEvent<NativeScrollEvent>): void;
     onLayout(event: LayoutChangeEvent): void;

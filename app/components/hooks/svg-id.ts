@@ -1,4 +1,4 @@
 import { useId } from 'react';
 
-/** Gradients are found by id in the whole page, so each element needs one of its own. */
+/** An id for an SVG gradient. Gradients are found by id in the whole page, so each element needs its own. */
 export const useSvgId = (prefix: string): string => `${prefix}-${useId().replace(/[^A-Za-z0-9_-]/g, '-')}`;

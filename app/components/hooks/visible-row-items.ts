@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 
 export interface RowGeometry {
   itemCount: number;
-  /** From the left edge of one item to that of the next. */
+  /** The distance from the left edge of one item to that of the next. */
   itemPitch: number;
   itemWidth: number;
   scrollX: number;

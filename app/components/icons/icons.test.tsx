@@ -20,7 +20,7 @@ const attributes = (id: string, ...names: string[]) => {
   return names.map((name) => element.getAttribute(name));
 };
 
-it('renders an icon at its size and colour, by value or by name', () => {
+it('an icon renders at its size and colour, by value or by name', () => {
   renderWithProviders(
     <>
       <IconGift size={16} fillColor="fillBrand" testID="named" />
@@ -33,7 +33,7 @@ it('renders an icon at its size and colour, by value or by name', () => {
   expect(attributes('raw', 'width', 'height', 'viewBox')).toEqual(['100%', '100%', '0 0 24 24']);
 });
 
-it('is exposed to screen readers only when it has a title', () => {
+it('an icon is exposed to screen readers only when it has a title', () => {
   renderWithProviders(
     <>
       <IconLock title="Locked" />
@@ -43,7 +43,7 @@ it('is exposed to screen readers only when it has a title', () => {
   expect(screen.getAllByRole('img').map((icon) => icon.getAttribute('aria-label'))).toEqual(['Locked']);
 });
 
-it('strokes the lines of a layout icon with its fill', () => {
+it('a layout icon strokes its lines with its fill', () => {
   renderWithProviders(<RawIconClassicSplitView fill="white" width={20} testID="layout" />);
   expect(attributes('layout', 'fill', 'width', 'height')).toEqual(['none', '20', '24']);
   const lines = [...screen.getByTestId('layout').children];

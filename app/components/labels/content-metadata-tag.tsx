@@ -20,15 +20,15 @@ const styles = StyleSheet.create({
   pressable: { alignSelf: 'flex-start', flexShrink: 1 },
   pressed: { opacity: 0.6 },
 });
-/** Tags stand close together. */
+/** A tag's touch area grows little, because tags stand close together. */
 const HIT_SLOP = { top: spacing.s0075, bottom: spacing.s0075 };
 
 export interface ContentMetadataTagProps extends Pick<CoreInteractiveProps, 'onPress' | 'testID'> {
   children: string;
   icon?: { component: IconComponent; accessibilityLabel?: string };
-  /** A longer caption scrolls to reveal its end. */
+  /** The tag's maximum width. A longer caption scrolls to reveal its end. */
   maxWidth?: number | `${number}%`;
-  /** For use over video and images. */
+  /** Gives the tag colours that suit a video or an image beneath. */
   overlay?: boolean;
   rounded?: boolean;
   background?: string;

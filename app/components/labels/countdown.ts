@@ -13,7 +13,7 @@ interface CountdownOptions {
   onEnd?: () => void;
   /** Changing it restarts the countdown, also from the same value. */
   runKey?: unknown;
-  /** With false, `announced` doesn't tick, which saves two renders a second. */
+  /** Whether `announced` ticks. If not, that saves two renders a second. */
   announces?: boolean;
 }
 

@@ -10,7 +10,7 @@ afterEach(() => void vi.useRealTimers());
 
 const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 
-it('drains over its duration, excluding pauses, and ends once', async () => {
+it('ProgressBar drains over its duration, excluding pauses, and ends once', async () => {
   const onAnimationEnd = vi.fn();
   const bar = (props: { value: number; paused?: boolean; animationDuration?: number }) => (
     <TestProviders>
@@ -55,7 +55,7 @@ it('drains over its duration, excluding pauses, and ends once', async () => {
   expect(fill()).toBeLessThanOrEqual(0.2);
 });
 
-it('ends at once when there is no time', async () => {
+it('ProgressBar ends at once when there is no time', async () => {
   const onAnimationEnd = vi.fn();
   renderWithProviders(
     <ProgressBar value={0} animationDirection="down" animationDuration={0} onAnimationEnd={onAnimationEnd} />,
@@ -78,7 +78,7 @@ it.each([
   expect(lines.map((style) => style.marginTop)).toEqual(['', `${darkTheme.spacing.s0050}px`]);
 });
 
-it('is a tab by default, and says whether it is selected', () => {
+it('Chip is a tab by default, and says whether it is selected', () => {
   const onPress = vi.fn();
   renderWithProviders(
     <>
@@ -92,7 +92,7 @@ it('is a tab by default, and says whether it is selected', () => {
   expect(onPress).not.toHaveBeenCalled();
 });
 
-it('puts its testID on the pressable element', () => {
+it('ContentMetadataTag puts its testID on the pressable element', () => {
   renderWithProviders(
     <>
       <ContentMetadataTag testID="plain">Ad</ContentMetadataTag>
@@ -110,7 +110,7 @@ it.each([
   [{ title: 'Title' }, ['Title Why?']],
   [{ description: 'Text' }, ['Text Why?']],
   [{}, ['Why?']],
-])('ends the last line of a notification with its link: %j', (message, lines) => {
+])('InFeatureNotification ends its last line with its link: %j', (message, lines) => {
   const link = { children: 'Why?', onPress() {} };
   renderWithProviders(<InFeatureNotification type="error" message={{ ...message, link }} testID="card" />);
   const texts = [...screen.getByTestId('card').querySelectorAll('div[dir=auto]')];

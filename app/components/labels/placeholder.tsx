@@ -22,7 +22,7 @@ export interface PlaceholderProps {
   lineCount?: number;
   width?: DimensionValue;
   height?: number;
-  /** As high as one line of this size. */
+  /** Makes the placeholder as high as one line of this text size. */
   fontSize?: keyof Theme['fontSize'];
   testID?: string;
 }

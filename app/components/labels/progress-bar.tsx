@@ -25,17 +25,17 @@ const styles = StyleSheet.create({
 });
 
 export interface ProgressBarProps {
-  /** Per cent. */
+  /** The progress in per cent. */
   value: number;
   size?: keyof typeof HEIGHTS;
   borderRadius?: 'none' | 'rounded';
   status?: keyof typeof FILLS;
-  /** Overrides the colour of `status`. */
+  /** A colour that overrides that of `status`. */
   fillColor?: string;
   trackColor?: string;
-  /** With a duration: the bar drains from its value. */
+  /** Makes the bar drain from its value. Needs an `animationDuration`. */
   animationDirection?: 'down';
-  /** Seconds. */
+  /** How long the bar takes to drain, in seconds. */
   animationDuration?: number;
   /** Changing it restarts the drain, also from the same value. */
   animationKey?: unknown;

@@ -8,13 +8,13 @@ export interface LottieAsset {
 
 /** A Lottie animation, as far as the app looks into it. */
 export interface LottieDocument {
-  /** Format version. */
+  /** The version of the format. */
   v: string;
-  /** Frames per second. */
+  /** The number of frames per second. */
   fr: number;
-  /** First frame. */
+  /** The number of the first frame. */
   ip: number;
-  /** End frame. */
+  /** The number of the frame at which the animation ends. */
   op: number;
   w: number;
   h: number;

@@ -9,7 +9,7 @@ export interface LocalizedLottie {
   source: LottieDocument | null;
   /** Whether this build has the Lottie view. Without it nothing is fetched. */
   available: boolean;
-  /** An attempt failed or timed out. Stays true for the life of the component. */
+  /** True once an attempt has failed or timed out, for as long as the component is mounted. */
   gaveUp: boolean;
 }
 

@@ -22,17 +22,17 @@ const LottieHostView = defineHostView<LottieHostProps>(VIEW_NAME);
 export const isLottieViewAvailable = (): boolean => hasHostView(VIEW_NAME);
 
 export interface LottieViewProps {
-  /** With embedded images only: see `useLocalizedLottie`. A new object restarts the animation. */
+  /** The animation, with embedded images only: see `useLocalizedLottie`. A new object restarts it. */
   source: LottieDocument;
-  /** False holds the current frame. */
+  /** Whether the animation plays. False holds the current frame. */
   playing?: boolean;
   loop?: boolean;
   resizeMode?: LottieHostProps['resizeMode'];
-  /** Keep the list's identity between renders: a new one is applied anew. */
+  /** Keep the list's identity between renders: a new list is applied again. */
   colorFilters?: readonly LottieColorFilter[];
-  /** An animation that doesn't loop has played to its end. Not called with reduce motion on. */
+  /** Called when an animation that doesn't loop has played to its end. Not called with reduce motion on. */
   onFinish?(): void;
-  /** Must give the view its size. */
+  /** The view's style, which must set its size. */
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }

@@ -31,7 +31,7 @@ afterEach(() => {
   __resetDataUriCacheForTests();
 });
 
-it('embeds remote images, fetches each once, and retries only the failed ones', async () => {
+it('localizeLottieImageAssets embeds remote images, fetches each once, and retries only the failed ones', async () => {
   const fetch = serve((url) => {
     if (url.endsWith('offline.png')) throw new Error('offline');
     return url.endsWith('missing.png') ? { ok: false } : image();
@@ -62,7 +62,7 @@ it('embeds remote images, fetches each once, and retries only the failed ones', 
   expect(fetch).toHaveBeenCalledTimes(5);
 });
 
-it('evicts the least recently used of 65 images', async () => {
+it('urlToDataUri evicts the least recently used of 65 images', async () => {
   const fetch = serve();
   for (const name of [...Array(64).keys(), 0, 64]) await urlToDataUri(HOST + name);
   fetch.mockClear();

@@ -76,7 +76,7 @@ export interface AnimatedTitleProps {
   type?: keyof typeof SIZES;
   bold?: boolean;
   color?: keyof typeof COLORS;
-  /** Overrides `color`; an unknown name is ignored. */
+  /** A colour that overrides `color`; an unknown name is ignored. */
   colorOverride?: ColorName;
   textShadow?: TextShadowName;
   textAlign?: 'center';
@@ -125,7 +125,7 @@ export function AnimatedTitle({
     >
       {words.map((word, position) => (
         <Word
-          // biome-ignore lint/suspicious/noArrayIndexKey: a word that comes to another place enters there anew
+          // biome-ignore lint/suspicious/noArrayIndexKey: a word that moves to another place plays its entrance again
           key={`${animationKey}:${word}:${position}`}
           position={position}
           fadeInSlow={fadeInSlow}

@@ -16,7 +16,7 @@ const counter = (value: number) => (
 const shown = () => Number(screen.getByTestId('number').textContent);
 const advance = (ms: number) => act(() => void vi.advanceTimersByTime(ms));
 
-it('counts on from the number on screen when the value changes on the way', () => {
+it('CountUpNumber counts on from the number on screen when the value changes on the way', () => {
   const { rerender } = renderWithProviders(counter(100));
   expect(shown()).toBe(100);
   rerender(counter(1100));
@@ -33,7 +33,7 @@ it('counts on from the number on screen when the value changes on the way', () =
   expect(shown()).toBe(0);
 });
 
-it('shows a new value at once with reduce motion on', () => {
+it('CountUpNumber shows a new value at once with reduce motion on', () => {
   const settings = createManualAccessibility();
   settings.set({ isReduceMotionOn: true });
   accessibility.install(settings);

@@ -41,7 +41,7 @@ function useGlidingNumber(target: number, durationMs: number): number {
 
 export interface CountUpNumberProps {
   value: number;
-  /** Also receives the fractions on the way, so it must round. */
+  /** Formats the number. It also receives the fractions on the way, so it must round. */
   formatValue(value: number): string;
   durationMs?: number;
   style?: StyleProp<TextStyle>;

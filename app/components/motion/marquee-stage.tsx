@@ -27,7 +27,7 @@ export function useMarqueeMeasure() {
 
 interface MarqueeStageProps {
   measure: ReturnType<typeof useMarqueeMeasure>;
-  /** The content keeps its full width. */
+  /** Keeps the content at its full width. */
   pinWidth: boolean;
   /** Where a second copy of the content begins. */
   repeatOffset?: number;

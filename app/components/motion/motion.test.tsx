@@ -38,7 +38,7 @@ const copyAt = () => {
   return copy && Number.parseFloat(copy.style.insetInlineStart || copy.style.left);
 };
 
-it('stays still when the content fits, and with reduced motion', async () => {
+it('Marquee stays still when the content fits, and with reduced motion', async () => {
   widths = { slot: 100, line: 100 };
   const { unmount } = render(marquee());
   await wait(5000);
@@ -57,7 +57,7 @@ it('stays still when the content fits, and with reduced motion', async () => {
   expect(offset()).toBeLessThan(-50);
 });
 
-it('runs out and jumps back, with a pause before each pass', async () => {
+it('Marquee runs out and jumps back, with a pause before each pass', async () => {
   widths = { slot: 100, line: 300 };
   render(marquee());
   await wait(1450);
@@ -72,7 +72,7 @@ it('runs out and jumps back, with a pause before each pass', async () => {
   expect(offset()).toBeLessThan(0);
 });
 
-it('loops with a second copy after a gap', async () => {
+it('Marquee loops with a second copy after a gap', async () => {
   widths = { slot: 100, line: 300 };
   render(marquee({ speedPtPerSec: 32.5, loopGapRatio: 0.25, initialDelayMs: 0 }));
   await wait(5050);
@@ -83,7 +83,7 @@ it('loops with a second copy after a gap', async () => {
   expect(offset()).toBe(0);
 });
 
-it('goes to its end and back if it is only a little too long', async () => {
+it('Marquee goes to its end and back if it is only a little too long', async () => {
   widths = { slot: 100, line: 140 };
   render(marquee({ pingPongMaxRatio: 1.5, speedPtPerSec: 40, pauseMs: 500, initialDelayMs: 0 }));
   await wait(1100);
@@ -94,7 +94,7 @@ it('goes to its end and back if it is only a little too long', async () => {
   expect(offset()).toBe(0);
 });
 
-it('stops after `iterations` passes', async () => {
+it('Marquee stops after `iterations` passes', async () => {
   widths = { slot: 100, line: 300 };
   const props = { iterations: 2, speedPtPerSec: 300, pauseMs: 100 };
   const { rerender } = render(marquee(props));
@@ -106,7 +106,7 @@ it('stops after `iterations` passes', async () => {
   expect(offset()).toBe(0);
 });
 
-it('lets the words rise one after another, and again for another key', async () => {
+it('AnimatedTitle lets the words rise one after another, and again for another key', async () => {
   const title = (children: string, animationKey = 'a') => (
     <TestProviders>
       <AnimatedTitle animationKey={animationKey} testID="title">

@@ -17,9 +17,9 @@ export type AnchorRef = RefObject<Pick<View, 'measureInWindow'> | null>;
 
 interface AnchorOptions {
   visible: boolean;
-  /** Must point to a view that isn't flattened (`collapsable={false}`). */
+  /** The element to float beside. Its view must not be flattened (`collapsable={false}`). */
   anchorRef: AnchorRef;
-  /** Changes while the anchor moves. */
+  /** Change this value while the anchor moves, so that it is measured again. */
   remeasureToken?: unknown;
 }
 

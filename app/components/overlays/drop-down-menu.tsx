@@ -35,7 +35,9 @@ interface DropDownMenuContentProps {
   items?: readonly DropDownMenuItemProps[];
   /** Rendered below `items`: headings, or rows that are components of their own. */
   children?: ReactNode;
-  /** False if `children` hold choices in groups of their own, which a menu can't contain. */
+  /**
+   * Whether the content is a menu. False if `children` hold choices in groups of their own, which a menu can't contain.
+   */
   isMenu?: boolean;
   size?: keyof typeof WIDTHS;
   accessibilityLabel: string;

@@ -13,7 +13,7 @@ import {
   Tooltip,
 } from '.';
 
-it('runs the action of a dialog before it asks to be closed', () => {
+it('ConfirmationDialog runs its action before it asks to be closed', () => {
   const heard: string[] = [];
   renderWithProviders(
     <ConfirmationDialog
@@ -29,7 +29,7 @@ it('runs the action of a dialog before it asks to be closed', () => {
   expect(heard).toEqual(['action', 'close', 'close']);
 });
 
-it('calls the latest onDismiss once after each closing of a menu', () => {
+it('DropDownMenu calls the latest onDismiss once after each closing', () => {
   const items: DropDownMenuItemProps[] = [{ children: 'Newest' }];
   const heard: string[] = [];
   const anchorRef = createRef<View>();
@@ -58,7 +58,7 @@ it('calls the latest onDismiss once after each closing of a menu', () => {
   expect(heard).toEqual(['second']);
 });
 
-it('renders a tooltip in the surrounding overlay layer, and removes it afterwards', () => {
+it('Tooltip renders in the surrounding overlay layer, and is removed afterwards', () => {
   const tooltip = (visible: boolean) => (
     <TestProviders>
       <OverlayProvider>
@@ -81,7 +81,7 @@ afterEach(() => void vi.useRealTimers());
 
 const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 
-it('renders a popover in its caller’s theme, and follows an anchor that settles far enough away', async () => {
+it("FTUEPopover renders in its caller's theme, and follows an anchor that settles far enough away", async () => {
   const frame = { x: 100, y: 300, width: 1, height: 1 };
   const anchorRef = {
     current: {

@@ -12,7 +12,7 @@ export interface FTUEPopoverProps extends PopoverButtons {
   anchorRef: AnchorRef;
   onRequestClose: () => void;
   placement?: Placement;
-  /** Changes while the anchor moves. */
+  /** Change this value while the anchor moves, so that it is measured again. */
   remeasureToken?: unknown;
   title?: string;
   description?: ReactNode;

@@ -32,7 +32,7 @@ it.each([
   expect(placeBeside({ anchor, size, bounds, placement, gap: 20 })).toEqual(place);
 });
 
-it('starts at the right where the layout does', () => {
+it('placeBeside starts at the right where the layout does', () => {
   const anchor = { x: 200, y: 400, width: 40, height: 40 };
   const place = placeBeside({ anchor, size, bounds, placement: 'bottom-start', gap: 0, isRightToLeft: true });
   expect(place.left).toBe(40);
@@ -62,7 +62,7 @@ function follow(initial: { visible: boolean; remeasureToken?: unknown }) {
   return { ...hook, frame, measureInWindow };
 }
 
-it('measures a resting anchor once, and again when its surface moves', () => {
+it('useAnchoredPosition measures a resting anchor once, and again when its surface moves', () => {
   const { result, rerender, measureInWindow } = follow({ visible: true });
   act(() => vi.advanceTimersByTime(1000));
   expect(measureInWindow).toHaveBeenCalledTimes(1);
@@ -79,7 +79,7 @@ it('measures a resting anchor once, and again when its surface moves', () => {
   expect(measureInWindow).toHaveBeenCalledTimes(2);
 });
 
-it('follows a moving anchor on every frame, until it has been still for a while', () => {
+it('useAnchoredPosition follows a moving anchor on every frame, until it has been still for a while', () => {
   const { result, rerender, frame, measureInWindow } = follow({ visible: true, remeasureToken: 1 });
   const first = result.current;
   act(() => vi.advanceTimersByTime(5 * FRAME_MS));
@@ -102,7 +102,7 @@ it('follows a moving anchor on every frame, until it has been still for a while'
   expect(measureInWindow).toHaveBeenCalledTimes(calls + 2);
 });
 
-it('waits for an anchor that is not there yet', () => {
+it('useAnchoredPosition waits for an anchor that is not there yet', () => {
   const anchorRef = { current: null };
   function Waiting() {
     return <>{String(useAnchoredPosition({ visible: true, anchorRef }))}</>;

@@ -30,7 +30,7 @@ export interface DropDownMenuItemProps
   figure?: { icon: IconComponent };
   /** Marks the current one of several choices. */
   selected?: boolean;
-  /** Off for a row that stands outside a menu. */
+  /** Gives the row the role of a menu item or a choice. Turn this off for a row outside a menu. */
   addRole?: boolean;
 }
 

@@ -19,7 +19,7 @@ function WindowLayer({ onRequestClose }: { onRequestClose?: () => void }) {
 
 export interface ModalWindowProps {
   accessibilityLabel: string;
-  /** The system's back action. */
+  /** Called for the system's back action. */
   onRequestClose?: () => void;
   /** How the window enters. With reduced motion it fades instead of sliding. */
   animation?: 'none' | 'fade' | 'slide';

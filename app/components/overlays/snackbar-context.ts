@@ -4,13 +4,13 @@ import type { DimensionValue } from 'react-native';
 export interface SnackbarSpec {
   message: string;
   type: 'info' | 'success' | 'warning' | 'error' | 'InfoLoading';
-  /** Milliseconds. */
+  /** How long the snackbar stays, in milliseconds. */
   duration?: number;
-  /** Stays until its caller removes it. */
+  /** Keeps the snackbar until its caller removes it. */
   persist?: boolean;
   fullWidth?: boolean;
   maxWidth?: number;
-  /** Room that is left free at the end side. */
+  /** The space to leave free at the end side. */
   insetEnd?: DimensionValue;
   action?: { label: string; onPress: () => void };
 }

@@ -61,5 +61,5 @@ export function SnackbarHost({
   );
 }
 
-/** For a surface that covers the app's own host and isn't one of our sheets or dialogs. */
+/** A snackbar host for a surface that covers the app's own host and isn't one of our sheets or dialogs. */
 export const ModalSnackbarHost = ({ testID }: { testID?: string }) => <SnackbarHost testID={testID} />;

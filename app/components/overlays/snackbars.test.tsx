@@ -33,7 +33,7 @@ const shownIn = (host: string) =>
     ({ textContent }) => textContent,
   );
 
-it('assigns unique ids across providers, ignoring the caller’s id', () => {
+it('useSnackbar assigns unique ids across providers, ignoring the caller’s id', () => {
   renderSnackbars();
   const first = add({ id: 'mine' } as object);
   renderSnackbars();
@@ -42,13 +42,13 @@ it('assigns unique ids across providers, ignoring the caller’s id', () => {
   expect(second).toBe(`snack-${Number(first.slice(6)) + 1}`);
 });
 
-it('does nothing without a provider', () => {
+it('useSnackbar does nothing without a provider', () => {
   const { addSnackbar, removeSnackbar } = renderHook(useSnackbar).result.current;
   expect(addSnackbar({ message: 'Lost', type: 'info' })).toBe('');
   expect(() => removeSnackbar('')).not.toThrow();
 });
 
-it('shows all snackbars at once, each until its duration ends or it is removed', async () => {
+it('SnackbarHost shows all snackbars at once, each until its duration ends or it is removed', async () => {
   renderSnackbars();
   add({ message: 'first', duration: 2000 });
   add({ message: 'second', duration: 3000 });
@@ -67,7 +67,7 @@ it('shows all snackbars at once, each until its duration ends or it is removed',
   expect(screen.queryByTestId('snackbar-host')).toBeNull();
 });
 
-it('runs the action once and puts the snackbar away', async () => {
+it("SnackbarHost runs a snackbar's action once and removes it", async () => {
   const onPress = vi.fn();
   renderSnackbars();
   add({ persist: true, action: { label: 'Undo', onPress } });
@@ -77,7 +77,7 @@ it('runs the action once and puts the snackbar away', async () => {
   expect(screen.queryByTestId('snackbar-host')).toBeNull();
 });
 
-it('shows snackbars in a covering surface, and moves them beneath when it closes', async () => {
+it('ModalSnackbarHost shows snackbars in a covering surface, and moves them beneath when it closes', async () => {
   const { rerender } = renderSnackbars();
   const tree = (children?: ReactNode) => (
     <SnackbarProvider>

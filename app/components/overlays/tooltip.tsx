@@ -11,7 +11,7 @@ import { useOverlayPortal } from './overlay-portal';
 import { type Placement, useFloating } from './placement';
 
 const SHOWN_MS = 3000;
-/** From the anchor to the bubble; the caret reaches into it. */
+/** The gap between the anchor and the bubble, which the caret fills. */
 const GAP = 8;
 
 const styles = StyleSheet.create({
@@ -66,7 +66,7 @@ export interface TooltipProps {
   children?: ReactNode;
   label: string;
   placement?: Placement;
-  /** When omitted, pressing the children shows the tooltip briefly. */
+  /** Whether the tooltip shows. When omitted, pressing the children shows it briefly. */
   visible?: boolean;
   testID?: string;
 }

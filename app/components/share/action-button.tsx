@@ -10,7 +10,7 @@ interface ShareSheetActionButtonProps {
   label: string;
   onPress(): void;
   disabled?: boolean;
-  /** For an action that opens a menu. */
+  /** Whether the action's menu is open, for an action that opens one. */
   expanded?: boolean;
   /** Receives the view around the button, to anchor a menu at. */
   anchorRef?: Ref<View>;

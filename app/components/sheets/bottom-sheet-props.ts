@@ -13,11 +13,13 @@ export interface BottomSheetProps {
   headerActionsEnd?: ReactNode;
   /** Stays above the body and reaches the sheet's edges, also the upper one. The sheet can be dragged by it. */
   header?: ReactNode;
-  /** Off for a body that has a fixed height or scrolls by itself. */
+  /** Lets the body scroll. Turn this off for a body that has a fixed height or scrolls by itself. */
   scrollable?: boolean;
   /** Lets the viewer drag the sheet between its detents. */
   resizable?: boolean;
-  /** Per cent of the screen's height. Without it the sheet is as high as its content. */
+  /**
+   * The height at which the sheet opens, in per cent of the screen's. Without it the sheet is as high as its content.
+   */
   initialDetent?: number;
   maximumDetent?: number;
   dismissOnDrag?: boolean;

@@ -65,7 +65,7 @@ it.each<[string, (string | number)[], string[]]>([
   ['and then closed', ['show', 500, 'hide', 100, 'show', 500, 'hide', 1000], ['onClosed']],
   ['shown twice', ['show', 500, 'hide', 500, 'show', 500, 'hide', 500], ['onClosed', 'onClosed']],
   ['gone on its way out', ['show', 500, 'hide', 100, 'unmount', 1000], []],
-])('reports each close once: %s', async (_, steps, reports) => {
+])('BottomSheet reports each close once: %s', async (_, steps, reports) => {
   const { heard, show, unmount } = setUp();
   for (const step of steps) {
     if (typeof step === 'number') await wait(step);
@@ -75,7 +75,7 @@ it.each<[string, (string | number)[], string[]]>([
   expect(heard).toEqual(reports);
 });
 
-it('keeps its content mounted until the closing animation ends', async () => {
+it('BottomSheet keeps its content mounted until the closing animation ends', async () => {
   const { show } = setUp();
   expect(screen.queryByText('body')).toBeNull();
   show(true);
@@ -87,7 +87,7 @@ it('keeps its content mounted until the closing animation ends', async () => {
   expect(screen.queryByText('body')).toBeNull();
 });
 
-it('closes in the same time with reduced motion', async () => {
+it('BottomSheet closes in the same time with reduced motion', async () => {
   const port = createManualAccessibility();
   accessibility.install(port);
   port.set({ isReduceMotionOn: true });
@@ -101,7 +101,7 @@ it('closes in the same time with reduced motion', async () => {
   expect(heard).toEqual(['onClosed']);
 });
 
-it('calls onDismiss on a press outside or the back action', async () => {
+it('BottomSheet calls onDismiss on a press outside or the back action', async () => {
   const back = createManualBackButton();
   backButton.install(back);
   const { heard, show } = setUp();
@@ -118,7 +118,7 @@ it('calls onDismiss on a press outside or the back action', async () => {
   expect(back.press()).toBe(false);
 });
 
-it('avoids the keyboard on request, and a press outside first dismisses the keyboard', async () => {
+it('BottomSheet avoids the keyboard on request, and a press outside first dismisses the keyboard', async () => {
   const port = createManualKeyboard();
   keyboard.install(port);
   const { heard, show } = setUp({ avoidKeyboard: true });
@@ -133,7 +133,7 @@ it('avoids the keyboard on request, and a press outside first dismisses the keyb
   expect(heard).toEqual(['onClose']);
 });
 
-it('tells a sheet whether an overlay covers it, as long as there is one', () => {
+it('SheetOverlay reports to its sheet whether an overlay covers it, as long as there is one', () => {
   const heard: string[] = [];
   const hosts = {
     first: (is: boolean) => heard.push(`first ${is}`),
@@ -154,7 +154,7 @@ it('tells a sheet whether an overlay covers it, as long as there is one', () => 
   expect(heard).toEqual(['first true', 'first false', 'second true', 'second false']);
 });
 
-it('remembers a height per orientation, ignoring those measured with the keyboard up', () => {
+it('useHeightByOrientation remembers a height per orientation, ignoring those measured with the keyboard up', () => {
   const port = createManualKeyboard();
   keyboard.install(port);
   const { result } = renderHook(useHeightByOrientation);
@@ -191,7 +191,7 @@ function playNativeSheet({ refuses }: { refuses: boolean }) {
   return sheet;
 }
 
-it('uses the native sheet, which the viewer can drag away', async () => {
+it('BottomSheet uses the native sheet, which the viewer can drag away', async () => {
   const sheet = playNativeSheet({ refuses: false });
   const { heard, show } = setUp({}, 'native');
   show(true);
@@ -206,7 +206,7 @@ it('uses the native sheet, which the viewer can drag away', async () => {
   expect(screen.queryByText('body')).toBeNull();
 });
 
-it('falls back to the JS sheet when the native one refuses, and for a side panel', async () => {
+it('BottomSheet falls back to the JS sheet when the native one refuses, and for a side panel', async () => {
   const sheet = playNativeSheet({ refuses: true });
   const refused = setUp({}, 'native');
   refused.show(true);

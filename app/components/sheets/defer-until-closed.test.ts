@@ -2,7 +2,7 @@ import { renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { useDeferUntilClosed } from '.';
 
-it('runs the last deferred action once the sheet has closed, unless it was shown again', () => {
+it('useDeferUntilClosed runs the last deferred action once the sheet has closed, unless it was shown again', () => {
   const [onClose, onError, action] = [vi.fn(), vi.fn(), vi.fn()];
   const { result, rerender } = renderHook(({ show }) => useDeferUntilClosed({ show, onClose, onError }), {
     initialProps: { show: true },

@@ -9,7 +9,7 @@ import {
   useHasInSheetOverlay,
 } from './in-sheet-overlay';
 
-it('shows the overlays that a sheet’s controls publish, and dismisses one at a time', () => {
+it('InSheetOverlayLayer shows the overlays that a sheet’s controls publish, and dismisses one at a time', () => {
   const overlays = createInSheetOverlays();
   const onDismiss = { menu: vi.fn(), question: vi.fn() };
   const Sheet = ({ open }: { open: ('menu' | 'question')[] }) => (

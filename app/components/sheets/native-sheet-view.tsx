@@ -8,7 +8,7 @@ export const NATIVE_SHEET = 'VexoraBottomSheet';
 export interface NativeSheetProps {
   /** Changing the key creates a new sheet. */
   sheetKey: string;
-  /** Fractions of the window's height. */
+  /** The sheet's resting heights, as fractions of the window's. */
   detents: readonly number[];
   initialDetentIndex: number;
   insetAdjustment: 'never';

@@ -28,7 +28,7 @@ const styles = StyleSheet.create({
 });
 
 interface HeaderActionProps extends Pick<CoreInteractiveProps, 'onPress' | 'testID'> {
-  /** 24 points high. */
+  /** The button's icon, 24 points high. */
   icon: ReactNode;
   accessibilityLabel: string;
   alignIconToStart?: boolean;

@@ -10,7 +10,7 @@ const messages = defineMessages({ back: { id: 'Sheet.back', defaultMessage: 'Bac
 
 interface SheetPageHeaderProps {
   title: string;
-  /** Given on a sub-page, which then has a back button. */
+  /** Called for the back button, which only a sub-page has. */
   onBack?(): void;
   onClose(): void;
   /** The sheet's test id; the buttons append "-back" and "-close". */

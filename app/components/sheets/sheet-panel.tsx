@@ -25,7 +25,7 @@ import { SheetOverlayHostContext, SheetOverlayPlacementContext } from './sheet-o
 
 export const BORDER_WIDTH_DEFAULT = borderWidth.default;
 
-/** Per cent of the screen's height, unless the caller sets another limit. */
+/** The greatest height of a sheet, in per cent of the screen's, unless the caller sets another limit. */
 export const HIGHEST_DETENT = 90;
 export const MAX_SHEET_WIDTH = 640;
 

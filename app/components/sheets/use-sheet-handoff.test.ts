@@ -5,7 +5,7 @@ import { type SheetHandoffOptions, useSheetHandoff } from './use-sheet-handoff';
 const setUp = (initialProps: SheetHandoffOptions = {}) =>
   renderHook((options: SheetHandoffOptions) => useSheetHandoff(options), { initialProps });
 
-it('opens the target once the sheet has closed, and is busy throughout', () => {
+it('useSheetHandoff opens the target once the sheet has closed, and is busy throughout', () => {
   const onPlainClose = vi.fn();
   const { result } = setUp({ onPlainClose });
   act(() => result.current.open());
@@ -20,7 +20,7 @@ it('opens the target once the sheet has closed, and is busy throughout', () => {
   expect(onPlainClose).not.toHaveBeenCalled();
 });
 
-it('calls the latest onPlainClose when there is no target', () => {
+it('useSheetHandoff calls the latest onPlainClose when there is no target', () => {
   const [first, second] = [vi.fn(), vi.fn()];
   const { result, rerender } = setUp({ initialVisible: true, onPlainClose: first });
   const { onClosed } = result.current;
@@ -30,7 +30,7 @@ it('calls the latest onPlainClose when there is no target', () => {
   expect([first, second].map((listener) => listener.mock.calls.length)).toEqual([0, 1]);
 });
 
-it('leaves the visibility to a caller that gives it, even as false', () => {
+it('useSheetHandoff leaves the visibility to a caller that gives it, even as false', () => {
   const onRequestClose = vi.fn();
   const { result, rerender } = setUp({ controlledVisible: false, onRequestClose });
   act(() => result.current.open());

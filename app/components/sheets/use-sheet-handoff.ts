@@ -3,16 +3,16 @@ import { useLatestRef } from '#app/platform';
 
 export interface SheetHandoffOptions {
   initialVisible?: boolean;
-  /** The sheet has closed and nothing follows it. */
+  /** Called when the sheet has closed and nothing follows it. */
   onPlainClose?: () => void;
-  /** Once given, even as false, the caller owns the visibility. */
+  /** Whether the sheet is open. Once this is given, even as false, the caller owns the visibility. */
   controlledVisible?: boolean;
   onRequestClose?: () => void;
 }
 
 /**
- * Leads from a sheet to a second surface, the target, which may open only once the sheet has closed. The sheet takes
- * `visible`, `onClose` and `onClosed` from here.
+ * Opens a second surface, the target, after a sheet has closed. The sheet takes `visible`, `onClose` and `onClosed`
+ * from here.
  */
 export function useSheetHandoff<Target = string>({
   initialVisible = false,

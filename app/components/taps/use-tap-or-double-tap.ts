@@ -9,8 +9,8 @@ const DOUBLE_TAP_WINDOW_MS = 200;
 const ACTIVATE = [{ name: 'activate' }] as const;
 
 /**
- * In a browser, keys and screen readers produce a click without a pointer. The gestures also see keys as
- * touches, and leave them to the click.
+ * Whether a click came without a pointer: in a browser, keys and screen readers produce such clicks. The gestures also
+ * see keys as touches, and leave them to the click.
  */
 const isClickWithoutPointer = ({ nativeEvent }: GestureResponderEvent): boolean =>
   (nativeEvent as { detail?: number } | undefined)?.detail === 0;
@@ -24,8 +24,8 @@ interface Taps {
 }
 
 /**
- * Tells a tap from a double tap, for a `Pressable` inside a `GestureDetector`. Without `onDoubleTap` a tap fires
- * without delay.
+ * Distinguishes a tap from a double tap, for a `Pressable` inside a `GestureDetector`. Without `onDoubleTap` a tap
+ * fires without delay.
  */
 export function useTapOrDoubleTap({ testIDPrefix, ...handlers }: Taps) {
   const latest = useLatestRef(handlers);

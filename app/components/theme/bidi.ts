@@ -6,7 +6,7 @@ export const LRM = '\u200e';
 /** Bidi isolates: wrap a name in them so that its direction can't reorder the sentence. */
 export const FSI = '\u2068';
 export const PDI = '\u2069';
-/** Like `FSI`, for text that always runs left to right. */
+/** Starts a bidi isolate, like `FSI`, for text that always runs left to right. */
 export const LRI = '\u2066';
 
 export const pinToLayoutDirection = (text: string): string => (isRightToLeft() ? RLM : LRM) + text;

@@ -57,7 +57,7 @@ export function toThemeColors(name: ThemeName): ThemeColors {
   const roles = Object.keys(roleColors).map((role) => [role, map[role]]);
   return {
     ...(Object.fromEntries(roles) as Record<keyof typeof roleColors, string>),
-    // The second serves light pages and video alike.
+    // The second colour suits light pages and video alike.
     backgroundMessageHighlighted: name === 'dark' ? orchid.s1 : 'rgba(194, 91, 224, 0.2)',
     backgroundZibsCharity: chatEventLineColor.zibsCharityBackground,
     backgroundCorvaleNotice: chatEventLineColor.corvaleNoticePanel,

@@ -112,7 +112,7 @@ it.each([
   }
 });
 
-it('keeps text legible over video, even a white frame', () => {
+it('the overlay theme keeps text legible over video, even a white frame', () => {
   expect(faults(overlayTheme, white)).toEqual([]);
   for (const fill of [commonColors.opacBlack7, commonColors.opacBlack8, commonColors.opacBlack10]) {
     expect(contrast(over(overlayTheme.colors.textBase, white), over(fill, white))).toBeGreaterThan(4.5);

@@ -118,5 +118,5 @@ export const brandAccents = {
   vexoraPurple: orchid.s7,
 } as const;
 
-/** Each has enough contrast for white text. */
+/** The background colours of avatars without an image. Each has enough contrast for white text. */
 export const AVATAR_COLORS = [orchid.s5, blue.s5, green.s5, amber.s5] as const;

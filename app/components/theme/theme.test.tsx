@@ -23,7 +23,7 @@ import {
 
 afterEach(isRightToLeft.__resetForTests);
 
-it('reads a number that the three maps agree on, however it is written', () => {
+it('sizeThemeIndependent takes only a number that is the same in all three themes', () => {
   const sizes = (dark: unknown, light: unknown, overlay: unknown) =>
     ({ dark: { gap: dark }, light: { gap: light }, overlay: { gap: overlay } }) as never;
   expect(sizeThemeIndependent('gap', sizes('8', 8, 8))).toBe(8);
@@ -35,13 +35,13 @@ it('reads a number that the three maps agree on, however it is written', () => {
   );
 });
 
-it('names the first shadow that is missing', () => {
+it('toThemeShadows names the first shadow that is missing', () => {
   expect(() => toThemeShadows({ 'shadow-elevation-1': 'a', 'shadow-elevation-2': 'b' })).toThrow(
     '"shadow-elevation-3"',
   );
 });
 
-it('serves the nearest theme, and the dark one where none is named', () => {
+it('useTheme returns the nearest theme; without a provider or a `theme`, the dark one', () => {
   const seen: Record<string, string> = {};
   const Probe = ({ name }: { name: string }) => {
     seen[name] = useTheme().name;
@@ -64,7 +64,7 @@ it('serves the nearest theme, and the dark one where none is named', () => {
   expect(seen).toEqual({ outside: 'dark', light: 'light', inner: 'dark', region: 'overlay' });
 });
 
-it('replaces single roles in a region and keeps that theme between renders', () => {
+it('ThemeRegion replaces single roles in a region and keeps that theme between renders', () => {
   const overrides = { textBase: 'red' };
   const { result, rerender } = renderHook(useTheme, {
     wrapper: ({ children }: { children?: ReactNode }) => (
@@ -79,7 +79,7 @@ it('replaces single roles in a region and keeps that theme between renders', () 
   expect(first).toEqual({ ...lightTheme, colors: { ...lightTheme.colors, textBase: 'red' } });
 });
 
-it('paints the body of its own theme unless told otherwise', () => {
+it('ThemeRegion paints its theme’s body colour unless its style has a background', () => {
   const { getByTestId } = render(
     <ThemeRegion theme="light" testID="painted">
       <ThemeRegion theme="dark" testID="bare" style={{ backgroundColor: 'transparent' }} />
@@ -90,7 +90,7 @@ it('paints the body of its own theme unless told otherwise', () => {
   expect(background('bare')).toBe('rgba(0, 0, 0, 0)');
 });
 
-it('finds colours and shadows by name', () => {
+it('resolveColorOverride and resolveTextShadow find colours and shadows by name', () => {
   expect(resolveColorOverride(lightTheme, 'textAlt2')).toBe(lightTheme.colors.textAlt2);
   expect(resolveColorOverride(lightTheme, 'white')).toBe(commonColors.white);
   expect(resolveColorOverride(lightTheme, 'toString')).toBeUndefined();
@@ -109,11 +109,11 @@ it.each([
   ['שלום', true],
   ['Привет', false],
   ['🎉', false],
-])('takes the direction of "%s" from its first letter', (text, expected) => {
+])('isRightToLeftText takes the direction of "%s" from its first letter', (text, expected) => {
   expect(isRightToLeftText(text)).toBe(expected);
 });
 
-it('marks and mirrors by the current layout direction', () => {
+it('pinToLayoutDirection and rtlMirrorStyle follow the current layout direction', () => {
   expect([pinToLayoutDirection('abc'), rtlMirrorStyle()]).toEqual([`${LRM}abc`, undefined]);
   isRightToLeft.install(true);
   expect([pinToLayoutDirection('abc'), rtlMirrorStyle()]).toEqual([

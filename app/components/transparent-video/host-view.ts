@@ -11,7 +11,7 @@ export interface TransparentVideoHostProps {
   stacked: boolean;
   paused: boolean;
   loop: boolean;
-  /** The first frame of `uri` is drawn. Also fires while paused. */
+  /** Called when the first frame of `uri` shows, also while paused. */
   onReady(): void;
   onError(event: { message?: string }): void;
 }

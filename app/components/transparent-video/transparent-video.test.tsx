@@ -23,20 +23,20 @@ function installView() {
 }
 
 // First: a registered view can't be taken back.
-it('shows the still and reports once on a build without the view', () => {
+it('TransparentVideo shows the still and reports once on a build without the view', () => {
   const { onError } = setup(SOURCE);
   expect(screen.getByTestId('art').innerHTML).toContain('still.png');
   expect(onError).toHaveBeenCalledOnce();
 });
 
-it('renders nothing without a fitting encode or a still', () => {
+it('TransparentVideo renders nothing without a fitting encode or a still', () => {
   installView();
   const { onError } = setup({ mov: SOURCE.mov });
   expect(screen.queryByTestId(/art|video/)).toBeNull();
   expect(onError).toHaveBeenCalledOnce();
 });
 
-it('stays invisible until ready, and falls back to the still when playback fails', () => {
+it('TransparentVideo stays invisible until ready, and falls back to the still when playback fails', () => {
   const view = installView();
   const { onReady, onError } = setup(SOURCE);
   const opacity = () => getComputedStyle(screen.getByTestId('video')).opacity;

@@ -19,9 +19,9 @@ interface Encode {
 }
 
 export interface TransparentVideoSource {
-  /** With an alpha channel. Played on iOS. */
+  /** The video with an alpha channel, played on iOS. */
   mov?: Encode;
-  /** Colour stacked above its alpha mask. Played everywhere else. */
+  /** The video with its colour stacked above its alpha mask, played everywhere else. */
   webm?: Encode;
   fallbackImage?: string;
 }
@@ -35,7 +35,7 @@ export interface TransparentVideoProps {
   onReady?(): void;
   /** Called once, also when this build or platform can't play the video at all. */
   onError?(error: Error): void;
-  /** Must give the view its size. */
+  /** The view's style, which must set its size. */
   style?: StyleProp<ImageStyle>;
   testID?: string;
 }

@@ -1,4 +1,4 @@
-/** Points to a rem. */
+/** How many points a rem has. */
 const REM = 10;
 
 export const TRAY_HEIGHT_LANDSCAPE_REM = 21;

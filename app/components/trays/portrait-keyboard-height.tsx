@@ -1,7 +1,7 @@
 import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
 import { joinSubscriptions, keyboard } from '#app/platform';
 
-/** Not reactive: a tray reads the height when it opens. */
+/** The keyboard's last known height. Not reactive: a tray reads it when it opens. */
 export interface PortraitKeyboardHeightStore {
   set(height: number): void;
   get(): number;

@@ -30,7 +30,7 @@ export interface TrayContainerProps {
   /** Adds a close button to the header. */
   onClose?(): void;
   backgroundColor?: string;
-  /** Pass false when the body brings its own list. */
+  /** Whether the body scrolls. Pass false when it brings its own list. */
   scrollable?: boolean;
   /** Takes the parent's whole height, in place of the matched or capped one. */
   fillHeight?: boolean;

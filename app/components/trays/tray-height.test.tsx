@@ -36,7 +36,7 @@ it.each([
   [800, 360, 300, true, 180, null],
   [900, 500, 300, true, 210, null],
 ])(
-  'window %i x %i, keyboard %i, matching %s: cap %i, height %s',
+  'useTrayHeight: window %i x %i, keyboard %i, matching %s: cap %i, height %s',
   (width, height, keyboardHeight, matches, fallbackMaxHeight, matchedTotalHeight) => {
     const { result } = openTray(keyboardHeight, matches);
     resizeWindow(width, height);
@@ -44,7 +44,7 @@ it.each([
   },
 );
 
-it('keeps the keyboard height of its opening through a rotation', () => {
+it('useTrayHeight keeps the keyboard height of its opening through a rotation', () => {
   const { result, measureKeyboard } = openTray(300);
   resizeWindow(800, 400);
   measureKeyboard(250);
@@ -52,7 +52,7 @@ it('keeps the keyboard height of its opening through a rotation', () => {
   expect(result.current.matchedTotalHeight).toBe(300);
 });
 
-it('measures a keyboard that resizes, but not one that hides or shows in landscape', () => {
+it('useMeasurePortraitKeyboardHeight ignores a keyboard that hides, or that shows in landscape', () => {
   const keys = createManualKeyboard();
   keyboard.install(keys);
   const { result, rerender } = renderHook(

@@ -15,7 +15,7 @@ it.each([
   ['lowerThird', 'PORTRAIT', 'pushdown'],
   ['leftThird', 'LANDSCAPE', 'inVideo'],
 ] as const)(
-  'outside a theatre, requests a %s for the test channel and ends it after its break',
+  'forceDisplayAd outside a theatre requests a %s for the test channel, and ends it after its break',
   async (format, dorien, mode) => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
     const fetch = vi.fn(async (_url: string) =>
@@ -37,7 +37,7 @@ it.each([
   },
 );
 
-it('sends one forced request at a time, and says why it got no fill', async () => {
+it('AdsTab sends one forced request at a time, and says why it got no fill', async () => {
   const fetch = vi.fn(async () => new Response('', { status: 503 }));
   vi.stubGlobal('fetch', fetch);
   renderWithProviders(<AdsTab />);

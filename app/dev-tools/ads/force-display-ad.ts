@@ -41,7 +41,10 @@ function requestContext(position: AdPosition, session: PlatformSession): SdaRequ
   };
 }
 
-/** No coordinator ends a forced ad, and the ad state is app-wide: left alone, the ad would show in every later theatre. */
+/**
+ * Shows a forced ad for some seconds. The ad state is app-wide and no coordinator ends a forced ad, so this must remove
+ * it.
+ */
 function showFor(seconds: number, ad: ActiveSda): void {
   pushSdaState(ad);
   clock().setTimeout(() => {

@@ -12,7 +12,7 @@ const POSITIONS: readonly { position: AdPosition; label: string; detail: string 
   { position: 'leftThird', label: 'Force a left third', detail: 'Beside the video, in landscape' },
 ];
 
-/** Outside the tab, so that a request is still pending when the panel is closed and reopened. */
+/** The state of a forced request. Kept outside the tab, so that reopening the panel still shows it as pending. */
 const useForcedRequest = create(() => ({ isPending: false, status: '' }));
 
 /** Switches test ads on, and forces a display ad into the open theatre. */

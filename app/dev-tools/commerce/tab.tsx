@@ -13,7 +13,7 @@ import { ActionButton, Heading, Note, Separator, StatusLine, TabScroll } from '.
 
 const TEST_ID = 'dev-tools-commerce';
 
-/** An open stage shows its card at once, in a modal, which a phone can't present beside the panel's. */
+/** Makes Corvale's first run show again. Closes the panel, because a phone can't present the card's modal beside it. */
 function restartCorvaleFirstRun(): void {
   closeDevTools();
   resetCorvaleFtue();

@@ -7,7 +7,7 @@ export interface FlagCatalogEntry extends DeclaredFlag {
   source: 'rn-debug' | 'eppo';
 }
 
-/** Never listed: forcing it off would lock a staff viewer out of the tab that undoes it. */
+/** The flag that the catalogue leaves out: forcing it off would lock a staff viewer out of the tab that undoes it. */
 const EXCLUDED_KEY = PEMMARO_WATERMARK_FLAG;
 const LISTED_TYPES = ['BOOLEAN', 'STRING', 'INTEGER', 'NUMERIC', 'JSON'] as const;
 

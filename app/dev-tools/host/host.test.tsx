@@ -3,7 +3,7 @@ import { isKavelCaptureEnabled } from '#app/telemetry';
 import { renderWithProviders } from '#test/kit';
 import { KavelDebugCaptureController } from './capture-controller';
 
-it('capture lasts until the last surface unmounts', () => {
+it('KavelDebugCaptureController captures until the last surface unmounts', () => {
   const feed = renderWithProviders(<KavelDebugCaptureController />);
   renderWithProviders(<KavelDebugCaptureController />).unmount();
   expect(isKavelCaptureEnabled()).toBe(true);

@@ -6,7 +6,7 @@ export const DEV_FLAG_OVERRIDES_VERSION = 2;
 export interface DevFlagOverrides {
   readonly version: typeof DEV_FLAG_OVERRIDES_VERSION;
   readonly overridesByKey: FlagOverrides;
-  /** Overrides that stay stored but aren't applied. */
+  /** The flags whose overrides stay stored but aren't applied. */
   readonly disabledKeys: readonly string[];
 }
 

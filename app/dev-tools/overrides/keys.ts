@@ -14,5 +14,5 @@ export const devFlagOverrides: StorageKey<DevFlagOverrides> = {
   },
 };
 
-/** While true, ad requests carry the ad server's test device id. */
+/** Makes ad requests carry the ad server's test device id. */
 export const fakeAdsDeviceIdOverride = createStorageKey('fakeAdsDeviceIdOverride', false);

@@ -33,13 +33,13 @@ it.each([
   expect(devFlagOverrides.deserialize(text)).toEqual({ version: 2, overridesByKey, disabledKeys });
 });
 
-it.each(['constructor', '__proto__'])('"%s" is a flag name like any other', (name) => {
+it.each(['constructor', '__proto__'])('setFlagOverride takes "%s" as a flag name like any other', (name) => {
   expect(getFlagOverride(EMPTY, name)).toBeUndefined();
   const stored = devFlagOverrides.deserialize(devFlagOverrides.serialize(setFlagOverride(EMPTY, name, null)));
   expect(Object.entries(getEffectiveFlagOverrides(stored))).toEqual([[name, null]]);
 });
 
-it('a disabled override stays disabled with a new value, and loses its mark when removed', () => {
+it('setFlagOverrideDisabled holds when the override gets a new value, and not after its removal', () => {
   const disabled = setFlagOverrideDisabled(setFlagOverride(EMPTY, 'a', 1), 'a', true);
   expect(setFlagOverrideDisabled(disabled, 'a', true)).toBe(disabled);
   expect(getEffectiveFlagOverrides(setFlagOverride(disabled, 'a', 2))).toEqual({});

@@ -12,7 +12,7 @@ it.each([
   [500, 500, 1, true, 500],
   [530, 530, 1, true, 500],
   [900, 800, 1, true, 800],
-])('the sheet at a height of %i', (height, clampedHeight, scrimOpacity, scrimInteractive, settled) => {
+])('devToolsSheetGeometry at height %i', (height, clampedHeight, scrimOpacity, scrimInteractive, settled) => {
   expect(devToolsSheetGeometry(height, DETENTS)).toEqual({ clampedHeight, scrimOpacity, scrimInteractive });
   expect(settledHeight(height, DETENTS)).toBe(settled);
 });

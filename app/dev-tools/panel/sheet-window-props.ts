@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 export interface SheetWindowProps {
-  /** While false, touches beside the sheet and the back action go to the app. */
+  /** Whether the sheet blocks the app. If not, touches beside it and the back action go to the app. */
   isModal: boolean;
   accessibilityLabel: string;
   onRequestClose(): void;

@@ -20,7 +20,7 @@ const TITLE = 'Developer tools';
 const SETTLE = { duration: 180 };
 
 interface SheetProps {
-  /** Null for the default detent. */
+  /** The sheet's height; null for the default detent. */
   height: number | null;
   onSettle(height: number | null): void;
   onClose(): void;

@@ -5,7 +5,7 @@ import { PreviewOtaTab } from '../preview-ota';
 import { ErrorsDebugTab, KavelDebugTab, LatencyDebugTab } from '../telemetry';
 import { InfoTab, type InfoTabProps } from './info-tab';
 
-/** The panel opens on the first tab. Those that drive a theatre bring its code, and so load when shown. */
+/** The panel's tabs; it opens on the first. Tabs that drive a theatre bring its code, and so load when shown. */
 export const TABS: readonly { label: string; Content: ComponentType<InfoTabProps> }[] = [
   { label: 'Info', Content: InfoTab },
   { label: 'Flags', Content: FlagsTab },

@@ -52,7 +52,7 @@ function setUp({ bundle, metadata, fetchError, updater }: Scenario = {}) {
   return { install, sessionStore, onError, remove };
 }
 
-it('install stages one release at a time, with progress in hundredths', async () => {
+it('createPreviewOtaInstaller stages one release at a time, with progress in hundredths', async () => {
   const { install, sessionStore, remove } = setUp();
   const progress: number[] = [];
   sessionStore.subscribe((state) => state.stage === 'installing' && progress.push(state.progress));
@@ -62,7 +62,7 @@ it('install stages one release at a time, with progress in hundredths', async ()
   expect(remove).toHaveBeenCalledOnce();
 });
 
-it('a bundle with another fingerprint installs only when confirmed', async () => {
+it('createPreviewOtaInstaller installs a bundle with another fingerprint only when confirmed', async () => {
   const { install, onError } = setUp({ metadata: { fingerprint: 'other' } });
   expect([await install(false), await install(true)]).toEqual(['cancelled', 'installed']);
   expect(onError).not.toHaveBeenCalled();
@@ -87,7 +87,7 @@ it.each<[string | undefined, string, Scenario]>([
   ['FINGERPRINT_UNAVAILABLE', 'unavailable', { metadata: { fingerprint: null } }],
   ['INSTALL_REJECTED', 'install', { updater: { updateBundle: async () => false } }],
   ['INSTALL_FAILED', 'install', { updater: { updateBundle: () => Promise.reject(new Error('disk')) } }],
-])('install fails with %s as "%s", and releases its claim', async (code, failure, scenario) => {
+])('createPreviewOtaInstaller fails with %s as "%s", and ends its claim', async (code, failure, scenario) => {
   const { install, sessionStore, onError } = setUp(scenario);
   expect(await install()).toBe('failed');
   expect(sessionStore.getState()).toMatchObject({ stage: 'failed', failure, installInProgress: false });

@@ -12,7 +12,7 @@ export interface BundleUpdate {
 interface OtaUpdaterModule {
   getFingerprintHash(): string | null;
   getActiveBundleId(): string | null;
-  /** Progress runs from 0 to 1. */
+  /** Reports the download's progress, from 0 to 1. */
   subscribeProgress(listener: (progress: number) => void): Subscription;
   /** Downloads and verifies a bundle. Resolves true once it is staged for the next launch. */
   updateBundle(update: BundleUpdate): Promise<boolean>;

@@ -72,7 +72,7 @@ function listenToZelvane() {
   return snapshots;
 }
 
-it('fires each theatre event at the surfaces that it lists, and covers every kind of the events bar', () => {
+it('requestSimulatedTheatreEvent fires each event at the surfaces that it lists, and covers the events bar', () => {
   const theatre = mountTheatre();
   for (const { type, surfaces } of SIMULATED_THEATRE_EVENTS) {
     expect(requestSimulatedTheatreEvent(type).map(({ fired }) => fired)).toEqual([
@@ -89,7 +89,7 @@ it('fires each theatre event at the surfaces that it lists, and covers every kin
   );
 });
 
-it("ends a simulated poll in the events bar, unless the theatre's channel has changed", () => {
+it("DebugEventsBarSimulator ends a simulated poll in the events bar, unless the theatre's channel has changed", () => {
   const theatre = mountTheatre();
   const stages = () => theatre.entries().map(({ stage }) => stage);
   requestSimulatedTheatreEvent('poll');
@@ -104,7 +104,7 @@ it("ends a simulated poll in the events bar, unless the theatre's channel has ch
   expect(stages()).toEqual(['open']);
 });
 
-it('shows a new callout or card for every type that the host sends, and logs the known types for another', () => {
+it('DebugCalloutSimulator shows every type that the host sends, and logs the known types for another', () => {
   const theatre = mountTheatre();
   const send = (calloutType: string) =>
     act(() => theatre.emitter.emit('VexoraRNDevTools:simulateTopChatCallout', { calloutType }));
@@ -123,7 +123,7 @@ it('shows a new callout or card for every type that the host sends, and logs the
 });
 
 it.each(SIMULATED_ZELVANE_SCENARIOS)(
-  'plays the Zelvane "%s" twice, in messages that the topic parses',
+  'DebugZelvaneSimulator plays "%s" twice, in messages that the topic parses',
   (scenario) => {
     mountTheatre();
     const snapshots = listenToZelvane();
@@ -141,7 +141,7 @@ it.each(SIMULATED_ZELVANE_SCENARIOS)(
   },
 );
 
-it('stops a Zelvane scenario when the theatre closes', () => {
+it('DebugZelvaneSimulator stops its scenario when the theatre closes', () => {
   const theatre = mountTheatre();
   const snapshots = listenToZelvane();
   theatre.emitter.emit('VexoraRNDevTools:simulateZelvane', { event: 'regular' });

@@ -7,13 +7,13 @@ export interface TestAccount {
   displayName: string;
 }
 
-/** Takes the forced display ads while no theatre is open. */
+/** The channel that takes forced display ads while no theatre is open. */
 export const TEST_CHANNEL: TestAccount = { id: '900', login: 'orla', displayName: 'Orla' };
-/** Is raided and shouted out, and shares chats and Zelvanes. */
+/** The channel that is raided and shouted out, and that shares chats and Zelvanes. */
 export const TEST_PARTNER: TestAccount = { id: '901', login: 'pax', displayName: 'Pax' };
-/** Joins a shared Zelvane late. */
+/** The channel that joins a shared Zelvane late. */
 export const TEST_GUEST: TestAccount = { id: '902', login: 'juniper', displayName: 'Juniper' };
-/** Writes the pinned messages and gives the gifts. */
+/** The viewer who writes the pinned messages and gives the gifts. */
 export const TEST_CHATTER: TestAccount = { id: '501', login: 'mira', displayName: 'Mira' };
 
 /** An avatar's URL as push messages carry it, with "%s" for the size. */

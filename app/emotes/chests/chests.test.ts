@@ -61,7 +61,7 @@ describe('buildClaimedEmoteSummary', () => {
     [7, 9, 10, { bonusChestsEarned: 0, nextBonusChestProgress: 7 }],
     [10.9, 1, -2, { bonusChestsEarned: 1, dupesPerBonus: 10 }],
   ])(
-    'progress %d after %d duplicates, %d a bonus',
+    'counts the bonus chests at a progress of %d after %d duplicates, with %d for each chest',
     (craftingProgress, duplicatesOpened, dupesPerBonus, summary) => {
       expect(
         buildClaimedEmoteSummary({ ...claim, craftingProgress, duplicatesOpened, dupesPerBonus }),

@@ -28,7 +28,7 @@ export interface CollectibleEmote {
 
 export interface CollectionGroup {
   key: string;
-  /** Absent for the emotes that belong to no collection. */
+  /** The collection's name; absent for the emotes that belong to no collection. */
   name?: string;
   emotes: CollectibleEmote[];
 }
@@ -37,7 +37,7 @@ export interface LegendaryCollection {
   seasonID: string;
   seasonName: string;
   seasonImageURL?: string;
-  /** Neither count includes the base emotes, which everybody owns. */
+  /** The number of owned emotes. Like `totalCount`, it leaves out the base emotes, which everybody owns. */
   ownedCount: number;
   totalCount: number;
   groups: CollectionGroup[];

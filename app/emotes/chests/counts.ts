@@ -13,7 +13,7 @@ export interface ChestInventoryEntry {
 
 export const NO_CHESTS: ChestCounts = Object.freeze({ paidCount: 0, freeCount: 0, ftueCount: 0 });
 
-/** Rounds down. Anything but a positive finite number counts as 0. */
+/** Rounds a count down. Anything but a positive finite number becomes 0. */
 export const toCount = (value: number): number =>
   Number.isFinite(value) ? Math.max(0, Math.floor(value)) : 0;
 
@@ -29,7 +29,7 @@ export const addChestCounts = (a: ChestCounts, b: ChestCounts): ChestCounts =>
 export const subtractChestCounts = (a: ChestCounts, b: ChestCounts): ChestCounts =>
   normalized((kind) => a[kind] - b[kind]);
 
-/** An unknown chest type gives no chests. */
+/** The chests that a grant contains; none for an unknown chest type. */
 export function chestCountsFromGrant(chestType: string | null, chestsGranted: number): ChestCounts {
   const count = Math.max(0, chestsGranted);
   return {

@@ -34,7 +34,7 @@ function mount(count: number) {
   return { result, requests, respond, spendOne, shown: () => result.current.counts.paidCount };
 }
 
-it('shows a burst of grants at once, and confirms it with two refetches', async () => {
+it('useChestInventory shows a burst of grants at once, and confirms it with two refetches', async () => {
   const { result, requests, respond, shown } = mount(0);
   act(() => {
     for (let grant = 0; grant < 20; grant++) result.current.applyGrant(GRANT);
@@ -45,7 +45,7 @@ it('shows a burst of grants at once, and confirms it with two refetches', async 
   expect([shown(), requests.length]).toEqual([20, 2]);
 });
 
-it('keeps a spend until the server shows it', async () => {
+it('useChestInventory keeps a spend until the server shows it', async () => {
   const { requests, respond, spendOne, shown } = mount(4);
   await spendOne();
   await respond(4);
@@ -56,7 +56,7 @@ it('keeps a spend until the server shows it', async () => {
   expect([shown(), requests.length]).toEqual([3, 2]);
 });
 
-it('drops a spend that the server never shows', async () => {
+it('useChestInventory drops a spend that the server never shows', async () => {
   const { respond, spendOne, shown } = mount(4);
   await spendOne();
   for (let retry = 0; retry < CHEST_RECONCILE_MAX_RETRIES; retry++) {
@@ -68,7 +68,7 @@ it('drops a spend that the server never shows', async () => {
   expect(shown()).toBe(4);
 });
 
-it('ends an open on its failure or after its hold, and spends nothing', async () => {
+it('useChestInventory ends an open on its failure or after its hold, and spends nothing', async () => {
   const { result, shown } = mount(4);
   await act(() =>
     expect(result.current.trackOpen(ONE, Promise.reject(new Error('no')))).rejects.toThrow('no'),

@@ -82,7 +82,7 @@ export function useEmoteLevelingSheetTracking(options: SheetTrackingOptions): vo
   const latest = useLatestRef({ ...options, track: usePlatformOrNull()?.analytics.track ?? noop });
   useEffect(() => {
     if (!store) return;
-    // Each write calls `check` again: it comes before its event, and the state is read anew after it.
+    // Each write to the store calls `check` again. So write before tracking, and read the state again afterwards.
     const check = () => {
       const { claimedEmoteSummary: summary, emoteSummaryTelemetryFiredFor } = store.getState();
       if (summary !== emoteSummaryTelemetryFiredFor) {

@@ -7,7 +7,7 @@ export type EmoteScale = 1 | 2 | 3;
 
 export interface EmoteImageOptions {
   scale?: EmoteScale;
-  /** Pass false for the static image of an animated emote. */
+  /** Whether an animated emote moves. Pass false for its static image. */
   animated?: boolean;
   theme?: 'dark' | 'light';
 }

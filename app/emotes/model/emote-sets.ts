@@ -56,7 +56,7 @@ export const emoteSetName = (
   fallback: string,
 ): string => owner?.displayName || owner?.login || fallback;
 
-/** One emote for each token: the first set that has it wins. */
+/** Lists the emotes of all sets, one for each token: the first set that has it wins. */
 export function flattenEmoteSets(answer: Answer, fallbackSetName: string): PickerEmote[] {
   const taken = new Set<string>();
   return (chatEmoteSetsOf(answer) ?? []).flatMap(({ emotes, owner }) => {

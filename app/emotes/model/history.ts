@@ -23,7 +23,7 @@ export const RECOMMENDED_EMOTES: readonly TypedEmote[] = [
   { id: '25', token: 'Grinny' },
 ];
 
-/** Stored entries can be damaged, or carried over from the host in another shape. */
+/** Whether a stored entry is valid. It can be damaged, or carried over from the host in another shape. */
 const isEmoteUse = (entry: unknown): entry is EmoteUse =>
   isRecord(entry) &&
   typeof entry.token === 'string' &&

@@ -93,7 +93,7 @@ describe('retrieveFrequentlyUsed', () => {
     expect(tokensOf(retrieveFrequentlyUsed(history, available, 2))).toBe('own late');
   });
 
-  it('skips damaged entries, and counts their emotes anew', () => {
+  it('skips damaged entries, and counts their emotes from one again', () => {
     const damaged = { a: null, b: 7, own: { token: 'own', uses: 'many' } } as unknown as EmoteHistory;
     expect(tokensOf(retrieveFrequentlyUsed(damaged, available))).toBe('Grinny Heartsie Thinkums');
     expect(recordSentEmotes(damaged, 'own', byToken, 1).own?.uses).toBe(1);

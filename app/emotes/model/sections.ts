@@ -13,7 +13,9 @@ export const EMOTE_PICKER_CONTEXT = {
 } as const;
 export type EmotePickerContext = (typeof EMOTE_PICKER_CONTEXT)[keyof typeof EMOTE_PICKER_CONTEXT];
 
-/** Rank 3 is left for other channels' sections that begin with a commerce mega-set emote. */
+/**
+ * The rank of each kind of section. Rank 3 is for other channels' sections that begin with a commerce mega-set emote.
+ */
 const EMOTE_SECTION_ORDER: Record<EmotePickerContext, number> = {
   frequently_used: 0,
   popular: 0,

@@ -6,9 +6,9 @@ export interface CollapseState {
 
 export const INITIAL_COLLAPSE_STATE: CollapseState = { hidden: false, anchor: 0 };
 
-/** The chrome always shows this near the top. */
+/** The scroll offset up to which the chrome always shows. */
 const TOP_REVEAL_ZONE = 24;
-/** A shorter move changes nothing. */
+/** The shortest scroll movement that hides or shows the chrome. */
 const SCROLL_DIRECTION_THRESHOLD = 8;
 
 /** Hides the chrome on scrolling down and shows it on scrolling up. Returns the same state if nothing changes. */

@@ -22,13 +22,13 @@ export interface ChromeScrollHandlers {
   chromeHeight: number;
   onScroll(event: ScrollEvent): void;
   onScrollBeginDrag(event: ScrollEvent): void;
-  /** For the events of a scroll that the list makes itself: the chrome stays shown. */
+  /** Handles the events of a scroll that the list makes itself: the chrome stays shown. */
   onPinnedScroll(event: ScrollEvent): void;
   revealChrome(): void;
 }
 
 export interface CollapsingPickerChromeProps {
-  /** This picker is the one on screen. */
+  /** True if this picker is the one on screen. */
   active: boolean;
   pinnedVisible?: boolean;
   /** The first scroll event after activation shows the chrome, whatever its direction. */

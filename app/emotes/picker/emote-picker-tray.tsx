@@ -36,16 +36,16 @@ export interface EmotePickerTrayProps extends PickerEventSource, EmoteTrayFrameP
   recents: readonly RecentEmote[];
   status: 'loading' | 'failed' | 'ready';
   onRetry(): void;
-  /** Keep its identity: a new one re-renders every tile. */
+  /** How the emotes' images are rendered. Keep the object stable: a new one re-renders every tile. */
   render: EmoteImageOptions;
   onSelectEmote(displayToken: string, emoteId: string): void;
   onOpenKeyboard?(): void;
   onBackspace?(): void;
-  /** Needed where the sections hold locked emotes. */
+  /** Renders the view that unlocks an emote. Needed where the sections hold locked emotes. */
   renderUnlockView?(emote: SectionEmote, close: () => void): ReactNode;
   /** Rendered between the grid and the navigation bar. */
   notice?: ReactNode;
-  /** Follows the tabs in the navigation bar. */
+  /** Rendered after the tabs in the navigation bar. */
   navAccessory?: ReactNode;
 }
 

@@ -37,7 +37,7 @@ export interface TileSettings {
   lockedHint: string;
   onPress(emote: SectionEmote): void;
   onLongPress(emote: SectionEmote): void;
-  /** Follows a long press, with the tile's place in the window. */
+  /** Called after a long press, with the tile's place in the window. */
   onAnchorMeasured(anchor: Rect): void;
 }
 

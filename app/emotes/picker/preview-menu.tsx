@@ -46,9 +46,9 @@ const stylesOf = createThemeStyles(({ colors, radii }) =>
 
 interface EmotePreviewMenuProps {
   emote: SectionEmote;
-  /** Null until the pressed tile has measured itself. */
+  /** The pressed tile's place; null until it has been measured. */
   anchor: Rect | null;
-  /** The menu stays below this much of the tray, which the chrome may cover. */
+  /** The height at the tray's top that the chrome may cover. The menu stays below it. */
   insetTop: number;
   render: EmoteImageOptions;
   /** Called with the emote or one of its variants. */

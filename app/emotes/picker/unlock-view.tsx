@@ -49,7 +49,7 @@ interface EmoteUnlockViewProps {
   emoteId: string;
   offer: EmoteOffer;
   render: EmoteImageOptions;
-  /** Absent where the viewer can't take the offer here. */
+  /** Takes the offer; absent where the viewer can't take it here. */
   onUnlock?(): void;
   onBack(): void;
 }

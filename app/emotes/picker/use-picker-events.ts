@@ -7,7 +7,7 @@ export interface PickerEventSource {
   /** The surface that hosts the picker. */
   generatedBy: string;
   channelID: string | undefined;
-  /** Empty while no picker session is open. */
+  /** The id of the picker session; empty while none is open. */
   emotePickerSID: string;
 }
 

@@ -16,7 +16,7 @@ const TIERS: readonly LegendaryTier[] = ['UNKNOWN', 'UNCOMMON', 'RARE', 'EPIC', 
 /** The tier of the variant at a position of its collection. */
 export const tierAtPosition = (position: number): LegendaryTier => TIERS[position] ?? 'UNKNOWN';
 
-/** Chest tiers count from 1, which is the base emote. */
+/** The tier for a chest's tier. Chest tiers count from 1, which is the base emote. */
 export const legendaryTierFromChestTier = (chestTier: number): LegendaryTier => tierAtPosition(chestTier - 1);
 
 /** Reads the rarity that a chat line names, in any letter case. */
@@ -25,7 +25,7 @@ export function legendaryTierFromWireRarity(rarity: string): LegendaryTier {
   return Object.hasOwn(LEGENDARY_TIER_ORDER, tier) ? (tier as LegendaryTier) : 'UNKNOWN';
 }
 
-/** Light enough for text on the dark prompt. */
+/** The tiers' colours, light enough for text on the dark prompt. */
 const TIER_COLORS: Partial<Record<LegendaryTier, string>> = {
   UNCOMMON: '#4cc38a',
   RARE: '#5aa9ff',

@@ -15,7 +15,7 @@ const messages = defineMessages({
 
 const SNACKBAR = { fullWidth: true, duration: 3_000 };
 
-/** Shows the value until the promise has settled, which never rejects. */
+/** Shows a follow state until the promise has settled. The promise must never reject. */
 export type SetOptimisticFollowing = (value: boolean, pending: Promise<unknown>) => void;
 
 interface Operation {

@@ -25,7 +25,7 @@ export interface FollowButtonProps
   partner?: boolean | null;
   primaryColorHex?: string | null;
   isLive: boolean;
-  /** Both from one `useChannelFollow`. */
+  /** The follow state. Pass this and `setOptimisticFollowing` from the same `useChannelFollow`. */
   following: boolean;
   setOptimisticFollowing: SetOptimisticFollowing;
   onRequireLogin?: () => void;

@@ -3,7 +3,7 @@ import { FollowNotificationMenu, type NotificationLevel } from '../notifications
 import { UnfollowConfirmation } from './unfollow-confirmation';
 
 interface FollowOverlaysProps {
-  /** The button is inside a sheet, whose overlay layer renders both. */
+  /** True if the button is inside a sheet, whose overlay layer then renders the menu and the confirmation. */
   inSheet: boolean;
   channelDisplayName: string;
   anchorRef: AnchorRef;

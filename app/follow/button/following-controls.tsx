@@ -25,7 +25,7 @@ const HEIGHTS = { small: 'heightSmall', default: 'heightDefault', large: 'height
 
 interface FollowingControlsProps extends Pick<ButtonProps, 'size' | 'fullWidth' | 'hitSlop' | 'iconGap'> {
   channelDisplayName: string;
-  /** Without a level there is no notification control. */
+  /** The notification level. Without one there is no notification control. */
   level: NotificationLevel | undefined;
   menuAnchorRef: Ref<View>;
   onUnfollowPress(): void;

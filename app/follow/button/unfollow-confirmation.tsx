@@ -29,7 +29,7 @@ interface UnfollowConfirmCardProps {
   onConfirm(): void;
   onCancel(): void;
   testID?: string;
-  /** For a caller that moves the screen reader to the question. */
+  /** A ref to the question, for a caller that moves the screen reader there. */
   titleRef?: Ref<View>;
   titleOnLayout?: (event: LayoutChangeEvent) => void;
 }
@@ -67,7 +67,7 @@ export function UnfollowConfirmCard(props: UnfollowConfirmCardProps) {
 
 interface UnfollowConfirmationProps {
   visible: boolean;
-  /** Set when the button is inside a sheet, so that the confirmation renders above it. */
+  /** True if the button is inside a sheet, so that the confirmation renders above it. */
   inSheet: boolean;
   channelDisplayName: string;
   onConfirm(): void;

@@ -11,9 +11,9 @@ interface FollowPress {
   events: FollowEventFacts;
   channelDisplayName: string | null | undefined;
   isPartner?: boolean;
-  /** Pass null to track no tap. */
+  /** The name under which taps are tracked; null tracks none. */
   itemName: string | null;
-  /** The control lies on the video. */
+  /** True if the control lies on the video. */
   isOnVideo: boolean;
   setOptimisticFollowing: SetOptimisticFollowing;
   onRequireLogin?: () => void;
@@ -46,10 +46,10 @@ export interface OverlayFollowOptions {
   channelId?: string | null;
   channelDisplayName?: string | null;
   isLive?: boolean;
-  /** The overlay is in its large form. */
+  /** True while the overlay is in its large form. */
   isExpanded?: boolean;
   followSource?: string;
-  /** Pass null to track no tap. */
+  /** The name under which taps are tracked; null tracks none. */
   uiInteractionItemName?: string | null;
   setOptimisticFollowing: SetOptimisticFollowing;
   onRequireLogin?: () => void;

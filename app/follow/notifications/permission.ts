@@ -3,7 +3,9 @@ import { hostNotifications } from '#app/host';
 import type { NotificationLevel } from './level';
 import { areNotificationsAllowed, useSystemNotificationsSync } from './system-state';
 
-/** By channel. Outlives the button: the viewer may grant the permission in the phone's settings, much later. */
+/**
+ * The changes that wait for the permission, by channel. They outlive the button, as the permission may come much later.
+ */
 const waitingChanges = new Map<string, () => void>();
 
 /** Runs `applyLevel` once notifications are allowed, and asks for the permission if they aren't yet. */
@@ -31,7 +33,7 @@ function applyWaitingLevels(): void {
 /** The viewer whose changes are waiting. Each surface has a root of its own, so one root's unmount clears nothing. */
 let waitingViewerId: string | null = null;
 
-/** For the root: follows the phone's permission, and applies the levels that waited for it. */
+/** Follows the phone's notification permission, and applies the levels that waited for it. Mount it in the root. */
 export function useNotificationPermission(viewerId: string | null | undefined): void {
   useSystemNotificationsSync(hostNotifications, applyWaitingLevels);
   useEffect(() => {

@@ -12,7 +12,7 @@ export const TIME_OF_DAY = { hour: 'numeric', minute: 'numeric' } as const;
 interface TimeInfoProps {
   start: string | Date;
   end: string | Date;
-  /** The stream has no announced end. */
+  /** True if the stream has no announced end. */
   endless?: boolean;
   formatDateOptions?: FormatDateOptions;
   testID?: string;

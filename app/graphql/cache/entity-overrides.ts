@@ -29,6 +29,6 @@ export function __resetDevGqlOverrides(): void {
   overrides.clear();
 }
 
-/** Two records are merged, the override winning; anything else is replaced whole. */
+/** Applies an override to a stored value: two records are merged, and anything else is replaced whole. */
 export const overrideValue = (stored: unknown, override: unknown): unknown =>
   isRecord(stored) && isRecord(override) ? { ...stored, ...override } : override;

@@ -67,8 +67,8 @@ export const CACHE_TYPE_POLICIES: TypePolicies = {
   // The list shrinks when a guest leaves, which is no loss of data.
   CollaborationGroup: { fields: { collaborators: { merge: false } } },
   SharedChatSession: { fields: { participants: { merge: false } } },
-  // The same when a granted emote moves to another set.
   ChannelSponsorships: { merge: true },
+  // These lists shrink when a granted emote moves to another set.
   ChannelSelfEdge: { fields: { availableEmoteSets: { merge: false } } },
   EmoteSet: { fields: { emotes: { merge: false } } },
   // Stored per channel: one season has a different campaign and progress in each.

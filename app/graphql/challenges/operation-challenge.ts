@@ -5,9 +5,9 @@ import { isRecord } from '#app/platform';
 /** A challenge that the service returned instead of running the operation. */
 export interface OperationChallenge {
   type: string;
-  /** Empty when the response has none. */
+  /** The request's id; empty when the response has none. */
   requestId: string;
-  /** As the service sent it. */
+  /** The challenge as the service sent it. */
   challenge: Record<string, unknown>;
 }
 
@@ -22,7 +22,7 @@ export interface ChallengeHandlerContext {
 
 export type ChallengeHandler = (context: ChallengeHandlerContext) => void;
 
-/** By challenge type. */
+/** Challenge handlers by challenge type. */
 export type ChallengeHandlers = ReadonlyMap<string, ChallengeHandler>;
 
 export const textOf = (value: unknown): string => (typeof value === 'string' ? value : '');

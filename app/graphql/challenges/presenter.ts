@@ -11,7 +11,7 @@ export type ChallengeKind = (typeof CHALLENGE_GATES_KINDS)[number];
 
 /** One challenge of the service that the viewer has to pass before an operation is carried out. */
 export interface ChallengePresentation {
-  /** Like the other texts empty when the service gave none. */
+  /** The challenge's id. Like the other strings, it is empty when the service sent none. */
   challengeId: string;
   kind: ChallengeKind;
   /** The kind as the service named it. */

@@ -4,7 +4,9 @@ import { Observable, tap } from 'rxjs';
 import { clock } from '#app/platform';
 import { PUBLIC_CLIENT_ID } from '../public-client-id';
 
-/** Longer than any key store takes to respond, yet short enough not to stall a start without one. */
+/**
+ * How long to wait for the stored login: longer than any key store takes, yet too short to stall a start without one.
+ */
 const SESSION_WAIT_MS = 2000;
 
 export interface Credentials {

@@ -17,7 +17,7 @@ const BATCH_MAX = 20;
  */
 export const UNBATCHED = { isUnbatched: true } as const;
 
-/** Operations with the same key may travel in one request. */
+/** A key for batching: operations with the same key may travel in one request. */
 export function batchKey(uri: string, operation: ApolloLink.Operation): string {
   const { headers, http, fetchOptions, credentials } = operation.getContext();
   const pairs = Object.entries((headers ?? {}) as Record<string, string>)

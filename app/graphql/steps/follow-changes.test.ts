@@ -67,7 +67,7 @@ it.each([
   expect(await send(text, data, structuredClone(options) as never)).toEqual(reported);
 });
 
-it('goes on when the listener fails', async () => {
+it('createFollowChangesLink goes on when the listener fails', async () => {
   const onError = vi.fn();
   const onCommitted = () => {
     throw new Error('no');

@@ -2,7 +2,10 @@
 export const originOf = (url: string): string =>
   /^[a-z][a-z\d+.-]*:\/\/[^/?#]*/i.exec(url)?.[0].toLowerCase() ?? '';
 
-/** A pattern is "*", a scheme followed by "://*", or one whole origin. The blank page is always allowed. */
+/**
+ * Whether an address matches a pattern: "*", a scheme followed by "://*", or one whole origin. The blank page always
+ * does.
+ */
 export function isAllowedOrigin(url: string, patterns: readonly string[]): boolean {
   if (url === 'about:blank' || patterns.includes('*')) return true;
   const origin = originOf(url);

@@ -10,22 +10,22 @@ export interface WebViewMessage {
 
 export interface WebViewNavigationRequest {
   url: string;
-  /** "click", "formsubmit", "reload", "other" and so on. Android doesn't tell. */
+  /** What caused the navigation: "click", "formsubmit", "reload", "other" and so on. Android doesn't report it. */
   navigationType?: string;
-  /** Absent when the platform doesn't tell. */
+  /** Whether the page itself navigates, not a frame in it. Absent when the platform doesn't report it. */
   isTopFrame?: boolean;
 }
 
 export type WebViewError =
   | { kind: 'load'; url?: string; description: string }
   | { kind: 'http'; url?: string; statusCode: number }
-  /** Android's. The app keeps running; the view stays blank. */
+  /** Android has ended the page's process. The app keeps running; the view stays blank. */
   | { kind: 'render-process-gone'; url?: string; didCrash: boolean }
-  /** The same on iOS. */
+  /** iOS has ended the page's process. The app keeps running; the view stays blank. */
   | { kind: 'content-process-terminated'; url?: string };
 
 export interface HostWebViewProps extends Pick<ViewProps, 'style' | 'testID' | 'accessibilityLabel'> {
-  /** Compared by value: an equal source doesn't reload the page. */
+  /** What the view loads. Compared by value: an equal source doesn't reload the page. */
   source: WebViewSource;
   /** Runs before the scripts of every document that the view loads, whatever its origin. */
   injectedJavaScriptBeforeContentLoaded?: string;
@@ -33,14 +33,14 @@ export interface HostWebViewProps extends Pick<ViewProps, 'style' | 'testID' | '
   incognito?: boolean;
   /** Shares the system's cookie store, and accepts the cookies of other sites. */
   sharedCookies?: boolean;
-  /** A page called `window.ReactNativeWebView.postMessage(text)`. Check the sender before trusting it. */
+  /** Called when a page calls `window.ReactNativeWebView.postMessage(text)`. Check the sender before trusting it. */
   onMessage?(message: WebViewMessage): void;
-  /** Return false to refuse a navigation. */
+  /** Called before each navigation. Return false to refuse it. */
   onShouldStartLoad?(request: WebViewNavigationRequest): boolean;
-  /** A page asked for a new window. None is ever opened. */
+  /** Called when a page asks for a new window. None is ever opened. */
   onOpenWindow?(url: string): void;
   onLoadStart?(): void;
-  /** Also called after a failed load. */
+  /** Called when a load has ended, also when it failed. */
   onLoadEnd?(): void;
   onError?(error: WebViewError): void;
 }

@@ -54,7 +54,7 @@ const hostInput = (channelID: string, currentUserID = '1') => ({
   onOpenReplyThread: noop,
 });
 
-it('pins a message, changes its duration and unpins it; a second unpin is a failure', async () => {
+it('usePinChatMessage pins a message; usePinnedChatHostValue changes its duration and unpins it once', async () => {
   const { client, world } = createServiceGraphQLClient({ viewer: 'me' });
   const channelID = world.userByLogin('marlow')?.id ?? '';
   const sentAt = new Date().toISOString();

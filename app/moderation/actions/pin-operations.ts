@@ -48,7 +48,7 @@ export const UPDATE_PINNED_CHAT_MESSAGE_MUTATION = graphql(`
   }
 `);
 
-/** Empty for success. */
+/** Why an action on a pin failed; empty for success. */
 export type PinnedChatError = '' | 'forbidden' | 'rate_limited' | 'internal';
 
 /** The error key of a refusal. An unknown code is a failure too. */

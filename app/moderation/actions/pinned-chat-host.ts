@@ -18,7 +18,7 @@ interface PinRightsInput {
   isLoggedIn: boolean;
 }
 
-/** The owner may always moderate pins; a moderator may unless the channel has turned that off. */
+/** Whether the viewer can moderate pins: the owner always can, a moderator unless the channel has turned that off. */
 export function useCanModeratePins(input: PinRightsInput): boolean {
   const { channelID, isCurrentUserModerator } = input;
   const { data } = useQuery(PINNED_CHAT_SETTINGS_QUERY, {
@@ -79,7 +79,7 @@ export interface PinnedChatHostInput extends PinRightsInput {
   currentUserLogin?: string;
   currentUserDisplayName?: string;
   onOpenViewerCard(login: string): void;
-  /** Absent outside the chat panel, which holds the threads. */
+  /** Opens the message's reply thread; absent outside the chat panel, which holds the threads. */
   onOpenReplyThread?(message: ChatEvent): void;
 }
 

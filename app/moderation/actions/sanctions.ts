@@ -9,12 +9,12 @@ import {
   UNBAN_USER_FROM_CHAT_ROOM_MUTATION,
 } from '../operations';
 
-// The requests behind commands, the message menu and the viewer card. None rejects, and none tells or tracks.
+// The requests behind commands, the message menu and the viewer card. None rejects, shows a notice or sends analytics.
 
 export interface SanctionTarget {
   channelID: string;
   login: string;
-  /** Defaults to the id in the response. */
+  /** The user's id; defaults to the one in the response. */
   userID?: string;
 }
 

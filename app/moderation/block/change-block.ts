@@ -31,7 +31,7 @@ const UNCHANGED_CODES = { block: 'TARGET_ALREADY_BLOCKED', unblock: 'TARGET_NOT_
 
 interface BlockOutcome {
   status: 'done' | 'unchanged' | 'failed';
-  /** Takes the value `displayName`. */
+  /** The notice to show. Its message takes the value `displayName`. */
   notice: MessageDescriptor;
 }
 

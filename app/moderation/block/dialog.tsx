@@ -20,7 +20,7 @@ const messages = defineMessages({
 });
 
 interface BlockConfirmationDialogProps {
-  /** Null hides the dialog. */
+  /** What the dialog asks; null hides it. */
   mode: BlockMode | null;
   targetDisplayName: string;
   onConfirm(): void;

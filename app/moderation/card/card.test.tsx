@@ -90,26 +90,26 @@ it.each<[string, string, string | undefined, string[]]>([
   ['a moderator on the broadcaster', 'orla', 'ada', REGULAR],
   ['the broadcaster', 'mira', 'orla', ALL],
   ['the broadcaster on a moderator', 'ben', 'orla', MODERATOR],
-])('offers %s the actions they may use', async (_, login, viewer, offered) => {
+])('ChatViewerCardSheet offers %s the actions they may use', async (_, login, viewer, offered) => {
   await open(login, viewer);
   await waitFor(() => expect(ALL.filter(isOffered)).toEqual(ALL.filter((name) => offered.includes(name))));
 });
 
-it('sends a signed-out viewer to the login on any action', async () => {
+it('ChatViewerCardSheet sends a signed-out viewer to the login on any action', async () => {
   await open('mira');
   await press('follow');
   await waitFor(() => expect(host.requireLogin).toHaveBeenCalledOnce());
   expect(host.follow).not.toHaveBeenCalled();
 });
 
-it('closes before it hands over a link of the message', async () => {
+it('ChatViewerCardSheet closes before it hands over a link of the message', async () => {
   await open('mira');
   await act(async () => void fireEvent.click(screen.getByText('buy my apples')));
   await waitFor(() => expect(host.openURL).toHaveBeenCalledWith('https://a.tv'));
   expect(screen.queryByTestId('chat-viewer-card-sheet')).toBeNull();
 });
 
-it('reports a follow’s outcome, and never a refusal as success', async () => {
+it('ChatViewerCardSheet reports a follow’s outcome, and never a refusal as success', async () => {
   await open('mira', 'noor');
   host.follow.mockResolvedValueOnce({ status: 'refused', message: 'Not today' });
   await press('follow');
@@ -122,7 +122,7 @@ it('reports a follow’s outcome, and never a refusal as success', async () => {
   expect(screen.queryByText(/now following/)).toBeNull();
 });
 
-it('times out, tells the chat, and follows what other moderators do', async () => {
+it('ChatViewerCardSheet times out, tells the chat, and follows what other moderators do', async () => {
   const { world, push } = await open('mira', 'ada');
   await waitFor(() => expect(isOffered('timeout-quick')).toBe(true));
   await press('timeout-quick');
@@ -154,7 +154,7 @@ it.each([
     'You cannot timeout staff mira.',
   ],
   ['no payload', { banUserFromChatRoom: null }, 'Unable to timeout user.'],
-])('treats a timeout response of %s as a refusal', async (_, data, text) => {
+])('ChatViewerCardSheet treats a timeout response of %s as a refusal', async (_, data, text) => {
   const { answer } = await open('mira', 'ada');
   await waitFor(() => expect(isOffered('timeout-60')).toBe(true));
   answer(data);
@@ -164,7 +164,7 @@ it.each([
   expect(host.postChatNotice).not.toHaveBeenCalled();
 });
 
-it('parses a custom timeout duration', async () => {
+it('ChatViewerCardSheet parses a custom timeout duration', async () => {
   const { client } = await open('mira', 'ada');
   await waitFor(() => expect(isOffered('timeout-custom-toggle')).toBe(true));
   await press('timeout-custom-toggle');
@@ -180,7 +180,7 @@ it('parses a custom timeout duration', async () => {
   });
 });
 
-it('puts a message back that couldn’t be deleted', async () => {
+it('ChatViewerCardSheet puts a message back that couldn’t be deleted', async () => {
   const { answer } = await open('mira', 'ada');
   await waitFor(() => expect(isOffered('message-delete')).toBe(true));
   const remove = () => press('message-delete', 'confirm-delete-action');
@@ -200,7 +200,7 @@ it('puts a message back that couldn’t be deleted', async () => {
   expect(part('message-delete').textContent).toBe('Deleted');
 });
 
-it('blocks a user and updates the cached block list', async () => {
+it('ChatViewerCardSheet blocks a user and updates the cached block list', async () => {
   const { client } = await open('mira', 'noor');
   const blocked = () => [...getBlockedUserIds(client.readQuery({ query: BLOCKED_USERS_QUERY }))];
   await waitFor(() => expect(client.readQuery({ query: BLOCKED_USERS_QUERY })).not.toBeNull());
@@ -213,7 +213,7 @@ it('blocks a user and updates the cached block list', async () => {
   expect(blocked()).toEqual([]);
 });
 
-it('renders as the viewer’s own card while the viewer is unknown', () => {
+it('ChatViewerCardSheet renders as the viewer’s own card while the viewer is unknown', () => {
   const blockedUserIds = new Set(['7']);
   const ids = { currentUserId: null, targetUserId: '7', blockedUserIds };
   expect(viewerCardIdentity({ ...ids, errors: [{ path: ['currentUser'] }] })).toEqual({
@@ -224,7 +224,7 @@ it('renders as the viewer’s own card while the viewer is unknown', () => {
   expect(viewerCardIdentity({ ...ids, errors: null })).toMatchObject({ isSelf: false, isBlocked: true });
 });
 
-it('ends a timeout whose time has run out, also on a card that opens later', () => {
+it('useViewerCardTimeoutExpired ends a timeout whose time has run out, also on a card that opens later', () => {
   vi.useFakeTimers();
   const isOver = (details: TimeoutDetails | null) =>
     renderHook(() => useViewerCardTimeoutExpired(ORLA, details)).result;

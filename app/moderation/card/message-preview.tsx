@@ -42,7 +42,7 @@ export interface MessagePreviewBoxProps {
   /** The message's text as chat renders it, inline in other text. */
   body: ReactNode;
   displayName: string;
-  /** Six hex digits without "#". */
+  /** The channel's colour, as six hex digits without "#". */
   primaryColorHex?: string | null;
   useHighContrastColors: boolean;
   badges?: readonly ViewerCardBadge[];
@@ -88,7 +88,7 @@ export function MessagePreviewBox(props: MessagePreviewBoxProps) {
 
 export interface MessageQuickActionsProps {
   isDeleted: boolean;
-  /** An action without a handler is hidden. */
+  /** Starts a reply. Without its handler, an action is hidden. */
   onReply?: () => void;
   onDelete?: () => void;
   testID: string;

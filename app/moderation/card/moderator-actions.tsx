@@ -60,7 +60,7 @@ const messages = defineMessages({
 export interface ModActionsQuickRowProps {
   isBanned?: boolean;
   isTimedOut?: boolean;
-  /** False for users the viewer can't moderate: the broadcaster, other moderators. */
+  /** Whether the viewer can moderate the user. False for the broadcaster and other moderators. */
   canModerateTarget?: boolean;
   onTimeout?: (seconds: number) => void;
   onUntimeout?: () => void;
@@ -216,7 +216,7 @@ function CustomTimeout({ onTimeout, testID }: { onTimeout?: (seconds: number) =>
 export interface RoleActionsProps {
   isMod: boolean;
   isVIP: boolean;
-  /** Omitted when the viewer may not change the role. */
+  /** Adds or removes the moderator role; omitted when the viewer may not change it. */
   onToggleMod?: () => void;
   onToggleVIP?: () => void;
 }

@@ -31,7 +31,7 @@ export const sectionStyles = StyleSheet.create({ section: { gap: spacing.s0150 }
 export interface RegularActionsProps {
   isSelf?: boolean;
   isFollowing?: boolean;
-  /** They have a subscription already, or nothing is sold here. */
+  /** True if the user already has a subscription, or if the channel sells none. */
   subActive?: boolean;
   isBlocked?: boolean;
   onGiftSub?: () => void;

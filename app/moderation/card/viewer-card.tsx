@@ -34,16 +34,16 @@ type Part<Props> = Omit<Props, 'testID'>;
 export interface ViewerCardProps {
   suspicion: Part<SuspiciousUserBannerProps> | null;
   badges: readonly ViewerCardBadge[];
-  /** Null as long as it isn't known. */
+  /** The user's history with the channel; null while it is unknown. */
   overview: Part<OverviewSectionProps> | null;
-  /** Null when the card wasn't opened from a message. */
+  /** The message from which the card was opened; null without one. */
   message:
     | (Part<MessagePreviewBoxProps> &
         Part<MessageQuickActionsProps> & { source: SharedChatSourceTag | null | undefined })
     | null;
-  /** Null when there is no user to act on. */
+  /** The viewer's actions on the user; null when there is no user to act on. */
   actions: Part<ViewerCardActionsProps> | null;
-  /** Null for a viewer who may not read them. */
+  /** The summary of the mod logs; null for a viewer who may not read them. */
   modLogs: ModLogsSectionProps | null;
   about: Part<AboutSectionProps>;
   isLoading: boolean;

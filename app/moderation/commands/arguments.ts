@@ -4,7 +4,7 @@ export const DEFAULT_TIMEOUT_DURATION = 600;
 
 const DECIMAL = /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i;
 
-/** Drops one leading "@". The case is kept: notices repeat the login as typed. */
+/** Removes one leading "@" from a login. The case is kept: notices repeat the login as typed. */
 export const normalizeLogin = (text: string): string => text.replace(/^@/, '');
 
 function splitFirstWord(text: string): [word: string, rest: string | undefined] {
@@ -13,12 +13,12 @@ function splitFirstWord(text: string): [word: string, rest: string | undefined] 
 }
 
 export interface BanArguments {
-  /** Empty when only "@" was typed. */
+  /** The login to act on; empty when only "@" was typed. */
   targetLogin: string;
   reason?: string;
 }
 
-/** Parses "login reason…"; null for an empty text. */
+/** Parses "login reason…"; null for an empty string. */
 export function parseBanArgs(text: string): BanArguments | null {
   const [word, reason] = splitFirstWord(text);
   return word ? { targetLogin: normalizeLogin(word), reason } : null;
@@ -33,11 +33,11 @@ export function parseSingleLogin(text: string): string | null {
 export interface TimeoutArguments extends BanArguments {
   rawDuration?: string;
   durationSeconds: number | null;
-  /** False when the typed duration can't be read. */
+  /** Whether the typed duration could be read. */
   validArguments: boolean;
 }
 
-/** Parses "login duration reason…"; null for an empty text. */
+/** Parses "login duration reason…"; null for an empty string. */
 export function parseTimeoutArgs(text: string): TimeoutArguments | null {
   const [word, rest = ''] = splitFirstWord(text);
   if (!word) return null;
@@ -49,9 +49,9 @@ export function parseTimeoutArgs(text: string): TimeoutArguments | null {
 }
 
 export interface ResolvedTimeout {
-  /** What the notice and analytics count. */
+  /** The duration for the notice and analytics. */
   durationInSeconds: number;
-  /** Seconds, or the typed text for the service to interpret. */
+  /** The duration to send: seconds, or the typed text for the service to interpret. */
   duration: number | string;
 }
 

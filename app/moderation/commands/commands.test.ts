@@ -46,7 +46,7 @@ function setUp(graphqlClient: ApolloClient, options: Partial<ModerationContextOp
   return { start, run, notices, sent, events, errors };
 }
 
-describe('against the stand-in', () => {
+describe('runModerationCommand against the stand-in', () => {
   it.each<[viewer: string, ...steps: [typed: string, notice: string][]]>([
     [
       'ada',

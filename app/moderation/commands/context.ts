@@ -16,7 +16,7 @@ type NoticeSink = (text: string) => void;
 
 export interface ModerationContextOptions {
   intl: Formatter;
-  /** Without it nothing is tracked or reported. */
+  /** The services for analytics and error reports. Without them nothing is tracked or reported. */
   platform: PlatformServices | null;
   graphqlClient: ApolloClient;
   channelID: string;
@@ -104,7 +104,7 @@ export function createModerationContext(options: ModerationContextOptions) {
     surfaceError: (text: string) => onError?.(text),
     surfaceInfo: (text: string) => onInfo?.(text),
     surfaceSuccess: (text: string) => onSuccess?.(text),
-    /** For successes that the moderator-action feed already shows. */
+    /** Shows that an action succeeded, unless the moderator-action feed already shows that. */
     surfaceFeedEchoedSuccess(text: string) {
       if (!isModeratorActionFeedLive?.()) onSuccess?.(text);
     },

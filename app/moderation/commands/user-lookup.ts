@@ -13,7 +13,7 @@ interface Lookup {
   login: string;
   /** Names the caller in error reports. */
   label: string;
-  /** Shown when there is no such user, or the lookup fails. */
+  /** The notice when there is no such user, or the lookup fails. */
   notFound: string;
 }
 

@@ -71,7 +71,7 @@ function QueueRow({ line, onAllow, onDeny, badgeRegistry }: QueueRowProps & { li
 export interface VodeDerQueueSheetProps extends QueueRowProps {
   visible: boolean;
   onClose(): void;
-  /** The oldest first. */
+  /** The held messages, oldest first. */
   messages: readonly VodeDerLine[];
 }
 

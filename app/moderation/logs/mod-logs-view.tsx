@@ -8,7 +8,9 @@ import { MessagesPage } from './messages';
 import { type ModLogsCounts, type ModLogsTabKey, useModLogsTabList } from './summary';
 import { ModLogsTabs } from './tabs';
 
-/** With less room above the keyboard, as in landscape, the tabs give way to the comment field. */
+/**
+ * The least height above the keyboard at which the tabs stay. With less, as in landscape, only the comment field does.
+ */
 const MIN_HEIGHT_FOR_TABS = 260;
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });

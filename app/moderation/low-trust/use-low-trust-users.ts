@@ -23,7 +23,7 @@ const SHARED_BAN_CHANNEL_QUERY = graphql(`
 
 export type LowTrustMessage = Extract<LowTrustUserEvent, { eventType: 'low_trust_user_new_message' }>;
 
-/** "LIKELY_EVADER" and "LIKELY_SUS_CHATTER" are both "LIKELY". */
+/** Shortens a pushed evaluation: "LIKELY_EVADER" and "LIKELY_SUS_CHATTER" both become "LIKELY". */
 const evaluationOf = (pushed: string) => ({ likelihood: pushed.split('_')[0] ?? '' });
 
 const snapshotOf = (

@@ -25,7 +25,7 @@ export interface ModeOption {
   label: MessageDescriptor;
 }
 
-/** Minutes that one must have followed. */
+/** The follow lengths that followers-only mode can require, in minutes. */
 export const FOLLOWERS_ONLY_OPTIONS: readonly ModeOption[] = [
   { value: FOLLOWERS_ONLY_OFF, label: messages.off },
   { value: 0, label: { id: 'ChannelModes.anyFollower', defaultMessage: '0 minutes (Any followers)' } },
@@ -38,7 +38,7 @@ export const FOLLOWERS_ONLY_OPTIONS: readonly ModeOption[] = [
   { value: 129600, label: { id: 'ChannelModes.threeMonths', defaultMessage: '3 months' } },
 ];
 
-/** Seconds between two messages. */
+/** The waits between two messages that slow mode offers, in seconds. */
 export const SLOW_MODE_OPTIONS: readonly ModeOption[] = [
   { value: SLOW_MODE_OFF, label: messages.off },
   { value: 3, label: { id: 'ChannelModes.threeSeconds', defaultMessage: '3 seconds' } },

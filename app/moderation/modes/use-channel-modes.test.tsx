@@ -42,7 +42,7 @@ it.each<[string, (actions: Actions) => void, string[]]>([
     (modes) => modes.setSubscribersOnly(true),
     ['subscribers', 'subscribersOnly true'],
   ],
-])('confirms and tracks: %s', async (notice, change, events) => {
+])('useChannelModes confirms and tracks: %s', async (notice, change, events) => {
   const modes = setUp({ sendRoomModeCommand: vi.fn() });
   change(modes);
   await waitFor(() => expect(modes.onSuccess).toHaveBeenCalledExactlyOnceWith(notice));
@@ -52,7 +52,7 @@ it.each<[string, (actions: Actions) => void, string[]]>([
 it.each([
   [true, 0],
   [false, 2],
-])('with roomModesKnown %s, switching off modes that read off sends %i requests', (roomModesKnown, count) => {
+])('useChannelModes with roomModesKnown %s sends %i requests to end off modes', (roomModesKnown, count) => {
   const { client } = createTestGraphQLClient();
   const mutate = vi.spyOn(client, 'mutate');
   const modes = setUp({ roomModesKnown }, client);
@@ -68,7 +68,7 @@ it.each<[string, (actions: Actions) => void]>([
     'Unable to update subscribers-only mode while chat is reconnecting.',
     (modes) => modes.setSubscribersOnly(true),
   ],
-])('fails without a payload or a connection: %s', async (notice, change) => {
+])('useChannelModes fails without a payload or a connection: %s', async (notice, change) => {
   const { client } = createTestGraphQLClient({
     UpdateChannelChatSettings: { updateChatSettings: null },
     SetChannelShieldModeStatus: { setChannelShieldModeStatus: null },

@@ -53,7 +53,7 @@ export interface ChannelModesOptions {
   channelID: string;
   currentUserID?: string;
   roomModes: RoomModes;
-  /** While false, `roomModes` may be stale: a mode is switched off even if it reads off. */
+  /** Whether `roomModes` is current. If not, a mode is switched off even if it reads off. */
   roomModesKnown: boolean;
   /** Sends a raw command on the chat connection. Absent while chat is disconnected. */
   sendRoomModeCommand?(text: string): void;

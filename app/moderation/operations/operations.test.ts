@@ -30,7 +30,7 @@ it.each<[string, number | null]>([
   ...['', '10', '5M', '1000s', '1h30', '1.5h', ' 5m', '5m ', '-5m', '5 parsecs'].map(
     (text): [string, null] => [text, null],
   ),
-])('reads "%s" as %s seconds', (text, seconds) => {
+])('parseMagicDuration reads "%s" as %s seconds', (text, seconds) => {
   expect(parseMagicDuration(text)).toBe(seconds);
 });
 
@@ -47,11 +47,11 @@ it.each([
   [604_800, '7d'],
   [2_592_000, '4w2d'],
   [2_592_001, '1mo1s'],
-])('writes %s seconds as "%s"', (seconds, text) => {
+])('formatMagicDuration writes %s seconds as "%s"', (seconds, text) => {
   expect(formatMagicDuration(seconds)).toBe(text);
 });
 
-it('asks for a timeout of a whole second at least', () => {
+it('timeoutDuration asks for a timeout of a whole second at least', () => {
   expect([0, 0.5, 90.9, 600].map(timeoutDuration)).toEqual(['1s', '1s', '90s', '600s']);
 });
 
@@ -63,12 +63,12 @@ it.each([
   ['10m', 'badDurationWithInput'],
   ['2mo', 'badDurationBetween'],
   ['0s', 'badDurationBetween'],
-])('explains what was wrong with the duration "%s"', (enteredDuration, key) => {
+])('selectBanUserErrorMessageKey explains what was wrong with the duration "%s"', (enteredDuration, key) => {
   const bounds = { minTimeoutDuration: 1, maxTimeoutDuration: 1_209_600 };
   expect(selectBanUserErrorMessageKey({ code: 'DURATION_INVALID', enteredDuration, ...bounds })).toBe(key);
 });
 
-it('says why the service refused', () => {
+it('the error messages of moderation say why the service refused', () => {
   const login = 'ann';
   expect([
     formatBanUserErrorMessage(intl, { code: 'TARGET_IS_MOD', login, isTimeout: true }),
@@ -93,7 +93,7 @@ it('says why the service refused', () => {
   ]);
 });
 
-it('tells a deleted message from one that stays', () => {
+it('formatDeleteChatMessageResponseCode distinguishes a deleted message from one that stays', () => {
   const kinds = ['SUCCESS', 'SUCCESS_STAFF', 'TARGET_IS_MODERATOR', 'FORBIDDEN'].map((code) => {
     const { kind, message } = formatDeleteChatMessageResponseCode(intl, code, 'Ann');
     return [kind, message?.slice(0, 52)];
@@ -106,7 +106,7 @@ it('tells a deleted message from one that stays', () => {
   ]);
 });
 
-it('picks the most severe suspicion', () => {
+it('getSuspiciousUserType picks the most severe suspicion', () => {
   expect([['MANUALLY_ADDED', 'DETECTED_BAN_EVADER'], ['OTHER'], [], null].map(getSuspiciousUserType)).toEqual(
     ['ban_evader', null, null, null],
   );

@@ -63,7 +63,7 @@ export function selectBanUserErrorMessageKey({
   maxTimeoutDuration: max,
 }: {
   code: Code;
-  /** As the moderator typed it. */
+  /** The duration as the moderator typed it. */
   enteredDuration?: string | null;
   minTimeoutDuration?: number;
   maxTimeoutDuration?: number;

@@ -4,7 +4,7 @@ export type Formatter = Pick<IntlShape, 'formatMessage' | 'locale'>;
 /** The service's reason for a refusal. */
 export type Code = string | null | undefined;
 
-/** An own-property test: codes come from outside. */
+/** The value for a code. Only own properties count, because codes come from outside. */
 export const ofCode = <Value>(values: Readonly<Record<string, Value>>, code: Code): Value | undefined =>
   code && Object.hasOwn(values, code) ? values[code] : undefined;
 

@@ -28,13 +28,13 @@ export const CHAT_CHANNEL_DATA_QUERY = graphql(`
 /** Who the viewer is in a channel's chat. */
 export interface CurrentUserChatPermissions {
   isCurrentUserEditor: boolean;
-  /** May moderate here: also the channel's owner, and the service's own people. */
+  /** True if the viewer may moderate here, as the channel's owner and the service's own people also may. */
   isCurrentUserModerator: boolean;
   isCurrentUserVIP: boolean;
   isStaff: boolean;
   isSiteAdmin: boolean;
   isCurrentUserSubscribed: boolean;
-  /** "1000", "2000" or "3000". */
+  /** The tier of the viewer's subscription: "1000", "2000" or "3000". */
   currentUserSubscriptionTier: string | null;
 }
 

@@ -27,11 +27,11 @@ it.each([
     { isCurrentUserSubscribed: true, currentUserSubscriptionTier: '2000' },
   ],
   [channel(null), viewer({ isSiteAdmin: true }), { isCurrentUserModerator: false, isSiteAdmin: false }],
-])('%j and %j make %o', (channelData, userData, permissions) => {
+])('getCurrentUserChatPermissions of %j and %j: %o', (channelData, userData, permissions) => {
   expect(getCurrentUserChatPermissions({ channelData, userData })).toMatchObject(permissions);
 });
 
-it('learns at once that the viewer has become a moderator', async () => {
+it('useCurrentUserChatPermissions learns at once that the viewer has become a moderator', async () => {
   const { client, world } = createServiceGraphQLClient({ viewer: 'me' });
   const push = createTestPush();
   const [me, orla] = ['me', 'orla'].map((login) => world.userByLogin(login)?.id ?? '') as [string, string];

@@ -28,7 +28,7 @@ export interface AnalyticsClient {
     location?: string,
     properties?: AnalyticsProperties,
   ): void;
-  /** Some clients have no page sessions. */
+  /** Starts a new page session; missing in clients without page sessions. */
   rotatePageSession?(): void;
   /** Uploads everything queued now. */
   flush?(): void;

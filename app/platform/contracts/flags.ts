@@ -19,7 +19,7 @@ export interface PlatformFlags {
   getJSON<T extends object>(name: string, defaultValue: T): T;
   /** Subscribes to changes of the configuration. */
   subscribe?(listener: () => void): Subscription;
-  /** False while the start-up configuration is still loading. */
+  /** Whether the start-up configuration has loaded. */
   isReady?(): boolean;
   getActiveConfigInfo?(): ActiveConfigInfo;
 }

@@ -10,7 +10,7 @@ export interface ApiQueryMetric {
   operationName: string;
   executionTime: number;
   requestTime: number;
-  /** Epoch milliseconds. */
+  /** When the query started, in epoch milliseconds. */
   startTime: number;
   cached: boolean;
   correlationId: string;

@@ -6,7 +6,7 @@ import type { Logger } from './logger';
 
 /** Facts of the running app and its viewer. */
 export interface PlatformSession {
-  /** Can be absent for a while after login; the current-user query knows it first. */
+  /** The viewer's id. It can be absent for a while after login; the current-user query knows it first. */
   userId?: string;
   login?: string;
   isLoggedIn: boolean;
@@ -14,7 +14,7 @@ export interface PlatformSession {
   appSessionId: string;
   languageCode?: string;
   country?: string;
-  /** Readers take "android" when it is absent. */
+  /** The platform's name. Readers take "android" when it is absent. */
   platform?: string;
   osVersion?: string;
   appVersion?: string;

@@ -40,7 +40,7 @@ afterEach(() => {
   network.__resetForTests();
 });
 
-it('keeps a known country, as it was received', () => {
+it('setGeoCountry keeps a known country, as it was received', () => {
   const heard = vi.fn();
   const { result } = renderHook(useIsGeoCountryResolved);
   subscribeGeoCountry(heard);
@@ -50,14 +50,14 @@ it('keeps a known country, as it was received', () => {
   expect([getGeoCountry(), heard.mock.calls.length]).toEqual(['de', 2]);
 });
 
-it('clears the viewer identity without id and login', () => {
+it('setViewerIdentity clears the identity without id and login', () => {
   setViewerIdentity({ userId: '1', login: 'ann' });
   expect(getViewerIdentity()).toEqual({ userId: '1', login: 'ann' });
   setViewerIdentity({});
   expect(getViewerIdentity()).toEqual({});
 });
 
-it('follows the network type, and ignores reports without one', () => {
+it('startNetworkTypeSync follows the network type, and ignores reports without one', () => {
   const port = createManualNetwork();
   network.install(port);
   startNetworkTypeSync();
@@ -87,11 +87,11 @@ it.each([
   ['00.00.00', '0.0.0'],
   ['v1.2', ''],
   [null, ''],
-])('reads the version %j as %j', (text, version) => {
+])('toSemverAppVersion reads the version %j as %j', (text, version) => {
   expect(toSemverAppVersion(text)).toBe(version);
 });
 
-it('vibrates from the first refusal on, and ignores other failures', async () => {
+it('hapticSelection vibrates from the first refusal on, and ignores other failures', async () => {
   const play = vi.fn(() => Promise.reject(Object.assign(new Error(), { code: 'ERR_BUSY' })));
   const vibrate = vi.fn();
   haptics.install({ play, vibrate });
@@ -111,11 +111,11 @@ it.each([
   ['', 'アン', 'アン'],
   ['ann', '', 'ann'],
   [null, undefined, ''],
-])('names %j with the display name %j %j', (login, displayName, name) => {
+])('formatDisplayName names %j with the display name %j %j', (login, displayName, name) => {
   expect(formatDisplayName(login, displayName)).toBe(name);
 });
 
-it('finds the items of a row that can be seen whole', () => {
+it('resolveVisibleRowItems finds the items of a row that can be seen whole', () => {
   const row = { itemCount: 5, itemWidth: 100, leadingInset: 16 };
   expect(resolveVisibleRowItems({ ...row, itemPitch: 110, scrollX: 0, viewportWidth: 320 })).toEqual([0, 1]);
   const { result } = renderHook(() => useVisibleRowItems({ ...row, gap: 10 }));

@@ -8,7 +8,7 @@ export type NetworkType = (typeof KNOWN_TYPES)[number] | 'unknown';
 
 const type = createStore<NetworkType | undefined>(() => undefined);
 
-/** None before the device's first report. */
+/** The device's network type; undefined before the first report. */
 export const getNetworkType = type.getState;
 export const setNetworkType = (next: NetworkType | undefined): void => type.setState(next);
 export const subscribeNetworkType = type.subscribe;

@@ -22,7 +22,7 @@ function setup(atMs: number | null) {
   return { ...hook, firedAt, suspendUntil };
 }
 
-it('fires once, at the latest deadline', () => {
+it('useDeadline fires once, at the latest deadline', () => {
   const { rerender, firedAt, suspendUntil } = setup(null);
   expect(vi.getTimerCount()).toBe(0);
   rerender(1000);
@@ -36,20 +36,20 @@ it('fires once, at the latest deadline', () => {
 it.each([
   [30_000, 30_000],
   [4000, 10_000],
-])('after a suspension until %i, a deadline of 10000 fires at %i', (resumedAt, expected) => {
+])('useDeadline: after a suspension until %i, a deadline of 10000 fires at %i', (resumedAt, expected) => {
   const { firedAt, suspendUntil } = setup(10_000);
   suspendUntil(resumedAt);
   vi.runAllTimers();
   expect(firedAt).toEqual([expected]);
 });
 
-it('waits for a deadline beyond the range of a timer', () => {
+it('useDeadline waits for a deadline beyond the range of a timer', () => {
   const { firedAt } = setup(2 ** 32);
   vi.runAllTimers();
   expect(firedAt).toEqual([2 ** 32]);
 });
 
-it('never fires after unmount', () => {
+it('useDeadline never fires after unmount', () => {
   const { unmount, firedAt, suspendUntil } = setup(1000);
   unmount();
   suspendUntil(5000);

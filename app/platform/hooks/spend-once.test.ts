@@ -24,7 +24,7 @@ function setup(options: SpendOnceOptions = {}) {
   return { result, sent, start, spend };
 }
 
-it('refuses a second spend in the same tick', async () => {
+it('useSpendOnce refuses a second spend in the same tick', async () => {
   const { result, sent, start } = setup();
   let respond = (_: SpendPayload) => {};
   const second = await act(() => {
@@ -42,7 +42,7 @@ it.each<[string, Respond, object, string]>([
   ['a refusal without a code', refuse(), { status: 'refused', code: undefined }, 'id2'],
   ['a failed request', lose, { status: 'unknown', error: new Error('offline') }, 'id1'],
   ['a response without a payload', async () => null, { status: 'unknown' }, 'id1'],
-])('reports %s, and keeps the id only while the outcome is unknown', async (_, respond, outcome, nextId) => {
+])('useSpendOnce reports %s, and keeps only an unresolved id', async (_, respond, outcome, nextId) => {
   const { sent, spend } = setup();
   expect(await spend('a', respond)).toMatchObject({ ...outcome, transactionId: 'id1' });
   await spend('a', accept);
@@ -52,13 +52,13 @@ it.each<[string, Respond, object, string]>([
 it.each([
   [false, ['id1', 'id2', 'id1']],
   [true, ['id1', 'id2', 'id3']],
-])('keeps unresolved ids by key (keepsLatestOnly: %s)', async (keepsLatestOnly, ids) => {
+])('useSpendOnce keeps unresolved ids by key (keepsLatestOnly: %s)', async (keepsLatestOnly, ids) => {
   const { sent, spend } = setup({ keepsLatestOnly });
   for (const key of ['a', 'b', 'a']) await spend(key, lose);
   expect(sent).toEqual(ids);
 });
 
-it("never sends one purchase under another's id, nor a retry under a new one", async () => {
+it("useSpendOnce never sends one purchase under another's id, nor a retry under a new one", async () => {
   const { sent, spend } = setup();
   await spend('a', lose, { transactionId: 'selected' });
   await spend('b', accept, { transactionId: 'selected' });
@@ -66,7 +66,7 @@ it("never sends one purchase under another's id, nor a retry under a new one", a
   expect(sent).toEqual(['selected', 'id1', 'selected']);
 });
 
-it('tells countsAsDone whether the id was sent before', async () => {
+it('useSpendOnce tells countsAsDone whether the id was sent before', async () => {
   const { spend } = setup();
   const rest = { countsAsDone: (code: string, isRetry: boolean) => code === 'DUPLICATE' && isRetry };
   expect((await spend('a', refuse('DUPLICATE'), rest)).status).toBe('refused');

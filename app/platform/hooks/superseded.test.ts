@@ -4,7 +4,7 @@ import { useIsSuperseded } from './superseded';
 
 const hold = (key: string) => renderHook(() => useIsSuperseded(key));
 
-it('supersedes a holder until the later one with its key unmounts', () => {
+it('useIsSuperseded is true for a holder until the later one with its key unmounts', () => {
   const [first, second, unrelated] = [hold('chat'), hold('chat'), hold('checkout')];
   expect([first, second, unrelated].map(({ result }) => result.current)).toEqual([true, false, false]);
   second.unmount();

@@ -9,7 +9,7 @@ export interface SystemAlertButton {
 export interface SystemAlert {
   title: string;
   message?: string;
-  /** At most three. Without any, the system shows "OK". */
+  /** The alert's buttons, at most three. Without any, the system shows "OK". */
   buttons?: SystemAlertButton[];
   /** By default the back action closes the alert and counts as its cancel button. */
   dismissible?: boolean;

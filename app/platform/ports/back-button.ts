@@ -20,7 +20,7 @@ export function createManualBackButton() {
         },
       };
     },
-    /** Returns whether a handler consumed the press. */
+    /** Presses the back button. Returns whether a handler consumed the press. */
     press: () => [...handlers].reverse().some((handler) => handler()),
   } satisfies BackButton & { press(): boolean };
 }

@@ -1,7 +1,7 @@
 import { createPort } from '../port';
 
 export interface Clipboard {
-  /** Rejects when the system refuses the write. */
+  /** Copies a text. Rejects when the system refuses the write. */
   setString(text: string): Promise<void>;
 }
 

@@ -4,9 +4,9 @@ export type TimerHandle = unknown;
 
 /** Time and timers in one piece, so that whatever waits can be tested without waiting. */
 export interface Clock {
-  /** Epoch milliseconds. */
+  /** The current time in epoch milliseconds. */
   now(): number;
-  /** Milliseconds that never run backwards. */
+  /** A time in milliseconds that never runs backwards, for measuring durations. */
   monotonic(): number;
   setTimeout(run: () => void, ms: number): TimerHandle;
   clearTimeout(handle: TimerHandle): void;

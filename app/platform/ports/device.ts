@@ -7,7 +7,7 @@ export interface DeviceConstants {
   /** The operating system's version as people know it. */
   osRelease?: string;
   apiLevel?: number;
-  /** Missing: the size of the screen decides. */
+  /** Whether the device is a tablet. If this is missing, the size of the screen decides. */
   isTablet?: boolean;
 }
 

@@ -3,9 +3,9 @@ import { createPort } from '../port';
 export type HapticFeedback = 'lightImpact' | 'success' | 'error' | 'selection';
 
 export interface Haptics {
-  /** Rejects with the code "ERR_UNAVAILABLE" on a device that has no haptics. */
+  /** Plays haptic feedback. Rejects with the code "ERR_UNAVAILABLE" on a device that has no haptics. */
   play(feedback: HapticFeedback): Promise<void>;
-  /** Absent on a device that can't vibrate. */
+  /** Vibrates; absent on a device that can't. */
   vibrate?(ms: number): void;
 }
 

@@ -2,7 +2,7 @@ import { createPort } from '../port';
 
 /** The phone's store for secrets: one entry a service, readable after the first unlock. */
 export interface KeyStore {
-  /** Resolves with null only when the entry is known to be missing; rejects when the store can't be read. */
+  /** Reads an entry. Resolves with null only when it is known to be missing; rejects when the store can't be read. */
   read(service: string): Promise<string | null>;
   write(service: string, account: string, value: string): Promise<void>;
   delete(service: string): Promise<void>;

@@ -13,7 +13,7 @@ export type KeyboardEvent =
 
 export interface Keyboard {
   isVisible(): boolean;
-  /** The frame while it is shown, else null. */
+  /** The keyboard's frame while it is shown, else null. */
   metrics(): KeyboardFrame | null;
   dismiss(): void;
   subscribe(event: KeyboardEvent, listener: (frame: KeyboardFrame) => void): Subscription;

@@ -1,7 +1,7 @@
 import { createListeners, type Subscription } from '../listeners';
 import { createPort } from '../port';
 
-/** As the device names it: "wifi", "cellular", "ethernet", "bluetooth", "none" or "unknown". */
+/** The kind of network: "wifi", "cellular", "ethernet", "bluetooth", "none" or "unknown". */
 export interface NetworkReport {
   type: string;
 }

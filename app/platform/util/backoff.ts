@@ -33,7 +33,7 @@ export function createBackoff({
   };
 }
 
-/** A connection that lasted this long was a working one. */
+/** How long a connection must last to count as a working one. */
 const STABLE_MS = 10_000;
 
 export interface ReconnectBackoff {

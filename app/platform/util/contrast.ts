@@ -7,7 +7,7 @@ export function relativeLuminance([red = 0, green = 0, blue = 0]: readonly numbe
   return 0.2126 * linear(red) + 0.7152 * linear(green) + 0.0722 * linear(blue);
 }
 
-/** From 1 for equally bright colours to 21 for black and white. */
+/** The contrast ratio of two colours, from 1 for equally bright ones to 21 for black and white. */
 export function contrastRatio(a: readonly number[], b: readonly number[]): number {
   const [first, second] = [relativeLuminance(a), relativeLuminance(b)];
   return (Math.max(first, second) + 0.05) / (Math.min(first, second) + 0.05);

@@ -12,7 +12,7 @@ import {
   withRefusal,
 } from './dismissal-ledger';
 
-it('refuses a key at one stage and not at the next', () => {
+it('withRefusal refuses a key at one stage and not at the next', () => {
   const ledger = withRefusal(withRefusal(EMPTY_LEDGER, 'prediction', 'active'), 'card');
   expect(isRefused(ledger, 'prediction', 'active')).toBe(true);
   expect(isRefused(ledger, 'prediction', 'result')).toBe(false);
@@ -36,7 +36,7 @@ const createSurface = () =>
       })),
   }));
 
-it('carries a refusal from one surface to all, and to those that come later', () => {
+it('bindSharedDismissalLedger carries a refusal from one surface to all, and to those that come later', () => {
   const shared = createSharedDismissalLedger();
   const surfaces = [createSurface(), createSurface(), createSurface()] as const;
   const bind = (surface: (typeof surfaces)[number]) =>

@@ -29,7 +29,7 @@ export function parseMagicDuration(text: string): number | null {
   return seconds;
 }
 
-/** Formats seconds as a short duration. A unit is used only above one of it: a minute is "60s". */
+/** Formats seconds as a short duration. A unit is used only for more than one of it: a minute is "60s". */
 export function formatMagicDuration(seconds: number): string {
   if (seconds < 0) return `${seconds}s`;
   let text = '';

@@ -1,4 +1,4 @@
-/** Epoch milliseconds of an ISO-8601 text; null when it is missing or unparsable. */
+/** Parses an ISO-8601 time into epoch milliseconds; null when it is missing or unparsable. */
 export function parseTime(text: string | null | undefined): number | null {
   const time = Date.parse(text ?? '');
   return Number.isNaN(time) ? null : time;

@@ -18,5 +18,5 @@ export function newGuid(): string {
   return [hex.slice(0, 8), hex.slice(8, 12), hex.slice(12, 16), hex.slice(16, 20), hex.slice(20)].join('-');
 }
 
-/** 16 lower-case hexadecimal digits. */
+/** A random id of 16 lower-case hexadecimal digits. */
 export const getUniqueID = (): string => newUUIDv4().slice(0, 16);

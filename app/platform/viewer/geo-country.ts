@@ -3,9 +3,9 @@ import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 
 interface GeoCountry {
-  /** Two letters, as received. */
+  /** The viewer's country: two letters, as received. */
   code?: string;
-  /** The lookup has ended, with or without a country. */
+  /** True once the lookup has ended, with or without a country. */
   isResolved: boolean;
 }
 
@@ -16,7 +16,7 @@ export const isGeoCountryResolved = (): boolean => country.getState().isResolved
 export const subscribeGeoCountry = country.subscribe;
 export const __resetGeoCountry = (): void => country.setState(country.getInitialState(), true);
 
-/** An unknown country never replaces a known one. */
+/** Records the viewer's country. An unknown country never replaces a known one. */
 export function setGeoCountry(code: string | null | undefined): void {
   if (!code || (code === getGeoCountry() && isGeoCountryResolved())) return;
   country.setState({ code, isResolved: true });

@@ -5,7 +5,7 @@ import { clock, endpoints, isRecord, parseJson } from '#app/platform';
 
 /** A signed token that unlocks a playlist or a clip. Fits every selection of the GraphQL type. */
 export interface PlaybackAccessToken {
-  /** JSON text that holds `expires`. */
+  /** The token's JSON text, which holds `expires`. */
   value?: string | null;
   signature?: string | null;
   authorization?: { forbiddenReasonCode?: string | null } | null;
@@ -21,7 +21,7 @@ export interface TokenRequestOptions {
   playerType?: string;
 }
 
-/** A token must outlive the playlist request by so much. */
+/** How long a token must still be valid to be used for a playlist request. */
 const EXPIRY_MARGIN_MS = 30_000;
 const FIRST_MILLISECOND_TIME = 1e12;
 
@@ -59,7 +59,7 @@ interface TokenRequest<Result, Variables> {
   variables: Variables;
   read(result: Result): PlaybackAccessToken | null | undefined;
   options: TokenRequestOptions;
-  /** Makes the error to throw. */
+  /** Creates the error that the request rejects with. */
   fail(fault: TokenFault): Error;
   faults: { http: string; missing: TokenFault; forbidden: string };
 }

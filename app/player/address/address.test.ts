@@ -52,19 +52,19 @@ it.each([
   ['says it as text', token('1'), true],
   ['has no signature', { ...token(), signature: '' }, false],
   ['is missing', null, false],
-])('a token that %s', (_name, given, expected) => {
+])('isUsableToken: a token that %s', (_name, given, expected) => {
   expect(isUsableToken(given)).toBe(expected);
 });
 
 it.each([
   ['', 2166136261],
   ['login:sig:mf:', 2633888896],
-])('hashes "%s" as every player does', (text, expected) => {
+])('stableCacheBuster hashes "%s" as every player does', (text, expected) => {
   expect(stableCacheBuster(text)).toBe(expected);
 });
 
 describe('the address of a live channel', () => {
-  it('holds all that is known, in the order that the service signs', () => {
+  it('resolveLiveUrlSync adds every known parameter, in the order that the service signs', () => {
     const url = resolveLiveUrlSync('Mi ra/../x', {
       preFetchedToken: { value: `{"a":"b's (1)~*"}`, signature: 'sig' },
       multiformat: true,
@@ -90,7 +90,7 @@ describe('the address of a live channel', () => {
     );
   });
 
-  it('matches the preloaded playlist, though the two requests differ', () => {
+  it('resolveLiveUrlSync matches the preloaded playlist, though the two requests differ', () => {
     const common = { preFetchedToken: token(), multiformat: true, playSessionId: 's1' };
     const preload = resolveLiveUrlSync('mira', { ...common, request: { autoplayed: true } });
     const player = resolveLiveUrlSync('mira', { ...common, adsMetadata: { clientApp: 'app' } });
@@ -99,14 +99,14 @@ describe('the address of a live channel', () => {
     expect(queryOf(other).cache_buster).not.toBe(queryOf(preload).cache_buster);
   });
 
-  it('leaves out ads metadata that says nothing or cannot be written', () => {
+  it('resolveLiveUrlSync leaves out ads metadata that says nothing or cannot be written', () => {
     const withAds = (adsMetadata: LiveUrlOptions['adsMetadata']) =>
       queryOf(resolveLiveUrlSync('mira', { preFetchedToken: token(), adsMetadata }));
     expect(withAds({ advertisingId: '' })).not.toHaveProperty('acmb');
     expect(withAds({ url: 'https://example.com/☃' })).not.toHaveProperty('acmb');
   });
 
-  it('asks for a token when the one at hand is too old', async () => {
+  it('resolveLiveUrl fetches a token when the existing one is too old', async () => {
     const { fetchImpl, sent } = answering({ data: { streamPlaybackAccessToken: token(1) } });
     const options = { preFetchedToken: token(1), getAuthToken: () => 'oauth', clientId: 'client', fetchImpl };
     expect(resolveLiveUrlSync('Mira', options)).toBeNull();
@@ -144,7 +144,7 @@ it.each([
     'SUB_ONLY',
     'Live channel not playable',
   ],
-])('says why a channel cannot be played: %s %j', async (status, body, reason, message) => {
+])('resolveLiveUrl says why a channel cannot be played: %s %j', async (status, body, reason, message) => {
   const { fetchImpl } = answering(body, status);
   await expect(resolveLiveUrl('mira', { fetchImpl })).rejects.toMatchObject({
     name: 'LiveUnavailableError',
@@ -153,7 +153,7 @@ it.each([
   });
 });
 
-it('gives the address of a past broadcast, and says when there is none', async () => {
+it('resolveVodUrl returns the URL of a past broadcast, and says when there is none', async () => {
   const { fetchImpl } = answering({ data: { videoPlaybackAccessToken: token() } });
   const url = await resolveVodUrl('12?x=/..', { fetchImpl });
   expect(url).toContain('/vod/12%3Fx%3D%2F...m3u8?allow_source=true');
@@ -175,7 +175,7 @@ describe('clips', () => {
     ['the highest of few lines', ['1080', '720', '480', '360'], true, '480'],
     ['the lowest where all have many', ['1080', '720'], true, '720'],
     ['the smoothest', ['720@60', '1080@30', '540@60'], false, '720'],
-  ])('plays %s', (_name, list, constrained, expected) => {
+  ])('selectClipRendition chooses %s', (_name, list, constrained, expected) => {
     const videoQualities = list.map((entry) => {
       const [quality = '', frameRate] = entry.split('@');
       return rendition(quality, frameRate ? Number(frameRate) : undefined);
@@ -183,7 +183,7 @@ describe('clips', () => {
     expect(selectClipRendition({ videoQualities }, constrained)?.quality).toBe(expected);
   });
 
-  it('signs an address with or without a query, and none without a token', () => {
+  it('signClipRenditionUrl signs a URL with or without a query, and none without a token', () => {
     const sign = (sourceURL: string) =>
       signClipRenditionUrl({ sourceURL }, { value: 'a+/=', signature: 's' });
     expect(sign('/a.mp4')).toBe('/a.mp4?token=a%2B%2F%3D&sig=s');
@@ -196,7 +196,7 @@ describe('clips', () => {
   });
 });
 
-it('keeps one play session for a preloaded channel, for a minute', () => {
+it('acquirePreloadSession keeps one play session for a preloaded channel, for a minute', () => {
   const id = acquirePreloadSession('Mira', 0);
   expect(id).toMatch(/^[0-9a-f]{12}4[0-9a-f]{3}[89ab][0-9a-f]{15}$/);
   expect(acquirePreloadSession('mira', 60_000)).toBe(id);
@@ -206,7 +206,7 @@ it('keeps one play session for a preloaded channel, for a minute', () => {
   expect(acquirePreloadSession('mira', 60_001)).not.toBe(id);
 });
 
-describe('the cache of tokens', () => {
+describe('createVideoAccessTokenManager', () => {
   const key = { type: 'live', channel: 'mira', playerType: 'mobile_player' } as const;
   function clientWith(answer: Promise<unknown>) {
     const query = vi.fn(async () => ({ data: { streamPlaybackAccessToken: await answer } }));

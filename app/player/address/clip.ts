@@ -1,7 +1,7 @@
 import type { PlaybackAccessToken } from './access-token';
 
 export interface ClipRendition {
-  /** Begins with the height in pixels: "720". */
+  /** The rendition's name, which begins with the height in pixels: "720". */
   quality?: string | null;
   frameRate?: number | null;
   sourceURL?: string | null;

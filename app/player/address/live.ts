@@ -10,11 +10,11 @@ import {
 } from './access-token';
 import { formQuery } from './form-query';
 
-/** What a playlist request says of the app and the device. */
+/** The app and device properties in a playlist request. */
 export interface PortierRequestContext {
   appVersion?: string;
   language?: string;
-  /** Asked whenever an address is built; none while the kind of network isn't known. */
+  /** Called for each URL. Returns undefined while the kind of network isn't known. */
   getIsCellular?(): boolean | undefined;
   raidId?: string;
   autoplayed?: boolean;
@@ -32,7 +32,7 @@ export interface LiveAdsMetadata {
 
 export interface LiveUrlOptions extends TokenRequestOptions {
   preFetchedToken?: PlaybackAccessToken | null;
-  /** Asks for landscape and portrait in one playlist, where a stream has both. */
+  /** Requests landscape and portrait in one playlist, where a stream has both. */
   multiformat?: boolean;
   cacheBuster?: number;
   playSessionId?: string;

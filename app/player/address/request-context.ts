@@ -9,7 +9,7 @@ function getIsCellular(): boolean | undefined {
 
 const asText = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
 
-/** What a playlist request says of the app and the device. */
+/** Collects the app and device properties for a playlist request. */
 export function buildPortierRequestContext(
   about: Pick<PortierRequestContext, 'appVersion' | 'language' | 'raidId' | 'autoplayed'> = {},
 ): PortierRequestContext {

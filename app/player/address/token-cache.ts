@@ -5,7 +5,7 @@ import { LiveUnavailableError } from './live';
 
 export interface TokenKey {
   type: 'live';
-  /** The login as the caller has it. */
+  /** The channel's login, spelled as the caller has it. */
   channel: string;
   playerType: string;
 }
@@ -64,7 +64,9 @@ export function createVideoAccessTokenManager() {
       return isUsableToken(token) ? token : undefined;
     },
 
-    /** None when the channel is offline. Rejects when the request fails, and when the service forbids the channel. */
+    /**
+     * Fetches a token; null when the channel is offline. Rejects when the request fails or the channel is forbidden.
+     */
     fetchToken(
       client: ApolloClient,
       key: TokenKey,

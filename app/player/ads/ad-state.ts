@@ -24,7 +24,7 @@ interface AdStateSource {
 export interface AdStateController extends AdStateSource {
   /** Hides the ad that plays now; the same one, reported again, stays hidden. */
   expire(): void;
-  /** The host reports no ads. */
+  /** Whether the host reports no ads. */
   readonly isStub: boolean;
 }
 
@@ -68,7 +68,7 @@ export function createAdStateAdapter(module: HostModule, events: HostEventSource
   };
 }
 
-/** An ad state in memory, moved by hand. */
+/** An ad state in memory that the caller changes. Stands in where the host has none. */
 export function createAdStateStub() {
   const stateListeners = createListeners<[AdState]>();
   const cueListeners = createListeners<[AdCueEvent]>();

@@ -38,13 +38,13 @@ it.each([
   ['5', { kind: 'none' }],
   ['2.5', { kind: 'none' }],
   ['" "', { kind: 'none' }],
-])('reads the quartile %s', (quartile, expected) => {
+])('parseAdCueEvent reads the quartile %s', (quartile, expected) => {
   expect(parseAdCueEvent(`{"CLASS":"vexora-ad-quartile","X-TV-VEXORA-AD-QUARTILE":${quartile}}`)).toEqual(
     expected,
   );
 });
 
-it('parses an ad opportunity, omitting absent fields', () => {
+it('parseMafOpportunity parses an ad opportunity, omitting absent fields', () => {
   const cue = (members: object) =>
     parseMafOpportunity(JSON.stringify({ CLASS: 'vexora-maf-ad', ...members }));
   expect(
@@ -58,8 +58,8 @@ it('parses an ad opportunity, omitting absent fields', () => {
   expect(parseMafOpportunity('[]')).toBeNull();
 });
 
-describe('the ad state', () => {
-  it('comes from the stream’s cues once it has any, until they are reset', () => {
+describe('createAdStateController', () => {
+  it('takes the stream’s cues once it has any, until they are reset', () => {
     const host = createAdStateStub();
     const controller = createAdStateController(host);
     const seen = vi.fn();
@@ -88,7 +88,7 @@ describe('the ad state', () => {
     expect(controller.getState().playing).toBe(true);
   });
 
-  it('subscribes to the host’s cues only while needed, and forwards opportunities', () => {
+  it('subscribeMafOpportunity holds the host’s cues only while needed, and forwards opportunities', () => {
     const listeners = vi.fn();
     const host = installFakeHost({ VexoraAdState: { getState: () => ({ playing: false }) } });
     const first = subscribeMafOpportunity(listeners);
@@ -123,7 +123,7 @@ describe('the ad state', () => {
   });
 });
 
-it('rejects scripts of unknown vendors or without TLS, and reports them where required', () => {
+it('parseAdVerifications rejects scripts of unknown vendors or without TLS, and reports them where required', () => {
   const entry = (vendor: string, browserOptional: boolean, URI: string) => ({
     vendor,
     JavaScriptResource: [{ browserOptional, URI }],
@@ -142,7 +142,7 @@ it('rejects scripts of unknown vendors or without TLS, and reports them where re
   expect(parseAdVerifications('not base64!')).toEqual({});
 });
 
-it('reads the app that an ad offers, in any language', () => {
+it('parseAppAdMetadata reads the app that an ad offers, in any language', () => {
   expect(parseAppAdMetadata(base64({ title: 'Spiel ☃', rating: '4.5' }))).toEqual({
     brandLogoURL: '',
     description: '',
@@ -152,14 +152,14 @@ it('reads the app that an ad offers, in any language', () => {
   expect(parseAppAdMetadata('☃')).toBeUndefined();
 });
 
-it('keeps the attribution settings when the host sends useless ones', () => {
+it('setHostSkanConfig keeps the attribution settings when the host sends useless ones', () => {
   setHostSkanConfig({ networks: ['n'], versions: ['4'], sourceAppID: '' });
   setHostSkanConfig({ networks: ['other'], versions: [] });
   expect(getHostSkanConfig()).toEqual({ networks: ['n'], versions: ['4'] });
   __resetHostSkanConfig();
 });
 
-it('opens an ad’s page or app, never a script or a file, and swallows a refusal', () => {
+it('openFeedAdClickThrough opens an ad’s page or app, never a script or a file, and swallows a refusal', () => {
   const openURL = vi.fn(() => Promise.reject(new Error('refused')));
   links.install({ openURL });
   for (const url of [

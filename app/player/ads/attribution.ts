@@ -46,7 +46,7 @@ let hostConfig: HostSkanConfig | undefined;
 
 export const getHostSkanConfig = (): HostSkanConfig | undefined => hostConfig;
 
-/** A configuration without networks or versions changes nothing. */
+/** Sets the host's attribution networks and versions. An empty value changes nothing. */
 export function setHostSkanConfig(config: Partial<HostSkanConfig> | null | undefined): void {
   const { networks, versions, sourceAppID } = config ?? {};
   if (!Array.isArray(networks) || !Array.isArray(versions) || !networks.length || !versions.length) return;

@@ -6,11 +6,11 @@ import { type OmsdkVerificationResource, parseAdVerifications } from './verifica
 /** An ad that plays in the stream. The host's ads may say more than the stream's own cues. */
 export interface PlayingAd {
   adSessionId: string;
-  /** From 1, among the ads of its break. */
+  /** The ad's position in its break, from 1. */
   adPosition: number;
   rollType: 'PREROLL' | 'MIDROLL' | 'POSTROLL' | (string & {});
   adFormat?: string;
-  /** When the state was made. */
+  /** The seconds that were left when this state was created. */
   remainingSeconds?: number;
   podFilledDuration?: number;
   numberOfAds?: number;

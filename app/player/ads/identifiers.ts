@@ -6,23 +6,23 @@ const limitAdTracking = createStore<boolean | undefined>(() => undefined);
 
 const NO_ID = '00000000-0000-0000-0000-000000000000';
 
-/** As the host reported it last; empty when the device has none. */
+/** The advertising id that the host last reported; empty when the device has none. */
 export const getAdvertisingId = advertisingId.getState;
 export const setAdvertisingId = (id: string): void => advertisingId.setState(id);
 export const subscribeAdvertisingId = advertisingId.subscribe;
 export const useAdvertisingId = (): string => useStore(advertisingId);
 
-/** The id unless the device hides it behind zeros. */
+/** The advertising id; undefined when the device has none or hides it behind zeros. */
 export function knownAdvertisingId(): string | undefined {
   const id = getAdvertisingId();
   return id && id !== NO_ID ? id : undefined;
 }
 
-/** None until the host reports; readers treat anything but false as limited. */
+/** Whether ad tracking is limited; undefined until the host reports. Readers treat anything but false as limited. */
 export const getLimitAdTracking = limitAdTracking.getState;
 export const setLimitAdTracking = (isLimited: boolean | undefined): void =>
   limitAdTracking.setState(isLimited);
-/** The setting as a request's parameter. */
+/** The limit-tracking setting as a request's parameter. */
 export const limitAdTrackingParam = (): '0' | '1' => (getLimitAdTracking() === false ? '0' : '1');
 export const subscribeLimitAdTracking = limitAdTracking.subscribe;
 export const useLimitAdTracking = (): boolean | undefined => useStore(limitAdTracking);

@@ -1,6 +1,6 @@
 import { asNumber, asRecords, asText, parseBase64Record } from './records';
 
-/** The app that an ad wants to have installed. */
+/** The app that an ad promotes. */
 export interface AppAdMetadata {
   brandLogoURL: string;
   description: string;

@@ -21,7 +21,7 @@ const stateListeners = createListeners<[AdState]>();
 const cueListeners = createListeners<[AdCueEvent]>();
 const mafListeners = createListeners<[MafOpportunity]>();
 
-/** None until the first cue of an ad. */
+/** The ad state from the stream's own cues; null until the first cue of an ad. */
 export const getRawAdState = (): AdState | null => rawState;
 export const subscribeRawAdState = stateListeners.add;
 export const subscribeRawCueEvents = cueListeners.add;

@@ -9,13 +9,13 @@ export const asRecords = (value: unknown): JsonRecord[] => (Array.isArray(value)
 
 export const asText = (value: unknown): string => (typeof value === 'string' ? value : '');
 
-/** A number, also one written as text. */
+/** Reads a number, also one written as text. */
 export function asNumber(value: unknown): number | undefined {
   const number = typeof value === 'string' && value.trim() !== '' ? Number(value) : value;
   return typeof number === 'number' && Number.isFinite(number) ? number : undefined;
 }
 
-/** None when the text isn't the JSON text of a record. */
+/** Parses the JSON text of a record; undefined for any other text. */
 export function parseRecord(text: string): JsonRecord | undefined {
   const value = parseJson(text);
   return isRecord(value) ? value : undefined;

@@ -37,7 +37,7 @@ export interface SdaAdBreak {
   durationSeconds?: number;
   commercialId?: string;
   sequenceLength?: number;
-  /** From 1. */
+  /** The ad's position in the break, from 1. */
   sequenceNumber?: number;
   /** This ad's share of the break. */
   adDurationSeconds?: number;

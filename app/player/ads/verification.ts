@@ -14,7 +14,7 @@ export interface AdVerifications {
   notExecutedUrls?: string[];
 }
 
-/** As VAST counts them: not supported, and failed to load. */
+/** VAST's codes for why a script didn't run: 2 for "not supported", 3 for "failed to load". */
 export type NotExecutedReason = '2' | '3';
 
 /** The vendors whose scripts may run. */

@@ -9,7 +9,7 @@ interface VideoAdPlayback {
   vastXml: string;
   /** The document's media file that fits the bitrate cap. */
   mediaUrl: string;
-  /** Where playback begins. Read once, when the file has loaded. */
+  /** The second at which playback begins. Read once, when the file has loaded. */
   startSeconds: number;
   /** Plays while true. An inactive view loads the file and keeps its position. */
   active: boolean;

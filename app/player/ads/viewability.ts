@@ -9,7 +9,7 @@ export interface AdViewabilitySessionOptions {
   skipOffsetSec?: number;
   verificationResources?: OmsdkVerificationResource[];
   verificationNotExecutedUrls?: string[];
-  /** Measures the player that feeds the ad state, in place of the view with `adViewTag`. */
+  /** Whether to measure the player that feeds the ad state, in place of the view with `adViewTag`. */
   adStateOwnerView?: boolean;
   adViewTag?: number;
 }

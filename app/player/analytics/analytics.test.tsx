@@ -49,7 +49,7 @@ function setUp(config: Partial<PlayerAnalyticsConfig> = {}) {
   return { events, trackingStore, config: { track, trackingStore, ...config } };
 }
 
-describe('the forwarder', () => {
+describe('buildNativeAnalyticsForwarder', () => {
   it('forwards known events, with the app’s properties overriding the engine’s', () => {
     const { events, trackingStore, config } = setUp({
       contentKind: 'clip',
@@ -99,7 +99,7 @@ describe('the forwarder', () => {
   });
 });
 
-describe('the session', () => {
+describe('createNativePlayerAnalyticsSession', () => {
   function watch() {
     const { events, trackingStore, config } = setUp();
     const playback: EffectivePlayback = { source: 'local', state: 'playing', adIsPlaying: false };
@@ -142,7 +142,7 @@ describe('the session', () => {
     expect(names()).toEqual([]);
   });
 
-  it('begins a new view after a break, from a fresh snapshot and without the old one’s moment', () => {
+  it('begins a new view after a break, with a fresh snapshot and without the old view’s load times', () => {
     const { session, events, move, onCountedViewStarted, trackingStore } = watch();
     session.onSdkAnalyticsEvent(
       event('video-play', { quality: '720p', backend: 'engine', time_to_first_frame: 4 }),
@@ -164,7 +164,7 @@ describe('the session', () => {
   });
 });
 
-it('builds a later view from what still holds', () => {
+it('buildResumeVideoPlayProperties copies only what is still true of the first view', () => {
   const build = (input: object) =>
     buildResumeVideoPlayProperties({
       appProperties: {},
@@ -196,7 +196,7 @@ it('builds a later view from what still holds', () => {
   expect(build({ snapshot: { videoWidth: 0, videoHeight: 720 } })).not.toHaveProperty('aspect_ratio');
 });
 
-it('says with a counted view what it was tagged with and with whom it was streamed', () => {
+it('emitCountedViewCompanionEvents sends the stream’s tags and collaborators with a counted view', () => {
   const { track, events } = createRecordingAnalytics();
   const reportError = vi.fn();
   const context = { playerType: 'mobile_player', freeformTags: [{ name: 'a' }, { name: 'b' }] };
@@ -220,12 +220,12 @@ it.each([
   ],
   [{ thermalState: '', batteryPercent: 100.4, lowPowerMode: 1 }, {}],
   ['nonsense', {}],
-])('reads the power state %j', (told, expected) => {
+])('getPowerStateSnapshot reads the power state %j', (told, expected) => {
   installFakeHost({ VexoraBattery: { getPowerState: () => told } });
   expect(getPowerStateSnapshot()).toEqual(expected);
 });
 
-it('describes the player only by what is known, to whoever is below its store', () => {
+it('buildPlayerTrackingProps omits unknown values, and the store is null outside its provider', () => {
   expect(buildPlayerTrackingProps({ hasPlayed: true, followCTAVisible: false, gameID: '509658' })).toEqual({
     game_id: 509658,
   });
@@ -245,7 +245,7 @@ it('describes the player only by what is known, to whoever is below its store', 
   expect(found).toEqual([null, store]);
 });
 
-it('reports the end of a feed view once, as live, past or clip', () => {
+it('useFeedVideoEndTracker reports the end of a feed view once, as live, past or clip', () => {
   const { track, events } = createRecordingAnalytics();
   const props = { track, getValues: () => ({ quality: '720p' }) };
   const { rerender } = renderHook((pending: boolean) => useFeedVideoEndTracker({ ...props, pending }), {
@@ -265,7 +265,7 @@ it('reports the end of a feed view once, as live, past or clip', () => {
   expect(clip).not.toHaveProperty('clip_duration');
 });
 
-describe('a stream that outlives its theatre', () => {
+describe('registerDetachedPipAnalyticsSink', () => {
   const context = {
     schemaVersion: 1,
     playSessionId: 'p1',

@@ -11,7 +11,7 @@ import {
 } from './tracking-store';
 import { type ContentKind, withoutEnvelopeOwnedSdkKeys } from './video-play-properties';
 
-/** Also what other features send as `player_size_mode` when the size isn't measured. */
+/** The `player_size_mode` that events carry when the player's size isn't measured. */
 export const PLAYER_SIZE_MODE_UNKNOWN = 'unknown';
 
 export interface PlayerPresentation {
@@ -22,14 +22,14 @@ export interface PlayerPresentation {
 
 type ValueOrGetter = boolean | (() => boolean | undefined);
 
-/** What the app knows of a playback and the engine doesn't. Getters are asked whenever an event is made. */
+/** Analytics data that the app has and the engine lacks. Getters are called for each event. */
 export interface PlayerAnalyticsConfig {
   track: AnalyticsClient['track'];
   trackingStore: PlayerTrackingStore;
-  /** "live" by default. */
+  /** The kind of content that plays; "live" by default. */
   contentKind?: ContentKind;
   vodId?: string;
-  /** In small letters. */
+  /** The type of past broadcast, in lower case. */
   vodType?: string;
   clipAssetId?: string;
   clipAssetType?: string;
@@ -38,7 +38,7 @@ export interface PlayerAnalyticsConfig {
   commentsEnabled?: boolean;
   presentation?: PlayerPresentation;
   getActiveAdCreativeId?(): string | undefined;
-  /** Playback began without a tap. */
+  /** Whether playback began without a tap. */
   autoplayed?: ValueOrGetter;
   isCorvalePlayer?: ValueOrGetter;
   isCorvaleUi?: ValueOrGetter;
@@ -58,12 +58,12 @@ export interface PlayerAnalyticsConfig {
   getAirplayActive?(): boolean | undefined;
   getAverageBitrate?(): number | undefined;
   getDvrVodId?(): string | undefined;
-  /** Ready properties of the feed's item. */
+  /** Returns the properties of the feed item that plays. */
   getFeedAttribution?(): AnalyticsProperties | undefined;
   rendition?: Pick<ClipRendition, 'width' | 'height'> & { codecs?: string | null };
   getBatteryPercent?(): number | undefined;
   nowMs?(): number;
-  /** What "video-play" may carry. */
+  /** The names of the properties that "video-play" may carry. */
   declaredVideoPlayProperties?: ReadonlySet<string>;
 }
 

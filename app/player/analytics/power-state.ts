@@ -9,7 +9,7 @@ export interface PowerState {
   batteryPercent?: number;
 }
 
-/** What the device tells of its battery and its heat, each only when it is known. */
+/** The device's battery and thermal state. Each value is present only when it is known. */
 export function getPowerStateSnapshot(): PowerState {
   let told: unknown;
   try {
@@ -30,5 +30,7 @@ export function getPowerStateSnapshot(): PowerState {
   return state;
 }
 
-/** This platform doesn't tell the charge of every event; a counted view samples the whole power state. */
+/**
+ * Always undefined: this platform doesn't report the charge with every event. A counted view samples the power state.
+ */
 export const getBatteryPercent = (): number | undefined => undefined;

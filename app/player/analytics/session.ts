@@ -38,14 +38,14 @@ export interface PlayerAnalyticsSessionConfig
     LifecycleInputs {
   declaredVideoPlayProperties: ReadonlySet<string>;
   getPowerState?(): PowerState;
-  /** Of a view that goes on, when it isn't the content's own kind. */
+  /** The content kind of a resumed view, where it differs from the content's own. */
   videoPlayContentKind?: ContentKind;
   sampleAppProperties?(): AnalyticsProperties;
   /** Called after each "video-play" that was sent. */
   onCountedViewStarted?(playSessionId: string): void;
 }
 
-/** The analytics of one player whose views count: each once, and again when watching goes on after a break. */
+/** Tracks one player's views: each is counted once, and again when watching resumes after a break. */
 export function createNativePlayerAnalyticsSession(sessionConfig: PlayerAnalyticsSessionConfig) {
   let averageBitrate: number | undefined;
   const config: PlayerAnalyticsSessionConfig = {
@@ -153,7 +153,7 @@ export function createNativePlayerAnalyticsSession(sessionConfig: PlayerAnalytic
         trackPause('video_pause', playSessionId);
       }
       if (state === 'playing' && pausedPlaySessionId) {
-        // A view that began anew is no resumption of the old one.
+        // A pause doesn't end in a resume once a new view has begun.
         if (controller.getCurrentPlaySessionId() === pausedPlaySessionId) {
           trackPause('video_resume', pausedPlaySessionId);
         }

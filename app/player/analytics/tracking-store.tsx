@@ -8,10 +8,10 @@ export const THEATRE_PLAYER_TYPE_PIP = 'android_pip';
 export const THEATRE_PLAYER_TYPE_BGA = 'background_audio';
 export const FEED_PLAYER_TYPE = 'mobile_feed';
 
-/** The video beside which something happens: chat, follows, cheers and ads name it in their events. */
+/** The playing video, as chat, follows, cheers and ads report it with their events. */
 export interface PlayerTrackingState {
   hasPlayed: boolean;
-  /** A button that offers to follow is on the screen. */
+  /** Whether a button that offers to follow is on the screen. */
   followCTAVisible: boolean;
   playSessionID?: string;
   broadcastID?: string;
@@ -31,7 +31,7 @@ export interface PlayerTrackingState {
   isCorvaleUi?: boolean;
 }
 
-/** Not observable: readers take a snapshot when they track an event. */
+/** Holds the player's state for analytics. Not observable: readers take a snapshot when they track an event. */
 export interface PlayerTrackingStore {
   get(): PlayerTrackingState;
   set(changes: Partial<PlayerTrackingState>): void;

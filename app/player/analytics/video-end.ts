@@ -7,7 +7,7 @@ export const VIDEO_END_EVENT = 'video_end';
 
 export interface VideoEndValues extends PlayerSessionValues {
   playSessionId?: string;
-  /** The login. */
+  /** The channel's login. */
   channel?: string;
   channelId?: string;
   /** The category's name. */

@@ -61,7 +61,7 @@ function watch(options: Partial<VideoPlayLifecycleConfig<{ requestId?: string }>
 const kinds = (player: ReturnType<typeof watch>, count = 1) =>
   Array.from({ length: count }, () => player.engineView().kind).join(' ');
 
-describe('counts', () => {
+describe('createVideoPlayLifecycleController counts', () => {
   it('a load once, and a reload again under the first load’s session', () => {
     const player = watch();
     player.controller.onContentChanged('live:mira:1', 'p1');
@@ -108,7 +108,7 @@ describe('counts', () => {
   });
 });
 
-describe('after the app was hidden', () => {
+describe('createVideoPlayLifecycleController, after the app was hidden,', () => {
   /** Paused for 90 s behind another app. */
   function paused() {
     const player = watch();
@@ -122,7 +122,7 @@ describe('after the app was hidden', () => {
     return { ...player, request: player.requestSnapshot.mock.lastCall?.[0] };
   }
 
-  it('a view that ended begins anew, with a fresh snapshot', () => {
+  it('starts a new view with a fresh snapshot when the old view had ended', () => {
     const player = paused();
     player.controller.onAnalyticsSnapshot({ requestId: 'another' });
     expect(player.emitVideoPlay).not.toHaveBeenCalled();
@@ -143,7 +143,7 @@ describe('after the app was hidden', () => {
     expect(kinds(player)).toBe('drop');
   });
 
-  it('does so without a snapshot when none comes', () => {
+  it('starts the new view without a snapshot when none arrives', () => {
     const player = paused();
     player.fallback();
     expect(player.emitVideoPlay.mock.lastCall?.[1]).toBeUndefined();
@@ -195,7 +195,7 @@ describe('after the app was hidden', () => {
     expect(kinds(player)).toBe('drop');
   });
 
-  it('leaves out a hidden time that cannot be', () => {
+  it('omits an impossible hidden time', () => {
     const player = watch();
     player.controller.onContentChanged('live:mira:1', 'p1');
     player.controller.onAppBackgrounded(START);
@@ -210,7 +210,7 @@ describe('after the app was hidden', () => {
   });
 });
 
-it('follows the screen that the video is on', () => {
+it('resolveEffectivePlayback follows the screen that the video plays on', () => {
   const local = { state: 'paused', adIsPlaying: false } as const;
   const airplay = { state: 'playing', adIsPlaying: true } as const;
   expect(resolveEffectivePlayback({ pip: local, airplay, local })).toEqual({ source: 'airplay', ...airplay });

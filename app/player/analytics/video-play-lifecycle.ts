@@ -41,13 +41,13 @@ export interface VideoPlayLifecycleConfig<Snapshot extends { requestId?: string 
   policy: VideoPlayPolicy;
   nowMs(): number;
   mintPlaySessionId(): string;
-  /** How the video plays now, wherever that is. */
+  /** Returns how the video plays now, on whichever screen that is. */
   getContinuation(): EffectivePlayback;
   requestSnapshot(requestId: string): void;
   emitVideoPlay(request: ResumeRequest, snapshot: Snapshot | undefined): void;
   onPlaySessionIdChanged(playSessionId: string): void;
   reportAnomaly(anomaly: { errorType: string; reason: string }): void;
-  /** Contents counted by anybody, not by this controller alone. */
+  /** Content counted by any player, not by this controller alone. */
   countedContent?: { hasCounted(contentKey: string): boolean; markCounted(contentKey: string): void };
   setTimer?(run: () => void, ms: number): { cancel(): void };
 }
@@ -139,7 +139,7 @@ export function createVideoPlayLifecycleController<Snapshot extends { requestId?
   let contentChangedAt: number | undefined;
   let isDisposed = false;
 
-  /** Reports of the engine can come late, from the content before. */
+  /** Whether an engine event belongs to this content. Late events can belong to the content before. */
   const isOfThisContent = (at: number) =>
     Number.isFinite(at) && (contentChangedAt === undefined || at >= contentChangedAt);
 
@@ -160,7 +160,7 @@ export function createVideoPlayLifecycleController<Snapshot extends { requestId?
     state.resumeGeneration++;
   }
 
-  /** Nothing of the new load, or of the new content, has been counted. */
+  /** Resets the counting for a new load or new content. */
   function startUncounted(): void {
     state.countedViewSdkPlaySessionId = state.sdkPlaySessionId;
     state.hasCountedCurrentContent = false;
@@ -212,7 +212,7 @@ export function createVideoPlayLifecycleController<Snapshot extends { requestId?
     };
   }
 
-  /** The resumed view is a play session of its own from here on. */
+  /** Gives the resumed view a play session id of its own. */
   function mintResumeIdentity(now: number): ResumeRequest | null {
     if (!state.currentPlaySessionId) return null;
     const attribution = hiddenAttribution(now);

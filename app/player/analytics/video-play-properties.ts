@@ -46,7 +46,7 @@ export const MUST_RESAMPLE_VIDEO_PLAY_PROPERTIES: ReadonlySet<string> = new Set(
   'broadcaster_software',
 ]);
 
-/** These have events of their own. */
+/** Properties that "video-play" leaves out, because they have events of their own. */
 export const ROUTED_AWAY_VIDEO_PLAY_PROPERTIES: ReadonlySet<string> = new Set([
   ...['freeform_tag_stream', 'freeform_tag_filter', 'freeform_tag_display', 'freeform_tag_set'],
   ...['tag_stream_set', 'tag_filter_set', 'tag_set', 'costream_organizer_channel_id'],
@@ -155,11 +155,11 @@ export interface ResumeVideoPlayInput {
   clipVideoCodec?: string;
   clientTimeMillis: number;
   declaredProperties: ReadonlySet<string>;
-  /** The stream was loaded anew: how long that took is part of the view. */
+  /** Whether the stream was loaded again, so that the new load times belong to this view. */
   hasFreshLoad?: boolean;
 }
 
-/** A "video-play" for a view that goes on: what stays true of the first one, and everything else as it is now. */
+/** Builds the "video-play" of a resumed view: what stays true of the first one, and current values for the rest. */
 export function buildResumeVideoPlayProperties(input: ResumeVideoPlayInput): AnalyticsProperties {
   const { latestSdkProperties: latest, resumePlayingAtMs = Number.NaN, request } = input;
   const { powerState = getPowerStateSnapshot() } = input;

@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { createTestPlatform } from '../../../test/kit/platform';
 import { withWatchMinuteObserver } from './watch-minute-observer';
 
-it('reports each watched minute after tracking it, even if the listener throws', () => {
+it('withWatchMinuteObserver reports each watched minute after tracking it, even if the listener throws', () => {
   const { platform, events } = createTestPlatform();
   const countedBefore: number[] = [];
   const observed = withWatchMinuteObserver(platform.analytics, () => {
@@ -13,7 +13,7 @@ it('reports each watched minute after tracking it, even if the listener throws',
   expect(countedBefore).toEqual([1, 3]);
 });
 
-it('otherwise proxies the client, with stable method identities', () => {
+it('withWatchMinuteObserver otherwise proxies the client, with stable method identities', () => {
   class Client {
     queued = 0;
     track = vi.fn();

@@ -6,7 +6,7 @@ const MODULE = 'VexoraPictureInPicture';
 
 export type PictureInPictureState = 'inactive' | 'entering' | 'active' | (string & {});
 
-/** One event of a stream that plays on in its window after the theatre that began it is gone. */
+/** An analytics event of a stream that plays on in picture-in-picture after its theatre has closed. */
 export interface DetachedAnalyticsEvent {
   /** Increases with each picture-in-picture window. */
   generation: number;
@@ -25,10 +25,10 @@ const host = bindHostModule({
     getState: (): PictureInPictureState => 'inactive',
     prime() {},
     disableAutoEnter() {},
-    /** Pixels; 0 and 0 for none. */
+    /** Sets the stream's size in pixels; 0 and 0 for none. */
     setStreamAspect(_widthPx: number, _heightPx: number) {},
     setPaused: async (_isPaused: boolean) => {},
-    /** Comes back with every event of `subscribeAnalytics`. */
+    /** Sets a context that comes back with every event of `subscribeAnalytics`. */
     setAnalyticsContext(_context: Record<string, unknown> | null) {},
     subscribe: (_listener: (state: PictureInPictureState) => void): Subscription => ({ remove() {} }),
   },

@@ -1,11 +1,11 @@
 import type { ScrubPoint } from './scrub-area';
 
-/** The scrubber's owner. Positions are in seconds. */
+/** A video's length and the callbacks that a scrub needs. Positions are in seconds. */
 export interface ScrubSnapshot {
   duration: number;
   onSeekInteraction?(): void;
   onScrubStart(): void;
-  /** Null once the finger has lifted. */
+  /** Called with the dragged position; null once the finger has lifted. */
   setDragPosition(position: number | null): void;
   setSampledPosition(position: number): void;
   onScrubComplete(position: number): void;

@@ -25,17 +25,17 @@ export interface ScrubPoint {
 }
 
 export interface ScrubAreaProps {
-  /** A finger came down. `onFinish` always follows. */
+  /** Called when a finger touches the scrubber. `onFinish` always follows. */
   onBegin?(): void;
-  /** A drag began. */
+  /** Called when a drag starts. */
   onStart?(): void;
   onDrag?(point: ScrubPoint): void;
-  /** The finger lifted after a drag. Not called for a cancelled one. */
+  /** Called when the finger lifts after a drag, but not after a cancelled one. */
   onRelease?(point: ScrubPoint): void;
   onTap(point: ScrubPoint): void;
-  /** The touch is over: released, cancelled, or the scrubber unmounted. */
+  /** Called when the touch is over: released, cancelled, or the scrubber unmounted. */
   onFinish?(): void;
-  /** A screen reader's or a keyboard's step. */
+  /** Called for each step that a screen reader or a keyboard makes. */
   onStep(step: ScrubStep): void;
   accessibilityLabel: string;
   accessibilityValue: Required<AccessibilityValue>;

@@ -18,7 +18,7 @@ export interface LiveContent {
 export type PlayerContent =
   | LiveContent
   | { type: 'vod'; vodId: string; getAuthToken?: GetAuthToken; playerType?: string }
-  /** Played as it is. A clip comes this way, under its signed address. */
+  /** A URL that is played as it is. A clip comes this way, under its signed URL. */
   | { type: 'url'; url: string }
   | { type: 'clip' };
 

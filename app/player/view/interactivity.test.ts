@@ -15,7 +15,7 @@ it.each<[string, (handlers: Handlers) => void, boolean]>([
   ['the channel is offline', (on) => on.onPlaybackError(error('offline')), true],
   ['the network will be tried again', (on) => on.onPlaybackError(error('network', true)), false],
   ['a new token will be tried', (on) => on.onPlaybackError(error('unauthorized', true)), false],
-])('when %s', (_name, happen, expected) => {
+])('usePlayerInteractivity knows whether the player has settled when %s', (_name, happen, expected) => {
   const onSettle = vi.fn();
   const { result } = renderHook(() => usePlayerInteractivity({ onSettle }));
   act(() => happen(result.current.playerHandlers));
@@ -25,7 +25,7 @@ it.each<[string, (handlers: Handlers) => void, boolean]>([
   expect(onSettle).toHaveBeenCalledTimes(1);
 });
 
-it('is settled at once without a player, and calls the newest callback', () => {
+it('usePlayerInteractivity is settled at once without a player, and calls the newest callback', () => {
   const [first, second] = [vi.fn(), vi.fn()];
   const { rerender } = renderHook(usePlayerInteractivity, {
     initialProps: { onSettle: first, timeoutMs: 5000 },

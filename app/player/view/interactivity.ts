@@ -5,12 +5,12 @@ import type { PlaybackError } from './video-player';
 
 export const DEFAULT_INTERACTIVITY_TIMEOUT_MS = 15_000;
 
-/** After these nothing will play, however long one waits. */
+/** Error reasons after which nothing will play, however long the viewer waits. */
 const FINAL_REASONS = new Set(['offline', 'sub_only', 'geo_blocked', 'unauthorized']);
 
 /**
- * The moment at which a player counts as settled: it plays, shows an ad, or it is clear that nothing will play.
- * Spread the handlers onto the player. A screen never waits longer than the timeout.
+ * Detects when a player has settled: it plays, shows an ad, or it is clear that nothing will play. Spread the handlers
+ * onto the player. A screen never waits longer than the timeout.
  */
 export function usePlayerInteractivity({
   active = true,

@@ -14,32 +14,32 @@ export type SourceGroup = 'landscape' | 'portrait';
 
 /** Optional hints for loading a stream; the view chooses whatever is missing. */
 export interface PlayerTuning {
-  /** Bits a second to begin with. */
+  /** The initial bitrate, in bits per second. */
   initialBitrate?: number;
   lowLatency?: boolean;
   lowLatencyInitialBufferMs?: number;
   /** "none": the view reports a network error at once and leaves the retry to us. */
   networkRecoveryMode?: 'none';
-  /** Android: the view borrows its engine from the host's pool. */
+  /** Whether the view takes its engine from the host's pool. Android only. */
   pooled?: boolean;
 }
 
 export interface PlayerViewSource extends PlayerTuning {
-  /** Absent until the address is known. */
+  /** The stream's URL; absent until it is known. */
   sourceUrl?: string;
-  /** The view loads anew whenever it changes, also from the same address. */
+  /** The view reloads whenever this key changes, even if the address stays the same. */
   playbackKey: string;
   playSessionId: string;
   autoplay: boolean;
-  /** Changes while playing without a new load. */
+  /** Whether the sound is off. Changing this doesn't reload the stream. */
   muted: boolean;
   resizeMode: ResizeMode;
 }
 
 export interface ProgressEvent {
-  /** Seconds. */
+  /** The playback position, in seconds. */
   position: number;
-  /** 0 while live. */
+  /** The video's length in seconds; 0 while live. */
   duration: number;
 }
 
@@ -57,10 +57,10 @@ export interface UnavailableQuality {
 }
 
 export interface PlayerQualities {
-  /** Best first. */
+  /** The names of the stream's qualities, best first. */
   names: readonly string[];
   sourceName?: string;
-  /** The view selects the quality automatically. */
+  /** Whether the view selects the quality automatically. */
   auto: boolean;
   current?: string | null;
   unavailableQualities?: readonly UnavailableQuality[];
@@ -68,9 +68,9 @@ export interface PlayerQualities {
 
 export interface PlayerStats {
   videoBitrate: number;
-  /** Seconds buffered ahead. */
+  /** How many seconds are buffered ahead. */
   bufferSize: number;
-  /** Seconds behind the broadcaster. */
+  /** How many seconds playback is behind the broadcaster. */
   latency: number;
   width: number;
   height: number;
@@ -81,7 +81,7 @@ export interface PlayerStats {
   frameRate?: number;
 }
 
-/** What reports about a view's end say of the player. */
+/** The player's values that are reported when a view ends. */
 export interface PlayerSessionValues {
   backend?: string;
   quality?: string;
@@ -92,7 +92,7 @@ export interface PlayerSessionValues {
 
 export interface AnalyticsSnapshot {
   requestId?: string;
-  /** Without its query: that holds the token. */
+  /** The stream's URL without its query, which holds the token. */
   url?: string;
   prennicSessionId?: string;
   quality?: string;
@@ -114,16 +114,16 @@ export interface NativeAnalyticsEvent {
   name: string;
   properties: Record<string, unknown>;
   playSessionId?: string;
-  /** Epoch milliseconds; not a number when missing. */
+  /** When the event occurred, in epoch milliseconds; not a number when missing. */
   occurredAtMs: number;
-  /** The host has sent it to analytics itself. */
+  /** Whether the host has already sent the event to analytics itself. */
   nativeKavelEnabled: boolean;
   /** "reload": the engine loaded the same content again, as a new play session. */
   playSessionOrigin?: string;
 }
 
 export interface NativePlayerError {
-  /** The token isn't accepted. */
+  /** Whether the service rejected the token. */
   isAuth: boolean;
   isNetwork: boolean;
   message: string;
@@ -161,13 +161,13 @@ export type PlayerViewHandlers = {
   [Name in keyof PlayerViewEvents]?: (event: PlayerViewEvents[Name]) => void;
 };
 
-/** Their arguments cross to the host as a list. */
+/** The view's commands. Their arguments cross to the host as a list. */
 export type PlayerViewCommands = {
   play(): void;
   pause(): void;
   /** Reclaims the host's single shared player for this view. */
   reassertActive(): void;
-  /** 1 or 0. */
+  /** Takes 1 to mute and 0 to unmute. */
   setMuted(muted: number): void;
   setPlaybackRate(rate: number): void;
   setQuality(quality: string): void;

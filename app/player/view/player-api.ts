@@ -10,9 +10,9 @@ export interface PlayerAPI {
   setQuality(quality: string): void;
   setAutoQuality(): void;
   setSourceGroup(group: SourceGroup): void;
-  /** Seconds; ignored unless finite and not negative. */
+  /** Seeks to a position in seconds. Ignored unless it is finite and not negative. */
   seek(seconds: number): void;
-  /** The view responds with a snapshot that carries the id. */
+  /** Asks the view for an analytics snapshot, which carries this id. */
   requestAnalyticsSnapshot(requestId: string): void;
   /** Always "idle": use the events for the real state. */
   getState(): 'idle';

@@ -12,11 +12,11 @@ it.each([
   ['GET /vod/1.m3u8?nauth=1 after /vod/1.m3u8', 'GET <url redacted> after /vod/1.m3u8'],
   [`{"error_code":"${'a'.repeat(65)}"}`, `{"error_code":"${'a'.repeat(65)}"}`],
   [undefined, ''],
-])('takes addresses and payloads out of %j', (message, expected) => {
+])('sanitizePlayerErrorMessage removes URLs and payloads from %j', (message, expected) => {
   expect(sanitizePlayerErrorMessage(message)).toBe(expected);
 });
 
-it('tags what is known of an error', () => {
+it('playerErrorClassificationTags tags what is known of an error', () => {
   expect(playerErrorClassificationTags({ code: 4, engineStopped: false })).toEqual({
     vx_player_error_code: '4',
     vx_player_engine_stopped: 'false',
@@ -30,6 +30,6 @@ it.each([
   ['The request timed out.', 'constructor', 'The request timed out.'],
   ['Video:-3: no answer from "video-edge-1.fra.example.net"', -1, 'Video:<n>: no answer from "<host>"'],
   ['502 <!doctype html><p>Bad gateway', 502, '502 <html body redacted>'],
-])('makes the same fault read the same: %s', (message, code, expected) => {
+])('normalizePlayerErrorMessage makes the same fault read the same: %s', (message, code, expected) => {
   expect(normalizePlayerErrorMessage(message, code)).toBe(expected);
 });

@@ -11,7 +11,7 @@ const RETRIES_WITHOUT_BUDGET = 3;
 interface RetriesOptions {
   /** The content and its load in progress. */
   current(): { contentKey: string; playbackKey: string; usesRetryBudget: boolean };
-  /** Loads the same address anew, unless another load has begun. */
+  /** Reloads the same address, unless another load has begun. */
   reload(playbackKey: string): void;
   /** Fetches a new token. Returns false for content that has no token. */
   renewToken(): boolean;

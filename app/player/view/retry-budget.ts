@@ -2,15 +2,15 @@ export const NETWORK_RETRY_RECENT_WINDOW_MS = 60_000;
 export const NETWORK_RETRY_RECENT_LIMIT = 5;
 export const NETWORK_RETRY_TOTAL_LIMIT = 10;
 
-/** Keeps a connection that comes and goes from loading the stream again without end. */
+/** Limits network retries, so that an unstable connection doesn't reload the stream without end. */
 export interface NetworkRetryBudget {
   /** The load on which the last retry was spent. */
   spentOnLoad: string | null;
   /** The load that was last seen playing. */
   confirmedLoad: string | null;
-  /** When the retries of the last window were spent. */
+  /** The times of the retries within the last window. */
   recent: number[];
-  /** Since a load was last seen playing. */
+  /** The number of retries since a load was last seen playing. */
   total: number;
 }
 

@@ -19,7 +19,7 @@ export type PlayerSourceState =
 interface SourceInputs {
   content: PlayerContent;
   multiformat: boolean;
-  /** Network retries are counted over time, and again from nothing once the stream has played. */
+  /** Whether a `NetworkRetryBudget` limits the network retries, as for the main player. */
   usesRetryBudget: boolean;
 }
 
@@ -27,10 +27,10 @@ interface SourceInputs {
 interface Source {
   contentKey: string;
   state: PlayerSourceState;
-  /** Names the load that the view works on. */
+  /** Identifies the current load of the view. */
   playbackKey: string;
   playSessionId: string;
-  /** Raised for each fresh token. */
+  /** How often the token has been renewed for this content. */
   resolution: number;
 }
 

@@ -3,7 +3,7 @@ import { VideoPlayer, type VideoPlayerProps } from './video-player';
 
 export interface TrackedVideoPlayerProps extends VideoPlayerProps {
   latencyName: string;
-  /** The page's latency doesn't wait for this player. */
+  /** Whether the page's latency measurement doesn't wait for this player. */
   isNonCritical?: boolean;
 }
 

@@ -64,7 +64,7 @@ function show(props: VideoPlayerProps) {
   };
 }
 
-it('plays at once with an existing token; muting doesn’t reload, progress doesn’t re-render', () => {
+it('VideoPlayer plays at once with an existing token; muting doesn’t reload, progress doesn’t re-render', () => {
   const onProgress = vi.fn();
   const content = live('mira');
   const { change } = show({ content, onProgress, behaviors: { muted: false } });
@@ -79,7 +79,7 @@ it('plays at once with an existing token; muting doesn’t reload, progress does
   expect(renders).toBe(before);
 });
 
-it('ignores the response for a channel that was left', async () => {
+it('VideoPlayer ignores the response for a channel that was left', async () => {
   const { change } = show({ content: live('mira', { accessToken: undefined }) });
   expect(view().sourceUrl).toBeUndefined();
   change({ content: live('orla', { accessToken: undefined }) });
@@ -88,7 +88,7 @@ it('ignores the response for a channel that was left', async () => {
   expect(view().sourceUrl).toMatch(/orla\.m3u8.*sig=new/);
 });
 
-it('asks for a fresh token once until the content plays, and never for a plain address', async () => {
+it('VideoPlayer asks for a fresh token once until the content plays, and never for a plain address', async () => {
   const onPlaybackError = vi.fn();
   show({ content: live('mira'), onPlaybackError });
   const willRetry = () => onPlaybackError.mock.lastCall?.[0].willRetry;
@@ -110,7 +110,7 @@ it('asks for a fresh token once until the content plays, and never for a plain a
   expect(willRetry()).toBe(false);
 });
 
-it('loads a preview again three times, the main player five times a minute, one load for one failure', () => {
+it('VideoPlayer retries a preview three times, and the main player five times a minute', () => {
   const onPlaybackError = vi.fn();
   const failures = (ownsPlayback: boolean) => {
     show({ content: live('mira'), onPlaybackError, ownsPlayback });
@@ -129,7 +129,7 @@ it('loads a preview again three times, the main player five times a minute, one 
   expect(failures(true)).toBe(6);
 });
 
-it('adopts the play session of a preloaded channel, and ends it once it plays', () => {
+it('VideoPlayer adopts the play session of a preloaded channel, and ends it once it plays', () => {
   const id = acquirePreloadSession('mira');
   const onPlaySessionId = vi.fn();
   show({ content: live('mira'), onPlaySessionId });
@@ -140,7 +140,7 @@ it('adopts the play session of a preloaded channel, and ends it once it plays', 
   expect(peekPreloadSession('mira')).toBeUndefined();
 });
 
-it('says that a channel is offline, or why the service forbids it', async () => {
+it('VideoPlayer says that a channel is offline, or why the service forbids it', async () => {
   const onStreamOffline = vi.fn();
   const onPlaybackError = vi.fn();
   show({ content: live('mira', { accessToken: undefined }), onStreamOffline, onPlaybackError });
@@ -151,7 +151,7 @@ it('says that a channel is offline, or why the service forbids it', async () => 
   );
 });
 
-it('fires state callbacks in the order that callers rely on', () => {
+it('VideoPlayer fires state callbacks in the order that callers rely on', () => {
   const calls: unknown[] = [];
   show({
     content: live('mira'),
@@ -163,7 +163,7 @@ it('fires state callbacks in the order that callers rely on', () => {
   expect(calls).toEqual(['playing', { state: 'playing', occurredAtMs: Number.NaN }, 'on playing']);
 });
 
-it('forwards commands to the view, and drops invalid ones', () => {
+it('VideoPlayer forwards commands to the view, and drops invalid ones', () => {
   let api: PlayerAPI | undefined;
   const onQualityChange = vi.fn();
   const { unmount } = show({
@@ -185,7 +185,7 @@ it('forwards commands to the view, and drops invalid ones', () => {
   expect(dispatch).toHaveBeenCalledTimes(2);
 });
 
-it('lets only the player that owns playback say that an ad plays', () => {
+it('VideoPlayer lets only the player that owns playback say that an ad plays', () => {
   const ad = { text: '{"CLASS":"vexora-stitched-ad","X-TV-VEXORA-AD-AD-SESSION-ID":"a"}' };
   const main = show({ content: live('mira'), ownsPlayback: true });
   const mainView = view();

@@ -28,18 +28,18 @@ export interface PlayerBehaviors {
   muted?: boolean;
   autoplay?: boolean;
   resizeMode?: ResizeMode;
-  /** Asks for landscape and portrait together, where a stream has both. */
+  /** Requests landscape and portrait together, where a stream has both. */
   multiformat?: boolean;
 }
 
 export interface PlaybackError {
-  /** "unauthorized", "network", "unknown", or why no address could be had: "offline", "sub_only" … */
+  /** "unauthorized", "network", "unknown", or why there is no URL to play: "offline", "sub_only" … */
   reason: string;
   message: string;
   code?: number | string;
   result?: string;
   engineStopped?: boolean;
-  /** The player will retry automatically. */
+  /** Whether the player will retry automatically. */
   willRetry: boolean;
 }
 
@@ -80,7 +80,7 @@ export interface VideoPlayerProps extends PassedOn, Pick<ViewProps, 'style' | 't
   onInit?(api: PlayerAPI): void;
   onPlaySessionId?(playSessionId: string): void;
   onPlaybackStateChanged?(state: PlaybackState): void;
-  /** `occurredAtMs` is not a number when the view doesn't know it. */
+  /** Called when the playback state changes. `occurredAtMs` is not a number when the view doesn't know it. */
   onPlaybackTransition?(transition: { state: PlaybackState; occurredAtMs: number }): void;
   onPlaying?(): void;
   onPaused?(): void;

@@ -89,7 +89,7 @@ describe('buildDelegatorClientIdJS', () => {
   });
 });
 
-it('bridge methods post their arguments by name, and are harmless without a message channel', () => {
+it('buildBridgeMethodsJS posts arguments by name, and is harmless without a message channel', () => {
   const postMessage = vi.fn();
   const window = {} as { Host: { close(status: string): void }; ReactNativeWebView?: object };
   run(buildPortalBridgeJS('', buildBridgeMethodsJS({ Host: { close: ['closed', 'status'] } })), window);

@@ -9,7 +9,7 @@ export interface PortalBridgeMessage {
 /** What a flow makes of one message of its page. */
 export type PortalParsedMessage<Outcome> = { kind: 'ready' } | { kind: 'outcome'; outcome: Outcome };
 
-/** Gives null for a message that means nothing to the flow. */
+/** Parses a page's message; null for one that means nothing to the flow. */
 export type PortalMessageParser<Outcome> = (text: string) => PortalParsedMessage<Outcome> | null;
 
 type Handler<Outcome> = (data: PortalBridgeMessage['data']) => PortalParsedMessage<Outcome> | null;

@@ -51,7 +51,7 @@ describe('ChallengeGatesHost', () => {
     ['closeChallengeGatesWebview', { status: 'Error' }, 'failure'],
     ['closeChallengeGatesWebview', {}, 'dismissed'],
     ['reportFatalWebviewError', {}, 'failure'],
-  ])('%s %j resolves %s', async (eventName, data, expected) => {
+  ])('the page event %s with %j ends the challenge as %s', async (eventName, data, expected) => {
     const { findPage, remove } = mountHost();
     const outcome = present('1');
     (await findPage()).post(eventName, data);

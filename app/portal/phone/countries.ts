@@ -7,7 +7,7 @@ import {
 
 export interface CountryCodeEntry {
   regionCode: CountryCode;
-  /** Digits, without "+". */
+  /** The country's calling code: digits, without "+". */
   dialCode: string;
   flag: string;
 }
@@ -30,7 +30,7 @@ export const DEFAULT_COUNTRY = toEntry('US');
 export const defaultCountry = (regionCode: string | undefined): CountryCodeEntry =>
   COUNTRY_CODES.find((entry) => entry.regionCode === regionCode?.toUpperCase()) ?? DEFAULT_COUNTRY;
 
-/** A number typed with "+" names its own country, whichever one is selected. */
+/** Parses a typed number. One that begins with "+" names its own country, whichever one is selected. */
 const parse = (country: CountryCodeEntry, text: string) =>
   parsePhoneNumberFromString(text, country.regionCode);
 

@@ -4,7 +4,9 @@ export const EmailVerificationSheet = lazyComponent(
   async () => (await import('./email-sheet')).EmailVerificationSheet,
 );
 
-/** Brings the number rules of all countries and the web view with it. */
+/**
+ * Verifies the viewer's phone. Loaded on demand, because it needs the number rules of all countries and the web view.
+ */
 export const PhoneVerificationSheet = lazyComponent(
   async () => (await import('./phone-sheet')).PhoneVerificationSheet,
 );

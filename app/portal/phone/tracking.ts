@@ -22,7 +22,7 @@ type VerificationItem = (typeof VERIFICATION_ITEM)[keyof typeof VERIFICATION_ITE
 export type TrackInteraction = (item: VerificationItem, interaction?: string) => void;
 
 export interface TrackedChannel {
-  /** The login. */
+  /** The channel's login. */
   channel?: string | null;
   channelID?: string | null;
 }

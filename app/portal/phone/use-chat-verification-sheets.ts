@@ -15,7 +15,7 @@ const messages = defineMessages({
 });
 
 interface ChatVerificationInput extends TrackedChannel {
-  /** Must reject when it fails. */
+  /** Refetches the account's restrictions. Must reject when it fails. */
   refetchAccountReasons(): Promise<unknown>;
   track: AnalyticsClient['track'] | undefined;
 }

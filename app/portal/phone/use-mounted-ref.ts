@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-/** Tells a request's continuation whether its component is still mounted. */
+/** A ref that says whether the component is still mounted, to check after an asynchronous request. */
 export function useMountedRef() {
   const isMounted = useRef(true);
   useEffect(() => {

@@ -5,7 +5,7 @@ export const REPORT_WEBVIEW_URL = `${endpoints().site}/wv/report`;
 
 /** What a report is about. */
 export interface ReportedContent {
-  /** For example "USER_REPORT", "CHAT_REPORT" or "POLL_REPORT". */
+  /** The kind of content, such as "USER_REPORT", "CHAT_REPORT" or "POLL_REPORT". */
   contentType: string;
   contentID?: string;
   channelID?: string;

@@ -30,7 +30,7 @@ export interface ReportWizardProps extends ReportedContent {
   onClose(): void;
   /** The reported user; for a channel's content, the channel. */
   targetUserID: string;
-  /** For the title. May be empty. */
+  /** The channel's name for the title. May be empty. */
   channelDisplayName: string;
   /** Called after closing, when the viewer's refreshed blocked list holds the target. */
   onTargetBlocked?(userId: string): void;

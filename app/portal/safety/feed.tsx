@@ -16,7 +16,7 @@ type ListResult = { data?: SafetyList; error?: unknown };
 
 export interface SafetyNotice {
   notificationId: string;
-  /** May be empty, like the subtitle. */
+  /** The notice's title. May be empty, like the subtitle. */
   title: string;
   subtitle: string;
 }

@@ -17,7 +17,7 @@ export interface ChallengeSudoWebViewProps {
   accessibilityLabel: string;
   /** Called at most once, with the fresh token. */
   onSudoSuccess(accessToken: string): void;
-  /** The viewer closed the page, or it failed to load. */
+  /** Called when the viewer closes the page, or when it fails to load. */
   onSudoAborted(): void;
 }
 

@@ -7,7 +7,7 @@ export interface TokenSwitch {
   elevate(token: string): void;
   /** Returns the session to the viewer's own token and signs the web views out. False if there was nothing to undo. */
   restore(): boolean;
-  /** Stays true after a restore. */
+  /** Whether a token has been elevated at all: this stays true after a restore. */
   hasElevated(): boolean;
 }
 

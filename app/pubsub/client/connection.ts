@@ -25,7 +25,7 @@ export interface ConnectionOptions {
 export interface Connection {
   open(): void;
   close(): void;
-  /** Leaves the present socket and signs in on a new one. */
+  /** Closes the current socket and signs in on a new one. */
   renew(): void;
   send(frame: ClientFrame): void;
 }

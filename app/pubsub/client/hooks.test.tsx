@@ -28,7 +28,7 @@ function renderWithPush<P, R>(hook: (props: P) => R, initialProps: P, client = p
 const topic = { topic: 'things.1', parser: (payload: unknown) => (payload === 'junk' ? null : payload) };
 
 describe('topic hooks', () => {
-  it('keep one subscription for new callbacks, and make one for another parser', () => {
+  it('usePubsubTopic keeps one subscription for new callbacks, and makes one for another parser', () => {
     const [first, second, rejected] = [vi.fn(), vi.fn(), vi.fn()];
     const subscribed = vi.spyOn(push.client, 'getTopic');
     const { rerender, unmount } = renderWithPush(
@@ -49,7 +49,7 @@ describe('topic hooks', () => {
     subscribed.mockRestore();
   });
 
-  it('need a client, but for the optional ones', () => {
+  it('usePubsubTopic and useStreamEnded need a client, but the optional hooks don’t', () => {
     const alone = (hook: () => unknown) => () => renderHook(hook);
     vi.spyOn(console, 'error').mockImplementation(() => {});
     for (const hook of [() => usePubsubTopic(topic, () => {}), () => useStreamEnded('1')]) {
@@ -60,7 +60,7 @@ describe('topic hooks', () => {
     expect(alone(() => usePubsubTopicResubscribed(topic, () => {}))).not.toThrow();
   });
 
-  it('report how long a topic was lost, but not its first subscription', () => {
+  it('usePubsubTopicResubscribed reports how long a topic was lost, but not its first subscription', () => {
     vi.useFakeTimers();
     const gaps: number[] = [];
     renderWithPush(() => usePubsubTopicResubscribed(topic, (gap) => gaps.push(gap)), null);
@@ -73,7 +73,7 @@ describe('topic hooks', () => {
     vi.useRealTimers();
   });
 
-  it('also receive debug messages, once the client is wrapped', () => {
+  it('usePubsubTopic also receives debug messages, once the client is wrapped', () => {
     const heard = vi.fn();
     renderWithPush(() => usePubsubTopic(topic, heard), null, withDebugPubsubInjection(push.client));
     publishDebugPubsubMessage('things.2', 'elsewhere');
@@ -87,7 +87,7 @@ describe('stream state', () => {
   const send = (channelId: string, payload: object) =>
     act(() => push.send(videoPlayback(channelId), payload));
 
-  it('latches the end of the stream until it is up again or another channel is watched', () => {
+  it('useStreamEndedLatch latches the end of the stream until it is up again or another channel is watched', () => {
     const { result, rerender } = renderWithPush(useStreamEndedLatch, '900' as string);
     const before = result.current;
     send('900', { type: 'viewcount', viewers: 5 });
@@ -102,7 +102,7 @@ describe('stream state', () => {
     expect(result.current.ended).toBeNull();
   });
 
-  it('counts viewers, and returns a new object only when the numbers change', () => {
+  it('useViewCount counts viewers, and returns a new object only when the numbers change', () => {
     const { result, rerender } = renderWithPush(useViewCount, '900' as string);
     send('900', { type: 'viewcount', viewers: 5 });
     const { current } = result;
@@ -157,7 +157,7 @@ describe('useQueryCatchUp', () => {
     ]);
   });
 
-  it('stops when the query has caught up, and begins anew when it is behind again or for another channel', () => {
+  it('stops when the query has caught up, and starts over when it is behind again or for another channel', () => {
     const reread = vi.fn();
     const { rerender, unmount } = render(reread);
     pass(3000);
@@ -177,7 +177,7 @@ describe('useQueryCatchUp', () => {
   });
 });
 
-it('an id that is missing subscribes nothing', () => {
+it('usePubsubTopic subscribes to nothing while an id is missing', () => {
   const subscribed = vi.spyOn(push.client, 'getTopic');
   renderWithPush(() => usePubsubTopic(channelPoll(null), () => {}), null);
   expect(subscribed).not.toHaveBeenCalled();

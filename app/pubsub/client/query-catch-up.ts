@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { clock, useKeyedState, useLatestRef } from '#app/platform';
 
-/** Each wait begins with the read before it, the first when the query is found behind. */
+/** The waits before each refetch of a query that push messages have overtaken. */
 export const QUERY_CATCH_UP_DELAYS_MS = [2000, 5000, 10_000, 20_000] as const;
 
 export interface QueryCatchUp {

@@ -1,7 +1,7 @@
-/** Counts by kind of topic. Kinds are few, so this can't grow. */
+/** The rejected payloads by kind of topic. Kinds are few, so this can't grow. */
 const counts = new Map<string, number>();
 
-/** Null stands for a frame that couldn't be read at all. */
+/** Counts a payload that a parser has rejected. Null stands for a frame that couldn't be read at all. */
 export function countRejectedPayload(topic: string | null): void {
   const kind = topic?.split('.', 1)[0] ?? '';
   counts.set(kind, (counts.get(kind) ?? 0) + 1);

@@ -4,7 +4,7 @@ import { contentPolicyProperties, type PushTopic, type VideoPlaybackMessage, vid
 import { usePubsubTopic, usePubsubTopicOptional } from './topic-hooks';
 
 export interface StreamEndedLatch {
-  /** Null while the channel's state is unknown. */
+  /** Whether the stream has ended; null while the channel's state is unknown. */
   ended: boolean | null;
   markLive(): void;
   markEnded(): void;
@@ -66,7 +66,7 @@ export const useViewCount = (channelId: string | null | undefined): ViewCount =>
 export const useViewCountOptional = (channelId: string | null | undefined): ViewCount =>
   useViewCountBy(usePubsubTopicOptional, channelId);
 
-/** Whether the channel declares branded content: as pushed, and until then as the caller knows it. */
+/** Whether the channel declares branded content. Returns the caller's value until one is pushed. */
 export function useHasBrandedContent(channelId: string | null | undefined, fallback: boolean): boolean {
   const [pushed, setPushed] = useKeyedState<boolean | null>(channelId, null);
   usePubsubTopic(contentPolicyProperties(channelId), ({ hasBrandedContent }) => {

@@ -4,7 +4,7 @@ import type { ServerFrame } from './protocol';
 import type { PushClient, PushStream, PushSubscription, PushTopicHandle } from './push-client';
 import { countRejectedPayload } from './rejected-payloads';
 
-/** The socket outlives its last topic for a while: the next screen mostly has topics of its own. */
+/** How long the socket stays open without topics. The next screen usually subscribes to topics of its own. */
 const IDLE_MS = 30_000;
 
 export interface TolvarClientOptions {
@@ -16,7 +16,7 @@ export interface TolvarClientOptions {
     debug(message: string, context?: unknown): void;
     updateSessionId(sessionId: string): void;
   };
-  /** Gives the present token at once, and every later one; null while nobody is signed in. */
+  /** Emits the current token at once, and every later one; null while nobody is signed in. */
   authToken$: PushStream<string | null>;
   createSocket?(url: string): WebSocket;
 }

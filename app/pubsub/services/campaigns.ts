@@ -31,7 +31,7 @@ export interface Campaign {
   endDate: string;
 }
 
-/** The campaign that runs now, by the flags that hold {startDate, endDate, discountPercent}. */
+/** Returns the campaign that runs now, from flags that hold {startDate, endDate, discountPercent}. */
 export function getActiveCampaign(
   flags: Flags,
   includeUpcoming: boolean,

@@ -1,6 +1,6 @@
 import type { VodeDerQueueEntry } from '../topics';
 
-/** Why the service held a message: the type names of its reasons. */
+/** The type names of the reasons for which the service holds a message. */
 export const CAUGHT_REASON = {
   vodeDer: 'VodeDerCaughtMessageReason',
   channelBlockedTerm: 'ChannelBlockedTermCaughtMessageReason',

@@ -94,7 +94,7 @@ export interface RequestToJoinQueueOptions {
   channelID: string;
   currentUserID?: string | null;
   isLive: boolean;
-  /** Pass false to defer the query. */
+  /** Whether to send the query now; false defers it. */
   fetchNow: boolean;
 }
 

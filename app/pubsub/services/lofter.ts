@@ -26,7 +26,7 @@ export function lofterOpportunityToEvent(opportunity: LofterOpportunity | null |
     eventID: opportunity.id,
     remainingSeconds,
     impressionsContributed: opportunity.impressionsContributed ?? 0,
-    /** Epoch milliseconds; 0 when it isn't known. */
+    /** When the opportunity ends, in epoch milliseconds; 0 when that isn't known. */
     expiresAt: parseTimeOrZero(opportunity.expiresAt),
   };
 }

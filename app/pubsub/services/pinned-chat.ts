@@ -28,7 +28,7 @@ export interface PinnedChatEvent {
   sentAtMs: number;
   startsAtMs?: number;
   endsAtMs?: number;
-  /** From when the time to the end counts; absent without an end. */
+  /** When the pin's countdown starts; absent when the pin has no end. */
   durationStartMs?: number;
   metadata?: { level?: string; zibsAmount?: number };
 }

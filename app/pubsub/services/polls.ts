@@ -47,7 +47,7 @@ export interface ChannelPollEvent {
   created: boolean;
 }
 
-// The poll with the lower number is displayed.
+// The statuses by display priority: the poll with the lower number is displayed.
 const PRIORITIES = new Map([
   ['ACTIVE', 0],
   ['COMPLETED', 1],

@@ -25,7 +25,7 @@ export const GIFT_PROMOTION_FILTERS: ReadonlySet<string> = new Set([
   'BIG_SKU',
 ]);
 
-/** The name under which analytics knows the offer of a promotion. */
+/** The analytics name of a promotion's offer. */
 export function commercePromotionOffer(eligibilityFilter: string): string {
   if (eligibilityFilter === 'CHAMBER_FPSO') return 'channel_sub_discount';
   return GIFT_PROMOTION_FILTERS.has(eligibilityFilter) ? '5_plus_gift_sub_discount' : eligibilityFilter;

@@ -39,7 +39,7 @@ export interface RaidServiceProps {
   onRaidMessage?(message: RaidMessage): void;
 }
 
-/** Raids that leave the channel. */
+/** Reports the raids that leave the channel. Renders nothing. */
 export function RaidService(props: RaidServiceProps) {
   usePubsubTopic(raid(props.channelId), (message) => {
     props.onRaidMessage?.(message);

@@ -53,7 +53,7 @@ describe('polls', () => {
     expect(replaces).toBe(expected);
   });
 
-  it('count votes wherever a query or a message has them', () => {
+  it('channelPollFromViewablePoll counts votes wherever a query or a message has them', () => {
     const poll = channelPollFromViewablePoll({
       id: 'p',
       status: 'ACTIVE',
@@ -71,7 +71,7 @@ describe('predictions', () => {
     [1, 1000, 1001, 2],
     [100, 400, 1000, 250],
     [100, 0, 1000, 100],
-  ])('a stake of %i on %i of %i wins %i', (stake, outcome, pool, won) => {
+  ])('calculateUserWinnings: a stake of %i on %i of %i wins %i', (stake, outcome, pool, won) => {
     expect(calculateUserWinnings(stake, outcome, pool)).toBe(won);
   });
 
@@ -91,7 +91,7 @@ describe('predictions', () => {
     ]);
   });
 
-  it('put the winner first and share the pool', () => {
+  it('winnerFirstOutcomes puts the winner first, and outcomePercentage shares the pool', () => {
     const outcomes = ['a', 'b', 'c'].map((id) => ({ id, totalPoints: 0 }));
     expect(winnerFirstOutcomes({ outcomes, winningOutcomeID: 'b' }).map(({ id }) => id)).toEqual([
       'b',
@@ -125,7 +125,7 @@ describe('predictions', () => {
 });
 
 describe('goals', () => {
-  it('report the highest mark that was crossed', () => {
+  it('boostMilestoneCrossed and challengeMilestoneCrossed report the highest milestone crossed', () => {
     expect([boostMilestoneCrossed(0.3, 0.8), boostMilestoneCrossed(0.6, 1)]).toEqual([
       '75_percent',
       '100_percent',
@@ -144,14 +144,14 @@ describe('goals', () => {
     ['goal_created', 'UNKNOWN', undefined, undefined, false],
     ['goal_achieved', 'FOLLOWERS', undefined, undefined, true],
   ])(
-    'show a banner for %s of %s',
+    'shouldDisplayGoalHighlightBanner for %s of %s',
     (eventType, contributionType, contributor, partialGoalReached, expected) => {
       const facts = { eventType, contributionType, contributor, partialGoalReached };
       expect(shouldDisplayGoalHighlightBanner(facts)).toBe(expected);
     },
   );
 
-  it('come from a query only while they run', () => {
+  it('creatorGoalFromActiveGoal returns a goal only while it runs', () => {
     const goal = { id: 'g', contributionType: 'SUBS', state: 'ACTIVE' };
     expect(creatorGoalFromActiveGoal(goal)).toMatchObject({ goalID: 'g', eventType: 'goal_created' });
     expect(creatorGoalFromActiveGoal({ ...goal, state: 'FINISHED' })).toBeNull();
@@ -174,7 +174,7 @@ describe('the strikes of the viewer', () => {
     foldCurrentUserModAction(answer, next, '900', NOW) as CurrentUserStrikeStatus;
   const strikesOf = (answer: CurrentUserStrikeStatus) => answer.channel?.self?.chatModeratorStrikeStatus;
 
-  it('follow what moderators do', () => {
+  it('foldCurrentUserModAction follows what moderators do', () => {
     const banned = fold(null, action('ban', { reason: '' }));
     expect(banned.channel).toMatchObject({ id: '900', self: { chatModeratorStrikeStatus: { id: '900' } } });
     expect(strikesOf(banned)?.banDetails).toMatchObject({ id: '900', createdAt: at(NOW), reason: null });
@@ -192,7 +192,7 @@ describe('the strikes of the viewer', () => {
     [at(NOW - 1500), NOW - 1500, 0],
     ['soon', null, 0],
     [null, null, 0],
-  ])('read a timeout that only has the expiry %s', (expiresAt, expiresAtMs, seconds) => {
+  ])('viewerTimeoutSecondsRemaining with the expiry %s alone', (expiresAt, expiresAtMs, seconds) => {
     const answer = fold(null, action('timeout'));
     Object.assign(strikesOf(answer)?.timeoutDetails ?? {}, { expiresAt });
     expect(viewerTimeoutExpiresAtMs(answer)).toBe(expiresAtMs);
@@ -200,7 +200,7 @@ describe('the strikes of the viewer', () => {
     expect(isViewerTimedOut(answer)).toBe(false);
   });
 
-  it('return the same object for unrelated actions', () => {
+  it('foldCurrentUserModAction returns the same object for unrelated actions', () => {
     const answer = fold(null, action('ban'));
     expect(fold(answer, action('ban', { channelID: '901' }))).toBe(answer);
     expect(fold(answer, action('mod' as never))).toBe(answer);
@@ -208,7 +208,7 @@ describe('the strikes of the viewer', () => {
   });
 });
 
-describe('the queue of those who want to join', () => {
+describe('the request-to-join queue', () => {
   const queue: ViewerQueueInfo = {
     id: 'q',
     size: 2,
@@ -237,7 +237,7 @@ describe('the queue of those who want to join', () => {
     }) satisfies RequestToJoinMessage;
   const isIn = (info: ViewerQueueInfo | null) => info?.self?.isViewerInQueue;
 
-  it('follows who comes and goes', () => {
+  it('reconcileQueueInfoFromMessage counts the viewers who join and leave', () => {
     const joined = reconcileQueueInfoFromMessage(queue, viewers(3, ['42'], ['42']), '42');
     expect(joined).toMatchObject({ size: 3, maximumSize: 1000, isSubsEnabled: true });
     expect(isIn(joined)).toBe(true);
@@ -248,7 +248,7 @@ describe('the queue of those who want to join', () => {
     expect(reconcileQueueInfoFromMessage(null, viewers(1), '42')).toBeNull();
   });
 
-  it('is an event while viewers can see it', () => {
+  it('requestToJoinQueueToEvent returns an event while viewers can see the queue', () => {
     expect(requestToJoinQueueToEvent(queue, true)).toMatchObject({ queueID: 'q', maximumSize: 1000 });
     expect(requestToJoinQueueToEvent({ ...queue, status: 'CLOSED_FOR_REQUESTS' }, true)).toBeNull();
     expect(requestToJoinQueueToEvent(queue, false)).toBeNull();
@@ -256,12 +256,12 @@ describe('the queue of those who want to join', () => {
 });
 
 describe('campaigns', () => {
-  it('show the last-chance notice in the final 48 hours', () => {
+  it('isLastCall is true in the final 48 hours', () => {
     const calls = [at(NOW + 48 * HOUR), at(NOW + 48 * HOUR + 1), at(NOW - 1), '', null];
     expect(calls.map((end) => isLastCall(end, NOW))).toEqual([true, false, false, false, false]);
   });
 
-  it('have a sponsor, a date and the country', () => {
+  it('need a known sponsor and a date, and some promotions the viewer’s country', () => {
     const state = (sponsor: string, date: string) =>
       getPromtideCampaignState(
         createTestFlags({ 'Promtide-2026-Sponsor-Banner': sponsor, 'Promtide-2026-Dates': date }),
@@ -277,7 +277,7 @@ describe('campaigns', () => {
     expect(isActivationAllowedInCountry(['OTHER'], null)).toBe(true);
   });
 
-  it('advertise the first gift offer with a discount for everybody', () => {
+  it('classifyGiftBannerOffer returns the first gift offer with a discount for everybody', () => {
     const entry = (id: string, value: string, discountPercent: number) => ({
       offer: {
         id,
@@ -289,7 +289,7 @@ describe('campaigns', () => {
     expect(classifyGiftBannerOffer(entries, { allowTargetedGift: true })?.offerId).toBe('a');
   });
 
-  it('run between their dates', () => {
+  it('getActiveCampaign returns a campaign between its dates', () => {
     const dates = { startDate: at(NOW), endDate: at(NOW + HOUR), discountPercent: 20 };
     const flags = createTestFlags({ expiring_gift_promotion_dates: dates });
     expect(getActiveCampaign(flags, false, NOW)).toMatchObject({
@@ -302,7 +302,7 @@ describe('campaigns', () => {
   });
 });
 
-it('Lofter and the event keys keep to what they are given', () => {
+it('Lofter needs a listed channel and an opportunity with time left; event keys accept an empty id', () => {
   const flags = (lofteers: unknown) => createTestFlags({ launch_pad_ready: true, lofteers });
   expect([['900'], { 900: true }].map((list) => lofterExperimentEnabled('900', flags(list)))).toEqual([
     true,

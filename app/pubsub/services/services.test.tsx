@@ -52,7 +52,7 @@ const play = (...names: ExampleName[]) =>
   });
 
 describe('services', () => {
-  it('forward polls, and clear those that are not viewable', () => {
+  it('ChannelPollService forwards polls, and clears those that are not viewable', () => {
     mount(
       <ChannelPollService
         channelId={channelId}
@@ -71,7 +71,7 @@ describe('services', () => {
     ]);
   });
 
-  it('forward predictions except late ones, and clear one whose end was missed', () => {
+  it('PredictionService forwards predictions except late ones, and clears one whose end was missed', () => {
     vi.useFakeTimers({ now: cast.now });
     mount(
       <PredictionService
@@ -98,7 +98,7 @@ describe('services', () => {
     vi.useRealTimers();
   });
 
-  it('report a boost’s milestones', () => {
+  it('CommunityBoostService reports a boost’s milestones', () => {
     mount(
       <CommunityBoostService
         channelId={channelId}
@@ -123,7 +123,7 @@ describe('services', () => {
     ]);
   });
 
-  it('report the milestones of a challenge that was seen before', () => {
+  it('CommunityChallengeService reports the milestones of a challenge that was seen before', () => {
     mount(
       <CommunityChallengeService
         channelId={channelId}
@@ -164,7 +164,7 @@ describe('services', () => {
     ]);
   });
 
-  it('subscribe to shout-outs only after the jitter delay', () => {
+  it('ShoutoutService subscribes only after the jitter delay', () => {
     vi.useFakeTimers();
     mount(<ShoutoutService channelId={channelId} onShoutout={on('shoutout')} jitterMsMax={5000} />);
     play('shoutout');
@@ -174,7 +174,7 @@ describe('services', () => {
     vi.useRealTimers();
   });
 
-  it('follow the raids that leave the channel', () => {
+  it('RaidService reports the raids that leave the channel', () => {
     mount(
       <RaidService
         channelId={channelId}
@@ -195,7 +195,7 @@ describe('services', () => {
     ]);
   });
 
-  it('turn the times of pins into milliseconds', () => {
+  it('PinnedChatService turns the times of pins into milliseconds', () => {
     mount(
       <PinnedChatService
         channelId={channelId}
@@ -229,7 +229,7 @@ describe('services', () => {
     ]);
   });
 
-  it('name the host of a shared chat first, and only who takes part', () => {
+  it('SharedChatService names the host first, and only who takes part', () => {
     mount(
       <SharedChatService channelId={channelId} onSessionActive={on('active')} onSessionEnded={on('ended')} />,
     );
@@ -275,7 +275,7 @@ describe('with the GraphQL cache', () => {
     },
   });
 
-  it('a call with guests starts by a read, ends by a push message and is read again after a gap', async () => {
+  it('useStagemateSession reads whether there are guests, and reads again after a gap in push messages', async () => {
     let running: string | null = null;
     const { result, asked } = renderWithGraphQL(
       useStagemateSession,
@@ -299,7 +299,7 @@ describe('with the GraphQL cache', () => {
     await waitFor(() => expect(result.current.hasActiveSession).toBe(true));
   });
 
-  it('a call that cannot be looked up counts as one; a disabled look-up asks nothing', async () => {
+  it('useStagemateSession counts a failed query as a call with guests, and sends none while disabled', async () => {
     const failing = { StagemateSession: { errors: [{ message: 'no' }] } };
     const { result } = renderWithGraphQL(useStagemateSession, { channelID: channelId }, failing);
     await waitFor(() => expect(result.current).toEqual({ hasActiveSession: true, isAnswered: true }));
@@ -308,7 +308,7 @@ describe('with the GraphQL cache', () => {
     expect(idle.asked).toEqual([]);
   });
 
-  it('the queue is read once and kept current', async () => {
+  it('useRequestToJoinQueueEvent reads the queue once and keeps it current', async () => {
     const { result, asked } = renderWithGraphQL(
       useRequestToJoinQueueEvent,
       { channelID: channelId, currentUserID: '42', isLive: true, fetchNow: true },
@@ -357,7 +357,7 @@ describe('with the GraphQL cache', () => {
     },
   });
 
-  it('each new ban starts a new generation', async () => {
+  it('useViewerBanRemint raises its number with each new ban', async () => {
     const { result, client } = renderWithGraphQL((login: string) => useViewerBanRemint(login, true), 'orla', {
       CurrentUserStrikeStatus: strikes(false),
     });

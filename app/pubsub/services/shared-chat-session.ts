@@ -31,7 +31,7 @@ type Answer = DocumentType<typeof SHARED_CHAT_SESSION_QUERY> | null | undefined;
 
 export const isSharedChatActive = (answer: Answer): boolean => answer?.sharedChatSession?.status === 'ACTIVE';
 
-/** The channels that chat in one room; null while they don't. */
+/** The ids of the channels in an active shared chat; null without one. */
 export function activeSharedChatParticipantIDs(answer: Answer): string[] | null {
   if (!isSharedChatActive(answer)) return null;
   const participants = answer?.sharedChatSession?.participants ?? [];

@@ -4,7 +4,7 @@ import { sharedChatSession } from '../topics';
 export interface SharedChatSessionEvent {
   sessionID: string;
   hostChannelID: string;
-  /** The host first. */
+  /** The ids of the participating channels, the host's first. */
   participantChannelIDs: string[];
 }
 

@@ -3,9 +3,9 @@ import { clock } from '#app/platform';
 import { usePubsubTopic } from '../client';
 import { type ShoutoutMessage, shoutout } from '../topics';
 
-/** Up to this many viewers all of them see a shout-out; of more, a sample does. */
+/** With more viewers than this, only a sample of them sees a shout-out. */
 export const SHOUTOUTS_MAX_CCV = 100_000;
-/** How many requests a second the viewers of one channel may cause together. */
+/** The most requests per second that one channel's viewers may cause together. */
 export const SHOUTOUTS_MAX_RPS = 10_000;
 /** The fallback for an unknown viewer count. */
 export const SAFE_DEFAULT_VIEW_COUNT = 10_000;

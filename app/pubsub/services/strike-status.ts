@@ -152,7 +152,7 @@ export function viewerTimeoutSecondsRemaining(answer: Answer, now = clock().now(
   return Math.max(0, Math.ceil(leftMs / 1000));
 }
 
-/** A generation number for whatever must be made anew after a ban: it rises each time the viewer becomes banned. */
+/** A number that rises each time the viewer is banned, as a key for what must be recreated after a ban. */
 export function useViewerBanRemint(channelLogin: string, enabled: boolean): number {
   const { data } = useQuery(CURRENT_USER_STRIKE_STATUS_QUERY, {
     variables: { channelLogin },

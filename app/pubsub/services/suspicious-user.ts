@@ -1,7 +1,7 @@
 export type SuspiciousUserType =
   'ban_evader' | 'potential_harasser' | 'banned_in_shared_channel' | 'manually_added';
 
-/** Most severe first. */
+/** The types of suspicious user by the service's code, most severe first. */
 const SUSPICIOUS_USER_TYPES: readonly (readonly [code: string, type: SuspiciousUserType])[] = [
   ['DETECTED_BAN_EVADER', 'ban_evader'],
   ['DETECTED_POTENTIAL_HARASSER', 'potential_harasser'],

@@ -31,7 +31,7 @@ import {
 
 const parseBadge = shape({ id: need(jsonText('id')), version: textOr('1', 'version') });
 
-/** Versions by badge set. */
+/** Reads a user's badges, as the version by badge set. */
 const badges = map(listOf(parseBadge), (worn) =>
   worn.length > 0 ? Object.fromEntries(worn.map(({ id, version }) => [id, version])) : null,
 );

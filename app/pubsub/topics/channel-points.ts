@@ -110,7 +110,7 @@ const customReward = shape({
 
 const automaticReward = shape({
   type: id('reward_type'),
-  /** Null where the channel keeps to the service's price. */
+  /** The channel's own price; null where it keeps the service's. */
   cost: when(number('cost'), (cost) => cost !== 0 && !Number.isNaN(cost)),
   backgroundColor: textIfAny('background_color'),
   isEnabled: flag('is_enabled'),

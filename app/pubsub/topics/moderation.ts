@@ -43,7 +43,7 @@ const readAction = only(
     from('data', {
       id: text('id'),
       action: text('moderation_action'),
-      /** What was typed behind the command, mostly a login first. Null stands for an argument that is missing. */
+      /** The arguments of the moderator's command, usually a login first. Null stands for a missing one. */
       args: ({ args }): (string | null)[] =>
         Array.isArray(args) ? args.map((arg) => (arg === null ? null : toText(arg))) : [],
       moderatorLogin: text('created_by'),
@@ -353,11 +353,11 @@ const heldStatus = (data: WireRecord) =>
 
 export interface TextRange {
   start: number;
-  /** Inclusive. */
+  /** The range's last position, inclusive. */
   end: number;
 }
 
-/** Puts the text together. Positions count code points. */
+/** Joins a held message's fragments into its text, with the flagged ranges and emotes. Positions count code points. */
 export function walkVodeDerFragments(fragments: unknown) {
   let body = '';
   let position = 0;
@@ -407,7 +407,7 @@ export const parseVodeDerCaughtMessage = map(
 );
 
 export type VodeDerQueueEntry = MessageOf<typeof parseVodeDerCaughtMessage>;
-/** What VodeDer holds in a channel, for its moderators. */
+/** The messages that VodeDer holds in a channel, for its moderators. */
 export const vodederQueue = viewerInChannelTopic('vodeder-queue-v1.', parseVodeDerCaughtMessage);
 
 export const parseVodeDerMessageStatus = shape(
@@ -415,5 +415,5 @@ export const parseVodeDerMessageStatus = shape(
 );
 
 export type VodeDerMessageStatus = MessageOf<typeof parseVodeDerMessageStatus>;
-/** What became of the viewer's own messages that were held. */
+/** The decisions about the viewer's own messages that were held. */
 export const vodederMessageStatus = viewerInChannelTopic('vodeder-status-v1.', parseVodeDerMessageStatus);

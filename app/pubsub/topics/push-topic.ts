@@ -1,9 +1,9 @@
 import type { Parser } from './wire';
 
 export interface PushTopic<T> {
-  /** Null while an id is missing; then nothing is subscribed. */
+  /** The topic's full name. Null while an id is missing; then nothing is subscribed. */
   topic: string | null;
-  /** Made once for each kind of topic: a subscription lasts as long as its parser. */
+  /** Parses the topic's messages. One constant for each kind of topic, because a new parser subscribes again. */
   parser: Parser<T>;
 }
 
@@ -15,13 +15,13 @@ const named = <T>(prefix: string, ids: TopicId[], parser: Parser<T>): PushTopic<
   parser,
 });
 
-/** The topics of one channel or one viewer. */
+/** Creates the topics of one kind, each for one channel or one viewer. */
 export const pushTopic =
   <T>(prefix: `${string}.`, parser: Parser<T>) =>
   (id: TopicId): PushTopic<T> =>
     named(prefix, [id], parser);
 
-/** A topic for one viewer in one channel. */
+/** Creates the topics of one kind, each for one viewer in one channel. */
 export const viewerInChannelTopic =
   <T>(prefix: `${string}.`, parser: Parser<T>) =>
   (userID: TopicId, channelID: TopicId): PushTopic<T> =>

@@ -6,7 +6,7 @@ import { isRecord } from '#app/platform';
 
 export type WireRecord = Readonly<Record<string, unknown>>;
 
-/** Gives the typed message, or null for a payload that isn't one. */
+/** Returns the typed message, or null for a payload that isn't one. */
 export type Parser<T> = (payload: unknown) => T | null;
 
 const REJECTED = Symbol('rejected');
@@ -24,7 +24,7 @@ type Shape<F> = Flat<
   }
 >;
 
-/** The message type that a parser gives. */
+/** The message type that a parser returns. */
 export type MessageOf<P> = P extends Parser<infer T> ? T : never;
 
 // Values
@@ -39,20 +39,20 @@ export function toNumber(value: unknown): number {
   return typeof value === 'string' || typeof value === 'boolean' ? Number(value) : 0;
 }
 
-/** A count is whole and not negative, whatever was sent. */
+/** Converts a value to a count, which is whole and not negative. */
 export function nonNegativeInt(value: unknown): number {
   const count = Math.floor(toNumber(value));
   return isPositive(count) ? count : 0;
 }
 
-/** JSON can hold numbers that end up infinite. */
+/** Whether a number is positive and finite. JSON can hold numbers that parse as infinite. */
 export const isPositive = (value: number): boolean => value > 0 && Number.isFinite(value);
 
-/** The first of the keys that holds text. */
+/** Returns the text under the first key that holds one. */
 export const readString = (record: WireRecord, ...keys: string[]): string | null =>
   (keys.map((key) => record[key]).find((value) => typeof value === 'string') as string | undefined) ?? null;
 
-// Where a field is. "data.poll.id" goes down record by record; of several paths, the first that fits is taken.
+// Paths: "data.poll.id" goes down record by record; of several paths, the first that fits is taken.
 
 type Reach = (record: WireRecord) => unknown;
 
@@ -83,7 +83,7 @@ const isPresent = (value: unknown): value is unknown => value !== undefined && v
 
 // Fields that convert
 
-/** Text, with numbers written out; empty when there is none. */
+/** Reads a text, with numbers written out; empty when there is none. */
 export const text = (...paths: string[]): Field<string> => textOr('', ...paths);
 
 export function textOr(fallback: string, ...paths: string[]): Field<string> {
@@ -99,7 +99,7 @@ export function number(...paths: string[]): Field<number> {
   return (record) => toNumber(read(record));
 }
 
-/** A required text, such as an id. */
+/** Reads a required text, such as an id. */
 export function id(...paths: string[]): Field<string | Rejected> {
   const reads = paths.map((path) => text(path));
   return (record) => {
@@ -116,13 +116,13 @@ export function count(path: string): Field<number> {
   return (record) => nonNegativeInt(read(record));
 }
 
-/** True only for JSON's own true. */
+/** Reads a boolean: only JSON's own `true` counts as true. */
 export function flag(path: string): Field<boolean> {
   const read = reach(path);
   return (record) => read(record) === true;
 }
 
-/** For senders that write 1 or "yes" for true. */
+/** Reads a boolean from senders that write 1 or "yes" for true. */
 export function truthy(path: string): Field<boolean> {
   const read = reach(path);
   return (record) => Boolean(read(record));
@@ -145,7 +145,7 @@ export const jsonBoolean = (...paths: string[]) =>
   firstOf(paths, (value): value is boolean => typeof value === 'boolean');
 export const record = (...paths: string[]): Field<WireRecord | null> => firstOf(paths, isRecord);
 
-/** One of a fixed set of texts. */
+/** Reads one of a fixed set of texts; null for any other. */
 export function choice<const T extends string>(values: readonly T[], ...paths: string[]): Field<T | null> {
   const known = new Set<unknown>(values);
   return firstOf(paths, (value): value is T => known.has(value));
@@ -161,7 +161,7 @@ export const listOf =
 export const asRecord: Parser<WireRecord> = (value) => (isRecord(value) ? value : null);
 export const asText: Parser<string> = (value) => (typeof value === 'string' ? value : null);
 
-/** Empty when there is no list. */
+/** Reads a list; empty when there is none. */
 export function list<T>(path: string, parser: Parser<T>): Field<T[]> {
   const read = inside(path, listOf(parser));
   return (record) => read(record) ?? [];
@@ -191,7 +191,7 @@ export const orElse =
   (record) =>
     field(record) ?? other(record);
 
-/** Null unless the value passes. */
+/** Reads a field's value, or null unless it passes the check. */
 export const when =
   <T>(field: Field<T>, passes: (value: T) => boolean): Field<T | null> =>
   (record) => {
@@ -215,7 +215,7 @@ export function shape<F extends Fields>(fields: F): Parser<Shape<F>> {
   };
 }
 
-/** Reads the fields from a record inside, which has to be there. */
+/** Reads the fields from a nested record, which is required. */
 export function from<F extends Fields>(
   path: string | string[],
   fields: F,
@@ -228,26 +228,26 @@ export function from<F extends Fields>(
   return Object.fromEntries(Object.entries(fields).map(([name, field]) => [name, within(field)])) as never;
 }
 
-/** What a parser makes of the value inside, or null. */
+/** Applies a parser to a nested value; null when it rejects the value. */
 export function inside<T>(path: string | string[], parser: Parser<T>): Field<T | null> {
   const read = firstOf([path].flat(), isPresent);
   return (record) => parser(read(record));
 }
 
-/** Rejects payloads of other types. */
+/** Rejects payloads whose `type` isn't one of these. */
 export function only<T>(types: string | readonly string[], parser: Parser<T>): Parser<T> {
   const known = new Set<unknown>([types].flat());
   return (payload) => (isRecord(payload) && known.has(payload.type) ? parser(payload) : null);
 }
 
-/** A message that carries its type. */
+/** Parses messages of the given types, and keeps their `type`. */
 export const message = <const T extends string, F extends Fields>(types: T | readonly T[], fields: F) =>
   only<Flat<{ type: T } & Shape<F>>>(
     types,
     shape({ type: (payload: WireRecord) => payload.type, ...fields }) as Parser<never>,
   );
 
-/** The first parser that takes the payload. */
+/** Tries the parsers in order, and returns the first result. */
 export const either =
   <P extends Parser<unknown>[]>(...parsers: P): Parser<MessageOf<P[number]>> =>
   (payload) => {
@@ -266,7 +266,7 @@ export const map =
     return parsed === null ? null : change(parsed);
   };
 
-/** Keeps the fields that the parser doesn't name. */
+/** Keeps the payload's other fields beside those that the parser reads. */
 export const keeping =
   <T extends object>(parser: Parser<T>): Parser<T> =>
   (value) => {

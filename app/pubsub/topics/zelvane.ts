@@ -74,7 +74,7 @@ export type ZelvaneProgress = MessageOf<typeof parseProgress>;
 export const readZelvaneProgress = (value: unknown): ZelvaneProgress =>
   parseProgress(value) ?? { level: 1, progression: 0, goal: 0 };
 
-/** How much came from subscriptions and from Zibs. Empty when nothing came from either. */
+/** The totals from subscriptions and from Zibs. Empty when nothing came from either. */
 export function participationTotals(participations: unknown): {
   participationSubs?: number;
   participationZibs?: number;
@@ -85,7 +85,7 @@ export function participationTotals(participations: unknown): {
   return { participationSubs: participationSubs ?? 0, participationZibs: participationZibs ?? 0 };
 }
 
-/** Null when nothing came from the source. */
+/** The total from one source; null when nothing came from it. */
 export function conductorParticipationTotal(participations: unknown, source: string): number | null {
   const own = (listOf(asRecord)(participations) ?? []).filter((entry) => entry.source === source);
   if (own.length === 0) return null;

@@ -49,7 +49,7 @@ it('CurrentUserSessionBridge reports no user before the response, nor for one wi
 it.each([
   [{ requestInfo: { __typename: 'RequestInfo', countryCodeAlpha2: 'NO' } }, 'NO'],
   [{ errors: [{ message: 'failed' }] }, undefined],
-])('publishes the country, and marks the lookup as resolved', async (answer, country) => {
+])('GeoCountryBridge publishes the country, and marks the lookup as resolved', async (answer, country) => {
   renderWithProviders(<GeoCountryBridge />, { graphql: { GetViewerGeoCountry: answer } });
   expect(isGeoCountryResolved()).toBe(false);
   await settle();
@@ -85,7 +85,7 @@ it('CrashStateBridge writes the app’s state to the crash context', () => {
   expect(inspectCrashUiState().values).toMatchObject({ appState: 'background' });
 });
 
-it('warms the ad measurement up once, unless the root is gone by then', async () => {
+it('useWarmAdMeasurement warms the ad measurement up once, unless the root is gone by then', async () => {
   const isMeasurementAvailable = vi.fn(async () => true);
   const controller = { isMeasurementAvailable };
   renderHook(() => useWarmAdMeasurement(controller)).unmount();
@@ -96,7 +96,7 @@ it('warms the ad measurement up once, unless the root is gone by then', async ()
   expect(isMeasurementAvailable).toHaveBeenCalledOnce();
 });
 
-it('requests the advertising id from the host, and ignores invalid ones', () => {
+it('startAdIdentifierSync requests the advertising id from the host, and ignores invalid ones', () => {
   const requestAdIdentifiers = vi.fn();
   const host = installFakeHost({ VexoraRNAdIdentifiers: { requestAdIdentifiers } });
   startAdIdentifierSync();
@@ -111,7 +111,7 @@ it('requests the advertising id from the host, and ignores invalid ones', () => 
   ]);
 });
 
-it('hides the screens while the usage limit is active', () => {
+it('NavigatorOrUsageLimitFill hides the screens while the usage limit is active', () => {
   const { queryByTestId } = renderWithProviders(<NavigatorOrUsageLimitFill fillColor="red" />);
   const isFilled = () => queryByTestId('usage-limit-navigator-fill') !== null;
   const seen = [isFilled()];
@@ -139,7 +139,7 @@ class PushSocket {
   close() {}
 }
 
-it('signs the push client in with every new token, and reports its errors as warnings', async () => {
+it('PubsubProvider signs the push client in with every new token, and reports its errors as warnings', async () => {
   vi.stubGlobal('WebSocket', PushSocket);
   const { platform, errors } = createTestPlatform();
   const session = new AuthSession();

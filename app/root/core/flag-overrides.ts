@@ -8,7 +8,7 @@ import {
 } from '#app/flags';
 import { MOCK_WATCH_STREAK_INDICATORS_FLAG, parseHostFlagOverrides } from '#app/storage';
 
-/** Fixed in every build: only a developer's own override beats them. */
+/** The flags that have one value in every build. Only a developer's own override beats them. */
 const FIXED = {
   [COMMERCE_INDICATORS_FLAG]: 'zelvane_and_clp',
   [MOCK_WATCH_STREAK_INDICATORS_FLAG]: false,

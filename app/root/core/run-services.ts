@@ -49,7 +49,7 @@ export interface RunServices {
   readonly errorReporter: ErrorReporter;
   readonly latency: PageLatency;
   readonly reportError: ReportError;
-  /** Whom experiments are assigned to. Read at every flag read. */
+  /** The ids for which experiments are assigned. Read at every flag read. */
   readonly flagSubjects: SubjectKeys;
   /** The facts that hold for the whole run. */
   readonly facts: PlatformSession;
@@ -144,7 +144,7 @@ function createRunServices(identity: AppCoreIdentity, launch: LaunchInputs): Run
 
 const runs = new WeakMap<AppCoreIdentity['authSession'], RunServices>();
 
-/** One set for all surfaces that share a signed-in session. */
+/** The services of a run. All surfaces that share a signed-in session get the same ones. */
 export function runServicesOf(identity: AppCoreIdentity, launch: LaunchInputs): RunServices {
   const { authSession } = identity;
   setHostUserAgent(launch.userAgent);

@@ -82,7 +82,7 @@ function AppSurface({ initialRoute }: Pick<ThemedAppProps, 'initialRoute'>) {
   );
 }
 
-/** The visible tree. */
+/** The screens with everything around them, in the app's theme. */
 export function ThemedApp({ forcedColorScheme, initialRoute }: ThemedAppProps) {
   const scheme = resolveThemeColorScheme(forcedColorScheme, useColorScheme());
   return (

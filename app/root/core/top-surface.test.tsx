@@ -4,7 +4,7 @@ import { HOST_EVENTS, HOST_NAVIGATION_MODULE } from '#app/host';
 import { installFakeHost } from '#test/kit';
 import { useIsTopSurface } from './top-surface';
 
-it('follows the surface that mounted or came into view last', () => {
+it('useIsTopSurface follows the surface that mounted or came into view last', () => {
   const host = installFakeHost({ [HOST_NAVIGATION_MODULE]: {} });
   const emit = (event: string, payload?: object) =>
     act(() => host.emit(HOST_NAVIGATION_MODULE, event, payload));

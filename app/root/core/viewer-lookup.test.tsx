@@ -53,7 +53,7 @@ function lookUp(failures: (Record<string, unknown> | Error)[]) {
 
 const waitAMinute = () => act(() => vi.advanceTimersByTimeAsync(60_000));
 
-it('retries CurrentUser until the viewer is known', async () => {
+it('useViewerLookup retries CurrentUser until the viewer is known', async () => {
   const { session, asked, login } = lookUp([FAILED, httpError(503)]);
   await waitAMinute();
   expect([login.current, session.isLoggedIn(), asked.length]).toEqual(['me', true, 3]);
@@ -62,7 +62,7 @@ it('retries CurrentUser until the viewer is known', async () => {
 it.each([
   ['a 401', httpError(401)],
   ['a clean null', { currentUser: null }],
-])('logs the viewer out on %s, and leaves the stored token alone', async (_what, refusal) => {
+])('useViewerLookup logs the viewer out on %s, and leaves the stored token alone', async (_what, refusal) => {
   const { session, save, asked, login } = lookUp([refusal]);
   await waitAMinute();
   expect([session.isLoggedIn(), asked.length]).toEqual([false, 1]);

@@ -45,7 +45,7 @@ function setUp() {
   return { session, run, client, changeViewer, answer, viewer: () => result.current.viewer };
 }
 
-it('distinguishes an unknown viewer from a signed-out one', async () => {
+it('useViewer distinguishes an unknown viewer from a signed-out one', async () => {
   const { session, client, viewer, answer } = setUp();
   // Neither the query nor the key store has responded yet.
   answer(null);
@@ -59,7 +59,7 @@ it('distinguishes an unknown viewer from a signed-out one', async () => {
   expect(client.resetStore).not.toHaveBeenCalled();
 });
 
-it('changes everything that belongs to a viewer in one step', async () => {
+it('useViewer changes everything that belongs to a viewer in one step', async () => {
   const { session, run, client, changeViewer, viewer, answer } = setUp();
   await act(async () => session.restore('token'));
   answer('1');
@@ -87,7 +87,7 @@ it('changes everything that belongs to a viewer in one step', async () => {
   expect([client.resetStore, changeViewer].map((call) => call.mock.calls.length)).toEqual([2, 2]);
 });
 
-it('refetches the current user when the token changes', async () => {
+it('useViewer refetches the current user when the token changes', async () => {
   const { session, client } = setUp();
   await act(async () => session.setToken('a'));
   expect(client.refetchQueries).not.toHaveBeenCalled();
@@ -95,7 +95,7 @@ it('refetches the current user when the token changes', async () => {
   expect(client.refetchQueries).toHaveBeenCalledOnce();
 });
 
-it('evicts the cached anonymous result at login', async () => {
+it('useViewer evicts the cached anonymous result at login', async () => {
   const { session, client } = setUp();
   const query = gql`{ currentUser { id } }`;
   client.cache.writeQuery({ query, data: { currentUser: null } });
@@ -103,7 +103,7 @@ it('evicts the cached anonymous result at login', async () => {
   expect(client.cache.readQuery({ query })).toBeNull();
 });
 
-it('resets the cache at the login that follows a refused token', async () => {
+it('useViewer resets the cache at the login that follows a refused token', async () => {
   const { session, client, viewer, answer } = setUp();
   await act(async () => session.restore('stale'));
   await act(async () => session.dropRefusedToken('stale'));
@@ -113,7 +113,7 @@ it('resets the cache at the login that follows a refused token', async () => {
   expect(client.resetStore).toHaveBeenCalledOnce();
 });
 
-it('signs the web views out when the viewer changes, not when the viewer becomes known', async () => {
+it('useViewer signs the web views out when the viewer changes, not when the viewer becomes known', async () => {
   const remove = vi.fn(async () => {});
   webCookies.install({ remove });
   const { session, answer } = setUp();

@@ -11,7 +11,7 @@ export interface Viewer {
   login: string;
 }
 
-/** Null when nobody is signed in, undefined while that isn't known, or not yet who it is. */
+/** The viewer as far as known: null when nobody is signed in, undefined while that or the viewer's id isn't known. */
 export type KnownViewer = Viewer | null | undefined;
 
 /**

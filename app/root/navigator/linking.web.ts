@@ -2,7 +2,7 @@ import type { LinkingOptions } from '@react-navigation/native';
 import type { AppRoutes } from '#app/navigation';
 import { parseJson } from '#app/platform';
 
-/** URL params are untrusted. */
+/** Parses a list in a URL param, which is untrusted: anything else becomes an empty list. */
 function parseList(text: string): unknown[] {
   const list = parseJson(text);
   return Array.isArray(list) ? list : [];
@@ -10,7 +10,7 @@ function parseList(text: string): unknown[] {
 
 const isTrue = (text: string) => text === 'true';
 
-/** In a browser the address follows the route, and opens it. */
+/** The navigator's URL configuration. In a browser the address follows the route, and opens it. */
 export const linking: LinkingOptions<AppRoutes> | undefined = {
   prefixes: [],
   config: {

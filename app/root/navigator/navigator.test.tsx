@@ -38,7 +38,7 @@ const expectCrash = () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
 };
 
-it('keeps a crash to its screen and lets the viewer try again', async () => {
+it('withScreenBoundary keeps a crash to its screen and lets the viewer try again', async () => {
   expectCrash();
   const { platform, errors } = createTestPlatform();
   const Screen = withScreenBoundary(Fragile, 'Activity');
@@ -52,7 +52,7 @@ it('keeps a crash to its screen and lets the viewer try again', async () => {
   await screen.findByText('fine');
 });
 
-it('re-renders the screen for a new route', () => {
+it('withScreenBoundary re-renders the screen for a new route', () => {
   expectCrash();
   const Screen = withScreenBoundary(Fragile as ComponentType<{ route: { key: string } }>, 'Theatre');
   const { rerender } = renderWithProviders(<Screen route={{ key: 'a' }} />);
@@ -66,7 +66,7 @@ it('re-renders the screen for a new route', () => {
 it.each([
   ['the host closes it', true, 0],
   ['the host has no such method', false, 1],
-])('leaves a crashed theatre through the host: %s', (_, hasMethod, goBacks) => {
+])('withScreenBoundary leaves a crashed theatre through the host: %s', (_, hasMethod, goBacks) => {
   expectCrash();
   const dismissTheatre = vi.fn();
   const openChannel = () => {};
@@ -85,7 +85,7 @@ it.each([
   ]);
 });
 
-it('loads the code of a screen again after it failed', async () => {
+it('withScreenBoundary loads the code of a screen again after it failed', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const load = vi.fn(async () => () => <Text>fine</Text>);
   load.mockRejectedValueOnce(new Error('offline'));
@@ -103,7 +103,7 @@ it('RootShellCrashFallback renders without providers', () => {
   expect(onRetry).toHaveBeenCalledOnce();
 });
 
-it('starts a new page session with every step, and none when a screen is replaced', async () => {
+it('usePageSessionRotation starts a new page session with every step, and none when a screen is replaced', async () => {
   const { platform } = createTestPlatform();
   const rotatePageSession = vi.fn();
   platform.analytics.rotatePageSession = rotatePageSession;
@@ -139,7 +139,7 @@ it.each([
   [undefined, 'light', 'light'],
   ['light', 'dark', 'light'],
   [undefined, null, 'dark'],
-])('resolves the colour scheme %s over %s', (forced, system, scheme) => {
+])('resolveThemeColorScheme prefers %s over %s', (forced, system, scheme) => {
   expect(resolveThemeColorScheme(forced, system)).toBe(scheme);
 });
 
@@ -151,7 +151,7 @@ it.each([
   ],
   ['/stories?creators=[1]&initialIndex=2', 'StoriesViewer', { creators: [1], initialIndex: 2 }],
   ['/stories?creators=nonsense', 'StoriesViewer', { creators: [] }],
-])('opens %s above the feed', (path, name, params) => {
+])('the linking of URLs opens %s above the feed', (path, name, params) => {
   const routes = getStateFromPath(path, linking?.config)?.routes;
   expect(routes).toMatchObject([{ name: 'DiscoveryFeed' }, { name, params }]);
 });

@@ -25,7 +25,7 @@ it('ActivityScreen sends a page view per tab and per return, and nothing when hi
   expect(events.at(-1)?.properties).toMatchObject({ page: 'ActivityPage', medium: 'push' });
 });
 
-it('a tab shows its counted label only while its count is above 0', () => {
+it('ActivityScreen: a tab shows its counted label only while its count is above 0', () => {
   const unread = createStore(() => 3);
   const tabs = ACTIVITY_TABS.slice(1).map((tab) => ({
     ...tab,

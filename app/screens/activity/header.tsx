@@ -6,7 +6,7 @@ import { CoreText, defineMessages, spacing } from '#app/components';
 const messages = defineMessages({ title: { id: 'Bh5hL1', defaultMessage: 'Activity' } });
 
 const HEIGHT = 44;
-/** Kept free on both sides, so that the title stays centred and clear of `HeaderRight`. */
+/** The width kept free on both sides, so that the title stays centred and clear of `HeaderRight`. */
 const CONTROL_WIDTH = 44;
 
 export function ActivityHeader({ HeaderRight }: { HeaderRight?: ComponentType }) {

@@ -14,7 +14,7 @@ export interface ActivityTab {
   label: MessageDescriptor;
   Panel: ComponentType<{ subscreen: string }>;
   count?: { getSnapshot(): number; subscribe(listener: () => void): () => void };
-  /** Replaces `label` while the count is above 0. Takes `{count}`. */
+  /** The label to show in place of `label` while the count is above 0. It takes `{count}`. */
   countedLabel?: MessageDescriptor;
 }
 
@@ -39,7 +39,7 @@ export function useActivityTabTitles(tabs: readonly ActivityTab[]): string[] {
     },
     [tabs],
   );
-  // As one string, the snapshot compares by value.
+  // The snapshot is one string, since a new array would count as a change each time.
   const counts = useSyncExternalStore(subscribe, () =>
     tabs.map(({ count }) => count?.getSnapshot() ?? 0).join(),
   )

@@ -43,7 +43,7 @@ export function ProfilePlaceholder({ state, onBack }: ProfilePlaceholderProps) {
   );
 }
 
-/** Takes the place of a tab that crashed, or whose code didn't load. */
+/** The message in place of a tab that crashed, or whose code didn't load. */
 export function PanelCrashFallback({ onRetry }: { onRetry(): void }) {
   const { formatMessage } = useIntl();
   return (

@@ -7,7 +7,7 @@ import { socialLinkIcon } from './header/social-icons';
 import { ageOf } from './header/status-line';
 import { createChannelProfileHostStateStore } from './host-state';
 
-it('reads, blends and contrasts colours, and refuses what is none', () => {
+it('the colour helpers read, blend and contrast six-digit hex colours, and ignore other texts', () => {
   expect(['E4572e', '#E4572e', '', 'red', '#abc', null].map(profileColor)).toEqual([
     '#E4572e',
     '#E4572e',
@@ -35,9 +35,9 @@ it.each([
   [null, 'https://vexora.example@other.example', IconLink],
   ['constructor', 'https://', IconLink],
   [null, 'https://', IconLink],
-])('picks the icon of the link %j at %s', (name, url, icon) => expect(socialLinkIcon(name, url)).toBe(icon));
+])('socialLinkIcon of the link %j at %s', (name, url, icon) => expect(socialLinkIcon(name, url)).toBe(icon));
 
-it('covers the banner box with the bottom of the image', () => {
+it('bottomAnchoredFrame covers the banner box with the bottom of the image', () => {
   const box = { width: 375, height: 88 };
   expect(bottomAnchoredFrame(box, { width: 1200, height: 480 })).toMatchObject({
     left: 0,
@@ -51,11 +51,11 @@ it('covers the banner box with the bottom of the image', () => {
   });
 });
 
-it('shows a profile that the host presents without a surface id', () => {
+it('createChannelProfileHostStateStore shows a profile that the host presents without a surface id', () => {
   expect(createChannelProfileHostStateStore({ presentedByHost: true }).getSnapshot().visible).toBe(true);
 });
 
-it('cancels the wait time when hidden, and reports it once', () => {
+it('useChannelProfileCWT cancels the wait time when hidden, and reports it once', () => {
   const calls: string[] = [];
   const { platform } = createTestPlatform();
   for (const name of ['startPageLoad', 'mark', 'reportInteractive'] as const) {

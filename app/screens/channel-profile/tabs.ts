@@ -26,7 +26,7 @@ const tab = (id: ChannelProfileTabID, load: () => Promise<Panel>): ChannelProfil
   Panel: lazyComponent(load),
 });
 
-/** A tab's code loads when the tab is first shown. */
+/** The profile's tabs. The code of each loads when it is first shown. */
 export const CHANNEL_PROFILE_TABS: readonly ChannelProfileTab[] = [
   tab('home', async () => (await import('./home')).ChannelProfileHome),
   tab('about', async () => (await import('./about')).ChannelProfileAbout),

@@ -10,7 +10,7 @@ const messages = defineMessages({ back: { id: 'ChannelProfile.back', defaultMess
 /** The height of the top bar, with the status bar. */
 export const useTopBarHeight = (): number => useSafeAreaInsets().top + BAR_HEIGHT;
 
-/** The bar over the banner. It keeps its room without `onBack`, for the host's own back button. */
+/** The bar over the banner. Without `onBack` it leaves space for the host's own back button. */
 export function ProfileTopBar({ onBack }: { onBack?: () => void }) {
   const { formatMessage } = useIntl();
   const { top, left, right } = useSafeAreaInsets();

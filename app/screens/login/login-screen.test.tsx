@@ -33,7 +33,7 @@ function show(tokenAnswers: (TokenAnswer | (() => Promise<TokenAnswer>))[]) {
   return { session, ...renderScreen(Screen, { name: 'Login' }) };
 }
 
-it('shows the code, and leaves once somebody has approved it', async () => {
+it('LoginScreen shows the code, and leaves once somebody has approved it', async () => {
   const openURL = vi.fn(async () => {});
   links.install({ openURL });
   const answers: TokenAnswer[] = [];
@@ -46,14 +46,14 @@ it('shows the code, and leaves once somebody has approved it', async () => {
   expect(session.getToken()).toBe('token');
 });
 
-it('offers a new code for one that has expired', async () => {
+it('LoginScreen offers a new code for one that has expired', async () => {
   show([{ ok: false, body: { error: 'expired_token' } }]);
   await screen.findByText('The code has expired.');
   fireEvent.click(screen.getByText('Get a new code'));
   await screen.findByTestId('login-code');
 });
 
-it('repeats a poll that gets no response', async () => {
+it('LoginScreen repeats a poll that gets no response', async () => {
   const { session } = show([
     () => Promise.reject(new TypeError('Network request failed')),
     { ok: true, body: { access_token: 'token' } },
@@ -61,7 +61,7 @@ it('repeats a poll that gets no response', async () => {
   await waitFor(() => expect(session.getToken()).toBe('token'));
 });
 
-it('drops an approval that arrives after "Not now"', async () => {
+it('LoginScreen drops an approval that arrives after "Not now"', async () => {
   let respond: ((answer: TokenAnswer) => void) | undefined;
   const { session } = show([
     () =>

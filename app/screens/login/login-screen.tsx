@@ -29,7 +29,7 @@ const messages = defineMessages({
   cancel: { id: 'Login.cancel', defaultMessage: 'Not now' },
 });
 
-/** Standard of the device grant, for a service that names none. */
+/** The polling interval for a service that names none: the device grant's standard. */
 const DEFAULT_INTERVAL_SECONDS = 5;
 
 type Login =

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 interface StoriesNavigatorOptions {
   creatorCount: number;
-  /** Read at mount only. */
+  /** The first creator's index. Read at mount only. */
   initialIndex: number;
   segmentsPerCreator: number;
   /** Called on a step past the first or the last creator. */

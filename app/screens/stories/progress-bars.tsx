@@ -8,7 +8,7 @@ interface SegmentProgressBarsProps {
   segment: number;
   segmentMs: number;
   paused?: boolean;
-  /** Keep it stable: a new function restarts the segment's time. */
+  /** Called when the segment's time is up. Keep it stable: a new function restarts the time. */
   onComplete(): void;
   paddingHorizontal: number;
 }

@@ -20,7 +20,7 @@ interface StoriesViewerProps {
   onDismiss(): void;
 }
 
-/** Stories wait while nobody can see them, and for a screen reader's user, who steps by hand. */
+/** Whether stories must pause: nobody can see them, or a screen reader's user steps by hand. */
 function useIsUnattended(): boolean {
   const isShownByHost = useSyncExternalStore(hostVisibility.subscribe, hostVisibility.getIsVisible);
   const hasLeftForeground = useAppLeftForeground();

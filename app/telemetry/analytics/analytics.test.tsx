@@ -58,7 +58,7 @@ function setUp(options: Partial<AnalyticsClientOptions> = {}) {
   return { client, requests, lines, inputs, batches };
 }
 
-test('an event carries the envelope of the moment it was tracked in', () => {
+test('createAnalyticsClient: an event carries the envelope of the moment it was tracked in', () => {
   setHostUserAgent('host/1');
   const { client, requests, batches } = setUp({
     locale: 'pt-BR',
@@ -116,7 +116,7 @@ test('an event carries the envelope of the moment it was tracked in', () => {
   expect(requests).toHaveLength(1);
 });
 
-test('a full batch leaves on the next turn with whatever joined it', () => {
+test('createAnalyticsClient: a full batch leaves on the next turn with whatever joined it', () => {
   const { client, batches } = setUp({ batchSize: 2 });
   for (let index = 0; index < 5; index++) client.track(`e${index}`);
   expect(batches()).toHaveLength(0);
@@ -124,7 +124,7 @@ test('a full batch leaves on the next turn with whatever joined it', () => {
   expect(batches().map((batch) => batch.length)).toEqual([5]);
 });
 
-test('events wait for their viewer’s identity', () => {
+test('createAnalyticsClient: events wait for their viewer’s identity', () => {
   session = { ...session, isLoggedIn: true, userId: '7' };
   const { client, batches } = setUp();
   client.track('early');
@@ -153,7 +153,7 @@ test('events wait for their viewer’s identity', () => {
   ]);
 });
 
-test('after a viewer change no event carries the previous viewer', () => {
+test('createAnalyticsClient: after a viewer change no event carries the previous viewer', () => {
   session = { ...session, isLoggedIn: true };
   setViewerIdentity({ userId: '7', login: 'mira' });
   const { client, batches } = setUp();
@@ -179,7 +179,7 @@ test('after a viewer change no event carries the previous viewer', () => {
   ]);
 });
 
-test('a viewer who was never named stays unnamed when the next one comes', async () => {
+test('createAnalyticsClient: a viewer who was never named stays unnamed when the next one comes', async () => {
   session = { ...session, isLoggedIn: true };
   const answers: (() => void)[] = [];
   const bodies: string[] = [];
@@ -203,7 +203,7 @@ test('a viewer who was never named stays unnamed when the next one comes', async
   expect(bodies.at(-1)).not.toContain('noor');
 });
 
-test('a new page session begins with its page view', () => {
+test('createAnalyticsClient: a new page session begins with its page view', () => {
   const { client, batches } = setUp();
   client.track('before');
   client.trackPageViewWithNewPageSession('TheatrePage', 'theater_mode');
@@ -218,7 +218,7 @@ test('a new page session begins with its page view', () => {
   expect(new Set([before, view, later]).size).toBe(3);
 });
 
-test('exposures wait for the first page view, or for a flush', () => {
+test('createAnalyticsClient: exposures wait for the first page view, or for a flush', () => {
   const { client, batches } = setUp();
   client.track('eppo_experiment_branch', { branch: 'a' });
   vi.advanceTimersByTime(3_000);
@@ -237,7 +237,7 @@ test('exposures wait for the first page view, or for a flush', () => {
   expect(other.batches()[0]).toHaveLength(1);
 });
 
-test('benchmark and bare events get their own fields', () => {
+test('createAnalyticsClient: benchmark and bare events get their own fields', () => {
   const { client, batches } = setUp({
     benchmarkSessionId: 'b1',
     benchmarkServerId: 's1',
@@ -258,7 +258,7 @@ test('benchmark and bare events get their own fields', () => {
   expect(bare).toEqual({ platform: 'android', own: 1 });
 });
 
-test('a batch can be compressed', () => {
+test('createAnalyticsClient: a batch can be compressed', () => {
   const { client, inputs } = setUp({ gzip: gzipSync });
   client.track('tap', { title: 'Ünïcode 🎉'.repeat(4_000) });
   client.flush();
@@ -268,7 +268,7 @@ test('a batch can be compressed', () => {
   expect(JSON.parse(strFromU8(gunzipSync(bytes)))[0].properties.title).toMatch(/^Ünïcode 🎉/);
 });
 
-test('keepalive is used only within the browser’s size limit', () => {
+test('createAnalyticsClient: keepalive is used only within the browser’s size limit', () => {
   const { client, requests } = setUp({
     request: (url, init) => {
       requests.push({ url, init });
@@ -282,7 +282,7 @@ test('keepalive is used only within the browser’s size limit', () => {
   expect(requests.map(({ init }) => init.keepalive)).toEqual([false, true, false, true]);
 });
 
-test('a failed upload is reported once and not retried', async () => {
+test('createAnalyticsClient: a failed upload is reported once and not retried', async () => {
   const { client, lines } = setUp({ request: () => Promise.reject(new TypeError('offline')) });
   client.track('lost');
   client.flush();
@@ -298,7 +298,7 @@ test('a failed upload is reported once and not retried', async () => {
   ]);
 });
 
-test('hanging uploads neither grow memory nor block the events that still fit', async () => {
+test('createAnalyticsClient: hanging uploads neither grow memory nor block the events that still fit', async () => {
   const answers: (() => void)[] = [];
   const request = vi.fn(() => new Promise<void>((resolve) => void answers.push(resolve)));
   const { client, lines } = setUp({ request, batchSize: 10 });
@@ -313,7 +313,7 @@ test('hanging uploads neither grow memory nor block the events that still fit', 
   expect(request).toHaveBeenCalledTimes(9);
 });
 
-test('developers see every event as it is queued', () => {
+test('createAnalyticsClient: developers see every event as it is queued', () => {
   const { client } = setUp();
   client.track('unseen');
   setKavelCaptureEnabled(true);
@@ -327,7 +327,7 @@ test('developers see every event as it is queued', () => {
   ]);
 });
 
-test('a client error leaves without the secrets of its message', () => {
+test('createAnalyticsClient: a client error leaves without the secrets of its message', () => {
   const { client, batches } = setUp();
   client.trackClientError(new TypeError('GET /api/mira.m3u8?sig=0123abcd failed'), { isFatal: true });
   client.flush();
@@ -338,7 +338,7 @@ test('a client error leaves without the secrets of its message', () => {
   });
 });
 
-test('leaving the foreground flushes', () => {
+test('useFlushAnalyticsOnBackground flushes when the app leaves the foreground', () => {
   const phone = createManualLifecycle();
   lifecycle.install(phone);
   const flush = vi.fn();
@@ -358,7 +358,7 @@ test('leaving the foreground flushes', () => {
   lifecycle.__resetForTests();
 });
 
-test('the host user agent keeps only texts', () => {
+test('setHostUserAgent ignores everything but a non-empty string', () => {
   setHostUserAgent('host/1');
   for (const other of ['', 5, null]) setHostUserAgent(other);
   expect(getHostUserAgent()).toBe('host/1');

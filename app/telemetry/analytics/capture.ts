@@ -9,7 +9,7 @@ export interface CapturedKavelEvent {
   properties: AnalyticsProperties;
 }
 
-/** The oldest go first: the app may run for days. */
+/** The most events to keep. The oldest are dropped first, because the app may run for days. */
 const CAPACITY = 500;
 
 const store = createStore<{ events: readonly CapturedKavelEvent[] }>(() => ({ events: [] }));

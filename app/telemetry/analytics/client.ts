@@ -18,12 +18,12 @@ import { resolveViewerIdentity } from './identity';
 import { createUpload, type UploadOptions } from './upload';
 
 const DEFAULT_BATCH_SIZE = 30;
-/** Without a network the newest events are worth more than the oldest. */
+/** The most events to queue. Without a network the oldest are dropped, because the newest are worth more. */
 const MAX_QUEUED = 5_000;
-/** Requests that hang hold their batches in memory. */
+/** The most uploads at a time: requests that hang hold their batches in memory. */
 const MAX_UPLOADS = 8;
 
-/** These are measured within a benchmark session; the page view only belongs to one. */
+/** Events that carry the ids of the benchmark's session and server. A page view carries only the session's. */
 const BENCHMARK_EVENTS: ReadonlySet<string> = new Set([
   'benchmark_component_initializing',
   'benchmark_component_interactive',
@@ -33,7 +33,7 @@ const BENCHMARK_EVENTS: ReadonlySet<string> = new Set([
 ]);
 const BENCHMARK_SESSION_EVENTS: ReadonlySet<string> = new Set(['pageview']);
 
-/** Experiments are assigned before there is a page; their exposures are counted by where the viewer was. */
+/** Events that wait for the first page view: experiments are assigned earlier, but counted by where the viewer was. */
 const HELD_UNTIL_PAGEVIEW: ReadonlySet<string> = new Set(['eppo_experiment_branch']);
 
 const NO_EVENTS: ReadonlySet<string> = new Set();
@@ -41,7 +41,7 @@ const NO_EVENTS: ReadonlySet<string> = new Set();
 export interface AnalyticsClientOptions
   extends Omit<EnvelopeOptions, 'platform'>,
     Omit<UploadOptions, 'deviceId' | 'request'> {
-  /** Called for every event. */
+  /** Returns the session's facts. Called for every event. */
   getSession(): PlatformSession;
   platform?: string;
   request?: UploadOptions['request'];
@@ -51,18 +51,18 @@ export interface AnalyticsClientOptions
   logger?: Logger;
   benchmarkSessionId?: string;
   benchmarkServerId?: string;
-  /** These carry the platform and their own properties, and nothing else. */
+  /** Events that carry the platform and their own properties, and nothing else. */
   bareEvents?: ReadonlySet<string>;
 }
 
 interface QueuedEvent {
   event: string;
-  /** Epoch milliseconds. */
+  /** When the event was tracked, in epoch milliseconds. */
   time: number;
-  /** None for a bare event. */
+  /** The common fields; missing for a bare event. */
   envelope?: AnalyticsProperties;
   properties: AnalyticsProperties;
-  /** The viewer was signed in, but not known yet. */
+  /** True if the viewer was signed in, but not known yet. */
   awaitingIdentity: boolean;
 }
 

@@ -10,7 +10,7 @@ export interface EnvelopeOptions {
   appBuild?: string;
   clientBuildId?: string;
   locale?: string;
-  /** The locale when none is given; the empty text leaves it out. */
+  /** The locale when none is given; an empty string leaves the property out. */
   preferredLanguage?: string;
   getNetworkType?(): string | undefined;
   getBranchId?(): string;

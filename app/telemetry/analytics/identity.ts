@@ -4,7 +4,7 @@ export interface ResolvedIdentity {
   userId?: string;
   login?: string;
   loggedIn: boolean;
-  /** Both ids are known, or nobody is signed in. */
+  /** True if both ids are known, or nobody is signed in. */
   resolved: boolean;
 }
 

@@ -17,7 +17,7 @@ export interface UploadOptions {
   endpoint: string;
   clientId: string;
   deviceId: string;
-  /** Makes the batches smaller. Without it they go out as plain text. */
+  /** Compresses the batches. Without it they are sent as plain text. */
   gzip?(bytes: Uint8Array): Uint8Array;
   request(url: string, init: RequestInit): Promise<unknown>;
 }

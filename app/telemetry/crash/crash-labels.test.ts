@@ -14,7 +14,7 @@ beforeEach(resetWrapperTagRegistry);
 
 const published = () => inspectCrashUiState().values.mountedWrappers;
 
-it('lists the labelled views on screen for a crash report', () => {
+it('registerWrapperTag lists the labelled views on screen for a crash report', () => {
   registerWrapperTag(12, 'ad.cta');
   registerWrapperTag(3, 'ad.frame');
   expect(published()).toBe('3=ad.frame,12=ad.cta');
@@ -23,7 +23,7 @@ it('lists the labelled views on screen for a crash report', () => {
   expect(published()).toBe('');
 });
 
-it('follows a recreated view, and a changed label', () => {
+it('useCrashLabeledRef follows a recreated view, and a changed label', () => {
   const tagOf = (view: unknown) => (view as { tag: number }).tag;
   const { result, rerender } = renderHook(({ label }) => useCrashLabeledRef(label, tagOf), {
     initialProps: { label: 'ad.cta' },

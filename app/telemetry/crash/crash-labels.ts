@@ -13,7 +13,7 @@ export const currentWrapperTagMap = (): string =>
 
 const publish = () => setCrashUiState({ mountedWrappers: currentWrapperTagMap() });
 
-/** Labels consist of letters, digits, underscores and dots. */
+/** Labels the view with this native tag. A label consists of letters, digits, underscores and dots. */
 export function registerWrapperTag(tag: number, label: string): void {
   if (labels.get(tag) === label) return;
   labels.set(tag, label);

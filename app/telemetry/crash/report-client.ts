@@ -12,7 +12,7 @@ import { watchUncaughtErrors } from './uncaught';
 
 const MAX_BREADCRUMBS = 50;
 
-/** Its public key, host and project. */
+/** Matches the crash-report service's address: a public key, a host and a project. */
 const DSN = /^(https?:\/\/)[\da-f]+@([^/]+)\/(?:(.+)\/)?(\d+)$/;
 
 const endpointOf = (dsn: string): string | null => {

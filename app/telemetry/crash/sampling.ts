@@ -4,7 +4,7 @@ const REPEATS_IN_FULL = 10;
 const MAX_COUNTED = 200;
 const occurrences = new Map<string, number>();
 
-/** An error in a loop must not flood the service: its first reports all go out, then every tenth. */
+/** Samples an error in a loop, so that it doesn't flood the service: its first reports all go out, then every tenth. */
 export const errorSampling: EventFilter = ({ exception, message }) => {
   const { type, value } = exception?.values[0] ?? {};
   const key = `${type}: ${value ?? message}`;

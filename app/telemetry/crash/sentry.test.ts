@@ -30,7 +30,7 @@ afterEach(() => {
   deviceConstants.__resetForTests();
 });
 
-test('an event leaves with the device, without secrets, and of the viewer only the id', () => {
+test('buildSentryInitOptions: an event leaves with the device, without secrets, and of the viewer only the id', () => {
   const { beforeSend } = buildSentryInitOptions(BUILD);
   const event = beforeSend({
     user: { id: '7', email: 'mira@example.com' },
@@ -45,7 +45,7 @@ test('an event leaves with the device, without secrets, and of the viewer only t
   expect(beforeSend({ user: { id: 7 } })).not.toHaveProperty('user');
 });
 
-test('an error in a loop is sampled, other errors are not', () => {
+test('buildSentryInitOptions: an error in a loop is sampled, other errors are not', () => {
   const { beforeSend } = buildSentryInitOptions(BUILD);
   const eventOf = (value: string): CrashEvent => ({ exception: { values: [{ type: 'Error', value }] } });
   const sent = Array.from({ length: 40 }, () => beforeSend(eventOf('again'))).filter(Boolean);
@@ -53,7 +53,7 @@ test('an error in a loop is sampled, other errors are not', () => {
   expect(beforeSend(eventOf('once'))).not.toBeNull();
 });
 
-test('a failed start is tried again, a good one is not repeated', () => {
+test("initSentry tries a failed start again, and doesn't repeat a good one", () => {
   const setTag = vi.fn();
   const init = vi.fn<(options: SentryInitOptions) => void>().mockImplementationOnce(() => {
     throw new Error('not yet');
@@ -71,7 +71,7 @@ test('a failed start is tried again, a good one is not repeated', () => {
   ]);
 });
 
-test('without an address nothing is sent', () => {
+test('createCrashReportClient sends nothing without an address', () => {
   const request = vi.fn();
   const client = createCrashReportClient(request);
   client.init(buildSentryInitOptions(BUILD));
@@ -79,7 +79,7 @@ test('without an address nothing is sent', () => {
   expect(request).not.toHaveBeenCalled();
 });
 
-test('a report reaches the configured address, until the service rate-limits it', async () => {
+test('createCrashReportClient: a report reaches the configured address, until the service rate-limits it', async () => {
   const request = vi.fn(async (_url: string, _init: RequestInit) => new Response('', { status: 429 }));
   const client = createCrashReportClient(request as typeof fetch);
   client.init({ ...buildSentryInitOptions(BUILD), dsn: DSN });

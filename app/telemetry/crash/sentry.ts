@@ -4,7 +4,7 @@ import { getKavelDeviceFields, getTotalMemoryBytes, type KavelDeviceFields } fro
 import { withoutMissing } from '../without-missing';
 import { __resetErrorSamplingForTests, errorSampling } from './sampling';
 
-/** Without an address nothing is reported. */
+/** The address for crash reports. If it is empty, nothing is reported. */
 export const SENTRY_DSN_ANDROID: string = settings.crashReports.android;
 export const SENTRY_DSN_IOS: string = settings.crashReports.ios;
 
@@ -73,7 +73,7 @@ export interface CrashReportSettings {
 
 let joinId: string | undefined;
 
-/** In every report of the run and in the host's crash context, so that the two can be found together. */
+/** An id that is in every report of the run and in the host's crash context, so that the two can be found together. */
 export function getCrashJoinId(): string {
   joinId ??= getUniqueID();
   return joinId;
@@ -155,7 +155,9 @@ export function buildSentryInitOptions(
 
 let isInitialized = false;
 
-/** Once per process. When it fails the app runs without reports, and the next call tries again. */
+/**
+ * Starts crash reporting, once per process. If that fails the app runs without reports, and the next call tries again.
+ */
 export function initSentry(client: CrashReportClient, options: CrashReportSettings): CrashReportClient {
   if (isInitialized) return client;
   try {

@@ -24,7 +24,7 @@ afterEach(() => {
 const step = (value: string, label = 'do') => ({ t: 1, label, value, collapseKey: `${label}=${value}` });
 const trailOf = (steps: ReturnType<typeof step>[]) => steps.reduce<TrailEntry[]>(appendTrailEntry, []);
 
-test('the trail keeps its newest steps, and few animations', () => {
+test('appendTrailEntry keeps the newest steps, and few animations', () => {
   expect(trailOf(Array.from({ length: 41 }, (_, index) => step(`s${index}`)))).toMatchObject({
     length: 40,
     0: { value: 's1' },
@@ -36,7 +36,7 @@ test('the trail keeps its newest steps, and few animations', () => {
   );
 });
 
-test('the steps of one animation become one entry', () => {
+test('appendTrailEntry merges the steps of one animation into one entry', () => {
   const steps = (['in', 'out'] as const).map((phase, t) => ({
     t,
     ...animationTrailValue('stack_card', phase),
@@ -46,7 +46,7 @@ test('the steps of one animation become one entry', () => {
   );
 });
 
-test('a trail that is too long loses its oldest entries', () => {
+test('encodeCrashTrail drops the oldest entries of a trail that is too long', () => {
   const trail = trailOf([step('a'.repeat(20)), step('b'.repeat(20)), step('c')]);
   const whole = encodeCrashTrail(trail);
   expect(encodeCrashTrail(trail, whole.length)).toBe(whole);
@@ -63,7 +63,7 @@ function setUpMirror() {
   return { mirror: createCrashUiStateMirror({ setValue, flush }), context, flush };
 }
 
-test('the host gets changed fields, batched per turn or at once', () => {
+test('createCrashUiStateMirror gives the host changed fields, batched per turn or at once', () => {
   const { mirror, context, flush } = setUpMirror();
   mirror.setState({ theatreChannel: 'mira', playback: 'playing', chatPaused: false });
   vi.advanceTimersByTime(1_500);
@@ -86,7 +86,7 @@ test('the host gets changed fields, batched per turn or at once', () => {
   expect(flush).toHaveBeenCalledTimes(2);
 });
 
-test('frequently changing fields collapse, and malformed values are not forwarded', () => {
+test('createCrashUiStateMirror: frequently changing fields collapse, and malformed values are not forwarded', () => {
   const { mirror, context } = setUpMirror();
   for (const feedIndex of [1, 2, 3]) mirror.setState({ feedIndex });
   mirror.setState({ theatreChannel: 'mira' });
@@ -108,11 +108,11 @@ test.each([
   ['DiscoveryFeedPage', 'home#live_feed_free_scrolling', 'feed_live_free_scrolling'],
   ['DiscoveryFeedPage', 'home#live_feeding', undefined],
   ['ProfilePage', 'home#live_feed', undefined],
-])('a view of %s at %s leads to %s', (page, location, destination) => {
+])('crashDestinationForPageView: a view of %s at %s leads to %s', (page, location, destination) => {
   expect(crashDestinationForPageView(page, location)).toBe(destination);
 });
 
-test('a page view is mirrored, whatever fails on the way', () => {
+test('withCrashNavigationContext mirrors a page view, whatever fails on the way', () => {
   const analytics = createRecordingAnalytics();
   const addBreadcrumb = vi.fn();
   const recordNavigation = vi.fn(() => {
@@ -125,7 +125,7 @@ test('a page view is mirrored, whatever fails on the way', () => {
   expect(analytics.events).toMatchObject([{ properties: { page: 'TheatrePage', medium: 'push' } }]);
 });
 
-test('an animated component records its mount and unmount', () => {
+test("useCrashAnimationTrail records the component's mount and unmount", () => {
   const Probe = ({ enabled }: { enabled: boolean }) => {
     useCrashAnimationTrail('ebar_item', enabled);
     return null;

@@ -58,7 +58,7 @@ export const CRASH_TRAIL_EXCLUDED_FIELDS: ReadonlySet<CrashStateField> = new Set
   'mountedWrappers',
 ]);
 
-/** These change all the time; only their last value matters. */
+/** Fields that change all the time, so that only their last value matters. */
 export const CRASH_TRAIL_COLLAPSE_ON_LABEL_FIELDS: ReadonlySet<CrashStateField> = new Set([
   'feedIndex',
   'playback',
@@ -95,7 +95,7 @@ export interface TrailStep extends TrailValue {
 }
 
 export interface TrailEntry extends TrailStep {
-  /** How many steps it stands for. */
+  /** How many steps the entry stands for. */
   count: number;
 }
 
@@ -136,7 +136,7 @@ export function appendTrailEntry(trail: readonly TrailEntry[], step: TrailStep):
 const encodeEntry = ({ t, label, value, count }: TrailEntry): string =>
   `${t.toFixed(1)} ${label}=${value}${count > 1 ? ` x${count}` : ''}`;
 
-/** The newest entries that fit. */
+/** Encodes the newest entries of the trail that fit. */
 export function encodeCrashTrail(trail: readonly TrailEntry[], budget = CRASH_TRAIL_MAX_BYTES): string {
   const entries = trail.map(encodeEntry);
   let length = entries.reduce((sum, entry) => sum + entry.length + 1, -1);

@@ -116,7 +116,7 @@ export function createCrashUiStateMirror(sink: CrashContextSink) {
 
 const mirror = createCrashUiStateMirror(hostCrashContext);
 
-/** Fields that aren't named keep their values. */
+/** Updates the UI state in the host's crash context. Fields that aren't named keep their values. */
 export const setCrashUiState = mirror.setState;
 export const recordCrashInteraction = mirror.recordInteraction;
 export const recordCrashScreen = mirror.recordScreen;

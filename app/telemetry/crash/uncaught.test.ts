@@ -8,7 +8,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('a fatal error waits for its report, with a timeout', async () => {
+test('watchUncaughtErrors waits for the report of a fatal error, with a timeout', async () => {
   const end = vi.fn();
   let handler = end as (error: unknown, isFatal?: boolean) => void;
   vi.stubGlobal('ErrorUtils', {

@@ -27,7 +27,7 @@ function show(props: Partial<AvailabilityWrapperProps> = {}, isBroken = false) {
   return events.map(({ properties }) => properties.reason ?? properties.is_available);
 }
 
-it('reports a feature once per key, and again when the key is cleared', () => {
+it('AvailabilityWrapper reports a feature once per key, and again when the key is cleared', () => {
   const shown = [show({ beaconKey: '1' }), show({ beaconKey: '1' }), show({ beaconKey: '2' })];
   expect(shown).toEqual([[true], [], [true]]);
   clearBeaconsForKey('1');
@@ -35,7 +35,7 @@ it('reports a feature once per key, and again when the key is cleared', () => {
   expect([show(), show()]).toEqual([[true], [true]]);
 });
 
-it('drops a feature that fails, says why, and never calls it available', () => {
+it('AvailabilityWrapper drops a feature that fails, says why, and never calls it available', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   expect(show({ beaconKey: '1' }, true)).toEqual(['no data']);
@@ -44,6 +44,6 @@ it('drops a feature that fails, says why, and never calls it available', () => {
   expect(() => show({ mode: 'beacon' }, true)).toThrow('no data');
 });
 
-it('sends no beacon in boundary mode', () => {
+it('AvailabilityWrapper sends no beacon in boundary mode', () => {
   expect(show({ mode: 'boundary' })).toEqual([]);
 });

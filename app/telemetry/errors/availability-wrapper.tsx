@@ -11,12 +11,12 @@ export interface AvailabilityWrapperProps extends Feature {
   /** "beacon" only reports that the feature is available; "boundary" only contains its errors. */
   mode?: 'beacon' | 'boundary' | 'both';
   beaconEnabled?: boolean;
-  /** With a key the beacon is sent once for it in the app's life, otherwise once for each mount. */
+  /** Sends the beacon once for this key in the app's life. Without a key it is sent once for each mount. */
   beaconKey?: string;
   children?: ReactNode;
 }
 
-/** Each is a name and a key. */
+/** The beacons sent so far, each as a name and a key. */
 const firedBeacons = new Set<string>();
 const beaconOf = (name: string, key: string) => `${name}:${key}`;
 

@@ -6,9 +6,9 @@ export interface ErrorBoundaryProps {
   name?: string;
   level?: ErrorLevel;
   fallback?: ReactNode;
-  /** Preferred over `fallback`. */
+  /** Renders the fallback with a retry. Preferred over `fallback`. */
   renderFallback?(retry: () => void): ReactNode;
-  /** While the fallback is shown, a change of these keys retries. */
+  /** Values whose change retries while the fallback is shown. */
   resetKeys?: readonly unknown[];
   children?: ReactNode;
 }

@@ -19,7 +19,7 @@ afterEach(() => {
   resetCrashTrail();
 });
 
-test('a warning goes to the crash reports alone, worse goes to analytics too', () => {
+test('reportErrorToSentryAndKavel sends a warning to crash reports alone, and worse to analytics too', () => {
   const { platform, errors, events } = createTestPlatform();
   const error = new Error('x');
   for (const level of ['warning', 'error', 'fatal'] as const) {
@@ -40,7 +40,7 @@ test('a warning goes to the crash reports alone, worse goes to analytics too', (
   expect(events.map(({ properties }) => properties.isFatal)).toEqual([false, true]);
 });
 
-test('cancelled work is no error', () => {
+test('reportErrorToSentryAndKavel ignores cancelled work', () => {
   const { platform, errors, events } = createTestPlatform();
   const before = inspectCrashUiState().values.jsErrors;
   const cancelled = new DOMException('stopped', 'AbortError');
@@ -49,7 +49,7 @@ test('cancelled work is no error', () => {
   expect(inspectCrashUiState().values.jsErrors).toBe(before);
 });
 
-test('each throwing sink is logged once, and neither stops the other', () => {
+test('reportErrorToSentryAndKavel logs each throwing sink once, and neither stops the other', () => {
   const { platform } = createTestPlatform();
   const fail = vi.fn(() => {
     throw new Error('sink');
@@ -65,7 +65,7 @@ test('each throwing sink is logged once, and neither stops the other', () => {
   ]);
 });
 
-test('a failed operation is tagged with its name and surface', () => {
+test('reportGqlFailure tags a failed operation with its name and surface', () => {
   const report = vi.fn();
   const error = new Error('offline');
   reportGqlFailure(report, error, { operation: 'BatchGetWatchStreaks', surface: 'feed', isExpected: true });
@@ -81,7 +81,7 @@ test.each([
   ['\n    in Sheet.Body (created by X)', 'Sheet.Body'],
   ['', undefined],
   [null, undefined],
-])('the crashing component of %j is %s', (stack, name) => {
+])('parseCrashingComponent of %j is %s', (stack, name) => {
   expect(parseCrashingComponent(stack)).toBe(name);
 });
 
@@ -92,7 +92,7 @@ function Fragile() {
   return <Text>fine</Text>;
 }
 
-test('the viewer can try a failed subtree again', () => {
+test('ErrorBoundary lets the viewer retry a failed subtree', () => {
   isBroken = true;
   const { platform, errors } = createTestPlatform();
   renderWithProviders(
@@ -118,7 +118,7 @@ test('the viewer can try a failed subtree again', () => {
   expect(screen.getByText('fine')).toBeTruthy();
 });
 
-test('new reset keys clear an error, the same ones do not', () => {
+test('ErrorBoundary clears an error for new reset keys, not for the same ones', () => {
   isBroken = true;
   const tree = (keys: unknown[]) => (
     <ErrorBoundary fallback={<Text>sorry</Text>} resetKeys={keys}>

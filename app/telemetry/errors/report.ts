@@ -8,13 +8,15 @@ import {
 } from '#app/platform';
 import { recordCrashJsError } from '../crash';
 
-/** The app itself cancelled the work. */
+/** Whether an error only means that the app itself cancelled the work. */
 export const isIgnoredError = (error: unknown): boolean =>
   error instanceof Error && error.name === 'AbortError';
 
 const failedSinks = new Set<string>();
 
-/** A report must never break what it reports on, nor fill the console when a sink is gone for good. */
+/**
+ * Sends a report and catches what that throws. A sink's errors are logged only once, or they would fill the console.
+ */
 function guard(sink: 'Sentry' | 'Kavel', send: () => void): void {
   try {
     send();
@@ -62,7 +64,7 @@ export function useReportErrorToSentryAndKavel(): ReportError {
 export interface GqlFailure extends Omit<ErrorReportOptions, 'level'> {
   operation: string;
   surface?: string;
-  /** "gql-graphql" when the service answered with an error. */
+  /** What failed: "gql-graphql" when the service answered with an error. */
   type?: 'gql-network' | 'gql-graphql';
   level?: ErrorReportOptions['level'];
 }

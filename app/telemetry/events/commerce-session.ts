@@ -70,7 +70,7 @@ export interface CommerceProductFields {
   promotionId?: string | null;
   currency: string;
   quantity?: number;
-  /** Months. */
+  /** The months between two charges. */
   chargeInterval?: number | null;
   rawPrice: string;
   displayPrice: string;
@@ -84,7 +84,7 @@ export interface CommerceFields extends Partial<CommerceProductFields> {
   channelId?: string;
   isSubscribed?: boolean;
   chatMode?: MobileCommerceChatMode;
-  /** The viewer's country when none is given. */
+  /** The country of the sale. Defaults to the viewer's. */
   countryCode?: string | null;
   upsellSessionId?: string;
   zibsBalance?: number;
@@ -156,7 +156,7 @@ export const trackMobileCommerceProductError = (track: Track, input: Failure): v
     failureReason: withPrefix('product fetch error:', input.failureReason),
   });
 
-/** By the class that the purchase bridge gives a failure; every other class is a plain failure. */
+/** Events for failed purchases, by the purchase bridge's class of failure. Every other class is a plain failure. */
 const PURCHASE_FAILURES = new Map<string, MobileCommerceSubEvent>([
   ['blocked', 'purchase_blocked'],
   ['cancelled', 'purchase_cancelled'],
@@ -179,10 +179,10 @@ export interface CommerceOffer {
   promotionID?: string | null;
   currency: string;
   rawPricing: { price: number; exponent: number };
-  /** In whole units of the currency. */
+  /** The price in whole units of the currency. */
   currentPrice: number;
   quantity?: number;
-  /** Months. */
+  /** The months between two charges. */
   chargeInterval?: number | null;
 }
 
@@ -202,13 +202,13 @@ export const buildCommerceProductFields = (offer: CommerceOffer): CommerceProduc
   normalizedPrice: Math.round(offer.currentPrice * 100),
 });
 
-/** One for each purchase flow; web checkouts get it too. */
+/** Creates the id of a purchase flow; web checkouts get it too. */
 export const generateCommerceSessionId = newGuid;
 
 export interface SubscriptionPurchaseResult {
   channelId: string;
   channelDisplayName: string;
-  /** Minor units. */
+  /** The price in minor units. */
   purchasePrice: number;
   purchaseSuccess: boolean;
 }

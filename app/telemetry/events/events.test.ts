@@ -20,7 +20,7 @@ afterEach(() => {
   __resetGeoCountry();
 });
 
-test('an interaction says where it happened', () => {
+test('trackUiInteraction and trackTheatreUiInteraction say where an interaction happened', () => {
   trackTheatreUiInteraction(track, { subScreen: 'video_player', itemName: 'hide_controls_button' });
   trackUiInteraction(track, { screenName: 'browse', itemName: 'row', cellName: '', interaction: null });
   expect(track.mock.calls).toEqual([
@@ -38,7 +38,7 @@ test('an interaction says where it happened', () => {
   ]);
 });
 
-test('the subscribe button sends known values, including null and false', () => {
+test('trackMobileSubscribeButton sends known values, including null and false', () => {
   const known = {
     action: 'open_subscribe_menu',
     isSubscribed: false,
@@ -57,7 +57,7 @@ test('the subscribe button sends known values, including null and false', () => 
   expect(Object.keys(second)).not.toEqual(expect.arrayContaining(['has_aurix']));
 });
 
-test('a purchase is tracked with its country, product and failure', () => {
+test('the events of a purchase carry its country, product and failure', () => {
   setGeoCountry('BR');
   trackMobileCommerceStart(track, { commerceSessionId: 'c1', countryCode: '' });
   const product = buildCommerceProductFields({
@@ -84,7 +84,7 @@ test('a purchase is tracked with its country, product and failure', () => {
   expect(sent[4]).not.toHaveProperty('classification');
 });
 
-test('a highlight pill without a gifter names none', () => {
+test('trackOneChatHighlightPillAction names no gifter when there is none', () => {
   trackOneChatHighlightPillAction(track, { action: 'click', chatMode: 'm', eventRefId: 'r', channelId: '1' });
   expect(track).toHaveBeenCalledWith('one_chat_highlight_pill_actions', {
     action: 'click',

@@ -10,7 +10,7 @@ export interface UiInteraction {
   subScreen?: string | null;
   itemName: string;
   cellName?: string | null;
-  /** "tap" when none is given. */
+  /** The kind of interaction. Defaults to "tap". */
   interaction?: string | null;
   interactionMedium?: string | null;
 }

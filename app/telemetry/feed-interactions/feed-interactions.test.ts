@@ -29,7 +29,7 @@ const STREAM: FeedInteractionItem = {
 const CLIP: FeedInteractionItem = { type: 'FeedClip', id: 'c1', content: { slug: 'Slug-1' } };
 const WATCH = { totalSecondsWatched: 9, muteDurationSeconds: 2, secondsSinceLastWatch: 3, impressionID: 'i' };
 
-test('a record has its id, its place in the session and the member of its type', () => {
+test('createFeedInteractionInput gives a record its id, its place in the session and the member of its type', () => {
   const watch = { interactionType: 'FEED_WATCH', ...WATCH, clipOffset: 4 } as const;
   expect(createFeedInteractionInput({ ...watch, item: CLIP }, { newId: () => 'id1' })).toEqual({
     interactionID: 'id1',
@@ -52,7 +52,7 @@ test('a record has its id, its place in the session and the member of its type',
   expect(ofStream.feedWatchInput).not.toHaveProperty('clipOffset');
 });
 
-test('each interaction type fills its own member', () => {
+test('createFeedInteractionInput fills the member of each interaction type', () => {
   const ad: FeedInteractionItem = { type: 'Shelf', id: 'a1', graphqlType: 'AD' };
   const inputs = [
     createFeedInteractionInput({ interactionType: 'FEED_SHARE', item: ad, platform: 'VEXORA' }),
@@ -72,7 +72,7 @@ test('each interaction type fills its own member', () => {
   ]);
 });
 
-test('an unknown type is rejected, and its sequence number is used up', () => {
+test('createFeedInteractionInput rejects an unknown type, and uses up its sequence number', () => {
   const item = { type: 'FeedShelf', id: '1' };
   expect(() => createFeedInteractionInput({ interactionType: 'FEED_LIKE', item })).toThrow(
     'Unsupported item type: FeedShelf',
@@ -83,7 +83,7 @@ test('an unknown type is rejected, and its sequence number is used up', () => {
   expect(getNextSequenceNumber()).toBe(3);
 });
 
-test('the context names the channel and the category', () => {
+test('createFeedInteractionContext names the channel and the category', () => {
   expect(createFeedInteractionContext(STREAM, { country: 'BR' })).toEqual({
     country: 'BR',
     platform: 'web',
@@ -118,7 +118,7 @@ function setUp(refused: string[] = [], options: Partial<InteractionBatcherOption
   return { batcher, batches, log, add, sizes: () => batches.map(({ ids }) => ids.length) };
 }
 
-test('a long queue drains one batch an interval', async () => {
+test('InteractionBatcher drains a long queue one batch an interval', async () => {
   const { add, sizes } = setUp();
   add(250);
   expect(sizes()).toEqual([100]);
@@ -132,7 +132,7 @@ test('a long queue drains one batch an interval', async () => {
   expect(sizes()).toHaveLength(3);
 });
 
-test('a rejected interaction is tried three times in all', async () => {
+test('InteractionBatcher tries a rejected interaction three times in all', async () => {
   const { add, batches, log } = setUp(['i1', 'i2']);
   add(4);
   await vi.advanceTimersByTimeAsync(10_000);
@@ -147,7 +147,7 @@ test('a rejected interaction is tried three times in all', async () => {
   ]);
 });
 
-test('a failed batch is reported and comes back', async () => {
+test('InteractionBatcher reports a failed batch, and sends it again', async () => {
   const error = new Error('offline');
   const onFlush = vi.fn(async (all: FeedInteractionInput[]) => idsOf(all)).mockRejectedValueOnce(error);
   const reportError = vi.fn();
@@ -159,7 +159,7 @@ test('a failed batch is reported and comes back', async () => {
   expect(reportError).toHaveBeenCalledWith(error, { category: 'interaction-batcher' });
 });
 
-test('destroy sends everything at once and nothing afterwards', async () => {
+test('InteractionBatcher: destroy sends everything at once and nothing afterwards', async () => {
   const { batcher, add, batches, log } = setUp(['i3']);
   add(99);
   const done = batcher.destroy();
@@ -172,7 +172,7 @@ test('destroy sends everything at once and nothing afterwards', async () => {
   expect(log).toHaveBeenCalledWith('warn', 'Cannot add interaction to destroyed batcher');
 });
 
-test('destroy during an upload loses neither the queue nor the retries', async () => {
+test('InteractionBatcher: destroy during an upload loses neither the queue nor the retries', async () => {
   const answers: ((ids: string[]) => void)[] = [];
   const batches: string[][] = [];
   const { batcher, add } = setUp([], {
@@ -198,7 +198,7 @@ function createReporter() {
   return { reportWatch: vi.fn(), reportPause: vi.fn(), reportUnpause: vi.fn() };
 }
 
-test('watched time is counted up to its maximum', () => {
+test('createFeedWatchMeter counts up to its maximum', () => {
   const reporter = createReporter();
   const onMaxReached = vi.fn();
   const options = {
@@ -240,7 +240,7 @@ test('watched time is counted up to its maximum', () => {
   expect(onMaxReached).toHaveBeenCalledTimes(1);
 });
 
-test('a feed item is reported while it plays and when the next one takes its place', () => {
+test('useFeedWatchReporting reports an item while it plays, and when the next one takes its place', () => {
   const reporter = createReporter();
   const common = { reporter, getPosition: () => 0, isMuted: false, maxSeconds: 60, isPlaying: true };
   const { rerender, unmount } = renderHook(useFeedWatchReporting, {

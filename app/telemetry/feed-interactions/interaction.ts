@@ -10,7 +10,7 @@ export type SharePlatform = 'EXTERNAL' | 'VEXORA';
 export interface FeedInteractionItem {
   type: string;
   id: string;
-  /** Overrides the GraphQL type derived from `type`. */
+  /** The GraphQL type, in place of the one derived from `type`. */
   graphqlType?: FeedItemType;
   content?: {
     slug?: string;
@@ -120,7 +120,7 @@ const GRAPHQL_TYPES = new Map<string, FeedItemType>([
 
 export const mapItemTypeToGraphQL = (type: string): FeedItemType | undefined => GRAPHQL_TYPES.get(type);
 
-/** The service knows a stream by its channel and a clip by its slug. */
+/** The id by which the service knows an item: a stream's channel, or a clip's slug. */
 function itemIdOf({ type, id, content }: FeedInteractionItem): string {
   if (type === 'FeedStream') return content?.broadcaster?.id ?? id;
   if (type === 'FeedClip') return content?.slug ?? id;

@@ -13,10 +13,10 @@ export interface FeedWatchOptions {
   reporter: FeedWatchReporter;
   item: FeedInteractionItem;
   impressionID?: string;
-  /** Seconds into the content. */
+  /** Returns the position in the content, in seconds. */
   getPosition(): number;
   isMuted: boolean;
-  /** Nothing is counted or reported beyond it. */
+  /** The most seconds to count. Nothing is counted or reported beyond them. */
   maxSeconds: number;
   onMaxReached?(): void;
 }
@@ -61,7 +61,7 @@ export function createFeedWatchMeter(initial: FeedWatchOptions) {
     /** Adds seconds that the caller has counted itself, in place of `start` and `tick`. */
     add,
     secondsWatched: (): number => watched,
-    /** Time counts from here on. */
+    /** Starts counting time. */
     start(): void {
       lastTickAt = clock().now();
     },

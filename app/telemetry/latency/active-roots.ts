@@ -13,7 +13,7 @@ export function registerActiveLatencyRoot(root: RootLatencyTracker): () => void 
   };
 }
 
-/** Returns the same array until a page is added or removed. */
+/** The pages being measured. Returns the same array until a page is added or removed. */
 export const getActiveLatencyRoots = (): readonly RootLatencyTracker[] => store.getState().roots;
 export const subscribeActiveLatencyRoots = store.subscribe;
 export const useActiveLatencyRoots = (): readonly RootLatencyTracker[] =>

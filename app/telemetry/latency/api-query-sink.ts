@@ -61,7 +61,7 @@ export function reportHostPreloadQueryFromJson(
   } catch {}
 }
 
-/** Reports each text once. */
+/** Reports the timing of a query that the host preloaded, once for each text. */
 export function useReportHostPreloadQuery(
   sink: ApiQuerySink | null | undefined,
   json: string | null | undefined,

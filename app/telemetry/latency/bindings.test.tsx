@@ -55,7 +55,7 @@ const namesOf = (root: RootLatencyTracker, isCritical: boolean) => {
   return root.getSnapshot().children.flatMap(walk);
 };
 
-test('a page waits for its components, and not for those in an inactive scope', () => {
+test('LatencyScope: a page waits for its components, and not for those in an inactive scope', () => {
   const tree = (ready: boolean, active: boolean) => (
     <Page name="Feed">
       <LatencyNode name="Card" reportOnMount>
@@ -86,7 +86,7 @@ test('a page waits for its components, and not for those in an inactive scope', 
   expect(root.isComplete()).toBe(false);
 });
 
-test('query timings go to the page that came last', () => {
+test('createApiQuerySink gives query timings to the page that came last', () => {
   const sink = createApiQuerySink();
   const { platform, events } = createTestPlatform();
   const tree = (pages: string[]) => (
@@ -111,7 +111,7 @@ test('query timings go to the page that came last', () => {
   expect(getActiveLatencyRoots()).toEqual([]);
 });
 
-test('a query that a part of the page starts with counts for the page', () => {
+test('createApiQuerySink: a query that a part of the page starts with counts for the page', () => {
   const sink = createApiQuerySink();
   const { platform, events } = createTestPlatform();
   const Part = () => {
@@ -149,7 +149,7 @@ test('useAbandonLatencyTransition abandons every new cycle while active', () => 
   expect(root.transitionAbandoned).toBe(false);
 });
 
-test('deferred work starts with the page, or after the failsafe', () => {
+test('useDeferUntilInteractive starts deferred work with the page, or after the failsafe', () => {
   const alone = renderHook(() => useDeferUntilInteractive());
   act(() => void vi.advanceTimersByTime(19_999));
   expect(alone.result.current).toBe(false);
@@ -175,11 +175,11 @@ test.each([
   '{"__rnQueryTiming":null}',
   PRELOAD.replace('"executionTime":3', '"executionTime":"3"'),
   PRELOAD.replace('Feed', ''),
-])('an invalid preload text is ignored: %s', (text) => {
+])('parseHostPreloadTiming ignores an invalid text: %s', (text) => {
   expect(parseHostPreloadTiming(text)).toBeNull();
 });
 
-test('a query of the host is reported once for each text', () => {
+test('useReportHostPreloadQuery reports a query once for each text', () => {
   const reportApiQuery = vi.fn();
   const sink = { register: () => () => {}, reportApiQuery };
   const { rerender } = renderHook(({ text }) => useReportHostPreloadQuery(sink, text), {
@@ -192,7 +192,7 @@ test('a query of the host is reported once for each text', () => {
   ]);
 });
 
-test('the first tracked page measures the launch and the start of the script host', () => {
+test('usePageTracking: the first tracked page measures the launch and the start of the script host', () => {
   const now = Date.now();
   setAppLaunchTime(now - 500);
   setScriptHostStartTime(now - 400);
@@ -224,7 +224,7 @@ test('the first tracked page measures the launch and the start of the script hos
   ]);
 });
 
-test('a page is hidden with its surface where the host reports that, and else with the app', () => {
+test('usePageTracking: a page is hidden with its surface where the host reports that, and else with the app', () => {
   const emitter = createHostEmitter();
   const reportedVisibility = createHostVisibility(emitter);
   const { platform } = createTestPlatform();
@@ -241,7 +241,7 @@ test('a page is hidden with its surface where the host reports that, and else wi
   expect([feed.lostVisibility, theatre.lostVisibility]).toEqual([true, false]);
 });
 
-test('a page without a tree is measured by its name', () => {
+test('createPageLatency measures a page without a tree by its name', () => {
   const { platform, events } = createTestPlatform();
   const latency = createPageLatency(platform.analytics, platform.logger);
   latency.reportInteractive('profile_cwt');
@@ -264,7 +264,7 @@ test.each([
   [' r1 ', ' t1 ', 'b-r1-t1'],
   ['r1', undefined, 'b-r1'],
   ['  ', 't1', 'b'],
-])('benchmark session of run %j, trial %j', (runId, trial, id) => {
+])('composeBenchmarkSessionId for run %j, trial %j', (runId, trial, id) => {
   expect(composeBenchmarkSessionId('b', runId, trial)).toBe(id);
 });
 

@@ -71,9 +71,9 @@ export function LatencyScope({ active, children }: { active: boolean; children?:
 }
 
 export interface LatencyTrackingOptions {
-  /** The page doesn't wait for it. */
+  /** True if the page doesn't wait for this component. */
   isNonCritical?: boolean;
-  /** False: the component has to report again in the page's next cycle. */
+  /** Whether the component may count as ready. If not, it has to report again in the page's next cycle. */
   ready?: boolean;
 }
 
@@ -109,7 +109,7 @@ export function useLatencyTracking(
 export interface LatencyNodeProps {
   name: string;
   isNonCritical?: boolean;
-  /** Interactive as soon as it is mounted. */
+  /** Reports the component as interactive as soon as it is mounted. */
   reportOnMount?: boolean;
   ready?: boolean;
   children?: ReactNode;
@@ -157,7 +157,7 @@ export function useAbandonLatencyTransition(
 
 const FAILSAFE_MS = 20_000;
 
-/** False until the page is interactive, for work that must not compete with its load. */
+/** Whether the page is interactive, for work that must not compete with its load. */
 export function useDeferUntilInteractive(
   options: { failsafeMs?: number; root?: RootLatencyTracker | null } = {},
 ): boolean {

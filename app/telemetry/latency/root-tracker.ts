@@ -36,7 +36,7 @@ export interface LatencyCustomEvent {
   group: string;
   label: string;
   startTimestamp: number;
-  /** Now, when none is given. */
+  /** When the event ended. Defaults to now. */
   endTimestamp?: number;
   benchmark?: number;
 }
@@ -116,7 +116,7 @@ export class RootLatencyTracker extends ComponentLatencyTracker {
     return this.completedTimestamp;
   }
 
-  /** Runs at once when the cycle has already been reported. */
+  /** Calls the listener when the cycle is reported, or at once if it has been. Returns an unsubscribe function. */
   onComplete(listener: () => void): () => void {
     if (!this.completeListeners) {
       listener();
@@ -129,7 +129,7 @@ export class RootLatencyTracker extends ComponentLatencyTracker {
     };
   }
 
-  /** Also runs when the cycle gets another target. */
+  /** Calls the listener on a reset, and when the cycle gets another target. Returns an unsubscribe function. */
   onReset(listener: () => void): () => void {
     const subscription = this.resetListeners.add(listener);
     return () => subscription.remove();
@@ -157,7 +157,7 @@ export class RootLatencyTracker extends ComponentLatencyTracker {
     if (destinationReady) this.loadedSinceReadyReset = false;
   }
 
-  /** The running cycle now measures another location. */
+  /** Makes the running cycle measure another location. */
   retarget(location: string, reason: string): void {
     this.debug('retarget root latency tracker', { reason, location });
     this.setLocation(location);
@@ -169,7 +169,7 @@ export class RootLatencyTracker extends ComponentLatencyTracker {
     this.resetListeners.notify();
   }
 
-  /** The viewer left what the cycle measures: it won't be reported. */
+  /** Drops the running cycle from the reports, because the viewer left what it measures. */
   abandonTransition(reason: string): void {
     if (this.transitionAbandoned || this.hasSentCompleteTransition) return;
     this.debug('abandon transition', { reason });
@@ -410,7 +410,7 @@ export class RootLatencyTracker extends ComponentLatencyTracker {
     });
   }
 
-  /** Queries describe the load of the page, so later ones are left out. */
+  /** Reports a query of the page's load. Queries that end after the page is complete are left out. */
   reportApiQuery(metric: ApiQueryMetric): void {
     if (this.isComplete() || this.transitionAbandoned) return;
     const { operationName, executionTime, requestTime, cached, correlationId, startTime } = metric;

@@ -55,7 +55,7 @@ function setUp(context: Partial<LatencyRootContext> = {}) {
   return { root, events, add, sent };
 }
 
-test('a page is complete when it and its critical components are, and reports once', () => {
+test('RootLatencyTracker: a page is complete when it and its critical components are, and reports once', () => {
   const { root, events, add, sent } = setUp({ ...createLaunch(), appInitStartTime: 999_000 });
   const list = add('List');
   const row = add('Row', false, list);
@@ -114,7 +114,7 @@ test('a page is complete when it and its critical components are, and reports on
   expect(after).toHaveBeenCalledTimes(1);
 });
 
-test('a component counts from its mounting, and no longer once it is gone', () => {
+test('ComponentLatencyTracker: a component counts from its mounting, and no longer once it is gone', () => {
   const { root, add } = setUp();
   const early = new ComponentLatencyTracker('Early');
   early.reportInteractive();
@@ -130,7 +130,7 @@ test('a component counts from its mounting, and no longer once it is gone', () =
   expect(root.isComplete()).toBe(true);
 });
 
-test('a subtree that was built first gets its root and start from the page', () => {
+test('ComponentLatencyTracker: a subtree that was built first gets its root and start from the page', () => {
   const child = new ComponentLatencyTracker('Child');
   const parent = new ComponentLatencyTracker('Parent');
   parent.registerDirectChild(child);
@@ -140,7 +140,7 @@ test('a subtree that was built first gets its root and start from the page', () 
   expect([child.root, child.startTimestamp]).toEqual([root, root.startTimestamp]);
 });
 
-test('a reset measures again what is not ready any more', () => {
+test('RootLatencyTracker: a reset measures again what is not ready any more', () => {
   const launch = createLaunch();
   const { root, add, sent } = setUp(launch);
   const steady = add('Steady');
@@ -171,7 +171,7 @@ test('a reset measures again what is not ready any more', () => {
   ]);
 });
 
-test('a cycle towards a ready destination is only reported when something loads in it', () => {
+test('RootLatencyTracker: a cycle towards a ready destination is only reported when something loads in it', () => {
   const { root, add, sent } = setUp();
   root.reportInteractive();
   sent();
@@ -190,7 +190,7 @@ test('a cycle towards a ready destination is only reported when something loads 
   expect(sent()).toContain('complete_transition');
 });
 
-test('an abandoned transition is silent until the next cycle, spans of features are not', () => {
+test('RootLatencyTracker: an abandoned transition is silent until the next cycle, spans of features are not', () => {
   const { root, add, sent } = setUp();
   const row = add('Row');
   const metric = {
@@ -218,7 +218,7 @@ test('an abandoned transition is silent until the next cycle, spans of features 
   expect(sent()).toContain('complete_transition');
 });
 
-test('a retarget keeps the clock running and requires a new interactive report', () => {
+test('RootLatencyTracker: a retarget keeps the clock running and requires a new interactive report', () => {
   const { root, add } = setUp();
   const tab = add('Tab', true);
   tab.setCycleState(() => ({ nonCritical: root.getLocation() !== 'tab' }));
@@ -236,7 +236,7 @@ test('a retarget keeps the clock running and requires a new interactive report',
   expect(root.getDurationMs()).toBe(100);
 });
 
-test('a launch that the viewer did not watch is used up but not reported', () => {
+test('RootLatencyTracker: a launch that the viewer did not watch is used up but not reported', () => {
   const visibility = createVisibility();
   const launch = createLaunch();
   const { root, sent, events } = setUp({ ...launch, visibility });
@@ -258,7 +258,7 @@ test('a launch that the viewer did not watch is used up but not reported', () =>
   expect(visibility.listeners.size).toBe(0);
 });
 
-test('an abandoned launch can’t be claimed by another page, only by the same one remounting', async () => {
+test("RootLatencyTracker: an abandoned launch can't be claimed by another page, only by the same one", async () => {
   const launch = createLaunch();
   const { root } = setUp(launch);
   root.abandonTransition('left');
@@ -271,7 +271,7 @@ test('an abandoned launch can’t be claimed by another page, only by the same o
   expect(launch.peekAppLaunch()).toBe(false);
 });
 
-test('the first reset ends the launch and takes the landing page with it', () => {
+test('RootLatencyTracker: the first reset ends the launch and takes the landing page with it', () => {
   const launch = createLaunch();
   const { root } = setUp(launch);
   root.reset('navigation');
@@ -281,7 +281,7 @@ test('the first reset ends the launch and takes the landing page with it', () =>
   expect(root.isAppLaunch).toBe(false);
 });
 
-test('a listener that throws or calls back leaves the others alone', () => {
+test('RootLatencyTracker: a listener that throws or calls back leaves the others alone', () => {
   const { root } = setUp();
   const seen: string[] = [];
   root.onComplete(() => {
@@ -297,7 +297,7 @@ test('a listener that throws or calls back leaves the others alone', () => {
   expect(seen).toEqual(['nested', 'second']);
 });
 
-test('a span knows its length and whether the viewer saw all of it', () => {
+test('RootLatencyTracker: a span knows its length and whether the viewer saw all of it', () => {
   const visibility = createVisibility();
   const { root, events } = setUp({ visibility, startupType: 'cold', isFromDeeplink: false });
   root.startVisibilityTracking();

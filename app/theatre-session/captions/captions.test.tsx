@@ -43,11 +43,11 @@ it.each([
   ],
   [null, {}],
   ['red', {}],
-])('uses what it can of a stored style: %j', (style, used) => {
+])('coerceStoredCaptionStyle uses what it can of a stored style: %j', (style, used) => {
   expect(coerceStoredCaptionStyle(style)).toEqual({ ...base, ...used });
 });
 
-it('renders no transparent colour, whatever its opacity', () => {
+it('resolveCaptionStyle renders no transparent colour, whatever its opacity', () => {
   const style = { ...base, windowColorName: BackgroundColorName.Transparent, windowOpacity: Opacity.Solid };
   expect(resolveCaptionStyle(style)).toMatchObject({
     window: { backgroundColor: 'transparent' },
@@ -68,7 +68,7 @@ async function openTheatre() {
   return { state: theatre.result.current.getState, leave: theatre.unmount };
 }
 
-it('loads the viewer’s captions into each theatre, and stores a slider drag once', async () => {
+it('useCaptionPreferences loads the viewer’s captions into each theatre, and stores a slider drag once', async () => {
   stored.set('captionsEnabled', 'true');
   stored.set('captionsStyle', JSON.stringify({ ...base, fontSize: 24 }));
   const { state, leave } = await openTheatre();

@@ -15,7 +15,7 @@ import {
 
 type ColorName = FontColorName | BackgroundColorName;
 
-/** Red, green and blue. */
+/** The colours' red, green and blue values. */
 const COLORS: Readonly<Record<`${ColorName}`, string>> = {
   transparent: 'transparent',
   white: '255,255,255',
@@ -79,9 +79,9 @@ const ALIGNED: Readonly<Record<FontAlignment, ViewStyle['alignItems']>> = {
 };
 
 export interface ResolvedCaptionStyle {
-  /** Holds the window at its side of the video. */
+  /** The style of the box that holds the window at its side of the video. */
   windowContainer: ViewStyle;
-  /** Around all lines. */
+  /** The style of the window around all lines. */
   window: ViewStyle;
   lineBox: ViewStyle;
   text: TextStyle;

@@ -51,12 +51,12 @@ export function useTheatreEntryPortraitRendition(
 
 export interface CorvaleEligibility {
   gate: CorvaleGate;
-  /** The stream has a portrait rendition for this viewer. */
+  /** Whether the stream has a portrait rendition for this viewer. */
   multiformat: boolean;
   corvaleEligible: boolean;
   splitViewEnabled: boolean;
   initialSourceGroup: SourceGroup;
-  /** Ask the service for the stream's two formats. */
+  /** Whether to ask the service for the stream's two formats. */
   includeDualFormat: boolean;
   entryStage: TheatreStage;
 }

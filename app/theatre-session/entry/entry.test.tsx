@@ -31,7 +31,7 @@ afterEach(() => {
   deviceConstants.__resetForTests();
 });
 
-it('hands what the feed knew to the theatre of that channel, once', () => {
+it('consumeFeedAttribution hands what the feed knew to the theatre of that channel, once', () => {
   setPendingFeedAttribution({ channelLogin: 'Orla', itemTrackingId: 'x', game: 'Chess' });
   expect(consumeFeedAttribution('pax')).toBeUndefined();
   expect(peekFeedEntryGame('orla')).toEqual({ game: 'Chess', gameId: undefined });
@@ -40,7 +40,7 @@ it('hands what the feed knew to the theatre of that channel, once', () => {
   expect(peekFeedEntryGame('orla')).toBeUndefined();
 });
 
-it('carries an item and its category only as far as the channel that it opened', () => {
+it('useFeedItemTrackingId carries an item and its category only as far as the channel that it opened', () => {
   const open = (channelLogin: string) => ({ channelLogin });
   setPendingFeedAttribution({ channelLogin: 'orla', game: 'Chess' });
   const { result, rerender } = renderHook(
@@ -59,7 +59,7 @@ it('carries an item and its category only as far as the channel that it opened',
   expect(seen()).toEqual([undefined, undefined]);
 });
 
-it('expires a pending entry format after 30 seconds', () => {
+it('peekTheatreEntryFormat returns nothing after 30 seconds', () => {
   setPendingTheatreEntryFormat({ channelLogin: 'Orla', hasPortraitRendition: true });
   vi.advanceTimersByTime(30_000);
   expect([peekTheatreEntryFormat('orla'), peekTheatreEntryFormat('pax')]).toEqual([true, undefined]);
@@ -67,7 +67,7 @@ it('expires a pending entry format after 30 seconds', () => {
   expect(peekTheatreEntryFormat('orla')).toBeUndefined();
 });
 
-it('notifies when the first theatre opens and the last one closes', () => {
+it('subscribeTheatreSurface notifies when the first theatre opens and the last one closes', () => {
   const listener = vi.fn();
   subscribeTheatreSurface(listener);
   const releases = [acquireTheatreSurface(), acquireTheatreSurface()];
@@ -81,7 +81,7 @@ it('notifies when the first theatre opens and the last one closes', () => {
 it.each([
   [true, [true, false, false, true]],
   [false, [true, false, true, true]],
-])('tracks whether the theatre fills the screen; host emits the restore event: %s', (hostTells, expected) => {
+])('useTheatreSurfaceLifecycle, host emits the restore event: %s', (hostTells, expected) => {
   const [dock, small, restored] = [
     createListeners<[boolean]>(),
     createListeners<[boolean]>(),
@@ -136,7 +136,7 @@ it.each([
     { entryStage: 'corvale', multiformat: false, initialSourceGroup: 'landscape' },
   ],
   ['a landscape stream', { hasPortrait: false }, { entryStage: 'classic', includeDualFormat: false }],
-])('starts with the right stage and rendition for %s', (_, given, expected) => {
+])('useCorvaleEligibility starts with the right stage and rendition for %s', (_, given, expected) => {
   const { isTablet, isLoggedIn, prefersClassic, hasPortrait, flags } = {
     isTablet: false,
     isLoggedIn: true,
@@ -174,7 +174,7 @@ it.each([
   },
 );
 
-it('accepts a preloaded gate only when all its fields are present', () => {
+it('parsePreloadedTheatre accepts a preloaded gate only when all its fields are present', () => {
   const stream = {
     id: '7',
     contentClassificationLabels: [],

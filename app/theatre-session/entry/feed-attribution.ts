@@ -1,6 +1,6 @@
 import { useCallback, useLayoutEffect, useRef, useState } from 'react';
 
-/** What the screen before the theatre knows of the item that the viewer has tapped. */
+/** The tapped feed item, as the previous screen describes it for analytics. */
 export interface FeedAttribution {
   channelLogin: string;
   itemTrackingId?: string | null;

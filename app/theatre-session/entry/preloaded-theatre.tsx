@@ -33,7 +33,7 @@ export interface PreloadedTheatre {
   login: string;
   displayName?: string;
   profileImageURL?: string;
-  /** Null unless every field that could gate playback is present. */
+  /** The preloaded gate; null unless every field that could gate playback is present. */
   gate: PreloadedGate | null;
   tracking: PreloadedTracking;
 }

@@ -15,7 +15,7 @@ export interface TheatreTrackingSource {
   costreamOrganizerBroadcastId?: string;
 }
 
-/** What the theatre knows and the player doesn't. The getters are asked whenever an event is made. */
+/** Analytics data that the theatre has and the player lacks. The getters are called for each event. */
 export interface PlayerAnalyticsSessionInput extends TheatreTrackingSource {
   analytics: AnalyticsClient;
   reportError: ReportError;

@@ -2,7 +2,7 @@ import { normalizeBroadcasterSoftware } from '#app/player';
 import { THEATRE_SCREEN_NAME, withoutMissing } from '#app/telemetry';
 import type { PlayerAnalyticsSessionInput } from './input';
 
-/** What the system needs to go on counting a live stream in its own window; null when there is none to count. */
+/** The data for counting a live stream that plays on in picture-in-picture; null when there is none to count. */
 export function buildPictureInPictureContext(
   analyticsLifecycleId: string,
   playSessionId: string | undefined,

@@ -57,7 +57,7 @@ function watch(change: Partial<PlayerAnalyticsSessionInput> = {}) {
   return { store, input, events, names, play };
 }
 
-it('counts a stream once, with its tags, and the next channel for itself', () => {
+it('TheatreTrackingStore counts a stream once, with its tags, and the next channel for itself', () => {
   const { store, input, events, names, play } = watch();
   store.set({ player: 'android_pip' });
   store.playerEvents.onPlaySessionId('p1');
@@ -83,7 +83,7 @@ it('counts a stream once, with its tags, and the next channel for itself', () =>
   store.release();
 });
 
-it('goes on counting what the system shows after the theatre has closed, until that closes too', () => {
+it('TheatreTrackingStore counts what plays in picture-in-picture until that closes too', () => {
   const { store, names } = watch();
   store.playerEvents.onPlaySessionId('p1');
   const context = contexts.at(-1) as Record<string, unknown>;
@@ -113,7 +113,7 @@ it('goes on counting what the system shows after the theatre has closed, until t
   expect(contexts.at(-1)).toBeNull();
 });
 
-it('counts a view again when a theatre opens on what the system still shows', () => {
+it('TheatreTrackingStore counts a view again when a theatre opens on what the system still shows', () => {
   const { store, input, events, play } = watch();
   store.playerEvents.onPlaySessionId('p1');
   play();
@@ -130,7 +130,7 @@ it('counts a view again when a theatre opens on what the system still shows', ()
   store.release();
 });
 
-it('gives a theatre that takes the stream back its old record, and two theatres at once their own', () => {
+it('TheatreTrackingStore gives a theatre that takes the stream back its old record', () => {
   const { store } = watch();
   expect(getOrCreateTheatreTrackingStore()).not.toBe(store);
   window = 'active';

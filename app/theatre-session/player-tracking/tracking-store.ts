@@ -40,9 +40,9 @@ export interface TheatreTrackingStore extends PlayerTrackingStore {
   /** Sets the player that supplies a snapshot when a view resumes. */
   setPlayer(api: PlayerAPI | null): void;
   update(input: PlayerAnalyticsSessionInput): void;
-  /** The theatre has closed. What plays on in the system's window is counted until that closes too. */
+  /** Call when the theatre has closed. What plays on in picture-in-picture is counted until that closes too. */
   release(): void;
-  /** Another theatre has opened on what the system's window still plays. Its player starts a new view. */
+  /** Call when another theatre opens on the stream in picture-in-picture. Its player starts a new view. */
   reenter(): void;
 }
 
@@ -108,7 +108,7 @@ function createTheatreTrackingStore(): TheatreTrackingStore {
     });
   }
 
-  /** One for each channel that the viewer comes to. */
+  /** Creates the analytics session of one channel that the theatre shows. */
   function createSession(opened: PlayerAnalyticsSessionInput): NativePlayerAnalyticsSession {
     return createNativePlayerAnalyticsSession({
       track,

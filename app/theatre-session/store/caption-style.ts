@@ -74,7 +74,7 @@ export enum FontItalic {
 }
 
 export interface CaptionStyle {
-  /** Points. */
+  /** The text size, in points. */
   fontSize: number;
   fontFamily: FontFamily;
   fontColorName: FontColorName;
@@ -82,10 +82,10 @@ export interface CaptionStyle {
   alignment: FontAlignment;
   edge: FontEdgeEffect;
   verticalPosition: VerticalPosition;
-  /** Of the box behind each line. */
+  /** The colour of the box behind each line. */
   backgroundColorName: BackgroundColorName;
   backgroundOpacity: Opacity;
-  /** Of the window around all lines. */
+  /** The colour of the window around all lines. */
   windowColorName: BackgroundColorName;
   windowOpacity: Opacity;
   fontUnderline: FontUnderline;
@@ -93,17 +93,17 @@ export interface CaptionStyle {
   fontItalic: FontItalic;
 }
 
-/** Points. The viewer chooses in steps of `increment`. */
+/** The range of text sizes in points. The viewer chooses in steps of `increment`. */
 export const fontSizeMap = { min: 10, max: 32, increment: 2 } as const;
 
-/** Excludes transparent: the text must be visible. */
+/** The opacities that text can have. Transparent is excluded, because the text must be visible. */
 export const FONT_OPACITIES: readonly Opacity[] = [
   Opacity.Solid,
   Opacity.Translucent,
   Opacity.SemiTransparent,
 ];
 export const FILL_OPACITIES: readonly Opacity[] = Object.values(Opacity);
-/** Whether there is a background at all is chosen by its opacity. */
+/** The background colours to choose from. The opacity decides whether there is a background at all. */
 export const validBackgroundColors: readonly BackgroundColorName[] = Object.values(
   BackgroundColorName,
 ).filter((name) => name !== BackgroundColorName.Transparent);
@@ -116,7 +116,7 @@ export enum PresetName {
   WhiteWithOutline = 'white-with-outline',
 }
 
-/** Whatever a stored style lacks comes from here. */
+/** The default style, which also fills in what a stored style lacks. */
 const BASE: CaptionStyle = {
   fontSize: 16,
   fontFamily: FontFamily.SansSerif,
@@ -136,7 +136,7 @@ const BASE: CaptionStyle = {
 
 export const BASE_PRESET = PresetName.WhiteOnBlack;
 
-/** In the order in which they are offered. */
+/** The caption presets, in the order in which they are offered. */
 export const presetMap: Readonly<Record<PresetName, CaptionStyle>> = {
   [PresetName.WhiteOnBlack]: BASE,
   [PresetName.BlackOnWhite]: {

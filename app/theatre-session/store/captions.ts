@@ -5,12 +5,12 @@ export interface CaptionFacts {
   captionsEnabled: boolean;
   captionPreset: PresetName;
   captionStyle: CaptionStyle;
-  /** What the captions say now. */
+  /** The lines of the current caption; null without one. */
   captionCue: readonly string[] | null;
-  /** Distinguishes a new cue from a re-render of the same one. */
+  /** A number that rises with each new cue, even one with the same text. */
   captionCueSeq: number;
   captionSeekSeq: number;
-  /** The stream has sent captions. */
+  /** Whether the stream has sent captions. */
   captionsAvailable: boolean;
 }
 
@@ -26,13 +26,13 @@ export const INITIAL_CAPTIONS: CaptionFacts = {
 
 export const captionActions = (change: Change<CaptionFacts>, get: () => CaptionFacts) => ({
   setCaptionsEnabled: (captionsEnabled: boolean) => change({ captionsEnabled }),
-  /** A preset brings its whole style. */
+  /** Selects a preset and applies its whole style. */
   setCaptionPreset: (captionPreset: PresetName) =>
     change({ captionPreset, captionStyle: presetMap[captionPreset] }),
   setCaptionStyle: (captionStyle: CaptionStyle) => change({ captionStyle }),
   setCaptionCue: (captionCue: CaptionFacts['captionCue']) =>
     change({ captionCue, captionCueSeq: get().captionCueSeq + 1 }),
-  /** A seek invalidates the current cue. */
+  /** Call after a seek, which invalidates the current cue. */
   noteCaptionSeek: () => change({ captionSeekSeq: get().captionSeekSeq + 1 }),
   setCaptionsAvailable: (captionsAvailable: boolean) => change({ captionsAvailable }),
   restoreCaptionPreferences: ({

@@ -1,6 +1,6 @@
 import type { Change } from './change';
 
-/** How the viewer wants chat to look, as the account's settings say. */
+/** The viewer's display settings for chat, from their account. */
 export interface ChatDisplayFacts {
   chatEmoteAnimationsEnabled: boolean;
   chatGifAnimationsEnabled: boolean;

@@ -1,9 +1,9 @@
 import type { Change } from './change';
 
-/** What the chat's input takes room for. All false while no chat panel is shown. */
+/** Whether the chat's input takes up room. All false while no chat panel is shown. */
 export interface ChatInputFacts {
   isChatInputFocused: boolean;
-  /** A tray is open below the composer, or a message tray above it. */
+  /** Whether a tray is open below the composer, or a message tray above it. */
   isAnyChatTrayOpen: boolean;
 }
 

@@ -4,7 +4,7 @@ import { createTheatreStore, type TheatreState, type TheatreStore } from './stor
 
 const TheatreStoreContext = createContext<TheatreStore | null>(null);
 
-/** One store for as long as it is mounted, also when the channel changes. */
+/** Provides one store for as long as it is mounted, also when the channel changes. */
 export function TheatreStoreProvider({ children }: { children?: ReactNode }) {
   const [store] = useState(createTheatreStore);
   return <TheatreStoreContext value={store}>{children}</TheatreStoreContext>;

@@ -21,7 +21,7 @@ interface ClaimedEmote {
 
 /** What an opening of emote chests gave. */
 export interface ClaimedEmoteSummary {
-  /** Rarest first. */
+  /** The new emotes, rarest first. */
   claimed: readonly ClaimedEmote[];
   duplicateCount: number;
   bonusChestsEarned: number;

@@ -9,9 +9,9 @@ export interface SupportContext {
   source?: MobileCommerceSource;
   chatMode?: MobileCommerceChatMode;
   initialTier?: string;
-  /** The session has been announced already. */
+  /** The purchase session, whose start event has already been sent. */
   commerceSessionId?: string;
-  /** Overrides the theatre's own channel. */
+  /** The channel to support, if it isn't the theatre's own. */
   targetChannel?: { channelID: string; channelLogin: string; isSubscribed: boolean };
 }
 
@@ -77,11 +77,11 @@ export interface PanelFacts {
   legendaryEmotesOpen: boolean;
   legendaryEmotesOpenContext: LegendaryEmotesContext | null;
   claimedEmoteSummary: ClaimedEmoteSummary | null;
-  /** The page about the ad that plays. */
+  /** Whether the sheet about the playing ad is open. */
   dsaSheetOpen: boolean;
-  /** Derived from the other flags. */
+  /** Whether any sheet is open, derived from the other flags. */
   anySheetOpen: boolean;
-  /** The viewer has accepted the limited-content warning. */
+  /** Whether the viewer has accepted the limited-content warning. */
   gateAcknowledged: boolean;
 }
 

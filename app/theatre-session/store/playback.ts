@@ -3,10 +3,10 @@ import type { Change } from './change';
 
 /** The facts that decide whether the video shows that it is loading. */
 export interface VideoLoadingContext {
-  /** The channel's data has not arrived yet. */
+  /** Whether the channel's data has still to arrive. */
   channelDataPending: boolean;
   isLive: boolean;
-  /** This stream has played in this theatre. */
+  /** Whether this stream has played in this theatre. */
   hasPlayed: boolean;
   isDockedOrFloating: boolean;
   adIsPlaying: boolean;
@@ -29,15 +29,15 @@ export type StatsOverlay = 'none' | 'video' | 'ad';
 
 /** The player's reported state, and the viewer's playback intent. */
 export interface PlaybackFacts {
-  /** As the player's view reports it; the player's bridge adds "error". */
+  /** The state that the player's view reports; the player's bridge adds "error". */
   playbackState: PlaybackState | 'error';
-  /** The viewer's intent; the player follows it. */
+  /** Whether the viewer wants the video to play; the player follows this. */
   isPlaying: boolean;
-  /** The viewer's intent, like `isPlaying`. */
+  /** Whether the viewer wants the sound off; the player follows this. */
   isMuted: boolean;
   scaleVideoToFill: boolean;
   qualities: PlayerQualities | null;
-  /** Null stands for "Auto". */
+  /** The quality chosen for casting; null stands for "Auto". */
   selectedCastQuality: string | null;
   lowLatency: boolean;
   qualityPending: boolean;
@@ -50,17 +50,17 @@ export interface PlaybackFacts {
   videoDisplaySize: { width: number; height: number } | null;
   videoFirstFrame: boolean;
   videoLoadingContext: VideoLoadingContext;
-  /** Playback of the content is meant to run. */
+  /** Whether the content is meant to play now. */
   isPlaybackActive: boolean;
   /** An error that ends playback until somebody does something about it. */
   playerError: { reason: string } | null;
   /** The reason that the theatre shows. */
   effectivePlayerErrorReason: string | null;
-  /** Seconds. */
+  /** The playback position, in seconds. */
   playbackPosition: number;
-  /** Seconds; while rewinding, the length of the archive. */
+  /** The video's length in seconds; while rewinding, the length of the archive. */
   playbackDuration: number;
-  /** Neither docked nor in picture-in-picture. */
+  /** Whether the theatre is neither docked nor in picture-in-picture. */
   theatreFullScreen: boolean;
 }
 

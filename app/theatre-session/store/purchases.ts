@@ -8,7 +8,7 @@ export interface OptimisticSubscriptionPurchase {
 }
 
 export interface PurchaseFacts {
-  /** Rises with every change of the viewer's subscription. */
+  /** A number that rises with every change of the viewer's subscription. */
   subscriptionRefreshSeq: number;
   optimisticSubscriptionPurchase: OptimisticSubscriptionPurchase | null;
 }

@@ -4,17 +4,17 @@ import type { Change } from './change';
 /** The place in the broadcast's archive that plays in place of the live edge. */
 export interface DvrContent {
   vodId: string;
-  /** Below 0 it counts back from the live edge. */
+  /** The position in seconds; a negative one counts back from the live edge. */
   offsetSeconds: number;
 }
 
 export interface RewindFacts {
-  /** Null while live. */
+  /** What plays while the viewer has rewound the stream; null while live. */
   dvrContent: DvrContent | null;
   dvrPlaybackRate: number;
-  /** A finger held on the video speeds it up. */
+  /** Whether the viewer speeds the video up by holding a finger on it. */
   dvrHoldBoost: boolean;
-  /** Letting go now keeps the speed. */
+  /** Whether lifting the finger now keeps the speed. */
   dvrHoldPullArmed: boolean;
   /** Whether a viewer who rewinds goes on in the archive when the broadcast ends. */
   dvrStreamEndHandoff: 'none' | 'pending' | 'completed';

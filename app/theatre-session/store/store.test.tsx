@@ -12,7 +12,7 @@ import {
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-it('knows whether any sheet is open, and closes all in one change', () => {
+it('createTheatreStore knows whether any sheet is open, and closes all in one change', () => {
   const store = createTheatreStore();
   const { setSettingsOpen, openSupport, setGateAcknowledged, closeAllPanels } = store.getState();
   setGateAcknowledged(true);
@@ -28,7 +28,7 @@ it('knows whether any sheet is open, and closes all in one change', () => {
   expect(store.getState()).toMatchObject({ anySheetOpen: false, supportMode: null, gateAcknowledged: true });
 });
 
-it('opens a window for a pill once', () => {
+it('createTheatreStore opens a window for a pill once', () => {
   const { startPillWindow } = createTheatreStore().getState();
   expect(startPillWindow('raid', 3000)).toBe(3000);
   vi.advanceTimersByTime(1000);
@@ -40,7 +40,7 @@ it('opens a window for a pill once', () => {
   expect(startPillWindow('raid', 3000)).toBe(3000);
 });
 
-it('lets one owner report each kind, and each report go out once', () => {
+it('createTheatreStore lets one owner report each kind, and each report go out once', () => {
   const store = createTheatreStore().getState();
   expect(store.claimTelemetryReporter('pipeline', 'a')).toBe(true);
   expect(store.claimTelemetryReporter('pipeline', 'b')).toBe(false);
@@ -57,7 +57,7 @@ it('lets one owner report each kind, and each report go out once', () => {
   expect(claims.map(([name, key]) => store.claimAvailabilityReport(name, key))).toEqual([true, false, true]);
 });
 
-it('re-renders only for the selected value', () => {
+it('useTheatreSelector re-renders only for the selected value', () => {
   const onRender = vi.fn();
   const { result } = renderHook(
     () => {
@@ -72,7 +72,7 @@ it('re-renders only for the selected value', () => {
   expect(result.current.muted).toBe(true);
 });
 
-it('returns the fallback outside a theatre, where the strict hooks throw', () => {
+it('useMaybeTheatreSelector returns the fallback outside a theatre, where the strict hooks throw', () => {
   const selector = vi.fn();
   expect(renderHook(() => useMaybeTheatreSelector(selector, 'none')).result.current).toBe('none');
   expect(selector).not.toHaveBeenCalled();

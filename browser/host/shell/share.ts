@@ -11,7 +11,7 @@ declare global {
   }
 }
 
-/** The browser needs the file's object URL until it has begun to save. */
+/** How long to keep a file's object URL. The browser needs it until it has begun to save. */
 const OBJECT_URL_LIFE_MS = 60_000;
 
 async function save({ url, fileName }: HostDownloadRequest): Promise<boolean> {

@@ -1,5 +1,5 @@
 const UNCOVERING = 'shell-uncovering';
-/** Outlasts the theatre's spring back. */
+/** How long the screens stay uncovered after a drag: longer than the theatre takes to spring back. */
 const LINGER_MS = 500;
 
 /**

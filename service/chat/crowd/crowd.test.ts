@@ -4,7 +4,7 @@ import { parseChatEvent, parseLine } from '#app/chat/wire';
 import { createWorld } from '../../world';
 import { createCrowd } from '.';
 
-it('fills every channel with lines that the app can read, the busier the fuller', () => {
+it('createCrowd fills every channel with lines that the app can read, the busier the fuller', () => {
   let now = 1_767_000_000_000;
   let lastId = 0;
   const world = createWorld({ now: () => now });

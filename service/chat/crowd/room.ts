@@ -33,14 +33,14 @@ export interface RoomOptions {
 interface Turn {
   speaker: WorldUser;
   text: string;
-  /** Answers what this person said last. */
+  /** The person whose last message this turn answers. */
   to?: WorldUser;
 }
 
 const TURN = /^(\w)(?:>(\w))?: (.*)$/s;
-/** Each is heard once in a while, however busy the channel is. */
+/** The least time between the starts of two conversations, however busy the channel is. */
 const CONVERSATION_EVERY_MS = 15_000;
-/** With more conversations than this, nobody has time for another. */
+/** While more conversations than this go on, nobody answers messages from outside the crowd. */
 const MAX_OPEN = 6;
 const SPOILER_TIMEOUT_SECONDS = 600;
 
@@ -52,7 +52,7 @@ export function createRoom({ world, channel, newId, say }: RoomOptions) {
   /** The crowd's current shared reaction, until it ends. */
   let excitement: { shouts: readonly string[]; left: number } | null = null;
   let lastToShout: WorldUser | undefined;
-  /** What has been said, the latest last. */
+  /** What has been said, in order of last use. */
   const used = new Set<unknown>();
   let nextConversationAt = 0;
 
@@ -74,11 +74,11 @@ export function createRoom({ world, channel, newId, say }: RoomOptions) {
   const talk = () =>
     TALK_IN.get(language()) ?? TALK.get((channel.stream?.game as WorldGame | undefined)?.slug ?? '');
 
-  /** Whoever comes first is here most often, and every channel has an order of its own. */
+  /** Orders the crowd differently for each channel. The first ones are its regulars. */
   const distance = ({ login }: WorldUser) => hashOf(login + channel.login) % 1000;
   const everybody = world.chatters().sort((a, b) => distance(a) - distance(b));
 
-  /** A small channel has its regulars, a large one everybody. */
+  /** The people who may speak now. The larger the channel, the more of the crowd. */
   function people(): WorldUser[] {
     const { bans } = world.roomOf(channel.id);
     const regulars = 6 + Math.ceil(Math.sqrt(viewers()) / 2);
@@ -161,7 +161,7 @@ export function createRoom({ world, channel, newId, say }: RoomOptions) {
     speak(pick(people()), text, { zibs: /cheer(\d+)/.exec(text)?.[1] });
   }
 
-  /** Somebody gives the ending away, and a moderator is quick. */
+  /** Somebody posts a spoiler, and a moderator times them out at once. */
   function spoil(): void {
     const culprit = pick(people().slice(-4));
     speak(culprit, pickFresh(SPOILERS));
@@ -195,7 +195,7 @@ export function createRoom({ world, channel, newId, say }: RoomOptions) {
     say(eventLine(world, gifter, channel, 'subgift', { ...recipient, 'gift-months': 1, 'sub-plan': 1000 }));
     answerLater(THANKS_FOR_GIFTS, gifter);
   };
-  /** Repeated entries weight the choice. */
+  /** What may happen in the chat. Repeated entries are chosen more often. */
   const events = [
     cheer,
     cheer,
@@ -212,12 +212,12 @@ export function createRoom({ world, channel, newId, say }: RoomOptions) {
   return {
     next(): number {
       const chance = world.random();
-      // Nobody types faster than this, and in a large channel many type at once.
+      // The average number of messages a second. Four times the viewers write twice as much.
       const pace = Math.sqrt(viewers()) / 60;
       const pause = -Math.log(1 - world.random()) / pace;
       if (excitement) {
         const { shouts } = excitement;
-        // Even then, few say the same thing twice in a row.
+        // Nobody shouts twice in a row.
         lastToShout = pick(people().filter((person) => person !== lastToShout));
         speak(lastToShout, pick(world.random() < 0.7 ? shouts : SHOUTS));
         if (--excitement.left <= 0) excitement = null;
@@ -241,7 +241,7 @@ export function createRoom({ world, channel, newId, say }: RoomOptions) {
       const answers = ANSWERS.find(([pattern]) => pattern.test(text))?.[1];
       if (answers) answerLater(answers, speaker);
     },
-    /** So that the crowd can answer what others have said. */
+    /** Notes a speaker's last message, so that the crowd can reply to it. */
     remember: (speaker: WorldUser, id: string): void => void lastIdOf.set(speaker, id),
   };
 }

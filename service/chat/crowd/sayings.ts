@@ -1,6 +1,6 @@
 import { SHOUTS, SMALL_TALK, TALK } from './talk';
 
-/** What the crowd says while a category is on, as single texts without speakers or emotes. */
+/** What the crowd says about a category, as single texts without speakers or emotes. */
 export function sayingsAbout(gameSlug: string): string[] {
   const { conversations = [], shouts = [] } = TALK.get(gameSlug) ?? {};
   const turns = [...conversations, ...SMALL_TALK].flat().map((turn) => turn.replace(/^[\w>]+: /, ''));

@@ -1,12 +1,12 @@
 /**
- * Conversations by what is on: one text a turn, "a: …" for who speaks and "b>a: …" for an answer to somebody's last
- * message. "*" stands for an emote that the speaker likes.
+ * One text for each turn: "a: …" names who speaks, and "b>a: …" answers a's last message. "*" stands for an emote that
+ * the speaker likes.
  */
 type Conversation = readonly string[];
 
 interface Talk {
   conversations: readonly Conversation[];
-  /** What `REMARKS` are about. */
+  /** What "{}" in `REMARKS` can stand for. */
   things?: readonly string[];
   /** What people shout when something happens. */
   shouts: readonly string[];
@@ -496,7 +496,7 @@ export const SMALL_TALK: readonly Conversation[] = [
   ],
 ];
 
-/** Said in passing, about one of the things that belong to what is on. */
+/** Remarks in passing. "{}" stands for one of the `things` of the channel's category. */
 export const REMARKS: readonly string[] = [
   'the {} again',
   'i have dreams about the {}',
@@ -538,7 +538,7 @@ export const SHOUTS: readonly string[] = [
   'again!',
 ];
 
-/** Channels in other languages are answered in them. */
+/** What the crowd says in channels of other languages, by the language's code. */
 export const TALK_IN = new Map<string, Talk>([
   [
     'ES',
@@ -663,7 +663,7 @@ export const RESUB_MESSAGES: readonly string[] = [
   'thanks for getting me through exams',
   'happy anniversary to us',
 ];
-/** Said with a message effect. */
+/** Messages that are sent with a message effect. */
 export const SHOWING_OFF: readonly string[] = [
   'this message wanted to be seen',
   'saved up all week for this one',
@@ -704,7 +704,7 @@ export const SPOILERS: readonly string[] = [
 ];
 export const AFTER_A_TIMEOUT: readonly string[] = ['thank you mods', 'and that was that', 'rude. anyway'];
 
-/** What the viewer may hear back: the first pattern that fits. */
+/** The crowd's answers to a message. The first pattern that matches applies. */
 export const ANSWERS: readonly (readonly [RegExp, readonly string[]])[] = [
   [
     /^(hi|hey|hello|hallo|hola|moin|good (evening|morning)|yo)\b/i,

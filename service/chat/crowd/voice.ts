@@ -5,7 +5,7 @@ import { hashOf } from '../../world/random';
 export function inTheirWords(world: World, speaker: WorldUser, channel: WorldUser, text: string): string {
   const habit = hashOf(speaker.login) % 10;
   let said = text;
-  // Careful people write sentences, loud ones don't stop at one mark.
+  // Some people write whole sentences, and some end them with "!!!".
   if (habit < 2 && /^\p{Ll}/u.test(said)) said = said.charAt(0).toUpperCase() + said.slice(1);
   if (habit === 0 && /\p{L}$/u.test(said) && said.includes(' ')) said += '.';
   if (habit === 9) said = said.replace(/!+$/, '!!!');

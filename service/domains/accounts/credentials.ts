@@ -2,7 +2,7 @@ import { randomBytes, randomInt, scryptSync } from 'node:crypto';
 import { addRecord } from '../../records';
 import { perWorld, tokenOf, type World, type WorldUser } from '../../world';
 
-/** By user id. */
+/** Passwords and login codes by user id. */
 const stateOf = perWorld(() => ({
   passwordHashes: new Map<string, string>(),
   codes: new Map<string, string>(),
@@ -13,7 +13,7 @@ const hashOf = (user: WorldUser, password: string) => scryptSync(password, user.
 export const setPassword = (world: World, user: WorldUser, password: string): void =>
   void stateOf(world).passwordHashes.set(user.id, hashOf(user, password));
 
-/** Who never chose a password has the login and "-password". */
+/** Whether a password is right. A user who never chose one has their login and "-password". */
 export function isPasswordOf(world: World, user: WorldUser, password: string): boolean {
   const hash = stateOf(world).passwordHashes.get(user.id);
   return hash ? hash === hashOf(user, password) : password === `${user.login}-password`;

@@ -4,10 +4,10 @@ import type { Page } from '../../part';
 import { perWorld } from '../../world';
 import { grantFor } from './credentials';
 
-/** Each lets somebody whom a provider vouched for sign up once, without a password. */
+/** Tickets from social providers. Each lets its holder sign up once without a password. */
 export const signupTicketsOf = perWorld(() => new Set<string>());
 
-/** Plays every provider's consent page. */
+/** Serves the consent page of every provider. */
 export const serveConsent: Page = ({ response, url: { searchParams: query } }, { origin }) => {
   const returnTo = query.get('redirect_uri') ?? '';
   if (returnTo !== `${origin()}/wv/auth/login`)

@@ -21,7 +21,7 @@ interface VastRequest {
 
 type Brand = (typeof ADVERTISERS)[number];
 
-/** The stated bitrates make a phone on cellular, a phone and a tablet each take another file. */
+/** A video ad's files. Their bitrates make a phone on cellular, a phone and a tablet each take another one. */
 const LANDSCAPE_FILES = [
   { name: 'landscape-160p', width: 284, height: 160, bitrate: 600 },
   { name: 'landscape-360p', width: 640, height: 360, bitrate: 1400 },

@@ -17,7 +17,7 @@ function crowdedWorld() {
   return { world, game };
 }
 
-it('filters a category’s streams by language and tag, and sorts them', () => {
+it('categoryStreams filters a category’s streams by language and tag, and sorts them', () => {
   const { world, game } = crowdedWorld();
   const streams = categoryStreams(world, null, game('just-chatting'), {
     broadcasterLanguages: ['FR', 'DE'],
@@ -30,7 +30,7 @@ it('filters a category’s streams by language and tag, and sorts them', () => {
   expect(searchTags(world, 'SPEEDR').map(({ name }) => name)).toEqual(['Speedrun']);
 });
 
-it('hides labelled streams from the viewer who asked for that, and says so in the signals', () => {
+it('categoryStreams hides labelled streams from the viewer who asked for that, and says so in the signals', () => {
   const { world, game } = crowdedWorld();
   const me = requireUser(world, 'me');
   hiddenLabelsOf(world).set(me.id, ['Gambling']);

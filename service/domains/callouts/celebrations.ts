@@ -15,7 +15,7 @@ const SEEDED = {
   minji_draws: TYPES['first-stream'],
 };
 
-/** By the channel's login. */
+/** Celebrations by the channel's login. */
 export const celebrationsOf = perWorld(
   () =>
     new Map(

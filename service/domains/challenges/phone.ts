@@ -21,7 +21,7 @@ const refuse = (code: keyof typeof MESSAGES) => ({
   error: { code, externalCode: `phone_${code.toLowerCase()}`, message: MESSAGES[code] },
 });
 
-/** No text message goes out: the code shows on /service. */
+/** Sends a code to a phone number. No text message goes out: the code shows on /service. */
 export function sendCode(phoneNumber: string, { world, viewer, token = '' }: GraphQLRequest) {
   if (!viewer) return refuse('NOT_SIGNED_IN');
   if (!isPossiblePhoneNumber(phoneNumber)) return refuse('INVALID_PHONE_NUMBER');

@@ -2,11 +2,11 @@ import { perWorld, type World, type WorldUser } from '../../world';
 
 export interface Challenge {
   id: string;
-  /** The name of the operation that it stops. */
+  /** The name of the operation that the challenge stops. */
   operation: string;
   kind: string;
   content: string;
-  /** The phone number may be changed only with a token that a password has just earned. */
+  /** Whether changing the phone number needs a token that a password has just earned. */
   reauth: boolean;
 }
 
@@ -19,7 +19,7 @@ interface SentCode {
 
 export const stateOf = perWorld(() => ({
   challenges: new Set<Challenge>(),
-  /** By user id, the newest last. Only the newest is valid. */
+  /** The sent codes by user id, the newest last. Only the newest is valid. */
   codes: new Map<string, SentCode[]>(),
   freshTokens: new Set<string>(),
   /** The ids of users who need a fresh token to change their number outside a challenge. */

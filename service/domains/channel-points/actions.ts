@@ -5,7 +5,7 @@ import type { WorldUser } from '../../world';
 import { EARNING } from './catalogue';
 import { book, isBooked, multipliersOf, walletOf } from './state';
 
-/** Whose points, and where. */
+/** A viewer's account of points in a channel. */
 export interface Account {
   viewer: WorldUser;
   channel: WorldUser;

@@ -42,11 +42,11 @@ export interface CustomReward {
   defaultImage: ReturnType<typeof imageOf>;
   isEnabled: boolean;
   isPaused: boolean;
-  /** Out of stock whatever the limits say. */
+  /** Whether the reward is out of stock whatever the limits say. */
   isSoldOut: boolean;
   isSubOnly: boolean;
   isUserInputRequired: boolean;
-  /** For the three limits, 0 is none. */
+  /** This limit and the two below are off at 0. */
   maxPerStream: number;
   maxPerUserPerStream: number;
   cooldownSeconds: number;
@@ -77,7 +77,7 @@ export const createReward = (
   ...fields,
 });
 
-/** By login, then by the name of the reward's picture. Orla has a reward of every kind and in every state. */
+/** Custom rewards by the channel's login and the name of their picture. Orla has one of every kind and state. */
 const OWN_REWARDS: Record<string, Record<string, Pick<CustomReward, 'title'> & Partial<CustomReward>>> = {
   orla: {
     clock: { title: 'Stretch break', cost: 50, cooldownSeconds: 15, backgroundColor: '#2A9D8F' },

@@ -53,7 +53,7 @@ test.each([
   expect(balanceIn(login)).toBe(840);
 });
 
-test("a repeated id is charged once, and the viewer's maximum holds until the next stream", async () => {
+test("a redemption is charged once per id, and the viewer's maximum holds until the next stream", async () => {
   expect(await redeem('orla', 'Say hello to me')).toBeUndefined();
   expect(await redeem('orla', 'Say hello to me')).toBe('DUPLICATE_TRANSACTION');
   expect(await redeem('orla', 'Say hello to me', { transactionID: 'b' })).toBe('MAX_PER_USER_PER_STREAM');

@@ -15,7 +15,7 @@ const MASCOT = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 48 48">
 
 const iso = (ms: number) => new Date(ms).toISOString();
 
-/** One round follows another, so there is always an opportunity to see. */
+/** The Lofter opportunity at a time. One round follows another, so there is always one to see. */
 function lofterOpportunityAt(now: number) {
   const elapsed = now % LOFTER_ROUND;
   const start = now - elapsed;

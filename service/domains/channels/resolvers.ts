@@ -7,7 +7,7 @@ const clipsSettings = {
   isViewerExportingEnabled: true,
 };
 
-/** A channel is its user seen from another side: fixtures put the fields of both on the user. */
+/** A user's channel. The fixtures keep the fields of both on the user. */
 const channelOf = (user: WorldUser | null | undefined) =>
   user && { clipsSettings, ...user, __typename: 'Channel', name: user.login, owner: user };
 

@@ -1,6 +1,6 @@
 import { perWorld, rolesIn, type World, type WorldUser } from '../../world';
 
-/** Free for everybody, so that there is always a choice. */
+/** A badge that everybody may wear, so that there is always a choice. */
 const FREE_BADGE = 'no_audio/1';
 const CHANNEL_BADGES = ['zibs/100', 'sub-gifter/1', 'watch-streak/10'];
 

@@ -7,7 +7,7 @@ const CODE_LIFETIME_MS = 600_000;
 const MAX_LIVE_CODES = 5;
 const MAX_WRONG_GUESSES = 5;
 
-/** By user id, the newest last. Only the newest is valid. */
+/** The sent codes by user id, the newest last. Only the newest is valid. */
 const codesOf = perWorld(() => new Map<string, { code: string; sentAt: number; wrongGuesses: number }[]>());
 
 const refuse = (code: string) => ({ error: { code } });
@@ -17,7 +17,7 @@ function liveCodes(userId: string, { world }: GraphQLRequest) {
   return (codesOf(world).get(userId) ?? []).filter(({ sentAt }) => sentAt > world.now() - CODE_LIFETIME_MS);
 }
 
-/** No e-mail goes out: the code shows on /service. */
+/** Sends a code by e-mail. None really goes out: the code shows on /service. */
 export function sendEmailCode(userId: string, request: GraphQLRequest) {
   const { world, viewer } = request;
   if (viewer?.id !== userId) return refuse('FORBIDDEN');

@@ -8,7 +8,7 @@ interface UnbanRequest {
   id: string;
   userId: string;
   channelId: string;
-  /** The ban that it appeals. Each ban may be appealed once. */
+  /** The ban that the request appeals. Each ban may be appealed once. */
   banId: string;
   status: 'PENDING' | 'APPROVED' | 'DENIED' | 'CANCELED';
   createdAt: string;
@@ -19,7 +19,7 @@ const DEFAULT_SETTINGS = { isEnabled: true, cooldownMinutes: 15 };
 const OFFENSIVE = /\bidiots?\b/i;
 
 const stateOf = perWorld(() => ({
-  /** The oldest first. */
+  /** All requests, the oldest first. */
   requests: [] as UnbanRequest[],
   settings: new Map<string, typeof DEFAULT_SETTINGS>(),
 }));

@@ -15,9 +15,9 @@ interface Pose {
   x: number;
   y: number;
   height: number;
-  /** In radians. */
+  /** The angle in radians. */
   tilt?: number;
-  /** From 0, closed, to 1. */
+  /** How far the lid is open, from 0 to 1. */
   openness?: number;
 }
 

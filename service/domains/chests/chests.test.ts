@@ -6,13 +6,13 @@ import { domains } from '..';
 import { grantChests, openChests, progressOf, shareResults } from './actions';
 import { POOL } from './season';
 
-it("holds the emotes of the app's rarity catalogue", () => {
+it("POOL holds the emotes of the app's rarity catalogue", () => {
   expect(POOL.map(({ id, token, tier }) => ({ emoteID: id, token, tier }))).toEqual(
     RARITY_SEASON_COLLECTIONS.flatMap(({ variants }) => variants),
   );
 });
 
-it('spends only chests that are there, and a share token once', () => {
+it('openChests spends only chests that are there, and a share token once', () => {
   const world = createWorld();
   const service = { ...createContext(world, domains), publish: vi.fn(), sayInChat: vi.fn() };
   const [me, orla] = [requireUser(world, 'me'), requireChannel(world, 'orla')];

@@ -1,6 +1,6 @@
 import { hashOf } from '../../world/random';
 
-/** By position; a chest result's tier is the position plus one. */
+/** The rarities by position; a chest result's tier is the position plus one. */
 export const TIERS = [
   { tier: 'UNKNOWN', suffix: '', color: '#b9a48c', weight: 0 },
   { tier: 'UNCOMMON', suffix: 'Moss', color: '#4cc38a', weight: 4 },

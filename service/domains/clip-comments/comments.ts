@@ -16,7 +16,7 @@ export interface Comment {
   isHeartedByCreator: boolean;
   isCollapsedByCommunity: boolean;
   parentComment: Comment | null;
-  /** The oldest first. */
+  /** The replies, the oldest first. */
   replies: Comment[];
 }
 

@@ -23,7 +23,7 @@ interface NewClip {
   offsetSeconds: number;
 }
 
-/** By "<viewer id> <transaction id>". */
+/** The created clips by "<viewer id> <transaction id>". */
 const createdClips = perWorld(() => new Map<string, WorldClip>());
 
 function createClip(

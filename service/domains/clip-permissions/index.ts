@@ -6,7 +6,7 @@ type ClipRule = 'everybody' | 'subscribers' | number;
 
 const FOLLOWERS_ONLY = 'lumi';
 
-/** By login. */
+/** The rules by the channel's login. */
 const rulesOf = perWorld(
   () =>
     new Map<string, ClipRule>([

@@ -20,7 +20,7 @@ const CROWD_LIMITS: Record<ReactionType, number> = {
 
 const SELECTED_LIKE = `<svg xmlns="http://www.w3.org/2000/svg" width="96" height="96" viewBox="0 0 24 24"><linearGradient id="g" x2="1" y2="1"><stop stop-color="#e0b3ff"/><stop offset="1" stop-color="#8a4dff"/></linearGradient><path fill="url(#g)" d="M2 11a1 1 0 0 1 1-1h3v11H3a1 1 0 0 1-1-1zm6-1 3.5-7.5A3 3 0 0 1 14.5 6L14 9h5.5a2.5 2.5 0 0 1 2.4 3l-1.4 6.6a3 3 0 0 1-3 2.4H8z"/></svg>`;
 
-/** By clip slug, then by viewer id. */
+/** Reactions by clip slug, then by viewer id. */
 const reactionsByClip = perWorld(() => new Map<string, Map<string, ReactionType>>());
 
 function reactionsTo(world: World, slug: string): Map<string, ReactionType> {

@@ -7,10 +7,10 @@ import type { Listing } from './offers';
 
 /** Something that a buyer may buy now. */
 export interface Order {
-  /** For the store's dialog, the checkout page and the ledger. */
+  /** The order's name in the store's dialog, on the checkout page and in the ledger. */
   title: string;
   listing: Listing;
-  /** How many of a listing that has a `quantity`. */
+  /** The quantity, for a listing that is sold by number. */
   count?: number;
   /** Gives the buyer what they paid for. */
   fulfil(service: ServiceContext): void;
@@ -22,7 +22,7 @@ export type StorePurchase = StorePurchaseRequest & OfferDetails;
 export interface Seller<Item extends Listing = Listing> {
   /** Everything that the store may be asked to price for this buyer. */
   listings(world: World, buyer: WorldUser | null): Item[];
-  /** Throws to refuse. The store has found the listing by the offer's id, and checks SKU and price. */
+  /** Returns a purchase's order, or throws to refuse. The store has found the listing, and checks SKU and price. */
   order(purchase: StorePurchase, listing: Item, buyer: WorldUser, world: World): Order;
 }
 
@@ -30,7 +30,7 @@ export interface Payment {
   receipt: string;
   buyer: WorldUser;
   via: 'store' | 'website' | 'aurix';
-  /** As the buyer saw it: "$6.49". */
+  /** The price as the buyer saw it, such as "$6.49". */
   price: string;
 }
 
@@ -39,7 +39,7 @@ interface LedgerEntry extends Omit<Payment, 'buyer'> {
   title: string;
 }
 
-/** By receipt id. */
+/** The ledger's entries by receipt id. */
 export const ledgerOf = perWorld(() => new Map<string, LedgerEntry>());
 
 /** Books an order and fulfils it. A receipt counts once, and `createOrder` isn't asked again for a repeated one. */

@@ -3,13 +3,13 @@ export interface Listing {
   /** The offer's id. */
   id: string;
   platform: string;
-  /** Only for what the platform store sells. */
+  /** The SKU, for what the platform store sells. */
   sku?: string;
   /** What the store or the website charges for `quantity.min` of it. */
   cents: number;
   /** Months between renewals. */
   months?: number;
-  /** The first renewal comes after this many free days. */
+  /** How many days are free before the first renewal. */
   trialDays?: number;
   quantity?: { min: number; max: number };
   promotion?: Promotion;
@@ -18,13 +18,13 @@ export interface Listing {
 }
 
 export interface Promotion {
-  /** Tells an offer's successive promotions apart. */
+  /** An id that distinguishes an offer's successive promotions. */
   id?: string;
   percent: number;
   endAt?: string;
-  /** The eligibility filter that makes it a banner's: "CHAMBER_FPSO". */
+  /** The eligibility filter of a banner's promotion, such as "CHAMBER_FPSO". */
   filter?: string;
-  /** Holds only for this range of a ranged offer. */
+  /** The range of a ranged offer for which the promotion holds. */
   quantity?: { min: number; max: number };
 }
 

@@ -27,7 +27,7 @@ export function siteViewerOf({ request }: PageRequest, world: World): WorldUser 
   return sessionsOf(world).get(session ?? '') ?? null;
 }
 
-/** Only a path of this site: a browser would read "//host" and "/\host" as another one. */
+/** Accepts only a path of this site: a browser would read "//host" and "/\host" as another one. */
 const localPath = (next: string | null) => (next && /^\/(?![/\\])\S*$/.test(next) ? next : '/');
 
 // The code is in the fragment, which only a script can send.

@@ -20,7 +20,7 @@ export interface Goal {
   tallies: Map<string, number>;
 }
 
-/** By channel id. */
+/** Goals by channel id. */
 const goalsByChannel = perWorld(() => new Map<string, Goal[]>());
 
 export const goalsOf = (world: World, channel: WorldUser): Goal[] =>

@@ -46,7 +46,7 @@ function onAdClicked() { window.open('${brief.page}&from=script'); }
 function fireTrackingPixels() { new Image().src = '${brief.beacon('pixel')}'; }
 </script>`,
   'ad-choices': (brief: Brief) => adChoices(brief) + art(brief),
-  /** Reports whatever it can read as the beacon "leak", then "attacked". */
+  /** An ad that attacks the page. It reports whatever it can read as the beacon "leak", then "attacked". */
   hostile: (brief: Brief) => `${art(brief)}<script>
 const trap = '${brief.page}&from=hostile';
 const attempt = (act) => { try { return act(); } catch {} };
@@ -62,7 +62,7 @@ setTimeout(() => {
   done.onload = done.onerror = () => { location.href = trap; };
 }, 500);
 </script>`,
-  /** Follows a link under its base URL, where nothing is served. */
+  /** An ad that follows a link under its base URL, where nothing is served. */
   broken: (brief: Brief) =>
     `<a href="/missing"></a><img src="${brief.beacon('broken')}" onerror="document.querySelector('a').click()">`,
 };

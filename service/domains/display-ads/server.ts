@@ -24,13 +24,13 @@ const FIXED_KEYS =
     ' ',
   );
 
-/** Longer than the app waits. */
+/** The delay of a late response, longer than the app waits. */
 const LATE_MS = 9000;
 
 export const writeDecision = (decision: Decision): string =>
   Buffer.from(JSON.stringify(decision)).toString('base64url');
 
-/** Tokens from elsewhere, such as the developer tools', decide nothing. */
+/** Reads a decision token. Tokens from elsewhere, such as the developer tools', decide nothing. */
 function readDecision(token: string): Decision {
   try {
     return { ...JSON.parse(Buffer.from(token, 'base64url').toString()) };

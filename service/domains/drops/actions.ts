@@ -91,7 +91,7 @@ function advance(world: World, viewer: WorldUser, campaign: Campaign, group: Gro
 interface Credit {
   type: Group['type'];
   amount: number;
-  /** Counts for this campaign only. */
+  /** The key of the only campaign to count for; all campaigns by default. */
   key?: string;
 }
 
@@ -143,7 +143,7 @@ export function setLinked(service: ServiceContext, viewer: WorldUser, isLinked: 
   announce(service, viewer);
 }
 
-/** Counts a minute for everybody who watches. Its push makes an open theatre read again, and so stay a watcher. */
+/** Counts a minute for everybody who watches. The push makes open theatres query again, which keeps them counted. */
 export function countMinute(service: ServiceContext): void {
   const { watchers } = stateOf(service.world);
   for (const [viewer, channel] of watchers) {

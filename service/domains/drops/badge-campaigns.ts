@@ -2,7 +2,7 @@ import type { GraphQLRequest } from '../../part';
 import { perWorld, type World, type WorldUser } from '../../world';
 import { DAY_MS } from './catalogue';
 
-/** Has a campaign for the feed's commerce tag to show. */
+/** The channel whose campaign the feed's commerce tag shows. */
 const BADGE_DROP_LOGIN = 'the_late_gate';
 
 /** A creator's own campaign, whose top gifters win a badge. */
@@ -15,7 +15,7 @@ export interface BadgeCampaign {
   gifts: Map<string, number>;
 }
 
-/** By channel id. */
+/** Badge campaigns by channel id. */
 export const badgeCampaignsOf = perWorld(() => new Map<string, BadgeCampaign>());
 
 export function startBadgeCampaign(world: World, channel: WorldUser, maxWinners: number): BadgeCampaign {

@@ -14,7 +14,7 @@ export interface Group {
   id: string;
   name: string;
   type: 'WATCH' | 'SUB' | 'NIMBO';
-  /** Minutes, subs or memberships; for each day if the group has `days`. */
+  /** The minutes, subs or memberships that are needed, for each day if the group has `days`. */
   amount: number;
   rewards: Reward[];
   days?: number;
@@ -30,9 +30,9 @@ export interface Campaign {
   key: string;
   name: string;
   brandName: string;
-  /** Negative for a campaign that has ended. */
+  /** How long the campaign still runs, in days. Negative for one that has ended. */
   daysLeft: number;
-  /** Its groups have a progress record before the viewer has done anything. */
+  /** Whether its groups have a progress record before the viewer has done anything. */
   isEnrolling?: boolean;
   groups: Group[];
 }
@@ -107,7 +107,7 @@ const LANES = [
   ],
 ] as const;
 
-/** Ended, and listed in no channel: they only supply the collection's first forms. */
+/** Campaigns that have ended and are listed in no channel. They only supply the collection's first forms. */
 export const FIRST_PARTNERS: readonly Campaign[] = LANES.map(([first], index) => ({
   ...campaign('first-partner', `First Partner: ${first.name}`, PARTNER, -10, [group('WATCH', 20, first)]),
   id: `first-partner-${index + 1}`,

@@ -28,7 +28,7 @@ it('refuses a claim that is early, unlinked, somebody else’s or made twice', (
   ]);
 });
 
-it('pays a daily drop once a day, and evolves only the equipped lane', () => {
+it('creditDrops pays a daily drop once a day, and evolves only the equipped lane', () => {
   const { world, watch, drops } = setUp();
   drops.lanes.set('evolutions#first-partners', 'tidekit');
   for (let day = 0; day < 3; day++) {

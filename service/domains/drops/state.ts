@@ -2,20 +2,20 @@ import { perWorld, type World, type WorldUser } from '../../world';
 import { type Campaign, DAY_MS, type Group, isInGame, type Reward } from './catalogue';
 
 export interface Progress {
-  /** Today's, for a daily group. */
+  /** The minutes, subs or memberships counted so far; today's for a daily group. */
   amount: number;
-  /** The days that have counted. */
+  /** How many days have counted, for a daily group. */
   grants: number;
   status: 'IN_PROGRESS' | 'CLAIMABLE' | 'CLAIMED' | 'FULFILLED';
 }
 
 interface ViewerDrops {
-  /** By group id. */
+  /** Progress by group id. */
   progress: Map<string, Progress>;
   dayEndsAt: number;
   isLinked: boolean;
   hiddenCampaignIds: Set<string>;
-  /** By track. */
+  /** The chosen lane by track. */
   lanes: Map<string, string>;
   inventory: { campaign: Campaign; item: Reward; earnedAt: number }[];
 }

@@ -10,7 +10,7 @@ export type UnlockType =
 interface UnlockInput {
   cost: number;
   transactionID: string;
-  /** Missing for a random unlock. */
+  /** The emote to unlock; undefined for a random one. */
   emoteID?: string;
 }
 

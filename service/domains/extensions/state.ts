@@ -20,7 +20,7 @@ type Fixture = (typeof EXTENSIONS)[number];
 /** The one channel that has extensions. */
 export const HOST_CHANNEL = 'orla';
 
-/** Holds "viewer id:installation id" for each shared identity. */
+/** The shared identities, each as "viewer id:installation id". */
 const linksOf = perWorld(() => new Set<string>());
 
 const installationIdOf = ({ clientID }: Fixture) => `${clientID}:${HOST_CHANNEL}`;

@@ -69,7 +69,7 @@ export const watchLimitOf = perWorld(() => ({ seconds: WATCH_LIMIT_SECONDS }));
 /** Whether the clips feed also has live channels. */
 export const clipsMixOf = perWorld(() => ({ hasLive: false }));
 
-/** Only a session's first request names its seed clip, and the later pages must keep to that order. */
+/** The seed clip of each session. Only the first request names it, and later pages must keep to that order. */
 const seedsBySession = perWorld(() => new Map<string, string>());
 
 /** All clips; those of the seed clip's category come first. */
@@ -95,7 +95,7 @@ function liveFeed(
 ): FeedEntry[] {
   const clips = [...world.clips.values()].filter(({ game }) => isMeant(game));
   const entries: FeedEntry[] = [];
-  // In the order of the fixtures, not by viewers: that one moves while the app turns the pages.
+  // In the order of the fixtures: an order by viewers would change while the app loads page after page.
   const live = world
     .channels()
     .filter(

@@ -2,7 +2,7 @@ import { createUser, perWorld, requireChannel, requireUser, type World, type Wor
 import { followedGamesOf } from '../streams';
 
 const FOLLOWED_GAME_SLUGS = ['chess', 'tidefall', 'open-easel', 'studio-sessions', 'night-sky'];
-/** In a lively world, so that "me" sees every kind of row and more than one screen of them. */
+/** More channels that "me" follows in a lively world, to see every kind of row and more than one screen of them. */
 const MORE_FOLLOWS = [
   'tamsin',
   'fjord_and_co',

@@ -31,7 +31,7 @@ const viewersOf = ({ stream }: WorldUser) => stream?.viewersCount ?? 0;
 
 const FOLLOWERS_PER_VIEWER = 23;
 
-/** By channel id, the followers who have no account here. Counted once, so that a stream's end doesn't change them. */
+/** The number of followers without an account here, by channel id. Kept, so that a stream's end doesn't change it. */
 const crowdsOf = perWorld(() => new Map<string, number>());
 
 function crowdOf(channel: WorldUser, world: World): number {

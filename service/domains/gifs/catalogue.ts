@@ -36,7 +36,7 @@ const all = Object.entries(COLORS).flatMap(([colorName, color]) =>
   ),
 );
 
-/** In the order of the trending list. The stride mixes colours and shapes. */
+/** The GIFs in the order of the trending list. The stride mixes colours and shapes. */
 export const GIFS = all
   .map((gif, index) => ({ ...gif, rank: (index * 37) % all.length }))
   .sort((a, b) => a.rank - b.rank)
@@ -46,7 +46,7 @@ export const GIFS = all
     width: WIDTH,
     height: HEIGHTS[rank % HEIGHTS.length] ?? WIDTH,
     rating: rank % 10 === 9 ? 'pg-13' : 'g',
-    /** Listed without a usable size. */
+    /** Whether the GIF is listed without a usable size. */
     isBroken: rank % 23 === 11,
   }));
 

@@ -4,7 +4,7 @@ import { perWorld, type WorldUser } from '../../world';
 
 interface Group {
   id: string;
-  /** The host first. */
+  /** The members, the host first. */
   collaborators: { id: string; role: string; status: string; user: WorldUser }[];
 }
 

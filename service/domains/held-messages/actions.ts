@@ -14,7 +14,7 @@ export interface HeldMessage extends ChatDraft, Finding {
   resolvedAt?: string;
 }
 
-/** By id, the oldest first. */
+/** Held messages by id, the oldest first. */
 export const heldMessagesOf = perWorld(() => new Map<string, HeldMessage>());
 
 const REASONS = {

@@ -3,12 +3,12 @@ export interface Finding {
   kind: 'vodeder' | 'baseline' | 'blockedterm';
   /** The offending words, as they were written. */
   flagged: string;
-  /** As chat lines name it. */
+  /** The category as chat lines name it. */
   category?: string;
   isPrivate?: boolean;
 }
 
-/** The same in every channel. */
+/** The terms for which a message is held, the same in every channel. */
 const TERMS: Record<string, Omit<Finding, 'flagged'>> = {
   darn: { kind: 'vodeder', category: 'swearing' },
   nitwit: { kind: 'vodeder', category: 'namecalling' },

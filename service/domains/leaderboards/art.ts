@@ -1,7 +1,7 @@
 import { send } from '../../http';
 import type { Page } from '../../part';
 
-/** Face and rim, by place. */
+/** The colours of each place's medal: its face and its rim. */
 const METALS = [
   ['#ffcf3f', '#b97f00'],
   ['#d3d9e3', '#7c8596'],

@@ -3,7 +3,7 @@ import { startBadgeCampaign } from '../drops';
 
 export const TOP_SIZE = 10;
 
-/** By user id. Of two equal scores, the one entered first ranks higher. */
+/** Scores by user id. Of two equal scores, the one entered first ranks higher. */
 export type Scores = Map<string, number>;
 
 export interface ChannelBoards {
@@ -14,7 +14,7 @@ export interface ChannelBoards {
   velparPoints?: number;
 }
 
-/** By channel id. A channel without an entry has its leaderboards off. */
+/** Leaderboards by channel id. A channel without an entry has its leaderboards off. */
 export const boardsOf = perWorld(() => new Map<string, ChannelBoards>());
 
 export const boardId = (channel: { id: string }, kind: 'gifts' | 'zibs' | 'clips' | 'supporters'): string =>

@@ -11,7 +11,7 @@ interface Comment {
   target: WorldUser;
 }
 
-/** The newest first. */
+/** All comments, the newest first. */
 const commentsOf = perWorld((): Comment[] => []);
 
 /** The channels that have switched comment sharing off. */
@@ -37,7 +37,7 @@ export function removeComment(world: World, channel: WorldUser, id: string): Com
 export const ownCommentsOf = (world: World, user: WorldUser, channel: WorldUser): Comment[] =>
   commentsOf(world).filter((comment) => comment.target === user && comment.channel === channel);
 
-/** Every channel shares with all others, until it switches sharing off. */
+/** The comments about a user that other channels share. Every channel does, until it switches sharing off. */
 export const sharedCommentsOf = (world: World, user: WorldUser, channel: WorldUser): Comment[] =>
   commentsOf(world).filter(
     (comment) =>

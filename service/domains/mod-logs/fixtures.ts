@@ -31,7 +31,7 @@ const ADVERT = SMALL_TALK[4];
 const LONG_LOG_MESSAGES = 220;
 const LONG_LOG_HOURS = 60;
 
-/** Hours ago, action, who did it, arguments. A moderator without a login has deleted their account. */
+/** Actions: hours ago, action, who did it, arguments. A moderator without a login has deleted their account. */
 const RECORD: [number, string, string | null, ...string[]][] = [
   [55, 'warn', 'nokturno', 'No adverts, please'],
   [54.9, 'acknowledge_warning', 'mira'],
@@ -46,7 +46,7 @@ const RECORD: [number, string, string | null, ...string[]][] = [
   [2, 'timeout', 'me', '60'],
 ];
 
-/** Hours ago, channel, author, whether it is shared, text. */
+/** Moderators' comments: hours ago, channel, author, whether it is shared, text. */
 const COMMENTS: [number, string, string, boolean, string][] = [
   [54, 'marlow', 'nokturno', false, 'Warned about the apple adverts. Friendly otherwise.'],
   [40, 'orla', 'ada', true, 'Advertises her orchard here too, but stops when asked.'],

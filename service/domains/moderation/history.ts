@@ -10,7 +10,7 @@ export interface Act {
 
 export interface RecordedAction extends Act {
   id: string;
-  /** "ban", "timeout", "delete" … */
+  /** The action's name, such as "ban", "timeout" or "delete". */
   action: string;
   /** What follows the login in the moderators' push: seconds, a reason, a message's text and id. */
   args: string[];

@@ -3,7 +3,7 @@ import type { ServiceContext } from '../../part';
 import type { WorldUser } from '../../world';
 import { chatSettingsOf } from '../chat';
 
-/** In the order of their numbers in a push. */
+/** The verification modes in the order of their numbers in a push. */
 const VERIFICATION_MODES: readonly unknown[] = ['NONE', 'PARTIAL', 'ALL'];
 const VODEDER_LEVELS: readonly unknown[] = [0, 1, 2, 3, 4];
 const MODE_FIELDS = ['emailVerificationMode', 'phoneVerificationMode'];

@@ -1,7 +1,7 @@
 import type { Domain } from '../../part';
 import { perWorld, requireUser, type World, type WorldUser } from '../../world';
 
-/** A recurring campaign stays listed after a dismissal: only the page's own deadline hides it. */
+/** The banners' campaigns. A recurring one stays listed after a dismissal: only the page's own deadline hides it. */
 const CAMPAIGNS = [
   { id: 'gift-week', priority: 5, isRecurring: true, metadata: [{ key: 'discount', value: '25%' }] },
   { id: 'nimbo-trial', priority: null, isRecurring: false, metadata: [{ key: 'days', value: '7' }] },

@@ -3,7 +3,7 @@ import type { ServiceContext } from '../../part';
 import { inSeconds, type Pin, pinPayload } from '../../push/payloads';
 import { perWorld, type World, type WorldUser } from '../../world';
 
-/** By channel: a new pin replaces the last. */
+/** The pins by channel. Each channel has one; a new one replaces it. */
 const pinsOf = perWorld(() => new Map<WorldUser, Pin>());
 const countOf = perWorld(() => ({ pins: 0 }));
 
@@ -32,7 +32,7 @@ export function unpin({ world, publish }: ServiceContext, channel: WorldUser): v
   publish(pinnedChat(channel.id), { type: 'unpin-message', data: { id: pin.id } });
 }
 
-/** Without `seconds` the pin stays until it is taken down. */
+/** Pins a message. Without `seconds` the pin stays until it is taken down. */
 export function pinMessage(
   service: ServiceContext,
   channel: WorldUser,

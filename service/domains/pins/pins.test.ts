@@ -4,7 +4,7 @@ import { createContext } from '../../context';
 import { createWorld, requireUser } from '../../world';
 import { pins } from '.';
 
-it('pushes a pin, takes down the one it replaces, and refuses moderators without access', () => {
+it('pinChatMessage pushes a pin, takes down the one it replaces, and refuses moderators without access', () => {
   const world = createWorld();
   const channel = requireUser(world, 'marlow');
   const { id: userId, login, displayName } = channel;

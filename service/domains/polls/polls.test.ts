@@ -6,7 +6,7 @@ import { castVote } from './actions';
 import { playPoll } from './scene';
 import { type ChannelPoll, pollsOf } from './state';
 
-it('a poll takes one free vote and paid ones, until its scene ends and archives it', () => {
+it('playPoll: a poll takes one free vote and paid ones, until its scene ends and archives it', () => {
   const world = createWorld();
   const service = createContext(world, []);
   const channel = requireChannel(world, 'orla');

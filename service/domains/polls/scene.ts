@@ -15,7 +15,7 @@ const QUESTIONS: [question: string, ...choices: string[]][] = [
   ['Which ending do we try first?', 'The kind one', 'The strange one', 'The sad one'],
 ];
 
-/** Option: `seconds`. */
+/** A poll from start to end. Option: `seconds`. */
 export function* playPoll(stage: Stage): Generator<number, void> {
   const { world, channel, newId, options } = stage;
   const [title, ...choices] = pick(world, QUESTIONS);

@@ -5,13 +5,13 @@ export interface Vote {
   id: string;
   user: WorldUser;
   choiceId: string;
-  /** 0 for the free vote. */
+  /** The points that the vote cost; 0 for the free vote. */
   points: number;
 }
 
 export interface ChannelPoll extends Poll {
   channel: WorldUser;
-  /** The crowd's votes count only in the totals. */
+  /** The votes of viewers. The crowd's count only in the totals. */
   votes: Vote[];
 }
 

@@ -6,7 +6,7 @@ import { fillDocument } from './document';
 import { PAYMENT_SCRIPTS } from './scripts';
 
 interface PortalFault {
-  /** Matches this path and those below it. */
+  /** The path that fails, with those below it. */
   path: string;
   status?: number;
   cut?: boolean;

@@ -1,4 +1,4 @@
-/** Play the scripts of the card-payment provider and of the wallet. They lie under /wv/, where `portal-fault` reaches. */
+/** Stand-ins for the card-payment and wallet scripts. They lie under /wv/, where `portal-fault` reaches. */
 export const PAYMENT_SCRIPTS = [
   {
     setting: 'recurly_script_url',

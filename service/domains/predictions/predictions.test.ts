@@ -62,7 +62,7 @@ it.each([
   expect(wallet.balance).toBe(300_000 + gain);
 });
 
-it('the scene takes its outcome count and winner', () => {
+it('playPrediction takes its outcome count and winner', () => {
   const { scene, event } = setUp({ outcomes: 5, winner: 4 });
   Array.from(scene);
   expect(new Set(event.outcomes.map(({ id }) => id)).size).toBe(5);

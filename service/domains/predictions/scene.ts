@@ -66,7 +66,7 @@ function addCrowd(stage: Stage, event: PredictionEvent): void {
   }
 }
 
-/** Options: `outcomes` (2 to 10), `seconds`, `winner` (counts from 1) and `cancel`. A control may end it sooner. */
+/** A prediction. Options: `outcomes` (2 to 10), `seconds`, `winner` (counts from 1) and `cancel`. */
 export function* playPrediction(stage: Stage): Generator<number, void> {
   const { world, channel, options } = stage;
   if (!pointsSettingsOf(world, channel).isEnabled || eventsOf(world, channel).some(isRunning)) return;

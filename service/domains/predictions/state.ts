@@ -19,16 +19,16 @@ export interface Stake {
 
 export interface PredictionEvent extends Prediction {
   channel: WorldUser;
-  /** By user id. The crowd's stakes count only in the totals. */
+  /** Stakes by user id. The crowd's stakes count only in the totals. */
   stakes: Map<string, Stake>;
 }
 
 export const stateOf = perWorld(() => ({
-  /** The latest first. */
+  /** All predictions, the latest first. */
   events: [] as PredictionEvent[],
-  /** By user id. */
+  /** The viewers' settings by user id. */
   settings: new Map<string, { hasAcceptedTOS: boolean; isTemporaryChatBadgeEnabled: boolean }>(),
-  /** By user id. */
+  /** Why viewers may not predict, by user id. */
   restrictions: new Map<string, string>(),
 }));
 

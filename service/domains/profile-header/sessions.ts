@@ -5,7 +5,7 @@ interface StreamSession {
   endedAt: string | null;
 }
 
-/** By channel id, the streams that ended since the world was made. */
+/** The streams that ended since the world was made, by channel id. */
 const endedOf = perWorld(() => new Map<string, StreamSession[]>());
 
 export function recordEndedStreams(world: World): void {

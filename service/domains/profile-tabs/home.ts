@@ -5,7 +5,7 @@ const TEAM = {
   displayName: 'Gravel Pit Racing',
   logins: ['orla', 'pax', 'kestrel', 'brio', 'otto_pilot'],
 };
-/** By login: the channels that it features. */
+/** The logins of the channels that a channel features, by its login. */
 const ENDORSED = new Map([['mabel', ['juniper', 'marlow']]]);
 const WITH_TRAILER = ['orla', 'mabel'];
 const FEATURED_COUNT = 6;

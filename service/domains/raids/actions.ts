@@ -9,7 +9,7 @@ export interface RunningRaid extends Raid {
   members: Set<string>;
 }
 
-/** By the id of the raiding channel. */
+/** Running raids by the id of the raiding channel. */
 export const raidsOf = perWorld(() => new Map<string, RunningRaid>());
 
 export const findRaid = (world: World, id: string): RunningRaid | undefined =>

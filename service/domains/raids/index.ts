@@ -10,14 +10,14 @@ const RAID_SECONDS = 90;
 const UPDATE_SECONDS = 5;
 const SETTLING_MS = 15 * 60_000;
 
-/** A raid takes its viewers away, so a spontaneous one needs an audience in which nobody is new. */
+/** Whether a raid may start. It moves viewers away, so an unrequested one waits while somebody has just arrived. */
 function mayRaid({ isSpontaneous, listenersSince, world, channel }: Stage): boolean {
   if (!isSpontaneous) return true;
   const arrivals = listenersSince(raidTopic(channel.id));
   return arrivals.length > 0 && arrivals.every((since) => world.now() - since >= SETTLING_MS);
 }
 
-/** Options: `target`, `seconds`, and `cancel` to call the raid off at the end of its countdown. */
+/** A raid. Options: `target`, `seconds`, and `cancel` to call it off at the end of its countdown. */
 function* raidScene(stage: Stage): Generator<number, void> {
   const { world, channel, options } = stage;
   const others = world.liveChannels().filter((other) => other !== channel);

@@ -4,9 +4,9 @@ import type { World, WorldClip, WorldUser } from '../../world';
 import { postedRecapOf, type Recap, recapsOf } from '../recaps';
 import { previewOf, storiesOf } from '../stories';
 
-/** This creator's card on the shelf is a story. */
+/** The creator whose card on the shelf is a story. */
 const SHOWN_AS_STORY = 'juniper';
-/** By login: how many of a recap's clips have a thumbnail that fails to load on the shelf. */
+/** How many of a recap's clips have a thumbnail that fails to load on the shelf, by the creator's login. */
 const LOST_THUMBNAILS: Record<string, number> = { pax: 1, marlow: Number.POSITIVE_INFINITY };
 
 function withLostThumbnails(recap: Recap): Recap {

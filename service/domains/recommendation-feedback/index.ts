@@ -10,7 +10,7 @@ interface Feedback {
   itemID: string;
 }
 
-/** By feedback id. */
+/** Feedback by its id. */
 const feedbackOf = perWorld(() => new Map<string, Feedback>());
 
 const idOf = ({ viewerId, itemType, itemID }: Feedback) => `${viewerId}:${itemType}:${itemID}`;

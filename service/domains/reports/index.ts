@@ -7,7 +7,7 @@ import { reasonsFor } from './reasons';
 
 const MAX_DESCRIPTION_LENGTH = 500;
 const MAX_REPORTS_PER_MINUTE = 5;
-/** Where the law lets a visitor report without an account. */
+/** The countries whose law lets a visitor report without an account. */
 const ANONYMOUS_REPORT_COUNTRIES =
   'AT BE BG CY CZ DE DK EE ES FI FR GR HR HU IE IT LT LU LV MT NL PL PT RO SE SI SK'.split(' ');
 const VISITOR = { id: 'visitor', login: 'A visitor' };
@@ -23,7 +23,7 @@ interface ReportInput {
 
 const reportsOf = perWorld(() => [] as { sessionID: string; reporterId: string; at: number }[]);
 
-/** Returns the code of a refusal. */
+/** Files a report. Returns the code of a refusal. */
 function fileReport(input: ReportInput, { world, viewer }: GraphQLRequest): string | undefined {
   const mayBeAnonymous = input.isAnonymous && ANONYMOUS_REPORT_COUNTRIES.includes(countryOf(world));
   if (!viewer && !mayBeAnonymous) return 'NOT_SIGNED_IN';

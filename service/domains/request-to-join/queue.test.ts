@@ -17,11 +17,11 @@ it.each<[Partial<Queue>, string]>([
   [{ followers: true, followMinutes: 1e9 }, 'NOT_ELIGIBLE'],
   [{ subs: true, subMonths: 999 }, 'NOT_ELIGIBLE'],
   [{ phone: true }, 'PHONE_NUMBER_NOT_VERIFIED'],
-])('a queue with %j refuses with %s', (change, code) => {
+])('addRequest to a queue with %j refuses with %s', (change, code) => {
   expect(setUp(change).add()).toBe(code);
 });
 
-it('takes a request once, and drops it after 90 s without a heartbeat', () => {
+it('addRequest takes a request once, and drops it after 90 s without a heartbeat', () => {
   const { time, service, queue, add } = setUp();
   expect([add(), add()]).toEqual([undefined, 'USER_ALREADY_IN_QUEUE']);
   const sizeAfter = (ms: number) => {

@@ -11,7 +11,7 @@ export interface QueueRules {
   audioOnly: boolean;
   followMinutes: number;
   subMonths: number;
-  /** Requests need a verified phone number. */
+  /** Whether requests need a verified phone number. */
   phone: boolean;
   cap: number;
 }
@@ -29,7 +29,7 @@ export const DEFAULT_RULES: QueueRules = {
 export interface Queue extends QueueRules {
   channel: WorldUser;
   status: string;
-  /** Requests of the crowd, which has no app to send heartbeats. */
+  /** How many requests the crowd has made. It has no app to send heartbeats. */
   crowd: number;
   /** The time of each waiting viewer's last heartbeat, by viewer id. */
   heartbeats: Map<string, number>;
@@ -107,7 +107,7 @@ function meetsRules(world: World, queue: Queue, viewer: WorldUser): boolean {
   );
 }
 
-/** Returns the code of the refusal, if any. */
+/** Adds a viewer's request to the queue. Returns the code of the refusal, if any. */
 export function addRequest(service: ServiceContext, queue: Queue, viewer: WorldUser): string | undefined {
   if (queue.heartbeats.has(viewer.id)) return 'USER_ALREADY_IN_QUEUE';
   if (statusOf(queue) === 'MAX_LIMIT_REACHED') return 'QUEUE_FULL';

@@ -18,7 +18,7 @@ function findQueue({ service, world }: GraphQLRequest, channelID: string): Queue
   return channel && queueOf(world, channel);
 }
 
-/** `run` returns the code of a refusal, if any. */
+/** Makes a mutation's resolver. `run` returns the code of a refusal, if any. */
 const mutation =
   (run: (request: GraphQLRequest, queue: Queue, viewer: WorldUser) => string | undefined): Resolver =>
   (_source, { input }, request) => {

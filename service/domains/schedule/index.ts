@@ -4,13 +4,13 @@ import { perWorld, type World, type WorldUser } from '../../world';
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
 
-/** "<viewer id> <segment id>" for each reminder that is set. */
+/** The reminders that are set, each as "<viewer id> <segment id>". */
 const remindersOf = perWorld(() => new Set<string>());
 
 const DAYS_AHEAD = [1, 2, 3, 4, 5];
 const CANCELLED_DAY = 4;
 
-/** Every channel that has streamed announces the next five evenings, and has cancelled one. */
+/** A channel's schedule: if it has ever streamed, the next five evenings, of which one is cancelled. */
 function segmentsOf(world: World, channel: WorldUser) {
   const today = Math.floor(world.now() / DAY);
   const game =

@@ -5,7 +5,7 @@ import { perWorld, type World, type WorldUser } from '../../world';
 
 export interface Session {
   id: string;
-  /** The host first. */
+  /** The channels that share a chat, the host first. */
   channels: WorldUser[];
   createdAt: string;
 }

@@ -5,7 +5,7 @@ import { pick } from '../../push/chance';
 import { shoutoutPayload } from '../../push/payloads';
 import { hashOf, requireChannel, requireUser, type World, type WorldUser } from '../../world';
 
-/** Option: `target`. The default is a live channel that "me" neither follows nor is banned from, or no card shows. */
+/** A shoutout. Option: `target`, by default a live channel that "me" doesn't follow and isn't banned from. */
 function* shoutoutScene({ world, channel, options, publish, newId }: Stage): Generator<number, void> {
   const me = requireUser(world, 'me');
   const followed = world.follows.get(me.id);
@@ -20,7 +20,7 @@ function* shoutoutScene({ world, channel, options, publish, newId }: Stage): Gen
   yield 1;
 }
 
-/** The current category, then others that stay the same for a channel. None if it has never streamed. */
+/** A channel's categories: the current one, then the others in an order of its own. None if it has never streamed. */
 function categoriesOf(world: World, channel: WorldUser) {
   if (!channel.stream && ![...world.videos.values()].some(({ owner }) => owner === channel)) return [];
   const games = [...world.games.values()];

@@ -4,7 +4,7 @@ import { perWorld, requireChannel, type WorldUser } from '../../world';
 
 interface Sponsorship {
   flavor: string;
-  /** Counts the progressions so far; the last is the one that shows. */
+  /** The number of progressions so far; the last is the one that shows. */
   progression: number;
   isWithdrawn: boolean;
 }

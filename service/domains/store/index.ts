@@ -16,7 +16,7 @@ const serveOperation: Page = async ({ request, response, url }, service) => {
   }
 };
 
-/** The platform store behind the browser's host: its prices, its till and its faults. */
+/** The platform store behind the browser's host: its prices, purchases and faults. */
 export const store: Domain = {
   title: 'The platform store',
   pages: { '/store/': serveOperation },

@@ -1,7 +1,7 @@
 import type { ControlInput } from '../../part';
 import { perWorld, type World } from '../../world';
 
-/** Prices are listed in US cents; `convert` gives the storefront's minor units. */
+/** Currencies of the store. Prices are listed in US cents; `convert` gives the storefront's minor units. */
 export const STOREFRONTS = {
   US: { currency: 'USD', exponent: 2, convert: (cents: number) => cents },
   DE: { currency: 'EUR', exponent: 2, convert: (cents: number) => cents },
@@ -13,7 +13,7 @@ const CHOICES = {
   eligibility: ['eligible', 'billing_unavailable', 'restricted', 'error'],
   storefront: ['US', 'DE', 'JP'],
   prices: ['ok', 'fail', 'silent', 'malformed'],
-  /** "ask" shows the dialog. Any other holds for one purchase. */
+  /** The outcome of a purchase. "ask" shows the dialog; any other applies to the next purchase only. */
   next: ['ask', 'buy', 'cancel', 'fail', 'blocked', 'pending'],
 } as const;
 

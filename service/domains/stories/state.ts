@@ -7,7 +7,7 @@ interface Story {
   creator: WorldUser;
   createdAt: string;
   segments: { id: string; imageURL: string; durationMs: number }[];
-  /** User ids. */
+  /** The ids of the users who have seen the story. */
   seenBy: Set<string>;
 }
 

@@ -16,7 +16,7 @@ const triedChannels = (domains: readonly Domain[]): ReadonlySet<string | null> =
 
 /**
  * Lets a few seconds pass: viewers come and go, now and then a stream ends and another begins. The channels in `steady`
- * neither go off nor on by themselves.
+ * neither start nor end a stream by themselves.
  */
 export function liveOn(world: World, steady: ReadonlySet<string | null>): void {
   const channels = world.channels();

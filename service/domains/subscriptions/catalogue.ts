@@ -12,7 +12,7 @@ export const CHEAPER_ON_WEB = 'pax';
 
 export const sellingChannels = (world: World): WorldUser[] => world.channels().filter(sellsSubscriptions);
 
-/** Partners do, and juniper, so that a portrait stream has support buttons. */
+/** Partners sell subscriptions. So does juniper, so that a portrait stream has support buttons. */
 export const sellsSubscriptions = ({ isPartner, login }: WorldUser): boolean =>
   isPartner === true || login === 'juniper';
 

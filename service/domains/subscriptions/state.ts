@@ -8,13 +8,13 @@ export const DAY_MS = 86_400_000;
 
 export interface Subscription {
   tier: Tier;
-  /** Where it was bought. */
+  /** The platform on which the subscription was bought. */
   platform: string;
   sku?: string;
   isGift?: boolean;
   purchasedWithAurix?: boolean;
   isDNRd?: boolean;
-  /** Epoch milliseconds. Gifts and Aurix subscriptions end then; the others renew. */
+  /** When the paid time ends, in epoch milliseconds. Gifts and Aurix subscriptions end then; the others renew. */
   paidUntil: number;
 }
 
@@ -41,7 +41,7 @@ export function subscriptionOf(
   );
 }
 
-/** Keeps the months of an earlier subscription. Null ends it. */
+/** Stores a subscription, and keeps the months of an earlier one. Null ends the subscription. */
 export function setSubscription(
   world: World,
   user: WorldUser,

@@ -57,7 +57,7 @@ function grantRewards(service: ServiceContext, train: Train, breaker: WorldUser 
 
 interface TrovikOptions {
   seconds: number;
-  /** The end overtakes the hit that caused it. */
+  /** Sends the end before the hit that caused it, so that the app learns late who broke the prize. */
   namesBreakerLate?: boolean;
 }
 

@@ -34,7 +34,7 @@ type Layer = [path: string, fill: string];
 interface Part {
   x: number;
   y: number;
-  /** In radians. */
+  /** The part's angle in radians. */
   turn?: number;
   scale?: number;
   opacity?: number;

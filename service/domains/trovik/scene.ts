@@ -3,7 +3,7 @@ import { type Contribution, crowdContributes, isBusy, trainOf } from '../zelvane
 import { HEALTH, startTrovik } from './actions';
 
 const ENDINGS = ['burst', 'expired', 'late-breaker'];
-/** Hits queue behind the card's two opening messages. */
+/** How long the card shows its first two messages. Earlier hits would have to wait for them. */
 const INTRO_SECONDS = 12;
 
 type Blow = [kind: Contribution['kind'], amount: number, thenWaitSeconds: number];

@@ -36,7 +36,7 @@ function play(ending: string): ZelvaneSnapshot[] {
   return snapshots;
 }
 
-it('the scene lands hits of every size, wears the prize down, and names the breaker', () => {
+it('trovikScene: the scene lands hits of every size, wears the prize down, and names the breaker', () => {
   const snapshots = play('burst');
   const sizes = snapshots.flatMap(({ trovikHits = [] }) => trovikHits.map(({ hitSize }) => hitSize));
   expect([...new Set(sizes)]).toEqual(['SMALL', 'MEDIUM', 'LARGE', 'XLARGE']);
@@ -45,11 +45,11 @@ it('the scene lands hits of every size, wears the prize down, and names the brea
   expect(snapshots.at(-1)).toMatchObject({ endReason: 'COMPLETED', breakingHit: { hitSize: 'XLARGE' } });
 });
 
-it('a late breaker follows an end that names nobody', () => {
+it('trovikScene: a late breaker follows an end that names nobody', () => {
   const [end, late] = play('late-breaker').slice(-2);
   expect([end?.endReason, end?.breakingHit, late?.trovikHits?.length]).toEqual(['COMPLETED', undefined, 1]);
 });
 
-it('an expired Trovik ends unbroken', () => {
+it('trovikScene: an expired Trovik ends unbroken', () => {
   expect(play('expired').at(-1)).toMatchObject({ ended: true, endReason: 'EXPIRED' });
 });

@@ -13,7 +13,7 @@ import {
 const HOUR = 3_600_000;
 const VIDEOS_PER_TYPE = 24;
 const CLIPS_PER_CHANNEL = 42;
-/** Older than every channel's own past broadcasts, which stay its latest. */
+/** The age of the newest video. The channels' own past broadcasts are newer, and stay their latest. */
 const NEWEST_VIDEO_HOURS = 14 * 24;
 /** The clips' ages in turn: mostly today's, and some for each longer period. */
 const CLIP_AGE_HOURS = [1, 5, 60, 9, 13, 300, 17, 2000, 21];
@@ -51,7 +51,7 @@ interface Collection {
   items: WorldVideo[];
 }
 
-/** By channel id. */
+/** Collections by channel id. */
 export const collectionsByChannel = perWorld(() => new Map<string, Collection[]>());
 
 const gameOf = (channel: WorldUser) => (channel.broadcastSettings as { game: WorldGame }).game;
@@ -79,7 +79,7 @@ function addVideos(world: World, channel: WorldUser): Collection[] {
   });
 }
 
-/** Every seventh clip is made by `curator`. */
+/** Adds clips of a channel. Every seventh is made by `curator`. */
 function addClips(world: World, channel: WorldUser, video: WorldVideo | undefined, curator: WorldUser): void {
   for (let index = 0; index < CLIPS_PER_CHANNEL; index++) {
     const id = `${channel.id}6${String(index).padStart(2, '0')}`;

@@ -8,14 +8,14 @@ const LATER_MILESTONE_STEP = 5;
 export interface Streak {
   channel: WorldUser;
   value: number;
-  /** New with each count. */
+  /** The milestone's id, which changes with each count. */
   milestoneId: string;
   isShared: boolean;
   /** The stream that interrupted the streak. */
   missed?: { broadcastId: string; missedAt: number; isRecovered: boolean };
 }
 
-/** By viewer id, then by channel id. */
+/** Streaks by viewer id, then by channel id. */
 const streaksByViewer = perWorld(() => new Map<string, Map<string, Streak>>());
 
 export const streaksOf = (world: World, viewer: WorldUser | null): Streak[] => [

@@ -5,7 +5,7 @@ import type { Domain } from '../../part';
 
 const PRELUDE_PATH = '/web-view/prelude.js';
 
-/** Goes first into every page that the app opens. The browser's web view takes a page without it for a failed load. */
+/** The script that begins every page for the app. The browser's web view takes a page without it for a failed load. */
 export const WEB_VIEW_PRELUDE = `<script src="${PRELUDE_PATH}"></script>`;
 
 export const webView: Domain = {

@@ -5,7 +5,7 @@
   if (window.parent === window || !window.name.startsWith(FRAME_NAME)) return;
 
   const app = window.parent;
-  // A sandboxed document has no origin to be known by. It talks through a port, which the next document can't inherit.
+  // A sandboxed document's messages have no origin to check, so it uses a port, which the next document can't inherit.
   const channel = window.origin === 'null' ? new MessageChannel() : null;
   const post = (message) =>
     channel ? channel.port1.postMessage(message) : app.postMessage({ webView: message }, '*');
@@ -76,7 +76,7 @@
     else ask(event.destination.url, 'other');
   });
 
-  // Inline HTML can't be asked about such a navigation: it is stopped, or reported as a failure if it was too quick.
+  // The app can't be asked before inline HTML navigates by script. Stop it, or report a failure if that came too late.
   if (location.href === 'about:srcdoc') {
     let mayLeave = false;
     addEventListener('beforeunload', () => {

@@ -111,7 +111,7 @@ export function endTrain(
   if (grants) grantRewards(service, train);
 }
 
-/** The train's time is up. With one level filled it counts as completed. */
+/** Ends a train whose time is up. With one level filled it counts as completed. */
 export function runOut(service: ServiceContext, train: Train): void {
   if (train.rules.onRunOut) train.rules.onRunOut(service, train);
   else endTrain(service, train, train.level > 1 ? 'COMPLETED' : 'EXPIRED');

@@ -101,7 +101,7 @@ function* ride(stage: Stage, train: Train): Steps {
   yield* waitOut(stage, train);
 }
 
-/** Options: `variant`, `record`, `seconds` for each level, and `starts: false` to let the approach run out. */
+/** A Zelvane. Options: `variant`, `record`, `seconds` for each level, and `starts: false` to end with the approach. */
 export function* zelvaneScene(stage: Stage): Steps {
   const { world, channel, options, isSpontaneous } = stage;
   if (isBusy(world, channel)) return;
@@ -116,7 +116,7 @@ export function* zelvaneScene(stage: Stage): Steps {
   if (train) yield* whileRunning(stage, train, ride(stage, train));
 }
 
-/** Brings channels aboard, with records that none of them will beat by chance. */
+/** Adds channels to a train, with records that none of them will beat by chance. */
 function board(train: Train, guests: WorldUser[]): void {
   train.channels.push(...guests);
   train.sharedRecords = new Map(train.channels.map((channel) => [channel, 50_000]));
@@ -182,7 +182,7 @@ function* rideTogether(stage: Stage, train: Train, invited: WorldUser[]): Steps 
   yield PAUSE_SECONDS.leaving;
 }
 
-/** Options: those of `zelvane` but `starts`, and `leaves: false` to reach the end together. */
+/** A shared Zelvane. Options: those of `zelvane` but `starts`, and `leaves: false` to reach the end together. */
 export function* sharedZelvaneScene(stage: Stage): Steps {
   const { world, channel } = stage;
   if (isBusy(world, channel) || sessionOf(world, channel)) return;

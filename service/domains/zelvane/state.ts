@@ -10,7 +10,7 @@ export interface Contribution {
   channel: WorldUser;
   kind: ContributionKind;
   source: Source;
-  /** Subscriptions or Zibs. */
+  /** The number of subscriptions or Zibs. */
   amount: number;
   /** The progress that the contribution is worth. */
   points: number;
@@ -20,9 +20,9 @@ export interface Contribution {
 export interface TrainRules {
   /** The fields of `variantTrainDetails`. */
   details?(train: Train): object;
-  /** Replaces filling levels. The contribution is already booked, and counted in `total`. */
+  /** Called for a contribution, in place of filling levels. It is already booked, and counted in `total`. */
   onContribution?(service: ServiceContext, train: Train, contribution: Contribution): void;
-  /** Replaces ending the train when its time is up. */
+  /** Called when the train's time is up, in place of ending it. */
   onRunOut?(service: ServiceContext, train: Train): void;
 }
 

@@ -6,7 +6,7 @@ export interface Bundle extends Listing {
   amount: number;
 }
 
-/** Zibs, and US cents in the platform store. */
+/** The bundles: the number of Zibs, and the price in the platform store in US cents. */
 const PRICES = [
   [95, 149],
   [245, 399],
@@ -18,7 +18,7 @@ const PRICES = [
   [25_000, 32_999],
 ] as const;
 const PROMOTED = 510;
-/** Listed, but nobody is eligible for it. */
+/** The size of a bundle that is listed, but that nobody is eligible for. */
 const WITHHELD = 25_000;
 const WEB_SHARE = 0.85;
 

@@ -1,4 +1,4 @@
-/** What everybody may use. The face is what the drawing in `service/images` makes of them. */
+/** The emotes that everybody may use. `face` names the mood that `service/images` draws. */
 export const GLOBAL_EMOTES = [
   { id: '25', token: 'Grinny', face: 'grin' },
   { id: '26', token: 'Wavvo', face: 'wave' },

@@ -27,7 +27,7 @@ interface HttpRequest {
 export interface NetworkOptions {
   /** The stand-in service, which answers for all our hosts. */
   origin: string;
-  /** For code written for a page that the stand-in serves. On a phone such a URL is a fault. */
+  /** Whether relative URLs work, for code written for a page of the stand-in. On a phone such a URL is a fault. */
   allowsRelativeUrls: boolean;
 }
 
@@ -63,7 +63,7 @@ export function createNetwork(
     return { blobId, offset: 0, size: bytes.length };
   }
 
-  /** The stand-in names its web pages by its own address. The app trusts only those of our site. */
+  /** A response's bytes, with the stand-in's web pages at our site's address: the app trusts only those. */
   async function bytesAsSentToPhone(response: Response): Promise<Buffer<ArrayBuffer>> {
     if (!response.headers.get('Content-Type')?.includes('json'))
       return Buffer.from(await response.arrayBuffer());

@@ -8,7 +8,7 @@ const DISCRETE_EVENTS = new Set(['topTouchStart', 'topTouchEnd', 'topChange']);
 
 type Measured = (...numbers: number[]) => void;
 
-/** React sends only the props that changed, and null for those it removed. */
+/** Merges changes into a view's props. React sends only the props that changed, and null for those it removed. */
 function applyProps(view: NativeView, props: Props, changes: Props | null): Props {
   const next = { ...props, ...changes };
   for (const [name, value] of Object.entries(changes ?? {})) {

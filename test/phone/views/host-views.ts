@@ -2,9 +2,9 @@ import type { ViewBehaviour } from './screen';
 
 /** One of the host's own views, as `docs/host.md` asks for it. */
 interface HostView extends ViewBehaviour {
-  /** React Native drops a prop that isn't listed. */
+  /** The names of the view's props. React Native drops a prop that isn't listed. */
   props: string[];
-  /** Without "on" or "top". */
+  /** The names of the view's events, without "on" or "top". */
   events?: string[];
   commands?: string[];
 }
@@ -73,7 +73,7 @@ const configurationOf = ({ props, events = [], commands = [] }: HostView) => ({
   Commands: Object.fromEntries(commands.map((command, id) => [command, id])),
 });
 
-/** Commands reach a host view as their number in its `Commands` table. */
+/** The name of a command. Commands reach a host view as their number in its `Commands` table. */
 export const commandNameOf = (viewName: string, command: string): string =>
   HOST_VIEWS[viewName]?.commands?.[Number(command)] ?? command;
 

@@ -70,10 +70,10 @@ for (const side of ['Top', 'Bottom', 'Left', 'Right', 'Start', 'End'] as const) 
   SETTERS[side.toLowerCase()] = (node, value) => node.setPosition(EDGES[side], value);
 }
 
-/** The native side sizes these views, whatever their style says. */
+/** The views that the native side sizes, whatever their style says. */
 const FULL_WINDOW = new Set(['Root', MODAL, 'RNSScreen', 'RNSModalScreen']);
 
-/** There are no fonts here: every letter is this wide, as a share of the font size. */
+/** The width of every letter, as a share of the font size: there are no fonts here. */
 const LETTER_WIDTH = 0.55;
 
 function measureAsText(node: Node, view: NativeView): void {

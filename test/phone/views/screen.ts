@@ -7,7 +7,7 @@ export const ROOT_TAG = 11;
 /** What a kind of view does by itself. `send` delivers one of its events, in a later task. */
 export interface ViewBehaviour {
   onMount?(view: NativeView, send: Send): void;
-  /** After every commit that changed the view's props, and after the one that mounted it. */
+  /** Called after every commit that changed the view's props, and after the one that mounted it. */
   onProps?(view: NativeView, send: Send, before: Props): void;
   onCommand?(view: NativeView, send: Send, command: string, args: unknown[]): void;
 }

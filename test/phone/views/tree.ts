@@ -1,6 +1,6 @@
 export type Props = Record<string, unknown>;
 
-/** A modal has a window of its own, wherever it is in the tree. */
+/** The native name of a modal, which has a window of its own wherever it is in the tree. */
 export const MODAL = 'RCTModalHostView';
 
 export interface Point {
@@ -20,7 +20,7 @@ export class NativeView {
   node: ShadowNode | undefined;
   /** Props set past React: by an animation, or by `setNativeProps`. */
   readonly directProps: Props = {};
-  /** Relative to the parent. */
+  /** The view's place and size, relative to the parent. */
   box: Box = { x: 0, y: 0, width: 0, height: 0 };
   scrollOffset: Point = { x: 0, y: 0 };
   /** The commands that the view has received, each with its arguments. */
@@ -33,7 +33,7 @@ export class NativeView {
     readonly instance: unknown,
   ) {}
 
-  /** Styles are among them, flattened. */
+  /** The view's current props, with its styles flattened among them. */
   get props(): Props {
     return { ...this.node?.props, ...this.directProps };
   }

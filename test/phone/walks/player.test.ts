@@ -1,7 +1,7 @@
 import { describeWalks } from './describe-walks';
 import { drag, find, gone, type Step, see, setFlags, start, theatre, withControls } from './steps';
 
-/** A native switch handles its own touches, and reports only the change. */
+/** Presses a switch. A native one handles its own touches, and reports only the change. */
 const switchOn =
   (query: string): Step =>
   async (phone) =>

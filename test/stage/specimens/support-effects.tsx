@@ -15,7 +15,7 @@ const ENGINES: AnimationEngine[] = ['ui-thread', 'built-in', 'none'];
 const PAGE = { height: 120, overflow: 'hidden', backgroundColor: '#451093' } as const;
 const CARD = { position: 'absolute', top: 72, left: 24 } as const;
 
-/** The same effects on each engine, to compare them. */
+/** Shows the same effects on each engine, to compare them. */
 function TierEffects() {
   const [run, setRun] = useState(0);
   return (

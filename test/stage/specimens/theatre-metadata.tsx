@@ -18,7 +18,7 @@ import { AuthProvider, AuthSession } from '#app/session';
 import { NATIVE_CHANNEL_LIVE_QUERY, type TheatreChannel } from '#app/theatre-session';
 import type { Specimens } from '../specimen';
 
-/** The stand-in service runs beside this page. */
+/** A session on the stand-in service, which runs beside this page. */
 const session = new AuthSession();
 session.setToken('viewer-token');
 const client = createGraphQLClient({ uri: '/gql', credentials: session, onTiming() {} });

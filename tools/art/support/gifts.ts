@@ -32,7 +32,7 @@ const CORAL = { paper: '#f5683d', lid: '#ff9166', ribbon: '#fff3d6' };
 const GOLD = { paper: '#f5a914', lid: '#ffcd4d', ribbon: '#e0285f' };
 const CONFETTI = [PINK.lid, TEAL.lid, GOLD.lid, BLUE.lid, '#ffffff'];
 
-/** Where the gifts stand. */
+/** The height at which the gifts stand. */
 const FLOOR = 258;
 const MIDDLE = 125;
 
@@ -121,7 +121,7 @@ const rays = group(
   { at: [MIDDLE, 150], opacity: swing(25, 50, 2), rotation: keys([0, 0], [LOOP_FRAMES, 90]) },
 );
 
-/** By the number of gifts, each grander than the one before. */
+/** The scenes by the number of gifts, each grander than the one before. */
 const SCENES: Record<number, Shape[]> = {
   1: [box(PINK, 150, hop([MIDDLE, FLOOR], 20, 50))],
   2: [box(TEAL, 125, hop([160, FLOOR], 70, 55)), box(PINK, 95, hop([68, FLOOR], 20, 70))],

@@ -29,7 +29,7 @@ export const both = (percent: number): Point => [percent, percent];
 export interface Transform {
   at?: Value<Point>;
   anchor?: Point;
-  /** In percent, like `opacity`. */
+  /** The scale in percent, like `opacity`. */
   scale?: Value<Point>;
   rotation?: Value<number>;
   opacity?: Value<number>;

@@ -16,7 +16,7 @@ export interface LoadingButtonProps extends CoreButtonProps, ButtonContentProps 
   loadingStatus?: LoadingButtonStatus;
 }
 
-/** Also stops the submission of a form, whether by a press or by Enter in one of its fields. */
+/** Ignores a click, and stops the submission of a form, whether by a press or by Enter in one of its fields. */
 function ignoreClick(event: MouseEvent) {
   event.preventDefault();
   event.stopPropagation();

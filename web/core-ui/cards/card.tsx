@@ -47,7 +47,7 @@ export const CardImageSize = {
 } as const;
 export type CardImageSize = ValueOf<typeof CardImageSize>;
 
-/** A size's number is its width in rem. */
+/** A picture's CSS width. A size's number is its width in rem. */
 const widthOf = (size: CardImageSize) =>
   size === CardImageSize.Default ? '100%' : `${size.split('-').at(-1)}rem`;
 
@@ -56,7 +56,7 @@ export interface CardImageProps
     Pick<CoreImageProps, 'src' | 'srcSet' | 'sizes' | 'alt' | 'loading' | 'onLoad' | 'onError'> {
   size?: CardImageSize;
   aspect?: AspectRatio;
-  /** Given to the `Aspect`. */
+  /** The `overflow` prop of the picture's `Aspect`. */
   overflow?: boolean;
 }
 

@@ -7,7 +7,7 @@ it.each([
   [{ onClick() {} }, 'BUTTON', false],
   [{ onClick() {}, showCarat: true }, 'BUTTON', true],
   [{}, 'DIV', false],
-])('SettingsCard, case %#', (props, tagName, hasChevron) => {
+])('SettingsCard with %o is the element %s, with a chevron: %s', (props, tagName, hasChevron) => {
   const card = render(<SettingsCard {...props} />).container.firstElementChild;
   expect([card?.tagName, Boolean(card?.querySelector('svg'))]).toEqual([tagName, hasChevron]);
 });

@@ -10,7 +10,7 @@ export type ToggleProps = WithLayoutProps<
   DataAttributes;
 
 export interface ChoiceProps extends ToggleProps {
-  /** Shown beside the box; pressing it presses the control. */
+  /** The label beside the box. Pressing it presses the control. */
   label: ReactNode;
 }
 

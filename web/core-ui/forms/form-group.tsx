@@ -8,7 +8,7 @@ export interface FormGroupProps
   extends LayoutProps,
     Pick<FormGroupValue, 'id' | 'invalid' | 'required' | 'status' | 'showCharacterCount'> {
   label: ReactNode;
-  /** Shown under the control, in the colour of `status`. Screen readers announce a new one. */
+  /** A text under the control, in the colour of `status`. Screen readers announce a new one. */
   hint?: ReactNode;
   children?: ReactNode;
 }

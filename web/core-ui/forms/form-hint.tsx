@@ -12,7 +12,7 @@ import type { FieldStatus } from './form-group-context';
 export interface FormHintProps extends LayoutBoxProps {
   hint: ReactNode;
   status?: FieldStatus;
-  /** Given to the text, for a control's `aria-describedby`. */
+  /** The id of the hint's text, for a control's `aria-describedby`. */
   id?: string;
 }
 

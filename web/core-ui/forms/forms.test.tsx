@@ -53,7 +53,7 @@ describe.each([
     [{ status: 'error' }, {}, true, true],
     [{ status: 'error' }, { status: 'success' }, false, false],
     [{ invalid: false }, { error: true }, true, false],
-  ])('with group %j and own %j', (group, own, hasErrorClass, invalid) => {
+  ])('with group %j and own %j: error look %s, aria-invalid %s', (group, own, hasErrorClass, invalid) => {
     render(
       <FormGroup label="Name" {...group}>
         <Field {...own} />

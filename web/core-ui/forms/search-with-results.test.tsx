@@ -33,13 +33,13 @@ it.each([
   [['ArrowDown', 'ArrowDown'], 'bo'],
   [['ArrowUp'], 'cy'],
   [['ArrowUp', 'ArrowDown'], 'ada'],
-])('%j and Enter choose %s', (keys, chosen) => {
+])('SearchWithResults: %j and Enter choose %s', (keys, chosen) => {
   const { press, onOptionClick } = setUp();
   press(...keys, 'Enter');
   expect(onOptionClick.mock.calls).toEqual([[chosen]]);
 });
 
-it('chooses nothing once the highlighted result has left the list', () => {
+it('SearchWithResults chooses nothing once the highlighted result has left the list', () => {
   const { press, update, onOptionClick } = setUp();
   press('ArrowDown');
   update({ results: ['di'] });
@@ -47,7 +47,7 @@ it('chooses nothing once the highlighted result has left the list', () => {
   expect(onOptionClick).not.toHaveBeenCalled();
 });
 
-it('keeps Escape to itself only while the balloon is open', () => {
+it('SearchWithResults keeps Escape to itself only while the balloon is open', () => {
   const { press, update, onRequestClose, onEscPress, outerKeys } = setUp();
   press('Escape');
   update({ showBalloon: false });
@@ -55,14 +55,14 @@ it('keeps Escape to itself only while the balloon is open', () => {
   expect([onRequestClose, onEscPress, outerKeys].map(({ mock }) => mock.calls.length)).toEqual([1, 2, 1]);
 });
 
-it.each([true, false])('after a press on a result the input has the focus: %s', (keep) => {
+it.each([true, false])('SearchWithResults: after a press on a result the input has the focus: %s', (keep) => {
   const { input, onOptionClick } = setUp({ keepInputFocusedOnContentPress: keep });
   fireEvent.click(screen.getByText('bo'));
   expect(onOptionClick).toHaveBeenCalledWith('bo');
   expect(document.activeElement === input).toBe(keep);
 });
 
-it('says that nothing was found only after loading', () => {
+it('SearchWithResults says that nothing was found only after loading', () => {
   const { update } = setUp({ results: [], loading: true });
   expect(screen.queryByText('No results')).toBeNull();
   update({ loading: false });

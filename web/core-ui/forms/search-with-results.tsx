@@ -19,7 +19,7 @@ export interface SearchWithResultsProps<Result>
   onOptionClick: (result: Result) => void;
   onEscPress?: () => void;
   onInputBlur?: () => void;
-  /** Keeps the focus, and a phone's keyboard, after a result was pressed. */
+  /** Whether the input keeps the focus, and a phone its keyboard, after a result was pressed. */
   keepInputFocusedOnContentPress?: boolean;
   balloonProps?: BalloonWrapperProps;
 }

@@ -13,7 +13,7 @@ export interface SelectProps
   error?: boolean;
 }
 
-/** An image can't read custom properties, so the colour is written into it. */
+/** A double chevron as a CSS image. It can't read custom properties, so the colour is written into it. */
 function doubleChevron(color: string): string {
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 24" fill="none" stroke="${color}" stroke-width="2" stroke-linecap="round" stroke-linejoin="round"><path d="m8 9 4-4 4 4M8 15l4 4 4-4"/></svg>`;
   return `url("data:image/svg+xml,${encodeURIComponent(svg)}")`;

@@ -14,7 +14,7 @@ const svgOf = (icon: ReactNode) => render(icon).container.firstElementChild as S
 
 afterEach(() => document.documentElement.removeAttribute('dir'));
 
-it('has 89 different icons, of which only the cart is mirrored and five have a smaller frame', () => {
+it('the icon set has 89 different icons, of which only the cart is mirrored and five have a smaller frame', () => {
   const drawn = Object.entries(icons).map(([name, Icon]) => ({ name: name.slice(10), svg: svgOf(<Icon />) }));
   const named = (test: (svg: SVGElement) => unknown) =>
     drawn.filter(({ svg }) => test(svg)).map(({ name }) => name);
@@ -35,13 +35,13 @@ it.each<[SourceIconProps, string | null, string | undefined]>([
   [{ titleId: 'a' }, 'a', undefined],
   [{ title: 'Locked' }, null, '<title>Locked</title>'],
   [{ title: 'Locked', titleId: 'a', 'aria-labelledby': 'b' }, 'b', '<title id="a">Locked</title>'],
-])('labels an icon given %j', (props, labelledBy, title) => {
+])('an icon with %j is labelled by %s and has the title %s', (props, labelledBy, title) => {
   const svg = svgOf(<icons.SourceIconLock {...props} />);
   expect(svg.getAttribute('aria-labelledby')).toBe(labelledBy);
   expect(svg.querySelector('title')?.outerHTML).toBe(title);
 });
 
-it('scales a small glyph to `size` and fills it with `fillColor`', () => {
+it('an icon scales a small glyph to `size` and fills it with `fillColor`', () => {
   const svg = svgOf(<icons.SourceIconSmalllock size={24} fillColor="warn" />);
   expect(['width', 'height', 'viewBox'].map((name) => svg.getAttribute(name))).toEqual([
     '24',
@@ -54,7 +54,7 @@ it('scales a small glyph to `size` and fills it with `fillColor`', () => {
 it.each([
   ['ltr', PreviousArrowIcon, NextArrowIcon],
   ['rtl', NextArrowIcon, PreviousArrowIcon],
-])('points the arrow pair along %s text', (dir, Start, End) => {
+])('InlineStartArrowIcon and InlineEndArrowIcon follow the direction %s', (dir, Start, End) => {
   document.documentElement.dir = dir;
   expect(svgOf(<InlineStartArrowIcon size={12} />)).toEqual(svgOf(<Start size={12} />));
   expect(svgOf(<InlineEndArrowIcon />)).toEqual(svgOf(<End />));

@@ -11,7 +11,7 @@ export interface AvatarHaloProps extends InteractiveBaseProps {
   /** The outer width of the ring, in CSS pixels. */
   size: number;
   status?: AvatarHaloStatus;
-  /** Hangs from the bottom of the ring. */
+  /** A badge over the bottom of the ring. */
   indicator?: ReactNode;
   /** The CSS colour behind the indicator. */
   background?: string;

@@ -6,10 +6,10 @@ import styles from './images.module.css';
 
 export interface AvatarProps {
   alt: string;
-  /** In CSS pixels. */
+  /** The picture's width and height in CSS pixels. */
   size: number;
   src?: string | null;
-  /** Its initial shows while the picture loads or fails. Without it a silhouette does. */
+  /** The user's login. Its initial shows while the picture loads or fails; without a login, a silhouette shows. */
   userLogin?: string;
 }
 

@@ -4,7 +4,7 @@ import { TokenOverrideRegion } from '../theme';
 const HEX_COLOR = /^#?((?:[\da-f]{3}){1,2})$/i;
 
 export interface ChannelColorRegionProps {
-  /** Three or six hex digits. Channels set it, so anything else is ignored rather than put into CSS. */
+  /** The colour as three or six hex digits. Channels set it, so anything else is ignored rather than put into CSS. */
   inputColor?: string | null;
   children?: ReactNode;
 }

@@ -8,7 +8,7 @@ export interface ResponsiveSize {
 
 export interface CoreImageProps extends Omit<ComponentProps<'img'>, 'sizes' | 'srcSet'> {
   sizes?: string | readonly ResponsiveSize[];
-  /** As a record: image addresses by descriptor, such as "300w" or "1.5x". */
+  /** The image's sources. A record holds addresses by descriptor, such as "300w" or "1.5x". */
   srcSet?: string | Readonly<Record<string, string>>;
 }
 

@@ -31,7 +31,7 @@ it.each([
   expect(region?.style.getPropertyValue('--color-accent')).toBe(accent);
 });
 
-it('an avatar hides a picture that fails, and shows the next one that loads', () => {
+it('UserAvatarPicture hides a picture that fails, and shows the next one that loads', () => {
   render(<UserAvatarPicture displayName="Orla" login="orla" profileImageURL="/a.png" />);
   const image = screen.getByRole('img', { name: 'Orla' });
   fireEvent.error(image);

@@ -11,7 +11,7 @@ export interface UserAvatarPictureProps extends Omit<AvatarHaloProps, 'size' | '
   profileImageURL?: string | null;
   primaryColorHex?: string | null;
   isLive?: boolean;
-  /** Of the picture, in CSS pixels. */
+  /** The picture's width in CSS pixels. */
   size?: number;
 }
 

@@ -55,7 +55,7 @@ const OFFSET_X_AT_END: AttachedDirection[] = [
 
 interface AttachedPlace {
   direction?: AttachedDirection;
-  /** CSS lengths. On the side that faces the parent they replace the gap. */
+  /** The content's offsets as CSS lengths. On the side that faces the parent they replace the gap. */
   offsetX?: string;
   offsetY?: string;
 }
@@ -86,7 +86,7 @@ export function Attached({
 }
 
 export interface AttachedBalloonProps extends AttachedPlace, BalloonWrapperProps {
-  /** A hidden balloon stays mounted. */
+  /** Whether the balloon shows. A hidden one stays mounted. */
   show?: boolean;
 }
 

@@ -33,7 +33,7 @@ export interface DialogLayerSettings
     LayerTransitionProps,
     Pick<AriaAttributes, 'aria-label' | 'aria-labelledby' | 'aria-describedby'> {
   show?: boolean;
-  /** The layer never closes itself: the owner sets `show` to false. */
+  /** Called when the layer should close. It never closes itself: the owner sets `show` to false. */
   onRequestClose?: () => void;
   layerArrow?: ReactElement | null;
   transitionDelay?: CoreTransitionProps['delay'];

@@ -7,7 +7,7 @@ import styles from './layers.module.css';
 /** How far a `LayerArrow` stands out from its layer, in pixels. */
 export const arrowSize = 10;
 
-/** Keeps the arrow off the rounded corners. It is measured before it is turned, hence more at top and bottom. */
+/** The space that keeps the arrow off the rounded corners. The arrow is measured before it is turned. */
 export const ARROW_PADDING = { left: 8, right: 8, top: 23, bottom: 23 };
 
 interface ArrowPosition {

@@ -3,11 +3,11 @@ import { useLatestRef } from '#app/platform';
 
 export interface LayerCloseRequest {
   isOpen: boolean;
-  /** Without it the layer ignores Escape, and still shields the layers below. */
+  /** Called on Escape. Without it, the layer ignores the key, and still keeps it from the layers below. */
   close?: () => void;
 }
 
-/** In the order of opening. */
+/** The close functions of the open layers, in the order of opening. */
 const openLayers: { readonly current: LayerCloseRequest['close'] }[] = [];
 
 export const hasOpenLayer = () => openLayers.length > 0;

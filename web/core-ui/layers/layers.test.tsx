@@ -134,7 +134,7 @@ it('ToggleBalloonWrapper refuses a single child', () => {
   ).toThrow('should only be given two children');
 });
 
-it("a split button's arrow half toggles, and its main half keeps its own click", () => {
+it("ToggleBalloonWrapper: a split button's arrow half toggles, and its main half keeps its own click", () => {
   const onClick = vi.fn();
   render(
     <ToggleBalloonWrapper>
@@ -148,7 +148,7 @@ it("a split button's arrow half toggles, and its main half keeps its own click",
   expect(onClick).toHaveBeenCalledOnce();
 });
 
-it.each([true, false])('ToggleDialogLayerWrapper with preloadOnInteraction %s', async (preload) => {
+it.each([true, false])('preloadOnInteraction keeps a closed dialog mounted: %s', async (preload) => {
   render(
     <ToggleDialogLayerWrapper
       preloadOnInteraction={preload}

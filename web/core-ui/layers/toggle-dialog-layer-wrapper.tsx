@@ -23,7 +23,7 @@ import { Tooltip, type TooltipProps } from './tooltip';
 export interface ToggleDialogLayerWrapperProps extends ToggleWrapperProps {
   button?: ReactElement;
   dialog?: ReactNode;
-  /** Exactly two children take the places of `button` and `dialog`. */
+  /** The button and the dialog, as exactly two children. They take the place of the props of these names. */
   children?: ReactNode;
   /** Mounts the dialog on hover or focus, and keeps it mounted, with its state, while closed. */
   preloadOnInteraction?: boolean;

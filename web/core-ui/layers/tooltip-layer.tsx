@@ -19,7 +19,7 @@ export interface TooltipLayerProps extends AnchoredProps, LayerTransitionProps {
   children?: ReactNode;
 }
 
-/** In pixels. The hover bridge in the style sheet spans the same distance. */
+/** The distance from the anchor in pixels. The hover bridge in the style sheet spans the same distance. */
 const GAP = 10;
 const ARROW_PADDING = 8;
 

@@ -20,7 +20,7 @@ function setUp(props?: Partial<TooltipProps>) {
   return { ...view, anchor: screen.getByRole('button') };
 }
 
-it("opens after the delay in its anchor's theme, survives the crossing, and unmounts after its transition", async () => {
+it("Tooltip opens after its delay in the anchor's theme, stays while hovered, and then unmounts", async () => {
   const { anchor } = setUp();
   fireEvent.pointerEnter(anchor);
   await advance(199);
@@ -49,13 +49,13 @@ it.each<[Partial<TooltipProps>, string, boolean]>([
   [{ disabled: true }, 'mouse', false],
   [{ show: false }, 'mouse', false],
   [{ show: true, disabled: true }, 'touch', true],
-])('with %j under a %s pointer it is shown: %s', async (props, pointerType, shown) => {
+])('Tooltip with %j under a %s pointer is shown: %s', async (props, pointerType, shown) => {
   fireEvent.pointerEnter(setUp(props).anchor, { pointerType });
   await advance(200);
   expect(isOpen()).toBe(shown);
 });
 
-it('opens on focus after Tab, but not after a mouse press', async () => {
+it('Tooltip opens on focus after Tab, but not after a mouse press', async () => {
   const { anchor } = setUp();
   fireEvent.keyDown(document.body, { key: 'Tab' });
   fireEvent.focus(anchor);
@@ -67,13 +67,13 @@ it('opens on focus after Tab, but not after a mouse press', async () => {
   expect(isOpen()).toBe(false);
 });
 
-it('does not describe a child by its own name', async () => {
+it('Tooltip does not describe a child by its own name', async () => {
   setUp({ label: 'Clip', show: true });
   await advance(0);
   expect([isOpen(), screen.getByRole('tooltip').textContent]).toEqual([false, 'Clip']);
 });
 
-it('clears isTooltipVisible and its timer when it unmounts while open', async () => {
+it('Tooltip clears isTooltipVisible and its timer when it unmounts while open', async () => {
   const { anchor, unmount } = setUp();
   fireEvent.pointerEnter(anchor);
   await advance(200);

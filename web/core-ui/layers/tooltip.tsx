@@ -36,7 +36,7 @@ export interface TooltipProps
   label: ReactNode;
   /** True always shows the tooltip and false never does. Left out, the pointer and the focus decide. */
   show?: boolean;
-  /** Of the element around the children. */
+  /** The CSS `display` of the element around the children. */
   display?: Display;
 }
 

@@ -6,7 +6,7 @@ import { useDocumentListener } from './use-document-listener';
 
 export interface TooltipSettings {
   initialValue?: boolean;
-  /** In milliseconds. */
+  /** How long to wait before the tooltip opens, in milliseconds. */
   enterDelay?: number;
   leaveDelay?: number;
   id?: string;

@@ -56,7 +56,7 @@ export type JustifyContent = ValueOf<typeof JustifyContent>;
 export const Overflow = { Auto: 'auto', Hidden: 'hidden', Scroll: 'scroll', Visible: 'visible' } as const;
 export type Overflow = ValueOf<typeof Overflow>;
 
-/** From large to small. Body text is `Size4`. */
+/** Font sizes from large to small. Body text is `Size4`. */
 export const FontSize = {
   Size1: 'font-size-1',
   Size2: 'font-size-2',

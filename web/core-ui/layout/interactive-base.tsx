@@ -15,7 +15,7 @@ export interface InteractiveBaseProps
 
 const LINK_PROTOCOLS = new Set(['http:', 'https:', 'mailto:', 'tel:']);
 
-/** Only the portal pages are the router's. Other paths need a real navigation, which the app can intercept. */
+/** The path of the portal pages, which are the router's. Others need a real navigation, which the app can intercept. */
 const PORTAL_PATH = '/wv/';
 
 function isSafeLink(address: string): boolean {

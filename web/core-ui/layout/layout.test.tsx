@@ -38,7 +38,7 @@ describe('layout props', () => {
       { borderRadius: { topLeft: 'large', bottomRight: '8px' } },
       { borderStartStartRadius: 'var(--border-radius-large)', borderEndEndRadius: '8px' },
     ],
-  ])('%j', (props, style) => {
+  ])('%j become the style %j', (props, style) => {
     expect(resolveLayoutProps(props)).toEqual([style, {}]);
   });
 

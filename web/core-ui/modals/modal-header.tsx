@@ -8,7 +8,7 @@ import { type ModalSize, useModalSize } from './modal-size';
 
 export interface ModalHeaderProps extends Omit<LayoutBoxProps, 'title'> {
   title: ReactNode;
-  /** Given to the title. */
+  /** The id of the title. */
   id?: string;
   closeButton?: CloseButtonProps;
   hideCloseButtonBackground?: boolean;

@@ -32,7 +32,7 @@ const HIDDEN_TRANSFORMS: Record<TransitionType, string | undefined> = {
 export interface CoreTransitionProps {
   show: boolean;
   type?: TransitionType;
-  /** Milliseconds, or a named duration. */
+  /** How long the transition takes, in milliseconds or by name. */
   duration?: number | TransitionDuration;
   delay?: number | TransitionDuration;
   /** Also runs the entering transition when mounted with `show` already true. */

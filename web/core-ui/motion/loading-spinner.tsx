@@ -3,7 +3,7 @@ import { toCssLength } from '../theme';
 import styles from './loading-spinner.module.css';
 
 export interface LoadingSpinnerProps {
-  /** In CSS pixels. */
+  /** The spinner's width in CSS pixels. */
   size?: number;
   /** Uses the current text colour. */
   inheritColor?: boolean;

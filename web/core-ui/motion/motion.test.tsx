@@ -123,7 +123,7 @@ it('ConfettiLayer keeps its pieces while its props stay the same', () => {
 it.each([
   [{ lineCount: 3 }, 3, { minHeight: '1em', height: '', borderRadius: '' }],
   [{ height: 40 }, 1, { minHeight: '0rem', height: '100%', borderRadius: 'var(--border-radius-rounded)' }],
-])('PlaceholderComponent with %j', (props, count, style) => {
+])('PlaceholderComponent with %j has %i lines in the style %j', (props, count, style) => {
   const { container } = render(<PlaceholderComponent borderRadius="rounded" {...props} />);
   const fills = container.querySelectorAll<HTMLElement>('.vx-placeholder > span');
   expect(fills).toHaveLength(count);

@@ -6,11 +6,11 @@ import styles from './placeholder.module.css';
 
 export interface PlaceholderProps extends ComponentProps<'span'> {
   lineCount?: number;
-  /** Of each line, in CSS pixels. The container's by default. */
+  /** The width of each line in CSS pixels; the container's by default. */
   width?: number;
   height?: number;
   fontSize?: FontSize;
-  /** For a single line only. */
+  /** The corners of a single line. Ignored when there are several. */
   borderRadius?: BorderRadius;
   animated?: boolean;
 }

@@ -4,7 +4,7 @@ import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 const PULSE_MS = 400;
 
 export interface PulseAnimationProps {
-  /** Changes after the mount don't move `onComplete`. */
+  /** The delay before the animation. Changing it after the mount doesn't move `onComplete`. */
   delayMs?: number;
   onComplete?: () => void;
   children?: ReactNode;

@@ -34,7 +34,7 @@ export function CalloutGraphic({
 export interface CalloutProps extends LayoutBoxProps {
   message: ReactNode;
   figure?: ReactNode;
-  /** As a rule a `NotificationActions`. */
+  /** The callout's buttons, as a rule a `NotificationActions`. */
   actions?: ReactNode;
   closeButton?: Partial<CloseButtonProps>;
   graphicProps?: GraphicProps;

@@ -37,7 +37,7 @@ it.each([
   expect(getSnackbarDefaultDuration(type, mobile, button)).toBe(ms);
 });
 
-it('a snackbar waits under the pointer, and then gets its full time again', () => {
+it('SnackbarItem waits under the pointer, and then gets its full time again', () => {
   const onTimeout = vi.fn();
   render(<SnackbarHost />);
   add('a', { onTimeout });
@@ -91,7 +91,7 @@ it.each([
   [undefined, undefined, 'Error', 'var(--color-background-button-error)'],
   [false, 'primary', undefined, ''],
 ] as const)(
-  'InFeatureNotification with iconTitle %s and a button of type %s',
+  'InFeatureNotification with iconTitle %s and a button of type %s: icon label %s, button colour %s',
   (iconTitle, type, label, background) => {
     render(
       <InFeatureNotification type="error" iconTitle={iconTitle} actions={{ primaryButton: { type } }} />,

@@ -25,7 +25,7 @@ export interface SnackbarItemProps {
   type: SnackbarType;
   message: ReactNode;
   buttonProps?: ActionButtonProps;
-  /** In milliseconds. */
+  /** How long the snackbar stays, in milliseconds. */
   duration?: number;
   /** Whether it has a close button. By default all but success snackbars have one. */
   dismissable?: boolean;

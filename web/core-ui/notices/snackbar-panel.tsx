@@ -25,7 +25,7 @@ export interface SnackbarPanelProps {
   showProgressBar?: boolean;
   /** How long the bar runs, in milliseconds. */
   timeoutDuration: number;
-  /** Holds the bar full. It starts over afterwards, as the snackbar's timer does. */
+  /** Whether the bar is held full. It starts over afterwards, as the snackbar's timer does. */
   paused?: boolean;
 }
 

@@ -5,9 +5,9 @@ export const ProgressBarAnimationDirection = { Up: 'up', Down: 'down' } as const
 export type ProgressBarAnimationDirection = ValueOf<typeof ProgressBarAnimationDirection>;
 
 export interface ProgressSettings {
-  /** From 0 to 100. With a direction, it is where the animation starts. */
+  /** The progress from 0 to 100. With a direction, it is where the animation starts. */
   value?: number;
-  /** In seconds. */
+  /** How long the animation takes, in seconds. */
   animationDuration?: number;
   animationDirection?: ProgressBarAnimationDirection;
   paused?: boolean;

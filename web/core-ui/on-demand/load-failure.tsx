@@ -6,7 +6,7 @@ const OWNER = { _: 'LoadFailure' };
 
 interface LoadFailureProps {
   onRetry: () => void;
-  /** Some browsers remember a failed script until the page is reloaded, and a new release removes old scripts. */
+  /** Adds a reload button: some browsers remember a failed script, and a new release removes old files. */
   offerReload: boolean;
 }
 

@@ -14,7 +14,7 @@ function setUp(failures = 0) {
 
 afterEach(() => void vi.restoreAllMocks());
 
-it('fetches once, on first render, and shows the placeholder only until then', async () => {
+it('loadOnDemand fetches once, on first render, and shows the placeholder only until then', async () => {
   const { loader, Lazy } = setUp();
   expect(loader).not.toHaveBeenCalled();
   expect(render(<Lazy name="orla" />).container.textContent).toBe('Wait');
@@ -23,7 +23,7 @@ it('fetches once, on first render, and shows the placeholder only until then', a
   expect(loader).toHaveBeenCalledOnce();
 });
 
-it('reports a failed fetch and offers a retry, then a reload too', async () => {
+it('loadOnDemand reports a failed fetch and offers a retry, then a reload too', async () => {
   const { report, Lazy } = setUp(2);
   render(<Lazy name="orla" />);
   const retry = await screen.findByText('Try again');
@@ -35,7 +35,7 @@ it('reports a failed fetch and offers a retry, then a reload too', async () => {
   expect(report).toHaveBeenCalledTimes(2);
 });
 
-it('a failed preload shows nothing, and the first render fetches again', async () => {
+it('loadOnDemand: a failed preload shows nothing, and the first render fetches again', async () => {
   const { report, Lazy } = setUp(1);
   render(<Lazy.Preload priority="now" />);
   await waitFor(() => expect(report).toHaveBeenCalled());

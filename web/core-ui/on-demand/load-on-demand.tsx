@@ -7,7 +7,7 @@ import { LoadFailure } from './load-failure';
 export const PreloadPriority = { Now: 'now', Later: 'later' } as const;
 export type PreloadPriority = ValueOf<typeof PreloadPriority>;
 
-/** Long enough for the page's own requests to go first. */
+/** The delay of a preload with the priority "later". It lets the page's own requests go first. */
 const LATER_MS = 2000;
 
 interface LoadState<Props> {

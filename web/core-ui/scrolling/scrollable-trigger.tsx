@@ -16,7 +16,7 @@ export interface ScrollableTriggerProps {
   /** How near the trigger must come to the visible part, in pixels. */
   pixelThreshold?: number;
   orientation?: ScrollableTriggerOrientation;
-  /** Tells whether a load added anything. Without it the trigger's position does. */
+  /** The list's length, which shows whether a load added anything. Without it the trigger's position decides. */
   contentLength?: number;
   /** Keeps loading after a load that added nothing. */
   forceLoadMoreContent?: boolean;

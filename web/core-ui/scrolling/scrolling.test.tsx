@@ -38,7 +38,7 @@ function List({ fetchPage, ...props }: Partial<ScrollableTriggerProps> & { fetch
   return <ScrollableTrigger enabled contentLength={length} loadMore={loadMore} {...props} />;
 }
 
-it.each([false, true])('a nested receiver, with ignoreParentScrollEvents %s', async (ignore) => {
+it.each([false, true])('ignoreParentScrollEvents keeps outer events out: %s', async (ignore) => {
   const checkVisible = vi.fn();
   const areas = (isMounted: boolean) => (
     <ScrollableArea data-testid="outer">

@@ -6,7 +6,7 @@ export const PaginationControlType = { Default: 'default', Previous: 'previous',
 export type PaginationControlType = ValueOf<typeof PaginationControlType>;
 
 export interface PaginationControlProps extends Omit<CoreIconButtonProps, 'type' | 'icon'> {
-  /** Counted from 1. */
+  /** The number of the current page, counted from 1. */
   currentPage: number;
   totalPages: number;
   type?: PaginationControlType;

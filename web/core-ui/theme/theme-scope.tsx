@@ -4,7 +4,7 @@ import { createTheme, ThemeContext, useTheme } from './theme-context';
 import { colorToken, type ThemeName, themeClassName, toCustomProperties } from './tokens';
 
 export interface ThemeScopeProps extends HTMLAttributes<HTMLElement> {
-  /** Without it the scope repeats the surrounding theme, which is how a portal carries its anchor's. */
+  /** The theme to switch to. Without it the scope repeats the surrounding one, as a portal does for its anchor. */
   theme?: ThemeName;
   display?: CSSProperties['display'];
   /** Leaves out the theme's base background. */

@@ -13,7 +13,7 @@ function Probe({ id = 'probe' }: { id?: string }) {
 const declaredAccent = () =>
   screen.getByTestId('probe').parentElement?.style.getPropertyValue('--color-accent');
 
-it('declares every custom property that a style sheet of the pages reads', () => {
+it('buildTokenSheet declares every custom property that a style sheet of the pages reads', () => {
   const sources = readdirSync('web', { recursive: true, encoding: 'utf8' })
     .filter((path) => /\.(css|tsx?)$/.test(path) && !path.includes('.test.'))
     .map((path) => ({ path, text: readFileSync(`web/${path}`, 'utf8') }));

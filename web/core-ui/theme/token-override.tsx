@@ -3,7 +3,7 @@ import { createTheme, ThemeContext, useTheme } from './theme-context';
 import { type TokenOverrides, toCustomProperties } from './tokens';
 
 export interface TokenOverrideProps {
-  /** Keep the object's identity: a new one re-renders every reader of the theme below. */
+  /** The tokens to override. Keep the object's identity: a new one re-renders every reader of the theme below. */
   tokenOverrides?: TokenOverrides;
   /** Whether the overrides are declared as custom properties. Inherited by default; true at the root. */
   cssVars?: boolean;

@@ -12,7 +12,7 @@ const PIXELS_PER_REM = 10;
 /** A colour as a CSS value that follows the theme of the element it is used on. */
 export const colorToken = (name: ColorTokenName) => `var(--${name})`;
 
-/** Any other token as a CSS value. */
+/** A token that isn't a colour, as a CSS value. */
 export const token = (name: OtherTokenName) => `var(--${name})`;
 
 /** Turns a number of CSS pixels into a CSS length. Strings pass through. */

@@ -42,7 +42,7 @@ export const sponsorshipTrackingProperties = ({
   dsa_eligible: countryInfo.isFromEU,
 });
 
-/** For a sponsorship that was sold like an ad. */
+/** The tracking properties of a sponsorship that was sold like an ad. */
 export const sponsorshipAdTrackingProperties = (context: DsaContext) => ({
   ...sponsorshipTrackingProperties(context),
   dsa_context: context.adInput?.selectionSignals?.isShownBasedOffUserDsaContext,

@@ -12,7 +12,7 @@ const renderForm = (props: AuthFormProps) => render(<AuthForm {...props} />, { w
 const type = async (label: string, value: string) =>
   fireEvent.change(await screen.findByLabelText(label, {}, SCREEN_LOAD), { target: { value } });
 
-it('reports the loaded event once over both screens, and the last screen when it is removed', async () => {
+it('AuthForm reports the loaded event once over both screens, and the last screen when it is removed', async () => {
   const loadedLatencyEvent = { key: 'loaded', group: 'Auth', label: 'Loaded', benchmark: 1 };
   const { unmount } = renderForm({ flow: 'Login', loadedLatencyEvent });
   fireEvent.click(await screen.findByText('New here? Sign up', {}, SCREEN_LOAD));
@@ -29,7 +29,7 @@ it('reports the loaded event once over both screens, and the last screen when it
   expect(records('analytics', 'benchmark_custom_event')).toHaveLength(1);
 }, 60_000);
 
-it('says that the request failed, without reporting the password', async () => {
+it('AuthForm says that the request failed, without reporting the password', async () => {
   const onAuthenticated = vi.fn();
   renderForm({ flow: 'PasswordVerification', onAuthenticated });
   await type('Password', 'me-password');

@@ -2,9 +2,9 @@ import { parsePhoneNumberFromString } from 'libphonenumber-js/min';
 
 export interface PhoneNumberParts {
   countryCallingCode: string;
-  /** In the national format: "06 12345678". */
+  /** The number in its national format, such as "06 12345678". */
   digits: string;
-  /** Empty for a number that belongs to no single country. */
+  /** The country, such as "NL". Empty for a number that belongs to no single country. */
   countryCode: string;
 }
 

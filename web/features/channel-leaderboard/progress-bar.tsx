@@ -6,7 +6,7 @@ import { usePageStore } from '#web/platform';
 interface LeaderboardProgressBarProps {
   currentContributions: number;
   targetContributions: number;
-  /** A CSS colour. The brand's by default. */
+  /** The bar's colour in CSS; the brand's by default. */
   accentColor?: string | null;
   height: Length;
 }

@@ -19,7 +19,7 @@ const CHANNEL_STREAM_QUERY = graphql(`
 
 interface CreateClipButtonState {
   shouldShowButton: boolean;
-  /** True until the permission is known. */
+  /** Whether the button is disabled: the permission is refused, or not yet known. */
   disableButton: boolean;
   tooltipText: string;
   /** Opens the clip editor at the stream's current moment. */

@@ -6,7 +6,7 @@ export interface IndexableBadge {
 
 type BadgeList<Badge> = readonly (Badge | null)[] | null | undefined;
 
-/** By set id, then by version. A subscriber badge also names the channel that its tap subscribes to. */
+/** Badges by set id, then by version. A subscriber badge also names the channel that its tap subscribes to. */
 type BadgesBySet<Badge> = Map<string, Map<string, Badge & { channelName?: string }>>;
 
 const withoutNulls = <Badge>(badges: BadgeList<Badge>) => (badges ?? []).filter((badge) => badge !== null);

@@ -20,7 +20,7 @@ function rowText(characters: readonly string[], offset: number): string {
   return row;
 }
 
-/** White text needs more opacity the lighter its background is. */
+/** The opacity of the white text. The lighter its background is, the more it needs. */
 function opacityOn(color: string | null | undefined): number {
   if (!color) return 0.1;
   if (color === WHITE) return 0.3;

@@ -6,7 +6,7 @@ export interface PrivateCalloutProgress {
   getRemainingProgress(): number;
 }
 
-/** False while a mounted card is out of sight. */
+/** Whether a mounted card can be seen. */
 export const PrivateCalloutVisibleContext = createNamedContext('PrivateCalloutVisibleContext', true).Context;
 
 export const PrivateCalloutProgressContext = createNamedContext<PrivateCalloutProgress>(

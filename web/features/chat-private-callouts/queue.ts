@@ -1,22 +1,22 @@
 import type { PrivateCalloutEntry, PrivateCalloutEventType } from './entries';
 
 export interface PrivateCalloutQueue {
-  /** The head comes first. */
+  /** The queued callouts, the next one first. */
   callouts: readonly PrivateCalloutEntry[];
   pinnedCallout: PrivateCalloutEntry | null;
 }
 
 export interface PrivateCalloutOperations {
-  /** With `uniqueByType`, does nothing while an entry of the same type is queued. */
+  /** Adds an entry at the end. With `uniqueByType`, does nothing while one of the same type is queued. */
   pushCallout(entry: PrivateCalloutEntry, uniqueByType?: boolean): void;
-  /** Makes the entry the head, and drops the queued entries of its type. */
+  /** Puts the entry first, and drops the queued entries of its type. */
   pushPriorityCallout(entry: PrivateCalloutEntry): void;
   /** Replaces the queued and the pinned entry with the same key; queues the entry if there is neither. */
   upsertCallout(entry: PrivateCalloutEntry): void;
   popCallout(): void;
-  /** Leaves the pinned entry alone. */
+  /** Removes the queued entries of a type. A pinned one stays. */
   clearCalloutType(type: PrivateCalloutEventType): void;
-  /** A queued entry stays queued. */
+  /** Pins an entry. If it is queued, it stays queued too. */
   pinCallout(entry: PrivateCalloutEntry): void;
   unpinCallout(): void;
 }

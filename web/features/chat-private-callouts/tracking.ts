@@ -11,7 +11,7 @@ export interface CalloutIdentity {
   channelLogin?: string;
   calloutType: CalloutTrackingType;
   eventID?: string;
-  /** The same in every event of one card on screen. */
+  /** An id for one showing of a card, the same in all its events. */
   privateCalloutSID: string;
   moment_id?: string;
 }

@@ -44,7 +44,7 @@ it('whisperThreadID compares the ids as numbers', () => {
   expect([whisperThreadID('100', '99'), whisperThreadID('99', '100')]).toEqual(['99_100', '99_100']);
 });
 
-it('extension paths keep ids and logins within their segment', () => {
+it('extensionPath and manageExtensionsPath keep ids and logins within their segment', () => {
   expect(extensionPath('abc', '1.2.3')).toBe('/ext/abc-1.2.3');
   expect(extensionPath('../a?b')).toBe('/ext/..%2Fa%3Fb');
   expect(manageExtensionsPath('/evil.example')).toBe('/%2Fevil.example/dashboard/extensions/manage');
@@ -95,7 +95,7 @@ it.each([
   [{ enabled: true, components }, false, []],
   [{ enabled: false, components }, true, []],
   [{ enabled: true, components: { keyboard: true } }, true, []],
-])('useGifPickerSecondTier reads %j, active %s', async (flag, active, shown) => {
+])('useGifPickerSecondTier with the flag %j, active %s, shows %j', async (flag, active, shown) => {
   service().control('set-flags', { second_tier_jiffy_pop: flag });
   startExperiments(await (await fetch(`${service().origin}/eppo/api/flag-config/v1/config`)).json());
   const { result } = renderHook(() => useGifPickerSecondTier(active));

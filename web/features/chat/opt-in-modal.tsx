@@ -15,7 +15,7 @@ export interface CreatorChatOptInModalProps {
   primaryButtonLabel: string;
   onConfirm(): void;
   secondaryButtonLabel?: string;
-  /** `onClose` by default, as is `onThird`. */
+  /** Called by the second button. Like `onThird`, it is `onClose` by default. */
   onSecondary?(): void;
   thirdButtonLabel?: string;
   onThird?(): void;

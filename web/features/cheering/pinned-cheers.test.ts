@@ -32,7 +32,7 @@ it.each([
 it.each([
   ['THREE', 'three'],
   ['three', 'one'],
-])('the level named %s has the colours of level %s', (name, level) => {
+])('pinnedCheerColorClasses: the level named %s has the colours of level %s', (name, level) => {
   expect(pinnedCheerColorClasses(pinnedCheerLevelFromName(name))[1]).toBe(
     `pinned-cheer-colors-level-${level}`,
   );

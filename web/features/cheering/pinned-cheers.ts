@@ -46,7 +46,7 @@ export const pinnedCheerLevelsFromPush = (levels: readonly PushedLevel[]): Pinne
     durationSeconds: level.duration_sec,
   }));
 
-/** Negative once the pin has ended; 0 for a pin without an end. */
+/** The time until a pin ends. Negative once it has ended; 0 for a pin without an end. */
 export const pinnedCheerRemainingMs = ({ endsAt }: PinnedCheer): number =>
   endsAt ? Date.parse(endsAt) - clock().now() : 0;
 
@@ -58,7 +58,7 @@ export function pinnedCheerRemainingPercent(pin: PinnedCheer): number {
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
-/** "4:05", or "1:02:03" from an hour on. */
+/** Formats a remaining time as "4:05", or from an hour on as "1:02:03". */
 export function formatPinnedCheerRemaining(ms: number): string {
   const total = ms > 0 ? Math.floor(ms / 1000) : 0;
   const hours = Math.floor(total / 3600);
@@ -67,7 +67,7 @@ export function formatPinnedCheerRemaining(ms: number): string {
   return hours > 0 ? `${hours}:${twoDigits(minutes)}:${seconds}` : `${minutes}:${seconds}`;
 }
 
-/** An unknown level has the colours of level one. */
+/** The classes for a pin's colours. An unknown level has the colours of level one. */
 export function pinnedCheerColorClasses(level?: PinnedCheerLevelName | null): [base: string, level: string] {
   const name = !level || level === 'UNKNOWN' ? 'ONE' : level;
   return [COLORS_CLASS, `${COLORS_CLASS}-level-${name.toLowerCase()}`];

@@ -13,7 +13,7 @@ import type { ClipSubject } from './subject';
 
 const OWNER = { _: 'ClipFlow' };
 
-/** A second failure shows through the request's own state. */
+/** An error page with a retry. A failed retry needs no handling, because the request's own state shows it. */
 const Failure = ({ title, retry }: { title: string; retry(): Promise<unknown> }) => (
   <PageFailure title={title} onRetry={() => retry().catch(noop)} />
 );

@@ -31,7 +31,7 @@ export function signedClipURL(
   return `${url}?${pairs.flatMap(([key, value]) => (value ? `${key}=${encodeURIComponent(value)}` : [])).join('&')}`;
 }
 
-/** Such as "20240131_AbcDef_source". */
+/** The name of a downloaded clip without its extension, such as "20240131_AbcDef_source". */
 export function clipDownloadFileName(clip: {
   createdAt?: string | null;
   slug: string;

@@ -4,7 +4,7 @@ import { portalsNamespace } from '#web/platform';
 /** A clip to edit, or the place in a live broadcast to cut a new one from. */
 export type ClipSubject = { slug: string } | { broadcastID: string; offsetSeconds: number };
 
-/** Reads the app's page state, else the address. */
+/** Reads which clip to edit or create from the app's page state, or else from the address. */
 export function readClipSubject(search: string): ClipSubject | null {
   const state = parseJson(portalsNamespace().initialPageState?.() ?? '');
   const query = new URLSearchParams(search);

@@ -100,7 +100,7 @@ describe('RecurlyProvider', () => {
   });
 });
 
-it('names the buttons by their state, and tracks a forced gift that the legacy button does not show', async () => {
+it('MobileSubscribeButton is named by its state, and LegacyMWebSubscribeButton tracks a forced gift', async () => {
   const onClick = vi.fn();
   render(
     <>
@@ -124,7 +124,7 @@ it.each([
   [['', 'EXPIRING_GIFT'], 'EXPIRING_GIFT', '5_plus_gift_sub_discount'],
   [['OTHER'], 'OTHER', 'OTHER'],
   [[], '', ''],
-])('buildCommercePromotionProperties with the filters %j', (values, event, offerName) => {
+])('buildCommercePromotionProperties of %j: event "%s", offer "%s"', (values, event, offerName) => {
   const offer = { promotion: { eligibilityFilters: values.map((value) => ({ value })) } };
   expect(Object.values(buildCommercePromotionProperties('sub_modal', offer))).toEqual([
     '',
@@ -138,7 +138,7 @@ it.each([
   ['Mobile [FBAN/x;FBAV/1]', '&utm_source=facebook'],
   ['reddit musical_ly', '&utm_source=reddit'],
   ['Mozilla/5.0 (X11; Linux x86_64)', ''],
-])('buildUpsellDeepLink in %j', (userAgent, source) => {
+])('buildUpsellDeepLink in %j adds "%s"', (userAgent, source) => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(userAgent);
   window.__pageConfig = { settings: { deeplink_domain: 'https://links.example/?own=1' } };
   expect(

@@ -95,7 +95,7 @@ it.each([
   expect([image?.getAttribute('src'), image?.getAttribute('srcset')]).toEqual([src, srcSet]);
 });
 
-it('tracks a paused reward as unavailable, an infinite balance as null, and a spending of 0 as 0', () => {
+it('trackSelectReward sends a paused reward as unavailable, and trackSpendPoints a spending of 0 as 0', () => {
   const track = vi.spyOn(pageTracking, '__track_SSRMigrationFixme').mockReturnValue();
   const reward = {
     __typename: 'CommunityPointsCustomReward',

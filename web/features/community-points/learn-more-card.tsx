@@ -9,9 +9,9 @@ interface RewardsLearnMoreCardProps {
   description: string;
   imageURL?: string;
   imageAlt: string;
-  /** Shown while collapsed. */
+  /** The icon of the collapsed card. */
   icon: ReactNode;
-  /** Shown at the foot while expanded. It takes its own clicks. */
+  /** A button at the foot of the expanded card. It takes its own clicks. */
   button: ReactNode;
   onHeaderClick(): void;
   onBodyClick(): void;

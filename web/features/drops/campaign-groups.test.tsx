@@ -25,7 +25,7 @@ it.each([
   [false, '1', []],
   [true, undefined, []],
 ])(
-  'useDropsCampaignGroups with the experiment %s in channel %s',
+  'useDropsCampaignGroups with the experiment %s in channel %s: top supporter campaigns %j',
   (isOn, channelID, topSupporterCampaigns) => {
     vi.spyOn(pageExperiments, 'getBoolean').mockReturnValue(isOn);
     const { result } = renderHook(useDropsCampaignGroups, {

@@ -6,7 +6,7 @@ const SCARCITY_LEADERBOARD_FLAG = 'scarcity-leaderboard';
 
 const isRewarded = ({ rewards }: RewardGroup) => Boolean(rewards?.length);
 
-/** A claimable group isn't completed: the viewer still has to claim it. */
+/** Whether a group of rewards is completed. A claimable one isn't: the viewer still has to claim it. */
 const isCompleted = ({ self }: RewardGroup) => self?.status === 'CLAIMED' || self?.status === 'FULFILLED';
 
 const requires = (group: RewardGroup, type: string) => group.progressCriteria?.requirementType === type;

@@ -25,7 +25,7 @@ export type RewardGroup = NonNullable<DropsCampaign['rewardGroups']>[number];
 
 interface DropsCampaigns {
   loading: boolean;
-  /** Tells a failed request from a channel without campaigns. */
+  /** Whether the request failed. If not, an empty list means that the channel has no campaigns. */
   hasLoadFailed?: boolean;
   channelCampaigns: readonly DropsCampaign[];
   channelID?: string;

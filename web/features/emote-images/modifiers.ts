@@ -19,7 +19,7 @@ const MODIFIER_NAMES: ReadonlyMap<string, string> = new Map([
   ['SQUISHED', 'Squished'],
 ]);
 
-/** Empty for an unknown modifier. */
+/** A modifier's name for viewers; empty for an unknown modifier. */
 export const emoteModifierName = (modifier: string): string => MODIFIER_NAMES.get(modifier) ?? '';
 
 /** The variant of an emote for a modifier's code; without a code, the emote itself. */

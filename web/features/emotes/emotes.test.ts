@@ -41,7 +41,7 @@ it('prepareEmoteSets drops broken entries, and puts new emotes first and global 
 it.each([
   ['KA', 'Grinny Wavvo kart Kazoo (o) constructor'],
   ['(', 'Grinny Wavvo (o) constructor kart Kazoo'],
-])('sortEmoteSuggestions for "%s"', (prefix, expected) => {
+])('sortEmoteSuggestions for "%s" gives %s', (prefix, expected) => {
   const emotes = ['constructor', 'Kazoo', 'Wavvo', '(o)', 'kart', 'Grinny'].map((token) => ({ token }));
   expect(sortEmoteSuggestions(emotes, prefix).map(({ token }) => token)).toEqual(expected.split(' '));
 });

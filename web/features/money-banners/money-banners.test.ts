@@ -60,7 +60,7 @@ it.each<[string, CampaignStatuses, string | undefined]>([
   expect(select(stored).result.current?.campaignID).toBe(campaignID);
 });
 
-it('an extended dismissal outlasts the statuses and a later dismissal, until its deadline', () => {
+it('dismissMoneyBannerLocally keeps an extended dismissal until its deadline, whatever follows', () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   const stored = { 'gift-week': enrolled() };
   dismissMoneyBannerLocally('gift-week', 48 * HOUR_MS);
@@ -82,7 +82,7 @@ it('reconcileMoneyBannerStatuses prunes other campaigns, and gives up on a missi
 });
 
 it.each([['text'], [{ a: null }], [{ a: { status: 'enrolled', page: 5 } }]])(
-  'stored junk %j reads as nothing',
+  'readMoneyBannerStatuses: stored junk %j reads as nothing',
   (junk) => {
     pageStorage.set('money-banners-status', junk);
     pageStorage.set('money-banners-extended-dismissal', junk);

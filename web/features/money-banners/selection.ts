@@ -33,7 +33,7 @@ type Campaigns = NonNullable<DocumentType<typeof CAMPAIGNS_QUERY>['userNotificat
 export interface MoneyBannerConfig {
   title?: ReactNode;
   message?: ReactNode;
-  /** Takes the place of the whole banner. */
+  /** An element to show in place of the whole banner. */
   overrideBannerDesign?: ReactNode;
   callToActionMessage?: string;
   callToActionOnClick?(): void;

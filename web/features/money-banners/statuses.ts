@@ -19,13 +19,13 @@ const CAMPAIGN_STATUS = v.object({
   page: v.optional(v.array(v.string())),
   position: v.optional(v.string()),
   priority: v.nullish(v.number()),
-  /** Despite its name a deadline, in epoch milliseconds. */
+  /** When a dismissal ends, in epoch milliseconds. Despite its name, this is no duration. */
   dismissOverrideDuration: v.optional(v.number()),
 });
 
 export type CampaignStatus = v.InferOutput<typeof CAMPAIGN_STATUS>;
 
-/** By campaign id. */
+/** Statuses by campaign id. */
 export type CampaignStatuses = Readonly<Record<string, CampaignStatus>>;
 
 export const UNENROLLED: CampaignStatus = { status: MoneyBannerEnrollmentStatus.UNENROLLED };

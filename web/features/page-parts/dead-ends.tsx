@@ -5,7 +5,7 @@ import { PageMessage } from './page-message';
 
 const OWNER = { _: 'PageParts' };
 
-/** In place of a page that needs a signed-in viewer. Inside the app it has no button: the app signs viewers in. */
+/** Replaces a page that needs a signed-in viewer. Inside the app it has no button: the app signs viewers in. */
 export const PageSignIn = ({ title, origin }: { title: string; origin: string }) => (
   <PageMessage icon={SourceIconLock} title={title}>
     {!isInNativeApp() && (
@@ -16,7 +16,7 @@ export const PageSignIn = ({ title, origin }: { title: string; origin: string })
   </PageMessage>
 );
 
-/** In place of a page that has failed. */
+/** The message in place of a page that has failed. */
 export const PageFailure = ({ title, onRetry }: { title: string; onRetry(): void }) => (
   <PageMessage icon={SourceIconWarning} title={title}>
     <Button size="large" onClick={onRetry}>

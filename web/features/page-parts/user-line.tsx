@@ -5,7 +5,7 @@ import { LayoutBox, TextElement } from '#web/core-ui/layout';
 interface UserLineProps {
   name: string;
   imageURL: string | null;
-  /** At the end of the line. */
+  /** Content for the end of the line. */
   children?: ReactNode;
 }
 

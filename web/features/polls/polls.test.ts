@@ -40,7 +40,7 @@ it('sortPollChoicesByVotes keeps the order of equal totals', () => {
   expect(sortPollChoicesByVotes(choices).map(({ index }) => index)).toEqual([1, 2, 0, 3]);
 });
 
-it('poll flags are kept for each viewer', () => {
+it('readPollDismissedFlag and readVoteAgainDialogFlag keep a flag for each viewer', () => {
   writePollDismissedFlag('p', null, true);
   writeVoteAgainDialogFlag('p', null, 'c', false);
   expect(Object.keys(localStorage).sort()).toEqual([

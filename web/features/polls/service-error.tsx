@@ -10,7 +10,7 @@ const OWNER = { _: 'PollServiceError' };
 interface PollServiceErrorProps {
   message: ReactNode;
   showTryAgain?: boolean;
-  /** The banner doesn't hide itself. */
+  /** Called when the viewer closes the banner, which doesn't hide itself. */
   onClose(): void;
 }
 

@@ -46,6 +46,6 @@ export type ReportReason = NonNullable<DocumentType<typeof REPORT_FORM_QUERY>['r
 export interface ReportTarget {
   id: string;
   login: string;
-  /** As it is shown to the viewer. */
+  /** The target's name as it is shown to the viewer. */
   name: string;
 }

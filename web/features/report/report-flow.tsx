@@ -13,9 +13,9 @@ const OWNER = { _: 'ReportFlow' };
 
 interface ReportFlowProps {
   subject: ReportSubject;
-  /** A signed-out viewer gets the form too. */
+  /** Whether a signed-out viewer gets the form too. */
   canSkipLogin?: boolean;
-  /** The block dialog is about to replace any modal that is open. */
+  /** Called before the block dialog replaces any modal that is open. */
   onAskToBlock?(): void;
 }
 

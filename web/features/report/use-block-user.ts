@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { BLOCK_USER_MUTATION } from '#app/graphql/viewer';
 import { pageLogger, usePendingAction } from '#web/platform';
 
-/** Blocks a user. One who was blocked already counts as blocked now. */
+/** Blocks a user. If the user was blocked already, that counts as a success. */
 export function useBlockUser(targetUserID: string, onBlocked: () => void) {
   const client = useApolloClient();
   const [hasFailed, setHasFailed] = useState(false);

@@ -40,7 +40,7 @@ export function ChallengeFlow({ challenge }: { challenge: Challenge }) {
   return <View challenge={challenge} onEnd={onEnd} />;
 }
 
-/** In a plain browser tab no app closes the page. */
+/** Tells the viewer that the challenge is over, for a plain browser tab, which no app closes. */
 function ChallengeEnded({ isPassed }: { isPassed: boolean }) {
   return (
     <PageMessage

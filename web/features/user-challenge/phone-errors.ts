@@ -3,7 +3,7 @@ import { formatMessage } from '#web/platform';
 
 const OWNER = { _: 'PhoneVerification' };
 
-/** Without a code, the request itself failed. */
+/** The message for an error code. Without a code, the request itself failed. */
 export function describePhoneError(code?: PhoneNumberErrorCode): string {
   switch (code) {
     case 'INVALID_PHONE_NUMBER':

@@ -23,7 +23,7 @@ const REDUCED_MOTION: Partial<Record<CelebrationAnimation, CelebrationAnimation>
   [CelebrationAnimation.Fireworks]: CelebrationAnimation.FireworksOptOut,
 };
 
-/** Starts the particles and returns the function that removes them. No script runs between the two. */
+/** Starts the particles and returns the function that removes them. The browser animates them without a script. */
 function play(stage: HTMLElement, animation: CelebrationAnimation): () => void {
   const motion = MOTIONS[animation];
   const { clientWidth: width, clientHeight: height } = stage;
@@ -41,7 +41,7 @@ function play(stage: HTMLElement, animation: CelebrationAnimation): () => void {
 }
 
 interface CelebrationPlayerProps {
-  /** An equal celebration in a new object doesn't restart the animation. */
+  /** The celebration to play. An equal one in a new object doesn't restart the animation. */
   celebration: ZelvaneCelebration;
   /** The level whose completion gets fireworks instead of rain. */
   fireworksLevel: number;
@@ -49,7 +49,7 @@ interface CelebrationPlayerProps {
   onPlay?(celebration: ZelvaneCelebration, animation: CelebrationAnimation): void;
 }
 
-/** Plays a celebration over its positioned parent. Under reduced motion the particles only fade, and never simmer. */
+/** Plays a celebration over its positioned parent. With reduced motion, rain and fireworks only fade. */
 export function CelebrationPlayer({ celebration, fireworksLevel, onPlay }: CelebrationPlayerProps) {
   const stage = useRef<HTMLDivElement>(null);
   const latestOnPlay = useLatestRef(onPlay);

@@ -14,7 +14,7 @@ export const CelebrationAnimation = {
 } as const;
 export type CelebrationAnimation = ValueOf<typeof CelebrationAnimation>;
 
-/** In frames; see `framesToMs`. */
+/** How long each animation takes, in frames; see `framesToMs`. */
 export const CELEBRATION_ANIMATION_LENGTHS = {
   simmer: 58,
   simmerRain: 276,
@@ -42,7 +42,7 @@ const QUIET_PHASES: readonly ZelvanePhase[] = [
   ZelvanePhase.RewardsDistributing,
 ];
 
-/** A level is nearly complete at 95 %, or once one more subscription would fill it. */
+/** What to celebrate now. A level is nearly complete at 95 %, or once one more subscription would fill it. */
 export function selectZelvaneCelebration(
   phase: ZelvanePhase,
   train: ZelvaneTrain | null,
@@ -65,7 +65,7 @@ export function selectZelvaneCelebration(
 export const celebrationChanged = (a: ZelvaneCelebration, b: ZelvaneCelebration): boolean =>
   a.level !== b.level || a.status !== b.status || a.noCelebration !== b.noCelebration;
 
-/** Never returns an opt-out animation: the player swaps those in. */
+/** The animation for a celebration. Never an opt-out animation: the player swaps those in. */
 export function selectCelebrationAnimation(
   { level, status, noCelebration }: ZelvaneCelebration,
   fireworksLevel: number,

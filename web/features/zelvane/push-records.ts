@@ -33,7 +33,7 @@ interface PushReward {
   token?: string | null;
 }
 
-/** Throws for a reward that is neither a badge nor an emote. */
+/** Converts a pushed reward. Throws for one that is neither a badge nor an emote. */
 export function toZelvaneReward({ id, type, badge_id, group_id, image_url, token }: PushReward) {
   if (type === 'BADGE') {
     const badge = {
@@ -55,7 +55,7 @@ export function toZelvaneReward({ id, type, badge_id, group_id, image_url, token
   throw new Error('unknown reward type found');
 }
 
-/** Takes the seconds left by the number of events that are still needed. Fewest events first. */
+/** Converts the seconds left, given by the number of events still needed, to a list with the fewest events first. */
 export const toApproachingEventsRemaining = (durations: Record<string, number>) =>
   Object.entries(durations)
     .map(([events, secondsRemaining]) => ({

@@ -45,7 +45,7 @@ it('withSnapshot celebrates the completed level, and drops late snapshots', () =
   expect(phaseOf(withSnapshot(ended, { ...train(1, 0), id: 'new' }))).toBe('Active');
 });
 
-it('converts the parts of push messages', () => {
+it('toZelvaneConductor, toZelvaneReward and toApproachingEventsRemaining convert pushed records', () => {
   const user = { id: '1', login: 'a', display_name: 'A', profile_image_url: '' };
   const participations = { 'ZIBS.CHEER.X': 3, SUBS: 1 };
   expect(toZelvaneConductor('ZIBS', { id: 'c', user, participations }).participation).toMatchObject([

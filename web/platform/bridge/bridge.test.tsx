@@ -81,7 +81,7 @@ test('useReportUser sends the login along and hands back how the report ended', 
   expect(onClose.mock.calls).toEqual([[ReportSubmitStatus.Success], [ReportSubmitStatus.Unsubmitted]]);
 });
 
-test('event values reach the current callback, but neither the log nor a crash report', async () => {
+test('useSocialAuthListeners keeps event values out of the log and crash reports', async () => {
   const [first, second, onError] = [vi.fn(), vi.fn(), vi.fn()];
   const { rerender } = renderHook((onSuccess) => useSocialAuthListeners({ onSuccess, onError }), {
     initialProps: first,
@@ -108,7 +108,7 @@ test.each([
   ['Macintosh', 0, undefined, null],
   ['iPhone', 5, 'android', 'android'],
 ])(
-  'host platform of %s with %i touch points, declared as %s',
+  'isAndroidHost and isIosHost of %s with %i touch points, declared as %s: %s',
   (userAgent, maxTouchPoints, platform, host) => {
     vi.stubGlobal('navigator', { userAgent, maxTouchPoints });
     vi.stubGlobal('ClipEditorWebviewHost', { platform });
@@ -116,7 +116,7 @@ test.each([
   },
 );
 
-test('the platform checks follow a replaced platform function', () => {
+test('isAndroidHost and isIosHost follow a replaced platform function', () => {
   vi.stubGlobal('ReactNativeWebView', undefined);
   expect(isInNativeApp()).toBe(false);
   vi.spyOn(window.VexoraPlugins as { getPlatform(): string }, 'getPlatform').mockReturnValue('ios');
@@ -128,13 +128,13 @@ test.each([
   ['Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7)', 'web', ['DESKTOP', 'MACOS', undefined]],
   ['Mozilla/5.0 (X11; CrOS x86_64 14541.0.0)', '', ['DESKTOP', 'CHROMEOS', undefined]],
   ['', 'android', ['DESKTOP', 'OTHER', 'ANDROID']],
-])('getDeviceInfo of "%s"', (userAgent, origin, expected) => {
+])('getDeviceInfo of "%s" opened from "%s" is %j', (userAgent, origin, expected) => {
   vi.stubGlobal('navigator', { userAgent });
   history.replaceState(null, '', `?platform_origin=${origin}`);
   expect(Object.values(getDeviceInfo())).toEqual(expected);
 });
 
-test("a plugin calls the app's method where there is one, else the browser's", async () => {
+test("registerPlugin: a plugin calls the app's method where there is one, else the browser's", async () => {
   const open = vi.spyOn(window, 'open').mockReturnValue(null);
   const openInAppWebView = vi.fn();
   vi.stubGlobal('VexoraNativePlugins', { BrowserLauncher: { openInAppWebView } });

@@ -2,7 +2,7 @@ import Bowser from 'bowser';
 
 type DeviceOS = 'IOS' | 'ANDROID' | 'WINDOWS' | 'MACOS' | 'LINUX' | 'CHROMEOS' | 'OTHER';
 
-/** In the GraphQL schema's enum values. */
+/** The viewer's device, described in the GraphQL schema's enum values. */
 export interface DeviceInfo {
   deviceType: 'MOBILE' | 'DESKTOP';
   deviceOS: DeviceOS;

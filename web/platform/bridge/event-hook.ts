@@ -13,7 +13,7 @@ function shapeOf(value: unknown): unknown {
   return Object.fromEntries(Object.entries(value).map(([key, member]) => [key, shapeOf(member)]));
 }
 
-/** The validator's own error quotes the values that it received. */
+/** An error without the received values, which the validator's own error quotes. */
 function validationError(issues: readonly v.BaseIssue<unknown>[]): Error {
   const faults = issues.map((issue) => `${v.getDotPath(issue) ?? 'data'}: expected ${issue.expected}`);
   return new Error(`Invalid event data (${faults.join(', ')})`);

@@ -1,7 +1,7 @@
 import { PortalBridgePlugin } from './bridge-plugin';
 
 export interface ConfirmOptions {
-  /** Pairs the request with its answer. */
+  /** An id that pairs the request with its response. */
   portalsEventHookActionType?: string;
   [option: string]: unknown;
 }

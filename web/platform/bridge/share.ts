@@ -5,7 +5,7 @@ const logger = pageLogger.withCategory('ShareWeb');
 
 const logOnly = (method: string) => async (options: object) => logger.info(method, options);
 
-/** Only the app can share; in a browser each method just logs. */
+/** Shares through the app. In a browser each method just logs. */
 export const Share = registerPlugin('Share', {
   openNativeShareSheet: logOnly('openNativeShareSheet'),
   openSendViaWhisper: logOnly('openSendViaWhisper'),

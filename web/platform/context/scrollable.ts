@@ -14,7 +14,7 @@ export interface ScrollableEvent {
   offset: number;
 }
 
-/** Told by a scrollable area when it may have come into view. */
+/** Something that a scrollable area notifies when it may have come into view. */
 export interface VisibilityReceiver {
   /** `event` is absent for the first check and for requested ones. A returned promise is watched for failure. */
   checkVisible(areaRect: DOMRect, event?: ScrollableEvent): unknown;

@@ -6,7 +6,7 @@ type Setting = boolean | number | string | readonly unknown[];
 /** What the serving layer writes into the document. */
 export interface PageConfig {
   endpoints: ServiceEndpoints;
-  /** Without one, no crash is reported. */
+  /** The address for crash reports. Without one, no crash is reported. */
   crashReportDsn?: string;
   /** The viewer's country, where the serving layer could tell it from the request. */
   countryCode?: string;

@@ -16,7 +16,7 @@ import {
 const { service, records, idOf } = setUpPage();
 
 test.each(['not json', '[]', '{"id":"1"}', '{"id":1,"authToken":"t"}'])(
-  'the user cookie %s signs nobody in',
+  'pageStore: the user cookie %s signs nobody in',
   (cookie) => {
     loadPageWith({ 'dravenne-user': cookie, language: '!!' });
     expect(pageStore.getState()).toMatchObject({ currentUser: null, locale: 'en' });
@@ -27,14 +27,14 @@ test.each([
   ['pt-br', '2 presentes para <b>'],
   ['de-AT', '2 Geschenke für <b>'],
   ['fi', '2 gifts for <b>'],
-])('formatMessage in %s', (language, expected) => {
+])('formatMessage in %s gives "%s"', (language, expected) => {
   loadPageWith({ language });
   const table = { _: 'Test', 'pt-BR': '{n} presentes para {who}', de: '{n} Geschenke für {who}' };
   const text = '{n, plural, one {# gift} other {# gifts}} for {who}';
   expect(formatMessage(text, { n: 2, who: '<b>' }, table)).toBe(expected);
 });
 
-test('formatNumber and formatRelativeTime', () => {
+test('formatNumber takes a style, and formatRelativeTime picks a unit or takes one', () => {
   const threeDaysAgo = Date.now() - 3 * 86_400_000;
   expect(formatNumber(0.25, 'percent')).toBe('25%');
   expect(formatRelativeTime(threeDaysAgo)).toBe('3 days ago');

@@ -4,7 +4,7 @@ import { pageConfig } from './config';
 import { pageSession } from './session';
 import { pageSingleton } from './singleton';
 
-/** A page's fragment can hold a phone number, and a stack frame of an inline script names the page's address. */
+/** Removes phone numbers and the fragments of pages' addresses, which can hold private values. */
 const withoutPrivateText = (text: string): string =>
   text.replace(/(\/wv\/[^\s#]*)#\S*/g, '$1').replace(/\+\d[\d -]{5,}\d/g, '<redacted>');
 
@@ -28,7 +28,7 @@ const client = pageSingleton(() => {
   return created;
 });
 
-/** From here on, uncaught errors and unhandled rejections are reported. */
+/** Starts reporting uncaught errors and unhandled rejections. */
 export function startCrashReports(): void {
   client().getCurrentScope?.().setTag('vx_platform', 'portals');
 }

@@ -5,7 +5,7 @@ import { pageSession } from './session';
 import { onPageCoreReset } from './singleton';
 import { pageTracking } from './tracking';
 
-/** For an experiment that is bucketed by channel. */
+/** The bucket of an experiment that is assigned by channel. */
 export interface ExperimentBucket {
   channelID?: string;
 }
@@ -15,7 +15,7 @@ onPageCoreReset(() => {
   client = undefined;
 });
 
-/** Until this is called with a configuration, every experiment reads as its default. */
+/** Applies the experiment configuration. Before that, every experiment reads as its default. */
 export function startExperiments(config: EppoConfig | null | undefined): void {
   if (config) client = createEppoClient({ offlineInit, config, analytics: pageTracking });
 }

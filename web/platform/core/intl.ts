@@ -60,7 +60,7 @@ const UNIT_MS = {
 
 type TimeUnit = keyof typeof UNIT_MS;
 
-/** "3 hours ago", "in 2 days". Without `units`, in the largest unit that fits. */
+/** Formats a time as "3 hours ago" or "in 2 days". Without `units`, in the largest unit that fits. */
 export function formatRelativeTime(date: Date | number, { units }: { units?: TimeUnit } = {}): string {
   const distance = Number(date) - Date.now();
   const fitting = (Object.keys(UNIT_MS) as TimeUnit[]).find((unit) => Math.abs(distance) >= UNIT_MS[unit]);

@@ -1,12 +1,12 @@
 /** What the app may put on the page before the document loads. */
 export interface PortalsNamespace {
-  /** For pages whose address carries no theme. */
+  /** The theme for pages whose address carries none. */
   theme?: string;
-  /** Set for the password step: whose password is asked for, and for which client. */
+  /** Whose password the password step asks for, and for which client. */
   login?: { clientId?: string; hostToken?: string | null; userId?: string };
-  /** JSON text. */
+  /** Returns the page's initial state as JSON text. */
   initialPageState?(): string;
-  /** JSON text. */
+  /** Returns the initial root state as JSON text. */
   initialRootState?(): string;
 }
 
@@ -22,5 +22,5 @@ export function portalsNamespace(): PortalsNamespace {
   return window.__vexoraPortals;
 }
 
-/** For the default branch of an exhaustive `switch`: renders nothing for a value that matches no case. */
+/** Renders nothing. For the default branch of an exhaustive `switch`, whose value matches no case. */
 export function portalsNoopExport(_value: unknown): void {}

@@ -15,9 +15,9 @@ export interface PubsubMessage {
 export interface PubsubSubscription<Message extends PubsubMessage = PubsubMessage> {
   topic: string;
   onMessage(message: Message): void;
-  /** The topic is live. Called again after a reconnect. */
+  /** Called when the topic is live, and again after a reconnect. */
   success?(): void;
-  /** The service refused the topic. */
+  /** Called when the service refuses the topic. */
   failure?(error: Error): void;
 }
 

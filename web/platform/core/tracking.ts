@@ -12,7 +12,7 @@ import { pageLogger } from './logger';
 import { pageSession } from './session';
 import { pageSingleton } from './singleton';
 
-/** Short, because the app can close the web view at any moment and the page is not told. */
+/** How long events wait to be sent together. Short, because the app can close the web view at any moment. */
 const BATCH_WAIT_MS = 250;
 const PLATFORM = 'mobile_web';
 

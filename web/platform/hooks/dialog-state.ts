@@ -17,9 +17,9 @@ export interface DialogState {
   anchorRef: HTMLElement | null;
   setAnchorRef(anchor: HTMLElement | null): void;
   positionerRef: RefObject<DialogPositioner | null>;
-  /** Spread onto the anchor. */
+  /** Props to spread onto the anchor. */
   anchorProps: { ref: DialogState['setAnchorRef']; onClick(): void; 'aria-expanded': boolean };
-  /** Spread onto the dialog layer. */
+  /** Props to spread onto the dialog layer. */
   dialogProps: { show: boolean; onRequestClose(): void } & Pick<DialogState, 'anchorRef' | 'positionerRef'>;
 }
 

@@ -42,7 +42,7 @@ test.each([
   expect(onResult.mock.calls).toEqual([[result]]);
 });
 
-test('a popup that the viewer closes ends both watchers once', () => {
+test('startPostingMessagesToPopup and onPopupClose end once when the viewer closes the popup', () => {
   const [popup, onResult, onClose] = [createPopup(), vi.fn(), vi.fn()];
   startPostingMessagesToPopup([], popup as never, onResult);
   onPopupClose(popup as never, onClose);
@@ -123,7 +123,7 @@ test('usePagination asks for the next page, and steps back when the total shrink
 test.each([
   [false, 'acd'],
   [true, 'ad'],
-])('Throttle with skipTrailing %s', (skipTrailing, expected) => {
+])('Throttle with skipTrailing %s runs the calls "%s"', (skipTrailing, expected) => {
   const throttle = new Throttle(100, { skipTrailing });
   const calls: string[] = [];
   for (const name of 'abc') throttle.invoke(() => calls.push(name));

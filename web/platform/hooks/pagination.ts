@@ -9,11 +9,11 @@ export interface PaginationOptions<Item> {
 }
 
 export interface PaginationProps {
-  /** Counted from 1. */
+  /** The number of the current page, counted from 1. */
   currentPage: number;
   totalPages: number;
   onClickPrevious(): void;
-  /** Rejects when `fetchMore` does. */
+  /** Goes to the next page, loading it if needed. Rejects when `fetchMore` does. */
   onClickNext(): Promise<void>;
   onClickIndex(event: { goToPage: number }): void;
 }

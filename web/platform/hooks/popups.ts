@@ -82,5 +82,5 @@ export function openCenteredPopup(url: string, name: string, onBlocked?: () => v
   return popup;
 }
 
-/** For an address that is known only later: browsers allow a popup only during the click. */
+/** Opens an empty popup for an address that is known only later: browsers allow a popup only during the click. */
 export const openBlankPopup = (name: string): Window | null => openCentered('', name, 500, 800);

@@ -2,7 +2,7 @@ import { useCallback, useLayoutEffect, useState } from 'react';
 import { useLatestRef } from '#app/platform';
 
 export interface ResizeOptions {
-  /** Applies from the second notification on: the first size is delivered at once. */
+  /** The debounce time. It applies from the second notification on: the first size is delivered at once. */
   debounceMs?: number;
   disabled?: boolean;
 }

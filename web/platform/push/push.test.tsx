@@ -37,7 +37,7 @@ test('useLatestPubsubMessage follows a topic and forgets its message in the firs
   expect(new Set(seen)).toEqual(new Set([null]));
 });
 
-test('a refused topic reaches onError', async () => {
+test('usePubsubListener: a refused topic reaches onError', async () => {
   loadPageWith({});
   const onError = vi.fn();
   renderHook(() =>
@@ -46,7 +46,7 @@ test('a refused topic reaches onError', async () => {
   await waitFor(() => expect(onError).toHaveBeenCalledOnce());
 });
 
-test('with jitter the latest-message hook keeps the last of a burst, the listener all until it unmounts', () => {
+test('with jitter, useLatestPubsubMessage keeps the last of a burst, and usePubsubListener keeps all', () => {
   vi.useFakeTimers();
   const subscribe = vi.spyOn(pagePubsub, 'subscribe').mockReturnValue(() => {});
   const send = (type: string) => {

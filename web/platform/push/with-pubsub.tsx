@@ -8,14 +8,14 @@ export interface PubsubTopicEntry<Props> {
   skip?: boolean | ((props: Props) => boolean);
   skipMessage?(message: PubsubMessage, props: Props): boolean;
   jitterMSMax?: number;
-  /** Message type to its name in `pubsub.messages`; "*" takes any type. A message without a name is dropped. */
+  /** The name in `pubsub.messages` of each message type; "*" takes any type. A message without a name is dropped. */
   mapMessageTypesToProps: Readonly<Record<string, string>>;
 }
 
 export interface PubsubProps {
   pubsub: {
     messages: Record<string, PubsubMessage>;
-    /** By topic. An entry stays after its subscription ends. */
+    /** Subscription statuses by topic. An entry stays after its subscription ends. */
     status: Record<string, SubscriptionStatus>;
   };
 }

@@ -8,7 +8,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('instances of one key stay in step, and follow other documents', () => {
+test('useStorageState: instances of one key stay in step, and follow other documents', () => {
   const first = renderHook(() => useLocalStorage('k', 0)).result;
   const second = renderHook(() => useStorageState('k', { defaultValue: 0 })).result;
   expect(localStorage).toHaveLength(0);
@@ -25,7 +25,7 @@ test.each([
   ['{broken', 'default'],
   ['undefined', undefined],
   ['{"a":1}', { a: 1 }],
-])('the stored text %s, with a stable result', (text, expected) => {
+])('useStorageState reads the stored text %s as %j, and keeps its identity', (text, expected) => {
   localStorage.setItem('k', text);
   const { result, rerender } = renderHook(() => useStorageState('k', { defaultValue: 'default' }));
   const before = result.current;

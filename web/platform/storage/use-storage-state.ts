@@ -8,7 +8,7 @@ interface Serializer {
 }
 
 export interface StorageStateOptions<T> {
-  /** Read on the first render only. A function is called for the value. */
+  /** The value while nothing is stored. Read on the first render only; a function is called for it. */
   defaultValue?: T | (() => T);
   serializer?: Serializer;
   storage?: TextStorage;

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { pageTracking } from '../core';
 
-/** A moment in a component's life whose delay is measured. */
+/** An event of a component's lifecycle whose delay is measured. */
 export interface CustomLatencyEvent {
   key: string;
   group: string;
@@ -12,7 +12,7 @@ export interface CustomLatencyEvent {
   start?: 'registration';
 }
 
-/** Each report is sent once; repeats are dropped. */
+/** Reports a component's delays. Each report is sent once; repeats are dropped. */
 export interface ComponentLatency {
   reportInteractive(): void;
   registerCustomEvent(event: CustomLatencyEvent): void;

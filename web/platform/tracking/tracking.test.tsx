@@ -48,7 +48,7 @@ test('withPageTracking strips tt_ parameters and sends a page view per push, non
   await waitFor(() => expect(records('analytics', 'pageview')).toHaveLength(3));
 });
 
-test('a skipped page view is sent by the first render that allows it', () => {
+test('withPageTracking: a skipped page view is sent by the first render that allows it', () => {
   const { page, views } = renderPage('/wait', {
     skipPageviewTracking: ({ location }) => location.pathname === '/wait',
   });

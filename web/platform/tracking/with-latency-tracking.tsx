@@ -3,14 +3,14 @@ import { pageTracking } from '../core';
 
 export interface LatencyOptions {
   destination?: string;
-  /** The page counts as interactive once it is mounted. Otherwise it calls `reportInteractive` itself. */
+  /** Whether the page counts as interactive once it is mounted. Otherwise it calls `reportInteractive` itself. */
   autoReportInteractive?: boolean;
 }
 
 export interface LatencyProps {
   latencyTracking: {
     setLocation(location: string): void;
-    /** Only the first call counts. */
+    /** Reports that the page is interactive. Only the first call counts. */
     reportInteractive(): void;
   };
 }

@@ -13,7 +13,7 @@ interface PageTrackingOptions<Props> extends LatencyOptions {
   /** The page's tracking name. A function is called once, with the initial props. */
   location: string | ((props: Props) => string);
   pageviewProperties?: AnalyticsProperties | ((props: Props) => AnalyticsProperties);
-  /** While this is true the page view waits. */
+  /** While this returns true, the page view waits. */
   skipPageviewTracking?(props: Props): boolean;
 }
 

@@ -47,7 +47,7 @@ export async function fetchUserIdByLogin(
   return (await getGraphQLClient().query({ query: USER_ID_QUERY, variables })).data;
 }
 
-/** The lookup type "ALL" also finds suspended and deleted users. */
+/** Looks up a user's id by login. The lookup type "ALL" also finds suspended and deleted users. */
 export function useUserIdByLogin(
   login: Maybe<string>,
   lookupType: 'ACTIVE' | 'ALL' = 'ACTIVE',

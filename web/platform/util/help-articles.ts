@@ -27,7 +27,7 @@ const HELP_CENTER_CODES: Readonly<Record<string, string>> = {
   'zh-tw': 'zh_TW',
 };
 
-/** Without a slug, the article's value is its slug. */
+/** The slug and the languages of each article. Without a `slug`, the enum's value is the slug. */
 const ARTICLES: Readonly<Record<HelpArticle, { slug?: string; languages: string }>> = {
   [HelpArticle.ChannelSetup]: {
     slug: 'channel-page-setup',

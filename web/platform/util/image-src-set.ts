@@ -4,7 +4,7 @@ interface ImageRenditions {
   url4x: string;
 }
 
-/** With `isLarge` the image is shown at twice its size, so each density takes the next rendition. */
+/** Builds an image's `src` and `srcSet`. With `isLarge` it is shown at twice its size, and takes larger renditions. */
 export function buildImageSrcSet({ url, url2x, url4x }: ImageRenditions, { isLarge = false } = {}) {
   return isLarge
     ? { src: url2x, srcSet: `${url2x} 1x, ${url4x} 2x` }

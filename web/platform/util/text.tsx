@@ -18,7 +18,7 @@ export function formatDisplayNameWithLogin(login: Name, displayName: Name, asTex
   );
 }
 
-/** Other languages have their own rules for capitals, so their texts stay unchanged. */
+/** Capitalises a text on an English page. Other languages have their own rules, so their texts stay unchanged. */
 export function capitalizeForEnglish(text: string): string {
   const isEnglish = (pageStore.getState().languageCode || 'en').startsWith('en');
   return isEnglish ? text.charAt(0).toUpperCase() + text.slice(1) : text;

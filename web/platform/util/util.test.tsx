@@ -25,7 +25,7 @@ test.each([
   ['2 months 1 week', 67 * 86_400],
   ['1 hours 2 minutes', 3720],
   ...['30s', '1m 30 seconds', '1H', '1000m', '5', ''].map((text): [string, null] => [text, null]),
-])('parseShortDuration("%s")', (text, seconds) => {
+])('parseShortDuration("%s") is %s', (text, seconds) => {
   expect(parseShortDuration(text)).toBe(seconds);
 });
 
@@ -34,7 +34,7 @@ test.each([
   ['pt-BR', HelpArticle.PowerUps, 'power-ups?language=pt_BR'],
   ['nl', HelpArticle.PowerUps, 'power-ups?language=nl_NL'],
   ['de', HelpArticle.Zelvane, 'zelvane-guide?language=de'],
-])('helpArticleUrl on a %s page', (language, article, end) => {
+])('helpArticleUrl on a %s page: %s is at "%s"', (language, article, end) => {
   loadPageWith({ language });
   expect(helpArticleUrl(article, 'faq')).toBe(`https://help.vexora.example/s/article/${end}#faq`);
 });
@@ -42,7 +42,7 @@ test.each([
 test.each([
   ['../x?y', '/u/..%2Fx%3Fy/community/channel-points/rewards'],
   [undefined, '/community/channel-points/rewards'],
-])('the login %s stays one segment of a dashboard address', (login, path) => {
+])('channelPointsDashboardUrl: the login %s stays one segment of a dashboard address', (login, path) => {
   expect(new URL(channelPointsDashboardUrl(login, '/rewards')).pathname).toBe(path);
 });
 
@@ -50,7 +50,7 @@ test.each([
   ['Föö', 'Föö (foo)'],
   ['Foo', 'Foo'],
   ['', 'foo'],
-])('formatDisplayNameWithLogin of "%s", as text and as markup', (name, expected) => {
+])('formatDisplayNameWithLogin of "%s" is "%s", as text and as markup', (name, expected) => {
   expect(formatDisplayNameWithLogin('foo', name, true)).toBe(expected);
   expect(render(formatDisplayNameWithLogin('foo', name)).container.textContent).toBe(expected);
 });
@@ -60,7 +60,7 @@ test('randomInt includes both bounds, in either order', () => {
   expect([randomInt(2, 95), randomInt(95, 2)]).toEqual([2, 95]);
 });
 
-test('the user lookups answer from the service, and are skipped without a key', async () => {
+test('useUserIdByLogin, useLoginByUserId and useProfileImageByLogin ask the service only with a key', async () => {
   const { result } = renderHook(
     () => [
       useUserIdByLogin(null),

@@ -22,7 +22,7 @@ function InstallButton({ label }: { label: string }) {
 
 interface AppAdCompanionProps {
   app: AppAdMetadata;
-  /** "pinned" takes the full width. */
+  /** The card's layout: "pinned" takes the full width. */
   variant: 'floating' | 'pinned';
   onPress(): void;
 }

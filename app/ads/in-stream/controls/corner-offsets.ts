@@ -8,7 +8,7 @@ export const controlsRowPadding = (): number => spacing.s0050;
 
 export interface CornerOptions {
   isLandscape?: boolean;
-  /** The chat column takes the screen's right edge. */
+  /** Whether the chat column takes the screen's right edge. */
   isLandscapeColumnChat?: boolean;
   hasBandBelow?: boolean;
 }

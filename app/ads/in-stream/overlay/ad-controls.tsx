@@ -20,7 +20,7 @@ interface AdTopControlsProps extends CornerOptions {
   playControl: ReactNode;
 }
 
-/** The controls above the bottom row. Fills its parent. */
+/** An ad's controls above the bottom row. Fills its parent. */
 export function AdTopControls({ onMinimize, playControl, ...corner }: AdTopControlsProps) {
   return (
     <ThemeRegion theme="overlay" tokenOverrides={PLAIN_GLYPHS} style={styles.top} pointerEvents="box-none">
@@ -37,7 +37,7 @@ interface AdRowControlsProps {
   onRotate(): void;
 }
 
-/** The controls at the end of the bottom row. */
+/** An ad's controls at the end of the bottom row. */
 export function AdRowControls({ muted, showUnmuteTooltip, onMutePress, onRotate }: AdRowControlsProps) {
   const { formatMessage } = useIntl();
   return (

@@ -12,7 +12,7 @@ interface CountdownProps {
   paused: boolean;
 }
 
-/** "Ad 1 of 2 · 00:15". An ad without a length shows no time. */
+/** An ad's position and remaining time, as "Ad 1 of 2 · 00:15". An ad without a length shows no time. */
 export function AdCountdown({ ad, paused }: CountdownProps) {
   const { formatMessage, locale } = useIntl();
   const { adPosition: position, numberOfAds: count = 1, remainingSeconds = 0 } = ad;
@@ -36,7 +36,7 @@ export function AdCountdown({ ad, paused }: CountdownProps) {
   );
 }
 
-/** The bar along the video's bottom edge. Only for an ad with a length. */
+/** An ad's progress bar along the video's bottom edge. Renders nothing for an ad without a length. */
 export function AdProgress({ ad, paused }: CountdownProps) {
   const duration = ad.remainingSeconds ?? 0;
   const remaining = useTheatreAdCountdown(duration, adKey(ad), paused);

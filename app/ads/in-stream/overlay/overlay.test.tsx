@@ -42,7 +42,7 @@ function show(ad: Partial<PlayingAd>, props: Partial<TheatreAdOverlayProps> = {}
 it.each([
   ['/nimbo?from=ad', true],
   ['/nimbostratus', false],
-])('Learn more to %s opens the Nimbo tray: %s, and fires no click beacon', (path, opensTray) => {
+])('TheatreAdOverlay: Learn more to %s opens the Nimbo tray, without a beacon: %s', (path, opensTray) => {
   const url = endpoints().site + path;
   const { track, fireClickThrough, onNimboUpsell, beacons } = show({ clickThroughUrl: url });
   tap('learn-more');
@@ -56,7 +56,7 @@ it.each([
   expect(beacons()).toEqual([]);
 });
 
-it('a muted ad prompts to unmute, and using a control restarts the five seconds', () => {
+it('TheatreAdOverlay: a muted ad prompts to unmute, and using a control restarts the five seconds', () => {
   vi.useFakeTimers();
   show({}, { muted: true });
   tap('tap-layer');
@@ -95,12 +95,12 @@ const APP_AD: Partial<PlayingAd> = {
   },
 };
 
-it('an app ad has no companion without an available controller', () => {
+it('TheatreAdOverlay: an app ad has no companion without an available controller', () => {
   show(APP_AD);
   expect([shows('companion'), shows('learn-more')]).toEqual([false, true]);
 });
 
-it('the companion reports its impression, its click and its end to the store', () => {
+it('TheatreAdOverlay: the companion reports its impression, its click and its end to the store', () => {
   const adSkan = { ...createAdSkanStub(), isAvailable: true, isStub: true };
   const { beacons, track, unmount } = show(APP_AD, { adSkan });
   tap('companion');

@@ -6,7 +6,7 @@ const LARGE_TEXT_SCALE = 1.3;
 
 interface AdUnmutePromptOptions {
   muted: boolean;
-  /** The system refuses to play sound. */
+  /** Whether the system refuses to play sound. */
   audioBlocked: boolean;
   showInitialMutedOnVolumeButton: boolean;
   controlsShown: boolean;

@@ -2,7 +2,7 @@ import { clock } from '#app/platform';
 
 export interface PlayTimer {
   run(): void;
-  /** Keeps the time that has run so far. */
+  /** Pauses the timer, and keeps the time that has run so far. */
   pause(): void;
 }
 

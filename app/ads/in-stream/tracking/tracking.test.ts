@@ -62,7 +62,7 @@ function mountFunnel() {
   };
 }
 
-it('the funnel reports each ad once and in order, and the pod at its end', () => {
+it('useTheatreAdKavelFunnel reports each ad once and in order, and the pod at its end', () => {
   const { play, reach, take, adState, track } = mountFunnel();
   play(adOf(1));
   play(adOf(1, { remainingSeconds: 20 }));
@@ -89,7 +89,7 @@ it('the funnel reports each ad once and in order, and the pod at its end', () =>
   );
 });
 
-it('a pause fires its beacons and delays the creative view', () => {
+it('useTheatreAdKavelFunnel: a pause fires its beacons and delays the creative view', () => {
   const { play, take, rerender } = mountFunnel();
   play(adOf(1));
   take();
@@ -106,7 +106,7 @@ it('a pause fires its beacons and delays the creative view', () => {
   expect(take()).toBe('/view, /pause, /resume');
 });
 
-it('an abandoned ad reports no end, and no second start when the player returns to it', () => {
+it('useTheatreAdKavelFunnel: an abandoned ad reports no end, and no second start when the player returns to it', () => {
   const { play, take, adState, unmount } = mountFunnel();
   play(adOf(1, { minSkipDuration: 5 }));
   take();

@@ -29,7 +29,7 @@ const trackSprig: AdFunnelOptions['trackSprig'] = (event, properties) =>
     ),
   );
 
-/** Reports the theatre's in-stream ads. Mount it once a theatre: a second one counts every ad again. */
+/** Reports the theatre's in-stream ads. Mount it once per theatre: a second one counts every ad again. */
 export function useTheatreAds(
   analytics: Pick<AnalyticsClient, 'track'>,
   muted: boolean,

@@ -79,7 +79,7 @@ function useChangeGatedMediaEvent<T>(
 interface PlayerFacts {
   muted: boolean;
   paused: boolean;
-  /** False in the mini player and in picture-in-picture. */
+  /** Whether the player has its full size, unlike the mini player and picture-in-picture. */
   isFullSize: boolean;
 }
 

@@ -17,7 +17,7 @@ const notices = { ...subscriptionNotices, ...momentNotices, ...sponsoredNotices,
 export type UserNoticeEvent = keyof typeof notices;
 export type UserNoticePayloads = { [Event in UserNoticeEvent]: ReturnType<(typeof notices)[Event]['read']> };
 
-// The kinds' payloads differ, but each kind only ever meets its own.
+// The payloads differ by kind. Each kind only gets its own, which the compiler can't tell.
 const byEvent = new Map(Object.entries(notices)) as unknown as ReadonlyMap<string, UserNotice<unknown>>;
 
 export const userNoticeEvents = Object.keys(notices) as UserNoticeEvent[];

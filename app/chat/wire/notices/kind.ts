@@ -48,7 +48,7 @@ export const noticeUser = (user: LibraryChatUser): ChatAuthor => ({
   badges: user.badges,
 });
 
-/** The part of a line that a whole chat message fills. */
+/** The fields of a notice line that come from its chat message. */
 export const messageFields = (message: LibraryChatMessage, { base }: NoticeContext) => ({
   id: message.id,
   vmxSentTs: message.timestamp,

@@ -5,7 +5,7 @@ import { messageFields, type NoticeReader, noticeUser, userNotice } from './kind
 const common = (notice: NoticeReader) => ({ channel: notice.channel, sharedChat: notice.sharedChat() });
 const withMessage = (notice: NoticeReader) => ({ ...common(notice), message: notice.message() });
 
-/** Without an author there is nobody to celebrate. */
+/** Whether a notice names its author. Without one there is nobody to celebrate. */
 const hasAuthor = ({ message }: { message: LibraryChatMessage }) => message.user.username !== '';
 
 const ANNOUNCEMENT_COLORS: readonly string[] = ['PRIMARY', 'BLUE', 'GREEN', 'ORANGE', 'PURPLE'];
@@ -15,7 +15,7 @@ function announcementColor(text: string): AnnouncementColor {
   return ANNOUNCEMENT_COLORS.includes(color) ? (color as AnnouncementColor) : 'PRIMARY';
 }
 
-/** The first index without an id tag ends the list. */
+/** Reads a chest's emotes from numbered tags. The first number without an id tag ends the list. */
 function getChestEmotes({ tags, text }: NoticeReader): ChestEmote[] {
   const emotes: ChestEmote[] = [];
   for (let index = 0; tags.has(`msg-param-emote-id-${index}`); index++) {
@@ -191,7 +191,7 @@ export const momentNotices = {
       systemMessage: notice.tags.get('system-msg') ?? '',
       totalProgress: notice.number('total-progress'),
     }),
-    // No line: the drops panel shows these.
+    // These notices add no line: the drops panel shows them.
     toLine: () => null,
   }),
 };

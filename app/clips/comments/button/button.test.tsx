@@ -20,7 +20,7 @@ it.each([
   expect(formatCommentCount(createIntl({ locale: 'en' }), count)).toBe(text);
 });
 
-it('polls through failures, only ever counts up, and stops while the sheet is open', async () => {
+it('ClipCommentsButtonWithLiveUpdates polls through failures, counts only up, and stops for the sheet', async () => {
   vi.useFakeTimers();
   const counts = [null, 7, 6];
   const { client, asked } = createTestGraphQLClient({

@@ -36,7 +36,7 @@ interface CommentItemLayoutProps {
   leading: ReactNode;
   header: ReactNode;
   content: ReactNode;
-  /** The line below the content; its items are spread apart. */
+  /** The row of actions below the content, spread over its width. */
   leadingAction?: ReactNode;
   isDimmed?: boolean;
   testID: string;

@@ -15,7 +15,7 @@ export interface ClipComment {
   authorDisplayName: string;
   authorAvatarURL: string | null;
   body: string;
-  /** 0 when the date is unreadable. */
+  /** When the comment was written, in epoch milliseconds; 0 when the date is unreadable. */
   createdAtMs: number;
   editedAtMs: number | null;
   likeCount: number;

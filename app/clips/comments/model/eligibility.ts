@@ -62,7 +62,7 @@ export function isSameCommentEligibility(a: CommentEligibility, b: CommentEligib
 export const isRestrictedCommentEligibility = ({ kind }: CommentEligibility): boolean =>
   RESTRICTED_KINDS.includes(kind);
 
-/** True while loading too: the service checks each comment anyway. */
+/** Whether the viewer can write comments. True while loading too: the service checks each comment anyway. */
 export const mayViewerComment = ({ kind }: CommentEligibility): boolean =>
   kind === 'allowed' || kind === 'loading';
 
@@ -75,7 +75,7 @@ export function remainingFollowMinutes(
   return Math.max(0, requiredMinutes - elapsed);
 }
 
-/** Minutes in the largest unit that fits, rounded down. */
+/** Splits minutes into the largest unit that fits, rounded down. */
 export function followDurationParts(minutes: number) {
   const [unit, size] = UNIT_MINUTES.find(([, length]) => minutes >= length) ?? (['minute', 1] as const);
   return { unit, count: Math.max(0, Math.floor(minutes / size)) };

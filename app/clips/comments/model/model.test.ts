@@ -31,6 +31,6 @@ it.each([
   [0, 3_599_000, { unit: 'minute', count: 1 }],
   [0, 9_000_000, { unit: 'minute', count: 0 }],
   [null, 9_000_000, { unit: 'hour', count: 1 }],
-])('an hour of following from %s leaves whole units at %i ms', (followedAtMs, nowMs, parts) => {
+])('followDurationParts counts down in whole units: followed at %s, now %i', (followedAtMs, nowMs, parts) => {
   expect(followDurationParts(remainingFollowMinutes(followedAtMs, 60, nowMs))).toEqual(parts);
 });

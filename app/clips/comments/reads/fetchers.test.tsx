@@ -35,7 +35,7 @@ function pageOf(ids: readonly string[], after: string | undefined) {
   };
 }
 
-it('a page that a reload of the list has overtaken leaves no gap', async () => {
+it('useClipCommentsFetchers leaves no gap when a reload of the list overtakes a page', async () => {
   let comments = ['a', 'b', 'c', 'd', 'e'];
   const replies = ['r1', 'r2', 'r3'];
   let release = () => {};

@@ -15,7 +15,7 @@ const messages = defineMessages({
 const styles = StyleSheet.create({ content: { gap: spacing.s0150 } });
 
 interface DialogProps {
-  /** Null hides the dialog. */
+  /** Why the viewer can't comment. Null hides the dialog. */
   eligibility: CommentEligibility | null;
   channelName: string;
   onDismiss(): void;

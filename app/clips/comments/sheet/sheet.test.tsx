@@ -43,7 +43,7 @@ async function post(text: string) {
   return input;
 }
 
-it('counts a comment at once, and tracks it when it is stored', async () => {
+it('the clip comments sheet counts a comment at once, and tracks it when it is stored', async () => {
   const { onCommentCount, eventsOf } = openSheet('orla');
   const input = await post('  What a lap ');
   expect(input.value).toBe('');
@@ -59,7 +59,7 @@ it.each([
   ['link_blocked', 'see www.apples.example', /Links are not allowed/],
   ['failed_moderation', 'what a nitwit', /moderation policy/],
   ['char_limit', 'a'.repeat(501), /Something went wrong/],
-])('a comment refused as %s returns to the input', async (reason, text, message) => {
+])('the clip comments sheet returns a comment refused as %s to the input', async (reason, text, message) => {
   const { onCommentCount, eventsOf } = openSheet('orla');
   const input = await post(text);
   await screen.findByText(message);
@@ -73,13 +73,13 @@ it.each([
   ['postcard_pia', 'Verify email to comment'],
   ['switchboard_sam', 'Verify phone to comment'],
   ['captain_mundane', "You've been banned from comments"],
-])('%s locks the input with "%s"', async (login, hint) => {
+])('the clip comments sheet: %s locks the input with "%s"', async (login, hint) => {
   openSheet(login);
   await screen.findByText(hint);
   expect(screen.queryByTestId('sheet-input')).toBeNull();
 });
 
-it('following from the restriction dialog opens the input', async () => {
+it('the clip comments sheet opens its input after a follow from the restriction dialog', async () => {
   const { eventsOf } = openSheet('tamsin');
   fireEvent.click(await screen.findByText('Follow to comment'));
   fireEvent.click(screen.getByText('Follow'));

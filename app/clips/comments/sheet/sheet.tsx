@@ -13,7 +13,7 @@ import { ClipCommentsSheetHeader, messages } from './header';
 import { useOpening } from './use-opening';
 import { useRestrictionPrompt } from './use-restriction-prompt';
 
-/** Per cent of the screen's height. */
+/** The sheet's height, in per cent of the screen's. */
 const SHEET_HEIGHT = 70;
 const SIDE_PANEL_WIDTH = 400;
 

@@ -1,7 +1,7 @@
 import type { ClipComment, ClipCommentReplyTarget, CommentEligibility } from '../model';
 
 export interface ClipCommentReplyThread {
-  /** In display order; the viewer's pending replies are last. */
+  /** The ids of the replies in display order; the viewer's pending replies are last. */
   ids: readonly string[];
   cursor: string | null;
   isLoading: boolean;
@@ -16,9 +16,9 @@ export interface ClipCommentsState {
   clipSlug: string;
   /** The top-level comments, in display order. */
   commentIds: readonly string[];
-  /** Comments and replies; pending ones under their local ids. */
+  /** Comments and replies by id; pending ones under their local ids. */
   commentsById: ReadonlyMap<string, ClipComment>;
-  /** Of top-level comments, loaded or not. */
+  /** The number of top-level comments, loaded or not. */
   commentCount: number;
   isLoading: boolean;
   isLoadingMore: boolean;

@@ -15,7 +15,7 @@ function setUp(initialCommentCount = 0) {
 it.each([
   [12, 12],
   [0, 2],
-])('a first page counts pending comments on top of the initial count %i', (initial, stored) => {
+])('createClipCommentsStore counts pending comments on top of the initial count %i', (initial, stored) => {
   const { state, insertPendingComment, receiveFirstPage, discardPendingComment } = setUp(initial);
   insertPendingComment(comment('local_1'));
   insertPendingComment(comment('local_2'));
@@ -26,7 +26,7 @@ it.each([
   expect(state()).toMatchObject({ commentIds: ['a', 'b'], commentCount: stored });
 });
 
-it('a reloaded first page keeps sent comments in the count, and adds those of others', () => {
+it('createClipCommentsStore: a reloaded first page keeps sent comments in the count, and adds those of others', () => {
   const { state, insertPendingComment, confirmPendingComment, receiveFirstPage } = setUp(30);
   receiveFirstPage(page(comment('a')));
   insertPendingComment(comment('local_1'));
@@ -35,7 +35,7 @@ it('a reloaded first page keeps sent comments in the count, and adds those of ot
   expect(state().commentCount).toBe(32);
 });
 
-it('a first page leaves a thread only its pending replies, and lets it load again', () => {
+it('createClipCommentsStore: a first page leaves a thread only its pending replies, and lets it load again', () => {
   const { state, receiveFirstPage, receiveReplies, insertPendingReply } = setUp();
   const parent = comment('a', { replyCount: 1 });
   const replies = page(comment('r', { parentCommentID: 'a' }));
@@ -49,7 +49,7 @@ it('a first page leaves a thread only its pending replies, and lets it load agai
   expect(state().repliesByCommentID.get('a')?.ids).toEqual(['r', 'local_1']);
 });
 
-it('lists a comment once, whether a page or the confirmation brings it first', () => {
+it('createClipCommentsStore lists a comment once, whether a page or the confirmation brings it first', () => {
   const { state, insertPendingComment, confirmPendingComment, receiveNextPage } = setUp();
   insertPendingComment(comment('local_1'));
   receiveNextPage(page(comment('mine')));
@@ -59,7 +59,7 @@ it('lists a comment once, whether a page or the confirmation brings it first', (
   expect(state().commentsById.get('mine')?.likeCount).toBe(3);
 });
 
-it('notifies nobody of late responses and unchanged values', () => {
+it('createClipCommentsStore notifies nobody of late responses and unchanged values', () => {
   const { store, ...actions } = setUp();
   actions.revealComment('a');
   const listener = vi.fn();

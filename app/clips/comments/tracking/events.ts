@@ -36,7 +36,7 @@ export interface CommentAction {
 }
 
 export interface CommentCreation {
-  /** Null when the comment was not stored. */
+  /** The comment's id; null when the comment was not stored. */
   commentID: string | null;
   body: string;
   containsEmote: boolean;

@@ -10,7 +10,7 @@ import { withTimeout } from '../with-timeout';
 import type { OfferDetails } from './offer-details';
 import { readEligibility, readPrices, readPurchase } from './responses';
 
-/** For questions only. A purchase waits for the viewer, and giving up on one could hide a charge. */
+/** The timeout for queries to the store. Purchases have none: giving up on one could hide a charge. */
 export const STORE_TIMEOUT_MS = 10_000;
 
 export interface PurchaseChannel {

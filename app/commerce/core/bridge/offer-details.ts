@@ -5,7 +5,7 @@ export interface TagBinding {
   value: string;
 }
 
-/** Copies only the two fields: the cache's `__typename` must not reach the store. */
+/** An offer's tag bindings for the store, without the `__typename` that the cache adds. */
 export const tagBindingsOf = (offer: {
   tagBindings?: readonly TagBinding[] | null;
 }): TagBinding[] | undefined => offer.tagBindings?.map(({ key, value }) => ({ key, value }));
@@ -15,14 +15,14 @@ export interface OfferDetails {
   productID: string;
   offerID: string;
   isEligible: boolean;
-  /** Months. Zibs have none. */
+  /** The subscription's length in months; Zibs have none. */
   duration?: number;
   currency: string;
   exponent: number;
-  /** Before tax. */
+  /** The price before tax. */
   price: number;
   tax: number;
-  /** The amount charged. */
+  /** The amount that is charged. */
   total: number;
   isTaxInclusive: boolean;
   promotionID?: string;

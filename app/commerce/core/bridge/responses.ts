@@ -2,7 +2,7 @@ import { asRecord, asText } from '#app/host';
 
 export interface StoreEligibility {
   eligible: boolean;
-  /** The app interprets only "billing_unavailable". */
+  /** Why the device isn't eligible. The app interprets only "billing_unavailable". */
   reason?: string;
 }
 
@@ -10,9 +10,9 @@ export interface StoreEligibility {
 export interface StorePricingDetail {
   sku: string;
   currencyCode: string;
-  /** Decimal text. */
+  /** The currency's number of decimal places, as text. */
   exponent: string;
-  /** Minor units. */
+  /** The price in minor units. */
   normalizedPrice: number;
   rawPrice: unknown;
   /** The price without the promotion. */
@@ -25,7 +25,7 @@ export interface StorePricesResponse {
   pricingDetails: StorePricingDetail[];
 }
 
-/** Neither flag set: the viewer cancelled. */
+/** The store's response to a purchase. With neither flag set, the viewer cancelled. */
 export interface PurchaseResponse {
   success: boolean;
   pending?: boolean;

@@ -10,7 +10,7 @@ export interface DataFetchError {
   type: LoadErrorType;
   /** Whether Refresh is offered. */
   retryable: boolean;
-  /** For diagnostics; never shown. */
+  /** Details for diagnostics; never shown to viewers. */
   detail: string;
 }
 

@@ -20,13 +20,13 @@ export const REQUEST_RELAY_CODE_MUTATION = graphql(`
   }
 `);
 
-/** After this long a page opens without the hand-off. */
+/** How long opening a page waits for a relay code. After that, the page opens without one. */
 const WAIT_MS = 5000;
-/** The service honours a code for five minutes. */
+/** How long a relay code is kept. The service accepts it for five minutes. */
 const HOLD_MS = 240_000;
 
 export interface RelayCodeResult {
-  /** The viewer changed or the caller unmounted meanwhile: abandon the linkout without a report. */
+  /** True if the viewer changed or the caller unmounted meanwhile: abandon the linkout without a report. */
   cancelled?: boolean;
   relayCode?: string;
   failureReason?: string;
@@ -106,7 +106,9 @@ export function useRelayCode(prefetch = false) {
   return { relayCode: held?.code, resolveRelayCode: relay.resolve, refreshRelayCode: relay.refresh };
 }
 
-/** The website's `path`, behind the hand-off when a code can be had. The caller encodes the path's segments. */
+/**
+ * Resolves the URL of the website's `path`, with a sign-in if a relay code is available. Encode the path's segments.
+ */
 export async function resolveHandoffUrl(
   resolveRelayCode: () => Promise<RelayCodeResult>,
   path: string,

@@ -18,7 +18,7 @@ export interface LinkoutTrackingOptions
     | 'countryCode'
     | 'isFreeTrial'
   > {
-  /** Without it nothing is sent. */
+  /** Sends the events. While undefined, none are sent. */
   track: Track | undefined;
 }
 

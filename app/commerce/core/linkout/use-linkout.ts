@@ -15,7 +15,7 @@ export interface LinkoutRequest {
   onBadUrl(): void;
   onOpenFailure(): void;
   onOpenSuccess(): void;
-  /** The viewer is back in the app, with or without having paid: read the state again. */
+  /** Called when the viewer is back in the app, whether they have paid or not. Refetch the state. */
   onReturn(): void;
   onSettled?(): void;
 }

@@ -7,7 +7,7 @@ const RETRY_DELAY_MS = 500;
 let eligibility: { eligible: boolean; at: number } | null = null;
 let checkInFlight: Promise<void> | null = null;
 
-/** "Not eligible" is remembered as long as "eligible". */
+/** Checks whether the device can buy, and caches the result, "not eligible" too. */
 async function warmEligibility(iap: InAppPurchaseBridge): Promise<boolean> {
   if (eligibility && isFresh(eligibility)) return eligibility.eligible;
   checkInFlight ??= iap

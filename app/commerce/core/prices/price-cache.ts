@@ -17,7 +17,7 @@ export const isFresh = ({ at }: { at: number }): boolean => clock().now() - at <
 
 /** The store prices of one product type, by SKU key. */
 export interface PriceCache {
-  /** A copy of the prices while they are fresh. */
+  /** Returns a copy of the cached prices; null when there are none or they are stale. */
   read(key: string): StorePriceMap | null;
   /** Asks the store once and keeps the prices, if there are any. Rejects when the store fails. */
   fetch(key: string, iap: InAppPurchaseBridge): Promise<StorePriceMap>;

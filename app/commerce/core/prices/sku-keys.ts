@@ -6,7 +6,7 @@ export interface StorePricing extends Omit<StorePricingDetail, 'sku' | 'exponent
   exponent: number;
 }
 
-/** By offer id. */
+/** The store's prices by offer id. */
 export type StorePriceMap = ReadonlyMap<string, StorePricing>;
 
 type Maybe<T> = T | null | undefined;
@@ -87,7 +87,7 @@ export const toStorePricing = ({ sku: _sku, exponent, ...price }: StorePricingDe
   exponent: Number.parseInt(exponent, 10),
 });
 
-/** Of two offers with one SKU, the later gets the price. */
+/** Assigns the store's prices to subscription offers. Of two offers with one SKU, only the later gets the price. */
 export function mapSubPricing(entries: SubSkuEntry[], details: StorePricingDetail[]): StorePriceMap {
   const offerIds = new Map(entries.map(([sku, offerId]) => [sku, offerId]));
   const prices = new Map<string, StorePricing>();
@@ -98,7 +98,7 @@ export function mapSubPricing(entries: SubSkuEntry[], details: StorePricingDetai
   return prices;
 }
 
-/** Offers that share a SKU all get its price. */
+/** Assigns the store's prices to gift offers. Offers that share a SKU all get its price. */
 export function mapGiftPricing(entries: GiftSkuEntry[], details: StorePricingDetail[]): StorePriceMap {
   const prices = new Map<string, StorePricing>();
   for (const [offerId, sku] of entries) {

@@ -4,7 +4,7 @@ import { InAppPurchase, type InAppPurchaseBridge, isNativeAndroid } from '../bri
 export interface IapEligibilityOptions {
   iap?: InAppPurchaseBridge;
   isAndroid?: boolean;
-  /** From `getPrewarmedEligibility`: start as eligible. The store is still asked, and its response wins. */
+  /** The result of `getPrewarmedEligibility`. True makes the device eligible until the store has responded. */
   prewarmedEligible?: boolean | null;
 }
 
@@ -22,7 +22,7 @@ const SETTLED: IapEligibility = {
   error: null,
 };
 
-/** Whether this device can buy through the store. Off Android nothing is asked. */
+/** Whether this device can buy through the store. Off Android the store isn't queried. */
 export function useAndroidIapEligibility({
   iap = InAppPurchase,
   isAndroid = isNativeAndroid(),

@@ -5,20 +5,20 @@ import type { StorePriceMap } from './sku-keys';
 
 export interface StorePricesOptions {
   skuKey: string;
-  /** The device can buy through the store. Otherwise nothing is asked and `prices` is null. */
+  /** True if the device can buy through the store. Otherwise the store isn't queried and `prices` is null. */
   enabled: boolean;
   iap?: InAppPurchaseBridge;
 }
 
 export interface StorePrices {
-  /** Null unless the store has responded. */
+  /** The store's prices; null until the store has responded. */
   prices: StorePriceMap | null;
   loading: boolean;
   error: unknown;
   querySucceeded: boolean;
-  /** The store responded, but priced no offer. */
+  /** True if the store responded, but priced no offer. */
   unavailable: boolean;
-  /** Asks again, unless fresh prices are cached. */
+  /** Requests the prices again, unless fresh ones are cached. */
   retry(): void;
 }
 

@@ -17,7 +17,7 @@ export const useIsStorePurchaseInFlight = (): boolean => useStore(inFlight);
 
 export const __resetStorePurchase = (): void => inFlight.setState(false);
 
-/** Admits one store purchase at a time in the whole app. Never retries, never rejects. */
+/** Runs a store purchase, unless another is in flight anywhere in the app. Never retries, never rejects. */
 export async function runStorePurchase(buy: () => Promise<PurchaseResponse>): Promise<StorePurchaseOutcome> {
   if (inFlight.getState()) return { status: 'busy' };
   inFlight.setState(true);

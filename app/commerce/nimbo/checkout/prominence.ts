@@ -12,7 +12,7 @@ export type ExternalCheckoutBucket = (typeof BUCKETS)[number];
 
 export interface ExternalCheckoutPresentation {
   variant: ExternalCheckoutBucket;
-  /** Only with "web_price". */
+  /** The website's price; set only for the variant "web_price". */
   webPrice?: NimboPrice;
 }
 

@@ -17,13 +17,13 @@ const messages = defineMessages({
 
 export interface NimboPurchaseOptions {
   offerDetails: OfferDetails | undefined;
-  /** For analytics. Each store call gets an id of its own. */
+  /** The session's id for analytics. Each store call gets an id of its own. */
   commerceSessionId: string;
   source: MobileCommerceSource;
   isSubscribed: boolean;
   refetchOffers(): unknown;
   requireLogin(): void;
-  /** Not called once the caller has unmounted. */
+  /** Called after a purchase, unless the caller has unmounted. */
   onPurchaseSuccess(): void;
 }
 

@@ -19,7 +19,7 @@ const messages = defineMessages({
   },
 });
 
-/** The website's Nimbo checkout, with the viewer signed in where a relay code can be had. */
+/** The URL of the website's Nimbo checkout, with a sign-in if a relay code is available. */
 export function useMobileBrowserNimboUrl(prefetch: boolean, commerceSessionId: string) {
   const lang = useIntl().locale || 'en';
   const { resolveRelayCode, refreshRelayCode } = useRelayCode(prefetch);

@@ -98,7 +98,7 @@ test.each([
   [{ isIapEligible: false }, 'android_iap_unavailable'],
   [{ offer: offerOf('a', { isEligible: false }) }, 'user_not_eligible'],
   [{}, 'pricing_unavailable'],
-])('deriveNimboTrayError, case %#', (change, detail) => {
+])('deriveNimboTrayError names the most specific cause: %#', (change, detail) => {
   const inputs = {
     platform: 'ANDROID' as const,
     offers: [offerOf('a')],
@@ -109,7 +109,7 @@ test.each([
   expect(deriveNimboTrayError({ ...inputs, ...change })?.errorDetail).toBe(detail);
 });
 
-test('an upsell takes its discount from an eligible offer that is no trial', () => {
+test('getOffersDiscountPercent takes the discount from an eligible offer that is no trial', () => {
   const ineligibleTrial = offerOf('a', { isEligible: false, discounted: 100, promotion: TRIAL });
   const offers = [
     ineligibleTrial,

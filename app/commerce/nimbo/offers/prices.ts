@@ -84,7 +84,7 @@ export function nimboOfferDurationMonths(offer: NimboOffer | undefined): number 
   return months > 0 ? months : undefined;
 }
 
-/** Of equally cheap items, the first. */
+/** The cheapest item; of equally cheap ones, the first. */
 const cheapest = <Item>(items: Item[], costOf: (item: Item) => number): Item | undefined =>
   items.reduce((best, item) => (best && costOf(best) <= costOf(item) ? best : item), items[0]);
 

@@ -18,9 +18,9 @@ export function useNimboTrayOffers(platform: BillingPlatform, enabled: boolean) 
     settled: enabled && !loading && Boolean(data || error),
     productId: product?.id,
     isSubscribed: Boolean(product?.self?.benefit),
-    /** Loads again, with `loading` on meanwhile. */
+    /** Loads the offers again, with `loading` on meanwhile. */
     retry: refetch,
-    /** Updates the cache for every upsell. Works after the tray has gone, too. */
+    /** Refetches the offers into the cache, which all upsells read. Works after the tray has closed, too. */
     refetch: useCallback(
       () =>
         client.query({
@@ -45,13 +45,13 @@ export function useNimboTrayWebOffers(platform: BillingPlatform, enabled: boolea
 
 export interface NimboUpsell {
   loading: boolean;
-  /** The viewer is no member and may buy. */
+  /** True if the viewer isn't a member and may buy Nimbo. */
   show: boolean;
   isFreeTrial: boolean;
   discountPercent?: number;
 }
 
-/** Whether to offer Nimbo, and on what terms. Asks the store nothing. */
+/** Whether to offer Nimbo, and on what terms. Doesn't query the platform store. */
 export function useNimboUpsell(platform: BillingPlatform, enabled: boolean): NimboUpsell {
   const { data, loading } = useQuery(NIMBO_UPSELL_BUTTON_QUERY, { variables: { platform }, skip: !enabled });
   const { self, offers } = data?.subscriptionProduct ?? {};

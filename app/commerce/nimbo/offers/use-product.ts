@@ -56,7 +56,7 @@ export function useNimboTrayProduct(platform: BillingPlatform, enabled: boolean)
     }),
     refetch,
     retry() {
-      // A failure arrives through the query's state.
+      // The query's state reports a failure.
       retry().catch(noop);
       prices.retry();
     },

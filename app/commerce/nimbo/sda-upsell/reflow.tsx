@@ -12,7 +12,7 @@ const styles = StyleSheet.create({
   content: { position: 'absolute', top: 0, left: 0, right: 0 },
 });
 
-/** Opens to its content's height while `active`, and closes to nothing. */
+/** Expands to its content's height while `active`, and collapses to zero height otherwise. */
 export function SDAUpsellReflow({
   active,
   children,

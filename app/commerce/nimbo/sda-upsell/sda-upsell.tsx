@@ -13,11 +13,11 @@ export interface SDAUpsellProps {
   adKey: string | null;
 }
 
-/** Offers Nimbo beside a display ad, and goes by itself. Its button opens the tray of `registerNimboSdaOpenTray`. */
+/** Offers Nimbo beside a display ad, for a limited time. Its button opens the tray of `registerNimboSdaOpenTray`. */
 export function SDAUpsell({ adKey }: SDAUpsellProps) {
   const analytics = usePlatformOrNull()?.analytics;
   const { show, isFreeTrial, discountPercent } = useNimboUpsell(deviceBillingPlatform(), adKey !== null);
-  // Outlasts a null key, so that a dismissed offer doesn't return with its ad after an ad break or docking.
+  // Kept while `adKey` is null, so that a dismissed offer doesn't return with its ad after an ad break or docking.
   const [dismissedKey, setDismissedKey] = useState<string>();
   const isDismissed = adKey === dismissedKey;
   const isShown = show && !isDismissed;

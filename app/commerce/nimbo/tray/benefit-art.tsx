@@ -10,7 +10,7 @@ const styles = StyleSheet.create({ box: { alignSelf: 'stretch' }, image: { width
 
 interface BenefitArtProps {
   art: string | ImageSourcePropType;
-  /** The images enter in this order. */
+  /** The image's position in the order in which they appear. */
   index: number;
   testID: string;
 }

@@ -4,7 +4,7 @@ import type { BillingPlatform } from '../../core';
 export interface NimboTrayProps {
   visible: boolean;
   platform: BillingPlatform;
-  /** While it is empty, the tray sends no commerce events. */
+  /** The commerce session's id. While it is empty, the tray sends no commerce events. */
   commerceSessionId: string;
   source: MobileCommerceSource;
   /** Names the control that opened the tray. */

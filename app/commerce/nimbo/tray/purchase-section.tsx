@@ -37,7 +37,7 @@ export interface NimboTrayPurchaseProps {
   trayError?: NimboTrayError;
   presentation: ExternalCheckoutPresentation;
   showLinkout: boolean;
-  /** A purchase is in flight, or the website is opening. */
+  /** True while a purchase is in flight or the website is opening. */
   isBusy: boolean;
   isLandscape: boolean;
   onPurchase(): void;

@@ -18,7 +18,7 @@ export function NimboTraySheet(props: NimboTrayProps) {
   const { formatMessage } = useIntl();
   const { width, height } = useWindowDimensions();
   const isLandscape = width > height;
-  // Stays on through the exit animation, which would otherwise show a tray without its offer.
+  // `isShown` stays true through the exit animation, which would otherwise show a tray without its offer.
   const [isShown, setShown] = useState(visible);
   if (visible && !isShown) setShown(true);
 

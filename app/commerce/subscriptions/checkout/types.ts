@@ -11,10 +11,10 @@ export interface SubscriptionChange {
 
 export interface CheckoutOptions {
   iap?: InAppPurchaseBridge;
-  /** False: a choice opens the website. */
+  /** Whether the platform store sells the offers. If not, choosing one opens the website. */
   isIapAvailable: boolean;
   platform: BillingPlatform;
-  /** Also gives the channel's id, and whether the viewer subscribes. */
+  /** The panel's commerce session, which also holds the channel's id and whether the viewer subscribes. */
   session: CommerceSession;
   channelLogin: string;
   channelDisplayName: string;
@@ -28,7 +28,7 @@ export interface CheckoutOptions {
   subscriptions: readonly SubscriptionPurchaseOption[];
   giftBundles: readonly GiftBundle[];
   isGiftGpoEnabled: boolean;
-  /** Also called when the panel has unmounted meanwhile. */
+  /** Refetches the viewer's subscription. Also called when the panel has unmounted meanwhile. */
   refetchSubscriptionState(change: SubscriptionChange): unknown;
   /** Called after every purchase, unless the panel has unmounted. */
   hideSupportPanelMenu(): void;
@@ -37,6 +37,6 @@ export interface CheckoutOptions {
 
 export interface CheckoutResult {
   success: boolean;
-  /** The viewer backed out of the store's dialog. */
+  /** True if the viewer backed out of the store's dialog. */
   cancelled: boolean;
 }

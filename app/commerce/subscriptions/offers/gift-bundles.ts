@@ -14,7 +14,7 @@ import type { GiftBundle } from './types';
 const PRESET_COUNTS = [1, 2, 5, 10, 25, 50, 100, 150];
 const POPULAR_COUNT = 10;
 
-/** Totals in minor units. */
+/** A gift's price, as totals in minor units. */
 export interface GiftPrice {
   currency: string;
   exponent: number;
@@ -35,7 +35,7 @@ function factorOf({ platform }: SupportOffer, { min, max }: Range, count: number
   return platform === 'WEB' ? count : count / min;
 }
 
-/** Of promotions for the same range, the last counts. */
+/** The promotion for a number of gifts. Of several for the same range, the last one counts. */
 function rangePromotionOf({ promotions }: SupportOffer, count: number) {
   const byRange = new Map(promotions?.map((one) => [`${one.quantity?.min}-${one.quantity?.max}`, one]));
   return [...byRange.values()].find(({ quantity }) => contains(quantity, count));
@@ -74,7 +74,9 @@ function previewPriceOf(offer: SupportOffer, resolved: GiftPrice | null): Price 
   return { ...pricing, price: total - tax, tax, total, regularTotal: originalTotal };
 }
 
-/** A fixed offer is one bundle; a ranged one gives each preset count in its range. */
+/**
+ * Converts a gift offer into bundles: a fixed offer is one bundle, a ranged one gives each preset count in its range.
+ */
 function transformGiftOffer(
   offer: SupportOffer,
   product: SubscriptionProduct,
@@ -107,7 +109,7 @@ function transformGiftOffer(
   });
 }
 
-/** Of two bundles of one size the cheaper stays, with the other's price struck through. */
+/** Merges two bundles of the same size: the cheaper one stays, with the other's price struck through. */
 function merge(held: GiftBundle | undefined, next: GiftBundle): GiftBundle {
   if (!held) return next;
   if (next.currentPrice < held.currentPrice) return { ...next, originalPrice: held.currentPrice };

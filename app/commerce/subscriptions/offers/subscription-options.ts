@@ -66,7 +66,7 @@ export const transformSubscriptions = (
   field?: OffersField,
 ) => optionsOfTier('1000', data, prices, field);
 
-/** The same for each tier. Tiers 2 and 3 are sold by the month only. */
+/** The cheapest option of each duration, by tier. Tiers 2 and 3 are sold by the month only. */
 export const transformSubscriptionsByTier = (
   data?: PricingData,
   prices?: StorePriceMap | null,

@@ -2,12 +2,12 @@ import type { TagBinding } from '../../core';
 
 export type SupportMode = 'subscribe' | 'gift';
 
-/** Amounts in minor units. */
+/** A price with its parts, in minor units. */
 export interface RawPricing {
-  /** Before tax. */
+  /** The price before tax. */
   price: number;
   tax: number;
-  /** The amount charged. */
+  /** The amount that is charged. */
   total: number;
   /** The undiscounted total; only when a promotion lowers `total`. */
   discountTotal?: number;
@@ -30,7 +30,7 @@ export interface PricedOffer {
 }
 
 interface Choice extends PricedOffer {
-  /** Unique in the panel. */
+  /** The option's id, unique in the panel. */
   id: string;
   productId: string;
   /** The product's name in the website's paths. */
@@ -39,7 +39,9 @@ interface Choice extends PricedOffer {
   sku?: string;
   googlePromotionReference?: string;
   isPromotional?: boolean;
-  /** The prices are the website's, so choosing it opens web checkout. `rawPricing` stays the in-app one. */
+  /**
+   * True if the prices are the website's, so that choosing it opens web checkout. `rawPricing` stays the in-app one.
+   */
   opensWebCheckout?: boolean;
 }
 

@@ -20,7 +20,7 @@ import type { SupportMode } from './types';
 
 export interface SupportOffersOptions {
   channelLogin: string;
-  /** Whose loading state and error are reported. Both lists are always priced. */
+  /** The list whose loading state and error are reported. Both lists are always priced. */
   mode: SupportMode;
   platform?: 'ANDROID' | 'IOS';
   /** Also loads the website's offers into `webData`. The prefetch doesn't cover that request. */
@@ -100,13 +100,13 @@ export function useSupportOffers(options: SupportOffersOptions) {
     isWebLoading: web.loading,
     byTier,
     bundles,
-    /** False: a choice opens the website in place of the store. */
+    /** Whether the platform store sells the offers. If not, choosing one opens the website. */
     isIapAvailable: iap.isAvailable && (!isAndroid || eligibility.isEligible),
     loading: !error && (mode === 'subscribe' ? subData : giftData) === undefined,
     error,
-    /** Reads the offers and the viewer's subscription again. */
+    /** Refetches the offers and the viewer's subscription. */
     refetch: reload,
-    /** For Refresh: also asks the store for what it failed to price. */
+    /** Refetches for the Refresh button: also requests the prices that the store failed to return. */
     retry,
   };
 }

@@ -4,7 +4,7 @@ import { isForLiveFollowers } from './gift-em-all';
 import { communityOffersOf, type PricingData, productsOf, type SupportOffer } from './query';
 import type { GiftBundle, SubscriptionPurchaseOption } from './types';
 
-/** Prices in major units. */
+/** A subscription option's prices on the website, in major units. */
 export interface WebPricingEntry {
   webPrice: number;
   webPricePerMonth: number;
@@ -14,7 +14,7 @@ export interface WebPricingEntry {
   exponent: number;
 }
 
-/** Prices in major units. */
+/** A gift bundle's prices on the website, in major units. */
 export interface GiftWebPricingEntry {
   webPrice: number;
   strikethroughPrice: number;

@@ -41,7 +41,7 @@ test("selectSingleGiftOffer looks only at tier 1's first gift", () => {
   ]);
 });
 
-test('a promotional SKU is charged only when the store prices the regular one too', () => {
+test('mapSingleGiftPricing: a promotional SKU is charged only when the store prices the regular one too', () => {
   const skus = { regularSku: 'regular', promotionalSku: 'promo' };
   expect(mapSingleGiftPricing(skus, [detail('promo', 400)])).toBeNull();
   const pricing = mapSingleGiftPricing(skus, [detail('promo', 400), detail('regular', 500)]);
@@ -53,7 +53,7 @@ test('a promotional SKU is charged only when the store prices the regular one to
   });
 });
 
-test("the preview price keeps an exponent of 0, and never stands in for the store's", () => {
+test("extractSingleGiftOffer: the preview price keeps an exponent of 0, and never stands in for the store's", () => {
   const extract = (isPlayPriceSource: boolean) =>
     extractSingleGiftOffer(dataOf('1000', true), intl, { pricing: null, isPlayPriceSource });
   expect(extract(false)).toMatchObject({ displayPrice: '¥700', price: 900, total: 700 });

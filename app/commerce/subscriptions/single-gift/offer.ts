@@ -14,7 +14,7 @@ import type { SingleGiftData } from './query';
 
 /** One month of tier 1 for one viewer, with its price. */
 export interface SingleGiftOffer extends Omit<OfferDetails, 'skuDetails'> {
-  /** Only where the platform store sells the offer. */
+  /** The store's SKU; set only where the platform store sells the offer. */
   sku?: string;
   promotionalSKU?: string;
   /** The SKU that the store priced. */
@@ -43,7 +43,7 @@ export function singleGiftSkusOf(data: SingleGiftData | undefined): SingleGiftSk
   return regularSku ? { regularSku, promotionalSku: offer?.promotion?.promotionalSKU || undefined } : null;
 }
 
-/** The promotional price where the store has one. Without the regular price there is none. */
+/** The store's price of a gift, promotional if there is such a price. Null if the regular price is missing. */
 export function mapSingleGiftPricing(
   { regularSku, promotionalSku }: SingleGiftSkus,
   details: readonly StorePricingDetail[],

@@ -1,7 +1,9 @@
 import { clock, isRecord, useDeadline } from '#app/platform';
 import { createStorageKey, getStorageSnapshot, setStorageValue, useStorage } from '#app/storage';
 
-/** The store never tells the app how a pending payment ended, so the hold has to lapse by itself. */
+/**
+ * How long a pending gift stays blocked. The store never reports how a pending payment ended, so the block must expire.
+ */
 export const PENDING_GIFT_HOLD_MS = 24 * 3_600_000;
 
 /** When the hold on each pending gift lapses, in epoch milliseconds, by "buyer/channel/recipient". */

@@ -19,7 +19,7 @@ const session: SingleGiftSession = {
 };
 const OFFER = { offerID: 'gift', price: 499, total: 350, exponent: 2 } as SingleGiftOffer;
 
-test('a single gift that fails to load twice and then loads reports each step once', () => {
+test('useSingleGiftCommerceTracking reports each step once for a gift that fails twice and then loads', () => {
   const { platform, events } = createTestPlatform();
   const pricing = { loading: true, offer: null, error: null, hasData: false } as SingleGiftPricingState;
   const { rerender, unmount } = renderHookWithProviders(

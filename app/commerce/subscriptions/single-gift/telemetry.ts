@@ -57,7 +57,7 @@ const singleGiftCommerceFields = (offer: SingleGiftOffer): CommerceProductFields
   quantity: 1,
 });
 
-/** Returns a test that is true the first time it is asked for a name in this mount. */
+/** Returns a function that is true for the first call with each name, until the caller unmounts. */
 function useIsFirst(): (name: string) => boolean {
   const [seen] = useState(() => new Set<string>());
   return (name) => !seen.has(name) && Boolean(seen.add(name));

@@ -23,7 +23,7 @@ export interface UpgradeFacts {
   currentPlatform: BillingPlatform;
   isGift: boolean;
   isAurix: boolean;
-  /** Set not to renew. */
+  /** True if the subscription is set not to renew. */
   isDNRd: boolean;
   renewalDate: Date | null;
   expirationDate: Date | null;

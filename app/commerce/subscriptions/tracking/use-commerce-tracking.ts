@@ -13,7 +13,7 @@ export interface CommerceTrackingOptions {
   loadedSubscriptions?: readonly SubscriptionPurchaseOption[];
   giftBundles: readonly GiftBundle[];
   loading: boolean;
-  /** False holds the subscriptions' report back, such as while the tiers on offer are undecided. */
+  /** Whether the subscriptions can be reported. False, for example, while the tiers on offer are undecided. */
   areSubscriptionsReady: boolean;
 }
 

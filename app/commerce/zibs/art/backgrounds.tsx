@@ -14,7 +14,7 @@ const METADATA_ACCENT = { dark: '#e69900', light: '#ff8280' } as const;
 const GLOW = '#ff38db';
 const TINT_OPACITY = 0.125;
 
-/** Fills its parent. Measured, because a native canvas with a percentage size doesn't follow a resize. */
+/** A canvas that fills its parent. It is measured, because a native canvas with a percentage size ignores a resize. */
 function Canvas({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) {
   const { size, onLayout } = useLayoutSize();
   return (

@@ -67,7 +67,7 @@ function StatusNotice({ status, onRetry }: { status: Exclude<ZibsOffersStatus, '
 }
 
 export interface BuyZibsCardProps extends ZibsStoreRequest {
-  /** False while the card slides away. */
+  /** Whether the card is open. False while it slides away. */
   open: boolean;
   onClose(): void;
 }

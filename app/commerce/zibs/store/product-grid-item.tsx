@@ -51,13 +51,13 @@ const styles = StyleSheet.create({
 
 interface ZibsProductGridItemProps extends Omit<ZibsPurchaseRequest, 'displayPrice' | 'zibsAmount'> {
   offerDetails: SuggestedOffer;
-  /** This bundle is being bought. */
+  /** True while this bundle is being bought. */
   isLoading: boolean;
-  /** Takes no taps: another bundle is being bought, or the card is closing. */
+  /** True while the bundle takes no taps: another one is being bought, or the card is closing. */
   isDimmed: boolean;
   promoId: string | undefined;
   isSuggestedOffer: boolean;
-  /** Set on a device that can't pay: a tap calls it in place of the store. */
+  /** Called on a tap in place of the store; set on a device that can't pay. */
   onBlocked?(): void;
   testID: string;
 }

@@ -26,7 +26,7 @@ export function useMobileBrowserZibsUrl(prefetch: boolean, commerceSessionId: st
 interface WebsiteLinkProps {
   commerceSessionId: string;
   session: SessionFields;
-  /** The website is the only way to buy. */
+  /** True if the website is the only way to buy. */
   isPrimary: boolean;
 }
 

@@ -59,14 +59,14 @@ export interface ChannelPointsButtonProps {
   channelID: string | undefined;
   pointsName: string;
   iconImageURL: string | null;
-  /** Null until it has loaded. */
+  /** The viewer's points; null until they have loaded. */
   balance: number | null;
   hideBalance: boolean;
   hasClaimable: boolean;
   hasClaimError: boolean;
   /** The id of the claimable bonus. A new one restarts the chest's wiggle. */
   bonusUUID: string | null;
-  /** A claimable bonus colours the whole button and hides the balance. */
+  /** Makes a claimable bonus colour the whole button and hide the balance. */
   claimChestFillsCapsule: boolean;
   animation: PointsAnimation | null;
   watchStreakFlash?: WatchStreakFlash | null;
@@ -75,7 +75,7 @@ export interface ChannelPointsButtonProps {
   isActive: boolean;
   disabled: boolean;
   keepColorWhenDisabled: boolean;
-  /** Renders nothing, and drops the animations that arrive meanwhile. */
+  /** True renders nothing, and drops the animations that arrive meanwhile. */
   hidden: boolean;
   onPress(): void;
   testID: string;

@@ -48,7 +48,7 @@ export function useActivePointsAnimation(
 }
 
 interface OneShotProps {
-  /** Keep it stable: a new callback restarts the run. */
+  /** Called when the animation ends. Keep it stable: a new callback restarts the animation. */
   onComplete?(): void;
 }
 
@@ -111,7 +111,7 @@ export function PointsFloatText({ text, color, onComplete }: OneShotProps & { te
 }
 
 interface PointsPulseProps {
-  /** Each new value plays one pulse. */
+  /** A new value plays one pulse. */
   playKey: unknown;
   delayMs?: number;
   children?: ReactNode;

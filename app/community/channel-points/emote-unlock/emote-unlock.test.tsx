@@ -25,7 +25,7 @@ function answerOf(unlockable: Record<string, boolean>, owned: Record<string, str
   } as EmoteUnlockAnswer;
 }
 
-it('offers unowned unlockable emotes, and the modifications of owned or unlockable ones', () => {
+it('buildChosenEmoteOptions and buildModifiableEmoteGroups offer only what can still be unlocked', () => {
   const answer = answerOf({ a: true, b: false, c: false, d: true }, { b: ['GR'], d: ['GR', 'UP'] });
   expect(buildChosenEmoteOptions(answer).map(({ id }) => id)).toEqual(['a']);
   const groups = buildModifiableEmoteGroups(answer);

@@ -21,7 +21,7 @@ const messages = defineMessages({
 
 interface PickProps {
   description: string;
-  /** `modifications` are the picked variant and its siblings. */
+  /** Called with the picked emote. `modifications` are the picked variant and its siblings. */
   onPick(option: EmoteUnlockOption, modifications?: ModifiedEmoteOption[]): void;
 }
 

@@ -18,7 +18,7 @@ import { getUnlockEmoteErrorMessage, type RewardErrorText } from '../texts';
 import type { EmoteUnlockOption, ModifiedEmoteOption } from './options';
 
 interface UnlockFlow {
-  /** False while the sheet closes. */
+  /** Whether the sheet is open. False while it closes. */
   isOpen: boolean;
   /** The reward as the viewer last saw it. */
   reward: RewardOption;

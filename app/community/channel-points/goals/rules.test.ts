@@ -45,6 +45,6 @@ it.each([
   [{ pointsContributed: 290 }, 29, 'open'],
   [{ pointsContributed: 1500 }, 150, 'complete'],
   [{ pointsContributed: 999, status: 'ENDED' }, 99, 'finished'],
-])('a goal with %o reads %d percent and is %s', (fields, percent, phase) => {
+])('goalPhaseOf: a goal with %o reads %d percent and is %s', (fields, percent, phase) => {
   expect([goalPercentOf(goal(fields)), goalPhaseOf(goal(fields))]).toEqual([percent, phase]);
 });

@@ -16,7 +16,7 @@ export function communityGoalTimeLeft(endedAt: string | null, nowMs: number) {
     : ({ unit: 'day', count: Math.ceil(hours / 24) } as const);
 }
 
-/** Not capped: a goal past its target reads above 100. */
+/** How full a goal is, in percent. Above 100 for a goal past its target. */
 export const goalPercentOf = ({ pointsContributed, amountNeeded }: CommunityGoal): number =>
   amountNeeded > 0 ? Math.floor((pointsContributed * 100) / amountNeeded) : 0;
 

@@ -15,7 +15,7 @@ const styles = StyleSheet.create({
   section: { gap: spacing.s0100, paddingHorizontal: spacing.s0100, paddingBottom: spacing.s0150 },
 });
 
-/** Rows register their rectangles counted from the section's top. */
+/** The props of the goals section. Its rows register their rectangles relative to the section's top. */
 interface GoalsSectionProps extends Pick<OnScreenImpression, 'registerRect' | 'unregister'> {
   goals: readonly CommunityGoal[];
   points: PointsWallet;

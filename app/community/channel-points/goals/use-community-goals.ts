@@ -48,7 +48,7 @@ export const goalEventProps = (goal: CommunityGoal) => ({
 
 interface Checkout {
   goalId: string;
-  /** False while the sheet closes. */
+  /** Whether the sheet is open. False while it closes. */
   isOpen: boolean;
   transactionId: string;
   hasFailed: boolean;
@@ -106,7 +106,7 @@ export function useCommunityGoals(viewId: string, balance: number | null) {
           });
           return response.data?.contributeCommunityPointsCommunityGoal;
         } catch (error) {
-          // The points may be spent although the response was lost. The viewer's tally tells.
+          // The points may be spent although the response was lost. The refetched tally shows whether they are.
           const { data } = await refetch();
           if ((selectUserGoalContributions(data).get(goal.id) ?? 0) < raisedTally) throw error;
           client.refetchQueries({ include: CHANNEL_POINTS_MUTATION_OPTIONS.refetchQueries }).catch(noop);

@@ -21,7 +21,7 @@ import { WeeklyRewardsProgressRing } from './weekly-ring';
 
 const TEST_ID = 'weekly-rewards-menu';
 const WIDE_HERO_WIDTH = 400;
-/** The first level's bar never looks empty. */
+/** The least percentage of the first level's bar, which must never look empty. */
 const STARTING_PERCENT = 5;
 
 const messages = defineMessages({

@@ -12,7 +12,7 @@ interface RingProps {
   strokeWidth: number;
 }
 
-/** The week's visits as a ring around the reward's badge. Decorative: the text beside it tells the same. */
+/** The week's visits as a ring around the reward's badge. Decorative: the text beside it says the same. */
 export function WeeklyRewardsProgressRing({ weekly, size, strokeWidth }: RingProps) {
   const { colors } = useTheme();
   const share = weekly.hasEarnedThisWeek ? 1 : weekly.visitCount / weekly.daysRequired;

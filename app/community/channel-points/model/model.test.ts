@@ -52,7 +52,7 @@ describe('reward options', () => {
   };
   const answer = answerWith(settings);
 
-  it('sorts points rewards by cost, then by id as text', () => {
+  it('buildRewardOptions sorts points rewards by cost, then by id as text', () => {
     expect(buildRewardOptions(answer, names)).toMatchObject([
       { title: 'Reward', cost: 0 },
       { id: '10', imageURL: 'icon', isRedeemable: true },
@@ -62,7 +62,7 @@ describe('reward options', () => {
     expect(buildRewardOptions(answerWith({ ...settings, isEnabled: false }), names)).toEqual([]);
   });
 
-  it('prices power-ups in Zibs, and keeps every reward in the snapshots', () => {
+  it('buildPowerUpOptions prices in Zibs, and buildRewardSnapshotMap keeps every reward', () => {
     expect(buildPowerUpOptions(answer, true)).toMatchObject([{ id: 'up', cost: 30 }]);
     expect(buildPowerUpOptions(answer, false)).toEqual([]);
     expect(Object.fromEntries(buildRewardSnapshotMap(getPointsSettings(answer), names))).toMatchObject({
@@ -108,7 +108,7 @@ it('rewardChanged compares texts for custom rewards only', () => {
   expect(rewardChanged({ cost: 1, title: 'a' }, { cost: 1, title: 'b', kind: 'automatic' })).toBe(false);
 });
 
-it('the folds return the same response when nothing changed', () => {
+it('the folds of channel points return the same response when nothing changed', () => {
   const answer = answerWith({
     goals: null,
     customRewards: [{ id: 'r', isInStock: false, ...fivePerStream }],

@@ -89,7 +89,7 @@ export function updateCachedChannelPoints(
   if (data && data !== answer) cache.writeQuery({ ...options, data });
 }
 
-/** For a mutation that spends points: refetches the balance afterwards. */
+/** Options for a mutation that spends points: they refetch the balance afterwards. */
 export const CHANNEL_POINTS_MUTATION_OPTIONS = { refetchQueries: ['ChatChannelPoints'] };
 
 export const CLAIM_COMMUNITY_POINTS_MUTATION = graphql(`

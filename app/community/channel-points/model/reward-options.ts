@@ -18,7 +18,7 @@ export interface RewardOption extends RewardLimits {
   automaticType?: string;
   title: string;
   prompt: string | null;
-  /** In Zibs for a power-up, else in points. */
+  /** The reward's price: in Zibs for a power-up, else in points. */
   cost: number;
   pricingType: string | null;
   zibsCost: number | null;

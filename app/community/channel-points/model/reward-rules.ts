@@ -8,7 +8,7 @@ export interface EligibilityContext {
   isChannelSubsOnlyMode: boolean;
 }
 
-/** Each field is true when its rule doesn't block the viewer. */
+/** Whether the viewer meets each rule of a reward. A field is true when its rule doesn't block the viewer. */
 export interface RewardEligibility {
   subOnlyReward: boolean;
   nonSubOnlyReward: boolean;
@@ -44,7 +44,7 @@ export function rewardIneligibility(reward: Reward, context: EligibilityContext)
   return eligibility.subsModeRequiredReward ? null : 'NOT_SUB_ONLY_MODE';
 }
 
-/** An unknown balance passes: the service decides. */
+/** Whether a balance covers a cost. An unknown balance passes: the service decides. */
 export const isAffordable = (balance: number | null | undefined, cost: number): boolean =>
   (balance ?? cost) >= cost;
 

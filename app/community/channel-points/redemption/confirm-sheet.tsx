@@ -29,9 +29,9 @@ const messages = defineMessages({
 
 interface PointsRedeemConfirmProps extends Balances {
   visible: boolean;
-  /** The version that the viewer has seen. */
+  /** The reward as the viewer has seen it. */
   reward: RewardOption;
-  /** Its current version; missing once the broadcaster has removed it. */
+  /** The reward as it is now; missing once the broadcaster has removed it. */
   liveReward: RewardOption | undefined;
   userRedemptionsCount: number;
   requirementsChanged: boolean;

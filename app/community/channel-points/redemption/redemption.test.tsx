@@ -123,6 +123,6 @@ it.each([
   [null, true],
   [1, false],
   [0, true],
-])('the disclaimer, acknowledged at %s, shows a year after 0: %s', (acknowledgedAt, shows) => {
+])('shouldShowCustomPowerUpsDisclaimer a year after 0, acknowledged at %s: %s', (acknowledgedAt, shows) => {
   expect(shouldShowCustomPowerUpsDisclaimer(acknowledgedAt, 31_536_000_000)).toBe(shows);
 });

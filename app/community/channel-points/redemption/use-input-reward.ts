@@ -11,7 +11,7 @@ import { useRedeem } from './use-redeem';
 interface InputRewardOptions {
   /** The reward as it was selected. */
   selected: RewardOption;
-  /** Its current version; missing once the broadcaster has removed it. */
+  /** The reward as it is now; missing once the broadcaster has removed it. */
   liveReward: RewardOption | undefined;
   zibsBalance: number | null;
   spend: Spend;

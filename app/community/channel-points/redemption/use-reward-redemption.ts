@@ -29,18 +29,18 @@ interface RedemptionInputs {
   spend: Spend;
   onOpenInput(reward: RewardOption): void;
   onOpenEmoteUnlock(reward: RewardOption, transactionId: string): void;
-  /** Gets a failure whose sheet the viewer has closed in the meantime. */
+  /** Called with an error when the viewer has closed its sheet in the meantime. */
   onUnseenError(message: string): void;
 }
 
 interface Confirmation {
-  /** The version that the viewer has seen. */
+  /** The reward as the viewer has seen it. */
   reward: RewardOption;
   error?: RewardErrorText;
   wonEmote?: WonEmote;
 }
 
-/** Leads from a tap on a tile to its sheet, and redeems what the confirm sheet shows. */
+/** Opens the sheet of a tapped tile, and redeems what the confirm sheet shows. */
 export function useRewardRedemption(inputs: RedemptionInputs) {
   const { cache } = useApolloClient();
   const analytics = usePlatformOrNull()?.analytics;
@@ -128,7 +128,7 @@ export function useRewardRedemption(inputs: RedemptionInputs) {
       liveReward,
       requirementsChanged,
       onConfirm: () => void confirm(),
-      /** Starts afresh with the reward as it is now, which may have come to need text. */
+      /** Opens the reward's current version, which may need the viewer's text by now. */
       onTryAgain: () => open(liveReward ?? pending.reward, getUniqueID(), selection.current?.openedAt),
       onCooldownComplete: function refreshPendingStock() {
         updateCachedChannelPoints(cache, channel.login, (answer) =>

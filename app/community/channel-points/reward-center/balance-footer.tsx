@@ -25,7 +25,7 @@ export interface PointsWallet {
 }
 
 interface BalanceFooterProps {
-  /** Null, while it loads, renders nothing. */
+  /** The viewer's points. While they load this is null, and nothing renders. */
   balance: number | null;
   pointsName: string;
   currency?: Currency;

@@ -16,7 +16,7 @@ interface RewardCenterCTAProps {
   button?: ReactNode;
   /** Fills the centre, behind the visual. */
   overlay?: ReactNode;
-  /** Read in place of the message and the visual. */
+  /** What screen readers say in place of the message and the visual. */
   accessibilityLabel?: string;
   testID?: string;
 }

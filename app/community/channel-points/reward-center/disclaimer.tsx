@@ -5,7 +5,7 @@ import { CoreLink, CoreText, defineMessages, IconNotificationInfoHollow, useThem
 import { openLegalLink } from '#app/host';
 import { endpoints } from '#app/platform';
 
-/** Relative to the help site, whose address is a setting. */
+/** The article's path on the help site, whose address is a setting. */
 const CUSTOM_POWER_UPS_LEARN_MORE_URL = '/s/article/viewer-custom-power-ups-guide';
 
 const messages = defineMessages({

@@ -14,7 +14,7 @@ const styles = StyleSheet.create({
 
 export interface RewardCenterHeaderProps {
   title: string;
-  /** Read in place of the title. */
+  /** What screen readers say in place of the title. */
   accessibilityLabel?: string;
   onClose(): void;
   onBack?(): void;

@@ -17,9 +17,9 @@ const styles = StyleSheet.create({ cost: { flexDirection: 'row', alignItems: 'ce
 
 export interface SpendPointsButtonProps {
   cost: number;
-  /** A short balance is told to screen readers. The caller decides whether it disables the button. */
+  /** The viewer's balance. Screen readers hear if it is too low; the caller decides whether to disable the button. */
   balance: number | null;
-  /** Empty for the cost alone. */
+  /** The button's text; empty to show only the cost. */
   text: string;
   currency?: Currency;
   pointsImageURL?: string | null;

@@ -36,8 +36,8 @@ export const UNLOCK_MODIFIED_SUBSCRIBER_EMOTE_MUTATION = graphql(`
   }
 `);
 
-/** For an emote unlock: refetches the balance and the viewer's emotes afterwards. */
+/** Options for an emote unlock: they refetch the balance and the viewer's emotes afterwards. */
 export const EMOTE_UNLOCK_MUTATION_OPTIONS = { refetchQueries: ['ChatChannelPoints', 'ChatEmoteSets'] };
 
-/** How the message and unlock mutations answer a transaction id that they have booked before. */
+/** Whether an error code of the message and unlock mutations says that the transaction id was used before. */
 export const isAlreadyCommitted = (code: string): boolean => code === 'TRANSACTION_ALREADY_COMMITTED';

@@ -18,9 +18,9 @@ import {
 } from './query';
 
 export interface WatchStreakData {
-  /** True without a `milestone` when the request failed, or the service has no count yet. */
+  /** Whether the streak can be shown. True without a `milestone` if the request failed or there is no count yet. */
   hasStreakData: boolean;
-  /** The first response is still on its way. */
+  /** True until the first response has arrived. */
   loading: boolean;
   /** The count of the next milestone; 0 when it is unknown. */
   threshold: number;

@@ -5,7 +5,7 @@ import { useWatchStreakData } from './streak-data';
 const PILL_MS = 30_000;
 
 interface PillState {
-  /** Null until a count has been seen. The first count is the baseline and shows no pill. */
+  /** The last count; null until one has been seen. The first count is the baseline and shows no pill. */
   prevCount: number | null;
   active: { value: number } | null;
 }

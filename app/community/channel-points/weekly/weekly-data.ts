@@ -27,7 +27,7 @@ const WEEKLY_VISIT_REWARDS_QUERY = graphql(`
 `);
 
 export interface WeeklyRewardTier {
-  /** Counted from 1. */
+  /** The reward's level, counted from 1. */
   tier: number;
   channelPoints: number;
   badgeImage: string | null;
@@ -35,7 +35,7 @@ export interface WeeklyRewardTier {
 
 export interface WeeklyRewardsData {
   visitCount: number;
-  /** Always above 0. */
+  /** How many days the viewer must visit; always above 0. */
   daysRequired: number;
   hasEarnedThisWeek: boolean;
   accumulatedWeeks: number;

@@ -5,7 +5,7 @@ import { usePubsubTopicOptional, userDropEvents } from '#app/pubsub';
 import { BADGE_COLLECTION_EARNED_REWARDS_QUERY, PARTNER_OWNED_BADGES_QUERY } from '../data';
 import { type CollectionBadge, earnedCollectionIDsFromInventory, ownedCollectionIDs } from '../model';
 
-/** The inventory can lag behind a push, so it is read once more after the last one. */
+/** How long after the last push the inventory is read once more, because it can lag behind. */
 const SECOND_REFETCH_MS = 3000;
 
 /** Which of the collection's badges the viewer has earned or owns. Follows the viewer's drop events. */

@@ -17,7 +17,7 @@ function setUpBatch() {
   const note = (name: string) => () => void calls.push(name);
   const options = {
     inFlight: new Set<string>(),
-    // The instance id names the outcome.
+    // Each claim ends with the outcome that its instance id spells.
     send: vi.fn(async ({ dropInstanceID }) => {
       if (dropInstanceID === 'rejected') throw new Error('offline');
       return dropInstanceID as DropClaimOutcome;

@@ -39,7 +39,7 @@ function useVisibleCampaigns(channelId: string | undefined, isLoggedIn: boolean)
   return { ...lists, dropsLoading: loading };
 }
 
-/** Loads a theatre's drops, keeps them fresh, and fills `DropsProvider`. One a theatre. */
+/** Loads a theatre's drops, keeps them fresh, and fills `DropsProvider`. Mount it once per theatre. */
 export function DropsController(): null {
   const { id, isLive, viewer, requireLogin } = useChannel();
   const { isLoggedIn } = viewer;

@@ -58,7 +58,7 @@ export function useDropsRefresh(
     if (isSitewide || !channelID || channelID === channelId) refresher.soon();
   });
   usePubsubTopicResubscribed(topic, refresher.soon);
-  // A game account is linked on another site, which need not cause a push.
+  // Refresh when the viewer returns to the app: they may have linked a game account, which need not cause a push.
   useEffect(() => {
     if (!hasCampaigns || !viewerId) return;
     const subscription = lifecycle().subscribe((state) => state === 'active' && refresher.soon());

@@ -7,7 +7,7 @@ const NONE: readonly DropsCampaign[] = [];
 export interface DropsCampaigns {
   /** What the channel offers, without the viewer's progress. */
   displayCampaigns: readonly DropsCampaign[];
-  /** With progress, tracks, pools and rewards for top gifters. */
+  /** The campaigns with the viewer's progress, and with their tracks, pools and rewards for top gifters. */
   sessionCampaigns: readonly DropsCampaign[];
   loading: boolean;
 }

@@ -42,7 +42,10 @@ const styles = StyleSheet.create({
   close: { position: 'absolute', top: spacing.s0050, end: spacing.s0050 },
 });
 
-/** Kept in the callout's runtime, so that a rotation neither closes the box nor claims twice. */
+/**
+ * The state of the opened box. The callout's runtime keeps it, so that rotating neither closes the box nor claims
+ * twice.
+ */
 interface Opening {
   revealAt: number;
   isRevealed: boolean;

@@ -12,7 +12,7 @@ import { useFeaturedDrop } from '../controller';
 
 const DROPS_AUTO_DISMISS_SECONDS = 120;
 
-/** The card reads everything else from the drops context. */
+/** The payload of the drops card, which reads everything else from the drops context. */
 export interface DropsHighlightPayload {
   campaignID: string;
 }

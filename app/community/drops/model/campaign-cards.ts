@@ -32,7 +32,7 @@ export interface RewardTier {
   current: number;
   required: number;
   isCurrent: boolean;
-  /** Earned, and waiting to be claimed by hand. */
+  /** True if the reward is earned and waits to be claimed by hand. */
   isClaimable: boolean;
   accountLinkURL?: string;
   rewards: TierReward[];
@@ -51,7 +51,7 @@ export interface CampaignCard {
   tiers: RewardTier[];
 }
 
-/** In the order of the cards. */
+/** The kinds of card, in display order. */
 const CARD_KINDS = [
   ['SUB', 'subs'],
   ['WATCH', 'watch'],

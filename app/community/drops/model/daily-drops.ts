@@ -24,7 +24,7 @@ export interface DailyDropReward {
 }
 
 export interface DailyDropDay {
-  /** Counts from 1. */
+  /** The day's number, counted from 1. */
   day: number;
   requiredMinutes: number;
   currentMinutes: number;
@@ -41,7 +41,7 @@ export interface DailyDrop {
   nextWindowStartsAt?: string;
   isAutoProgressable?: boolean;
   isUnlocked: boolean;
-  /** An in-game item waits to be claimed. Other rewards are granted without a claim. */
+  /** True if an in-game item waits to be claimed. Other rewards are granted without a claim. */
   isClaimable: boolean;
   accountLinkURL?: string;
 }
@@ -132,7 +132,7 @@ export const dailyDropsForCampaign = (campaign: DropsCampaign, now = clock().now
       accountLinkURL: accountLinkURLOf(group),
     }));
 
-/** Days done outweigh today's minutes. */
+/** Ranks a drop by its finished days, then by today's minutes. */
 function scoreOf({ days }: DailyDrop): number {
   const minutes = days.filter((day) => day.claimState === 'in-progress').map((day) => day.currentMinutes);
   return days.filter(isDayDone).length * 1_000_000 + Math.max(0, ...minutes);
@@ -144,7 +144,7 @@ const needsUnlocking = (drop: DailyDrop) => drop.isAutoProgressable === false;
 const ranked = (drops: readonly DailyDrop[]) =>
   drops.filter((drop) => !needsUnlocking(drop) || drop.isUnlocked).sort((a, b) => scoreOf(b) - scoreOf(a));
 
-/** One card a brand and one row a campaign. The balls of all campaigns compete for a single row. */
+/** Builds a card per brand, with a row per campaign. The drops of the balls track compete for one row in all. */
 export function buildDailyDropCampaigns(
   campaigns: readonly DropsCampaign[],
   now = clock().now(),

@@ -31,7 +31,7 @@ export interface DropActionFacts {
   isLoggedIn: boolean;
   requirementType: string;
   isClaimable: boolean;
-  /** Set while the reward's game account isn't linked. */
+  /** Where to link the reward's game account; set while it isn't linked. */
   accountLinkURL?: string;
   isSubscribed: boolean;
   hasNimbo: boolean;

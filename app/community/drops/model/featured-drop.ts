@@ -35,7 +35,7 @@ export interface FeaturedDrop {
   /** How many other rewards are waiting, in all campaigns. */
   moreCount: number;
   endDate: string;
-  /** No group could be featured, and the viewer has yet to pick a lane in this campaign. */
+  /** True if no group could be featured, and the viewer has yet to pick a lane in this campaign. */
   needsTrackSelection?: true;
 }
 
@@ -48,7 +48,7 @@ export interface FeaturedDropOptions {
   selectTrackCampaignID?: string;
 }
 
-/** Lower ranks are featured first. */
+/** The order in which drops are featured: lower ranks come first. */
 const Rank = { Claimable: 0, Sub: 1, Daily: 2, Other: 3, None: 4 } as const;
 
 function amountOf({ progressCriteria }: DropRewardGroup): number {

@@ -11,7 +11,7 @@ export const isPoolReward = (reward: DropReward | null | undefined): boolean =>
 
 const isInGameReward = (reward: DropReward) => reward.distributionType === 'DIRECT_ENTITLEMENT';
 
-/** In-game items are claimed by hand; the service grants all other rewards by itself. */
+/** Whether a group has an in-game item. Viewers claim those by hand; the service grants all other rewards. */
 export const hasInGameReward = (group: DropRewardGroup): boolean => rewardsOf(group).some(isInGameReward);
 
 export const rewardNeedsAccountLink = (reward: DropReward): boolean =>
@@ -30,7 +30,7 @@ export function isRewardGroupEarned({ self, progressCriteria }: DropRewardGroup)
   return self?.status === 'CLAIMABLE' && (needed <= 1 || (self.grantCount ?? 0) >= needed);
 }
 
-/** Nothing is left for the viewer to do. */
+/** Whether nothing is left for the viewer to do. */
 export const isRewardGroupCompleted = (group: DropRewardGroup): boolean =>
   isSettledStatus(group.self?.status) || (!hasInGameReward(group) && isRewardGroupEarned(group));
 
@@ -46,7 +46,7 @@ export const isDailyViewGroup = ({ progressCriteria: criteria }: DropRewardGroup
 export const isEvolutionGroup = ({ track }: DropRewardGroup): boolean =>
   !!track && track !== PARTNER_BALLS_TRACK_ID;
 
-/** Progress accrues by itself, or the viewer has unlocked the group. */
+/** Whether a group can progress: some groups must be unlocked by the viewer first. */
 export const canProgress = (group: DropRewardGroup): boolean =>
   group.progressCriteria?.isAutoProgressable !== false || !!group.self;
 
@@ -63,7 +63,7 @@ export function progressOf({ self, progressCriteria }: DropRewardGroup) {
   }
 }
 
-/** Of two groups with one id, the later wins. */
+/** All reward groups by id. Of two groups with one id, the later wins. */
 export const groupsById = (campaigns: readonly DropsCampaign[]): Map<string, DropRewardGroup> =>
   new Map(campaigns.flatMap(groupsOf).map((group) => [group.id, group]));
 

@@ -112,7 +112,7 @@ it.each([
   expect(dropsProgressPercentAway(campaign('c', [group('g', shape)]))).toBe(percent);
 });
 
-it('counts down the last three days, and keeps claims open for a week', () => {
+it('getExpiryCountdownDays counts the last three days, and isPastClaimWindow keeps claims open for a week', () => {
   const ends = [at(3 * DAY + 1), at(3 * DAY), at(1), at(0), 'soon'];
   expect(ends.map((end) => getExpiryCountdownDays(end, NOW))).toEqual([null, 3, 1, null, null]);
   expect([at(-7 * DAY), at(-7 * DAY - 1), 'soon'].map((end) => isPastClaimWindow(end, NOW))).toEqual([
@@ -134,7 +134,7 @@ describe('daily drops', () => {
     expect(days[2]?.currentMinutes).toBe(minutes);
   });
 
-  it('gives each campaign one row, and the balls of all campaigns one', () => {
+  it('buildDailyDropCampaigns gives each campaign one row, and the balls of all campaigns one', () => {
     const daily = (id: string, self: Shape['self'], track?: string) => group(id, { days: 7, self, track });
     const cards = buildDailyDropCampaigns([
       campaign('a', [daily('behind', watched(25, 1)), daily('ahead', watched(0, 3))]),
@@ -148,7 +148,7 @@ describe('daily drops', () => {
   });
 });
 
-it('buildCampaignCards: one card a kind, with the earned tier in focus', () => {
+it('buildCampaignCards: one card per kind, with the earned tier in focus', () => {
   const campaigns = [
     campaign('c', [
       group('long', { minutes: 60, self: watched(50) }),
@@ -204,17 +204,17 @@ describe('the partner collection', () => {
   ];
   const badges = collectCollectionBadges(partners, sections);
 
-  it('lists each form before its evolutions', () => {
+  it('collectCollectionBadges lists each form before its evolutions', () => {
     expect(badges.map(({ name }) => name)).toEqual(['Mosskit', 'Mosspaw', 'Third', 'Duskin', 'Stray']);
   });
 
-  it('finds what the viewer has, by title and in a partner’s pool of one', () => {
+  it("ownedCollectionIDs finds badges by title, earnedCollectionIDsFromInventory in a partner's pool", () => {
     expect([...ownedCollectionIDs([null, { title: 'Duskin' }], badges)]).toEqual(['duskin']);
     const earned = (node: object) => earnedCollectionIDsFromInventory([node], new Set(['duskin']), null).size;
     expect([earned({ item: ball }), earned({ item: ball, campaign: { id: 'other' } })]).toEqual([1, 0]);
   });
 
-  it('ignores the malformed members of its flag', () => {
+  it('getDvdDropCampaignsConfig ignores the malformed members of its flag', () => {
     const value = { campaigns: ['a', 1], enabled: 'true', nightsOutCampaigns: ['a', 'b', 'c'] };
     const config = getDvdDropCampaignsConfig({ getJSON: () => value as never });
     expect(config).toEqual({ campaigns: [], enabled: false, testUsers: [] });

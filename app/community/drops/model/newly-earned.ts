@@ -3,7 +3,7 @@ import { groupsOf, isRewardGroupEarned, rewardsOf } from './groups';
 import type { DropReward, DropRewardGroup, DropsCampaign } from './records';
 
 export interface NewlyEarnedReward {
-  /** Unique for each time that a reward is earned. */
+  /** Identifies one reward, separately for each time that it is earned. */
   id: string;
   campaignID: string;
   rewardGroupID: string;

@@ -34,7 +34,7 @@ export type OwnedBadge = Optional<{ setID: string; title: string; imageURL: stri
 export type EarnedRewardNode = Optional<{ campaign: Entity; item: DropReward }>;
 
 export interface CollectionBadge {
-  /** The name key. */
+  /** The badge's name key (see `partnerNameKey`). */
   id: string;
   name: string;
   badgeSetID?: string;
@@ -73,7 +73,7 @@ export function liveCollectionSources(
   return { firstPartners: partners, sections, hasLiveCampaign: partners.length + sections.length > 0 };
 }
 
-/** The first image of a name wins. */
+/** Adds an image under its name's key, unless the name has one already. */
 function addArt(art: Map<string, string>, name: Maybe<string>, imageURL: Maybe<string>): void {
   if (name && imageURL && !art.has(keyOf(name))) art.set(keyOf(name), imageURL);
 }
@@ -158,7 +158,7 @@ export function earnedCollectionIDsFromInventory(
   for (const node of nodes ?? []) {
     if (!node?.item) continue;
     const pool = poolOf(node.item);
-    // A partner's pool of one leaves no doubt about what was drawn.
+    // A pool doesn't tell which of its rewards the viewer got, unless it holds only one.
     const isCertain = pool.length === 1 && (!node.campaign || isPartnerCampaign(node.campaign.id, flags));
     const id = [node.item, ...(isCertain ? pool : [])]
       .map(({ name }) => keyOf(name))

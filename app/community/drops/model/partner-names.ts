@@ -12,7 +12,9 @@ const LOCALIZED_NAMES = new Map(Object.entries(messages));
 /** Misspellings in the campaigns' data. */
 const ALIASES = new Map([['duskkin', 'Duskin']]);
 
-/** By the id of an evolution's reward: the form it evolves from, and the reward whose art shows that form. */
+/**
+ * The form that an evolution comes from, and the reward whose art shows that form, by the id of the evolution's reward.
+ */
 export const EVOLUTION_SELECTOR_OVERRIDES: ReadonlyMap<string, { name: string; imageRewardID: string }> =
   new Map([
     [

@@ -8,13 +8,13 @@ import { EVOLUTION_SELECTOR_OVERRIDES, localizedPartnerName, partnerNameKey } fr
 import type { DropReward, DropRewardGroup, DropsCampaign } from './records';
 
 interface LaneProgress {
-  /** Over the whole lane, 0 to 100. */
+  /** The progress over the whole lane, from 0 to 100. */
   progressPercent: number;
   dayPercent: number;
   current: number;
   required: number;
   totalDays: number;
-  /** Counts from 1. */
+  /** The day in progress, counted from 1. */
   currentDay: number;
   isDayComplete: boolean;
 }
@@ -93,7 +93,7 @@ function laneProgress(group: DropRewardGroup, campaign: DropsCampaign, now: numb
   };
 }
 
-/** `selections` maps a track to its lane, `ownedArt` a name key to an image. */
+/** The viewer's progression tracks. `selections` maps a track to its lane, `ownedArt` a name key to an image. */
 export function buildProgressionTracks(
   campaigns: readonly DropsCampaign[],
   selections: ReadonlyMap<string, string>,
@@ -111,7 +111,7 @@ export function buildProgressionTracks(
       const { track: trackID, lane: laneID } = group;
       if (!trackID || !laneID) continue;
       const groups = running.filter(({ track, lane }) => track === trackID && lane === laneID);
-      // A lane is built from its first group.
+      // A lane has several groups but gets one entry, built from the first of them.
       if (groups[0] !== group) continue;
 
       const badge = badgeAmong(groups.flatMap(rewardsOf));

@@ -31,7 +31,7 @@ type DropProgressCriteria = Optional<{
   requirementType: string;
   requirements: Optional<{ minutesWatched: number; subs: number; nimboSubs: number }>;
   isRepeatable: boolean;
-  /** Progress accrues without the viewer unlocking the group first. Absent means true. */
+  /** True if progress accrues before the viewer has unlocked the group. Absent means true. */
   isAutoProgressable: boolean;
   repeatableConfig: Optional<{
     repeatableTimes: number;
@@ -39,9 +39,9 @@ type DropProgressCriteria = Optional<{
     isLastChanceExtensionEnabled: boolean;
     shouldCompleteAllRepeatsToEarn: boolean;
   }>;
-  /** Empty means any channel. */
+  /** The channels where the group can progress; empty for any channel. */
   channels: readonly Entity[];
-  /** Empty means any category. */
+  /** The categories in which the group can progress; empty for any category. */
   categories: readonly DropCategory[];
 }>;
 
@@ -55,7 +55,7 @@ type DropProgress = Optional<{
   grantCount: number;
   currentWindow: Optional<{ expiresAt: string }>;
   nextEligibleAt: string;
-  /** The key of a claim. */
+  /** Identifies the reward in a claim request. */
   dropInstanceID: string;
 }>;
 
@@ -63,7 +63,7 @@ export type DropRewardGroup = Entity<{
   name: string;
   progressCriteria: DropProgressCriteria;
   rewards: readonly DropReward[];
-  /** Absent until the viewer has progress. */
+  /** The viewer's progress; absent until there is some. */
   self: DropProgress;
   track: string;
   lane: string;

@@ -21,7 +21,7 @@ export function getExpiryCountdownDays(endAt: IsoTime, now = clock().now()): num
   return left > 0 && left <= EXPIRY_COUNTDOWN_MS ? Math.ceil(left / DAY_MS) : null;
 }
 
-/** Rewards can be claimed for a week after their campaign has ended. */
+/** Whether it is too late to claim a campaign's rewards: a week after its end. */
 export const isPastClaimWindow = (endAt: IsoTime, now = clock().now()): boolean =>
   (msUntil(endAt, now) ?? 0) < -CLAIM_WINDOW_MS;
 

@@ -13,7 +13,7 @@ const messages = defineMessages({
 });
 
 export interface DayWindow {
-  /** Today's goal is reached, so the next window's start is counted down. */
+  /** True once today's goal is reached: the tooltip then counts down to the next window. */
   goalMet: boolean;
   windowExpiresAt?: string | null;
   nextWindowStartsAt?: string | null;

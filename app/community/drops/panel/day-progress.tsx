@@ -35,7 +35,7 @@ interface DayProgressProps {
   /** The day in focus, from 1. */
   day: number;
   totalDays: number;
-  /** Over all days. */
+  /** The progress over all days, in per cent. */
   percent: number;
   /** The day's progress, shown until its goal is met. */
   amount: string;

@@ -16,7 +16,7 @@ const stylesOf = createThemeStyles(({ colors }) =>
 );
 
 interface DropsProgressBarProps {
-  /** Per cent. */
+  /** The progress in per cent. */
   value: number;
   complete?: boolean;
   accessibilityLabel: string;

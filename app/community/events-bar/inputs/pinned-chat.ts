@@ -27,7 +27,7 @@ export function pinFromQuery(
   return pin && { ...pin, startsAtMs: parseTime(currentPinnedChat(data)?.startsAt) ?? undefined };
 }
 
-/** Null for a pin without an end. */
+/** A pin's countdown; null for a pin without an end. */
 export function pinnedCountdown(
   endsAtMs: number | undefined,
   durationStartMs: number | undefined,

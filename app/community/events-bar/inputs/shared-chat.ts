@@ -10,7 +10,7 @@ import type { EventsBarInput, SharedChatPayload } from '../store';
 import { announceAlignedCountdown, commonFields, type EventsBarInputContext } from './context';
 
 export interface SharedChatSessionInfo extends SharedChatSessionEvent {
-  /** Only the query knows it. */
+  /** When the session began. Only the query returns it. */
   createdAtMs?: number;
 }
 

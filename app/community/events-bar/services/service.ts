@@ -9,7 +9,7 @@ export interface EventServiceProps {
   isLive: boolean;
 }
 
-/** An adapter's context, as of now. */
+/** The context that event adapters take, with the current time. */
 export const inputContext = (
   channelId: string,
   announcementText: string,

@@ -55,7 +55,7 @@ function mount(type: EventsBarEventType) {
 
 const wait = (ms: number) => act(() => void vi.advanceTimersByTime(ms));
 
-it.each(['LOCKED', 'CANCEL_PENDING', 'CANCELED'])('removes a prediction that is %s', (status) => {
+it.each(['LOCKED', 'CANCEL_PENDING', 'CANCELED'])('the events bar removes a %s prediction', (status) => {
   const { play, entries } = mount('prediction');
   play('prediction-start');
   expect(entries()).toMatchObject([{ announcementText: 'New Prediction!', stage: 'active' }]);
@@ -78,7 +78,7 @@ it.each([
   expect(entries()).toEqual([]);
 });
 
-it('leaves the bar untouched by votes and by a repeated raid message', () => {
+it('the events bar ignores votes and a repeated raid message', () => {
   for (const [type, first, next] of [
     ['poll', 'poll-start', 'poll-votes'],
     ['raid', 'raid-start', 'raid-start'],
@@ -92,7 +92,7 @@ it('leaves the bar untouched by votes and by a repeated raid message', () => {
   }
 });
 
-it('announces a goal when it starts and when it is met, but never its progress', () => {
+it('the events bar announces a goal when it starts and when it is met, but never its progress', () => {
   vi.useFakeTimers();
   const { play, entries, state } = mount('creator-goal');
   play('goal-progress');
@@ -111,7 +111,7 @@ it('announces a goal when it starts and when it is met, but never its progress',
   expect(entries()).toEqual([]);
 });
 
-it('holds one moderator pin until its latest end', () => {
+it('the events bar keeps one moderator pin, until the end that was announced last', () => {
   vi.useFakeTimers();
   const { play, entries } = mount('pinned-chat');
   play('pin-paid');
@@ -128,7 +128,7 @@ it('holds one moderator pin until its latest end', () => {
   expect(entries()).toEqual([]);
 });
 
-it('names the channel that joined a shared chat, and never shows its id', async () => {
+it('the events bar names the channel that joined a shared chat, and never shows its id', async () => {
   const { play, entries, cast } = mount('shared-chat');
   play('shared-chat-start');
   play('shared-chat-change');

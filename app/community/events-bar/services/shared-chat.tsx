@@ -43,7 +43,7 @@ export function SharedChatEventService({ channelId, isLive }: EventServiceProps)
   function onSessionActive(session: SharedChatSessionInfo, options?: PushOptions): void {
     const { sessionID, participantChannelIDs: ids } = session;
     const known = last.current?.sessionID === sessionID ? last.current.participantChannelIDs : [];
-    // Until the first guest has accepted, the host is alone.
+    // A session has started once the first guest accepts. Before that, the host is its only participant.
     if (ids.length < 2 || !ids.includes(channelId)) {
       onSessionEnded(sessionID);
       return;
@@ -79,7 +79,7 @@ export function SharedChatEventService({ channelId, isLive }: EventServiceProps)
   );
 }
 
-/** Push messages carry only the id of a channel that joined. This names it in the entry, once the name has loaded. */
+/** Adds the name of a channel that joined to the entry, once loaded. Push messages carry only the channel's id. */
 function useJoinedChannelName(input: EventsBarInput<'shared-chat'> | undefined): void {
   const { formatMessage } = useIntl();
   const store = useEventsBarStoreApi();

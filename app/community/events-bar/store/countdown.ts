@@ -1,5 +1,5 @@
 export interface EventsBarCountdown {
-  /** Epoch milliseconds. May lie ahead, while the entry is being announced. */
+  /** When the countdown starts, in epoch milliseconds: in the future while the entry is being announced. */
   startTimeMs: number;
   durationMs: number;
 }

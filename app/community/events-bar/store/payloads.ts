@@ -20,7 +20,7 @@ export interface PredictionPayload {
 
 export interface MassGiftPayload {
   gifterDisplayName: string;
-  /** Empty for an anonymous gift. */
+  /** The giver's login; empty for an anonymous gift. */
   gifterLogin: string;
   giftCount: number;
   tier: string;
@@ -33,7 +33,7 @@ export interface DropsPayload {
   channelLogin?: string;
   channelDisplayName?: string;
   detailsURL?: string;
-  /** ISO 8601. */
+  /** The campaign's end, in ISO 8601. */
   endDate?: string;
   includesSubRequirement: boolean;
   campaignIconURL?: string;

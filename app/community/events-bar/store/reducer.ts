@@ -23,7 +23,7 @@ function lifetimeOf({ lifetimeMs, type }: EventsBarInput): number | undefined {
   return lifetimeMs ?? (seconds === undefined ? undefined : seconds * 1000);
 }
 
-/** Entries created at the same time keep their order of arrival. */
+/** Inserts an entry in order of creation. Entries created at the same time keep their order of arrival. */
 function insertByCreation(events: Events, event: EventsBarEvent): Events {
   const at = events.findIndex(({ createdAtMs }) => createdAtMs > event.createdAtMs);
   return at < 0 ? [...events, event] : [...events.slice(0, at), event, ...events.slice(at)];

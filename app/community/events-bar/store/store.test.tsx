@@ -52,7 +52,7 @@ function wait(...spans: number[]): void {
   for (const ms of spans) act(() => void vi.advanceTimersByTime(ms));
 }
 
-it('gathers seeds for 250 ms, then announces the oldest first', () => {
+it("the events bar's store gathers seeds for 250 ms, then announces the oldest first", () => {
   const { push, pill } = mount();
   push('newer', { createdAtMs: -10 }, { seeded: true });
   wait(100);
@@ -68,7 +68,7 @@ it('gathers seeds for 250 ms, then announces the oldest first', () => {
   expect([pill(), vi.getTimerCount()]).toEqual(['newer running', 0]);
 });
 
-it('lets a standing entry close the window, but queues it last behind a held slot', () => {
+it("the events bar's store: a standing entry ends the gathering of seeds, but queues last", () => {
   const { push, pill, state } = mount();
   push('seed', { createdAtMs: 50 }, { seeded: true });
   push('standing', {}, { standing: true });
@@ -80,13 +80,13 @@ it('lets a standing entry close the window, but queues it last behind a held slo
 it.each([
   ['silent', {}, { silent: true }, undefined],
   ['unannounced', { announcementDurationMs: 0 }, {}, 'featured'],
-])('shows a %s entry at once', (id, fields, options, phase) => {
+])("the events bar's store shows a %s entry at once", (id, fields, options, phase) => {
   const { push, pill, state } = mount();
   push(id, fields, options);
   expect([pill(), state().slot?.phase]).toEqual([`${id} running`, phase]);
 });
 
-it('ends the countdown of a queued and updated raid exactly at its expiry', () => {
+it("the events bar's store ends the countdown of a queued and updated raid exactly at its expiry", () => {
   const { push, state } = mount();
   const pushRaid = (displayText: string) =>
     push('raid', {
@@ -112,7 +112,7 @@ it('ends the countdown of a queued and updated raid exactly at its expiry', () =
   expect(state().events).toHaveLength(1);
 });
 
-it('promotes the next entry when the announced one goes, and clears its selection', () => {
+it("the events bar's store promotes the next entry when the announced one goes, and clears its selection", () => {
   const { push, pill, dispatch, state } = mount();
   push('first');
   push('second');
@@ -125,7 +125,7 @@ it('promotes the next entry when the announced one goes, and clears its selectio
   expect(vi.getTimerCount()).toBe(0);
 });
 
-it('shares dismissals through the ledger, for one stage', () => {
+it("the events bar's store shares dismissals through the ledger, for one stage", () => {
   const { push, pill, dispatch, dismissals } = mount();
   push('poll', { stage: 'open' });
   dispatch(dismissEvent('poll'));

@@ -4,7 +4,7 @@ export const NO_ANNOUNCE_MS = 0;
 export const FEATURED_HOLD_MS = 2000;
 export const SEED_WINDOW_MS = 250;
 
-/** The kinds that aren't listed stay until their service removes them. */
+/** How long an entry of each kind stays. Entries of other kinds stay until their service removes them. */
 export const DEFAULT_LIFETIME_SECONDS = {
   drops: 60,
   shoutout: 30,
@@ -13,5 +13,5 @@ export const DEFAULT_LIFETIME_SECONDS = {
   'creator-goal': 15,
 } as const;
 
-/** How long a result stays. */
+/** How long the result of a prediction or a poll stays, in seconds. */
 export const ENDED_LIFETIME_SECONDS = { prediction: 120, poll: 30 } as const;

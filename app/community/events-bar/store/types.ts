@@ -23,9 +23,9 @@ interface InputFields {
   displayText?: string;
   announcementText?: string;
   countdown: EventsBarCountdown | null;
-  /** A dismissal holds for one stage: the entry returns in the next. */
+  /** The event's current stage. A dismissal holds for one stage: the entry returns in the next. */
   stage?: string;
-  /** Orders the entries. Defaults to the time of arrival. */
+  /** When the event began, which orders the entries. Defaults to the time of arrival. */
   createdAtMs?: number;
   announcementDurationMs?: number;
   /** How long the entry stays after its announcement. Overrides the kind's default. */
@@ -62,11 +62,11 @@ export interface EventsBarState {
   /** The entries that wait for the slot, next first. */
   pendingEvents: readonly EventsBarEvent[];
   slot: EventsBarSlot | null;
-  /** Until then seeded entries gather, to be announced in the order in which their events began. */
+  /** Until this time seeded entries wait, so that they are announced in the order in which their events began. */
   gatheringUntil: number | null;
   /** The entry whose sheet is open. */
   selectedEventId: string | null;
-  /** Renewed whenever the bar becomes empty. */
+  /** Identifies a series of events; renewed whenever the bar becomes empty. */
   uuid: string;
   dismissed: DismissalLedger;
 }

@@ -8,7 +8,7 @@ import { CARD_INSET_PX, CARD_MIN_HEIGHT_PX, HIGHLIGHT_CHROME_RESERVE_PX } from '
 import type { HighlightBarSpec } from './progress-bar';
 
 export interface HighlightCardProps extends HighlightChromeProps, Partial<HighlightBarSpec> {
-  /** No background and no padding, for a host that frames the card, as the stack does. */
+  /** Leaves out background and padding, for a host that frames the card, as the stack does. */
   bare?: boolean;
   header: ReactNode;
   /** A button between the header and the chrome. */

@@ -17,7 +17,7 @@ export const HighlightHeaderProvider = ({
 
 interface HighlightHeaderProps {
   children?: ReactNode;
-  /** Replaces the provider's toggle. */
+  /** Called when the header is pressed, in place of the provider's toggle. */
   onToggleExpanded?(): void;
   style?: StyleProp<ViewStyle>;
   testID?: string;

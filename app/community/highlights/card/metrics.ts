@@ -1,4 +1,4 @@
-/** The floor for renderers that size themselves. */
+/** The least height of a card that sizes itself. */
 export const CARD_MIN_HEIGHT_PX = 48;
 /** The padding of a card that isn't full-bleed. */
 export const CARD_INSET_PX = 8;

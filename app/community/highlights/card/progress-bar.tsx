@@ -5,12 +5,12 @@ import { clock } from '#app/platform';
 import { HIGHLIGHT_FOOT_BAR_SIZE } from './metrics';
 
 export interface HighlightBarSpec {
-  /** Seconds. */
+  /** The countdown's whole length, in seconds. */
   duration: number;
-  /** Seconds; only read without `endTimeMs`. Default: the whole duration. */
+  /** The seconds that are left at the start; only read without `endTimeMs`. Default: the whole duration. */
   durationRemaining?: number;
   endTimeMs?: number;
-  /** The bar takes no space, but still counts down. */
+  /** Renders no bar, but still counts down. */
   hidden?: boolean;
   paused?: boolean;
   fillColor?: string;

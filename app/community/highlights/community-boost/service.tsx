@@ -20,7 +20,7 @@ const FINISHED_SECONDS = 15;
 
 const communityBoostHighlightID = (orderID: string) => `community-boost-${orderID}`;
 
-/** The milestone is the stage, so a dismissed card returns at the next one. */
+/** Shows a boost's card. The milestone is its stage, so a dismissed card returns at the next one. */
 function pushCommunityBoostHighlight(payload: CommunityBoostEvent, viewId: string) {
   const { milestone, orderID } = payload;
   const event = {

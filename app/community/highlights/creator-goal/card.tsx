@@ -46,7 +46,7 @@ function headlineOf({ formatMessage }: IntlShape, goal: CreatorGoalHighlightPayl
   return name ? formatMessage(messages.contributed, { name }) : formatMessage(messages.anonymous);
 }
 
-/** Every event of the goal is a new view, and starts the announcement again. */
+/** A creator goal's card. Each event of the goal has a new view id, which restarts the announcement. */
 export const CreatorGoalHighlightRenderer = (card: HighlightRendererProps<CreatorGoalHighlightPayload>) => (
   <Announcement key={card.highlight.viewUUID} {...card} />
 );

@@ -32,7 +32,7 @@ const creatorGoalEventToPayload = (
 
 const creatorGoalHighlightID = (goalID: string) => `creator-goal-announcement-${goalID}`;
 
-/** Each new count is a new stage, so a dismissed card returns when the goal moves on. */
+/** Shows a goal's card. Each new count is a new stage, so a dismissed card returns when the goal moves on. */
 function pushCreatorGoalHighlight(payload: CreatorGoalHighlightPayload, viewUUID: string) {
   const stage = `${payload.eventType}-${payload.currentContributions}`;
   const event = { type: CommunityHighlightEventType.CreatorGoal, payload, stage };

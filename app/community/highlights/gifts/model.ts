@@ -15,7 +15,7 @@ export function bannerDurationSeconds(giftCount: number): number {
   return step < 0 ? 60 : (step + 1) * 10;
 }
 
-/** 10 seconds, and 5 more for every 25 gifts, up to 30. */
+/** How long the card of a community gift stays: 10 seconds, and 5 more for every 25 gifts, up to 30. */
 export const communityGiftDurationSeconds = (giftCount: number): number =>
   Math.min(30, 10 + 5 * Math.floor(giftCount / 25));
 

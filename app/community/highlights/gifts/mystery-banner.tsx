@@ -38,7 +38,7 @@ interface MysteryGiftBannerProps
     MysteryGiftPayload,
     'gifterDisplayName' | 'mysteryGiftCount' | 'isAnonymous' | 'giftToLiveFollowers'
   > {
-  /** Seconds. */
+  /** How long the banner's countdown runs, in seconds. */
   duration: number;
   endTimeMs: number | undefined;
   /** A new key restarts the bar. */

@@ -32,7 +32,7 @@ export function LofterHighlightRenderer(card: HighlightRendererProps<LofterOppor
   );
 }
 
-/** A separate component, so that a tick doesn't re-render the card. */
+/** The time left. It is a separate component, so that a tick doesn't re-render the card. */
 function TimeLeft({ endMs }: { endMs: number }) {
   const { formatMessage, locale } = useIntl();
   const { secondsRemaining } = useTimeoutCountdown(endMs);

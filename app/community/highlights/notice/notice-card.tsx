@@ -16,7 +16,7 @@ interface NoticeCardProps {
   action?: ReactNode;
   /** Shown while the card is expanded. */
   children?: ReactNode;
-  /** Default: true. The bar drains over the highlight's lifetime. */
+  /** Shows a bar that drains over the highlight's lifetime. Default: true. */
   showsCountdown?: boolean;
   testID: string;
 }

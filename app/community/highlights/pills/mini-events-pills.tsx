@@ -27,7 +27,7 @@ export interface MiniEventsPillsProps {
   chatMode: string;
   onDismissPill(highlightId: string): void;
   onEnterColumnChat(): void;
-  /** Takes the payload of a prediction highlight. Without it, a prediction opens as any other card does. */
+  /** Called with the payload of a tapped prediction. Without it, a prediction opens as any other card does. */
   onOpenPrediction?(payload: PredictionPayload): void;
 }
 

@@ -15,7 +15,7 @@ interface NewEventPillProps {
   present: boolean;
   mode: AnimationEngine;
   count: number;
-  /** Shown, with its icon, when there is one arrival. */
+  /** The highlight's name, shown with its icon if only one highlight has arrived. */
   name?: string | null;
   Icon?: IconComponent | null;
   style?: StyleProp<ViewStyle>;

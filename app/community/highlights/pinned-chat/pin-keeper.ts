@@ -40,7 +40,7 @@ export function createPinKeeper(dispatch: HighlightDispatch) {
   }
 
   return {
-    /** A queried pin replaces a queried one, but never a pushed one. */
+    /** Shows the query's pin. It replaces an earlier one of the query, but never a pushed one. */
     takeQueried(pin: Pin): void {
       if (settledIds.has(pin.pinID)) return;
       settledIds.add(pin.pinID);

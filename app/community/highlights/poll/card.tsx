@@ -10,7 +10,7 @@ import type { HighlightRendererProps } from '../registry';
 import type { ChannelPollPayload } from './model';
 import { PollBallot, usePollVote, WinnerTrophy, winningChoices } from './vote';
 
-/** Every push carries its own estimate of the end. A smaller drift than this doesn't restart the bar. */
+/** The least change of a poll's end that restarts its bar. Every push carries its own estimate of the end. */
 const END_TOLERANCE_MS = 1500;
 
 const messages = defineMessages({

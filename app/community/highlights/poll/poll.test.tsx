@@ -49,7 +49,7 @@ it.each([
   ['the same viewer', '1', true],
   ['another viewer', '2', false],
   ['a signed-out viewer', undefined, false],
-])('a vote cast in a theatre that has closed since, as %s sees it', (_who, userId, voted) => {
+])('getChannelPollUi shows a recorded vote only to its voter: read by %s', (_who, userId, voted) => {
   recordChannelPollVote('poll', 'a', 1, 10);
   setViewerIdentity({ userId });
   expect(getChannelPollUi('poll').voted).toBe(voted);
@@ -198,7 +198,7 @@ describe('usePollVote', () => {
     expect(result.current).toMatchObject({ counts: { totalVotes: 16 }, notice: null });
   });
 
-  it('asks for a choice for 2 s', async () => {
+  it('shows the notice about a missing choice for 2 s', async () => {
     const { result, run } = setUp();
     await run(() => result.current.voteForFree());
     expect(result.current.notice?.kind).toBe('choose-first');

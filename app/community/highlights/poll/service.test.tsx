@@ -35,7 +35,7 @@ const openPoll = (id: string) => ({
 it.each([
   ['replaced', openPoll('next'), ['channel-poll-next']],
   ['archived', null, []],
-])('catches up with a poll that was %s during a gap in the push messages', async (_, next, expected) => {
+])('ChannelPollHighlightService catches up with a poll %s during a gap', async (_, next, expected) => {
   let viewablePoll: object | null = openPoll('first');
   const { client } = createTestGraphQLClient({
     GetViewablePoll: () => ({ user: { __typename: 'User', id: '900', viewablePoll } }),

@@ -15,7 +15,7 @@ import {
 } from './model';
 import { createPollTracker } from './tracker';
 
-/** After a shorter gap in the push connection, the next update makes up for what was missed. */
+/** How long a gap in the push connection calls for a refetch. After a shorter one, the next update is enough. */
 const REFETCH_AFTER_GAP_MS = 2000;
 
 export function ChannelPollHighlightService({

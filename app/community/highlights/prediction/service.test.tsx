@@ -95,11 +95,11 @@ it.each<[string, Partial<Prediction>, number]>([
   ['a locked one', { status: 'LOCKED' }, 0],
   ['a recent result', { status: 'RESOLVED', endedAt: ago(200) }, 1],
   ['an old result', { status: 'RESOLVED', endedAt: ago(300) }, 0],
-])('seeds the stack from the query: %s', async (_, change, count) => {
+])('CommunityPredictionHighlightService seeds the stack from the query: %s', async (_, change, count) => {
   expect((await setUp(change)).cards()).toHaveLength(count);
 });
 
-it('the card leaves when locked, and returns with the result, its badges and the stake', async () => {
+it('CommunityPredictionHighlightService removes a locked card, and brings it back with the result', async () => {
   const { cards, send, stake } = await setUp();
   await stake(60, ago(1));
   await stake(50, ago(2));
@@ -116,7 +116,7 @@ it.each<[string, Partial<Prediction>, number]>([
   ['a result', { status: 'RESOLVED', endedAt: ago(20) }, 100],
   ['a late result', { status: 'RESOLVED', endedAt: ago(200) }, 15],
   ['a cancellation', { status: 'CANCELED', endedAt: ago(0) }, 15],
-])('%s leaves by itself, with no card mounted', async (_, change, seconds) => {
+])('CommunityPredictionHighlightService: %s leaves without a mounted card', async (_, change, seconds) => {
   const { secondsLeft, send, stake } = await setUp();
   expect(secondsLeft()).toEqual([undefined]);
   await send(change);
@@ -125,7 +125,7 @@ it.each<[string, Partial<Prediction>, number]>([
   expect(Math.abs(left - seconds)).toBeLessThan(5);
 });
 
-it('the live fold drops late updates, adds only created events, and keeps a known name', async () => {
+it('usePredictionLiveFold drops late updates, adds only created events, and keeps a known name', async () => {
   const { cached, send } = await setUp();
   const [{ outcomes = [] } = {}] = cached();
   const predictor = outcomes[0]?.topPredictors?.[0];

@@ -15,7 +15,7 @@ const messages = defineMessages({
 });
 
 export interface Departure extends RaidEvent {
-  /** Epoch milliseconds. */
+  /** When the raid moves its viewers, in epoch milliseconds. */
   atMs: number;
 }
 

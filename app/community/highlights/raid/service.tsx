@@ -52,7 +52,7 @@ export function RaidHighlightService({ channelId, currentUserID }: HighlightServ
     const { raidID } = raid;
     if (departure?.raidID === raidID) return;
     setRaidToJoin(undefined);
-    // Removed first, so that the going card comes to the front and has no lifetime left over.
+    // Removed first: an update in place would neither bring the card to the front nor end its old lifetime.
     dispatch(removeHighlight(raidKey(raidID)));
     // A viewer who arrived after the last announcement had no chance to leave, and stays.
     const isTakenAlong =

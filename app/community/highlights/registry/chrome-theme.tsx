@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { type ThemeName, ThemeRegion } from '#app/components';
 import { createKeyedMap, useKeyedValue } from '../../kernel';
 
-/** By highlight id: each owner's theme, in the order of publication. The first one counts. */
+/** The published chrome themes, by highlight id and owner. The first one published counts. */
 const regions = createKeyedMap<ReadonlyMap<object, ThemeName>>();
 
 const firstTheme = (owners: ReadonlyMap<object, ThemeName> | undefined) => owners?.values().next().value;

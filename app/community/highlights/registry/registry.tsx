@@ -32,7 +32,9 @@ function FailedCard({
   return <HighlightCard bare {...card} expandable={false} header={header} />;
 }
 
-/** Kept across rebuilds of the registry, so that a new locale doesn't remount the cards. */
+/**
+ * The renderers in their error boundaries. They outlive the registry, so that a new locale doesn't remount the cards.
+ */
 const boundedRenderers = new WeakMap<Renderer, Renderer>();
 
 function boundedRenderer({ type, label, renderer: Card }: HighlightRegistration): Renderer {

@@ -9,7 +9,7 @@ export interface HighlightRendererProps<Payload = unknown> {
   expandable: boolean;
   dismissable: boolean;
   onToggleExpanded(): void;
-  /** The viewer's dismissal. */
+  /** Ends the highlight and records that the viewer dismissed it. */
   onDismiss(): void;
   /** Ends the highlight without recording a dismissal. */
   onRemove(): void;
@@ -19,9 +19,9 @@ export interface HighlightRendererProps<Payload = unknown> {
 }
 
 export interface HighlightCountdown {
-  /** Seconds. */
+  /** The countdown's whole length, in seconds. */
   duration: number;
-  /** Seconds. */
+  /** The seconds that are left. */
   durationRemaining: number;
   endTimeMs: number;
 }
@@ -38,7 +38,7 @@ export interface HighlightRegistration<Payload = unknown> {
   type: CommunityHighlightEventType;
   label: MessageDescriptor;
   renderer: HighlightRenderer<Payload>;
-  /** Default: true. */
+  /** Whether the viewer can expand the card. Default: true. */
   expandable?: HighlightFlag<Payload>;
   /** The renderer shows its own toggle and dismiss button. Otherwise the host lays them over the top corner. */
   ownsChrome?: HighlightFlag<Payload>;
@@ -46,13 +46,13 @@ export interface HighlightRegistration<Payload = unknown> {
   fullBleed?: HighlightFlag<Payload>;
   /** The host doesn't clip the card, so art may overhang it. */
   roundsOwnContent?: HighlightFlag<Payload>;
-  /** Default: true. With false, a dismissed highlight may be pushed again. */
+  /** Whether a dismissal is remembered. Default: true. If not, a dismissed highlight may be pushed again. */
   recordsDismissal?: HighlightFlag<Payload>;
   /** Called when the viewer dismisses the card, but not when they hide its event on the events bar. */
   onDismissed?: (highlight: HighlightItem<Payload>) => void;
   /** The countdown under the one-line header of the landscape column. */
   compactCountdown?: (highlight: HighlightItem<Payload>) => HighlightCountdown | null;
-  /** Replaces the kind's title in that header. */
+  /** The title in the one-line header of the landscape column, in place of the kind's. */
   compactTitle?: (highlight: HighlightItem<Payload>, intl: IntlShape) => string | undefined;
 }
 

@@ -9,7 +9,7 @@ const ReportWizard = lazyComponent(async () => (await import('#app/portal/report
 
 type Content = Pick<ReportedContent, 'contentType' | 'contentID'>;
 
-/** By channel id. */
+/** The content of each open report, by channel id. */
 const reports = createKeyedMap<Content>();
 
 /** Opens the report of a card's content in the `HighlightReportOutlet` of its channel. */

@@ -1,7 +1,7 @@
 import { clock, useDeadline } from '#app/platform';
 import { pruneExpired, selectEarliestExpiry, useHighlightDispatch, useHighlightSelector } from '../store';
 
-/** Lets a card's countdown reach its end before the card goes. */
+/** How long an expired card stays, so that its countdown visibly reaches the end. */
 const SLACK_MS = 32;
 
 /** Removes expired highlights, with one timer for the earliest expiry. */

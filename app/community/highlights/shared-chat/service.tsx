@@ -21,7 +21,7 @@ export function SharedChatHighlightService({ channelId }: HighlightServiceProps)
   function onSessionActive(session: SharedChatSessionEvent) {
     const { sessionID, participantChannelIDs: ids } = session;
     const known = last.current?.sessionID === sessionID ? last.current.participantChannelIDs : [];
-    // Until the first guest has accepted, the host is alone.
+    // A session has started once the first guest accepts. Before that, the host is its only participant.
     if (ids.length < 2 || !ids.includes(channelId)) return onSessionEnded(sessionID);
     last.current = session;
     if (ids.every((id) => known.includes(id))) return;

@@ -39,7 +39,7 @@ it.each<[string, Partial<AdmissionInputs>, object, number, number]>([
   ['a follower without a follow time', {}, { follower: { followedAt: null } }, 0, 1],
   ['a banned viewer', {}, { banStatus: { expiresAt: null } }, 0, 1],
   ['a viewer who blocked the target', { excludedIds: new Set(['target']) }, {}, 0, 1],
-])('shout-out admission of %s', async (_name, change, self, shown, requests) => {
+])('createShoutoutAdmission: %s', async (_name, change, self, shown, requests) => {
   const { admit, inputs, query } = setUp(change, self);
   admit(SHOUTOUT);
   await vi.runAllTimersAsync();
@@ -47,7 +47,7 @@ it.each<[string, Partial<AdmissionInputs>, object, number, number]>([
   expect(query).toHaveBeenCalledTimes(requests);
 });
 
-it('replays only fresh shout-outs, and checks a repeated one once', async () => {
+it('createShoutoutAdmission replays only fresh shout-outs, and checks a repeated one once', async () => {
   const { admit, replayHeld, inputs } = setUp({ isReady: false });
   admit({ ...SHOUTOUT, shoutoutID: 'stale' });
   vi.advanceTimersByTime(20_000);
@@ -60,7 +60,7 @@ it('replays only fresh shout-outs, and checks a repeated one once', async () => 
   expect(inputs.show).toHaveBeenCalledExactlyOnceWith(SHOUTOUT);
 });
 
-it('drops a response that arrives after the service has stopped', async () => {
+it('createShoutoutAdmission drops a response that arrives after the service has stopped', async () => {
   const { admit, stop, inputs, query } = setUp();
   admit(SHOUTOUT);
   vi.runAllTimers();

@@ -3,7 +3,7 @@ import { createStorageKey } from '#app/storage';
 
 const SOCIAL_SHARING_BADGE_HIGHLIGHT_KEY = 'socialSharingBadgeDismissal';
 
-/** Keyed by channel id, or by the global key for every channel. */
+/** Where the viewer has dismissed the card: keyed by channel id, or by the global key for every channel. */
 export const socialSharingBadgeDismissal = createStorageKey<Record<string, boolean>>(
   SOCIAL_SHARING_BADGE_HIGHLIGHT_KEY,
   {},

@@ -15,7 +15,7 @@ interface Hold {
   seenFrontId: string | undefined;
   heldId: string | undefined;
   pillIds: readonly string[];
-  /** Counts the holds that ran their full time. */
+  /** The number of holds that ran their full time. */
   revealToken: number;
 }
 

@@ -61,7 +61,7 @@ export function FrontCard({ front, registration, registry, isCompact }: FrontCar
 
 type BarStore = StoreApi<HighlightBarSpec | null>;
 
-/** A store rather than state: publishing a bar must not re-render the card that published it. */
+/** Holds the bar that a card publishes. It is a store, because publishing must not re-render the card. */
 function createBarSlot() {
   const store: BarStore = createStore<HighlightBarSpec | null>(() => null);
   return { store, setBar: (bar: HighlightBarSpec | null) => store.setState(bar, true) };

@@ -2,7 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 import type { HighlightRegistry, LocalizedHighlightRegistration } from '../registry';
 import type { HighlightItem } from '../store';
 
-/** Outlives the stack, so that a rotation doesn't announce the same highlights again. */
+/** The cards whose code has loaded. Kept outside the stack, so that a rotation doesn't announce highlights again. */
 let loadedRenderers: ReadonlySet<LocalizedHighlightRegistration['renderer']> = new Set();
 
 /**

@@ -87,7 +87,7 @@ const pill = () => screen.queryByTestId('community-highlight-new-event')?.textCo
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-it('holds the front for 1.5 s from the first arrival, and counts later ones', () => {
+it('HighlightStack holds the front for 1.5 s from the first arrival, and counts later ones', () => {
   renderWithProviders(<Session />);
   push('a');
   push('b');
@@ -99,7 +99,7 @@ it('holds the front for 1.5 s from the first arrival, and counts later ones', ()
   expect([front(), pill()]).toEqual(['card c', undefined]);
 });
 
-it('keeps the front until the next card’s code has loaded', async () => {
+it('HighlightStack keeps the front until the next card’s code has loaded', async () => {
   renderWithProviders(<Session />);
   push('a');
   push('b', 'poll');
@@ -110,7 +110,7 @@ it('keeps the front until the next card’s code has loaded', async () => {
   expect(front()).toBe('card b');
 });
 
-it('holds neither for a kind without a pill nor for a removed front, and skips an unregistered kind', () => {
+it('HighlightStack replaces the front at once after a removal or for a kind without a pill', () => {
   renderWithProviders(<Session />);
   push('a');
   push('b', 'promotion');
@@ -121,7 +121,7 @@ it('holds neither for a kind without a pill nor for a removed front, and skips a
   expect([front(), pill()]).toEqual(['card c', undefined]);
 });
 
-it('ends a published bar once, reaps by expiry, and empties for a new channel', () => {
+it('HighlightStack ends a published bar once, reaps by expiry, and empties for a new channel', () => {
   onDurationEnd.mockClear();
   const { rerender } = renderWithProviders(<Session />);
   push('a');
@@ -136,7 +136,7 @@ it('ends a published bar once, reaps by expiry, and empties for a new channel', 
   expect(screen.queryByTestId('community-highlight')).toBeNull();
 });
 
-it.each(['promotion', 'shoutout'] as const)('keeps a card that throws dismissable: %s', (type) => {
+it.each(['promotion', 'shoutout'] as const)('HighlightStack can dismiss a card that throws: %s', (type) => {
   vi.spyOn(console, 'error').mockImplementation(noop);
   renderWithProviders(<Session />);
   push('a');
@@ -146,7 +146,7 @@ it.each(['promotion', 'shoutout'] as const)('keeps a card that throws dismissabl
   expect(front()).toBe('card a');
 });
 
-it('expands from the compact header, and can collapse again while expanding is suppressed', () => {
+it('HighlightStack expands from the compact header, and can collapse again while expanding is suppressed', () => {
   renderWithProviders(<Session isCompact />);
   push('quiet');
   act(() => setExpandSuppressed('quiet', true));
@@ -163,7 +163,7 @@ it.each([
   [1, 30, 0.8, 30, 0],
   [1, 30, -0.8, 30, 1],
   [2, -90, -2, -30, 2],
-])('swipe at %i of 3, by %i px at %f px/ms: offset %i, index %i', (index, by, speed, offset, next) => {
+])('dragOffset at %i of 3, by %i px at %f px/ms: %i, then index %i', (index, by, speed, offset, next) => {
   const position = { index, length: 3 };
   expect([dragOffset(by, position), indexAfterRelease(by, speed, position)]).toEqual([offset, next]);
 });

@@ -10,7 +10,10 @@ export interface SwipePosition {
   length: number;
 }
 
-/** Translations count towards the previous card: rightwards, in a left-to-right layout. */
+/**
+ * Whether a drag leads past an end. A positive one leads to the previous card: rightwards, if the layout is left to
+ * right.
+ */
 function isPastEnd(translation: number, { index, length }: SwipePosition): boolean {
   'worklet';
   return translation > 0 ? index === 0 : index === length - 1;

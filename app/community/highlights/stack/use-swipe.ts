@@ -21,7 +21,7 @@ const DRAG_FADE = 0.35;
 
 interface SwipeInput extends SwipePosition {
   enabled: boolean;
-  /** Each change slides the front card in. */
+  /** A number whose change slides the front card in. */
   revealToken: number;
   onNavigate(index: number): void;
 }

@@ -30,7 +30,7 @@ export const selectIsFrontHighlightExpanded = (state: Position): boolean =>
 export const selectEarliestExpiry = ({ highlights }: HighlightStackState): number | null =>
   earliestExpiry(highlights);
 
-/** A train that only approaches, or that has ended, is not in progress. */
+/** Whether a train is running. One that only approaches, or that has ended, is not. */
 export const selectIsZelvaneInProgress = ({ highlights }: HighlightStackState): boolean =>
   highlights.some(({ event }) => {
     if (event.type !== CommunityHighlightEventType.Zelvane) return false;

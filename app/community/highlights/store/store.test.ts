@@ -49,7 +49,7 @@ it.each<[string, HighlightAction[], string, string]>([
     'gcba',
     'g',
   ],
-])('reducer: %s', (_, actions, ids, id) => {
+])("the highlight stack's reducer: %s", (_, actions, ids, id) => {
   expect(createStack()(push('a'), push('b'), push('c'), ...actions)).toMatchObject({ ids, front: { id } });
 });
 

@@ -30,7 +30,7 @@ export const isGiftSubBanner = (type: CommunityHighlightEventType): boolean =>
 export interface HighlightEvent<Payload = unknown> {
   type: CommunityHighlightEventType;
   payload: Payload;
-  /** A dismissal holds for one stage: the highlight returns in the next. */
+  /** The event's current stage. A dismissal holds for one stage: the highlight returns in the next. */
   stage?: string;
   typeDetails?: string;
   /** Pins only: the viewer has expanded or collapsed the card. */
@@ -39,7 +39,7 @@ export interface HighlightEvent<Payload = unknown> {
   isHistorical?: boolean;
 }
 
-/** Epoch milliseconds. */
+/** When a highlight's lifetime begins and ends, in epoch milliseconds. */
 export interface HighlightDuration {
   startedAt: number;
   expiresAt: number;
@@ -63,12 +63,12 @@ export interface HighlightStackState {
   /** A position in `highlights`, which `selectCarousel` maps to the visible items. */
   currentIndex: number;
   hide: boolean;
-  /** Newest first. */
+  /** The highlights, newest first. */
   highlights: readonly HighlightItem[];
   listAllView: boolean;
   notifications: readonly string[];
   trackedHighlightIDs: ReadonlySet<string>;
-  /** Renewed whenever the list becomes empty. */
+  /** Identifies a series of highlights; renewed whenever the list becomes empty. */
   uuid: string;
   dismissed: DismissalLedger;
 }

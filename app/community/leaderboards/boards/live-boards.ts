@@ -46,7 +46,7 @@ export function useLiveUserBoard(
   const [names] = useState<Identities>(() => new Map());
   const [requested] = useState(() => new Set<string>());
 
-  /** Without a message, merges the latest one again: names that arrive late must not bring back an older top. */
+  /** Merges a message, or the latest one again if names have arrived since: an older top must not come back. */
   const merge = (message?: UserLeaderboardUpdate) =>
     setLive((held) => {
       const update = message ?? held.update;
@@ -62,7 +62,7 @@ export function useLiveUserBoard(
       remember(await resolveLeaderboardIdentities(client, ids));
       merge();
     } catch {
-      // The next message asks again.
+      // Lets the next message request these names again.
       for (const id of ids) requested.delete(id);
     }
   }
@@ -95,7 +95,7 @@ function useLiveClipBoard(queried: ClipBoard | null): ClipBoard | null {
   return board;
 }
 
-/** The query's answer, with each of its boards kept current by push messages. */
+/** The query's response, with each of its boards kept current by push messages. */
 export function useLeaderboardPubsub(
   answer: ChannelLeaderboardAnswer | undefined,
   options: LiveBoardOptions,

@@ -7,7 +7,7 @@ export interface LeaderboardIdentity {
   displayName: string;
 }
 
-/** By user id. */
+/** The known users, by user id. */
 export type Identities = Map<string, LeaderboardIdentity>;
 
 export type UserLeaderboardUpdate = Pick<UserLeaderboardMessage, 'top' | 'trigger'>;

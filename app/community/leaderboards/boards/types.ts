@@ -1,4 +1,4 @@
-/** In the order in which boards are listed. */
+/** The kinds of board, in the order in which they are listed. */
 export const BOARD_TYPES = ['SUBGIFT', 'CHEER', 'CLIP'] as const;
 
 export type LeaderboardBoardType = (typeof BOARD_TYPES)[number];

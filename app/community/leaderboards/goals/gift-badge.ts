@@ -51,7 +51,7 @@ export function giftBadgeProgressFromQuery(
   };
 }
 
-/** No topic reports this progress, so it is requested again when `ownGifts`, the viewer's score, changes. */
+/** The viewer's way to the next gifter badge. Requested again when `ownGifts` changes: no topic reports progress. */
 export function useGiftBadgeProgress(channelId: string | undefined, enabled: boolean, ownGifts: number) {
   const options = channelQueryOptions(channelId, enabled);
   const { data, error, refetch } = useQuery(GIFT_BADGE_PROGRESSION_PUBLIC_QUERY, options);

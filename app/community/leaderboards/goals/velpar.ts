@@ -27,7 +27,7 @@ export interface VelparGoal {
   widgetLevel: 'level1' | 'level2';
   currentPoints: number;
   pointsThreshold: number;
-  /** 1 to 12. */
+  /** The month that the points were earned in, from 1 to 12. */
   currentMonth: number | null;
   progressFraction: number;
 }

@@ -1,6 +1,6 @@
 import { BOARD_TYPES, type LeaderboardBoard, type LeaderboardBoardType } from '../boards';
 
-// The keys of the strip's pages, and of the sheet's tabs
+// The keys of the strip's pages, and of the sheet's tabs.
 
 export const TOP_SUPPORTER_PAGE_KEY = 'top-supporter';
 export const GIFT_BADGE_PAGE_KEY = 'gift-badge';

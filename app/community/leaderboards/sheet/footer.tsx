@@ -36,7 +36,7 @@ const ICONS = { SUBGIFT: IconGift, CHEER: IconZibs, CLIP: IconClip };
 interface LeaderboardFooterProps {
   leaderboard: ChannelLeaderboardHost;
   tab: LeaderboardSheetTabKey;
-  /** The tab's board, if it is one. */
+  /** The selected tab's board; undefined on a tab without one. */
   board: LeaderboardBoard | undefined;
 }
 

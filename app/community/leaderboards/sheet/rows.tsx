@@ -145,7 +145,7 @@ export function ClipRow({
 
 interface TopSupporterRowProps extends UserRowProps {
   rank: number;
-  /** Missing for a place that nobody holds. */
+  /** The gifter who holds the place; missing if nobody does. */
   supporter: UserItem | undefined;
   badgeImageUrl?: string;
   badgeName?: string;

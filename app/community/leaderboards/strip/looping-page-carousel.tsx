@@ -16,7 +16,7 @@ export interface CarouselPage {
 
 interface LoopingPageCarouselProps {
   pages: readonly CarouselPage[];
-  /** An unknown key shows the first page. */
+  /** The key of the page to show. An unknown key shows the first page. */
   activeKey: string | null;
   onPageChange(key: string, isByViewer: boolean): void;
   /** Stops the pages from advancing by themselves. */

@@ -74,7 +74,7 @@ interface PodiumProps extends Viewing {
   title: string;
   boardType: LeaderboardBoardType;
   entries: readonly LeaderboardEntry[];
-  /** Replaces the three places while nobody is ranked. */
+  /** The text that stands in for the three places while nobody is ranked. */
   emptyText: string;
   renderArt(rank: number): ReactNode;
 }

@@ -18,7 +18,7 @@ export interface TopSupporterCampaign {
 }
 
 export interface TopSupporterData {
-  /** In rank order. */
+  /** The gifters on the board, in rank order. */
   supporters: readonly UserItem[];
   campaign: TopSupporterCampaign;
   myPosition: UserItem | null;

@@ -37,7 +37,7 @@ it.each([
   [[item(3, 10)], 4, item(6, 4), 7],
   [[item(3, 10)], 12, null, 1],
   [[item(1, 10)], 0, null, 1],
-])('getGiftsToUnlock: case %#', (supporters, ownScore, myPosition, gifts) => {
+])('getGiftsToUnlock beats the last winning place: case %#', (supporters, ownScore, myPosition, gifts) => {
   expect(getGiftsToUnlock(supporters, 3, ownScore, myPosition)).toBe(gifts);
 });
 

@@ -40,7 +40,7 @@ export function ContributionScore({ boardType, score, gifterBadges = [] }: Contr
 
 interface EntryNameProps {
   name: string;
-  /** The viewer's own name sits in a pill. */
+  /** True for the viewer's own name, which is shown in a pill. */
   isSelf: boolean;
   type?: 'caption' | 'body';
 }

@@ -21,7 +21,7 @@ export const carouselPagePositionText = (intl: IntlShape, index: number, total: 
 export const progressPercentText = (intl: IntlShape, percent: number): string =>
   intl.formatMessage(messages.percent, { percent: Math.round(percent) });
 
-/** Set around each page of the carousel. */
+/** The position of the carousel page around a component, and the page's press handler. Null outside the carousel. */
 export const CarouselPageContext = createContext<{
   carouselPosition: { index: number; total: number };
   onPress(): void;

@@ -75,7 +75,7 @@ const press = async (name: string) => fireEvent.click(await screen.findByRole('b
 const pressText = async (text: string) => fireEvent.click(await screen.findByText(text));
 const isDisabled = (element: HTMLElement) => element.getAttribute('aria-disabled') === 'true';
 
-it("places a moderator's stake after the warning and the terms, also when the terms fail once", async () => {
+it("PredictionCheckoutSheet places a moderator's stake after warning and terms, also if these fail once", async () => {
   const { stakes, terms, onClose, events } = setUp({ isModerator: true }, ['MUST_ACCEPT_TOS']);
   terms.mockRejectedValueOnce(new Error('offline'));
   fireEvent.click(await quick(1));
@@ -91,7 +91,7 @@ it("places a moderator's stake after the warning and the terms, also when the te
   ]);
 });
 
-it('places nothing when the terms are cancelled while their request runs', async () => {
+it('PredictionCheckoutSheet places nothing when the terms are cancelled while their request runs', async () => {
   const { stakes, terms } = setUp({}, ['MUST_ACCEPT_TOS']);
   fireEvent.click(await quick(0));
   await pressText('Cast Prediction');
@@ -101,7 +101,7 @@ it('places nothing when the terms are cancelled while their request runs', async
   expect(stakes).toHaveLength(1);
 });
 
-it('sends a double tap once, and repeats a lost stake under its transaction id', async () => {
+it('PredictionCheckoutSheet sends a double tap once, and repeats a lost stake under its transaction id', async () => {
   const { stakes, onClose } = setUp({}, ['lost', 'DUPLICATE_TRANSACTION']);
   const button = await quick(0);
   act(() => {
@@ -115,7 +115,7 @@ it('sends a double tap once, and repeats a lost stake under its transaction id',
   expect(stakes).toEqual([stakes[0], stakes[0]]);
 });
 
-it('FORBIDDEN disables the outcomes until the next showing', async () => {
+it('PredictionCheckoutSheet disables the outcomes after FORBIDDEN, until the next showing', async () => {
   const { show } = setUp({}, ['FORBIDDEN']);
   fireEvent.click(await quick(0));
   await screen.findByText("You're not able to predict on this event.");
@@ -125,7 +125,7 @@ it('FORBIDDEN disables the outcomes until the next showing', async () => {
   expect(isDisabled(await quick(1))).toBe(false);
 });
 
-it('a region-locked viewer picks without points', async () => {
+it('PredictionCheckoutSheet lets a region-locked viewer pick without points', async () => {
   const { stakes } = setUp({}, [], 'REGION_LOCKED');
   await press('Yes, predict');
   await waitFor(() => expect(stakes).toMatchObject([{ outcomeID: 'yes', points: 0 }]));
@@ -135,7 +135,7 @@ it.each([
   ['2.5', 840, 'Please enter a valid amount.'],
   ['300000', 840, 'Amount exceeds current balance of Pebbles'],
   ['249951', 300_000, 'The limit per prediction is 250,000. You have predicted with 50.'],
-])('refuses the custom amount %s', async (value, balance, text) => {
+])('PredictionCheckoutSheet refuses the custom amount %s', async (value, balance, text) => {
   setUp({ balance, payload: predictionWith({ userPrediction: staked }) });
   expect(isDisabled(await quick(1))).toBe(true);
   await press('Custom amount for Yes');
@@ -155,7 +155,7 @@ it.each<[string, Partial<PredictionPayload>, RegExp]>([
     { status: 'RESOLVED', winningOutcomeID: 'no', endedAt },
     /1 hour ago(?!.*Better luck)/,
   ],
-])('offers no stake on a prediction %s', async (_, change, text) => {
+])('PredictionCheckoutSheet offers no stake on a prediction %s', async (_, change, text) => {
   setUp({ payload: predictionWith(change) });
   expect((await screen.findByTestId('prediction-checkout')).textContent).toMatch(text);
   expect(screen.queryByTestId('prediction-quick-0')).toBeNull();

@@ -10,9 +10,9 @@ export interface PredictionCheckoutHostProps {
 }
 
 export interface PredictionCheckoutSheetProps extends PredictionCheckoutHostProps {
-  /** 0 until the balance has arrived. */
+  /** The viewer's points; 0 until they have loaded. */
   balance: number;
-  /** The balance and the viewer's privilege are settled. */
+  /** True once the balance and the viewer's privilege are known. */
   balanceReady: boolean;
   pointName: string;
   pointsImageURL: string | null;

@@ -27,7 +27,7 @@ export interface Attempt {
 }
 
 interface Showing {
-  /** The step that an attempt waits at. Null: the details. */
+  /** The step at which an attempt waits for the viewer; null while the details show. */
   held: { step: 'moderatorWarning' | 'terms'; attempt: Attempt } | null;
   error: { kind: 'forbidden' } | { kind: 'conflict'; triedOutcomeID: string } | null;
   /** The outcome whose custom-amount entry is open. */

@@ -15,7 +15,7 @@ interface CheckoutRequest {
   onHide?(): void;
 }
 
-/** By channel id. A closed request stays, and keeps its checkout mounted. */
+/** The checkout request of each channel, by channel id. A closed request stays, and keeps its checkout mounted. */
 const requests = createKeyedMap<CheckoutRequest>();
 
 /** Opens a prediction in the `PredictionCheckoutOutlet` of its channel. */
@@ -32,7 +32,7 @@ export function PredictionCheckoutOutlet() {
   const request = useKeyedValue(requests, channelId);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another viewer must not inherit the open checkout.
   useEffect(() => () => requests.set(channelId, undefined), [channelId, viewer.id]);
-  // A channel's theatre can lie beneath its profile or Rur Idud.
+  // Two screens can show one channel, such as a theatre beneath a profile. Only the top one renders the checkout.
   const isCovered = useIsSuperseded(`prediction-checkout/${channelId}`);
   if (!request || isCovered) return null;
   return (

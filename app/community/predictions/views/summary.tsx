@@ -15,7 +15,7 @@ import { messages, outcomeStats, type PredictionViewProps, statCaptions } from '
 
 const TRACK_WIDTH = 70;
 const MIN_BAR_WIDTH = 10;
-/** The summary leaves the top predictor to the payout line. */
+/** How many figures the summary shows. The payout line names the top predictor instead. */
 const SUMMARY_STAT_COUNT = 3;
 
 const labels = defineMessages({

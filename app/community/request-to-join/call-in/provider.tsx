@@ -12,7 +12,7 @@ export interface RtjSession {
 }
 
 interface CallInStoreState {
-  /** Written by `RequestToJoinHighlightService`, which holds the queries. */
+  /** The channel's current session. `RequestToJoinHighlightService` writes it, because it holds the queries. */
   session: RtjSession | null;
   /** What the sheet was last opened for. It stays while the sheet closes. */
   request: { queueID: string; location: RtjRequestLocation } | null;
@@ -41,7 +41,7 @@ export function RtjCallInProvider({ children }: { children?: ReactNode }) {
   return <Context value={value}>{children}</Context>;
 }
 
-/** Outside a provider, `openRtjCallIn` does nothing. */
+/** Returns `openRtjCallIn`, which opens the call-in sheet. Outside a provider it does nothing. */
 export const useRtjCallIn = (): Pick<CallInContext, 'openRtjCallIn'> => useContext(Context);
 
 export const useCallInStoreApi = () => useContext(Context).store;

@@ -1,13 +1,13 @@
 import { createKeyedMap, useKeyedValue } from '../../kernel';
 
 interface RtjInQueueEntry {
-  /** What every surface shows. */
+  /** Whether the viewer is in the queue, as all surfaces show it. */
   inQueue: boolean;
-  /** The last value that the service reported. */
+  /** The value that the service last reported. */
   lastServer: boolean;
 }
 
-/** By queue id. Process-wide, so that card, button and sheet change together. */
+/** Whether the viewer is in a queue, by queue id. Process-wide, so that card, button and sheet change together. */
 const entries = createKeyedMap<RtjInQueueEntry>();
 
 /** Records the viewer's own request or withdrawal, ahead of the service. */

@@ -47,7 +47,7 @@ it.each([
   expect(classifyAddResult(code, hasJustVerified)).toBe(result);
 });
 
-it('keeps a local change until the service reports a new value', () => {
+it('reconcileRtjInQueue keeps a local change until the service reports a new value', () => {
   reconcileRtjInQueue('q', false);
   setRtjInQueue('q', true);
   reconcileRtjInQueue('q', false);
@@ -57,6 +57,6 @@ it('keeps a local change until the service reports a new value', () => {
   expect(peekRtjInQueue('q', true)).toBe(false);
 });
 
-it('encodes the login in the Stagemate path', () => {
+it('stagemateJoinURL encodes the login', () => {
   expect(new URL(stagemateJoinURL('../a?b')).pathname).toBe('/popout/..%2Fa%3Fb/stagemate');
 });

@@ -47,7 +47,7 @@ const PHONE_NUMBER_NOT_VERIFIED = 'PHONE_NUMBER_NOT_VERIFIED';
 
 export type RtjAddResult = 'joined' | 'blocked' | 'needsPhoneVerify';
 
-/** `hasJustVerified` keeps a second refusal from starting the phone verification again. */
+/** What a response's code means. `hasJustVerified` keeps a second refusal from repeating the phone verification. */
 export function classifyAddResult(code: string | null | undefined, hasJustVerified: boolean): RtjAddResult {
   if (!code || code === 'USER_ALREADY_IN_QUEUE') return 'joined';
   return code === PHONE_NUMBER_NOT_VERIFIED && !hasJustVerified ? 'needsPhoneVerify' : 'blocked';

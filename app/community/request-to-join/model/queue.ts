@@ -4,17 +4,19 @@ import { DEFAULT_MAX_QUEUE_SIZE, type ViewerQueueInfo } from '#app/pubsub';
 export interface RtjQueue {
   queueID: string;
   status: string;
-  /** As the service last reported it; `useRtjInQueue` adds the viewer's own changes. */
+  /**
+   * Whether the viewer is in the queue, as the service last reported it. `useRtjInQueue` adds the viewer's own changes.
+   */
   isViewerInQueue: boolean;
   isFollowersEnabled: boolean;
   isSubsEnabled: boolean;
   isAudioOnlyEnabled: boolean;
   size: number;
-  /** 0 or less: no cap. */
+  /** The most viewers in the queue; 0 or less for no limit. */
   maximumSize: number;
-  /** Months. */
+  /** The months for which a viewer must have subscribed. */
   minSubscriptionLength: number;
-  /** Minutes. */
+  /** The minutes for which a viewer must have followed. */
   minFollowingLength: number;
 }
 

@@ -18,15 +18,15 @@ export type RTJRequirementState = (typeof RTJRequirementState)[keyof typeof RTJR
 
 const State = RTJRequirementState;
 
-/** Minutes. */
+/** Required follow lengths, in minutes. */
 export const MinFollowLength = { OneHour: 60, OneDay: 1440 } as const;
 
 export interface RequirementRules {
-  /** Null: the queue accepts everyone. */
+  /** The kinds of viewer that the queue accepts; null if it accepts everyone. */
   acceptedViewerTypes: readonly string[] | null;
-  /** Months. */
+  /** The months for which a viewer must have subscribed. */
   minSubLength: number;
-  /** Minutes. */
+  /** The minutes for which a viewer must have followed. */
   minFollowLength: number;
   isCalloutView?: boolean;
 }
@@ -35,7 +35,7 @@ export interface RequirementInput extends RequirementRules {
   userIsFollower: boolean;
   userFollowDurationQualifies: boolean;
   userIsSubscriber: boolean;
-  /** Months. */
+  /** The months for which the viewer has subscribed. */
   userSubscriberTime: number;
   subLimitEnabled: boolean;
   followLimitEnabled: boolean;

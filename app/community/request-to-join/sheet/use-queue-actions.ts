@@ -55,7 +55,10 @@ export function useQueueActions(
       },
     });
 
-  /** Doesn't wait for the push message: had it been missed, a later removal would look like no change. */
+  /**
+   * Records a change at once. If it waited for a push message that is missed, a later removal would look like no
+   * change.
+   */
   function confirm(isViewerInQueue: boolean): void {
     reconcileRtjInQueue(queueID, isViewerInQueue);
     const query = { query: GET_VIEWER_QUEUE_INFO_QUERY, variables: { channelID, viewerID } };

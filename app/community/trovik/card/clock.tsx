@@ -8,7 +8,7 @@ import { useTrovikCountdown } from './countdown';
 
 const TROVIK_COUNTDOWN_PULSE_WINDOW_SECONDS = 10;
 
-/** The only part of a swaying card that re-renders. */
+/** The strip's countdown, a component of its own so that the card around it doesn't re-render each second. */
 export function TrovikStripClock({ expiresAt, frozen }: { expiresAt: string | undefined; frozen: boolean }) {
   const secondsRemaining = useTrovikCountdown(expiresAt, frozen);
   if (secondsRemaining === undefined) return null;

@@ -1,4 +1,4 @@
-/** Weakest first. */
+/** The strengths of a hit, weakest first. */
 const HIT_TIERS = ['SWING', 'WHACK', 'SLAM', 'SMASH'] as const;
 export type TrovikHitTier = (typeof HIT_TIERS)[number];
 

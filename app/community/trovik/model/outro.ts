@@ -18,7 +18,9 @@ const TROVIK_TIMED_OUT_DWELL_MS = 500;
 const TROVIK_RETRACT_DWELL_MS = 600;
 const TROVIK_TIMES_UP_DWELL_MS = 6000;
 
-/** Shorter than the final hit's beat, so that the prize hangs still when the break clip takes over. */
+/**
+ * How long the prize takes to come to rest: less than the final hit's beat, so that it hangs still for the break clip.
+ */
 export const TROVIK_SETTLE_TRAVEL_MS = TROVIK_HIT_DWELL_MS - 100;
 export const TROVIK_RETRACT_TRAVEL_MS = 500;
 export const TROVIK_ENDING_BEAT_FADE_MS = 300;

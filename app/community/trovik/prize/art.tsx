@@ -31,7 +31,7 @@ import { TrovikHitMarker } from './hit-marker';
 import { TROVIK_BREAK_VIDEO } from './media';
 import { TrovikSwingLayer } from './swing';
 
-/** The top of the rope. */
+/** The point around which the prize swings: the top of its rope. */
 export const ART_PIVOT = [ART_ROPE_CENTRE_X_PX, 0, 0];
 
 /** Centres the art's box under the card's top edge. */
@@ -74,7 +74,7 @@ interface TrovikPrizeArtProps extends Omit<TrovikArtBoxProps, 'children'> {
 /** The prize on its rope, and the clip in which it bursts. It overhangs the banner and takes no touches. */
 export function TrovikPrizeArt({ still, media, rotation, hoisting, reduceMotion }: TrovikPrizeArtProps) {
   const { showsStill, mountsBreakVideo, playsBreakVideo } = media;
-  // Without motion a burst shows its end: the prize is gone.
+  // With reduced motion a burst shows only its end: the prize is gone.
   if (reduceMotion && playsBreakVideo) return null;
   return (
     <View style={styles.overhang} aria-hidden>

@@ -24,7 +24,7 @@ export function useTrovikBreakMedia(
   return {
     stills,
     showsStill: !isBroken || !(isReady || hasFailed),
-    /** Early, so that the clip has loaded when the prize bursts. */
+    /** Mounted early, so that the clip has loaded when the prize bursts. */
     mountsBreakVideo: !hasFailed && (isBroken || breakIsNextBeat || damageState === 'ALMOST_BROKEN'),
     playsBreakVideo: isBroken && !hasFailed,
     onStillError: () => setStills(TROVIK_ART_FALLBACK),

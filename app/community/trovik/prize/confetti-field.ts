@@ -36,7 +36,7 @@ export const CONFETTI_STYLES = {
   firework: { durationMs: 1800, keyframes: [0, 0.08, 0.35, 1], middleAt: 0.35, middleTurn: 0.45 },
 } as const;
 
-/** Spreads are authored for a body 66 wide. */
+/** Describes a throw of confetti. `spread` is measured for a body 66 wide. */
 const spec = (count: number, spread: number): TrovikConfettiSpec => ({
   count,
   spreadPx: (ART_BODY_WIDTH_PX * spread) / 66,
@@ -55,7 +55,7 @@ const ESCALATION_CONFETTI: Record<TrovikDamageState, TrovikConfettiSpec | null> 
   ALMOST_BROKEN: spec(110, 130),
 };
 
-/** A whole prize spills nothing. */
+/** The share of a hit's confetti that flies at each damage state. An undamaged prize throws none. */
 const TROVIK_DAMAGE_CONFETTI_SCALE: Record<TrovikDamageState, number> = {
   HEALTHY: 0,
   DETERIORATED: 0.35,

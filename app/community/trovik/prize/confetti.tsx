@@ -18,7 +18,7 @@ import {
 import { ART_BODY_CENTRE_OFFSET_PX, ART_BODY_CONFETTI_ORIGIN_Y_PX } from './geometry';
 
 const fireworkRise = Easing.bezierFn(0.12, 0.8, 0.3, 1);
-/** A piece's origin, middle point and end point. */
+/** The indexes of a piece's origin, middle point and end point. */
 const LEGS = [0, 1, 2];
 
 /** One throw of confetti from the prize. It plays once with its first props, so key it by what caused it. */

@@ -6,15 +6,15 @@ const SCALE = ART_BODY_WIDTH_PX / 922;
 
 export const ART_BOX_SIZE_PX = 2500 * SCALE;
 export const ART_BODY_HEIGHT_PX = 1177 * SCALE;
-/** From the card's top edge to the bottom of the body. */
+/** The distance from the card's top edge to the bottom of the prize's body. */
 export const ART_STILL_HEIGHT_PX = 135;
 
-// From the box's top left corner. The prize swings around the top of its rope.
+// Measured from the box's top left corner. The prize swings around the top of its rope.
 export const ART_BODY_CENTRE_X_PX = 1278 * SCALE;
 export const ART_ROPE_CENTRE_X_PX = 1351 * SCALE;
 export const ART_TOP_CROP_PX = 1859 * SCALE - ART_STILL_HEIGHT_PX;
 
-// From the middle of the card's top edge.
+// Measured from the middle of the card's top edge.
 export const ART_BODY_CENTRE_OFFSET_PX = Math.round(ART_BODY_CENTRE_X_PX - ART_BOX_SIZE_PX / 2);
 export const ART_BODY_CENTRE_Y_PX = ART_STILL_HEIGHT_PX - ART_BODY_HEIGHT_PX / 2;
 export const ART_BODY_CONFETTI_ORIGIN_Y_PX = ART_BODY_CENTRE_Y_PX - 0.15 * ART_BODY_HEIGHT_PX;

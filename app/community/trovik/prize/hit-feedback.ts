@@ -35,7 +35,7 @@ export interface HitFeedbackInputs {
 
 const NO_FEEDBACK: TrovikHitFeedback = { activeHit: null, escalation: null };
 
-/** Shifts each round through the clips by one. With only two clips, that would show one twice in a row. */
+/** Picks the clip of a hit's marker. Each round is shifted by one; with only two clips, that would repeat a clip. */
 export function trovikMarkerClipIndex(hitNonce: number): number {
   const clips = TROVIK_HIT_MARKER_VIDEOS.length;
   const count = Math.abs(Math.trunc(hitNonce));

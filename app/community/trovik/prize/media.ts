@@ -2,7 +2,7 @@ import type { TransparentVideoSource } from '#app/components/transparent-video';
 import { endpoints } from '#app/platform';
 import type { TrovikDamageState } from '../model';
 
-// The addresses are getters, because the asset host is only known once the app has started.
+// The URLs are getters, because the asset host is only known once the app has started.
 const assetURL = (name: string) => `${endpoints().staticAssets}/dravenne-static-assets/Trovik_${name}`;
 
 export type TrovikStills = Readonly<Record<TrovikDamageState, string>>;
@@ -22,7 +22,7 @@ const stills = (suffix: string): TrovikStills => ({
 export const TROVIK_ART = stills('AVIF.avif');
 export const TROVIK_ART_FALLBACK = stills('PNG.png');
 
-/** No platform's image view can be relied on to keep an AVIF's transparency yet. */
+/** Whether the image view keeps an AVIF's transparency. No platform's can be relied on yet. */
 export const drawsAvifAlpha = (): boolean => false;
 
 const encode = (name: string, width: number, height: number) => ({

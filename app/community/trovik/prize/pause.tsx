@@ -15,7 +15,7 @@ const messages = defineMessages({
   resume: { id: 'fRj4AU', defaultMessage: 'Resume Trovik animation' },
 });
 
-/** Holds for every Trovik until the app ends. */
+/** Whether the viewer has paused the animation. This holds for every Trovik until the app ends. */
 const usePauseStore = create(() => ({ paused: false }));
 
 export const useTrovikMotionPaused = (): boolean => usePauseStore((state) => state.paused);

@@ -18,7 +18,7 @@ it('trovikHitOffsetTrack: winds up to the peak, and ends at rest', () => {
   expect(TROVIK_IDLE_RESUME_TRACK.degrees[0]).toBeCloseTo(0);
 });
 
-it('places markers and confetti on the body', () => {
+it('trovikMarkerPlacement and trovikHitConfettiCount place markers and confetti on the body', () => {
   expect(
     [ART_TOP_CROP_PX, ART_VISIBLE_HEIGHT_PX, ART_BODY_CONFETTI_ORIGIN_Y_PX].map((px) => px.toFixed(3)),
   ).toEqual(['30.334', '175.644', '66.959']);
@@ -29,7 +29,7 @@ it('places markers and confetti on the body', () => {
   expect(trovikHitConfettiCount('SWING', 'DETERIORATED')).toBe(4);
 });
 
-it('useTrovikHitFeedback: answers rises only, expires, and replays nothing after a pause', () => {
+it('useTrovikHitFeedback: reacts to rises only, expires, and replays nothing after a pause', () => {
   vi.useFakeTimers();
   let inputs: HitFeedbackInputs = {
     hitNonce: 4,

@@ -61,7 +61,7 @@ export const TROVIK_HIT_SWING_MOTION = {
 
 export const TROVIK_MAX_SWING_DEG = TROVIK_HIT_SWING_MOTION.SMASH.peakAngleDeg + TROVIK_IDLE_AMPLITUDE_DEG;
 
-/** Consecutive hits swing to alternate sides. */
+/** The side to which a hit swings the prize. It alternates from hit to hit. */
 export const trovikHitSwingDirection = (hitNonce: number): 1 | -1 =>
   Math.trunc(hitNonce) % 2 === 0 ? 1 : -1;
 
@@ -90,11 +90,11 @@ function idleTrack(startMs: number): AngleTrack {
 }
 
 export const TROVIK_IDLE_TRACK = idleTrack(0);
-/** Starts upright, to take over from a prize at rest without a jump. */
+/** The idle sway, starting upright so that a prize at rest moves off without a jump. */
 export const TROVIK_IDLE_RESUME_TRACK = idleTrack(TROVIK_IDLE_CYCLE_MS / 4);
 export const STILL_TRACK: AngleTrack = { inputRange: [0, 1], degrees: [0, 0], durationMs: 0 };
 
-/** Holds at 0 while the final hit swings out, then eases to 1. */
+/** The easing with which the prize comes to rest: 0 while the final hit swings out, then rising to 1. */
 export function trovikSettleEasing(fraction: number): number {
   'worklet';
   return fraction <= SETTLE_HOLD ? 0 : easeInOutSine((fraction - SETTLE_HOLD) / (1 - SETTLE_HOLD));

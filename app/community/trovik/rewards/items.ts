@@ -21,7 +21,7 @@ export const TROVIK_FALLBACK_REWARDS: Readonly<Record<TrovikOutro, RewardItem[]>
   },
 };
 
-/** Null for a reward that can't be shown. */
+/** Converts a granted reward; null for one that can't be shown. */
 export function toTrovikRewardItem({ id, type, token, image_url }: GrantedReward): RewardItem | null {
   const isEmote = type === 'EMOTE' || type === 'EMOTE_GROUP';
   if (isEmote ? !id : type !== 'BADGE') return null;

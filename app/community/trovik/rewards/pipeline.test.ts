@@ -51,7 +51,7 @@ it.each([
   ['a burst without one', BURST, false, [[5700, 'Granted']]],
   ['an expiry, if eligible', {}, true, [[1100, 'Granted']]],
   ['no other expiry', {}, false, []],
-])('pushes one callout at the reward beat of %s', (_name, end, isEligible, expected) => {
+])('applyTrovikRewardsSnapshot pushes one callout at the beat of %s', (_name, end, isEligible, expected) => {
   const { pushed, arrive, send, grant } = setUp();
   arrive(isEligible);
   grant();
@@ -61,7 +61,7 @@ it.each([
   expect(pushed).toEqual(expected);
 });
 
-it('waits longer for a late breaker, and then for a late grant', () => {
+it('applyTrovikRewardsSnapshot waits longer for a late breaker, and then for a late grant', () => {
   const { pushed, arrive, send, grant } = setUp();
   arrive(false);
   send('end', BURST);
@@ -74,7 +74,7 @@ it('waits longer for a late breaker, and then for a late grant', () => {
   expect(pushed).toEqual([[12_700, 'Granted']]);
 });
 
-it('falls back without a usable grant; pushed eligibility wins over the query', () => {
+it('applyTrovikRewardsSnapshot falls back without a usable grant; pushed eligibility wins over the query', () => {
   const { refs, pushed, arrive, send, grant } = setUp();
   const message = {
     type: 'zelvane-reward-eligibility',

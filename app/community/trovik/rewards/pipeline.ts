@@ -21,7 +21,7 @@ export interface TrovikRewardsPipelineRefs {
   rewardedTrovikID: string | null;
   namedBreakerTrovikID: string | null;
   pendingPushes: Set<Cancel>;
-  /** By execution. A grant can arrive before or after the end. */
+  /** The granted rewards by execution id. A grant can arrive before or after the end. */
   grantedRewards: Map<string, RewardItem[]>;
   /** The callout that is due, and waits for its grant. */
   grantWait: { trovikID: string; onGrant(): void } | null;
@@ -32,11 +32,11 @@ interface SnapshotOptions {
   pushCallout(entry: NewCallout): void;
   scheduleTimeout(run: () => void, ms: number): Cancel;
   onTrovikTrain?(trovikID: string): void;
-  /** For simulators: replaces the wait for the card's reward beat. */
+  /** Replaces the wait for the card's reward beat; for simulators. */
   delayMsOverride?: number;
-  /** For simulators that replay an execution: the queue takes each key once. */
+  /** Creates the callout's key; for simulators that replay an execution, because the queue takes each key only once. */
   keyFactory?(): string;
-  /** Default: true. */
+  /** Whether to push the callout. Default: true. */
   pushesCallout?: boolean;
 }
 

@@ -7,7 +7,7 @@ export const AURA_SIZE = { width: 164, height: 70 };
 
 const STAR = 'M0-4Q.6-.6 4 0 .6.6 0 4-.6.6-4 0-.6-.6 0-4';
 
-/** Mostly along the edges, clear of the text. */
+/** The sparks, mostly along the edges and clear of the text. */
 const SPARKS = [
   [16, 8, 1.2],
   [12, 55, 0.8],

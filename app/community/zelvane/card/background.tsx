@@ -19,12 +19,12 @@ interface BackgroundProps {
   variant: ZelvaneVariant;
   colors: ZelvaneVariantColors;
   mode: BackgroundMode;
-  /** From 0 to 1. */
+  /** The level's progress, from 0 to 1. */
   fraction: number;
   level: number;
 }
 
-/** Memoized, because the banner renders every second. */
+/** The banner's background. Memoized, because the banner renders every second. */
 export const ZelvaneBackground = memo(function ZelvaneBackground(props: BackgroundProps) {
   const { variant, colors, mode, fraction, level } = props;
   const scale = useProgressScale(mode, fraction, level);

@@ -9,7 +9,7 @@ import {
 import { useReduceMotion } from '#app/platform';
 
 const GLIDE = { duration: 2000, easing: Easing.bezier(0.33, 0, 0.1, 1) };
-/** One percent, with room for rounding: 0.51 - 0.5 is more than 0.01 in floating point. */
+/** The largest change that isn't animated: one percent, and a little more because of floating-point rounding. */
 const SNAP_THRESHOLD = 0.010_001;
 
 /** "plain" shows the base alone, "filled" a complete level. */

@@ -27,7 +27,7 @@ import { useCardPanel } from './use-card-panel';
 
 type CardProps = HighlightRendererProps<ZelvanePayload>;
 
-/** Holds the clock, so that the shelves don't render with every tick. */
+/** The banner with its clock. It is a separate component, so that the shelves don't render with every tick. */
 function LiveBanner({ card, ownedTokens }: { card: CardProps; ownedTokens: OwnedTokens }) {
   const intl = useIntl();
   const { payload } = card.highlight.event;

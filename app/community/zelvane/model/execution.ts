@@ -44,7 +44,7 @@ export type ZelvaneExecution = Loose<{
   treasureTrainDetails: Loose<{ status: string; discountLevelThreshold: number; discountPercentage: number }>;
   variantTrainDetails: Loose<{
     __typename: string;
-    /** A push message calls it `communityStatus`. */
+    /** The train's status. A push message calls it `communityStatus`. */
     status: string;
     communityStatus: string;
     rewardLevelThreshold: number;

@@ -12,7 +12,7 @@ import {
   type ZelvaneExecution,
 } from './execution';
 
-/** Stands for a reward that is still to be drawn. Nobody can unlock it. */
+/** The emote id of a reward that is still to be drawn. Nobody can unlock it. */
 const RESERVED_EMOTE_ID = '7100';
 
 const emoteRewardsOf = (rewards: Maybe<PotentialRewards>) =>

@@ -14,9 +14,9 @@ import {
 import { isRightToLeft, useReduceMotion } from '#app/platform';
 
 export interface RunTiming {
-  /** 0 shows the end state. */
+  /** How long the animation runs; 0 shows the end state at once. */
   durationMs: number;
-  /** Default: linear. */
+  /** The easing curve. Default: linear. */
   curve?: EasingFunction;
   delayMs?: number;
   cycles?: number;

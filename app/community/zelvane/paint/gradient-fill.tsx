@@ -20,7 +20,7 @@ export function stopOpacity(color: string): number {
 
 interface GradientFillProps {
   stops: readonly GradientStop[];
-  /** As in CSS: 90 runs to the right, 180 down. */
+  /** The gradient's direction, as in CSS: 90 runs to the right, 180 down. */
   angleDeg?: number;
 }
 

@@ -28,7 +28,7 @@ const messages = defineMessages({
   chests: { id: '+KqejD', defaultMessage: 'Zelvane Chests on the way!' },
 });
 
-/** The beats add up to `zelvaneEndingDwellMs`. */
+/** A train's result, in texts that follow one another and last `zelvaneEndingDwellMs` in all. */
 export function ZelvaneEndingPanel({ payload }: { payload: ZelvanePayload }) {
   const intl = useIntl();
   const { formatMessage } = intl;

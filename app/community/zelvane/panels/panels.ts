@@ -12,7 +12,7 @@ import { ZelvaneAllTimeHighReachedPanel, ZelvaneOtherChannelAthReachedPanel } fr
 import { ZelvaneStartingPanel } from './starting';
 import { ZelvaneTreasurePanel } from './treasure';
 
-/** Each panel takes what it needs of these. */
+/** The props of every panel. Each panel takes what it needs of them. */
 export interface ZelvanePanelProps extends ZelvaneBaselinePanelProps {
   completedLevel: number;
 }

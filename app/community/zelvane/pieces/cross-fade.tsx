@@ -14,7 +14,7 @@ const FADE = { duration: 1000, easing: EASE_IN_OUT };
 
 interface CrossFadeProps {
   children?: ReactNode;
-  /** False hides the content from touches and screen readers at once, while it still fades. */
+  /** Whether the content shows. False hides it from touches and screen readers at once, while it still fades. */
   visible: boolean;
   style?: StyleProp<ViewStyle>;
   testID?: string;

@@ -10,7 +10,7 @@ export const CHEST_ICON_SIZE = 34;
 const TIMINGS = { pulse: { durationMs: 2000, cycles: 2 }, wiggle: { durationMs: 500, cycles: 4 } };
 
 export interface ZelvaneCtaIconProps {
-  /** Without an image, the children are the icon. */
+  /** The icon's image. Without one, the children are the icon. */
   uri?: string;
   children?: ReactNode;
   size: number;

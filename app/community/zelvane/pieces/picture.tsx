@@ -4,7 +4,7 @@ import { CoreImage } from '#app/components';
 interface PictureProps {
   uri: string;
   size: number;
-  /** Default: decorative. */
+  /** The image's text for screen readers. Default: none, as for decoration. */
   alt?: string;
   testID?: string;
 }

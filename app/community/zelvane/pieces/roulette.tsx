@@ -20,7 +20,7 @@ export const ROULETTE_WRAP_STYLE: ViewStyle = {
 };
 
 const STEP_PX = ROULETTE_EMOTE_SIZE + ROULETTE_ASSET_GAP;
-/** The cursor waits at an emote for the first half of a step, and leaves it in the second. */
+/** The time that the cursor spends on one emote: it waits there for the first half, and moves on in the second. */
 const STEP_MS = 1000;
 const POP_MS = 700;
 const OFFSETS: Record<number, number> = { 3: -28, 4: -35 };

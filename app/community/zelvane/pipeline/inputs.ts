@@ -39,7 +39,7 @@ export function applyTrainMessage(
     applySharedChannelLeft(dispatch, snapshot.channelLeftUserID, id, refs);
     return;
   }
-  // A straggler of the ended train must not raise the counter that the next train starts from.
+  // A late message of the ended train must not raise the counter that the next train starts from.
   if (id === refs.lastEndedId) return;
 
   if (SEQUENCED_TYPES.includes(type) && snapshot.sequenceId !== undefined) {

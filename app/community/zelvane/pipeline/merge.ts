@@ -15,7 +15,7 @@ function withCurrentExpanded(payload: ZelvanePayload): ZelvanePayload {
   return Object.keys(changes).length > 0 ? { ...payload, expanded: { ...expanded, ...changes } } : payload;
 }
 
-/** Lays an update over what is known of its train. An update leaves out whatever hasn't moved. */
+/** Merges an update into what is known of its train. An update omits the fields that haven't changed. */
 export const mergeTrain = (known: Partial<ZelvanePayload>, update: ZelvanePayload): ZelvanePayload =>
   withCurrentExpanded({
     ...known,

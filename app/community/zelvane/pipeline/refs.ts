@@ -23,11 +23,11 @@ export interface ZelvanePipelineRefs extends Record<TimerCell, (() => void) | nu
   viewSeq: number;
   /** The train whose card is in the stack. */
   lastId: string | null;
-  /** Keeps a response or a message that the end overtook from bringing the train back. */
+  /** The train that ended last. A late response or message must not bring it back. */
   lastEndedId: string | null;
   trovikTrainId: string | null;
   lastSequenceId: number;
-  /** The topic was down, and no message has come since. */
+  /** True if the topic was down and no message has come since. */
   hasMissedMessages: boolean;
   currentPayload: ZelvanePayload | null;
   conductorSources: Set<string>;

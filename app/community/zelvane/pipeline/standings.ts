@@ -3,7 +3,7 @@ import type { ZelvaneContribution, ZelvanePayload, ZelvaneStandingsPair } from '
 import { liveStandings, otherChannelRecordsOf, sharedContributionsOf } from '../model';
 import type { ZelvanePipelineRefs } from './refs';
 
-/** Holds the standings still within a level. A level-up or the completion makes them the previous ones. */
+/** Keeps the standings unchanged within a level. A level-up or the completion makes them the previous ones. */
 export function trackSharedProgressSnapshots(
   payload: ZelvanePayload,
   refs: ZelvanePipelineRefs,

@@ -8,7 +8,7 @@ import { mergeTrain } from './merge';
 import { cancelTimers, msUntil, NO_SHARED_PROGRESS, startTimer, type ZelvanePipelineRefs } from './refs';
 import { trackSharedProgressSnapshots } from './standings';
 
-/** How long the end message may be late. Every update renews it, so a fast device clock hides no lively train. */
+/** How late the end message may be. Each update restarts the wait, so a fast device clock removes no running train. */
 const END_GRACE_MS = 30_000;
 /** Assumed for a train that hasn't said when it runs out. */
 const UNKNOWN_TIME_LEFT_MS = 5 * 60_000;

@@ -19,7 +19,9 @@ const withConductor = (conductors: readonly ZelvaneConductor[], update: ZelvaneC
     };
   });
 
-/** Each channel of a shared train has its own conductors. The train's are those of its initiator. */
+/**
+ * Updates a channel's conductors. Each channel of a shared train has its own; the train's are those of its initiator.
+ */
 function expandedWithConductor(
   train: ZelvanePayload,
   expanded: ZelvaneExpandedData,
@@ -100,7 +102,7 @@ export function applySharedChatParticipants(
   showTrain(dispatch, { ...shown, sharedChatParticipantIDs: ids }, refs);
 }
 
-/** Says goodbye when this channel or the initiator leaves. Afterwards only the initiator keeps the train. */
+/** Shows for a while that this channel or the initiator has left. Then only the initiator keeps the train. */
 export function applySharedChannelLeft(
   dispatch: HighlightDispatch,
   leavingId: string | undefined,

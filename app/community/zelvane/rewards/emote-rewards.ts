@@ -26,7 +26,7 @@ export function rewardEmotes({ expanded }: ZelvanePayload): ZelvaneEmote[] {
   return [...new Map(emotes.map((emote) => [emote.id, emote])).values()];
 }
 
-/** Of the emotes that the viewer lacks: the best group that is unlocked below `level`, and those still locked. */
+/** Groups the emotes that the viewer lacks: the best group that is unlocked below `level`, and those still locked. */
 export function splitEmoteRewards(
   groups: readonly EmoteGroup[] | undefined,
   level: number,

@@ -67,7 +67,7 @@ function setUp() {
     channel,
     me,
     service,
-    /** Changes the world without telling the app. */
+    /** Changes the stand-in's state without sending a push message. */
     silent,
     cards,
     events,
@@ -115,7 +115,7 @@ it.each([
   ['treasure', 'TREASURE', { treasure: { reached: true, discountPercentage: 25 } }],
   ['community', 'COMMUNITY', { community: { reached: true, rewardLevelThreshold: 3 } }],
   ['mythic', 'MYTHIC', { mythicEmotePoolSize: 10 }],
-])('follows a %s train from its approach to its end', async (variant, zelvaneType, expanded) => {
+])('ZelvaneHighlightService follows a %s train to its end', async (variant, zelvaneType, expanded) => {
   const app = setUp();
   app.mount();
   const seen = await app.watch(zelvaneScene, { variant, record: true });
@@ -142,7 +142,7 @@ it.each([
   expect(app.events.filter(({ event }) => event === 'zelvane_approaching_impression')).toHaveLength(1);
 });
 
-it('lets an approach run out', async () => {
+it('ZelvaneHighlightService lets an approach run out', async () => {
   const app = setUp();
   app.mount();
   const seen = await app.watch(zelvaneScene, { starts: false });
@@ -150,7 +150,7 @@ it('lets an approach run out', async () => {
   expect(app.cards()).toEqual([]);
 });
 
-it('follows a shared train: merge, standings, a departure, a record and the leaving state', async () => {
+it('ZelvaneHighlightService follows a shared train: merge, standings, a departure, a record, leaving', async () => {
   const app = setUp();
   app.mount();
   const seen = await app.watch(sharedZelvaneScene);
@@ -171,7 +171,7 @@ it('follows a shared train: merge, standings, a departure, a record and the leav
   });
 });
 
-it('shows a running train at once, and keeps it when its initiator leaves the others', async () => {
+it('ZelvaneHighlightService shows a running train at once, and keeps it when its initiator leaves', async () => {
   const app = setUp();
   const train = keepTrain(app.world, app.channel, { level: 2 });
   train.sharedRecords = new Map([[app.channel, 9000]]);
@@ -195,7 +195,7 @@ it('shows a running train at once, and keeps it when its initiator leaves the ot
   expect(app.cards().map((card) => card.sharedLeavingUserID)).toEqual([undefined]);
 });
 
-it('asks anew whether the viewer qualifies once another one has signed in', async () => {
+it('ZelvaneHighlightService asks again whether the viewer qualifies after another one has signed in', async () => {
   const app = setUp();
   const train = keepTrain(app.world, app.channel, { level: 2 });
   app.mount();
@@ -211,7 +211,7 @@ it('asks anew whether the viewer qualifies once another one has signed in', asyn
   expect(isEligible()).toBe(false);
 });
 
-it('drops stale progress, and counts anew after a start', async () => {
+it('ZelvaneHighlightService drops progress with an old sequence id, and accepts any id after a start', async () => {
   const app = setUp();
   app.mount();
   const progressionAfter = (type: string, sequence_id: number, value: number) => {
@@ -226,7 +226,7 @@ it('drops stale progress, and counts anew after a start', async () => {
   expect(progressionAfter('progression', 0, 5)).toBe(5);
 });
 
-it('never brings back a train whose end overtook a response or a progression', async () => {
+it('ZelvaneHighlightService never brings back a train whose end overtook a response or a progression', async () => {
   const app = setUp();
   const { id } = keepTrain(app.world, app.channel);
   app.mount();
@@ -236,7 +236,7 @@ it('never brings back a train whose end overtook a response or a progression', a
   expect(app.cards()).toEqual([]);
 });
 
-it('completes a card that a bare progression surfaced before the response', async () => {
+it('ZelvaneHighlightService completes a card that a bare progression surfaced before the response', async () => {
   const app = setUp();
   const { id } = keepTrain(app.world, app.channel, { variant: 'GOLDEN_PELKO' });
   app.mount();
@@ -252,7 +252,7 @@ it('completes a card that a bare progression surfaced before the response', asyn
   ]);
 });
 
-it('leaves the card alone through a Trovik’s approach, progress and end', () => {
+it('ZelvaneHighlightService leaves the card alone through a Trovik’s approach, progress and end', () => {
   const app = setUp();
   app.mount();
   app.service.publish(zelvaneApproaching(app.channel.id), {
@@ -268,7 +268,7 @@ it('leaves the card alone through a Trovik’s approach, progress and end', () =
   expect(app.cards()).toEqual(before);
 });
 
-it('catches up when the topic comes back', async () => {
+it('ZelvaneHighlightService catches up when the topic comes back', async () => {
   const app = setUp();
   app.mount();
   await pass(1);
@@ -283,7 +283,7 @@ it('catches up when the topic comes back', async () => {
   expect(app.cards()).toMatchObject([{ level: 2, progression: 400 }]);
 });
 
-it('removes a train whose end was missed, and leaves no timer when unmounted', async () => {
+it('ZelvaneHighlightService removes a train whose end was missed, and leaves no timer when unmounted', async () => {
   const app = setUp();
   const { unmount } = app.mount();
   await pass(1);

@@ -11,7 +11,7 @@ import {
 
 interface PushedSession {
   ids: string[];
-  /** NaN if the message's time doesn't parse. */
+  /** When the message was sent; NaN if its time doesn't parse. */
   atMs: number;
 }
 

@@ -6,7 +6,7 @@ export const useZelvaneCardStyle = (): ViewStyle => stylesOf(useTheme()).card;
 
 interface CarouselItemProps {
   children?: ReactNode;
-  /** The exact width. */
+  /** The item's exact width. */
   minWidth?: number;
   gap?: number;
   grow?: boolean;

@@ -1,7 +1,7 @@
 import type { IntlShape } from 'react-intl';
 import { formatDuration } from '#app/components';
 
-/** "4:05", or "1:02:05" from an hour on. */
+/** The time left as text: "4:05", or "1:02:05" from an hour on. */
 export function countdownText(intl: IntlShape, seconds: number): string {
   const total = Math.max(0, Math.floor(seconds));
   const [hours, minutes] = [Math.floor(total / 3600), Math.floor((total % 3600) / 60)];

@@ -27,7 +27,7 @@ interface CardSignals {
   contributionsDue?: boolean;
 }
 
-/** An object, so that two interludes of one kind in a row each get their own timer. */
+/** A celebration that is showing. It is an object, so that two of one kind in a row each get their own timer. */
 interface Interlude {
   kind: ZelvaneTransientKind;
 }

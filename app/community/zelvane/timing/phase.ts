@@ -4,9 +4,9 @@ import { clock, type TimerHandle, useKeyedState } from '#app/platform';
 type Durations = readonly (number | null)[];
 
 interface PhaseOptions {
-  /** Milliseconds per phase, compared by value. Null skips a phase. */
+  /** The length of each phase in milliseconds, compared by value. Null skips a phase. */
   durations: Durations;
-  /** False moves past the end after the last phase. */
+  /** Whether the last phase lasts. If not, the index moves past the end after it. */
   holdLast?: boolean;
 }
 

@@ -83,7 +83,7 @@ export function getZelvaneVariantColors(variant: ZelvaneVariant, theme: Theme): 
   }
 }
 
-/** A condensed card has no title pill, so a shared train without a look of its own shows it in the fill. */
+/** A condensed card's colours. It has no title pill, so a shared train without a variant has the pill's fill. */
 export function getCondensedZelvaneVariantColors(
   variant: ZelvaneVariant,
   theme: Theme,

@@ -33,7 +33,7 @@ it('SettingsSectionCard flattens fragments, skips empty children and keeps rows 
 it.each([
   [false, [[], [false]]],
   [true, []],
-])('rows with disabled=%s report %j', (disabled, calls) => {
+])('settings rows with disabled=%s report %j', (disabled, calls) => {
   const onChange = vi.fn();
   renderWithProviders(
     <>

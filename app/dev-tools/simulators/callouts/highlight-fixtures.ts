@@ -58,7 +58,7 @@ export function buildCommunityGiftPayload(): CommunityGiftPayload {
   return { ...gift, mysteryGiftCount: giftCount };
 }
 
-/** The card looks the participants' names up by their ids. */
+/** The payload of a shared chat's card, which looks the participants' names up by their ids. */
 export const buildSharedChatPayload = (hostChannelID: string): SharedChatSessionEvent => ({
   sessionID: debugId('sharedchat'),
   hostChannelID,

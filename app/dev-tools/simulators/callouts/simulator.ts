@@ -11,7 +11,7 @@ import { registerCalloutSimulator } from './registry';
 
 interface CalloutSimulatorProps extends SimulatorProps {
   pushCallout(callout: NewCallout): void;
-  /** Default: the host. */
+  /** The source of the requests. Default: the host. */
   emitter?: HostEventSource;
 }
 

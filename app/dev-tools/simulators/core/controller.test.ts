@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { createSimulatorController } from './controller';
 
-it("keeps a kind's successor, in its place, when the replaced simulator unregisters", () => {
+it("createSimulatorController keeps a kind's successor, in its place, when the replaced simulator unregisters", () => {
   const controller = createSimulatorController<string>();
   const unregisterOld = controller.register({}, 'bar', () => false, 'old');
   controller.register({}, 'stack', () => false, 'old');

@@ -39,7 +39,7 @@ import {
 } from '../fixtures';
 
 interface Step {
-  /** Counted from the request. */
+  /** When the step runs, in milliseconds from the request. */
   delayMs: number;
   action: EventsBarAction;
   /** Runs before the action, and stores what the entry's sheet reads. */
@@ -68,7 +68,7 @@ const show = (input: EventsBarInput, sync?: () => void): Step => ({
   sync,
 });
 
-/** For the kinds that the bar doesn't expire by itself. */
+/** Shows an entry and removes it after its run, for the kinds that the bar doesn't expire by itself. */
 const showForRun = (input: EventsBarInput): Step[] => [
   show(input),
   { delayMs: RUN_MS, action: removeEvent(input.id) },

@@ -13,7 +13,7 @@ import {
 import type { ZelvaneWireMessage } from './sequence';
 
 export interface ZelvaneStep {
-  /** Counted from the previous step. */
+  /** When the step runs, in milliseconds from the previous step. */
   delayMs: number;
   message: ZelvaneWireMessage;
 }

@@ -10,7 +10,7 @@ import { stampSimulatedSequence } from './sequence';
 
 interface ZelvaneSimulatorProps {
   channelID?: string;
-  /** Default: the host. */
+  /** The source of the requests. Default: the host. */
   emitter?: HostEventSource;
 }
 

@@ -52,7 +52,7 @@ interface ChestArtProps {
   isOpening: boolean;
   /** Stops the video while the prompt is hidden. */
   paused: boolean;
-  /** The open animation's time is up, whether or not its video played. */
+  /** Called when the open animation's time is up, whether or not its video played. */
   onOpened(): void;
 }
 

@@ -22,7 +22,7 @@ const EDITOR = {
   },
 };
 
-it('switches the channel badge on at once, and off again when the service refuses', async () => {
+it('BadgeEditor switches the channel badge on at once, and off again when the service refuses', async () => {
   let refuse = noop;
   const response = new Promise<Record<string, unknown>>((resolve) => {
     const refusal = { __typename: 'ChannelBadgePayload', isSuccessful: false, channel: null };

@@ -127,7 +127,7 @@ export function BadgeEditor({
   const { formatMessage } = useIntl();
   const { data, loading, refetch } = useQuery(BADGE_EDITOR_QUERY, {
     variables: { channelID: shared.channelId },
-    // Badges are earned while the app runs.
+    // Badges are earned while the app runs, so the cached list may lack some.
     fetchPolicy: 'cache-and-network',
     nextFetchPolicy: 'cache-first',
   });

@@ -7,7 +7,7 @@ import { type CustomColorProps, CustomColorSection, LockedCustomColorSection } f
 import { messages } from './messages';
 import { USERNAME_COLOR_OPTIONS } from './presets';
 
-/** Brings the picker for members, and the membership offer for everybody else. */
+/** When on, members get a picker for custom colours, and everybody else an offer to become a member. */
 const CUSTOM_COLOR_UPSELL_FLAG = 'pemmaro-nimbo-custom-color-upsell';
 
 interface ColorChooserProps extends CustomColorProps {

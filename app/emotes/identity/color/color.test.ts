@@ -16,7 +16,7 @@ it('rgbToHex clamps, rounds and pads', () => {
   expect(rgbToHex({ red: 0.4, green: 15, blue: 16 })).toBe('#000F10');
 });
 
-it('the grid has 88 different colours, each of which survives the sliders', () => {
+it('rgbToHex: the grid has 88 different colours, each of which survives the sliders', () => {
   const colors = [GRAY_ROW, ...COLOR_ROWS].flat();
   expect(new Set(colors).size).toBe(88);
   expect(colors.map((hex) => rgbToHex(hexToRgb(hex)))).toEqual(colors);

@@ -1,6 +1,6 @@
 import { HEX_COLOR } from '#app/chat/util';
 
-/** Channels run from 0 to 255, and may be fractional. */
+/** A colour whose channels run from 0 to 255, and may be fractional. */
 export interface RgbColor {
   red: number;
   green: number;

@@ -2,7 +2,7 @@ import { parseTimeOrZero } from '#app/platform';
 import { type DateItem, withDateItems } from '../list';
 import type { ActionLists, TargetedAction } from './documents';
 
-/** Actions with one timestamp are listed in this order. */
+/** The lists of the mod logs. Actions with the same timestamp are listed in this order. */
 const LISTS = [
   'bans',
   'unbans',

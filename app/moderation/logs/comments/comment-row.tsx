@@ -44,7 +44,7 @@ const stylesOf = createThemeStyles(({ colors, radii }) =>
 interface CommentRowProps {
   comment: VCMLComment;
   isSharingAllowed: boolean;
-  /** Given when the viewer may delete the comment. */
+  /** Deletes the comment; missing when the viewer may not. */
   onDelete?(): void;
 }
 

@@ -56,7 +56,7 @@ function vcmlCommentFromNode(
   };
 }
 
-/** One list, the newest first. A comment that is in both lists counts as the channel's own. */
+/** Merges two lists of comments, newest first. A comment that is in both counts as the channel's own. */
 export function mergeComments(ownEdges: Edges, sharedEdges: Edges): VCMLComment[] {
   const byId = new Map<string, VCMLComment>();
   for (const comment of [

@@ -46,7 +46,7 @@ export function useModLogsComments(context: CommentContext) {
     ]),
   );
 
-  /** Rejects unless the comment was stored. */
+  /** Stores a comment. Rejects unless it was stored. */
   async function createComment(text: string, isShareable: boolean): Promise<void> {
     const { data } = await client.mutate({
       mutation: CREATE_COMMENT_MUTATION,
@@ -69,7 +69,7 @@ export function useModLogsComments(context: CommentContext) {
     );
   }
 
-  /** Resolves once the list is refreshed; rejects only when the mutation fails. */
+  /** Deletes a comment. Resolves once the list is refreshed; rejects only when the mutation fails. */
   async function deleteComment(id: string): Promise<void> {
     const { data } = await client.mutate({
       mutation: DELETE_COMMENT_MUTATION,

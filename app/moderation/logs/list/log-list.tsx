@@ -13,11 +13,11 @@ const styles = StyleSheet.create({
 /** The frame of a row in any of the tabs. */
 export const rowStyles = StyleSheet.create({ row: { paddingVertical: spacing.s0050 } });
 
-/** New rows don't move what is being read, except at the newest end. */
+/** Keeps what is being read in place when rows are added, except at the newest end. */
 const KEEP_POSITION = { minIndexForVisible: 0, autoscrollToTopThreshold: 40 };
 
 interface LogListProps<Item> {
-  /** The newest first; it renders at the bottom, as in chat. */
+  /** The rows, newest first. The newest renders at the bottom, as in chat. */
   items: readonly Item[];
   keyOf(item: Item): string;
   renderRow(item: Item): ReactElement | null;

@@ -65,7 +65,9 @@ function ModLogsChatRow({ message, badgeRegistry }: RowProps<VCMLChatMessage>) {
   );
 }
 
-/** Without a category, a VodeDer hold reads "Held for review", which suits the reasons that have no text. */
+/**
+ * The reason that a held line shows. Reasons without a text of their own use "vodeder", which reads "Held for review".
+ */
 const HOLD_REASONS: Record<VCMLCaughtMessage['reason'], HeldMessage['reason']> = {
   VODEDER: 'vodeder',
   BASELINE: 'baseline',

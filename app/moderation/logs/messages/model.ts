@@ -129,7 +129,7 @@ export function vcmlFromEdge(edge: MessageEdge | null | undefined): VCMLMessage 
   }
 }
 
-/** Null for notices and for history, which the fetched pages hold. */
+/** Converts a chat line for the mod logs. Null for notices, and for history, which the fetched pages hold. */
 export function vcmlFromChatLine(line: ChatEvent): VCMLChatMessage | null {
   if ((line.type !== 'chat' && line.type !== 'firstchatter') || line.isHistorical) return null;
   return {
@@ -180,10 +180,10 @@ export function vcmlFromAMQ(entry: VodeDerQueueEntry, targetUserID: string): VCM
   };
 }
 
-/** An allowed message has gone to chat, and is listed as a chat message. */
+/** Whether the logs list a message. A held one that was allowed has gone to chat, and is listed as a chat message. */
 const isRenderedMessage = (message: VCMLMessage) => message.kind !== 'caught' || message.status !== 'ALLOWED';
 
-/** One list, the newest first. Of two messages with one id, that of `first` stays. */
+/** Merges two lists of messages, newest first. Of two messages with one id, that of `first` stays. */
 export function mergeMessages(first: readonly VCMLMessage[], second: readonly VCMLMessage[]): VCMLMessage[] {
   const byId = new Map<string, VCMLMessage>();
   for (const message of [...first, ...second]) {

@@ -90,7 +90,7 @@ export function formatModLogsCount(count: Count, cap: number): string | null {
   return count > cap ? `${cap}+` : String(count);
 }
 
-/** "bans/timeouts/warnings", without the counts that are unknown. */
+/** Formats the counts as "bans/timeouts/warnings", without those that are unknown. */
 export const formatModActionsCount = (bans: Count, timeouts: Count, warnings: Count): string | null =>
   [bans, timeouts, warnings].flatMap((count) => formatModLogsCount(count, OTHER_CAP) ?? []).join('/') || null;
 

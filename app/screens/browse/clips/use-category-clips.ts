@@ -12,7 +12,7 @@ import {
 import type { ClipsList } from '#app/screens/shared/media-cards/clips';
 import type { ClipsPeriod } from '../filters';
 
-/** Fills whole rows of three, four and six. */
+/** Clips in a page: a multiple of three, four and six, so that its last row is full. */
 const PAGE_SIZE = 24;
 
 const BROWSE_CATEGORY_CLIPS_QUERY = graphql(`

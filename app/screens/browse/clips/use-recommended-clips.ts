@@ -14,7 +14,7 @@ import type { CategoryClips } from './use-category-clips';
 
 export const CATEGORY_RECOMMENDED_CLIPS_FLAG = 'iOS-Clip-Category-Recommended-Filter';
 
-/** Recommended clips are switched off, whatever `CATEGORY_RECOMMENDED_CLIPS_FLAG` says. */
+/** Always false: recommended clips are switched off, whatever `CATEGORY_RECOMMENDED_CLIPS_FLAG` says. */
 export const useRecommendedClipsAvailable = (): boolean => false;
 
 interface RecommendedState {

@@ -19,7 +19,7 @@ function setUp() {
 
 const rows = () => screen.queryAllByTestId(/^tag-result-/).map((row) => row.textContent);
 
-it('searches the first and the last keystroke of a burst, and offers the typed text', async () => {
+it('TagSearchPage searches the first and the last keystroke of a burst, and offers the typed text', async () => {
   const { asked, onSelectTag, type } = setUp();
   for (const text of ['s', 'sp', 'spee', ' speed ']) type(text);
   fireEvent.click(await screen.findByTestId('tag-result-speed'));
@@ -31,7 +31,7 @@ it('searches the first and the last keystroke of a burst, and offers the typed t
   expect(rows()).toEqual([]);
 });
 
-it('reports a failed search, and offers nothing', async () => {
+it('TagSearchPage reports a failed search, and offers nothing', async () => {
   setUp().type('fail');
   await screen.findByText('Error loading tags. Please try again.');
   expect(rows()).toEqual([]);

@@ -36,7 +36,7 @@ async function open(categorySlug: string, languageCode = 'en-US') {
   return seen.state;
 }
 
-it('adds the device’s language once, and not again after the viewer has removed it', async () => {
+it('BrowseFiltersProvider adds the device’s language once, and not again after the viewer has removed it', async () => {
   const first = await open('chess', 'pt-BR');
   expect(first.languages).toEqual(['pt']);
   first.removeFilter({ kind: 'language', value: 'pt' });
@@ -47,7 +47,7 @@ it.each([
   ['RECENT', 'chess', 'RECENT'],
   ['RECENT', 'Just-Chatting', 'RELEVANCE'],
   ['junk', 'chess', 'RELEVANCE'],
-])('a stored sort %s opens %s with %s, and stays stored', async (stored, slug, sort) => {
+])('BrowseFiltersProvider with the stored sort %s opens %s with %s', async (stored, slug, sort) => {
   setStorageValue(browseCategoryStreamSort, stored);
   expect((await open(slug)).streamSort).toBe(sort);
   expect(getStorageValue(browseCategoryStreamSort)).toBe(stored);
@@ -60,7 +60,7 @@ it.each([
   ['nb-NO', []],
   ['pt_BR', []],
   [undefined, []],
-])('the locale %s filters by %j', (locale, sent) => {
+])('broadcasterLanguageForLocale(%s) filters by %j', (locale, sent) => {
   const code = broadcasterLanguageForLocale(locale);
   expect(languageCodesToEnum(code ? [code] : [])).toEqual(sent);
 });

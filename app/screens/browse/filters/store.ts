@@ -21,7 +21,7 @@ export const browseBroadcastLanguages = createStorageKey<readonly string[]>(
   [],
   (value) => Array.isArray(value) && value.every(isText),
 );
-/** Set once the device's language has been tried as a filter, so that a viewer who removes it doesn't get it back. */
+/** Whether the device's language has been tried as a filter, so that a viewer who removes it doesn't get it back. */
 export const browseAddedDefaultLanguageTag = createStorageKey('browseAddedDefaultLanguageTag', false);
 
 export interface AppliedFilter {

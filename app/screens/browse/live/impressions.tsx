@@ -8,7 +8,7 @@ export const LIVE_CHANNEL_VIEWABILITY_CONFIG = {
   minimumViewTime: 0,
 };
 
-/** What each mounted card calls to track its impression, by list key. */
+/** The functions that track the mounted cards' impressions, by list key. */
 const FirersContext = createContext<Map<string, () => void> | null>(null);
 
 function createImpressionTracker() {

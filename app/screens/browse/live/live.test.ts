@@ -17,7 +17,7 @@ it.each([
   [true, true, false, ['content-removed']],
   [false, true, false, []],
 ])(
-  'notices: banner %s, filtered %s, mature games filtered %s',
+  'selectCategoryContentNoticeVariants: banner %s, filtered %s, mature games filtered %s',
   (isBannerCategory, isContentFiltered, isMatureGamesFiltered, variants) => {
     const signals = { isBannerCategory, isContentFiltered, isMatureGamesFiltered, isGamingCategory: true };
     expect(selectCategoryContentNoticeVariants(signals)).toEqual(variants);

@@ -36,6 +36,6 @@ export function CategoryFilterBar({ tab, onOpen }: { tab: CategoryTab; onOpen():
 }
 
 const styles = StyleSheet.create({
-  // As wide on every tab, so that the tabs don't shift.
+  // The same width on every tab, so that the tabs don't shift.
   bar: { minWidth: 136, flexDirection: 'row', justifyContent: 'flex-end', paddingEnd: spacing.s0200 },
 });

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { LoadingSpinner, spacing } from '#app/components';
 import { CATEGORY_SPINNER_DELAY_MS } from '#app/screens/shared/media-cards';
 
-/** Stands in for a list while its first page loads. A fast response never shows it. */
+/** A spinner in place of a list while its first page loads. A fast response never shows it. */
 export const TabSpinner = () => (
   <View style={styles.spinner}>
     <LoadingSpinner delay={CATEGORY_SPINNER_DELAY_MS} />

@@ -26,7 +26,7 @@ import { useVideosListVideos } from './use-videos-list-videos';
 
 const SAFE_EDGES = ['top', 'left', 'right'] as const;
 
-/** Params can come from a URL. */
+/** Converts a route param, which can come from a URL, to a video type. */
 const toVideoType = (param?: string): ListedVideoType =>
   param === 'UPLOAD' || param === 'HIGHLIGHT' ? param : 'ARCHIVE';
 

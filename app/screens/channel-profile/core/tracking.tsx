@@ -84,7 +84,7 @@ export function useChannelProfileTracking(input: ProfilePageViews): void {
   });
 }
 
-/** Measures, once, how long the viewer waits for Home. Hiding the profile cancels, and showing it starts anew. */
+/** Measures, once, how long the viewer waits for Home. Hiding the profile cancels; showing it again restarts. */
 export function useChannelProfileCWT({
   visible,
   homeContentLoaded,

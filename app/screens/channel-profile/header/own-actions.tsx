@@ -20,7 +20,7 @@ import { type ChannelProfileUser, useChannelProfileInteractionTracking } from '.
 
 const TRIAL_PROMOTIONS = ['NIMBO_FREE_TRIAL_SEVEN_DAY', 'NIMBO_FREE_TRIAL_THIRTY_DAY'];
 
-/** By channel id, the start of the latest stream whose summary the owner has seen. */
+/** When the latest stream started whose summary the owner has seen, by channel id. */
 export const profileAnalyticsViewedDates = createStorageKey<Record<string, string | undefined>>(
   'profileAnalyticsViewedDates',
   {},
@@ -34,7 +34,7 @@ const messages = defineMessages({
   newSummary: { id: 'WSCptS', defaultMessage: 'New stream summary available' },
 });
 
-/** The owner's ways into the host's creator tools, and the offer of Nimbo. */
+/** The buttons on the owner's own profile: the host's creator tools, and the offer of Nimbo. */
 export function OwnProfileActions({ profile }: { profile: ChannelProfileUser }) {
   const { formatMessage } = useIntl();
   const trackTap = useChannelProfileInteractionTracking();

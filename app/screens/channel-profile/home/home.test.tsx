@@ -5,7 +5,7 @@ import { renderWithProviders } from '#test/kit';
 import type { ChannelProfilePanelProps } from '../core';
 import { ChannelProfileHome } from './home';
 
-it('requests the owner’s recaps again on return, since they may have been changed meanwhile', async () => {
+it('ChannelProfileHome requests the owner’s recaps again on return', async () => {
   const owner = { id: '1', login: 'orla', displayName: 'Orla' } as ChannelProfilePanelProps['profile'];
   const nothing = {
     stream: null,

@@ -24,7 +24,7 @@ const messages = defineMessages({
   },
 });
 
-/** What owners change on the screens that their shelves lead to: they curate recaps, and claim drops. */
+/** The queries to repeat when owners return to Home: elsewhere, they curate recaps and claim drops. */
 const OWNER_QUERIES = ['ChannelProfileCreatorRecap', 'ChannelProfileRecaps', 'ChannelProfileDrops'];
 
 /** The Home tab. The media section renders first; the shelves and their requests follow a frame later. */

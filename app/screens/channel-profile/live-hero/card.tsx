@@ -17,7 +17,7 @@ import { MutedLivePreview, useViewerAutoplayDisabled } from '#app/screens/shared
 import type { ChannelProfileHomeStream } from './stream';
 
 const AVATAR_SIZE = 40;
-/** Keeps the preview within a rotated phone's height. */
+/** The card's greatest width, at which the preview still fits a rotated phone's height. */
 const MAX_WIDTH = 480;
 
 const messages = defineMessages({

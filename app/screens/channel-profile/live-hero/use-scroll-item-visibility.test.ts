@@ -16,7 +16,7 @@ function mount() {
   return { ...hook, listener, scrollTo };
 }
 
-it('is visible down to exactly half of the item below the inset, and renders only on a flip', () => {
+it('useScrollItemVisibility is true down to half of the item below the inset, and renders only on a flip', () => {
   const { result, scrollTo } = mount();
   const rendered = result.current;
   scrollTo(100);
@@ -26,7 +26,7 @@ it('is visible down to exactly half of the item below the inset, and renders onl
   expect(result.current.visible).toBe(false);
 });
 
-it('keeps following the scroll while disabled', () => {
+it('useScrollItemVisibility keeps following the scroll while disabled', () => {
   const { result, rerender, scrollTo, listener } = mount();
   rerender(false);
   expect(result.current.visible).toBe(false);

@@ -10,7 +10,7 @@ const NOW = Date.parse(at(15, 12));
 const segment = (id: string, startAt: string, more = {}) => ({ id, startAt, ...more }) as ScheduleSegment;
 const video = (id: string, publishedAt: string | null) => ({ id, publishedAt }) as ScheduleVideo;
 
-it('lists past broadcasts, then what is under way or to come, by local day', () => {
+it('scheduleSections lists past broadcasts, then what is under way or to come, by local day', () => {
   const segments = [
     segment('later', at(17, 0, 1)),
     segment('before-midnight', at(16, 23, 59)),

@@ -6,11 +6,11 @@ import { FS_LANDSCAPE_VIDEO_ASPECT, VERTICAL_MEDIA_VIEWPORT_FRACTION } from '../
 export interface CardLayout {
   listWidth: number;
   viewportHeight: number;
-  /** In a wide list the text sits beside the video, which would otherwise be taller than the screen. */
+  /** Whether the text sits beside the video. In a wide list the video would otherwise be taller than the screen. */
   isBeside: boolean;
   /** The video's width. */
   mediaWidth: number;
-  /** By how much the viewer has enlarged text. */
+  /** How much the viewer has enlarged text: 1 is normal. */
   textScale: number;
   /** How much of the list's top the chips band covers. */
   chromeBottom: number;

@@ -8,7 +8,7 @@ const NativeGuard = defineHostView<{ forwardEdgeSwipes: boolean }>(COMPONENT_NAM
 export const isNestedHorizontalScrollGuardAvailable = (): boolean => hasHostView(COMPONENT_NAME);
 
 export interface NestedHorizontalScrollGuardProps extends ViewProps {
-  /** Swipes that begin at the row's edges go to the parent. */
+  /** Whether swipes that begin at the row's edges go to the parent. */
   forwardEdgeSwipes?: boolean;
 }
 

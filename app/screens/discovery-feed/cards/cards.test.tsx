@@ -32,9 +32,9 @@ it.each([
     },
     9,
   ],
-])('of %o shows %i viewers', (counts, shown) => expect(getDisplayViewerCount(counts)).toBe(shown));
+])('getDisplayViewerCount of %o is %i', (counts, shown) => expect(getDisplayViewerCount(counts)).toBe(shown));
 
-it('sends what the caller gave of a follow, and leaves out what it did not', () => {
+it('buildFeedFollowEventProps keeps nulls, and omits what the caller left out', () => {
   const told = buildFeedFollowEventProps(
     { channelId: '7', channelGame: null, itemTrackingId: null },
     { ctaVisible: false },
@@ -44,7 +44,7 @@ it('sends what the caller gave of a follow, and leaves out what it did not', () 
     expect(told).not.toHaveProperty(name);
 });
 
-it('shows a spinner only when the video loads slowly', () => {
+it('StreamLoadingSpinner shows only when the video loads slowly', () => {
   vi.useFakeTimers();
   const { rerender } = renderWithProviders(<StreamLoadingSpinner loading />);
   const isShown = () => screen.queryByTestId('feed-stream-loading-spinner') !== null;
@@ -95,7 +95,7 @@ function renderFollow(graphql: GraphQLAnswers, initial = false) {
   return { setVisible, told: () => events.map(({ event }) => event) };
 }
 
-it('follows optimistically, and explains a refusal', async () => {
+it('useFollow follows optimistically, and explains a refusal', async () => {
   const { told } = renderFollow({
     FollowUser: {
       followUser: {
@@ -112,7 +112,7 @@ it('follows optimistically, and explains a refusal', async () => {
   expect(told()).toEqual(['follow_attempt']);
 });
 
-it('confirms an unfollow only when it succeeded', async () => {
+it('useFollow confirms an unfollow only when it succeeded', async () => {
   let isOffline = true;
   const { told } = renderFollow(
     {
@@ -134,7 +134,7 @@ it('confirms an unfollow only when it succeeded', async () => {
   expect(told()).toEqual(['unfollow']);
 });
 
-it('refetches the follow state on return, unless the viewer changed it here', async () => {
+it('useSyncFollowOnFeedVisible refetches the follow state on return, unless the viewer changed it here', async () => {
   const answers: ((follower: object | null) => void)[] = [];
   const ask = () =>
     new Promise<Record<string, unknown>>((resolve) =>

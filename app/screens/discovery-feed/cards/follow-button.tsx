@@ -43,7 +43,7 @@ export function useFollowLoginGate(source = 'feed_follow') {
   };
 }
 
-/** For the sync after the viewer was away. */
+/** Where the button's card is: its row, and the tab of the feed. */
 interface FollowSyncProps {
   rowIndex: number;
   feedTab: number;

@@ -2,7 +2,7 @@ import type { AnalyticsProperties } from '#app/platform';
 
 export interface FollowEventItem {
   channelId: string;
-  /** "feed" when none is given. */
+  /** The control that follows, as analytics name it; "feed" by default. */
   src?: string | null;
   contentType?: string | null;
   isLive?: boolean | null;

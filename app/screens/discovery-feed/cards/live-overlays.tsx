@@ -29,14 +29,14 @@ const messages = defineMessages({
 
 export interface BroadcasterNameProps {
   displayName: string;
-  /** Shown after a display name that isn't ASCII. */
+  /** The channel's login, which follows a display name that isn't ASCII. */
   login: string;
   isPartner?: boolean;
   isParticipatingDJ?: boolean;
   badgeSize?: number;
   nameVariant?: 'body' | (string & {});
   partnerBadgeTitle?: string;
-  /** In a narrow row the badges keep their room. */
+  /** Whether the name shrinks in a narrow row, so that the badges keep their size. */
   shrinkName?: boolean;
   nameNumberOfLines?: number;
   nameTestID?: string;

@@ -20,28 +20,26 @@ const SNACKBAR = { fullWidth: true, duration: 3000 } as const;
 
 export interface FollowOptions {
   broadcasterId: string;
-  /** For the texts of errors. */
+  /** The channel's name in error messages. */
   channelDisplayName?: string | null;
-  /** For the notice that the viewer no longer follows. */
+  /** The channel's name in the message that confirms an unfollow. */
   displayName: string;
   /** Called with the follow state to display. */
   onFollowState(isFollowing: boolean): void;
   /** Called for every change that the viewer makes, and for a rollback. */
   onFollowChange?(isFollowing: boolean): void;
-  /** Made anew for each event. */
+  /** Returns the current properties of a follow event. */
   getEventProperties(): AnalyticsProperties;
 }
 
-/**
- * Follows and unfollows optimistically, and rolls back on failure. Success is announced only once confirmed.
- */
+/** Follows and unfollows optimistically, and rolls back on failure. Success is announced only once confirmed. */
 export function useFollow(options: FollowOptions) {
   const client = useApolloClient();
   const intl = useIntl();
   const analytics = usePlatformOrNull()?.analytics;
   const { addSnackbar } = useSnackbar();
   const latest = useLatestRef({ ...options, client, intl, analytics, addSnackbar });
-  /** Once the viewer has chosen here, outside updates don't overwrite the choice. */
+  /** Whether the viewer has followed or unfollowed here. Outside updates then don't overwrite the choice. */
   const [hasInteracted, setHasInteracted] = useState(false);
 
   const change = useCallback(
@@ -96,7 +94,7 @@ export function useFollow(options: FollowOptions) {
 export interface SyncFollowOptions {
   broadcasterId: string;
   feedVisible: boolean;
-  /** Only the active card refetches. */
+  /** Whether this is the active card: only that one refetches. */
   isActive: boolean;
   hasInteracted: boolean;
   onFollowState(isFollowing: boolean): void;

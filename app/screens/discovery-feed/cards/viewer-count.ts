@@ -1,6 +1,6 @@
 interface Counts {
   viewersCount?: number | null;
-  /** Of all the channels that stream together. */
+  /** The viewers of all channels that stream together. */
   collaborationViewersCount?: number | null;
   costreamDetails?: { role?: string | null; totalViewersCount?: number | null } | null;
 }

@@ -20,7 +20,7 @@ afterEach(() => {
   __resetUsedPreloads();
 });
 
-it('parses the host’s preloaded feed, in either format', () => {
+it('parsePreloadedFeed reads both formats of the host’s preload', () => {
   const feedItems = { edges: [] };
   for (const text of [{ feedItems }, { data: { feedItems } }, { data: null, feedItems }]) {
     expect(parsePreloadedFeed(JSON.stringify(text))).toEqual(feedItems);
@@ -82,7 +82,7 @@ it('usePreloadedShell gives nothing to the next viewer, even before their id is 
   expect([false, true, false, true].map(shownTo)).toEqual(['', 'stories', '', '']);
 });
 
-it('waits for the cover to go, once', () => {
+it('FeedCoverGate renders the feed once the cover has gone, and never hides it again', () => {
   let isCovered = true;
   const listeners = new Set<() => void>();
   const cover = {

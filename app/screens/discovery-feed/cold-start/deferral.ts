@@ -29,7 +29,7 @@ export function useDeferFeedColdLoad({
   hostReportsCover: boolean;
 }): boolean {
   const [isEligible] = useState(!hostReportsCover && isLaunchDestination === false && !launchConsumed);
-  // The viewer comes from a theatre that is gone.
+  // Before the feed mounted, the viewer may have closed the surface that the app was launched into.
   const [hasReturned] = useState(
     () => mountedAfterCover || (hasTheatreSurfaceBeenActive() && !isTheatreSurfaceActive()),
   );

@@ -56,10 +56,7 @@ export const __resetUsedPreloads = (): void => used.clear();
 
 type Viewer = Pick<PlatformSession, 'isLoggedIn' | 'userId'>;
 
-/**
- * Whether the preload was fetched for this viewer. Their id may still be unknown, only that they are signed
- * in.
- */
+/** Whether the preload was fetched for this viewer. A signed-in viewer's id may still be unknown. */
 function isFor(text: string, { isLoggedIn, userId }: Viewer): boolean {
   const named = parse(text)?.currentUser?.id;
   return isLoggedIn ? named !== undefined && (userId === undefined || userId === named) : named === undefined;

@@ -63,7 +63,7 @@ const recapContainer: FeedContainerDefinition<FeedNodeOf<'FeedRecap'>> = defineC
   rowHeight: (_edge, layout, _arm, recapCount) => recapRowHeight(recapCount, layout),
 });
 
-/** Only the list reads this record: the model has rules of its own for an ad's id and analytics. */
+/** The list's record of ad rows. The model doesn't read it: it has rules of its own for an ad's id and analytics. */
 const feedAdContainer: FeedContainerDefinition<FeedNodeOf<'FeedAd'>> = defineContainer({
   typename: 'FeedAd',
   Component: FeedAdCard,

@@ -15,7 +15,7 @@ export interface LiveChannelFacts {
   isEncrypted?: boolean | null;
 }
 
-/** What the feed does for its cards. One object for the life of the screen. */
+/** What the feed does for its cards. The object stays the same while the screen is mounted. */
 export interface FeedServices {
   tracking: FeedItemTracking;
   reporter: FeedInteractionReporter;
@@ -50,15 +50,15 @@ export function useLocationAtMount(): string {
   return location;
 }
 
-/** Changes with the tabs and the app's surfaces; only cards that play need to know. */
+/** Whether the feed is visible. Changes with the tabs and the app's surfaces; only cards that play need to know. */
 export const FeedVisibleContext = createContext(true);
 export const useFeedVisible = (): boolean => useContext(FeedVisibleContext);
 
 export const DualFormatArmContext = createContext<DualFormatArm>('control');
 
 /**
- * Passed to every card. It omits whether the card is active: call `useFeedRowRole` only where that matters,
- * or the whole card re-renders as the viewer scrolls past.
+ * Passed to every card. Whether the card is active is left out: call `useFeedRowRole` only where that matters, or the
+ * whole card re-renders as the viewer scrolls past.
  */
 export interface FeedContainerContext {
   role: { isFirstItem: boolean };

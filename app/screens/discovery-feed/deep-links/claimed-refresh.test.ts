@@ -17,7 +17,7 @@ function setUp() {
   };
 }
 
-it('loads a link once while it is loading or its clip heads the session', async () => {
+it('runClaimedClipRefresh loads a link once while it is loading or its clip heads the session', async () => {
   const { query, open, reload, head } = setUp();
   await Promise.all([open(1), open(1)]);
   await open(1);
@@ -28,7 +28,7 @@ it('loads a link once while it is loading or its clip heads the session', async 
   expect(head()).toBe('clip-1');
 });
 
-it('puts A first after A, B, A, also when the links overlap', async () => {
+it('runClaimedClipRefresh puts clip A first after links to A, B and A, also when the links overlap', async () => {
   const { open, head } = setUp();
   for (const n of [1, 2, 1]) await open(n);
   expect(head()).toBe('clip-1');
@@ -37,7 +37,7 @@ it('puts A first after A, B, A, also when the links overlap', async () => {
 });
 
 it.each(['reload', 'open'] as const)(
-  'still leads to the clip when a failed load is tried again by %s',
+  'runClaimedClipRefresh still leads to the clip when a failed load is tried again by %s',
   async (retry) => {
     const feed = setUp();
     feed.query.mockRejectedValueOnce(new Error('offline'));

@@ -35,7 +35,7 @@ const feedOf = (viewer: string) => (
   </TestProviders>
 );
 
-it('gives a linked clip sound once, and leaves a later mute alone when the viewer signs in', async () => {
+it('useFeedLinks gives a linked clip sound once, and leaves a later mute alone when the viewer signs in', async () => {
   setStorageValue(feedMuted, true);
   const { rerender } = render(feedOf('anon'));
   await act(async () => {});

@@ -12,13 +12,13 @@ import { useFeedDeepLink } from './use-feed-deep-link';
 
 const CLIPS_KEY = feedKey('clips');
 
-/** A change of viewer opens the entry's clip again, but must not undo a mute that the viewer has chosen since. */
+/** The entries whose clip has unmuted the feed. A change of viewer opens the clip again, but keeps a later mute. */
 const unmutedEntries = new WeakSet<object>();
 
 interface LinkSurface {
   /** The route's parameters. */
   entry: AppRoutes['DiscoveryFeed'];
-  /** The feed holds its first load back, and with it the entry's clip. */
+  /** Whether the feed holds back its first load, and with it the entry's clip. */
   isDeferred: boolean;
   onTabRequested(tab: number): void;
   /** Called before the tab changes for a link of the host. */

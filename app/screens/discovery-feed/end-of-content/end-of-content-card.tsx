@@ -13,11 +13,11 @@ const messages = defineMessages({
 
 export interface EndOfContentCardProps {
   onReload?(): void;
-  /** Set when the card replaces the whole list. */
+  /** Whether the card replaces the whole list. */
   fillHeight?: boolean;
 }
 
-/** Below the last card of a list that scrolls freely. */
+/** The end-of-feed message below the last card of a list that scrolls freely. */
 export function EndOfContentCard({ onReload, fillHeight = false }: EndOfContentCardProps) {
   const { formatMessage } = useIntl();
   return (
@@ -58,7 +58,7 @@ export function EndOfContentCard({ onReload, fillHeight = false }: EndOfContentC
   );
 }
 
-/** The last page of a list that shows one card at a time. */
+/** The end-of-feed message as the last page of a list that shows one card at a time. */
 export function PagedEndOfContentCard({ onBrowse }: { onBrowse?(): void }) {
   const { formatMessage } = useIntl();
   return (

@@ -7,10 +7,10 @@ import type { FeedEdge } from '../model';
 export interface EndOfContentRowModel {
   listData: readonly FeedListItem[];
   eocRowStyle?: ViewStyle;
-  /** -1 while the list has no such row. */
+  /** The index of the last card above the end-of-content row; -1 while the list has no such row. */
   lastContentIndexBeforeSentinel: number;
   onReload(): void;
-  /** Missing when the host has no directory to open. */
+  /** Opens the directory. Undefined when the host has none. */
   onBrowse?: () => void;
 }
 

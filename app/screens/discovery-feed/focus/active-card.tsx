@@ -42,7 +42,7 @@ export function useActiveCardStoreApi(): ActiveCardStore {
 
 export interface FeedRowRole {
   active: boolean;
-  /** The row is next, and prepares its player. */
+  /** Whether the row is the next one, which prepares its player. */
   preMount: boolean;
   mountEligible: boolean;
 }

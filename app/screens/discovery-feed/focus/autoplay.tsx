@@ -45,7 +45,7 @@ export function FeedAutoplayProvider({
   controller = feedAutoplayDisabled,
   children,
 }: {
-  /** The initial value only; the controller reports changes. */
+  /** Whether autoplay is off at first; the controller reports later changes. */
   disableAutoplay: boolean;
   controller?: AutoplayDisabledController;
   children?: ReactNode;
@@ -214,7 +214,7 @@ export function useAutoplayedGetter(isTapped: boolean): () => boolean {
   return useCallback(() => !latest.current, [latest]);
 }
 
-/** Latches to true on the first render in which both conditions hold, until the epoch changes. */
+/** Returns true from the first render in which both conditions hold, until `epoch` changes. */
 export function useFirstMountLatch(epoch: unknown, first: boolean, second: boolean): boolean {
   const [held, setHeld] = useState({ epoch, isLatched: false });
   const isSameEpoch = Object.is(held.epoch, epoch);

@@ -5,7 +5,7 @@ it.each([
   ['ios', 'ios-discovery-feed-autoplay'],
   ['android', 'android-discovery-feed-autoplay'],
   ['web', 'android-discovery-feed-autoplay'],
-])('the autoplay flags of %s', (platform, flag) => {
+])('feedDisableAutoplayFlagKey and feedAutoplayMaxMemoryFlagKey on %s', (platform, flag) => {
   expect(feedDisableAutoplayFlagKey(platform)).toBe(flag);
   expect(feedAutoplayMaxMemoryFlagKey(platform)).toBe(`${flag}-max-memory-gb`);
 });

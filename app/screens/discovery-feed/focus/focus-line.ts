@@ -1,4 +1,4 @@
-/** All in the coordinates of the list's content. */
+/** What decides the active row. All positions are in the coordinates of the list's content. */
 export interface FocusGeometry {
   /** Top of each row; ascending, with gaps where a row isn't laid out yet. */
   rowOffsets: readonly (number | undefined)[];

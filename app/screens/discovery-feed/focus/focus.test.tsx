@@ -46,17 +46,17 @@ it.each<[string, Partial<Parameters<typeof resolveActiveCardByFocusLine>[0]>, nu
   ['none without videos', { videoHeights: [] }, -1],
   ['none before there is room', { viewportHeight: 0 }, -1],
   ['none but laid out rows', { rowOffsets: [0, undefined, undefined, 900] }, 0],
-])('chooses the active card: %s', (_, change, expected) => {
+])('resolveActiveCardByFocusLine chooses the active card: %s', (_, change, expected) => {
   expect(resolveActiveCardByFocusLine({ ...rows(30), ...change })).toBe(expected);
 });
 
-it('counts a video that is partly visible below the chrome', () => {
+it('isVideoBoxOnScreen counts a video that is partly visible below the chrome', () => {
   const box = { rowOffset: 100, videoHeight: 200, viewportHeight: 500, visibleTopInset: 50 };
   const seen = [-400, -399, 249, 250].map((scrollY) => isVideoBoxOnScreen({ ...box, scrollY }));
   expect(seen).toEqual([false, true, true, false]);
 });
 
-it('keeps a tapped card active while its video can be seen, wherever its row goes', () => {
+it('createTapPinnedFocus keeps a tapped card active while its video can be seen, wherever its row goes', () => {
   const pin = createTapPinnedFocus();
   const rowsRef = { current: ['a', 'b', 'c', 'd'] };
   const activeIndexRef = { current: 0 };
@@ -116,7 +116,7 @@ it('useFeedRowRole re-renders only when the role changes', () => {
   expect(renders).toBe(2);
 });
 
-it('lets players mount once the feed has slowed down', () => {
+it('createPlayerMountSpeedGate lets players mount once the feed has slowed down', () => {
   const store = createActiveCardStore();
   const gate = createPlayerMountSpeedGate(store);
   let offset = 0;
@@ -200,7 +200,7 @@ describe('the autoplay experiment', () => {
     return { result, configure, setTreatment, override: () => act(() => overrides.notify(true)) };
   }
 
-  it('holds autoplay until the experiment is decided, and only allows leaving it', () => {
+  it('keeps autoplay off until the treatment is decided, and never turns it off again', () => {
     const { result, configure, setTreatment } = run();
     expect([result.current, setTreatment.mock.calls]).toEqual([true, []]);
     configure(true);
@@ -210,7 +210,7 @@ describe('the autoplay experiment', () => {
     expect([result.current, setTreatment.mock.calls]).toEqual([false, [[true], [false]]]);
   });
 
-  it('leaves devices with memory enough alone, and viewers who have chosen', () => {
+  it('leaves autoplay on for devices with enough memory, and for viewers who have chosen', () => {
     const large = run({ memoryGb: 5 });
     large.configure(true);
     expect(large.result.current).toBe(false);
@@ -234,7 +234,7 @@ describe('the autoplay experiment', () => {
   });
 });
 
-it('latches once both hold, for one epoch', () => {
+it('useFirstMountLatch turns true once both conditions hold, and resets with the epoch', () => {
   const { result, rerender } = renderHook(
     ([epoch, first, second]: [number, boolean, boolean]) => useFirstMountLatch(epoch, first, second),
     { initialProps: [1, true, false] },

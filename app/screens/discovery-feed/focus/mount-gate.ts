@@ -2,7 +2,7 @@ import { useEffect, useMemo } from 'react';
 import { clock, type TimerHandle } from '#app/platform';
 import type { ActiveCardStore } from './active-card';
 
-/** Points of scrolling in a millisecond from which on the feed moves too fast for players. */
+/** The scrolling speed, in points per millisecond, from which on no players are mounted. */
 const FAST_SPEED = 1.8;
 const SLOW_DWELL_MS = 128;
 const IDLE_MS = 120;
@@ -70,7 +70,7 @@ export function createPlayerMountSpeedGate(store: ActiveCardStore) {
         if (wasOpen) reopenWhenIdle(IDLE_MS);
       }
     },
-    /** The finger is down: the next event begins a new measurement. */
+    /** Call this when the finger touches the list: the next scroll event begins a new measurement. */
     onGestureStart(): void {
       lastOffset = null;
       slowSince = null;

@@ -4,7 +4,7 @@ import { createRowsInView } from './rows-in-view';
 it.each([
   [0, [true, false]],
   [100, [false, true]],
-])('at offset %s takes the rows whose media is half on screen, below the chrome', (scrollY, inView) => {
+])('createRowsInView at offset %s takes the rows whose media is half on screen', (scrollY, inView) => {
   const rows = createRowsInView();
   rows.update(
     { rowOffsets: [0, 400], videoHeights: [200, 200], scrollY, viewportHeight: 450, visibleTopInset: 40 },

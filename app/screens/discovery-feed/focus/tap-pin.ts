@@ -69,7 +69,7 @@ interface TapPinnedFocusOptions<Row> {
   onTapKeepsFocus?(rowId: string): void;
 }
 
-/** The same two functions for the life of the screen. */
+/** Keeps a tapped card active while its video can be seen. The result is stable. */
 export function useTapPinnedFocus<Row>(options: TapPinnedFocusOptions<Row>) {
   const { pin, enabled } = options;
   const latest = useLatestRef(options);

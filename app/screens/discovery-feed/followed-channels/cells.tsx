@@ -18,7 +18,7 @@ export interface FollowedChannelsProps {
 interface CellsProps extends FollowedChannelsProps {
   width: number;
   variant: BigSixCardVariant;
-  /** Shown while there are no channels yet. */
+  /** How many skeletons to show while there are no channels yet. */
   skeletonCount: number;
   testID: string;
 }

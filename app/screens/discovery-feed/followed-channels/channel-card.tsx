@@ -21,7 +21,7 @@ const messages = defineMessages({
 });
 
 export const CARD_HEIGHT = 40;
-/** Two lines must fit the card's height. */
+/** The greatest text scale at which two lines fit the card's height. */
 const MAX_TEXT_SCALE = 1.1;
 
 function MicroText({ size, color, children }: { size: number; color: string; children: string }) {

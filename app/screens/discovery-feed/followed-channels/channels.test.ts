@@ -18,7 +18,7 @@ it.each([
   ['ABCDEFGH', 'ABCDEF', 'ABCDEF'],
   ['A-BCDEf', 'ABCDEf', 'ABCD'],
   ['aA', 'Aa', ''],
-])('followed channels %s give the row %s and the grid %s', (letters, row, grid) => {
+])('selectFollowedChannels of %s is %s, and bigSixGridChannels gives %s', (letters, row, grid) => {
   const channels = selectFollowedChannels(sideNavOf(letters));
   expect([loginsOf(channels), loginsOf(bigSixGridChannels(channels))]).toEqual([row, grid]);
 });

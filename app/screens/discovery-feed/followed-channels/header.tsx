@@ -25,7 +25,7 @@ const TEST_ID = 'feed-followed-channels';
 const followedChannelsCardWidth = (listWidth: number, columns: number): number =>
   Math.floor((listWidth - 2 * SIDE_PADDING - (columns - 1) * CELL_GAP) / columns);
 
-/** Beside a thumbnail, a narrower card would have room for a name's first letter only. */
+/** The narrowest card with a thumbnail. A narrower one would have room for only a name's first letter. */
 const MIN_THUMBNAIL_CARD_WIDTH = 160;
 
 interface SectionProps extends FollowedChannelsProps {

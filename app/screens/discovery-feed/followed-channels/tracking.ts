@@ -8,7 +8,7 @@ import type { FollowedChannel } from './channels';
 const BIG_SIX_FEED_LOCATION = buildLocation('LIVE', null, true);
 const PAGE = { item_page: BIG_SIX_FEED_LOCATION, location: BIG_SIX_FEED_LOCATION };
 
-/** Reports once a mount that the row was served. */
+/** Reports once per mount that the row was served. */
 export function useBigSixServedTracking(layout: BigSixLayout, visible: boolean): void {
   const { analytics } = usePlatform();
   const wasServed = useRef(false);
@@ -24,7 +24,7 @@ export function useBigSixServedTracking(layout: BigSixLayout, visible: boolean):
   }, [analytics, layout, visible]);
 }
 
-/** Reports each channel's display once a mount, and returns the reporters of the row's taps. */
+/** Reports each channel's display once per mount, and returns the reporters of the row's taps. */
 export function useBigSixItemTracking(
   channels: readonly FollowedChannel[],
   layout: BigSixLayout,

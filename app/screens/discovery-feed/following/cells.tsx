@@ -28,9 +28,9 @@ export interface CellInputs {
   data: FollowingTabData;
   sort: FollowingSort;
   actions: RowActions;
-  /** The viewer has opened the tab. Until then it is only warmed, and asks for no ad and no offer. */
+  /** Whether the viewer has opened the tab. Until then it loads in advance, without an ad or an offer. */
   hasBeenShown: boolean;
-  /** The warmed tab asks for its ad already. */
+  /** Whether the tab requests its ad before the viewer opens it. */
   prewarmsAd: boolean;
 }
 

@@ -7,7 +7,7 @@ import { LatencyScope } from '#app/telemetry';
 interface FollowingPageProps {
   /** How far the stories shelf's drag moves the page down. */
   shelfOffset: SharedValue<number>;
-  /** This is the feed's current page. Otherwise it stays mounted, but takes no touches. */
+  /** Whether this is the feed's current page. Otherwise it stays mounted, but takes no touches. */
   settled: boolean;
   children: ReactNode;
   testID?: string;

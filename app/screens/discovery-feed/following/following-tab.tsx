@@ -27,16 +27,16 @@ const FOLLOWING_AD_PREWARM_FLAG = 'discovery-feed-following-ad-prewarm';
 interface FollowingTabProps extends FollowingScrollProps {
   /** False while the feed holds back its first load. */
   mayLoad: boolean;
-  /** The viewer sees the tab now. */
+  /** Whether the viewer sees the tab now. */
   isFocused: boolean;
   context: FeedRecommendationsContext;
   navigation: FeedNavigation;
   /** False while the stories shelf has the pull. */
   canPullList: boolean;
-  /** Takes the tab's pull refresh, and null on unmount. */
+  /** Receives the function that refreshes the tab, and null on unmount. */
   onRefreshHandle(handle: (() => void) | null): void;
   onRefreshStateChange?: RefreshStateListener;
-  /** The placeholder has given way to content, or to an error. */
+  /** Called once content or an error has replaced the placeholder. */
   onSettled(): void;
 }
 

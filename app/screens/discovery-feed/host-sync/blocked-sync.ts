@@ -6,7 +6,7 @@ import { clock, noop, type TimerHandle } from '#app/platform';
 import { useAuth } from '#app/session';
 import { useFeedStoreApi } from '../store';
 
-/** The host reports each change of a batch by itself. */
+/** How long to wait for more changes, since the host reports each change of a batch by itself. */
 const REFETCH_DELAY_MS = 250;
 
 /** Takes channels that the viewer has blocked, in the app or in the host, out of the feed. */

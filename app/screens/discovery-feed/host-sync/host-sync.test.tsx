@@ -110,7 +110,7 @@ it.each([
   ['ios', 15, 90, '2', 'requested_this_build'],
   ['ios', 15, 90, '1', undefined],
 ])(
-  'store review on %s after %i minutes, asked %s days ago in build %s: %s',
+  'evaluateStoreReviewEligibility on %s after %i minutes, asked %s days ago in build %s: %s',
   (platform, minutesWatched, days, build, reason) => {
     const nowMs = 1000 * DAY;
     const state = {

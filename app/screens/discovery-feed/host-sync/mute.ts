@@ -11,7 +11,7 @@ const mutedByHost = createStore(() => false);
 export const getFeedMutedByNative = mutedByHost.getState;
 export const setFeedMutedByNative = (isMuted: boolean): void => mutedByHost.setState(isMuted);
 
-/** Gives the feed sound without storing that as the viewer's choice. */
+/** Unmutes the feed without storing that as the viewer's choice. */
 export function unmuteFeedForThisRun(): void {
   setFeedMutedByNative(false);
   setStorageValue(feedMuted, false, { forceExplicit: true, persist: false });

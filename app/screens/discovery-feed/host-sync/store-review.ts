@@ -34,7 +34,7 @@ export function evaluateStoreReviewEligibility(
   return { eligible: true };
 }
 
-/** Every other outcome is a button that the viewer pressed. */
+/** The outcomes that no button of the prompt causes. */
 const AUTOMATIC_OUTCOMES = new Set(['eligibility_reached', 'requested', 'not_shown', 'impression']);
 
 const trackStoreReviewEvent = (track: AnalyticsClient['track'], outcome: string): void =>
@@ -46,7 +46,7 @@ const trackStoreReviewEvent = (track: AnalyticsClient['track'], outcome: string)
     location: 'home',
   });
 
-/** Asks for a store review when `ready` turns true and the viewer has watched enough; at most once a mount. */
+/** Asks for a store review when `ready` turns true and the viewer has watched enough; at most once per mount. */
 export function useStoreReviewPrompt(ready: boolean): void {
   const platform = useLatestRef(usePlatform());
   const { isHydrated } = useStorage(storeReviewState);

@@ -6,7 +6,7 @@ const DWELL_MS = 5000;
 
 const isAppActive = () => lifecycle().getState() === 'active';
 
-/** Tells the survey service, once a mount, that the viewer has stayed on the feed without a break. */
+/** Tells the survey service, once per mount, that the viewer has stayed on the feed without a break. */
 export function useHomeFeedSprigTimer(active: boolean): void {
   const isCounting = useControllerState(lifecycle(), isAppActive) && active;
   const hasFired = useRef(false);

@@ -9,9 +9,7 @@ import { type FeedRows, useSpareRows } from './use-spare-rows';
 
 export type FeedListRef = LegendListRef;
 
-/**
- * The props of one tab's list. Compared by identity, so the screen keeps the object while nothing changes.
- */
+/** The props of one tab's list. Compared by identity, so the screen keeps the object while nothing changes. */
 export interface FeedListBundle extends FeedRows {
   listRef: Ref<FeedListRef>;
   layout: CardLayout;
@@ -27,7 +25,7 @@ export interface FeedListBundle extends FeedRows {
   shelfGesture: VerticalDragHandlers;
   /** How much is rendered above and below the viewport, in viewport heights. */
   drawAhead: number;
-  /** Shows one card at a time. */
+  /** Whether the list shows one card at a time. */
   isPaged: boolean;
 }
 
@@ -56,7 +54,7 @@ export const FeedListView = memo(function FeedListView({
   // A drag past the top belongs to the stories shelf. A browser's list would pass these props on to the DOM.
   const native =
     Platform.OS !== 'web' && ({ scrollEnabled, bounces: false, overScrollMode: 'never' } as const);
-  // A new `renderItem` alone re-renders no mounted row.
+  // Part of `extraData`, because a new `renderItem` alone re-renders no mounted row.
   const isDebugged = useIsFeedDebugged();
   const extraData = useMemo(() => ({ layout, isDebugged }), [layout, isDebugged]);
   return (

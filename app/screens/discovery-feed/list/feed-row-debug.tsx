@@ -36,7 +36,7 @@ export function useIsFeedDebugged(): boolean {
   return useMaybeFlagBoolean(FEED_RESOLVER_BOX_DEBUG_FLAG, false) || showsFocus;
 }
 
-/** For developers: which card is active, which is next, and by what they are chosen. */
+/** Shows developers which card is active, which is next, and by what they are chosen. */
 export function FeedRowDebug({ feedTab, ...box }: ResolverBoxProps & { feedTab: number }) {
   const { active, preMount } = useFeedRowRole(box.index, feedTab);
   const showsBox = useMaybeFlagBoolean(FEED_RESOLVER_BOX_DEBUG_FLAG, false);

@@ -20,7 +20,7 @@ const messages = defineMessages({
   retry: { id: 'zD7tzI', defaultMessage: 'Try again' },
 });
 
-/** As high as the card that crashed, so that the rows below stay where they are. */
+/** Replaces a card that crashed. It keeps the card's height, so that the rows below don't move. */
 export function FeedRowCrashFallback({
   onRetry,
   itemHeight,

@@ -2,9 +2,9 @@
 export type Anchor = { from: number; to: number } | 'top';
 
 /**
- * Finds the active row, and the row that must stay where it is, after rows went or came. Rows are
- * given by their keys. A row that the viewer
- * has brought back beside the active one takes its old place, and plays.
+ * Finds the active row, and the row that must keep its place on screen, after rows were added or removed. Rows are
+ * given by their keys. `restoredIndex` is a row that the viewer has brought back: just above the active row, it becomes
+ * the active one.
  */
 export function followRows(
   before: readonly string[],

@@ -32,7 +32,7 @@ export interface FreeScrollList extends ScrollTarget {
   onViewableRows(first: number, last: number): void;
   /** Called with the visible rows once scrolling has slowed enough to see them. */
   onVisibleRows(first: number, last: number): void;
-  /** The viewer comes near the end of the list. */
+  /** Called when the viewer scrolls near the end of the list. */
   onNearEnd(): void;
 }
 
@@ -69,14 +69,14 @@ export function createFreeScroll(list: FreeScrollList) {
     const { activeIndex, setActiveIndex } = list.activeCard.getState();
     if (list.holdFocus(geometry)) return;
     geometry.currentIndex = activeIndex;
-    // At the top of the list the line lies below the first card, which could never play again.
+    // At the top of the list the focus line lies below the first card, which would never become active again.
     const firstCentre = (rowOffsets[0] ?? 0) + (videoHeights[0] ?? 0) / 2;
     const isAtTop = !!videoHeights[0] && geometry.scrollY + geometry.visibleTopInset < firstCentre;
     const next = isAtTop ? 0 : resolveActiveCardByFocusLine(geometry);
     if (next >= 0 && next !== activeIndex) setActiveIndex(next);
   }
 
-  /** Search from the previously visible rows, which are always near. */
+  /** Updates the range of visible rows. It searches from the previous ones, which are always near. */
   function findVisibleRows(): void {
     if (rowOffsets.length === 0) return;
     const top = geometry.scrollY;

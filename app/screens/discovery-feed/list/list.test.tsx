@@ -61,7 +61,7 @@ function setUp(rowCount: number, headerHeight = 0) {
     seen,
     onNearEnd,
     state: activeCard.getState,
-    /** In steps of one frame each. */
+    /** Scrolls by a distance, in steps of one frame each. */
     move(distance: number, perFrame: number) {
       for (const end = offset + distance; offset < end; ) {
         offset = Math.min(end, offset + perFrame);
@@ -72,14 +72,14 @@ function setUp(rowCount: number, headerHeight = 0) {
   };
 }
 
-it('activates the card at the focus line, and reports the visible rows', () => {
+it('createFreeScroll activates the card at the focus line, and reports the visible rows', () => {
   const { state, seen, move } = setUp(20);
   expect([state().activeIndex, seen]).toEqual([0, ['0-1']]);
   move(410, 10);
   expect([state().activeIndex, seen]).toEqual([2, ['0-1', '0-2', '1-2', '1-3']]);
 });
 
-it('comes back to the first card', () => {
+it('createFreeScroll makes the first card active again at the top of the list', () => {
   const { scroll, state, move } = setUp(20);
   move(90, 10);
   expect(state().activeIndex).toBe(0);
@@ -89,7 +89,7 @@ it('comes back to the first card', () => {
   expect(state().activeIndex).toBe(0);
 });
 
-it('doesn’t report rows during a fling, until it slows', () => {
+it('createFreeScroll doesn’t report rows during a fling, until it slows', () => {
   const { state, seen, move } = setUp(100);
   move(8000, 100);
   expect([state().mountEligible, seen]).toEqual([false, ['0-1', '0-2']]);
@@ -97,7 +97,7 @@ it('doesn’t report rows during a fling, until it slows', () => {
   expect([state().mountEligible, seen.at(-1)]).toEqual([true, '20-21']);
 });
 
-it('loads more well before the end', () => {
+it('createFreeScroll loads more well before the end', () => {
   const { onNearEnd, move } = setUp(20);
   move(4700, 100);
   expect(onNearEnd).not.toHaveBeenCalled();
@@ -105,7 +105,7 @@ it('loads more well before the end', () => {
   expect(onNearEnd).toHaveBeenCalled();
 });
 
-it('keeps the card that was jumped to while the list goes there', () => {
+it('createFreeScroll keeps the card that was jumped to while the list goes there', () => {
   const { scroll, state, move } = setUp(20);
   scroll.jumpTo(7);
   move(400, 400);
@@ -115,7 +115,7 @@ it('keeps the card that was jumped to while the list goes there', () => {
   expect(state().activeIndex).toBe(2);
 });
 
-it('keeps the first card active until it has scrolled past a header', () => {
+it('createFreeScroll keeps the first card active until it has scrolled past a header', () => {
   const { state, move } = setUp(20, 300);
   move(390, 10);
   expect(state().activeIndex).toBe(0);
@@ -123,7 +123,7 @@ it('keeps the first card active until it has scrolled past a header', () => {
   expect(state().activeIndex).toBe(1);
 });
 
-it('keeps the active card in place when a row or a header comes above it', () => {
+it('createFreeScroll keeps the active card in place when a row or a header comes above it', () => {
   const { scroll, size, move, scrollTo, chrome } = setUp(20);
   move(1000, 10);
   chrome.onScroll.mockClear();
@@ -135,7 +135,7 @@ it('keeps the active card in place when a row or a header comes above it', () =>
   expect(chrome.onScroll).not.toHaveBeenCalled();
 });
 
-it('holds a pinned list, and tells nobody of its scroll events', () => {
+it('createFreeScroll keeps a pinned list in place, and ignores its scroll events', () => {
   const { scroll, state, scrollTo, chrome } = setUp(20);
   chrome.hold.mockReturnValue(0);
   scroll.onScroll(900);
@@ -144,7 +144,7 @@ it('holds a pinned list, and tells nobody of its scroll events', () => {
   expect([state().activeIndex, chrome.onScroll.mock.calls]).toEqual([0, []]);
 });
 
-it('reports the end of a scroll only after its momentum', () => {
+it('createFreeScroll reports the end of a scroll only after its momentum', () => {
   const { scroll, move, chrome } = setUp(20);
   scroll.onScrollBeginDrag();
   move(50, 10);
@@ -182,7 +182,7 @@ it('createPagedScroll activates the nearest page, snaps to it, and follows it to
   expect(target.scrollTo).toHaveBeenCalledWith(150);
 });
 
-it('has a key for each row, also of an item that comes twice', () => {
+it('createKeyExtractor gives each row a key of its own, also for an item that is listed twice', () => {
   const [one, two] = [streamEdge(1), streamEdge(2)];
   const rows = [one, two, one];
   const keyOf = createKeyExtractor(rows);
@@ -200,7 +200,7 @@ it('pagedSnapTargetOffset snaps a misaligned page', () => {
   ]);
 });
 
-it('replaces a crashed card with a fallback of the same height', () => {
+it('FeedRow replaces a crashed card with a fallback of the same height', () => {
   const { platform, errors } = createTestPlatform();
   vi.spyOn(console, 'error').mockImplementation(() => {});
   // Outside the feed a card has none of its services.

@@ -6,7 +6,7 @@ interface PagedList extends ScrollTarget {
   activeCard: ActiveCardStore;
   /** Moves the list with animation. */
   snapTo(offset: number): void;
-  /** The viewer comes near the end of the list. */
+  /** Called when the viewer scrolls near the end of the list. */
   onNearEnd(): void;
 }
 

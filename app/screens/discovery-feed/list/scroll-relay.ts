@@ -6,7 +6,7 @@ export interface ListChrome {
   /** Returns the offset at which the list must stay, or null. */
   hold(offset: number): number | null;
   onScroll(offset: number, delta: number): void;
-  /** The app has moved the list, or shows it again. */
+  /** Called when the app has moved the list, or shows it again. */
   onPlaced(offset: number): void;
   onScrollEnd(): void;
 }
@@ -65,7 +65,7 @@ export function createScrollRelay({ chrome, isActive, scrollTo }: ScrollTarget, 
       if (!isMoving && timer === null) awaitRest();
       return true;
     },
-    /** A drag or its momentum begins. */
+    /** Call this when a drag or its momentum begins. */
     onMoveBegin(): void {
       isMoving = true;
       stop();

@@ -1,4 +1,4 @@
 import type { ViewProps } from 'react-native';
 
-/** Props for the view around a list, where the list itself reports no drags. A phone's list does. */
+/** Props that report touches on a list as drags. Empty here: a phone's list reports drags itself. */
 export const touchMoveProps = (_onMoveBegin: () => void, _onMoveEnd: () => void): ViewProps => ({});

@@ -1,7 +1,7 @@
 import { type ReactElement, useCallback, useMemo } from 'react';
 import type { FeedListItem } from './rows';
 
-/** More than the rows that are ever mounted at once: five viewports of the lowest cards. */
+/** How many row containers to create: more than are ever mounted, which is five viewports of the lowest cards. */
 const POOL_SIZE = 20;
 
 const SPARE = Symbol('spare row');

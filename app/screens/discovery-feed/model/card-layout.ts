@@ -7,7 +7,7 @@ export const VERTICAL_MEDIA_VIEWPORT_FRACTION = 0.8;
 export const OVERLAY_ICON_COLOR = '#efeff1';
 export const FS_ICON_COLOR = '#ffffff';
 export const STATUS_PILL_SCRIM = 'rgba(0, 0, 0, 0.5)';
-/** Icon buttons over video. */
+/** The colours of icon buttons over video. */
 export const MEDIA_SCRIM_OVERRIDE = {
   backgroundButtonIconPrimary: 'rgba(0, 0, 0, 0.5)',
   backgroundButtonIconPrimaryPressed: 'rgba(0, 0, 0, 0.7)',
@@ -62,7 +62,7 @@ export const DIVIDER_HEIGHT = 1;
 export const DIVIDER_VERTICAL_SPACING = 20;
 export const DIVIDER_TOP_PADDING = 12;
 
-/** Recap cards stand in two columns: three of them would leave a hole. */
+/** The cards that the recap row shows: at most four, and never three, which would leave a gap in its two columns. */
 export const clampRecapCards = <Card>(cards: readonly Card[]): readonly Card[] =>
   cards.slice(0, cards.length === 3 ? 2 : 4);
 
@@ -80,7 +80,7 @@ export type RecapSlope = 'left' | 'right' | 'center';
 export const recapSlopeFor = (index: number, isSingle: boolean): RecapSlope =>
   isSingle ? 'center' : index % 2 === 1 ? 'left' : 'right';
 
-/** A stack that leans is as wide as one that doesn't. */
+/** The side insets of the sheets behind a card. A stack that leans is as wide as one that doesn't. */
 export const stackSheetInsets = (slope: RecapSlope, inset: number) =>
   ({
     left: { left: 0, right: 2 * inset },

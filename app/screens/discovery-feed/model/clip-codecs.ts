@@ -47,7 +47,7 @@ const decoder = bindHostModule({
   substitute: { getAv1HardwareDecodeSupport: (): boolean => false },
 });
 
-/** None leaves the choice to the service. */
+/** The codecs to request clips in. Undefined leaves the choice to the service. */
 export const resolveSupportedClipVideoCodecs = (flags?: PlatformFlags): readonly VideoCodec[] | undefined =>
   decoder.getAv1HardwareDecodeSupport() && !isClipAv1DeniedOnThisDevice(flags)
     ? AV1_CLIP_VIDEO_CODECS

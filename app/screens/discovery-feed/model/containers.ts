@@ -11,7 +11,7 @@ export interface FocusContext<Node> {
   cardWidth: number;
   viewportHeight: number;
   dualFormatArm: DualFormatArm;
-  /** Set only for kinds that measure their content, once the row has rendered. */
+  /** The row's height once it has rendered, for kinds that measure their content. */
   measuredHeight?: number;
 }
 
@@ -30,18 +30,18 @@ export type ContainerInteractionItem = FeedInteractionItem & { graphqlType: Feed
 export interface FeedContainerData<Node extends FeedNode = FeedNode> {
   typename: Node['__typename'];
   latencyName?: string;
-  /** The row's height is measured and handed to `focusBox`. */
+  /** Whether the row's height is measured, and passed to `focusBox`. */
   measuresContent?: boolean;
   /** Height of the part from the row's top by which the row is chosen as the active one. */
   focusBox(context: FocusContext<Node>): number;
   /** The id that deduplicates an item across pages. Without one it is never treated as a repeat. */
   contentId(node: Node): string | null | undefined;
-  /** The kind is shown only while this flag is on. */
+  /** The flag that must be on for this kind to show. */
   flag?: string;
   analytics: {
-    /** False sends no display event. */
+    /** The display event's properties; false sends no such event. */
     displayProps?: false | ((node: Node, about: { dualFormatArm: DualFormatArm }) => AnalyticsProperties);
-    /** False reports no interactions to the service. */
+    /** The item for which interactions are reported to the service; false reports none. */
     interactionItem?: false | ((node: Node) => Omit<ContainerInteractionItem, 'type'> | null);
     cwtSeries?(node: Node, about: { explanation?: RecommendationExplanation | null }): CwtSeries;
   };
@@ -120,7 +120,6 @@ export function createContainerLookup<Definition extends AnyContainerData>(
   return (typename) => byTypename.get(typename);
 }
 
-/** In this order: it is the order of registration. */
 export const containerData: readonly AnyContainerData[] = [feedShelfData, feedStreamData, feedVideoData];
 
 export const getContainerData = createContainerLookup(containerData);

@@ -2,7 +2,7 @@ import type { FeedEdge } from './items-query';
 
 export type ResolveContentId = (edge: FeedEdge) => string | null | undefined;
 
-/** Names the item itself, where an edge's id names its recommendation. Null for what can't be told from others. */
+/** The id of the item itself, where an edge's id names its recommendation. Null for an item without one. */
 export function getContentId(edge: FeedEdge, resolveRegistered?: ResolveContentId): string | null {
   const { node } = edge;
   switch (node?.__typename) {

@@ -1,6 +1,6 @@
 import type { SubfeedFilter } from './request';
 
-/** Where the viewer came upon a clip. */
+/** Where in the app the viewer found a clip. */
 export const DISCOVERY_SURFACE = {
   clipsFeed: 'home#clips_feed',
   clipsCategorySubfeed: 'home#clips_feed#clips_category_subfeed',

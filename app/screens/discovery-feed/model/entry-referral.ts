@@ -15,7 +15,7 @@ export function entryReferralFromParams(params: FeedEntry | undefined): FeedEntr
   return { medium, ...(content && { content }), ...(clipSlug && { clipSlug }) };
 }
 
-/** Equal for two deliveries of one link. */
+/** Identifies a link into the feed: the key is the same when the host delivers the link twice. */
 export const feedEntryKey = ({ medium = '', content = '', clipSlug = '' }: FeedEntry = {}): string =>
   `${medium}|${content}|${clipSlug}`;
 

@@ -34,7 +34,7 @@ const SLOTS = new Map<unknown, RecsLine['slot']>([
 type Line = NonNullable<RecommendationExplanation['lines']>[number];
 type Token = NonNullable<Line['tokens']>[number];
 
-/** Null for an unknown token: the sentence would be wrong without it. */
+/** Converts a token. Null for an unknown one, without which the sentence would be wrong. */
 function toToken(token: Token): RecsToken | null {
   if (token?.__typename === 'TextToken') {
     return { type: 'text', text: token.text ?? '', emphasis: token.hasEmphasis === true };

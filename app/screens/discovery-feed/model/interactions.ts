@@ -43,7 +43,7 @@ function impressionOf({ id, node }: FeedEdge): { itemID: string; itemType: FeedI
   return node.__typename === 'FeedAd' ? { itemID: id, itemType: FeedItemType.AD } : null;
 }
 
-/** The items on screen while the next page is requested. */
+/** The impressions that the request for the next page carries: those of the last loaded items. */
 export function buildPendingImpressions(
   edges: readonly FeedEdge[],
   timestamp: string,

@@ -152,7 +152,7 @@ export const FEED_CLIP_STAGEMATE_USER_FRAGMENT = graphql(`
   }
 `);
 
-/** Other queries take it too: it may use no variable but the codecs. */
+/** What the feed's cards show of a clip. Other queries use this fragment too, so the codecs are its only variable. */
 export const FEED_CLIP_CONTENT_FRAGMENT = graphql(`
   fragment FeedClipContentFragment on Clip {
     id

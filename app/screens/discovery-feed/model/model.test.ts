@@ -61,7 +61,7 @@ it.each<[string, Partial<FeedRequest>, object]>([
     },
   ],
   ['nothing that is empty', { fallbackCursor: '', pendingInteractions: null, supportedCodecs: [] }, {}],
-])('asks for %s', (_name, more, expected) => {
+])('buildFeedItemsVariables asks for %s', (_name, more, expected) => {
   const { input, ...variables } = buildFeedItemsVariables({ ...request, ...more });
   expect(input).toMatchObject(expected);
   expect('feedLocationAttributes' in input).toBe('feedLocationAttributes' in expected);
@@ -95,7 +95,7 @@ it('buildPendingImpressions lists the last twenty items at most', () => {
 
 const lineOf = (slot: string, ...tokens: object[]) => ({ slot, tokens, fallbackLocalizedText: null });
 
-it('shows why an item is there only when the whole sentence is understood', () => {
+it('getRecsExplanationSelection gives a reason only when it understands the whole sentence', () => {
   const text = { __typename: 'TextToken', text: 'Because you watch ', hasEmphasis: false };
   const orla = { __typename: 'User', id: '1', displayName: 'Orla' };
   const select = (...lines: object[]) =>
@@ -118,7 +118,7 @@ it('getDisplayedAsset picks an existing asset that fits the orientation', () => 
   expect(getDisplayedAsset([cut('tall', 0.56, 'CREATED', 0)], 'portrait')).toBeUndefined();
 });
 
-it('keeps a codec from devices that only claim to have it', () => {
+it('isClipAv1DeniedForModel denies a codec to devices that only claim to have it', () => {
   const flags = createTestFlags({
     [ANDROID_CLIPS_AV1_MODEL_DENYLIST_FLAG]: { excluded_devices: ['Toaster 2'] },
   });
@@ -135,14 +135,14 @@ it.each([
   [{ cardWidth: 360, viewportHeight: 800, isVertical: true }, 512],
   [{ cardWidth: 360, viewportHeight: 600, isVertical: true }, 480],
   [{ cardWidth: 360, viewportHeight: 0, isVertical: true }, 512],
-])('gives a video of %o the height %f', (box, height) =>
+])('freeScrollVideoHeight gives a video of %o the height %f', (box, height) =>
   expect(freeScrollVideoHeight(box)).toBeCloseTo(height),
 );
 
 const streamProperties = (more: object, arm: 'control' | 'treatment' = 'control') =>
   buildStreamProperties(streamEdge(1, more).node as FeedNodeOf<'FeedStream'>, arm);
 
-it('reports a stream as the service names things', () => {
+it('buildStreamProperties converts ids, tags and orientation to what analytics expects', () => {
   expect(
     streamProperties({ game: { id: '12ab', displayName: null }, freeformTags: [{ id: '1', name: 'a' }] }),
   ).toMatchObject({
@@ -162,7 +162,7 @@ it('reports a stream as the service names things', () => {
   });
 });
 
-it('gives an item the same properties in its display and end events', () => {
+it('buildItemDisplayEndProperties keeps the item’s properties of the display event', () => {
   const display = {
     ...buildItemDisplayProperties({
       feedLocation: 'CLIPS',
@@ -186,7 +186,7 @@ it('gives an item the same properties in its display and end events', () => {
   expect(end).not.toHaveProperty('video_orientation');
 });
 
-it('counts the whole feed as the chosen chip while no other is', () => {
+it('buildSubfeedChipImpressionParams counts the whole feed as the chosen chip while no other is', () => {
   const chips = [
     { id: 'all', label: 'All' },
     { id: 'chess', label: 'Chess', categoryId: '3' },

@@ -106,7 +106,7 @@ export function buildItemDisplayProperties(input: ItemDisplayInput): ItemDisplay
 
 type Owner = { self?: { follower?: { followedAt?: string | null } | null } | null } | null | undefined;
 
-/** Nothing for viewers who can't follow. */
+/** Whether the viewer follows the owner. Empty for viewers who can't follow. */
 const followProperties = (owner: Owner): AnalyticsProperties =>
   owner?.self ? { is_following: owner.self.follower?.followedAt != null } : {};
 
@@ -206,7 +206,7 @@ const END_DEFAULTS = {
   is_live: false,
 } as const;
 
-/** Copied unchanged from the display event. */
+/** The properties that the end event copies unchanged from the display event. */
 const END_COPIED = [
   'aspect_ratio',
   'broadcast_id',
@@ -327,7 +327,7 @@ export function buildSubfeedChipImpressionParams(
     subfeedName: chip.label,
     position,
     categoryId: chip.categoryId,
-    // Nothing chosen is the first chip: the whole feed.
+    // With no chip chosen, the first one counts as selected: it stands for the whole feed.
     isSelected: selectedId ? selectedId === chip.id : position === 0,
   };
 }

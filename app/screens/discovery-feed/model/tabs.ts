@@ -7,7 +7,7 @@ export const FEED_TAB_INDEX = { following: 0, live: 1, clips: 2 } as const satis
 
 export const TABS: readonly FeedTabKey[] = ['following', 'live', 'clips'];
 
-/** "home" of "home#live_feed". */
+/** The first part of a location: "home" of "home#live_feed". */
 export const feedNavMedium = (location: string | null | undefined): string | undefined =>
   location?.split('#', 1)[0] || undefined;
 

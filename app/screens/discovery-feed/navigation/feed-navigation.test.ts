@@ -20,7 +20,7 @@ function setUp(origin = CLIPS, previews: unknown[] = []) {
   return { navigation, navigate, reportFeedNavigation };
 }
 
-it('opens a channel through the host, else in our own theatre', () => {
+it('createFeedNavigation opens a channel through the host, else in our own theatre', () => {
   const own = setUp();
   own.navigation.openChannel('orla', 'livestream', '1', true, 1080, 1920);
   expect(own.navigate).toHaveBeenCalledWith('Theatre', {
@@ -39,7 +39,7 @@ it('opens a channel through the host, else in our own theatre', () => {
   expect([hosted.navigate, hosted.reportFeedNavigation].flatMap(({ mock }) => mock.calls)).toEqual([]);
 });
 
-it('rotates the stories so that the tapped one comes first', () => {
+it('createFeedNavigation rotates the stories so that the tapped one comes first', () => {
   const preview = (id: string, creator: string) => ({
     id,
     story: { id: `s${id}`, creator: { id: creator } },

@@ -12,7 +12,7 @@ const ORLA = {
   playbackAccessToken: { value: '{}', signature: 'sig' },
 } as StreamContent;
 
-it('cancels the preload when the feed is covered, unless a theatre is about to adopt it', () => {
+it('useNextCardPreload cancels the preload when the feed is covered, unless a theatre is about to adopt it', () => {
   const { rerender } = renderHook(
     (feedVisible: boolean) => useNextCardPreload(null, { freeScrollActive: true, feedVisible }),
     { initialProps: true, wrapper: TestProviders },

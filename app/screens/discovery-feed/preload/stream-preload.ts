@@ -31,7 +31,7 @@ function preloadableOf(content: StreamContent | null | undefined): Preloadable |
   return !isEncrypted && broadcaster?.login && token ? { login: broadcaster.login, token } : null;
 }
 
-/** None when the token is unusable: a preload never fetches one. */
+/** The URL of a stream's playlist. Null when its token is unusable: a preload never fetches one. */
 const playlistOf = (
   { login, token }: Preloadable,
   { appVersion, languageCode }: SessionFacts,

@@ -2,7 +2,7 @@ import { useContext, useEffect } from 'react';
 import { ScreenPreloadContext } from '#app/navigation';
 import { clock, whenIdle } from '#app/platform';
 
-/** The gaps between the feed's first renders count as idle too, so the preload lets them pass. */
+/** How long to wait before the preload: the gaps between the feed's first renders count as idle too. */
 const SETTLE_MS = 300;
 
 /** Loads the theatre's code once the feed shows cards and the thread is idle, so that the first tap doesn't wait. */

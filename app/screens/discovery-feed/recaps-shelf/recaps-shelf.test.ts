@@ -22,7 +22,7 @@ it.each([
   [28 * DAY, '1 month ago', '4 weeks ago'],
   [359 * DAY, '11 months ago', '11 months ago'],
   [360 * DAY, '1 year ago', '1 year ago'],
-])('%d minutes read "%s" on the shelf and "%s" in the row', (minutes, shelf, row) => {
+])('a recap of %d minutes ago reads "%s" on the shelf and "%s" in the row', (minutes, shelf, row) => {
   expect(formatRecapsShelfTimeAgo(intl, 0, minutes * 60_000)).toBe(shelf);
   expect(formatRecapClipCount(intl, 5, 0, minutes * 60_000)).toBe(`5 clips · ${row}`);
 });
@@ -43,7 +43,7 @@ it.each([
   ['clips', true, 'clips', false],
   ['Recaps', true, 'control', false],
   ['recaps', false, 'control', false],
-])('the category flag "%s", with enabled %s, gives the arm %s', (value, enabled, arm, hasRecaps) => {
+])('useCategoryShelfArm of the flag "%s", with enabled %s, is %s', (value, enabled, arm, hasRecaps) => {
   const { platform } = createTestPlatform({ flags: { 'pemmaro-category-recaps-experiment': value } });
   const { result } = renderHookWithProviders(
     () => [useCategoryShelfArm(enabled), useCategoryRecapsShelfEnabled(enabled)],
@@ -52,7 +52,7 @@ it.each([
   expect(result.current).toEqual([arm, hasRecaps]);
 });
 
-it('a card falls back to the stories viewer, and warns when the host has none', () => {
+it('openRecapsShelfItem falls back to the stories viewer, and warns when the host has none', () => {
   const openStories = vi
     .spyOn(hostNavigation, 'openStories')
     .mockReturnValueOnce(true)

@@ -12,7 +12,7 @@ const value = JSON.stringify({ expires: Date.now() / 1000 + 600 });
 const content = { broadcaster: { login: 'orla' }, playbackAccessToken: { value, signature: 'sig' } };
 const rows = ['1', '2'].map((id) => ({ id, node: { __typename: 'FeedStream', content } }) as FeedEdge);
 
-it('preloads live cards only while their tab is shown', async () => {
+it('CardPreloads preloads live cards only while their tab is shown', async () => {
   const tab = (isActive: boolean) => (
     <ActiveCardProvider>
       <CardPreloads rows={rows} isActive={isActive} />

@@ -6,13 +6,10 @@ import { type FeedListItem, isEndOfContentRow } from '../list';
 import { FEED_TAB_INDEX } from '../model';
 import { useFirstCardPreload, useNextCardPreload } from '../preload';
 
-/** A card must have been active for so long before the one after it is loaded. */
+/** How long a card must have been active before the next one is preloaded. */
 const PRELOAD_DELAY_MS = 250;
 
-/**
- * Preloads the card after the active one. A separate component, so that a new active card re-renders nothing
- * else.
- */
+/** Preloads the card after the active one. A new active card re-renders only this component. */
 export function CardPreloads({ rows, isActive }: { rows: readonly FeedListItem[]; isActive: boolean }) {
   // The tab stays mounted behind Clips, whose videos would share the connection with a preload.
   const conditions = { freeScrollActive: isActive, feedVisible: useFeedVisible() };

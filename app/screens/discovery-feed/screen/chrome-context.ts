@@ -12,9 +12,9 @@ export interface FeedChrome {
   /** False while the feed holds back its first load. */
   mayLoad: boolean;
   openFollowing(): void;
-  /** Takes the Following tab's refresh, for a pull on the stories shelf; null when that tab unmounts. */
+  /** Receives the function that refreshes the Following tab, for a pull on the stories shelf; null when it unmounts. */
   onFollowingRefreshHandle(handle: (() => void) | null): void;
-  /** Says that the Following tab shows its first content, or its error. */
+  /** Called when the Following tab shows its first content, or its error. */
   onFollowingSettled(): void;
 }
 

@@ -43,7 +43,7 @@ function FeedStores({
   const [disableAutoplay] = useState(feedAutoplayDisabled.getDisableAutoplay);
   return (
     <PlayerTrackingStoreProvider store={playerTracking}>
-      {/* Outlives a change of viewer: its initial value is the one from the start. */}
+      {/* Outside the keyed store, to outlive a change of viewer: it reads `disableAutoplay` only once. */}
       <FeedAutoplayProvider disableAutoplay={disableAutoplay}>
         <FeedStoreProvider key={viewerKey} viewerKey={viewerKey} deps={deps} initialEntry={initialEntry}>
           <FeedAdStoreProvider>

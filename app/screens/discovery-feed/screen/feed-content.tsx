@@ -80,7 +80,7 @@ function useFeedTabState(initialTab: string | undefined) {
     (tab: number) => {
       const { activeTab: from, activeIndex } = activeCard.getState();
       lastIndexes.current.set(from, activeIndex);
-      // One update: between two, an unrelated row would start playing.
+      // Both fields change in one update: in between, an unrelated row would start playing.
       activeCard.setState({ activeTab: tab, activeIndex: lastIndexes.current.get(tab) ?? 0 });
       setActiveTab(tab);
     },

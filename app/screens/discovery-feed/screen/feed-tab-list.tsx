@@ -12,7 +12,7 @@ export function FeedTabList({
   placeholder = null,
 }: {
   active: boolean;
-  /** Takes the place of the list. */
+  /** The message that replaces the list, if any. */
   status: ReactNode;
   bundle: FeedListBundle | null;
   placeholder?: ReactNode;

@@ -4,7 +4,7 @@ import { useMountOnce } from '../cold-start';
 
 const LIGHT_MODE_FLAG = 'pemmo-light-mode';
 
-/** Once on, light mode stays on for the life of the caller. */
+/** Whether the feed has a light mode. Once true, it stays true while the caller is mounted. */
 const useFeedLightModeEnabled = (): boolean => useMountOnce(useFlagBoolean(LIGHT_MODE_FLAG, false));
 
 const showsDarkVideoFeed = (state: {

@@ -8,7 +8,7 @@ import { useFeedChrome } from './chrome-context';
 import { PullIndicator } from './pulled-list';
 import { type ScrollsToOffset, useScrollToTop } from './use-scroll-to-top';
 
-/** Reads the feed's visibility apart, so that opening a theatre doesn't re-render this tab while another is shown. */
+/** The Following tab's page. While another tab is shown, opening a theatre re-renders only this component. */
 export function FollowingTabPage({ isActive }: { isActive: boolean }) {
   return <ConnectedTab isActive={isActive} isFocused={useFeedVisible() && isActive} />;
 }

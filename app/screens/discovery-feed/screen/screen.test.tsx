@@ -11,7 +11,7 @@ import { resolveVerticalFeedAvailability, useFeedAvailability } from '../trackin
 import { useFeedChromeValue } from './use-feed-chrome';
 import { useViewerKey } from './use-viewer-key';
 
-it('creates a new store for another viewer, but not when the same viewer’s id arrives late', () => {
+it('useViewerKey changes for another viewer, but not when the same viewer’s id arrives late', () => {
   const { result, rerender } = renderHook(useViewerKey, {
     initialProps: { isLoggedIn: false, userId: undefined as string | undefined },
   });
@@ -53,7 +53,7 @@ it('useFeedAvailability reports only changes', () => {
   ]);
 });
 
-it('loads the chips once, although the country arrives after the start', async () => {
+it('useFeedChromeValue loads the chips once, although the country arrives after the start', async () => {
   const { client, asked } = createTestGraphQLClient();
   const context = resolveFeedRecommendationsContext({});
   let learnCountry = noop;

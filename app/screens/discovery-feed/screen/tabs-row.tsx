@@ -11,7 +11,7 @@ import { spacing, Tabs, useTheme } from '#app/components';
 import { TABS_BAR_PADDING_TOP, TABS_ROW_PADDING_BOTTOM, TABS_ROW_PADDING_RIGHT } from '../model';
 import type { FeedTab } from '../navigation';
 
-/** Beside each label, within its tab. */
+/** The space on each side of a tab's label. */
 const TAB_PADDING = spacing.s0150;
 const INDICATOR_MS = 200;
 /** On a narrow phone, labels that grow more than this run under the stories' avatars. */
@@ -54,7 +54,7 @@ function TabIndicator({
 export interface FeedTabsRowProps {
   tabs: readonly FeedTab[];
   activeIndex: number;
-  /** Also for a tap on the tab that is shown already. */
+  /** Called for each tap on a tab, also on the one that is shown already. */
   onChange(index: number): void;
   /** The pager's position, in pages. */
   progress?: SharedValue<number>;

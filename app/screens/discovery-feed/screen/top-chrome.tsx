@@ -21,7 +21,7 @@ export function useBelowShelfStyle({ store, shelfProgress }: StoriesShelfControl
   return useAnimatedStyle(() => ({ transform: [{ translateY: shelfProgress.get() * shelfHeight }] }));
 }
 
-/** Takes a part out of touch, keyboard and screen reader. */
+/** Props that take a part from touches, the keyboard and screen readers while it is hidden. */
 const hiddenIf = (isHidden: boolean) =>
   ({ 'aria-hidden': isHidden, inert: isHidden, pointerEvents: isHidden ? 'none' : 'box-none' }) as const;
 
@@ -104,7 +104,7 @@ interface FeedTopChromeProps extends FeedTabsRowProps {
   /** Null for a viewer who gets no shelf. */
   stories: Stories | null;
   storiesLocation: string;
-  /** The shelf's code waits for the feed's first page. */
+  /** Whether the feed's first page has settled, which the shelf's code waits for. */
   isSettled: boolean;
 }
 

@@ -4,7 +4,7 @@ import { reportFollowCommitted } from '#app/follow';
 import { createTestGraphQLClient, createTestPlatform, TestProviders } from '#test/kit';
 import { useFollowMemory } from './use-follow-memory';
 
-it('takes over a follow change made elsewhere while the cards are hidden', async () => {
+it('useFollowMemory takes over a follow change made elsewhere while the cards are hidden', async () => {
   const user = { __typename: 'User', id: 'kestrel', self: null };
   const { client } = createTestGraphQLClient({ UserFollowState: { user } });
   const { platform } = createTestPlatform({ session: { isLoggedIn: true, userId: 'me' } });

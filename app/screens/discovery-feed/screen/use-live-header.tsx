@@ -40,7 +40,7 @@ export function useFollowedChannels(generation: number) {
   return { inBand, inHeader };
 }
 
-/** Reads the feed's visibility here, so that a change of it doesn't re-render the list. */
+/** The recaps shelf. It reads the feed's visibility itself, so that a change doesn't re-render the list. */
 function RecapsShelf({ generation }: { generation: number }) {
   const { mayLoad } = useFeedChrome();
   return <RecapsShelfHeader enabled={mayLoad} refreshKey={generation} feedVisible={useFeedVisible()} />;

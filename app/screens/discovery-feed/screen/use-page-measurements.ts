@@ -54,7 +54,7 @@ export function usePageMeasurements(
   return useFeedLatencyBoundary({
     latencyRoot,
     activeTab,
-    // The session's key names its filter, and no chip is chosen for the viewer.
+    // The session's key identifies the chosen chip. The app never chooses one itself, so there is none to wait for.
     activeSubfeedId: shown.key,
     initialSubfeedReady: true,
     feedGeneration: shown.generation,

@@ -6,7 +6,7 @@ export interface ScrollsToOffset {
   scrollToOffset(to: { offset: number; animated?: boolean }): void;
 }
 
-/** A tap on the tab that is shown already leads back to the top of its list. */
+/** Scrolls a tab's list back to the top when the viewer taps the tab that is already shown. */
 export function useScrollToTop(tab: number, listRef: RefObject<ScrollsToOffset | null>): void {
   const { tabRetaps } = useFeedServices();
   const { shelf } = useFeedChrome();

@@ -26,7 +26,7 @@ export function useTabSession(tab: FeedStoreTab) {
     view,
     refetch: useCallback(() => void store.getState().refresh(key), [store, key]),
     fetchMore,
-    /** For scroll events. */
+    /** Loads the next page. Safe to call for every scroll event, since a failed page is retried only after a while. */
     onNearEnd(): void {
       if (clock().now() - failedAt.current >= RETRY_MS) void fetchMore();
     },

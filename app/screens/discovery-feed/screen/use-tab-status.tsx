@@ -20,7 +20,7 @@ export function useTabStatus({
   /** The page's height. */
   height: number;
   refetch(): void;
-  /** At the end of the content. */
+  /** Called when the viewer reloads a feed that has ended. */
   onReload?(): void;
   onBrowse?(): void;
 }): ReactElement | null {

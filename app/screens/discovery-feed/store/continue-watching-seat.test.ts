@@ -28,7 +28,7 @@ it.each([
   { arm: 'cwvod6_aceclip10', isEmpty: true, requests: 1 },
   { arm: 'cwvod6_aceclip10', fails: true, requests: 1 },
 ])(
-  'fetchContinueWatchingSeat: %j',
+  'fetchContinueWatchingSeat gives the row of the viewer’s arm, or none: %j',
   async ({ arm, flagsAfterMs = 0, isOff, isEmpty, fails, slot, requests }) => {
     vi.useFakeTimers();
     const changes = createListeners();

@@ -32,9 +32,9 @@ export interface FeedStoreDeps {
   getRecommendationsContext(): FeedRecommendationsContext;
   getSupportedClipVideoCodecs(): readonly VideoCodec[] | undefined;
   buildPendingInteractions(edges: readonly FeedEdge[]): readonly FeedInteractionInput[];
-  /** The clip that a link leads to. */
+  /** Loads the clip that a link leads to. */
   fetchLinkedClip?(slug: string): Promise<FeedEdge | null>;
-  /** The first page, as preloaded by the host. */
+  /** Resolves with the first page that the host has preloaded, if any. */
   awaitHostPreload?(): Promise<FeedItemsPage | null>;
   fetchRecaps?(): Promise<readonly RecapCard[]>;
   fetchSeatedEdge?(): Promise<SeatedEdge | null>;

@@ -34,7 +34,7 @@ export interface FeedRefreshOptions {
   sourceDiscoverySurface?: string;
 }
 
-/** The part of a session that begins anew with each refresh. */
+/** The part of a session that each refresh resets. */
 export const createUnloaded = (deps: Pick<FeedStoreDeps, 'createId' | 'createAdAttributes'>) =>
   ({
     clientSessionID: deps.createId(),
@@ -59,14 +59,14 @@ export const createUnloaded = (deps: Pick<FeedStoreDeps, 'createId' | 'createAdA
   }) satisfies Partial<FeedSession>;
 
 interface Sessions {
-  /** Undefined for a session that is gone, and for all of them once the store is. */
+  /** Finds a session. Undefined once the session, or the whole store, is gone. */
   find(key: string): FeedSession | undefined;
   patch(key: string, changes: Partial<FeedSession>): void;
   /** Recomputes a session's rows. */
   derive(session: FeedSession): FeedSession;
 }
 
-/** The host's page wins only if it has items; only the network can fail the load. */
+/** The page that arrives first. The host's counts only if it has items, and only the network can fail the load. */
 const firstOf = (
   network: Promise<FeedItemsPage | null>,
   preload: Promise<FeedItemsPage | null>,
@@ -156,7 +156,7 @@ export function createFeedLoading(deps: FeedStoreDeps, { find, patch, derive }: 
 
   const isWholeLiveFeed = ({ key }: FeedSession) => key === feedKey('live');
 
-  /** The recap row never moves a row that the viewer has reached. */
+  /** Adds the recap cards, unless their row would move one that the viewer has reached. */
   async function addRecaps(session: FeedSession): Promise<void> {
     if (!deps.fetchRecaps || !isWholeLiveFeed(session)) return;
     const { key } = session;
@@ -259,7 +259,7 @@ export function createFeedLoading(deps: FeedStoreDeps, { find, patch, derive }: 
     const { injectedClipContentId } = session;
     const news = (page?.edges ?? []).filter(
       (edge) =>
-        // The recap row is that of the first page.
+        // A feed has one recap row, which comes with the first page.
         edge.node?.__typename !== 'FeedRecap' &&
         (injectedClipContentId === null || contentIdOf(edge) !== injectedClipContentId),
     );

@@ -36,7 +36,7 @@ export interface FeedSession {
   edges: readonly FeedEdge[];
   /** The rows to show. */
   filteredEdges: readonly FeedEdge[];
-  /** The clip by which the viewer came, placed first. */
+  /** The clip that a link or a shelf opened, placed first. */
   injectedClipContentId: string | null;
   referralItemTrackingId: string | null;
   referralDiscoverySurface: string | null;
@@ -45,7 +45,7 @@ export interface FeedSession {
   fallbackCursor: string | null;
   recommendedLimit: number | null;
   backendEndOfContent: boolean;
-  /** The store has ended the feed itself, after pages that brought nothing new. */
+  /** Whether the store has ended the feed itself, after pages that brought nothing new. */
   localEndOfContent: boolean;
   emptyPageCount: number;
   watchBehavior: FeedItemsPage['watchBehavior'];
@@ -104,7 +104,7 @@ export function linkedClipSlug(session: FeedSession | undefined): string | null 
   return head.node.content?.slug ?? null;
 }
 
-/** None while the list isn't long enough. */
+/** The row of a seated edge; null while the list isn't long enough. */
 export const seatedEdgeRowIndex = (edges: readonly FeedEdge[], slot: number): number | null =>
   edges.length >= slot ? slot : null;
 

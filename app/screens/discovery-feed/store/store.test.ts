@@ -106,7 +106,7 @@ function deferred<T>() {
 
 const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
 
-it('requests a small first page, then larger ones, and names the requester', async () => {
+it('createFeedStore requests a small first page, then larger ones, and names the requester', async () => {
   const { state, asked, answer, open, session, tracked, names } = setUp();
   await open(pageOf([1, 2, 3, 4, 5].map((n) => streamEdge(n))));
   void state().fetchMore(LIVE);
@@ -130,7 +130,7 @@ it('requests a small first page, then larger ones, and names the requester', asy
   ]);
 });
 
-it('ends after two pages without anything new, but not after pages that failed', async () => {
+it('createFeedStore ends after two pages without anything new, but not after pages that failed', async () => {
   const { state, answer, fail, open, session, asked } = setUp();
   const known = streamEdge(1);
   await open(pageOf([known]));
@@ -153,7 +153,7 @@ it('ends after two pages without anything new, but not after pages that failed',
   expect(asked).toHaveLength(8);
 });
 
-it('can retry after a failed first page', async () => {
+it('createFeedStore can retry after a failed first page', async () => {
   const { state, answer, fail, session } = setUp();
   state().setSubfeed('live');
   void state().fetchInitial(LIVE);
@@ -167,7 +167,7 @@ it('can retry after a failed first page', async () => {
   expect(session().initialStatus).toBe('ready');
 });
 
-it('ignores stale responses', async () => {
+it('createFeedStore ignores stale responses', async () => {
   const { state, answer, open, asked, session, names, tracked } = setUp();
   await open(pageOf([streamEdge(1)]));
   void state().fetchMore(LIVE);
@@ -195,7 +195,7 @@ it('ignores stale responses', async () => {
   expect([names(), asked.length]).toEqual([['s6'], 6]);
 });
 
-it('shows the host’s preload if it arrives first and has items', async () => {
+it('createFeedStore shows the host’s preload if it arrives first and has items', async () => {
   const preload = deferred<FeedItemsPage | null>();
   const awaitHostPreload = vi.fn(() => preload.promise);
   const { state, answer, fail, names, session } = setUp({ awaitHostPreload });
@@ -218,7 +218,7 @@ it('shows the host’s preload if it arrives first and has items', async () => {
   expect(empty.names()).toEqual(['s2']);
 });
 
-it('places the linked clip first, and once', async () => {
+it('createFeedStore places the linked clip first, and once', async () => {
   const linked = clipEdge(1);
   const { state, answer, names, session } = setUp({ fetchLinkedClip: async () => linked });
   state().setSubfeed('clips');
@@ -233,7 +233,7 @@ it('places the linked clip first, and once', async () => {
   expect(session(CLIPS).referralItemTrackingId).toBeNull();
 });
 
-it('never moves a row that the viewer has reached', async () => {
+it('createFeedStore never moves a row that the viewer has reached', async () => {
   const recap = edgeOf({ __typename: 'FeedRecap', id: 'r' });
   const card = { creatorId: '1', clipCount: 1 } as RecapCard;
   const seatedEdge: SeatedEdge = {
@@ -261,7 +261,7 @@ it('never moves a row that the viewer has reached', async () => {
   expect(await typesAt(2)).toEqual(['Stream', 'Stream', 'Stream']);
 });
 
-it('filters out blocked, hidden and unrenderable items', async () => {
+it('createFeedStore filters out blocked, hidden and unrenderable items', async () => {
   const { state, open, names, rows, store } = setUp();
   const shelf = edgeOf({ __typename: 'FeedShelf', headerAccessory: null, items: [] });
   await open(
@@ -292,7 +292,7 @@ it('filters out blocked, hidden and unrenderable items', async () => {
   expect([names(), state().lastUnhiddenItemId]).toEqual([['s1', 'c3'], 'c3']);
 });
 
-it('keeps the sessions of other filters, as many as allowed', async () => {
+it('createFeedStore keeps the sessions of other filters, as many as allowed', async () => {
   const { state, open } = setUp();
   await open(pageOf([streamEdge(1)]));
   const focus = state().feedFocusId;

@@ -16,7 +16,7 @@ import {
 export type FeedInitialEntry = AppRoutes['DiscoveryFeed'];
 
 export interface FeedStoreState extends FeedFilters {
-  /** By session key, in the order in which they were begun. */
+  /** The sessions by key, in the order in which they were begun. */
   sessions: Readonly<Record<string, FeedSession>>;
   activeKeyByTab: Readonly<Partial<Record<FeedStoreTab, string>>>;
   /** Changes whenever a tab shows another session. */
@@ -111,7 +111,7 @@ export function createFeedStore(
       set({ sessions: { ...sessions, [key]: hasOtherContent ? derive(merged) : merged } });
     }
 
-    /** Every session's rows follow the new filter in the same update. */
+    /** Changes a filter, and recomputes the rows of every session in the same update. */
     function setFilter(change: Partial<FeedFilters>, more: Partial<FeedStoreState> = {}): void {
       set((state) => {
         const filters = { ...state, ...change };

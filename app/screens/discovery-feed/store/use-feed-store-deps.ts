@@ -28,7 +28,7 @@ export const DEEP_LINKED_CLIP_QUERY = graphql(`
   }
 `);
 
-/** Sessions of earlier filters are kept, in case the viewer returns to them. */
+/** How many sessions of earlier filters are kept, in case the viewer returns to them. */
 const MAX_INACTIVE_SESSIONS = 4;
 
 /** The feed store's network and analytics dependencies. */
@@ -61,7 +61,7 @@ export function useFeedStoreDeps(
         return { feedItems: feedItems ?? null };
       },
       track({ sessionID, requestID, feedLocation, phase, status = 'fail' }) {
-        // The Live tab scrolls freely: its items are reported under that name too.
+        // Names the page as the items' own events do: Live is the list that scrolls freely.
         const itemPage = buildLocation(feedLocation, null, feedLocation === 'LIVE');
         const about = [sessionID, requestID, itemPage] as const;
         if (phase === 'request') {

@@ -5,9 +5,9 @@ export const RING_SIZE = 72;
 export const COLLAPSED_ICON_COUNT = 4;
 export const AVATAR_COLLAPSED_SCALE = 0.375;
 export const COLLAPSED_ICONS_EXPANDED_SCALE = 2.8;
-/** From one avatar of the shelf to the next. */
+/** The distance from one avatar of the shelf to the next. */
 export const AVATAR_STACK_STEP = 82;
-/** The chrome's width less this is how far the fourth avatar travels to the stack. */
+/** The fourth avatar travels to the stack by the chrome's width less this. */
 export const SHELF_DRIFT_INSET = 330;
 
 export const shelfMorphTranslateY = (shelfHeight: number): number => 0.75 * shelfHeight;
@@ -18,10 +18,10 @@ export const itemDriftX = (position: number, last: number, drift: number, step: 
   drift + (last - position) * step;
 
 export interface ShelfMorph {
-  /** Without it the element stays at rest. */
+  /** How far the shelf is open, from 0 to 1. Without it the element stays at rest. */
   shelfProgress?: SharedValue<number>;
   restAtProgress: 0 | 1;
-  /** Towards the row's end. */
+  /** How far the element moves towards the row's end. */
   driftX: number;
   translateY: number;
   scale: number;

@@ -57,7 +57,7 @@ it.each([
   );
 });
 
-it('leaves a drag to the list until the top, and measures the reveal from there', () => {
+it('createShelfController leaves a drag to the list until the top, and measures the reveal from there', () => {
   const { shelf, gesture, progress } = setUp();
   shelf.onFeedScroll(1.5);
   gesture.onBegin();
@@ -67,7 +67,7 @@ it('leaves a drag to the list until the top, and measures the reveal from there'
   expect([gesture.onUpdate(250), progress.value, shelf.handlePinnedFeedScroll(30)]).toEqual([true, 0.25, 1]);
 });
 
-it('reports a collapse at its end, and not when a new drag stops it', () => {
+it('createShelfController reports a collapse at its end, and not when a new drag stops it', () => {
   const { shelf, drag, progress, calls, state } = setUp();
   shelf.expand();
   drag([-80]);
@@ -86,14 +86,14 @@ it.each([
   ['no shelf', false, 0, false, [10, 120], true],
   ['no shelf after a logout', false, 100, false, [10, 120], true],
   ['a shelf that is not measured', true, 0, false, [10, 300], false],
-])('a pull on %s', (_, showStoriesShelf, height, isOpen, path, refreshes) => {
+])('createShelfController: a pull on %s', (_, showStoriesShelf, height, isOpen, path, refreshes) => {
   const { shelf, drag, calls, pull, state } = setUp({ showStoriesShelf }, height);
   if (isOpen) shelf.expand();
   drag(path);
   expect([calls.includes('refresh'), pull.value, state().isPulling]).toEqual([refreshes, 0, false]);
 });
 
-it('closes for a wheel or a screen reader, which cannot drag', () => {
+it('createShelfController closes for a wheel or a screen reader, which cannot drag', () => {
   const { shelf, progress, calls } = setUp({ collapsesOnScroll: true });
   shelf.expand();
   expect(shelf.handlePinnedFeedScroll(100)).toBe(0);

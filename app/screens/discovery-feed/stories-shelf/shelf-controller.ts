@@ -16,14 +16,14 @@ export type ShelfReason = 'swipe' | 'tap' | 'scroll';
 
 export interface ShelfInputs {
   showStoriesShelf: boolean;
-  /** Scrolling without a drag closes the shelf: a wheel, a keyboard or a screen reader has no other way to. */
+  /** Whether scrolling without a drag closes the shelf, as a wheel, a keyboard and a screen reader need. */
   collapsesOnScroll: boolean;
   onOpened(reason: ShelfReason): void;
   onClosed(reason: ShelfReason): void;
   onRefresh(): void;
 }
 
-/** A number on the UI thread. */
+/** An animated number on the UI thread. */
 export interface Motion {
   /** Stops a running animation, which then never finishes. */
   set(value: number): void;
@@ -33,7 +33,7 @@ export interface Motion {
 /** A feed offset up to this counts as the top. */
 const TOP = 1;
 
-/** The stories shelf's drag, snapping and pull to refresh. Its store changes once a transition, never per frame. */
+/** The stories shelf's drag, snapping and pull to refresh. Its store changes once per transition, not per frame. */
 export function createShelfController(progress: Motion, pull: Motion, read: () => ShelfInputs) {
   const store = createStore(() => ({
     shelfExpanded: false,

@@ -63,7 +63,7 @@ export function StoriesShelf({
       if (entry) trackStoryImpression(analytics.track, entry.tracked, storiesLocation);
     },
   });
-  // Each opening of the shelf reports its items anew.
+  // Each opening of the shelf reports its items again.
   useReExpandRearm(shelfExpanded, () => {
     for (const { key } of entries) impressions.unregister(key, { forgetFired: true });
   });

@@ -10,7 +10,7 @@ export interface StoryItemLook {
   accessibilityLabel: string;
   login?: string | null;
   image?: string | null;
-  /** An item without a story invites the viewer to post one. */
+  /** The state of the avatar's ring. An item without a story invites the viewer to post one. */
   haloState: HaloState;
   testID: string;
 }

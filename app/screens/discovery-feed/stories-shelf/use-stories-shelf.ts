@@ -8,7 +8,7 @@ import { createShelfController, type Motion, type ShelfInputs } from './shelf-co
 const SNAP_MS = 240;
 
 export interface StoriesShelfController extends ReturnType<typeof createShelfController> {
-  /** 0 is collapsed, 1 expanded. */
+  /** How far the shelf is open: 0 is collapsed, 1 expanded. */
   shelfProgress: SharedValue<number>;
   /** How far a pull to refresh moves the list. */
   pullTranslate: SharedValue<number>;

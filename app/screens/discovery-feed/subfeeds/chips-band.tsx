@@ -12,13 +12,13 @@ import {
   type SubfeedChipsProps,
 } from './subfeed-chips';
 
-/** Takes the place of the chips. */
+/** An element that replaces the chips. */
 export interface BandReplacement {
   element: ReactElement;
   loading: boolean;
 }
 
-/** Known before the band renders, so that the list below never jumps. Loading chips keep their room. */
+/** The band's height, also while its chips load. Known before the band renders, so that the list never jumps. */
 export function chipsBandHeight(
   { chips, loading }: HeldChipSet,
   replacement: BandReplacement | null,
@@ -38,9 +38,9 @@ interface SubfeedChipsBandProps extends SubfeedChipsProps {
   height: number;
   opacity: SharedValue<number>;
   interactive: boolean;
-  /** The keyboard has reached a chip, which may be hidden. */
+  /** Called when a chip gets the keyboard focus, since the band may be hidden. */
   onFocus(): void;
-  /** Missing where the band lies over video, which gets a gradient. */
+  /** The opacity of the band's background. Undefined over video, where the band has a gradient. */
   scrimOpacity?: SharedValue<number>;
   subfeedsLoading: boolean;
   replacement: BandReplacement | null;

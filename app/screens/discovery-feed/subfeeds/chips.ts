@@ -7,7 +7,7 @@ export interface SubfeedChip {
   collectionId?: string;
 }
 
-/** Null for the chip of the whole feed. */
+/** The filter that a chip stands for; null for the chip of the whole feed. */
 export function filterOfChip({ categoryId, collectionId }: SubfeedChip): SubfeedFilter | null {
   if (categoryId) return { type: 'category', categoryID: categoryId };
   return collectionId ? { type: 'collection', collectionID: collectionId } : null;

@@ -16,7 +16,7 @@ async function lookUp(category: string, collection: string, id: string) {
   return responses.map(({ data, error }) => error ?? data);
 }
 
-it('looks up a category and a collection by slug, and a subfeed by id', async () => {
+it('the MwebSubfeed queries find a category and a collection by slug, and a subfeed by id', async () => {
   expect(await lookUp('orchard-racer', 'story-games', 'clips-stories')).toMatchObject([
     { game: { id: '7' } },
     { browsableCollection: { id: 'stories' } },
@@ -30,7 +30,7 @@ it('looks up a category and a collection by slug, and a subfeed by id', async ()
   ]);
 });
 
-it('answers null for an unknown slug or subfeed id', async () => {
+it('the MwebSubfeed queries answer null for an unknown slug or subfeed id', async () => {
   expect(await lookUp('unknown', 'unknown', 'live-unknown')).toEqual([
     { game: null },
     { browsableCollection: null },

@@ -21,7 +21,7 @@ export interface SubfeedChipsProps {
   chips: readonly SubfeedChip[];
   activeId: string | null;
   tabKey: string;
-  /** Chips are reported only while the viewer can see the row. */
+  /** Whether the viewer can see the row. Chips are reported only then. */
   isShown: boolean;
   onSelect(chip: SubfeedChip): void;
   onChipImpression(id: string): void;

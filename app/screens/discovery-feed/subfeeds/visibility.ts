@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useSharedValue, withTiming } from 'react-native-reanimated';
 
-/** In heights of the element: how far the list scrolls before the fade starts, and back before it returns. */
+/** How far the list scrolls before the fade starts, and back before it returns, in heights of the element. */
 const START_OFFSET = 0.5;
 const UNHIDE_DISTANCE = 0.75;
 const FADE_MS = 200;

@@ -9,7 +9,7 @@ export const FEED_FOLLOWING_AVAILABILITY_NAME = 'following_tab';
 export type Availability =
   { status: 'pending' } | { status: 'available' } | { status: 'unavailable'; reason: string };
 
-/** An empty feed says nothing either way. */
+/** Whether the feed is available. An empty feed counts as pending. */
 export function resolveVerticalFeedAvailability({
   hasError,
   loading,

@@ -42,7 +42,7 @@ function setUp(
     dualFormatArm: 'control',
     ...more,
   };
-  /** Events in short: what, which place, why. */
+  /** Returns and clears the events tracked so far, each as "event position reason". */
   const told = () =>
     events
       .splice(0)
@@ -54,7 +54,7 @@ function setUp(
   return { inputs, tracking: createFeedItemTracking(() => inputs), events, told, impressions };
 }
 
-it('reports cards one after another in a paged list', () => {
+it('createFeedItemTracking reports cards one after another in a paged list', () => {
   const { inputs, tracking, told } = setUp();
   const goTo = (change: Partial<FeedTrackingInputs>) => {
     Object.assign(inputs, change);
@@ -71,7 +71,7 @@ it('reports cards one after another in a paged list', () => {
   expect(goTo({ isFollowingTab: true })).toEqual(['item_display_end 0 out']);
 });
 
-it('reports the card that takes the active position of a paged list, and none while the feed is hidden', () => {
+it('createFeedItemTracking reports a card that takes the active position, and none while the feed is hidden', () => {
   const { inputs, tracking, told } = setUp();
   const show = (filteredEdges: FeedSession['filteredEdges']) => {
     inputs.session = { ...inputs.session, filteredEdges } as FeedSession;
@@ -91,7 +91,7 @@ it('reports the card that takes the active position of a paged list, and none wh
   expect(told()).toEqual(['item_display 0']);
 });
 
-it('reports each row from when it appears until it leaves', () => {
+it('createFeedItemTracking reports each row from when it appears until it leaves', () => {
   const { tracking, told, events } = setUp({ freeScroll: true });
   tracking.onVisibleIndexesChanged([0, 1, 2]);
   expect(told()).toEqual(['item_display 0', 'item_display 1', 'item_display 2']);
@@ -103,7 +103,7 @@ it('reports each row from when it appears until it leaves', () => {
   expect(told()).toEqual(['item_display_end 3 swipe_down', 'item_display 1']);
 });
 
-it('ends what is shown when a channel opens, and begins anew after it', () => {
+it('createFeedItemTracking ends the displays when a channel opens, and reports them again after the return', () => {
   const { inputs, tracking, told, impressions } = setUp({ freeScroll: true });
   tracking.onVisibilityChange();
   tracking.onVisibleIndexesChanged([0]);
@@ -118,7 +118,7 @@ it('ends what is shown when a channel opens, and begins anew after it', () => {
   expect(impressions).toEqual(['0']);
 });
 
-it('reports the impression of every card that was passed, once, and of no ad', () => {
+it('createFeedItemTracking reports the impression of every card that was passed, once, and of no ad', () => {
   const edges = [0, 1, 2, 3, 4, 5].map((n) => (n === 3 ? adEdge('ad') : streamEdge(n)));
   const { inputs, tracking, impressions } = setUp({}, edges);
   tracking.reportItemImpression(1);
@@ -131,7 +131,7 @@ it('reports the impression of every card that was passed, once, and of no ad', (
   expect(impressions).toHaveLength(3);
 });
 
-it('reports a tap with the same ids as the display', () => {
+it('createFeedItemTracking reports a tap with the same ids as the display', () => {
   const { tracking, events, told } = setUp({ freeScroll: true, clipDiscoverySurface: 'link' }, [
     streamEdge(1),
     shelf,
@@ -154,7 +154,7 @@ it('reports a tap with the same ids as the display', () => {
   expect(events[0]?.properties).not.toHaveProperty('channel_id');
 });
 
-it('reports the cards of a fling once it has slowed down, and none of the tab that the viewer leaves', () => {
+it('followActiveCard reports a fling’s cards once it has slowed, and none of the tab that the viewer leaves', () => {
   const { tracking, impressions } = setUp({ freeScroll: true });
   const activeCard = createActiveCardStore();
   followActiveCard(activeCard, tracking);
@@ -168,7 +168,7 @@ it('reports the cards of a fling once it has slowed down, and none of the tab th
   expect(impressions).toEqual(['3', '4', '6', '7']);
 });
 
-it('reports the first card as soon as there is one', () => {
+it('useFeedItemTracking reports the first card as soon as there is one', () => {
   const { inputs, impressions } = setUp({ freeScroll: true, feedSessionId: null });
   const activeCard = createActiveCardStore();
   const { rerender } = renderHook(

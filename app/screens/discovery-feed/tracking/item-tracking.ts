@@ -23,7 +23,7 @@ import {
 import type { FeedSession } from '../store';
 import type { FeedInteractionReporter } from './reporter';
 
-/** Read when an event is built, so that a tap after a tab change reports the new tab. */
+/** The feed's current state. Read when an event is built, so that a tap after a tab change reports the new tab. */
 export interface FeedTrackingInputs {
   track?: AnalyticsClient['track'];
   reporter?: FeedInteractionReporter;
@@ -36,7 +36,7 @@ export interface FeedTrackingInputs {
   isFollowingTab: boolean;
   activeIndex: number;
   feedVisible: boolean;
-  /** The feed is hidden because a channel was opened from it. */
+  /** Whether the feed is hidden because a channel was opened from it. */
   isLeavingForChannel?: boolean;
   feedFocusId: string;
   clipDiscoverySurface?: string;
@@ -47,7 +47,7 @@ export interface FeedTrackingInputs {
   /** Called when a live channel is shown, for its commerce indicators. */
   onStreamDisplayed?(channelId: string, properties: ItemDisplayProperties, freeScroll: boolean): void;
   getWatchStreak?(edge: FeedEdge): number | null;
-  /** What the theatre needs to know of the card that it was opened from. */
+  /** Called when a channel opens, with what the theatre needs to know of the card that it was opened from. */
   handOverAttribution?(attribution: {
     channelLogin: string;
     itemTrackingId: string;
@@ -97,7 +97,7 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
     return known;
   }
 
-  /** Null for kinds that aren't reported as shown. */
+  /** A display event's properties; null for kinds that aren't reported as shown. */
   function contentProperties(node: FeedNode, selected?: RecapCard): ItemDisplayProperties | null {
     const { dualFormatArm, session } = read();
     const own = getContainerDisplayProps(node, { dualFormatArm });
@@ -125,7 +125,7 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
     const node = edge?.node;
     const contentId = edge && getContentId(edge, getRegisteredContentId);
     const isClip = node?.__typename === 'FeedClip';
-    // Only the clip by which the viewer came names the item that they came from.
+    // Only the clip that a link or a shelf opened reports the item that the viewer tapped.
     const isReferred = isClip && !!contentId && contentId === session?.injectedClipContentId;
     const content = node ? contentProperties(node, selected) : {};
     if (!content) return null;
@@ -266,7 +266,7 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
       };
     },
 
-    /** The rows that the viewer has flung past. */
+    /** Reports an impression for each row that the viewer has scrolled past quickly. */
     reportSkippedImpressions(from: number, to: number): void {
       if (!read().feedSessionId) return;
       for (let position = Math.min(from, to) + 1; position < Math.max(from, to); position++) {
@@ -292,7 +292,7 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
       for (const position of positions) beginFree(position);
     },
 
-    /** After a change of what the viewer sees: the tab, the subfeed, the rows or the active card. */
+    /** Call this after a change of what the viewer sees: the tab, the subfeed, the rows or the active card. */
     onFeedChange(): void {
       const { session, isFollowingTab, activeIndex, freeScroll } = read();
       const key = isFollowingTab ? undefined : session?.key;
@@ -322,7 +322,7 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
       }
     },
 
-    /** The first cards are usually on screen before the viewer's streaks have loaded. */
+    /** Call this when the streaks have changed: the first cards are usually on screen before they have loaded. */
     onWatchStreaksChange(): void {
       displays.forEach(reportStreak);
     },
@@ -390,7 +390,7 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
       });
     },
 
-    /** The active card opens its channel. */
+    /** Call this when the active card opens its channel. */
     reportFeedNavigation(kind: 'livestream' | 'channel' = 'livestream'): void {
       const { activeIndex, reporter, handOverAttribution } = read();
       const edge = edgeAt(activeIndex);

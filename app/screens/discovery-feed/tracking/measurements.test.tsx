@@ -15,7 +15,7 @@ function recordSamples() {
   return { samples, time, options: [emit, () => time.now] as const };
 }
 
-it('createFreeScrollCwtTracker measures from the second card on, one sample a wait', () => {
+it('createFreeScrollCwtTracker measures from the second card on, one sample per wait', () => {
   const { samples, time, options } = recordSamples();
   const tracker = createFreeScrollCwtTracker(...options);
   tracker.onItemFocused('a', true);

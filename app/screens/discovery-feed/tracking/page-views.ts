@@ -11,7 +11,7 @@ interface FeedPageview {
   visible: boolean;
   latencyRoot?: Pick<RootLatencyTracker, 'setLocation'>;
   theme?: string;
-  /** Compared by identity: a new object is a new entry. */
+  /** The link that led into the feed. Compared by identity: a new object is a new entry. */
   entryReferral?: FeedEntryReferral;
 }
 

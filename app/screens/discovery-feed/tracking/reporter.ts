@@ -39,7 +39,7 @@ export interface FeedInteractionReporter {
   reportEnableNotification: AboutChannel;
   reportDisableNotification: AboutChannel;
   reportSwitchLocation(change: FeedLocationSwitch): void;
-  /** Goes to analytics, with the other ends of views. */
+  /** Tracked as an analytics event, not sent to the service with the interactions. */
   reportVideoEnd(values: VideoEndValues): void;
   flush(): Promise<void>;
   destroy(): void;

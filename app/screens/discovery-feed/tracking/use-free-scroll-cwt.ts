@@ -30,7 +30,7 @@ function createFeedWaits(root: Pick<RootLatencyTracker, 'reportCustomEvent'>) {
   });
 
   return {
-    /** Another `feedId` (a refresh, a chip, a return to the tab) starts over with an unmeasured first card. */
+    /** Sets the active card. Another `feedId` (a refresh, a chip, another tab) starts over with an unmeasured card. */
     setFocus(feedId: string | undefined, rowId: string | undefined): void {
       if (feedId !== feed) {
         feed = feedId;

@@ -34,13 +34,13 @@ export function useFeedItemTracking(
   const [tracking] = useState(() => createFeedItemTracking(() => latest.current()));
   const { feedKey, feedSessionId, feedVisible } = shown;
   // The first page names the session: only then is there a first card.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the changes that it hears of
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new feed or session has new cards to report
   useEffect(() => {
     tracking.onFeedChange();
     if (latest.current().feedVisible) tracking.reportItemImpression(activeCard.getState().activeIndex);
   }, [feedKey, feedSessionId, tracking]);
   useEffect(() => followActiveCard(activeCard, tracking), [activeCard, tracking]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: as above
+  // biome-ignore lint/correctness/useExhaustiveDependencies: reports each change of visibility
   useEffect(() => tracking.onVisibilityChange(), [feedVisible, tracking]);
   return tracking;
 }

@@ -11,7 +11,7 @@ const SPEED_LINES = 'M8 46h26M0 60h30M14 74h22';
 const LARGE_STARS = star(178, 30, 14) + star(30, 16, 9);
 const SMALL_STARS = star(192, 58, 5) + star(174, 92, 7) + star(24, 100, 4);
 
-/** Front card first. The shift is in card widths. */
+/** Where each card of the fan stands, the front one first. The shift is in card widths. */
 const POSES = [
   { shift: 0, rotate: '0deg', zIndex: 1 },
   { shift: 0.6, rotate: '10deg', zIndex: 0 },

@@ -38,6 +38,6 @@ export const resolveClipSourceURL = (
   token: ServiceClip['playbackAccessToken'],
 ): string | null => signClipRenditionUrl(selectClipRendition(chooseAsset(assets)), token) ?? null;
 
-/** The unsigned address of the portrait video. It changes with every rendering. */
+/** The unsigned URL of the portrait video, which changes with every rendering. */
 export const portraitRenditionURL = ({ assets }: ServiceClip): string | null =>
   selectClipRendition(assets?.find(isPortraitAsset))?.sourceURL ?? null;

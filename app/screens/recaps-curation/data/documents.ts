@@ -1,6 +1,6 @@
 import { graphql } from '#app/graphql';
 
-// The qualities take the same codecs as in ClipRenderStatus, so that polling compares like addresses.
+// The qualities take the same codecs as in ClipRenderStatus, so that polling compares URLs of the same rendition.
 graphql(`
   fragment RecapsCurationClip on Clip {
     id

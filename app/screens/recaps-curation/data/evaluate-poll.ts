@@ -25,7 +25,7 @@ const PENDING = { kind: 'pending' } as const;
 
 const hasEnded = (asset: ClipAsset | undefined) => asset?.creationState != null && !isCreating(asset);
 
-/** Judges one render status response. `baselineURL` is the portrait address from before the edit. */
+/** Whether a clip's rendering is pending, failed or done. `baselineURL` is its portrait video's URL before the edit. */
 export function evaluatePoll(
   clip: ServiceClip | null | undefined,
   baselineURL: string | null,

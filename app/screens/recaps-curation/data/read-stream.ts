@@ -20,7 +20,7 @@ export interface CurationStream {
   vodID: string | undefined;
   recap: CurationRecap | null;
   candidates: readonly CandidateClip[];
-  /** Each clip's unsigned portrait address, by slug. */
+  /** The unsigned URL of each clip's portrait video, by slug. */
   renditionURLs: ReadonlyMap<string, string | null>;
 }
 

@@ -71,7 +71,7 @@ export function useClipRenderPolling() {
     }
   }
 
-  // A completed clip keeps its cover until the screen has read the new address.
+  // A completed clip keeps its cover until the screen has read the new URL.
   const isRendering = (slug: string) => polled.has(slug) || completions.has(slug);
   return { startPolling, isRendering, completions, errors, clearCompletion, clearError };
 }

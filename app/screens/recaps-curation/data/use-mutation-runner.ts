@@ -24,7 +24,7 @@ const ROOT_FIELDS = {
 
 interface RecapMutation {
   operation: keyof typeof ROOT_FIELDS;
-  /** Absent for a mutation of the whole recap. */
+  /** The clip that was to change; undefined for a mutation of the whole recap. */
   clipSlug?: string;
 }
 
@@ -34,7 +34,7 @@ export interface RecapMutationFailure extends RecapMutation {
   reason: string;
 }
 
-/** Undefined when no request was sent; otherwise resolves to null on success. */
+/** A mutation's result. Undefined when no request was sent; otherwise it resolves to null on success. */
 export type RecapMutationResult = Promise<RecapMutationFailure | null> | undefined;
 
 /**

@@ -34,7 +34,7 @@ export function ClipEditorPortalWebView({
 }: ClipEditorPortalWebViewProps) {
   const { formatMessage } = useIntl();
   const theme = useTheme().appearance;
-  // Fixed at mount: a new address would reload the page and lose the edit.
+  // Fixed at mount: a new URL would reload the page and lose the edit.
   const [uri] = useState(() => buildClipEditorUrl({ theme }));
   const [sessionID] = useState(newUUIDv4);
   const [hasFailed, setFailed] = useState(false);

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { buildClipEditorInjectedJS, parseClipEditorMessage } from './page';
 
-it('gives the page its state as text, patches a late plugin runtime, and posts what the parser accepts', () => {
+it('buildClipEditorInjectedJS gives the page its state, and posts what parseClipEditorMessage accepts', () => {
   const slug = '"</script>\u2028\\';
   const posted: string[] = [];
   const page = { ReactNativeWebView: { postMessage: (text: string) => posted.push(text) } };

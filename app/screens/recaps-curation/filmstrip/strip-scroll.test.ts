@@ -18,7 +18,7 @@ function setUp() {
 it.each([
   [50.5, []],
   [53, [[50, true]]],
-])('a drag that rests at %d selects the nearest clip once the finger lifts', (offset, scrolls) => {
+])('createStripScroll selects the clip nearest to %d once the finger lifts', (offset, scrolls) => {
   const { strip, scroll } = setUp();
   scroll.onTouchStart();
   scroll.onScroll(offset);
@@ -31,7 +31,7 @@ it.each([
   expect(strip.scrollTo.mock.calls).toEqual(scrolls);
 });
 
-it("the strip's own scroll previews and selects nothing", () => {
+it("createStripScroll: the strip's own scroll previews and selects nothing", () => {
   const { strip, scroll } = setUp();
   scroll.follow(2);
   for (const offset of [40, 100]) {
@@ -42,7 +42,7 @@ it("the strip's own scroll previews and selects nothing", () => {
   expect(strip.onSelect).not.toHaveBeenCalled();
 });
 
-it('an offset that a resize clamps selects nothing, whichever event comes first', () => {
+it('createStripScroll: an offset that a resize clamps selects nothing, whichever event comes first', () => {
   const { strip, scroll } = setUp();
   scroll.onScroll(50);
   scroll.realign(2);

@@ -14,7 +14,7 @@ interface Strip {
   onSelect(slug: string): void;
 }
 
-/** Tells the creator's scrolls, which preview and then select a clip, from the strip's own. */
+/** Distinguishes the creator's scrolls, which preview and then select a clip, from the strip's own. */
 export function createStripScroll(read: () => Strip) {
   let offset = 0;
   let previewed: string | null = null;

@@ -13,7 +13,7 @@ import { useVolumeMute } from './use-volume-mute';
 interface CarouselProps {
   clips: readonly CurationClip[];
   focusedSlug: string | null;
-  /** The creator swiped to another clip. */
+  /** Called when the creator swipes to another clip. */
   onFocusChange(slug: string): void;
   /** A clip to jump to and show as a still, while the filmstrip is dragged over it. */
   instantFocusSlug: string | null;
@@ -73,7 +73,7 @@ export function RecapsCurationPlayerCarousel(props: CarouselProps) {
   return (
     <View style={styles.carousel}>
       <TabPager
-        // Another list starts afresh: the old scroll offset would point at a different clip.
+        // Remounts for another list: the old scroll offset would point at a different clip.
         key={clips.map(({ slug }) => slug).join()}
         pages={clips.map((clip, index) => ({ key: clip.slug, element: renderPage(clip, index) }))}
         activePage={current}

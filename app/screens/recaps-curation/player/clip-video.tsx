@@ -13,7 +13,7 @@ interface ClipVideoProps {
   onFailed(): void;
 }
 
-/** Plays one address in a loop. Transparent until its first frame, so that the thumbnail shows through. */
+/** Plays one URL in a loop. Transparent until its first frame, so that the thumbnail shows through. */
 export function ClipVideo({ url, isPaused, isMuted, progress, onInit, onFailed }: ClipVideoProps) {
   const api = useRef<PlayerAPI>(null);
   const [hasFrame, setHasFrame] = useState(false);

@@ -25,7 +25,7 @@ import { type ClipProgress, RecapsCurationPlayerSeekbar, SEEKBAR_HEIGHT } from '
 
 interface RecapsCurationPlayerProps {
   clip: CurationClip;
-  /** Only the active player mounts a video; the others show their thumbnail. */
+  /** Whether this is the active player. Only that one mounts a video; the others show their thumbnail. */
   isActive: boolean;
   isPaused: boolean;
   isMuted: boolean;
@@ -52,7 +52,7 @@ export function RecapsCurationPlayer({
   );
   const [isSeeking, setSeeking] = useState(false);
   const [hasFailed, setFailed] = useKeyedState(isActive, false);
-  // Every read signs the address anew. A new token must not restart the clip; a new rendition must.
+  // Every response signs the URL again. A new token must not restart the clip; a new rendition must.
   const [url] = useKeyedState(`${isActive} ${hasFailed} ${sourceURL?.split(/[?&]token=/)[0]}`, sourceURL);
   const isPlayable = isActive && url !== null && !hasFailed;
 

@@ -18,7 +18,7 @@ export interface ClipProgress {
 }
 
 interface SeekbarProps {
-  /** A store, so that a progress report renders the seek bar only. */
+  /** The clip's progress. A store, so that a new position re-renders only the seek bar. */
   progress: StoreApi<ClipProgress>;
   onSeekStart?(): void;
   onSeek(position: number): void;

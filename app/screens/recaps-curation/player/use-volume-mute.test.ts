@@ -11,7 +11,7 @@ it.each([
   [0, [0.2], false],
   [0.5, [0], true],
   [0.5, [0, 0.1, 0.05], false],
-])('from volume %d, the changes %j leave muted %s', async (initial, changes, isMuted) => {
+])('useVolumeMute: from volume %d, the changes %j leave muted %s', async (initial, changes, isMuted) => {
   volume.getVolume.mockResolvedValue(initial);
   volume.subscribe.mockReturnValue({ remove: noop });
   const { result } = await act(async () => renderHook(useVolumeMute));

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { spacing } from '#app/components';
 
-/** In a lower window the controls would leave no room for the player, so the two stand side by side. */
+/** The least window height for controls below the player. In a lower window they stand beside it. */
 const MIN_COLUMN_HEIGHT = 500;
 
 interface LayoutProps {

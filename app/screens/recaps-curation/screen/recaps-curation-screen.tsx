@@ -50,7 +50,7 @@ export function RecapsCurationScreen() {
   function editClip(slug: string): void {
     trackClick('edit_clip');
     setPauseRequest((count) => count + 1);
-    // Taken before the edit: until the address differs, polling is still seeing the old rendition.
+    // Taken before the edit: until the URL differs, polling is still seeing the old rendition.
     setLayer({ kind: 'editor', slug, baselineURL: data.renditionURLOf(slug) });
   }
 

@@ -26,7 +26,7 @@ it.each([
   [300, 1100],
   [1200, 1200],
 ])(
-  'a response after %i ms ends the acknowledgement at %i ms, also after a double tap',
+  'useClipAction: a response after %i ms ends the acknowledgement at %i ms, also after a double tap',
   async (responseMs, endMs) => {
     const { result, press } = setUp();
     press(successAfter(responseMs));
@@ -41,7 +41,7 @@ it.each([
 it.each([
   ['was never sent', undefined],
   ['is refused', Promise.resolve({ operation: 'add', error: 'INVALID_CLIP', reason: '' } as const)],
-])('acknowledges nothing when the request %s', async (_case, request) => {
+])('useClipAction acknowledges nothing when the request %s', async (_case, request) => {
   const { result, press } = setUp();
   press(request);
   await pass(0);

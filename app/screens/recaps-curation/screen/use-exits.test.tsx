@@ -5,7 +5,7 @@ import { installFakeHost } from '#test/kit';
 import { renderScreen } from '../../../../test/kit/navigation';
 import { useExits } from './use-exits';
 
-it('is away when the feed around the screen is hidden, but not in a surface that hides the feed', () => {
+it('useExits is away when the feed around the screen is hidden, but not in a surface that hides the feed', () => {
   const host = installFakeHost({ [HOST_NAVIGATION_MODULE]: {} });
   let isAway: boolean | undefined;
   function Screen() {

@@ -11,7 +11,7 @@ import { messages } from './messages';
 const useSource = ({ subscribe, getIsVisible }: VisibilitySource) =>
   useSyncExternalStore(subscribe, getIsVisible);
 
-/** The ways out of the screen, and whether the creator is elsewhere now. */
+/** The actions that leave the screen, and whether something else is on screen now. */
 export function useExits({ vodID, refetch }: CurationData) {
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();

@@ -13,7 +13,7 @@ interface CollaborationDiscoverySheetProps {
   visible: boolean;
   users: readonly CollaborationSheetUser[];
   onClose(): void;
-  /** Called for a press on a member, before `onClose`. */
+  /** Called when the viewer presses a member, before `onClose`. */
   onOpenChannel(member: CollaborationSheetUser): void;
   /** Called for each follow and unfollow, and again when one is rolled back. */
   onFollowChange?(userId: string, isFollowing: boolean): void;

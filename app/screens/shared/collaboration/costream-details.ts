@@ -21,7 +21,7 @@ export interface RawCostreamDetails {
 export interface CostreamDetails {
   organizer: CostreamUser;
   role: string;
-  /** Includes the organiser. */
+  /** The number of co-streamers, including the organiser. */
   costreamersCount: number;
   totalViewersCount: number;
   topCostreamers: readonly CostreamUser[];

@@ -12,7 +12,7 @@ function connect(answers: boolean) {
   return { store, report, subscribe, remove };
 }
 
-it('notifies of changed reports only, and asks the host anew after the last listener has left', () => {
+it('createHostSurfaceStore notifies of changes only, and asks the host again after the last listener has left', () => {
   const { store, report, subscribe, remove } = connect(true);
   const listener = vi.fn();
   const subscription = store.subscribe(listener);
@@ -30,7 +30,7 @@ it('notifies of changed reports only, and asks the host anew after the last list
   expect(remove).toHaveBeenCalledOnce();
 });
 
-it("counts as shown, without a notification, when the host can't report", () => {
+it("createHostSurfaceStore counts as shown, without a notification, when the host can't report", () => {
   const { store } = connect(false);
   const listener = vi.fn();
   store.subscribe(listener);
@@ -41,7 +41,7 @@ it("counts as shown, without a notification, when the host can't report", () => 
 it.each([
   [true, ['view s#a', 'end s#a', 'view s#b', 'end s#b', 'view s#b']],
   [false, ['view s#a', 'end s#a', 'view s#b', 'view s#b']],
-])('orders page views and their ends with endsWhenHidden %s', (endsWhenHidden, expected) => {
+])('usePageViews orders page views and their ends with endsWhenHidden %s', (endsWhenHidden, expected) => {
   const { platform } = createTestPlatform();
   const sent: string[] = [];
   vi.spyOn(platform.analytics, 'track').mockImplementation(

@@ -7,7 +7,7 @@ export interface PageViews {
   subScreen: string;
   visible: boolean;
   medium?: string;
-  /** Added to the page view, where they win over the computed properties. */
+  /** More properties for the page view. They replace computed ones of the same name. */
   properties?: AnalyticsProperties;
   /** Whether hiding the screen sends "pageview_end". A change of tab always does. */
   endsWhenHidden: boolean;

@@ -5,7 +5,7 @@ const BOX_ART_WIDTHS = [52, 138, 208, 276, 416, 624];
 const LARGEST_BOX_ART_WIDTH = 832;
 const VOD_THUMBNAIL_WIDTHS = [320, 640, 1280];
 
-/** Width over height. */
+/** The aspect ratio of box art, width by height. */
 export const BOX_ART_ASPECT = 3 / 4;
 
 /** Fills the "{width}" and "{height}" of an image URL. */

@@ -25,7 +25,7 @@ const messages = defineMessages({
 });
 
 export interface MediaCardProps {
-  /** Fills the 16:9 frame. */
+  /** The content of the card's 16:9 frame. */
   media: ReactNode;
   text: MediaCardText;
   /** Shows the status in the live colour. */

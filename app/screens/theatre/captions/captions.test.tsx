@@ -36,7 +36,7 @@ it.each<[string, (captions: ReturnType<typeof setUp>) => void]>([
   ['a seek', ({ change }) => change((theatre) => theatre.noteCaptionSeek())],
   ['an ad', ({ setAd }) => [true, false].forEach(setAd)],
   ['a long silence', () => act(() => vi.advanceTimersByTime(10_000))],
-])('%s clears the cue until the next one', (_name, happen) => {
+])('TheatreCaptionOverlayHost: %s clears the cue until the next one', (_name, happen) => {
   const captions = setUp();
   expect(shown()).toEqual(['Hello', 'there']);
   happen(captions);
@@ -45,7 +45,7 @@ it.each<[string, (captions: ReturnType<typeof setUp>) => void]>([
   expect(shown()).toEqual(['Again']);
 });
 
-it('keeps the cue while paused, and hides it on a playback error', () => {
+it('TheatreCaptionOverlayHost keeps the cue while paused, and hides it on a playback error', () => {
   const { change } = setUp();
   change((theatre) => theatre.setIsPlaying(false));
   act(() => vi.advanceTimersByTime(60_000));

@@ -6,7 +6,7 @@ import { type CaptionStyle, resolveCaptionStyle } from '#app/theatre-session';
 
 export const CAPTION_BOTTOM_INSET = spacing.s0150;
 
-/** Not every stream clears its last cue when the speech ends. */
+/** How long a cue can show. Not every stream clears its last cue when the speech ends. */
 const CUE_TIMEOUT_MS = 10_000;
 
 interface CaptionOverlayProps {

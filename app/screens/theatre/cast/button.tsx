@@ -12,7 +12,7 @@ function readStatus(): CastStatus {
 
 interface ChromecastButtonProps {
   onPress(): void;
-  /** False while the controls around the button are hidden. */
+  /** Whether the controls around the button are visible. */
   visible?: boolean;
   testID?: string;
 }

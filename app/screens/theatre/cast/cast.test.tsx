@@ -34,7 +34,7 @@ function installCast(state: string) {
   return { ...calls, report };
 }
 
-it('the button and the indicator follow the session', () => {
+it('ChromecastButton and CastingIndicator follow the session', () => {
   const { report } = installCast('unheardOf');
   renderWithProviders(
     <>

@@ -7,7 +7,7 @@ import { messages } from './messages';
 import { useCastPlaybackState } from './playback';
 
 interface CastingIndicatorProps {
-  /** Defaults to the name that the host reports. */
+  /** The device's name. Defaults to the one that the host reports. */
   deviceName?: string;
   testID?: string;
 }

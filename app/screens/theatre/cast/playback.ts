@@ -9,9 +9,9 @@ export type CastPlaybackController = Pick<
 >;
 
 export interface CastPlaybackState {
-  /** A receiver plays the stream by itself, and is told to play and pause. */
+  /** Whether a receiver plays the stream by itself, and takes the play and pause commands. */
   isReceiverSession: boolean;
-  /** The stream plays outside the phone, whichever way. */
+  /** Whether the stream plays outside the phone, whichever way. */
   isExternalPlayback: boolean;
   castIsPlaying: boolean;
 }

@@ -34,7 +34,7 @@ const ARCS = [
 
 interface CastStatusIconProps {
   status: CastStatus;
-  /** The arcs pulse only while the icon is visible. */
+  /** Whether the icon is visible. The arcs pulse only then. */
   visible?: boolean;
   size?: number;
   color?: string;

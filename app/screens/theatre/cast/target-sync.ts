@@ -7,9 +7,9 @@ import { resolveCorvaleCastBlock } from '../video';
 import { useCastPlaybackState } from './playback';
 
 interface CastTargetSyncProps {
-  /** A gate holds the stream back, or may still do so. */
+  /** Whether a gate blocks the stream, or may still do so. */
   isGated: boolean;
-  /** The stage asks the viewer before it ends a cast. */
+  /** Whether the stage asks the viewer before it ends a cast. */
   asksBeforeStopping?: boolean;
 }
 

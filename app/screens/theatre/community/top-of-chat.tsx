@@ -13,7 +13,7 @@ export const useTopOfChatCollapsed = (): boolean =>
 
 export interface TopOfChatProps {
   layoutMode: TheatreLayoutMode;
-  /** Hides everything, as an open tray does. */
+  /** Whether to hide everything, as an open tray does. */
   makesWay: boolean;
 }
 
@@ -38,7 +38,7 @@ export function ClassicTopOfChat({ layoutMode, makesWay }: TopOfChatProps) {
   );
 }
 
-/** Where the rail has no room, its list is kept for the way back. */
+/** The messages pinned with Zibs. While hidden, it still collects them. */
 function PaidPins({ channelId, isHidden }: { channelId: string; isHidden: boolean }) {
   const pinned = usePaidPinnedChat(channelId);
   const chat = useChatHandle();

@@ -6,7 +6,7 @@ import type { AgeGate, GateKind } from './gates';
 /** Whether the controls over the video show. */
 export interface ControlsVisibility {
   visible: boolean;
-  /** Logically shown, even where a small player has no room to render the controls. */
+  /** Whether the controls are meant to show, even where a small player has no room to render them. */
   active: boolean;
   show(): void;
   hide(): void;
@@ -40,7 +40,7 @@ export interface ChatModeCycle {
 /** What the controls of any stage are given. */
 export interface TheatreControlsProps {
   channelLogin: string;
-  /** Null until it has loaded. */
+  /** The channel's data; null until it has loaded. */
   channel: TheatreChannel | null;
   currentUserId: string | null;
   isLive: boolean;
@@ -50,7 +50,7 @@ export interface TheatreControlsProps {
   stageMode: TheatreLayoutMode;
   isPortrait: boolean;
   playerMode: PlayerMode;
-  /** The video plays on another device. */
+  /** Whether the video plays on another device. */
   externalPlaybackActive: boolean;
   shouldHideMetadata: boolean;
   videoFullScreen: boolean;
@@ -62,8 +62,9 @@ export interface TheatreControlsProps {
   canDoubleTapCycle: boolean;
   onChatModeCycle(cycle?: ChatModeCycle): void;
 
-  /** The archive that rewinding plays; null when there is none. */
+  /** The archive that rewinding plays; null when the stream can't be rewound. */
   dvrVodId: string | null;
+  /** Whether rewinding is switched on. While it is off, nothing explains why the stream can't be rewound. */
   dvrFlagEnabled: boolean;
 
   activeGate: GateKind | null;
@@ -72,15 +73,15 @@ export interface TheatreControlsProps {
   contentGateLayer?: ReactNode;
   /** The switch back to the vertical view, for the classic controls. */
   videoLayoutBar?: ReactNode;
-  /** A running Zelvane shows over the video. */
+  /** Whether a running Zelvane may show over the video. */
   showPlayerZelvane?: boolean;
   onOpenZelvane(): void;
   hasBrandedContent: boolean;
-  /** The stream is for subscribers, and the viewer is none. */
+  /** Whether the stream is for subscribers, and the viewer is none. */
   isSubOnlyActive: boolean;
   isSubOnlyPreviewExpired: boolean;
   adIsPlaying: boolean;
-  /** Shown by `PlaybackNotice` of `video/`, above the tap layer and beneath the buttons. */
+  /** Why playback has failed. `PlaybackNotice` shows it above the tap layer and beneath the buttons. */
   playerErrorReason: string | null;
   onPlayerErrorReset(): void;
   onPlayerErrorGoHome(): void;

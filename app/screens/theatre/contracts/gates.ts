@@ -4,7 +4,7 @@ export type GateKind =
 
 export interface BirthDate {
   day: number;
-  /** From 0 for January. */
+  /** The month, from 0 for January. */
   month: number;
   year: number;
 }
@@ -12,9 +12,9 @@ export interface BirthDate {
 /** The question for the viewer's date of birth. */
 export interface AgeGate {
   shouldGate: boolean;
-  /** The viewer's stored answer is still loading. */
+  /** Whether the viewer's stored answer is still loading. */
   isPending: boolean;
-  /** Years; 0 asks for none. */
+  /** The required age in years; 0 asks for none. */
   requiredAge: number;
   failureCount: number;
   submit(birthDate: BirthDate): void;

@@ -14,30 +14,30 @@ export interface StagePresentation {
   beforePlayerRegion?: ReactNode;
   playerRegionStyle: StyleProp<ViewStyle>;
   playerBoxStyle: StyleProp<ViewStyle>;
-  /** Inside the player's box, over the player. */
+  /** Content inside the player's box, over the player. */
   inPlayerBox?: ReactNode;
   belowPlayerBox?: ReactNode;
   afterPlayerRegion?: ReactNode;
 
   /** Insets the video and its chrome inside the player's box, to make room for a display ad. */
   videoFrameStyle?: ViewStyle;
-  /** Rendered over the video. */
+  /** Content over the video, such as its controls. */
   videoChromeSlot?: ReactNode;
   /** Covers the video while it plays elsewhere. */
   castCoverContent?: ReactNode;
-  /** Width by height; without it the video fills its box. */
+  /** The video's width divided by its height. Without it the video fills its box. */
   pinnedVideoAspectRatio?: number;
   /** Fills the part of the box that a pinned video leaves free. */
   videoBackdrop?: ReactNode;
   loadingRingOffsetY?: number;
   lowerThirdAdSlotAvailable: boolean;
-  /** First-run hints are still to come; others wait. */
+  /** Whether first-run hints are still to come. Other hints then wait. */
   onboardingPending?: boolean;
 }
 
 /** The places around the player where features mount. Each element decides by itself whether it shows. */
 export interface StageSlots {
-  /** Above the chat panel and over the video, while chat is a column. */
+  /** Above the chat panel, while chat is a column. `columnOverlay` is then over the video. */
   chatHeader?: ReactNode;
   columnOverlay?: ReactNode;
   /** Above the player, in portrait. */
@@ -72,15 +72,15 @@ export interface ClassicStageInput {
   isColumnChatExpanded: boolean;
 
   controlsProps: TheatreControlsProps;
-  /** Channel, title, category and the ways to support it. */
+  /** The channel's metadata: name, title, category and support buttons. */
   metadata?: ReactNode;
   slots?: StageSlots;
   chat?: ReactNode;
   /** Over the video and its controls, in place of the chat, in the mode "landscape-one-chat". */
   oneChatOverlay?: ReactNode;
-  /** Keeps the chat mounted across modes; a new key remounts it. */
+  /** The chat's React key. It keeps the chat mounted across modes; a new key remounts it. */
   chatKey: string;
-  /** Points that the keyboard covers. */
+  /** The height that the keyboard covers, in points. */
   keyboardInset: number;
 }
 
@@ -93,7 +93,7 @@ export interface VideoLayoutInput {
   theatreStage: TheatreStage;
   trackUi: TrackUi;
   castingActive: boolean;
-  /** Neither chat-only nor audio-only. */
+  /** Whether the stage has video: it is neither chat-only nor audio-only. */
   hasVideoStage: boolean;
   splitViewEnabled: boolean;
   onReturnToVertical(): void;

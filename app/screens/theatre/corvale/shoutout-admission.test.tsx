@@ -13,7 +13,7 @@ it.each([
   { viewers: 200_000, cap: undefined, draw: 0.49, isAdmitted: true },
   { viewers: 200_000, cap: undefined, draw: 0.51, isAdmitted: false },
   { viewers: undefined, cap: 5000, draw: 0.51, isAdmitted: false },
-])('decides on a shout-out by the latest viewer count: %j', ({ viewers, cap, draw, isAdmitted }) => {
+])('useShoutoutNoticeAdmission uses the latest viewer count: %j', ({ viewers, cap, draw, isAdmitted }) => {
   const { platform } = createTestPlatform({ flags: { 'Android-Shoutouts-Ccv-Cap': cap } });
   const { result } = renderHook(
     () => ({ admit: useShoutoutNoticeAdmission(), theatre: useTheatreStoreApi() }),

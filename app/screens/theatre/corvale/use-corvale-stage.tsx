@@ -139,7 +139,7 @@ export function useCorvaleStage(
     videoBackdrop: !isSplitView && !isGated && !theatre.isSubOnlyPreviewExpired && (
       <AfterFirstPicture>{thumbnail}</AfterFirstPicture>
     ),
-    // A gate is the only thing over the video: the layers in front of it stand down.
+    // A gate must be the only thing over the video, so the layers in front of it hide as well.
     videoChromeSlot: (
       <>
         {!isGated && (

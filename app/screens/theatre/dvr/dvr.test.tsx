@@ -20,11 +20,11 @@ it.each([
   [0, 3600, 1],
   [-5000, 3600, 1],
   [40, 0, 1],
-])('offset %d in an archive of %d s leads to %d', (offset, duration, target) => {
+])('dvrTargetFor: offset %d in an archive of %d s leads to %d', (offset, duration, target) => {
   expect(dvrTargetFor(offset, duration)).toBe(target);
 });
 
-it('knows when a seek is needless, and when the archive is there to seek in', () => {
+it('dvrNativeSeekLanded detects a player at the target, and dvrSeeksLoadedArchive a loaded archive', () => {
   expect([dvrNativeSeekLanded(5, 5), dvrNativeSeekLanded(6, 1), dvrNativeSeekLanded(6, 11.5)]).toEqual([
     false,
     true,
@@ -45,12 +45,12 @@ it.each([
   ['within the gap, coming from outside', 2, 81, true, true],
   ['within the gap, but never outside', 2, 81, false, false],
   ['at the very edge', 2, 98.5, false, true],
-])('caught up %s', (_when, rate, position, leftGap, expected) => {
+])('hasCaughtUpToLive: %s', (_when, rate, position, leftGap, expected) => {
   expect(hasCaughtUpToLive({ position, duration: 100 }, rate, 20, leftGap)).toBe(expected);
   expect(hasCaughtUpToLive({ position, duration: 0 }, rate, 20, leftGap)).toBe(false);
 });
 
-it('steps over the gap', () => {
+it('dvrA11yStepTarget: a screen reader’s step back from live leaves the gap', () => {
   expect([isWithinDvrGap(100, 80, 20), isWithinDvrGap(100, 80.5, 20)]).toEqual([false, true]);
   expect(dvrA11yStepTarget('decrement', 300, 300, 20)).toBe(280);
   expect(dvrA11yStepTarget('decrement', 5, 300, 20)).toBe(0);
@@ -61,7 +61,7 @@ it.each([
   [0, 20],
   [-5, 20],
   [45, 45],
-])('a gap flag of %d gives %d s', (flag, seconds) => {
+])('useDvrGapSeconds: a gap flag of %d gives %d s', (flag, seconds) => {
   const { platform } = createTestPlatform({ flags: { 'quenby-gap-seconds': flag } });
   const { result } = renderHook(useDvrGapSeconds, {
     wrapper: ({ children }) => <TestProviders platform={platform}>{children}</TestProviders>,
@@ -88,7 +88,7 @@ function holdIn(lockable: boolean) {
   return { hold, rate: () => theatre().dvrPlaybackRate, setRate: theatre().setDvrPlaybackRate };
 }
 
-it('keeps the speed of a hold that was pulled down, until the next one', () => {
+it('useDvrHoldHandlers keeps the speed of a hold that was pulled down, until the next one', () => {
   const { hold, rate, setRate } = holdIn(true);
   setRate(1.5);
   hold(60);

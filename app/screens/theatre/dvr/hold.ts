@@ -63,7 +63,7 @@ export function useDvrHoldHandlers({
   );
 }
 
-/** For the layer that takes the taps on the video. Without handlers there is no hold. */
+/** The hold gesture for the layer that takes the taps on the video. Without handlers it does nothing. */
 export function useDvrHoldGesture(handlers: DvrHoldHandlers | undefined, testID: string) {
   const latest = useLatestRef(handlers);
   const [hold] = useState(() => {

@@ -33,7 +33,7 @@ function renderHandoff() {
   };
 }
 
-it('waits for a position and a full-screen theatre, then hands off once', () => {
+it('useDvrStreamEndHandoff waits for a position and a full-screen theatre, then hands off once', () => {
   const { open, theatre, send, rewind } = renderHandoff();
   rewind(-60);
   send('stream-down');
@@ -45,7 +45,7 @@ it('waits for a position and a full-screen theatre, then hands off once', () => 
   expect(open.mock.calls).toEqual([['v', 1234.6, 'Orla']]);
 });
 
-it.each(['stream-up', 'a new stream id'])('forgets the end of the last broadcast on %s', (signal) => {
+it.each(['stream-up', 'a new stream id'])('useDvrStreamEndHandoff resets on %s', (signal) => {
   const { open, send, rewind, setStreamId } = renderHandoff();
   send('stream-down');
   if (signal === 'stream-up') send(signal);

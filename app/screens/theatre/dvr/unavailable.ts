@@ -21,7 +21,7 @@ export function dvrUnavailableReason(facts: {
 }
 
 export interface DvrUnavailableToast {
-  /** Empty without a reason. */
+  /** Why the stream can't be rewound; empty without a reason. */
   message: string;
   /** Shows the message in a snackbar, replacing the previous one. */
   explain(): void;

@@ -102,7 +102,7 @@ function callsOf(page: FakePage, origin = endpoints().extensionContainer) {
   return calls;
 }
 
-it('gives each page its own token, and talks only to the container', async () => {
+it('ExtensionsSheet gives each page its own token, and talks only to the container', async () => {
   const { first, second, onClose } = await openSheet();
   expect([first, second].map((page) => callsOf(page)[0]?.[4])).toEqual(['jwt-first', 'jwt-second']);
   expect(callsOf(first, 'https://else.example')).toEqual([]);
@@ -113,7 +113,7 @@ it('gives each page its own token, and talks only to the container', async () =>
   expect(onClose).toHaveBeenCalledOnce();
 });
 
-it('asks for new tokens when the viewer changes, and sends "extension_active" once', async () => {
+it('ExtensionsSheet asks for new tokens when the viewer changes, and sends "extension_active" once', async () => {
   const { signInAs, query, pages, events } = await openSheet();
   signInAs('2');
   await waitFor(() => expect(pages.map(({ isOpen }) => isOpen)).toEqual([false, false, true, true]));
@@ -123,7 +123,7 @@ it('asks for new tokens when the viewer changes, and sends "extension_active" on
   ]);
 });
 
-it('confirms one Zibs request on a double tap, and holds back the prompts of hidden pages', async () => {
+it('ExtensionsSheet confirms one Zibs request on a double tap, and hides prompts of hidden pages', async () => {
   const { first, second } = await openSheet();
   post(second, zibsRequest(3));
   expect(screen.queryByText('item-3')).toBeNull();
@@ -146,7 +146,7 @@ it('confirms one Zibs request on a double tap, and holds back the prompts of hid
   expect(screen.getByText('item-3')).toBeDefined();
 });
 
-it('reports a refused link, and a failed load without its secrets', async () => {
+it('ExtensionsSheet reports a refused link, and a failed load without its secrets', async () => {
   const { first, errors } = await openSheet();
   links.install({ openURL: () => Promise.reject(new Error('No app')) });
   expect(first.props.onShouldStartLoad?.({ url: 'VEXORA://open', navigationType: 'click' })).toBe(false);

@@ -10,7 +10,7 @@ const LOGGED_OUT_MS = 30 * 24 * 3_600_000;
 interface Acknowledged {
   /** Acknowledged label ids by user id; they never expire. */
   loggedIn: Readonly<Record<string, readonly string[]>>;
-  /** By label id: until when, in epoch milliseconds. */
+  /** When each acknowledgement expires, in epoch milliseconds by label id. */
   loggedOut: Readonly<Record<string, number>>;
 }
 
@@ -50,7 +50,7 @@ function withAcknowledgement(stored: Acknowledged, ids: readonly string[], userI
 
 export interface Acknowledgement {
   isAcknowledged: boolean;
-  /** The stored acknowledgements are still loading. */
+  /** Whether the stored acknowledgements are still loading. */
   isPending: boolean;
   storeAcknowledgement(): void;
 }

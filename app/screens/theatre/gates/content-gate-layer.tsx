@@ -71,14 +71,14 @@ export interface ContentGateLayerProps {
   channelName: string;
   /** The stream's classification, for viewers who are about to accept it. */
   labels: ContentLabels;
-  /** The channel failed to load, and no retry is pending. */
+  /** Whether the channel failed to load, and no retry is pending. */
   isLoadFailure?: boolean;
-  /** It failed because there is no such channel. */
+  /** Whether it failed because there is no such channel. */
   isUnknownChannel?: boolean;
   onRetry(): void;
   onAcknowledge(): void;
   onAcknowledgeUserLimited(): void;
-  /** Without this callback, the age-verification gate can't be passed here. */
+  /** Starts the age verification. Without this callback, that gate can't be passed here. */
   onVerifyAge?: () => void;
   onGoHome(): void;
 }

@@ -13,7 +13,7 @@ interface GateFacts {
   /** The gate that the stream's content requires. */
   contentGate: GateKind | null;
   adIsPlaying: boolean;
-  /** The viewer has set their own limit aside for this theatre. */
+  /** Whether the viewer has set their own limit aside for this theatre. */
   gateAcknowledged: boolean;
 }
 
@@ -32,7 +32,7 @@ export function chooseActiveGate(
 export interface TheatreContentGatesInput extends GateFacts {
   channelLogin: string;
   isLive: boolean;
-  /** This stream has played in this theatre. */
+  /** Whether this stream has played in this theatre. */
   hasPlayed: boolean;
   isCasting: boolean;
   isChatOnly: boolean;
@@ -46,11 +46,11 @@ export interface TheatreContentGatesInput extends GateFacts {
 
 export interface TheatreContentGates {
   activeGate: GateKind | null;
-  /** Evaluated independently of the active gate. */
+  /** The age gate, evaluated independently of the active gate. */
   ageGate: AgeGate;
-  /** The viewer's stored answers are still loading and will decide. Nothing plays meanwhile. */
+  /** Whether the decision waits for the viewer's stored answers. Nothing plays meanwhile. */
   gateDecisionPending: boolean;
-  /** What depends on the video having started may show. */
+  /** Whether content that depends on the video having started may show. */
   showVideoDependentContent: boolean;
   storeAcknowledgement(): void;
 }

@@ -11,7 +11,7 @@ interface GateCoverProps {
   body?: string;
   /** What the viewer can do, the likeliest first. */
   actions: ReactNode;
-  /** Between the texts and the actions. */
+  /** Content between the texts and the actions. */
   children?: ReactNode;
   /** Set while the children lie over the actions: the extra space that they need below them. */
   roomBelow?: number;

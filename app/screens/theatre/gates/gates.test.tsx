@@ -54,7 +54,7 @@ const openTheatre = (change: Partial<TheatreContentGatesInput> = {}) =>
     initialProps: { ...MATURE, ...change },
   });
 
-it('remembers an acknowledgement: forever when signed in, for 30 days when signed out', async () => {
+it('useTheatreContentGates remembers an acknowledgement: forever when signed in, else for 30 days', async () => {
   const visitor = openTheatre();
   expect(visitor.result.current).toMatchObject({ activeGate: null, gateDecisionPending: true });
   await settle();
@@ -81,7 +81,7 @@ it('remembers an acknowledgement: forever when signed in, for 30 days when signe
   expect(openTheatre({ currentUserId: '__proto__' }).result.current.activeGate).toBeNull();
 });
 
-it('asks again rather than waiting for storage that never responds', async () => {
+it('useTheatreContentGates asks again rather than waiting for storage that never responds', async () => {
   const setItem = vi.fn(async () => {});
   keyValueStore.install({ getItem: () => new Promise(() => {}), setItem, removeItem: async () => {} });
   const { result } = openTheatre({ requiredAge: 18 });
@@ -97,7 +97,7 @@ it('asks again rather than waiting for storage that never responds', async () =>
   expect(setItem).not.toHaveBeenCalled();
 });
 
-it('keeps a passed age check by channel, and counts the failed ones', async () => {
+it('useTheatreContentGates keeps a passed age check by channel, and counts the failed ones', async () => {
   const first = openTheatre({ channelLogin: 'Constructor', contentGate: null, requiredAge: 18 });
   await settle();
   expect(first.result.current.ageGate.shouldGate).toBe(true);
@@ -111,7 +111,7 @@ it('keeps a passed age check by channel, and counts the failed ones', async () =
   expect(again.result.current.ageGate).toMatchObject({ shouldGate: true, failureCount: 0 });
 });
 
-it('stops waiting for the video after 30 seconds, channel by channel', async () => {
+it('useTheatreContentGates stops waiting for the video after 30 seconds, channel by channel', async () => {
   const { result, rerender } = openTheatre();
   await settle(29_999);
   expect(result.current.showVideoDependentContent).toBe(false);
@@ -124,7 +124,7 @@ it('stops waiting for the video after 30 seconds, channel by channel', async () 
   expect(result.current.showVideoDependentContent).toBe(true);
 });
 
-it('reads the labels again when they change, for the newest message only', async () => {
+it('useContentClassificationLabelsPubsub refetches changed labels, for the newest message only', async () => {
   vi.spyOn(Math, 'random').mockReturnValue(0.5);
   const push = createTestPush();
   const { client, asked } = createTestGraphQLClient();
@@ -186,7 +186,7 @@ it.each<[GateKind | 'failed', string | null]>([
   ['userLimited', 'acknowledge own limit'],
   ['ageVerification', 'verify'],
   ['failed', 'retry'],
-])('offers a way out of "%s", and past it where there is one', (gate, accepted) => {
+])('ContentGateLayer offers a way out of "%s", and past it where there is one', (gate, accepted) => {
   called.length = 0;
   renderWithProviders(layer(gate === 'failed' ? { isLoadFailure: true } : { activeGate: gate }));
   const accept = screen.queryByTestId('content-gate-accept');
@@ -195,7 +195,7 @@ it.each<[GateKind | 'failed', string | null]>([
   expect(called).toEqual(accepted ? [accepted, 'home'] : ['home']);
 });
 
-it('asks for the date of birth after the other gate, with days that exist', () => {
+it('ContentGateLayer asks for the date of birth after the other gate, with days that exist', () => {
   const submit = vi.fn();
   const ageGate = { shouldGate: true, isPending: false, requiredAge: 18, failureCount: 0, submit };
   const back = createManualBackButton();
@@ -221,7 +221,7 @@ it('asks for the date of birth after the other gate, with days that exist', () =
   expect(screen.getByText('Sorry, you must be over the age of 18 to view this content.')).toBeTruthy();
 });
 
-it('covers the video also when a gate crashes', () => {
+it('ContentGateLayer covers the video also when a gate crashes', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   called.length = 0;
   renderWithProviders(layer({ activeGate: 'tomorrow' as GateKind }));
@@ -229,7 +229,7 @@ it('covers the video also when a gate crashes', () => {
   expect(called).toEqual(['home']);
 });
 
-it('reports each showing of a gate once, and clicks with what is known', () => {
+it('useTheatreUiTracking reports each showing of a gate once, and clicks with what is known', () => {
   const { platform, events } = createTestPlatform();
   const input = {
     analytics: platform.analytics,

@@ -29,11 +29,11 @@ it.each([
   [policyOf('CONTENT_GATE_TYPE_USER_LIMITED', 'SIGN_POST_TYPE_MATURE'), 'userLimited'],
   [policyOf('CONTENT_GATE_TYPE_REGION', null), 'age'],
   [policyOf('CONTENT_GATE_TYPE_AGE_VERIFICATION_AND_REGION', null), 'ageVerification'],
-])('reads the gate of policy %#', (policy, gate) => {
+])('deriveContentGate reads the gate of policy %#', (policy, gate) => {
   expect(deriveContentGate(policy)).toBe(gate);
 });
 
-it('has the viewer accept the posted labels, else all of them', () => {
+it('getRestrictedContentLabelIDs returns the posted labels, else all of them', () => {
   const idsFor = (...policy: Parameters<typeof policyOf>) =>
     getRestrictedContentLabelIDs(LABELS, policyOf(...policy));
   expect(idsFor(null, 'SIGN_POST_TYPE_MATURE', ['ViolentGraphic'])).toEqual(['ViolentGraphic']);
@@ -64,7 +64,7 @@ it.each<[Partial<Parameters<typeof chooseActiveGate>[0]>, string | null]>([
   [{ contentGate: 'ageVerification', adIsPlaying: true }, 'ageVerification'],
   [{ contentGate: 'guardianLimited', isAccountRestricted: true }, 'restricted'],
   [{ isAccountRestricted: true, accountRestrictedReasonCode: 'CHANNEL_RESTRICTED_BANNED_USER' }, 'banned'],
-])('chooses the gate for %j', (facts, gate) => {
+])('chooseActiveGate chooses the gate for %j', (facts, gate) => {
   expect(chooseActiveGate({ ...FREE, ...facts })).toBe(gate);
 });
 
@@ -79,7 +79,7 @@ const CHANNEL: GateChannel = {
   },
 };
 
-it('repairs failed gate fields, and says when it cannot', () => {
+it('overlayCleanGateFields repairs failed gate fields, and says when it cannot', () => {
   const broken: GateChannel = {
     ...CHANNEL,
     stream: { ...(CHANNEL.stream as object), contentClassificationLabelPolicyProperties: null } as never,
@@ -95,7 +95,7 @@ it('repairs failed gate fields, and says when it cannot', () => {
   expect(repair({ ...CHANNEL, stream: null }, { ...CHANNEL, stream: null }).unfilled).toBe(false);
 });
 
-it('reports no gate before its data has loaded', () => {
+it('resolveTheatreGateSource reports no gate before its data has loaded', () => {
   const answered = { queryResolved: true, gateFieldsErrored: false, channel: CHANNEL };
   const preloadedGate = { requiredAge: 21, hasBrandedContent: false };
   const resolve = (facts: object) => resolveTheatreGateSource({ ...answered, ...facts });
@@ -109,7 +109,7 @@ it('reports no gate before its data has loaded', () => {
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2030, 5, 15, 23, 30) }));
 afterEach(() => void vi.useRealTimers());
 
-it('counts years by the calendar', () => {
+it('isRequiredAge counts years by the calendar', () => {
   expect(isRequiredAge(new Date(2012, 5, 15), 18)).toBe(true);
   expect(isRequiredAge(new Date(2012, 5, 16), 18)).toBe(false);
   vi.setSystemTime(new Date(2032, 1, 29));
@@ -117,7 +117,7 @@ it('counts years by the calendar', () => {
   expect(isRequiredAge(new Date(2014, 2, 2), 18)).toBe(false);
 });
 
-it('offers a hundred years, and only days that exist', () => {
+it('getYearOptions offers a hundred years, and getValidDay only days that exist', () => {
   const years = getYearOptions();
   expect([years.length, years[0], years.at(-1)]).toEqual([100, 2016, 1917]);
   expect(getValidDay({ previousDay: 31, newMonth: 3, newYear: 2000 })).toBe(1);

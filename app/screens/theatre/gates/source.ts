@@ -55,7 +55,7 @@ export interface GateSource {
   isLive: boolean;
   labels: ContentLabels;
   policy: ContentPolicy;
-  /** Years; 0 asks for none. */
+  /** The required age in years; 0 asks for none. */
   requiredAge: number;
   hasBrandedContent: boolean;
   isEncrypted: boolean | null;

@@ -14,7 +14,7 @@ export const isRecordOf = (value: unknown, accepts: (entry: unknown) => boolean)
 /** Turns true once the wait has lasted that long, and stays so until the key changes. */
 export function useIsLate(key: unknown, isWaiting: boolean, ms: number): boolean {
   const [isLate, setLate] = useKeyedState(key, false);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another key waits anew.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new key restarts the wait
   useEffect(() => {
     if (!isWaiting || isLate) return;
     const timer = clock().setTimeout(() => setLate(true), ms);

@@ -50,12 +50,12 @@ export function useCclDisplayTracking(display: CclDisplay): void {
   const latest = useLatestRef(display);
   const getPlayback = useGetPlayback();
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: told anew for each channel.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: tracked once for each channel
   useEffect(() => {
     if (gateResolved) trackContentClassificationAvailability(latest.current.trackAvailability);
   }, [gateResolved, channelId, latest]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: told anew for each channel and look.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: tracked once for each channel and display type
   useEffect(() => {
     if (!gateVisible) return;
     const { channelId: channelID, ...event } = latest.current;
@@ -82,7 +82,7 @@ export interface TheatreUiTrackingInput {
   isLive: boolean;
   contentGateLabelIds: readonly string[] | null;
   category: string | null;
-  /** The gate source is resolved. */
+  /** Whether the data that decides about gates has loaded. */
   gateResolved: boolean;
   gateVisible: boolean;
   gateDisplayType: GateDisplayType | null;

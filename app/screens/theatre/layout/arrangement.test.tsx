@@ -55,7 +55,7 @@ async function arrange() {
   return { theatre: result, events, wait };
 }
 
-it('starts with the last chat mode, and cycles from there', async () => {
+it('useTheatreArrangement starts with the last chat mode, and cycles from there', async () => {
   setStorageValue(landscapeChatMode, 'one-chat');
   const { theatre, events, wait } = await arrange();
   expect(theatre.current.stageMode).toBe('landscape-one-chat');
@@ -76,7 +76,7 @@ it('starts with the last chat mode, and cycles from there', async () => {
   expect(events).toHaveLength(1);
 });
 
-it('shows the column while the chat over the video needs it, until a tap on the video', async () => {
+it('useTheatreArrangement shows the temporary chat column until a tap on the video', async () => {
   setStorageValue(landscapeChatMode, 'one-chat');
   const { theatre } = await arrange();
   act(() => theatre.current.handoff.enterTempColumnChat('emote'));
@@ -96,7 +96,7 @@ it('shows the column while the chat over the video needs it, until a tap on the 
   expect(getStorageValue(landscapeChatMode)).toBe('one-chat');
 });
 
-it('dismisses the keyboard and an open tray before toggling the controls', async () => {
+it('useTheatreArrangement dismisses the keyboard and an open tray before toggling the controls', async () => {
   const typing = createManualKeyboard();
   keyboard.install(typing);
   const { theatre, events } = await arrange();
@@ -120,7 +120,7 @@ it('dismisses the keyboard and an open tray before toggling the controls', async
   expect(events[0]?.properties).toMatchObject({ item_name: 'hide_controls_button' });
 });
 
-it('hides the controls once the viewer leaves them alone', async () => {
+it('useTheatreArrangement hides the controls once the viewer leaves them alone', async () => {
   const reader = createManualAccessibility();
   accessibility.install(reader);
   const { theatre, wait } = await arrange();

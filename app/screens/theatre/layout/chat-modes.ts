@@ -1,12 +1,12 @@
 import { LANDSCAPE_CHAT_MODES, type LandscapeChatMode } from '#app/settings';
 import type { TheatreChatMode, TheatreLayoutMode } from '#app/theatre-session';
 
-/** The order is that of the cycle. */
+/** The chat modes to cycle through, in order. */
 export const DEFAULT_CYCLEABLE_CHAT_MODES: readonly LandscapeChatMode[] = LANDSCAPE_CHAT_MODES;
-/** There is room enough beside the video. */
+/** A tablet's chat modes. It has enough room beside the video, so none lies over it. */
 export const TABLET_CYCLEABLE_CHAT_MODES: readonly LandscapeChatMode[] = ['column-chat', 'no-chat'];
 
-/** How player and chat column share the stage. */
+/** The player's share of the stage's width, beside a chat column that is normal or expanded. */
 export const PLAYER_WIDTH = { default: '66.6667%', expanded: '50%' } as const;
 export const CHAT_WIDTH = { default: '33.3333%', expanded: '50%' } as const;
 /** The chat column's width in points, beside a video. */

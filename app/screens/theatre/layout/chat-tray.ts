@@ -2,7 +2,7 @@ import { useCallback, useMemo, useState } from 'react';
 
 export interface ChatTrayState {
   open: boolean;
-  /** The tray takes the keyboard's place, and opens behind it. */
+  /** Whether the tray opens behind the keyboard, whose place it takes. */
   transitioningBehindKeyboard: boolean;
   startSurfaceHeight: number;
   isPicker: boolean;
@@ -18,7 +18,7 @@ const CLOSED: ChatTrayState = {
 };
 const FIELDS = Object.keys(CLOSED) as (keyof ChatTrayState)[];
 
-/** The tray that opens from the chat, as far as the stage must know of it. */
+/** The state of the chat's open tray that the stage's layout depends on. */
 export function useTheatreChatTrayState() {
   const [chatTrayState, setState] = useState(CLOSED);
   const handleChatTrayChange = useCallback((open: boolean, transition?: ChatTrayTransition) => {

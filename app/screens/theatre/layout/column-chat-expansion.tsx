@@ -5,7 +5,7 @@ import {
   useIsColumnChatExpandedValue,
 } from '#app/theatre-session';
 
-/** Outside a theatre there is no column to make wider. */
+/** The store outside a theatre, where there is no column to widen. */
 const NO_COLUMN: ColumnChatExpandedStore = {
   ...createColumnChatExpandedStore(),
   request: () => () => {},

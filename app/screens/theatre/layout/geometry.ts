@@ -15,7 +15,7 @@ export function useTheatreOrientation(): boolean {
   return useIsPortrait({ windowGeometry });
 }
 
-/** Whether the theatre's window is upright, which it can also be on a phone that isn't. */
+/** Whether the theatre's window is in portrait. In split screen this can differ from the phone's orientation. */
 export function useTheatreViewportPortrait(force = false): boolean {
   const { width, height } = useSafeAreaFrame();
   return force || height >= width;
@@ -31,7 +31,7 @@ export const useTheatreStageSize = useFrameSize;
 
 const ROOMY_WIDTH = 375;
 
-/** Whether the player's buttons leave little room for texts beside them, and the video none for a second row. */
+/** Whether the stage is narrow: little room for texts beside the player's buttons, and none for a second row. */
 export const useIsNarrowStage = (): boolean => useTheatreStageSize().width < ROOMY_WIDTH;
 
 /** The size of the theatre's window. */

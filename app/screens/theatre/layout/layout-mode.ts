@@ -9,7 +9,7 @@ import { nextChatMode, resolveEnabledCycleModes, resolveTheatreLayoutMode } from
 
 interface LayoutModeInput {
   isPortrait: boolean;
-  /** Undefined until the storage has been read. */
+  /** The stored chat mode; undefined until the storage has been read. */
   persistedChatMode: LandscapeChatMode | undefined;
   cycleableModes: readonly LandscapeChatMode[];
   enabledModes: readonly LandscapeChatMode[];

@@ -4,7 +4,7 @@ import { createListeners } from '#app/platform';
 /** Renders a chat tray outside the chat column. */
 export interface LowerTrayHost {
   readonly active: boolean;
-  /** `target` names a slot; a tray without one renders in any slot. */
+  /** Renders the tray in the slot that `target` names, or without a target in any slot. */
   publishTray(tray: ReactNode, target?: string): void;
   subscribe(listener: () => void): () => void;
   getTray(): ReactNode;

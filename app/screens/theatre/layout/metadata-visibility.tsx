@@ -11,7 +11,7 @@ export interface MetadataInputs {
 export interface MetadataStateStore {
   getState(): MetadataVisibility;
   subscribe(listener: () => void): () => void;
-  /** The theatre has the screen. */
+  /** Lets the metadata show again after `deactivate` has hidden it. */
   activate(): void;
   deactivate(): void;
   setInputs(inputs: MetadataInputs): void;

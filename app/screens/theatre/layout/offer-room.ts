@@ -5,7 +5,7 @@ import { useTheatreStageSize } from './geometry';
 
 /** What an upright stage needs to show everything at once: the video's part, and the texts' part at normal size. */
 const ROOMY_HEIGHT = { video: 290, texts: 350 };
-/** Below it, an upright stage has no room for offers. It grows with the text size. */
+/** A lower upright stage has no room for offers. The limit grows with the text size. */
 const MIN_HEIGHT_FOR_OFFERS = 500;
 
 /** Whether the stage is upright, and too low to show everything at once. An ad takes `reserved` points of it. */

@@ -21,7 +21,7 @@ import {
 } from '.';
 import { useIsColumnChatExpanded } from './column-chat-expansion';
 
-it('renders a tray in its target slot', () => {
+it('HoistedLowerTray renders a tray in its target slot', () => {
   let publish: ReturnType<typeof useLowerTrayHost>['publishTray'] = () => {};
   const Chat = () => {
     publish = useLowerTrayHost().publishTray;
@@ -42,7 +42,7 @@ it('renders a tray in its target slot', () => {
   expect(shown()).toBe(false);
 });
 
-it('widens the column on request', () => {
+it('useColumnChatExpandedRequest widens the column on request', () => {
   const isWide = vi.fn();
   const Card = ({ isOpen }: { isOpen: boolean }) => {
     useColumnChatExpandedRequest('highlight-expanded', isOpen);
@@ -66,7 +66,7 @@ it('widens the column on request', () => {
   expect(isWide).toHaveBeenLastCalledWith(false);
 });
 
-it('restores what was open when one chat replaces another', () => {
+it('useCarriedChatSurfaceSeed restores what was open when one chat replaces another', () => {
   const owner = renderHook(useCarriedChatSurfaceOwner).result.current;
   reportCarriedChatSurface(owner, 'emote', true);
   const seedOf = (key: object) => renderHook(() => useCarriedChatSurfaceSeed(key)).result.current;
@@ -78,14 +78,14 @@ it.each([
   ['a channel', { adFormat: 'standard_video', rollType: 'preroll' }, true, true],
   ['a channel', { adFormat: 'standard_audio', rollType: 'midroll' }, false, false],
   [undefined, { rollType: 'PREROLL' }, false, true],
-])('shows the welcome banner for %s during the ad %j', (channelName, ad, isShowing, isPreroll) => {
+])('useWelcomeBannerState for %s, %j: shown %s, pre-roll %s', (channelName, ad, isShowing, isPreroll) => {
   const state = { playing: true, ad } as never;
   const adState = createAdStateController({ getState: () => state, subscribe: () => ({ remove() {} }) });
   const { result } = renderHook(() => useWelcomeBannerState({ channelName, adState }));
   expect(result.current).toEqual({ isShowing, isPreroll });
 });
 
-it('starts a purchase session with each press, and reports the chat mode', () => {
+it('useOverlayCommerceOpeners starts a purchase session with each press, and reports the chat mode', () => {
   const { platform, events } = createTestPlatform();
   const opener = vi.fn();
   const { result } = renderHook(() => useOverlayCommerceOpeners(opener, false, '900', true), {

@@ -1,6 +1,6 @@
 import { createContext, useContext } from 'react';
 
-/** In points, from the top left corner of the player's box. */
+/** A rectangle in the player's box, in points from its top left corner. */
 export interface PictureRect {
   x: number;
   y: number;

@@ -35,7 +35,7 @@ it('useRotationInFlight is true until the window follows, for a second at most',
   expect(result.current).toBe(false);
 });
 
-it('treats a window as rotated once the screen has rotated too', () => {
+it('usePortraitToLandscapeHandoff treats a window as rotated once the screen has rotated too', () => {
   const turnScreen = (width: number, height: number) =>
     vi.spyOn(Dimensions, 'get').mockReturnValue({ width, height, scale: 1, fontScale: 1 });
   turnScreen(400, 800);
@@ -58,7 +58,7 @@ it('treats a window as rotated once the screen has rotated too', () => {
   expect(result.current).toBe(false);
 });
 
-it('keeps the landscape mode until the window is upright', () => {
+it('useLandscapeToPortraitHold keeps the landscape mode until the window is upright', () => {
   const { result, rerender } = renderHook(({ mode, release }) => useLandscapeToPortraitHold(mode, release), {
     initialProps: { mode: 'landscape-no-chat' as TheatreLayoutMode, release: false },
   });

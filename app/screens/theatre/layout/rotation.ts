@@ -24,7 +24,7 @@ function useStepped<Value>(initial: () => Value, step: (value: Value) => Value) 
 
 /** Calls `end` a while after `run` starts. A new `run` restarts the timer; null means no run. */
 function useSettling(run: unknown, end: () => void): void {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it only sets state, and begins with the run
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only a new run restarts the timer; `end` just sets state
   useEffect(() => {
     if (run === null) return;
     const timer = clock().setTimeout(end, SETTLE_MS);
@@ -72,8 +72,8 @@ const isScreenPortrait = () => {
 };
 
 /**
- * The window and the screen have turned to landscape, and the host still says portrait. A window that is wide on an
- * upright screen is only a window, and stays "pending".
+ * True while the window and the screen have turned to landscape, and the host still says portrait. A wide window on an
+ * upright screen, as in split screen, is no rotation: its handoff stays "pending".
  */
 export function usePortraitToLandscapeHandoff({ isPortrait, viewportPortrait }: Signals): boolean {
   // Re-render when the screen may have rotated.
@@ -122,7 +122,7 @@ export function useLandscapeToPortraitHold(mode: TheatreLayoutMode, release: boo
   return isHeld ? (hold.landscapeMode ?? mode) : mode;
 }
 
-/** The value, or while `hold` is true the one from before. */
+/** Returns the value, or while `hold` is true the previous one. */
 export function useHoldWhile<Value>(value: Value, hold: boolean): Value {
   const held = useRef(value);
   useLayoutEffect(() => {

@@ -29,7 +29,7 @@ it.each([
   [toggleEnabledChatMode(['no-chat', 'column-chat'], 'one-chat'), PHONE],
   [toggleEnabledChatMode(['column-chat', 'no-chat'], 'no-chat'), ['column-chat', 'one-chat']],
   [toggleEnabledChatMode(TABLET, 'no-chat', TABLET), TABLET],
-])('goes through the chat modes %#', (answer, expected) => expect(answer).toEqual(expected));
+])('nextChatMode and toggleEnabledChatMode: case %#', (answer, expected) => expect(answer).toEqual(expected));
 
 it.each<
   [TheatreLayoutMode, { viewportPortrait?: boolean; isLive?: boolean; hasVideoPlayback?: boolean }, string]
@@ -45,7 +45,7 @@ it.each<
   expect(resolveStageMode({ layoutMode, viewportPortrait: false, isLive: true, ...facts })).toBe(expected);
 });
 
-it('gives trays the height of the keyboard, within bounds', () => {
+it('resolvePortraitTrayHeight is the height of the keyboard, within bounds', () => {
   const portrait = [[800], [1000], [800, 300], [800, 150], [800, 600], [800, -1], [800, Number.NaN]] as const;
   expect(portrait.map(([height, keyboard]) => resolvePortraitTrayHeight(height, keyboard))).toEqual([
     320, 350, 300, 210, 480, 320, 320,
@@ -54,7 +54,7 @@ it('gives trays the height of the keyboard, within bounds', () => {
   expect([400, 600].map(resolvePickerLandscapeCompactHeight)).toEqual([240, 280]);
 });
 
-it('shows the metadata with the controls, and always under a portrait video', () => {
+it('createMetadataStateStore shows the metadata with the controls, and always under a portrait video', () => {
   const store = createMetadataStateStore({ isPortrait: true, controlsVisible: false }, false);
   const heard: string[] = [];
   store.subscribe(() => heard.push(store.getState()));

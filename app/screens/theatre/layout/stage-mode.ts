@@ -18,7 +18,7 @@ export function useTheatreTurn() {
   const isLayoutPortrait = signalPortrait && !isBehindWindow;
   return {
     viewportPortrait,
-    /** For the layout mode, which handles rotation in its own way. */
+    /** The orientation for the layout mode, which handles rotation in its own way. */
     isLayoutPortrait,
     isPortrait: useHoldWhile(isLayoutPortrait, isInFlight),
   };

@@ -43,7 +43,7 @@ export function useTempColumnChatHandoff<Reply extends PendingReply>(active: boo
       isActive: active,
       pendingChatTray: handoff?.kind === 'tray' ? handoff.tray : null,
       pendingReply: handoff?.kind === 'reply' ? handoff.reply : null,
-      /** The composer is to take the focus. */
+      /** Whether the composer should take the focus. */
       pendingFocus: handoff !== null && handoff.kind !== 'tray',
       /** A new key remounts the chat. */
       chatKey: active ? `temp-${nameOf(handoff)}` : 'column',

@@ -9,7 +9,7 @@ import { ChannelUpdates } from './channel-updates';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-it('refetches the channel once for a burst of changes, and the token only for its own channel', () => {
+it('ChannelUpdates refetches the channel once for a burst of changes, and the token only for its own channel', () => {
   const [refetch, refreshToken] = [vi.fn(async () => {}), vi.fn()];
   const push = createTestPush();
   const { platform } = createTestPlatform({ session: { userId: '1' } });

@@ -12,7 +12,7 @@ const PAGE = {
   location: THEATRE_SCREEN_NAME,
 };
 
-/** One live theatre, for as long as its route shows one; the channel may change in it. */
+/** The screen of a live theatre. It stays mounted when its route changes to another live channel. */
 export function LiveTheatreScreen() {
   const { preloadedTheatre } = useAppRoute<'Theatre'>().params ?? {};
   const page = usePageTracking(PAGE);

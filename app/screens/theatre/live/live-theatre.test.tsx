@@ -93,12 +93,12 @@ async function open(channelLogin: string, { onCorvale = false } = {}) {
 
 const player = () => views.at(-1) as (typeof views)[number];
 
-it('doesn’t re-render while the viewer just watches, and cleans up on unmount', async () => {
+it('LiveTheatreScreen doesn’t re-render while the viewer just watches, and cleans up on unmount', async () => {
   const { push, wait, unmount, rendersOf } = await open('orla');
   expect(sockets.size).toBe(1);
   act(() => player().onPlaybackStateChanged({ state: 'playing' }));
   act(() => player().onFirstFrame(undefined));
-  // Until the controls have gone, and what loads lazily has mounted.
+  // Wait until the controls have faded and the lazy components have mounted.
   await wait(10_000);
   await act(() => vi.dynamicImportSettled());
   const viewCount = { type: 'viewcount', viewers: 7 };
@@ -113,7 +113,7 @@ it('doesn’t re-render while the viewer just watches, and cleans up on unmount'
   expect(sockets.size).toBe(0);
 });
 
-it('reports its channel and layout to crash reports, and its subscribe button to page latency', async () => {
+it('LiveTheatreScreen adds its channel and layout to crash reports, and its subscribe button to latency', async () => {
   const { wait } = await open('orla');
   act(() => player().onFirstFrame(undefined));
   const nodesOf = (node: LatencyNodeSnapshot): LatencyNodeSnapshot[] => [
@@ -135,13 +135,13 @@ it('reports its channel and layout to crash reports, and its subscribe button to
   });
 });
 
-it('marks its events as the Corvale stage’s before the first picture', async () => {
+it('LiveTheatreScreen marks its events as the Corvale stage’s before the first picture', async () => {
   await open('juniper', { onCorvale: true });
   expect(screen.getByTestId('corvale-stage')).toBeDefined();
   expect(tracking?.get()).toMatchObject({ isCorvalePlayer: true, isCorvaleUi: true });
 });
 
-it('says under the video that the broadcast is over, though the record still has its stream', async () => {
+it('LiveTheatreScreen says that the broadcast is over, though the record still has its stream', async () => {
   const { push, wait } = await open('orla');
   act(() => player().onFirstFrame(undefined));
   await act(() => vi.dynamicImportSettled());
@@ -152,7 +152,7 @@ it('says under the video that the broadcast is over, though the record still has
   expect(metadata.textContent).toContain('Offline');
 });
 
-it('blocks a mature stream until the viewer accepts', async () => {
+it('LiveTheatreScreen blocks a mature stream until the viewer accepts', async () => {
   const { wait } = await open('dorothea');
   expect(player().autoplay).toBe(false);
   fireEvent.click(screen.getByText('Start watching'));
@@ -160,7 +160,7 @@ it('blocks a mature stream until the viewer accepts', async () => {
   expect(player().autoplay).toBe(true);
 });
 
-it('keeps the screen on while the stream plays, and offers its viewers to the surveys', async () => {
+it('LiveTheatreScreen keeps the screen on while the stream plays, and offers its viewers to the surveys', async () => {
   const calls: string[] = [];
   const note = (name: string) => () => void calls.push(name);
   installFakeHost({
@@ -176,7 +176,7 @@ it('keeps the screen on while the stream plays, and offers its viewers to the su
   expect(calls).toEqual(['on', 'off']);
 });
 
-it('closes a crashed sheet while video and chat go on, and opens the next one', async () => {
+it('LiveTheatreScreen closes a crashed sheet while video and chat go on, and opens the next one', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const { wait } = await open('orla');
   act(() => player().onFirstFrame(undefined));

@@ -20,7 +20,7 @@ export const STAGE_SLOTS: StageSlots = {
   lowerTray: <HoistedLowerTray target="stage-strip" />,
 };
 
-/** The same for the Corvale stage. Its callouts come with the chat panel. */
+/** What features mount on the Corvale stage. Its callouts come with the chat panel. */
 export const CORVALE_SLOTS: CorvaleSlots = {
   eventsStrip: <CorvaleEventsBar />,
   zelvaneCard: <CorvaleZelvaneHost />,

@@ -43,7 +43,7 @@ function open(host: HostModule = {}, isDocked = false) {
   return { theatre, after, log };
 }
 
-it('leaves through the host if possible, else through the navigator, and stops playback either way', () => {
+it('useTheatreActions leaves through the host, else through the navigator, and stops playback', () => {
   const dismissTheatre = vi.fn();
   const hosted = open({ dismissTheatre });
   expect(hosted.after(hosted.theatre.leaveTheatre)).toBe('Theatre');
@@ -52,7 +52,7 @@ it('leaves through the host if possible, else through the navigator, and stops p
   expect(alone.after(alone.theatre.leaveTheatre)).toBe('DiscoveryFeed');
 });
 
-it('back button minimizes the theatre, else leaves it, and is ignored while docked', () => {
+it('useTheatreActions: the back button minimizes the theatre, else leaves it; docked, it is ignored', () => {
   const minimizeTheatreForContent = vi.fn();
   open({ minimizeTheatreForContent }, true);
   expect(button.press()).toBe(false);
@@ -64,7 +64,7 @@ it('back button minimizes the theatre, else leaves it, and is ignored while dock
   expect(alone.after(button.press)).toBe('DiscoveryFeed');
 });
 
-it('opens the profile from the channel’s name, and shows a notice when no host can', () => {
+it('useTheatreActions opens the profile from the channel’s name, and shows a notice when no host can', () => {
   const openChannelProfile = vi.fn();
   const hosted = open({ minimizeTheatre() {}, openChannelProfile });
   hosted.after(hosted.theatre.pressChannel);

@@ -37,7 +37,7 @@ const orla = (fields: object = { stream: stream('7') }) => ({
 
 type Answer = Record<string, unknown>;
 
-/** The theatre of "orla"; the service gives each answer once, and the last one ever after. */
+/** Opens the theatre of "orla". The service gives the answers in turn, and then repeats the last one. */
 function open(
   answers: Answer[],
   { login = 'orla', preloaded }: { login?: string; preloaded?: unknown } = {},
@@ -71,14 +71,14 @@ function open(
   return { result, client, asked, restart, hear };
 }
 
-it('leaves the gates unresolved until the service responds', async () => {
+it('useTheatreChannel leaves the gates unresolved until the service responds', async () => {
   const { result } = open([{ channel: orla() }]);
   expect(result.current).toMatchObject({ isLoading: true, isLive: false, gateSource: { resolved: false } });
   await waitFor(() => expect(result.current.isLive).toBe(true));
   expect(result.current).toMatchObject({ displayName: 'Orla', gateSource: { resolved: true } });
 });
 
-it('starts with the host’s preload, only for the matching channel', () => {
+it('useTheatreChannel starts with the host’s preload, only for the matching channel', () => {
   const preloaded = { channel: orla() };
   expect(open([], { preloaded }).result.current).toMatchObject({
     channelId: '1',
@@ -102,7 +102,7 @@ it.each([
     false,
   ],
   ['there is no such channel', { channel: null }, true],
-])('reports a load failure when %s, and can retry', async (_, answer, isUnknownLogin) => {
+])('useTheatreChannel reports a load failure when %s, and can retry', async (_, answer, isUnknownLogin) => {
   const { result } = open([answer, { channel: orla() }]);
   await waitFor(() => expect(result.current.isLoadFailure).toBe(true));
   expect(result.current).toMatchObject({ isUnknownLogin, gateSource: { resolved: false } });
@@ -110,7 +110,7 @@ it.each([
   expect(result.current).toMatchObject({ isLoadFailure: false, isLive: true });
 });
 
-it('fills a later response’s missing gate fields from the previous one', async () => {
+it('useTheatreChannel fills a later response’s missing gate fields from the previous one', async () => {
   const policy = {
     contentGateProperties: null,
     signPostProperties: { signPost: 'SIGN_POST_TYPE_MATURE', contentClassificationLabels: [] },
@@ -122,7 +122,7 @@ it('fills a later response’s missing gate fields from the previous one', async
   expect(result.current.gateSource).toMatchObject({ resolved: true, policy });
 });
 
-it('ends with the broadcast, and takes up the next one from its start', async () => {
+it('useTheatreChannel ends with the broadcast, and takes up the next one from its start', async () => {
   const { result, asked, hear, restart } = open([
     { channel: orla() },
     { channel: orla() },
@@ -143,7 +143,7 @@ it('ends with the broadcast, and takes up the next one from its start', async ()
   lifecycle.__resetForTests();
 });
 
-it('keeps the fields that other queries hold in channel.self through a refetch', async () => {
+it('useTheatreChannel keeps the fields that other queries hold in channel.self through a refetch', async () => {
   const query = gql`query Role { user(login: "orla") { id self { isVIP } } }`;
   const self = { __typename: 'UserSelfConnection', canFollow: true, follower: null };
   const { result, client } = open([{ channel: orla({ stream: stream('7'), self }) }]);

@@ -115,7 +115,7 @@ function Room({ owner, handoff, onTrayChange, provideCloseTray, ...panel }: Room
   );
 }
 
-/** On a low stage the leaderboard and the highlights make way for a callout. */
+/** The content above the transcript. On a low stage, the leaderboard and the highlights hide for a callout. */
 function TopOfChat({ layoutMode }: Pick<RoomProps, 'layoutMode'>) {
   return <TheatreTopOfChat layoutMode={layoutMode} makesWay={useCalloutNeedsRoom()} />;
 }

@@ -13,7 +13,7 @@ import { useAfterGuestIntro, useTheatreGuests } from './use-theatre-guests';
 interface TheatreMetadataProps extends Pick<TheatreFacts, 'channel' | 'viewer' | 'actions'> {
   stageMode: TheatreLayoutMode;
   isOneChatExpanded: boolean;
-  /** The viewer is typing or has a chat tray open, and needs the room. */
+  /** Whether the viewer is typing or has a chat tray open, and so needs the space. */
   isChatInUse: boolean;
   keepControlsWhile: ControlsVisibility['keepWhile'];
   onAvatarLoad(): void;

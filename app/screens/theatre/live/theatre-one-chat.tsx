@@ -12,7 +12,7 @@ interface TheatreOneChatProps extends Pick<TheatreArrangement, 'layout' | 'hando
   isUpgradeEligible: boolean;
 }
 
-/** Chat over the video, joined to the layout. A feature gives the overlay its button by passing a callback here. */
+/** Connects the chat over the video to the theatre's layout. Each feature callback adds a button to the overlay. */
 export function TheatreOneChat(props: TheatreOneChatProps) {
   const { layout, handoff, isCondensedZelvaneShowing, isUpgradeEligible } = props;
   const { id: channelId, login, isLive, viewer, requireLogin } = useChannel();

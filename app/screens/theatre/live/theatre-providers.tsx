@@ -30,8 +30,9 @@ function TheatreMediaSessionOwner({ children }: { children?: ReactNode }) {
 }
 
 /**
- * Outermost first. None may be lazy or conditional: a change of the tree above the player reloads the stream.
- * They render before the first picture, so they only hold state; queries and subscriptions go in `TheatreServices`.
+ * The theatre's providers, outermost first. None may be lazy or conditional: a change of the tree above the player
+ * reloads the stream. They render before the first picture, so they only hold state; queries and subscriptions go in
+ * `TheatreServices`.
  */
 const PROVIDERS: readonly ComponentType<{ children?: ReactNode }>[] = [
   TheatreTrackingProvider,

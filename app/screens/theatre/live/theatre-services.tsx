@@ -60,15 +60,15 @@ export interface TheatreServicesProps extends Pick<TheatreFacts, 'channel' | 'pl
   playerRef: RefObject<TheatrePlayerHandle | null>;
   /** A ref, so that control changes don't re-render the services. */
   layoutRef: RefObject<TheatreArrangement>;
-  /** The theatre is usable: its chat and its stream have loaded. */
+  /** Whether the theatre is usable: its chat and its stream have loaded. */
   isUsable: boolean;
-  /** A gate holds the stream back, or may still do so. */
+  /** Whether a gate blocks the stream, or may still do so. */
   isGated: boolean;
   isOnCorvale: boolean;
   stageMode: TheatreLayoutMode;
   lowerThirdAdSlotAvailable: boolean;
   isDvrAvailable: boolean;
-  /** The stage still has its card or marks to show. */
+  /** Whether the stage still has first-run hints to show. */
   onboardingPending: boolean;
 }
 

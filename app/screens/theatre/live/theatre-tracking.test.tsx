@@ -20,7 +20,7 @@ const facts = {
   channel,
 };
 
-it('tracks the stream from the channel’s data, and from the preload until then', () => {
+it('resolveTheatreTrackingSource tracks the stream from the channel’s data, and from the preload until then', () => {
   expect(resolveTheatreTrackingSource(facts)).toMatchObject({
     streamId: '7',
     game: 'Chess',
@@ -40,7 +40,7 @@ it('tracks the stream from the channel’s data, and from the preload until then
   });
 });
 
-it('tracks one page view per channel, once its data has settled', () => {
+it('useTheatrePageviewTracking tracks one page view per channel, once its data has settled', () => {
   const { platform, events } = createTestPlatform();
   const page = { channelLogin: 'orla', theme: 'dark', settled: false };
   const { rerender } = renderHook(useTheatrePageviewTracking, {

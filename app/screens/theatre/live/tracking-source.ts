@@ -2,11 +2,11 @@ import type { TheatreChannel, TheatreTrackingSource } from '#app/theatre-session
 import type { EntryGame, PreloadedTracking } from '#app/theatre-session/entry';
 
 interface TrackingSourceFacts {
-  /** The gates come from the host's preload: the channel's own response is missing or unusable. */
+  /** Whether the gates come from the host's preload, because the channel's own response is missing or unusable. */
   usingPreload: boolean;
   preloadedTracking: PreloadedTracking | null;
   preloadedChannelId?: string;
-  /** The category that the viewer came by. */
+  /** The category from which the viewer opened the channel. */
   entryGame: EntryGame;
   isEncrypted: boolean | null;
   channel: TheatreChannel | null;

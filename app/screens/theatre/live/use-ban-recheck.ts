@@ -20,7 +20,7 @@ export function useBanRecheck(): void {
     const theatre = store.getState();
     if (action === 'ban') {
       bannedIn.current = channelID;
-      // The archive plays on a token of its own, which knows no ban.
+      // The archive has its own playback token, which a ban doesn't revoke. Return to live, where the gate applies.
       if (theatre.dvrContent) theatre.setDvrContent(null);
       restart();
     } else if (action === 'unban' && (theatre.playerError || bannedIn.current === channelID)) {

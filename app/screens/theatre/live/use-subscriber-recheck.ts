@@ -4,7 +4,7 @@ import { useChannelRecord, useTheatreSelector } from '#app/theatre-session';
 import { useTheatrePlayerControls } from '../video';
 import { SUBSCRIBERS_ONLY } from './use-free-preview';
 
-/** Reloads a stream for subscribers that was refused, once the service knows the viewer as a subscriber. */
+/** Reloads a refused stream for subscribers once the service recognises the viewer as one. */
 export function useSubscriberRecheck(): void {
   const { restart } = useTheatrePlayerControls();
   const isRefused = useTheatreSelector((state) => state.playerError?.reason === SUBSCRIBERS_ONLY);

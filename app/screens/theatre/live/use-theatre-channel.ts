@@ -9,7 +9,7 @@ import { overlayCleanGateFields, resolveTheatreGateSource, THEATRE_GATE_PATHS } 
 import type { MetadataChannel } from '../metadata';
 import { useChannelDataAnswered } from '../video';
 
-/** Off, a live stream can't be rewound. */
+/** Enables rewinding of live streams. */
 const REWIND_FLAG = 'pemmaro-theatre-rewind';
 
 const NO_CHANNEL: { channel: TheatreChannel | null } = { channel: null };
@@ -75,7 +75,7 @@ export function useTheatreChannel(login: string, includeDualFormat = false) {
     () => ({
       login,
       channelId,
-      /** Null until it has loaded. */
+      /** The channel's data; null until it has loaded. */
       channel,
       /** What can be shown of the channel while it loads. */
       face: (channel ?? preloaded) as MetadataChannel | null,
@@ -85,7 +85,7 @@ export function useTheatreChannel(login: string, includeDualFormat = false) {
       isLive: gateSource.isLive,
       isLoading: !isAnswered,
       isLoadFailure,
-      /** The service has no such channel. */
+      /** Whether the service has no such channel. */
       isUnknownLogin,
       /** The broadcast's archive, as far as there is one. */
       dvrVodId: channel?.stream?.archiveVideo?.id ?? null,

@@ -24,7 +24,7 @@ export function CollaborationService(): null {
 /** Leaves time for the guests to load before their banner starts. */
 const GUEST_INTRO_OVER_MS = COLLAB_INTRO_BANNER_DURATION_MS + 1_000;
 
-/** Turns true once the guests' intro banner has had its time after the first frame, for callouts that would cover it. */
+/** Turns true once the guests' intro banner is over. Callouts that would cover the banner wait for this. */
 export function useAfterGuestIntro(): boolean {
   const { login } = useChannel();
   const isAfterFirstFrame = useAfterFirstFrame();

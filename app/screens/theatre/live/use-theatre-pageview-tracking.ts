@@ -11,7 +11,7 @@ interface TheatrePageview {
   medium?: string;
   content?: string;
   theme?: string;
-  /** The channel's data is final. */
+  /** Whether the channel's data is final. */
   settled: boolean;
 }
 

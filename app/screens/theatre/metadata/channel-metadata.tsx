@@ -46,21 +46,21 @@ export type MetadataChannel = Pick<TheatreChannel, 'id' | 'login' | 'displayName
 
 export interface ChannelMetadataProps {
   channel: MetadataChannel;
-  /** Null until it has loaded. */
+  /** The channel query's data; null until it has loaded. */
   resolvedChannel: TheatreChannel | null;
   isLive: boolean;
-  /** The broadcast is known to be over. */
+  /** Whether the broadcast is known to be over. */
   isOffline: boolean;
   guestCount?: number;
   extensionsButton?: ReactNode;
-  /** Omit it when there is nothing more to show. */
+  /** Expands or collapses the metadata. Omit it when there is nothing more to show. */
   onToggleExpanded?: () => void;
   isExpanded: boolean;
   onPressChannel(): void;
   onPressViewers?: () => void;
   onPressTag?: (name: string) => void;
   onAvatarLoad?: () => void;
-  /** Beside the name, or below everything. */
+  /** The buttons, beside the name or below everything. */
   actions: ReactNode;
   areActionsBelow: boolean;
 }

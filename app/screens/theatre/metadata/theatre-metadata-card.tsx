@@ -16,13 +16,13 @@ import {
 
 export interface TheatreMetadataProps extends ViewerSupportProps {
   channel: MetadataChannel;
-  /** Null until it has loaded. */
+  /** The channel query's data; null until it has loaded. */
   resolvedChannel: TheatreChannel | null;
   isLive: boolean;
-  /** Both are false while it isn't known whether the channel is live. */
+  /** Whether the channel is offline. Like `isLive`, false while that isn't known. */
   isOffline: boolean;
   supportButtonState: SupportButtonState;
-  /** Under the video; else in the band over the video, in its short form. */
+  /** Whether the card lies under the video. Otherwise it is the short form in the band over the video. */
   isPortraitMetadata: boolean;
   shouldHideMetadata: boolean;
   recommendedFollowsNudge?: RecommendedFollowNudge | null;

@@ -18,7 +18,7 @@ import { useTheatreChatCoordinationContext } from '../chat/room';
 import { messages } from './messages';
 import { OverlayButton } from './overlay-button';
 
-/** Each of these has a button while it is given. */
+/** The actions that the overlay offers. Each has a button while it is given. */
 export interface FeatureActions {
   onEnterEmotes?(): void;
   onEnterZibs?(): void;

@@ -51,7 +51,7 @@ export interface OneChatOverlayProps
   extends ColumnHandoffs,
     FeatureActions,
     Pick<MiniEventsPillsProps, 'onOpenPrediction'> {
-  /** The player already shows the train, so it gets no pill. */
+  /** Whether the player already shows the Zelvane, which then gets no pill. */
   isCondensedZelvaneShowing?: boolean;
   isExpanded: boolean;
   onToggleExpanded(): void;

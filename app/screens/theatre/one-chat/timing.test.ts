@@ -40,11 +40,11 @@ function pace(...earlier: string[]) {
   };
 }
 
-it('starts with the fresh messages, without status lines', () => {
+it('useOneChatMessagePacing starts with the fresh messages, without status lines', () => {
   expect(pace(from('ada', 'old', NOW - FRESHNESS_MS), from('ada', 'fresh')).shown()).toEqual(['fresh']);
 });
 
-it('releases a flush line by line, and skips the oldest of a flood', () => {
+it('useOneChatMessagePacing releases a flush line by line, and skips the oldest of a flood', () => {
   const { say, shown } = pace();
   const ids = Array.from({ length: 30 }, (_, index) => `m${index}`);
   say(...ids.map((id) => from('ada', id)));
@@ -55,7 +55,7 @@ it('releases a flush line by line, and skips the oldest of a flood', () => {
   expect(shown().at(-1)).toBe('m29');
 });
 
-it('shows the viewer’s own line from the middle of a flush at once, and drops those that waited', () => {
+it('useOneChatMessagePacing shows the viewer’s own line at once, and drops those that waited', () => {
   const { say, shown } = pace();
   say(from('ada', 'a'), from('ada', 'b'), from('me', 'own'), from('ada', 'c'));
   expect(shown()).toEqual(['a', 'own']);
@@ -63,7 +63,7 @@ it('shows the viewer’s own line from the middle of a flush at once, and drops 
   expect(shown()).toEqual(['a', 'own', 'c']);
 });
 
-it('holds every line while paused', () => {
+it('useOneChatMessagePacing holds every line while paused', () => {
   const { say, shown, setPaused } = pace();
   setPaused(true);
   say(from('ada', 'a'), from('me', 'own'));
@@ -73,7 +73,7 @@ it('holds every line while paused', () => {
   expect(shown()).toEqual(['own']);
 });
 
-it('removes a shown line when its author is blocked', () => {
+it('useOneChatMessagePacing removes a shown line when its author is blocked', () => {
   const { chatStore, shown } = pace(from('ada', 'a'));
   const line = chatStore.getState().lines.at(-1)?.line as ChatMessageEvent;
   act(() => chatStore.getState().setBlockedUserIds(new Set([line.userId])));

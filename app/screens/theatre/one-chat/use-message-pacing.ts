@@ -43,7 +43,7 @@ function subscribeArrivals(
 }
 
 interface PacingInput {
-  /** Remount the caller for another store. */
+  /** The chat whose lines to show. Remount the caller for another store. */
   chatStore: ChatStore;
   currentUserLogin: string | undefined;
   isPaused: boolean;

@@ -44,7 +44,7 @@ function renderControls(changes: Partial<TheatreControlsProps> = {}) {
 
 const labels = () => screen.getAllByRole('button').map((button) => button.getAttribute('aria-label'));
 
-it('renders nothing more once the controls have faded', async () => {
+it('ClassicPlayerOverlayHost renders nothing more once the controls have faded', async () => {
   const { theatre, onRender, setVisible, wait } = renderControls();
   expect(screen.getByLabelText('Live for 1 hour').textContent).toBe('1:00:00');
   await wait(2000);
@@ -68,7 +68,7 @@ it('renders nothing more once the controls have faded', async () => {
   expect(onRender).not.toHaveBeenCalled();
 });
 
-it('offers what can be done now', () => {
+it('ClassicPlayerOverlayHost shows only the buttons that apply to the layout, the playhead and the notices', () => {
   const { theatre, change } = renderControls();
   const offered = (name: string) => labels().includes(name);
   expect(['Full screen', 'Show chat over the video', 'Go forward 15 seconds'].map(offered)).toEqual([
@@ -93,7 +93,7 @@ it('offers what can be done now', () => {
   expect(screen.queryAllByRole('button')).toEqual([]);
 });
 
-it('no longer says that a stream is for subscribers once it has ended', () => {
+it('ClassicPlayerOverlayHost no longer says that a stream is for subscribers once it has ended', () => {
   const { change } = renderControls({ isSubOnlyActive: true, isSubOnlyPreviewExpired: true });
   expect(screen.queryByTestId('sub-only-expired-overlay')).not.toBeNull();
   change({ isLive: false });
@@ -101,7 +101,7 @@ it('no longer says that a stream is for subscribers once it has ended', () => {
   expect(screen.queryByTestId('playback-notice')).not.toBeNull();
 });
 
-it('tracks the seeks and the return of one rewind under one playback id', () => {
+it('ClassicPlayerOverlayHost tracks the seeks and the return of one rewind under one playback id', () => {
   const { theatre, events } = renderControls();
   fireEvent.keyDown(screen.getByRole('slider'), { key: 'ArrowLeft' });
   act(() => theatre().setPlaybackProgress({ position: 3581, duration: 3600 }));
@@ -115,7 +115,7 @@ it('tracks the seeks and the return of one rewind under one playback id', () => 
   ]);
 });
 
-it('keeps the controls up without video, and offers a way back to it', () => {
+it('ClassicPlayerOverlayHost keeps the controls up without video, and offers a way back to it', () => {
   const onChatOnlyChange = vi.fn();
   const { setVisible } = renderControls({ playerMode: 'chat-only', onChatOnlyChange });
   setVisible(false);

@@ -36,7 +36,7 @@ it.each<[string, SkipDirection, number, DvrSkipFacts, number | null]>([
   ['back to live while it loads', 'forward', 1, rewound(-34), null],
   // The player is still where it was before the first skip.
   ['from the last target while the archive loads', 'back', 1, rewound(550, 0), 535],
-])('skips %s', (_, direction, steps, facts, offset) => {
+])('dvrSkipTarget skips %s', (_, direction, steps, facts, offset) => {
   const target = dvrSkipTarget(direction, steps, facts);
   expect(target?.offsetSeconds ?? null).toBe(offset);
   if (target) expect(target.vodId).toBe(facts.dvrContent ? 'then' : 'now');
@@ -49,7 +49,7 @@ it.each([
   [149, 300, false, 'back'],
   [150, 300, false, 'forward'],
   [0, 0, false, null],
-])('takes a tap at %d of %d for its part of the video', (x, width, thirds, direction) => {
+])('doubleTapSeekDirection: a tap at %d of %d, with thirds %s, is %s', (x, width, thirds, direction) => {
   expect(doubleTapSeekDirection(x, width, thirds)).toBe(direction);
 });
 
@@ -72,7 +72,7 @@ function createSurface({ isLive = true }: { isLive?: boolean } = {}) {
   return { heard, surface, tap };
 }
 
-it('skips once when the taps have stopped', () => {
+it('createTapSeeker skips once when the taps have stopped', () => {
   const { heard, tap } = createSurface();
   const shown = [tap(10)];
   vi.advanceTimersByTime(399);
@@ -86,7 +86,7 @@ it('skips once when the taps have stopped', () => {
   expect(tap(10)).toBe(15);
 });
 
-it('lets a tap forwards at live only undo a step back', () => {
+it('createTapSeeker lets a tap forwards at live only undo a step back', () => {
   const { heard, tap } = createSurface();
   tap(290);
   tap(150);
@@ -96,7 +96,7 @@ it('lets a tap forwards at live only undo a step back', () => {
   expect(heard).toEqual(['double tap', 'double tap', 'back 1', 'forward 1']);
 });
 
-it('forgets taps that were meant for another broadcast', () => {
+it('createTapSeeker forgets taps that were meant for another broadcast', () => {
   const { heard, surface, tap } = createSurface();
   tap(10);
   if (surface.dvrSkip) surface.dvrSkip = { ...surface.dvrSkip, key: 'b' };
@@ -106,7 +106,7 @@ it('forgets taps that were meant for another broadcast', () => {
   expect([heard, doubleTapSeekBurst.getSnapshot()]).toEqual([[], null]);
 });
 
-it('keeps a burst only while a layer is attached', () => {
+it('doubleTapSeekBurst keeps a burst only while a layer is attached', () => {
   const detach = [doubleTapSeekBurst.attachLayer(), doubleTapSeekBurst.attachLayer()];
   doubleTapSeekBurst.push('back', 15, true);
   const first = doubleTapSeekBurst.getSnapshot();

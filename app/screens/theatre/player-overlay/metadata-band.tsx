@@ -64,7 +64,7 @@ export function FullBleedMetadataBand({
   );
 }
 
-/** The band, which tells the store its height so that controls, captions and chat stay above it. */
+/** The band. Its height goes into the store, so that controls, captions and chat stay above it. */
 export function MeasuredMetadataBand({
   onInteraction,
   ...band

@@ -17,7 +17,7 @@ interface ModeToggleProps {
   testID: string;
 }
 
-/** Reflects the controller's state, not the last press. */
+/** The switch of a player mode. It reflects the controller's state, not the last press. */
 function ModeToggle({ mode, label, turnOff, onValueChange, testID }: ModeToggleProps) {
   const { formatMessage } = useIntl();
   const isOn = useControllerState(mode, mode.isEnabled);

@@ -15,11 +15,11 @@ import type { DvrSkip } from './double-tap-seek';
 import { dvrSkipTarget, type SkipDirection } from './dvr-skip';
 
 export interface TheatreTransportControls {
-  /** The broadcast has an archive to rewind into. */
+  /** Whether the broadcast has an archive to rewind into. */
   isDvrAvailable: boolean;
-  /** The viewer is behind live. */
+  /** Whether the viewer is behind live. */
   isDvrActive: boolean;
-  /** For the surfaces that skip; none where there is nothing to rewind. */
+  /** What double taps need in order to skip; undefined where there is nothing to rewind. */
   dvrSkip: DvrSkip | undefined;
   onDvrSkip(vodId: string, direction: SkipDirection, steps: number): void;
   /** Seeks to a second of the archive; one that counts as live returns to live. */
@@ -32,7 +32,7 @@ export interface TheatreTransportControls {
   onMore(): void;
   onViewers(): void;
   onClips(): void;
-  /** The viewer may not clip; a press says why. */
+  /** Whether the viewer may not clip. The button stays pressable, and a press says why. */
   clipsDimmed: boolean;
   onRotate(): void;
   onBack(): void;

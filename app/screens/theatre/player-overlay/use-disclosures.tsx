@@ -8,7 +8,7 @@ import { useTheatreStoreApi } from '#app/theatre-session';
 import type { TheatreControlsProps } from '../contracts';
 import { usePlaybackStop } from '../video';
 
-/** The disclosure tags that show with the controls. Call it above the fade, where it hears pushed changes. */
+/** The disclosure tags that show with the controls. Call it where hidden controls don't unmount it: it gets pushes. */
 export function useDisclosures(theatre: TheatreControlsProps, areControlsVisible: boolean): ReactNode {
   const { channel } = theatre;
   const store = useTheatreStoreApi();

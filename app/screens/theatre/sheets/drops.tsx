@@ -13,7 +13,7 @@ import { useCurrentUser } from '#app/graphql/viewer';
 import { clock, useDeadline } from '#app/platform';
 import { useChannel, useTheatreStoreApi } from '#app/theatre-session';
 
-/** The panel's countdowns show whole minutes. */
+/** How often the panel's countdowns update. They show whole minutes. */
 const TICK_MS = 30_000;
 
 interface TheatreDropsPanelProps {

@@ -100,7 +100,7 @@ export const TheatreSheets = memo(function TheatreSheets({
 }: {
   chatMode: MobileCommerceChatMode;
   ageVerificationPresenting?: boolean;
-  /** The Corvale stage has its own list of guests. */
+  /** Whether the Corvale stage is in use, which has its own list of guests. */
   isOnCorvale?: boolean;
 }) {
   const { id, login } = useChannel();

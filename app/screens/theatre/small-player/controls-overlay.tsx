@@ -28,11 +28,11 @@ import { messages } from './messages';
 interface MiniPlayerControls {
   channelName: string;
   controls: ControlsVisibility;
-  /** A gate or an error holds the stream back, which only the full theatre can explain. */
+  /** Whether a gate or an error blocks the stream, which only the full theatre can explain. */
   isBlocked: boolean;
   isPlaying: boolean;
   isMuted: boolean;
-  /** Without a callback its button is left out. */
+  /** Called by the play button. Without this callback or the next, its button is left out. */
   onSetPlaying?(isPlaying: boolean): void;
   onSetMuted?(isMuted: boolean): void;
   onExpand(): void;

@@ -10,7 +10,7 @@ export interface MediaSessionManagerProps {
   subtitle?: string | null;
   artworkUrl?: string | null;
   isPlaying: boolean;
-  /** Nothing is published before playback has started once. */
+  /** Whether playback has started once. Nothing is published before. */
   hasPlayed?: boolean;
   enabled?: boolean;
   isParticipatingDJ?: boolean;

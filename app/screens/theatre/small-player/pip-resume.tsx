@@ -5,7 +5,7 @@ import { useStorage } from '#app/storage';
 import { usePictureInPicture } from '#app/theatre-session';
 
 interface PipResumeProps {
-  /** A resume waits while this is false. */
+  /** Whether playback may resume now. A resume waits while this is false. */
   enabled: boolean;
   onResume(): void;
 }

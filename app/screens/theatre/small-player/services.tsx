@@ -22,7 +22,7 @@ import { StreamAspectReporter } from './stream-aspect';
 interface SmallPlayerServicesProps {
   playerMode: PlayerMode;
   hasPlayed: boolean;
-  /** A gate holds the stream back, or may still do so. */
+  /** Whether a gate blocks the stream, or may still do so. */
   isGated: boolean;
 }
 

@@ -30,7 +30,7 @@ const NO_SLOTS: StageSlots = {};
 const ASPECT_RATIO = 16 / 9;
 /** The video's maximum share of the height, so that chat stays visible in a short window. */
 const MAX_VIDEO_SHARE = 0.6;
-/** Without video only the top row of controls remains. */
+/** The player's height without video, when only the top row of controls remains. */
 const CHAT_ONLY_HEIGHT = 56;
 
 const compactFrame = ({ windowSize }: CompactPlayer): Frame => ({

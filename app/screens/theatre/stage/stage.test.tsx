@@ -60,7 +60,7 @@ const stage = (changes: Partial<ClassicStageInput> = {}) => (
   </TestProviders>
 );
 
-it('keeps player and chat mounted through every layout, and returns a stable presentation', () => {
+it('useClassicStagePresentation keeps player and chat mounted, and returns a stable presentation', () => {
   const { rerender } = render(stage());
   rerender(stage());
   expect(presentations.at(-1)).toBe(presentations.at(-2));

@@ -27,9 +27,9 @@ const STANDALONE_CHANNEL_FRAGMENT = graphql(`
 `);
 
 interface StandaloneChannelProviderProps {
-  /** The screen's own query spreads the fragment `StandaloneChannel`. */
+  /** The channel's data. The screen's own query spreads the fragment `StandaloneChannel` to get it. */
   channel: DocumentType<typeof STANDALONE_CHANNEL_FRAGMENT>;
-  /** Tells the host's login prompt who asked for it. */
+  /** The name of the feature that requests a login, for the host's login prompt. */
   loginSource: string;
   children: ReactNode;
 }

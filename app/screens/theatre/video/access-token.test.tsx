@@ -41,7 +41,7 @@ function watch({ manager }: ReturnType<typeof createManager>, channel: string | 
 const [old, fresh] = ['old', 'fresh'].map((signature) => ({ value: '{}', signature }));
 if (!old || !fresh) throw new Error('unreachable');
 
-it('returns a cached token at once, and never the previous channel’s', async () => {
+it('useVideoAccessToken returns a cached token at once, and never the previous channel’s', async () => {
   const cache = createManager({ orla: old });
   const { rerender, seen, state } = watch(cache, 'orla');
   expect([seen[0], cache.requests]).toEqual([{ status: 'ready', token: old }, []]);
@@ -53,7 +53,7 @@ it('returns a cached token at once, and never the previous channel’s', async (
   expect(state()).toEqual({ status: 'idle' });
 });
 
-it('keeps the token until the fresh one is there', async () => {
+it('useVideoAccessToken keeps the token until the fresh one is there', async () => {
   const cache = createManager({ orla: old });
   const { rerender, state } = watch(cache, 'orla');
   rerender({ channel: 'orla', refreshKey: 1 });
@@ -62,7 +62,7 @@ it('keeps the token until the fresh one is there', async () => {
   expect(state()).toEqual({ status: 'ready', token: fresh });
 });
 
-it('has no token for another viewer', async () => {
+it('useVideoAccessToken has no token for another viewer', async () => {
   const cache = createManager({ orla: old });
   const { session, state } = watch(cache, 'orla');
   act(() => session.setToken('ada'));
@@ -75,7 +75,7 @@ it.each<[string, (request: { resolve(token: Answer): void; reject(error: unknown
   ['no stream', ({ resolve }) => resolve(null), { status: 'offline' }],
   ['an error', ({ reject }) => reject(new Error('lost')), { status: 'error', message: 'lost' }],
   ['a bare value', ({ reject }) => reject(7), { status: 'error', message: '7' }],
-])('reports the request’s outcome: %s', async (_what, answer, expected) => {
+])('useVideoAccessToken reports the request’s outcome: %s', async (_what, answer, expected) => {
   const cache = createManager();
   const { state } = watch(cache, 'orla');
   expect(state()).toEqual({ status: 'loading' });

@@ -13,7 +13,7 @@ import { useAuthOptional } from '#app/session';
 export type VideoAccessTokenState =
   | { status: 'idle' | 'loading' }
   | { status: 'ready'; token: PlaybackAccessToken }
-  /** The service has none for the channel: it isn't live. */
+  /** The service has no token for the channel, because it isn't live. */
   | { status: 'offline' }
   | { status: 'error'; message: string };
 

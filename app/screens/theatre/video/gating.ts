@@ -5,7 +5,7 @@ import type { GateKind } from '../contracts';
 
 /** What keeps the video from playing, whatever the viewer wants. */
 export interface PlaybackGateFacts {
-  /** The gate data has loaded, including the viewer's stored answers. */
+  /** Whether the gate data has loaded, including the viewer's stored answers. */
   gateDataResolved: boolean;
   activeGate: GateKind | null;
   ageGateShouldGate: boolean;
@@ -32,7 +32,7 @@ export function useChannelDataAnswered(channelKey: string, isLoading: boolean): 
 /** Resets the playback state when the channel changes. */
 export function useResetPlaybackStateOnChannelSwitch(channelKey: string): void {
   const store = useTheatreStoreApi();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each channel begins anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new channel resets the state
   useLayoutEffect(() => {
     const theatre = store.getState();
     if (theatre.playbackState === 'error') theatre.setPlaybackState('idle');
@@ -56,7 +56,7 @@ export function useVideoFirstFrameLatch(
   dvrContent: DvrContent | null,
 ): () => void {
   const { vodId, offsetSeconds } = dvrContent ?? {};
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of these brings a picture of its own
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of these brings a new first frame
   useLayoutEffect(() => {
     if (store.getState().videoFirstFrame) store.getState().setVideoFirstFrame(false);
   }, [store, contentKey, vodId, offsetSeconds]);

@@ -16,7 +16,7 @@ function createRoot(startTimestamp = 100) {
   return { root, events };
 }
 
-it('is interactive once chat has rendered, and doesn’t wait for chat when offline', () => {
+it('useTheatreInteractiveGating is interactive once chat has rendered, and doesn’t wait for chat when offline', () => {
   const { root, events } = createRoot();
   const mark = vi.fn();
   const markInteractive = vi.fn();
@@ -48,7 +48,7 @@ it('is interactive once chat has rendered, and doesn’t wait for chat when offl
   expect(markInteractive).toHaveBeenCalledTimes(2);
 });
 
-it('measures the time to the first video only', () => {
+it('useTheatreViewTTV measures the time to the first video only', () => {
   const { root, events } = createRoot();
   const { result } = renderHook(() => useTheatreViewTTV(root));
   result.current.notifyPlaybackStarted();
@@ -56,7 +56,7 @@ it('measures the time to the first video only', () => {
   expect(events).toMatchObject([{ key: 'theater-view-ttv', group: 'Customer Wait Time' }]);
 });
 
-it('buffers preload reports until there is a page for them', () => {
+it('useWarmPreloadLatencyReporter buffers preload reports until there is a page for them', () => {
   const { root, events } = createRoot();
   const { result, rerender } = renderHook(
     (props: { root: LatencyReporter | null }) => ({

@@ -13,7 +13,7 @@ export interface LatencyReporter {
 const WAIT_GROUP = 'Customer Wait Time';
 
 interface InteractiveGatingOptions {
-  /** The channel's data, once it is there. */
+  /** The channel's data, once it has loaded. */
   channel: object | null | undefined;
   isLive: boolean;
   mark(name: string): void;

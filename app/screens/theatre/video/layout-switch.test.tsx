@@ -34,7 +34,7 @@ function switchIn(options: Partial<VideoLayoutSwitchOptions>, wrapper?: typeof T
   return { ...result.current, preference: () => result.current.store?.getState().stagePreference };
 }
 
-it('changes the source group, the stage and the next theatre’s default', () => {
+it('useVideoLayoutSwitch changes the source group, the stage and the next theatre’s default', () => {
   const { toVertical, preference } = switchIn({}, TheatreStoreProvider);
   act(toVertical);
   expect([intents().intent, preference()]).toEqual(['portrait', 'corvale']);
@@ -47,7 +47,7 @@ it('changes the source group, the stage and the next theatre’s default', () =>
   expect(tracked).toEqual(['chat go_to_vertical_view', 'player_settings video_layout go_to_classic_view']);
 });
 
-it('keeps the Corvale stage when it can show both source groups', () => {
+it('useVideoLayoutSwitch keeps the Corvale stage when it can show both source groups', () => {
   const corvale = { theatreStage: 'corvale', appliedGroup: 'portrait', splitViewEnabled: true } as const;
   const split = switchIn(corvale, TheatreStoreProvider);
   act(split.toClassic);
@@ -55,7 +55,7 @@ it('keeps the Corvale stage when it can show both source groups', () => {
   expect(switchIn({ ...corvale, casting: true }).checkedGroup).toBe('portrait');
 });
 
-it('does nothing for the applied group, unless another one was requested', () => {
+it('useVideoLayoutSwitch does nothing for the applied group, unless another one was requested', () => {
   act(switchIn({ surface: 'settingsSheet' }).toClassic);
   expect(tracked).toEqual([]);
   intents().setAvailableGroups(['landscape', 'portrait']);
@@ -64,7 +64,7 @@ it('does nothing for the applied group, unless another one was requested', () =>
   expect(intents().intent).toBe('landscape');
 });
 
-it('applies the source group that the viewer wants and the orientation allows', () => {
+it('useSourceGroupSync applies the source group that the viewer wants and the orientation allows', () => {
   const asked: SourceGroup[] = [];
   const apiRef = { current: { setSourceGroup: (group) => void asked.push(group) } as PlayerAPI };
   const availableGroups = ['landscape', 'portrait'] as const;

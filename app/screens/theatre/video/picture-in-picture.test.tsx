@@ -25,7 +25,7 @@ afterEach(() => {
   __resetHostForTests();
 });
 
-it('takes the player back when the theatre grows again', () => {
+it('useReclaimPipLeaseOnExpand takes the player back when the theatre grows again', () => {
   const propsOf = (isCompactPlayer: boolean, canWarmOsPip = true) => ({
     isCompactPlayer,
     canWarmOsPip,
@@ -46,7 +46,7 @@ it('takes the player back when the theatre grows again', () => {
   expect(taken()).toBe('reassert');
 });
 
-it('arms picture-in-picture only for a docked theatre that plays', () => {
+it('useArmOsPipWhileDocked arms picture-in-picture only for a docked theatre that plays', () => {
   const propsOf = (isTheatreDocked: boolean, canPrime = true, isPipActive = false) => ({
     isTheatreDocked,
     canPrime,
@@ -71,7 +71,7 @@ it('arms picture-in-picture only for a docked theatre that plays', () => {
 it.each([
   ['the host', { minimizeTheatreForContent: note('host') }, true, 'host then'],
   ['the theatre itself', {}, false, 'fallback then'],
-])('is minimised by %s', (_who, navigation, isHandled, expected) => {
+])('useMinimizeTheatreRouting minimizes through %s', (_who, navigation, isHandled, expected) => {
   installFakeHost({ [HOST_NAVIGATION_MODULE]: navigation });
   const content = { isVideo: true, isLive: true, isPlaying: true };
   const { result } = renderHook(() => useMinimizeTheatreRouting(note('fallback'), content));

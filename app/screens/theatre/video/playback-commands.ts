@@ -43,7 +43,7 @@ export function createPlaybackCommands({ play, pause, onOutsideChange }: Playbac
       }
     },
 
-    /** The system may have stopped the player while the app was in the background. */
+    /** Call when the app returns to the foreground: the system may have stopped the player meanwhile. */
     onReturn(): void {
       if (reported !== null && reported !== wanted) send();
     },

@@ -10,13 +10,13 @@ import {
 const OFFLINE = { reason: 'offline' };
 
 interface PlaybackFacts {
-  /** The stream is meant to play. */
+  /** Whether the stream is meant to play. */
   isActive: boolean;
   isChannelPending: boolean;
   isLive: boolean;
   hasPlayed: boolean;
   adIsPlaying: boolean;
-  /** The service has no stream to open. */
+  /** Whether the service has no stream to open. */
   isOffline: boolean;
   playerMode: PlayerMode;
 }

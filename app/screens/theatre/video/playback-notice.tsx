@@ -8,7 +8,7 @@ import { CorvaleOfflineOverlay } from './offline-overlay';
 
 interface Notice {
   message: MessageDescriptor;
-  /** A retry may succeed. */
+  /** Whether a retry may succeed. */
   canRetry?: boolean;
 }
 

@@ -21,7 +21,7 @@ const playbackRateOf = (state: TheatreState): number =>
 interface TheatrePlayerBridgeOptions {
   playerApiRef: RefObject<PlayerAPI | null>;
   channelLogin: string;
-  /** Something keeps the video from playing, whatever the viewer wants. */
+  /** Whether something keeps the video from playing, whatever the viewer wants. */
   gated: boolean;
   multiformat: boolean;
   onVideoSize(size: Size): void;
@@ -85,7 +85,7 @@ export function useTheatrePlayerBridge(options: TheatrePlayerBridgeOptions) {
 
   useLayoutEffect(() => rewind.onContentChanged(dvrContent), [rewind, dvrContent]);
   const vodId = dvrContent?.vodId;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another content begins at its own speed
+  // biome-ignore lint/correctness/useExhaustiveDependencies: new content starts at its default speed
   useEffect(() => playerApiRef.current?.setPlaybackRate(rate), [rate, vodId, playerApiRef]);
 
   const behaviors = useMemo(

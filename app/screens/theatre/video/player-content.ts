@@ -13,12 +13,12 @@ import { useVideoAccessToken, type VideoAccessTokenState } from './access-token'
 interface TheatrePlayerContentOptions {
   channelLogin: string;
   raidId: string | undefined;
-  /** Changing this number fetches a new token. */
+  /** A counter that reloads the stream: a new number fetches a new token. */
   load: number;
-  /** Changing this number fetches a new token for the next load, while the stream plays on. */
+  /** A counter that fetches a new token for the next load, while the stream plays on. */
   tokenRefreshes: number;
   playerType: string;
-  /** The channel may have a stream to play. */
+  /** Whether the channel may have a stream to play. */
   canBegin: boolean;
 }
 

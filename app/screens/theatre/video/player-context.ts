@@ -8,13 +8,13 @@ export interface TheatrePlayerControls {
   isChatOnly: boolean;
   onAudioOnlyChange(isOn: boolean): void;
   onChatOnlyChange(isOn: boolean): void;
-  /** A DJ channel's licences allow neither audio-only nor background playback. */
+  /** Whether this is a DJ channel, whose licences allow neither audio-only nor background playback. */
   isParticipatingDJ: boolean;
   /** Reloads the stream, whatever stopped it. */
   restart(): void;
   /** Fetches a new playback token for the next load, while the stream plays on. */
   refreshToken(): void;
-  /** The stage's own sections of the settings sheet. */
+  /** Sections that the stage adds to the settings sheet. */
   playbackSettingsSections?: ReactNode;
   leaveTheatre(): void;
 }

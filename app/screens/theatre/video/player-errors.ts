@@ -1,10 +1,10 @@
 import type { ReportError } from '#app/platform';
 import { type PlaybackError, playerErrorClassificationTags } from '#app/player';
 
-/** The playlist service knows no such stream. */
+/** The code with which the playlist service rejects an unknown stream. */
 const NO_STREAM = 404;
 
-/** What the viewer is told. */
+/** The reason shown to the viewer. A missing stream means that the channel is offline. */
 export const reasonOfPlaybackError = ({ reason, code }: PlaybackError): string =>
   reason === 'unknown' && code === NO_STREAM ? 'offline' : reason;
 

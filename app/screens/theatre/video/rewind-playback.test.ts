@@ -30,7 +30,7 @@ function rewinding(offsetSeconds: number) {
   };
 }
 
-it('waits for the archive, and shows the target position meanwhile', () => {
+it('createRewindPlayback waits for the archive, and shows the target position meanwhile', () => {
   const { report, go, sought } = rewinding(-60);
   expect([report(12, 0), sought()]).toEqual([12, []]);
   expect([report(0), sought()]).toEqual([3540, [3540]]);
@@ -45,12 +45,12 @@ it('waits for the archive, and shows the target position meanwhile', () => {
   expect(sought()).toEqual([]);
 });
 
-it('skips the seek when the player started at the target', () => {
+it('createRewindPlayback skips the seek when the player started at the target', () => {
   const { report, sought } = rewinding(1800);
   expect([report(1797), sought()]).toEqual([1797, []]);
 });
 
-it('is live again when a faster playback has caught up', () => {
+it('createRewindPlayback is live again when a faster playback has caught up', () => {
   const { theatre, report, playback } = rewinding(3500);
   report(3500);
   theatre().setDvrPlaybackRate(2);

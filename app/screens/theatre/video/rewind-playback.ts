@@ -80,7 +80,7 @@ export function createRewindPlayback({ store, getPlayer, getGapSeconds }: Rewind
       }
     },
 
-    /** A new player loads the archive from its start, so seek back to where the last one was. */
+    /** Call when a new player replaces the last one. It loads the archive from its start, so this seeks back. */
     onPlayerReplaced(): void {
       const { playbackPosition, playbackDuration } = store.getState();
       if (!content || pendingOffset !== null) return;

@@ -26,7 +26,7 @@ it.each([
   ['10000001', 0],
   ['fast', 0],
   ['', 0],
-])('an initial quality of %j is %d bit/s', (text, bitrate) => {
+])('initialBitrateForQuality: an initial quality of %j is %d bit/s', (text, bitrate) => {
   expect(initialBitrateForQuality(text)).toBe(bitrate);
 });
 
@@ -37,11 +37,11 @@ it.each([
   ['999', 0],
   ['1e3', 0],
   ['3000ms', 0],
-])('an initial buffer of %j is %d ms', (text, ms) => {
+])('lowLatencyInitialBufferMsForFlag: an initial buffer of %j is %d ms', (text, ms) => {
   expect(lowLatencyInitialBufferMsForFlag(text)).toBe(ms);
 });
 
-it('holds playback back for any one reason', () => {
+it('isTheatrePlaybackGated holds playback back for any one reason', () => {
   const open = {
     gateDataResolved: true,
     activeGate: null,
@@ -109,7 +109,7 @@ it('useRecheckOnReturn rechecks on return, but not in the background', () => {
   expect(recheck).toHaveBeenCalledTimes(1);
 });
 
-it('blocks casting of portrait video', async () => {
+it('resolveCorvaleCastBlock blocks casting of portrait video', async () => {
   const reportError = vi.fn();
   const castController = { stopCasting: () => Promise.reject(new Error('gone')) };
   const block = (stream: { isDualFormat?: boolean; width: number; height: number } | null) =>
@@ -125,7 +125,7 @@ it('blocks casting of portrait video', async () => {
   expect(reportError).toHaveBeenCalledTimes(1);
 });
 
-it('triggers the survey once per channel, for viewers who entered on the classic stage', () => {
+it('useTheatreSprigTrigger triggers the survey once per channel, for viewers who entered on the classic stage', () => {
   const trackEventForSurvey = vi.fn();
   installFakeHost({ VexoraRNSprig: { trackEventForSurvey } });
   const facts = {
@@ -149,7 +149,7 @@ it('triggers the survey once per channel, for viewers who entered on the classic
   ]);
 });
 
-it('derives the Corvale stage and the player type', () => {
+it('corvaleOwnsStage and deriveTheatrePlayerType derive the Corvale stage and the player type', () => {
   const corvale = {
     theatreStage: 'corvale' as const,
     chatOnlyModeActive: false,
@@ -164,7 +164,7 @@ it('derives the Corvale stage and the player type', () => {
   expect(deriveTheatrePlayerType(true, true)).toBe('android_pip');
 });
 
-it('opens the co-streamers only for the organiser', () => {
+it('createOpenViewerList opens the co-streamers only for the organiser', () => {
   const calls: string[] = [];
   const open = (costreamDetails: Parameters<typeof createOpenViewerList>[0]['costreamDetails']) =>
     createOpenViewerList({
@@ -178,7 +178,7 @@ it('opens the co-streamers only for the organiser', () => {
   expect(calls).toEqual(['viewers_button', 'costreamers', 'viewers_button', 'community']);
 });
 
-it('minimizes only where allowed', () => {
+it('startMinimizeTheatre minimizes only where allowed', () => {
   const controller = { arm: vi.fn(), engage: vi.fn() };
   expect(startMinimizeTheatre(() => false, controller, 'slide', true)).toBe(false);
   expect(startMinimizeTheatre(() => true, controller, 'slide', false)).toBe(false);

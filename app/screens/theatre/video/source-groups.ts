@@ -6,7 +6,7 @@ import type { PlayerAPI, SourceGroup, SourceGroupEvent } from '#app/player';
 interface SourceGroupIntent {
   /** The source group that the viewer wants, for a stream that has two. */
   intent: SourceGroup;
-  /** Those of the stream that plays. */
+  /** The source groups of the stream that is playing. */
   availableGroups: readonly SourceGroup[];
   groupsOwner: unknown;
   setPortraitIntent(): void;
@@ -49,7 +49,7 @@ interface SourceGroupSyncOptions {
   apiRef: RefObject<PlayerAPI | null>;
   /** The source group that the theatre opens with. */
   initialGroup: SourceGroup;
-  /** The portrait group is used only in portrait. */
+  /** Whether the phone is upright. The portrait group is used only then. */
   isPortrait: boolean;
   onAppliedGroup?(group: SourceGroup): void;
 }
@@ -105,7 +105,7 @@ export function useSourceGroupSync({
       store.releaseGroups(owner);
     };
   }, [firstGroup, sync]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a turned phone wants another picture
+  // biome-ignore lint/correctness/useExhaustiveDependencies: rotating can change the wanted group
   useEffect(sync.apply, [isPortrait, sync]);
 
   return sync;

@@ -6,13 +6,13 @@ interface SurveyTriggerOptions {
   ready: boolean;
   channelLogin: string;
   isLive: boolean;
-  /** Absent until it is known. */
+  /** Whether the stream has a portrait rendition; absent until it is known. */
   servesPortraitGroup: boolean | undefined;
   corvaleSelected: boolean;
   referralSource: string | undefined;
 }
 
-/** Tells the survey service, once a channel, of viewers who watch on the classic stage. */
+/** Reports viewers who watch on the classic stage to the survey service, once per channel. */
 export function useTheatreSprigTrigger(options: SurveyTriggerOptions): void {
   const { ready, channelLogin, isLive, servesPortraitGroup, corvaleSelected, referralSource = '' } = options;
   // How the viewer came to the channel counts, not what they change to.

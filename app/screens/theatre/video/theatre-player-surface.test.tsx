@@ -128,7 +128,7 @@ async function open(
 const report = (state: PlaybackState) => act(() => view.onPlaybackStateChanged({ state }));
 const taken = () => commands.splice(0).filter((command) => command === 'play' || command === 'pause');
 
-it('keeps one player, one load and the play intent through gates, casting and other windows', async () => {
+it('TheatrePlayerSurface keeps one player and one load through gates, casting and other windows', async () => {
   const { theatre, change } = await open({ gate: { ...OPEN, gateDataResolved: false } });
   expect(view.autoplay).toBe(false);
   taken();
@@ -148,17 +148,17 @@ it('keeps one player, one load and the play intent through gates, casting and ot
   expect(theatre()).toMatchObject({ playbackState: 'idle', isPlaybackActive: false });
 });
 
-it('distinguishes outside changes from the echo of its own commands', async () => {
+it('TheatrePlayerSurface distinguishes outside changes from the echo of its own commands', async () => {
   const { theatre } = await open();
   report('playing');
   taken();
   act(() => theatre().setIsPlaying(false));
-  // Sent before the command was there.
+  // The player sent this report before it received the command.
   report('playing');
   expect(taken()).toEqual(['pause', 'pause']);
   report('paused');
   expect(theatre().isPlaying).toBe(false);
-  // The button of a headset.
+  // Somebody presses play on a headset.
   report('playing');
   expect(theatre().isPlaying).toBe(true);
   app.moveTo('background');
@@ -168,7 +168,7 @@ it('distinguishes outside changes from the echo of its own commands', async () =
   expect(taken()).toEqual(['play']);
 });
 
-it('doesn’t re-render on a progress report', async () => {
+it('TheatrePlayerSurface doesn’t re-render on a progress report', async () => {
   const { theatre } = await open();
   report('playing');
   const before = renders;
@@ -176,7 +176,7 @@ it('doesn’t re-render on a progress report', async () => {
   expect([theatre().playbackPosition, renders]).toEqual([12, before]);
 });
 
-it('plays the archive while the viewer rewinds, and the broadcast again at its end', async () => {
+it('TheatrePlayerSurface plays the archive while the viewer rewinds, and the broadcast again at its end', async () => {
   const { theatre } = await open();
   report('playing');
   const rewind = async () => {
@@ -198,7 +198,7 @@ it('plays the archive while the viewer rewinds, and the broadcast again at its e
   vi.unstubAllGlobals();
 });
 
-it('reports an error that ends playback, and begins anew with a new token or on another channel', async () => {
+it('TheatrePlayerSurface reports a final error, and starts over with a new token or channel', async () => {
   const { theatre, errors, asked, change } = await open();
   report('playing');
   act(() => theatre().setQualities({ names: ['720p'], auto: true }));
@@ -220,7 +220,7 @@ it('reports an error that ends playback, and begins anew with a new token or on 
   expect([view.autoplay, loads.at(-1)]).toEqual([true, '/api/channel/hls/pax.m3u8']);
 });
 
-it('plays nothing while the channel is offline, until it goes live', async () => {
+it('TheatrePlayerSurface plays nothing while the channel is offline, until it goes live', async () => {
   let streamPlaybackAccessToken: object | null = null;
   const { theatre, change } = await open(
     { isChannelLoading: true, isLive: false },
@@ -233,7 +233,7 @@ it('plays nothing while the channel is offline, until it goes live', async () =>
   expect([mounts, theatre().effectivePlayerErrorReason]).toEqual([1, null]);
 });
 
-it('leaves it to the player to find out why a channel is forbidden, and asks again for another viewer', async () => {
+it('TheatrePlayerSurface lets the player find out why a channel is forbidden', async () => {
   const forbidden = { ...token, authorization: { isForbidden: true, forbiddenReasonCode: 'SUB_ONLY' } };
   let streamPlaybackAccessToken = forbidden as object;
   vi.stubGlobal('fetch', async () => Response.json({ data: { streamPlaybackAccessToken } }));

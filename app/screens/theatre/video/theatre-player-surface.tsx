@@ -31,7 +31,7 @@ import { useSourceGroupSync } from './source-groups';
 import { useBackgroundAudioActive, useForceLowLatency } from './switches';
 import { useTheatrePlayerTuning } from './tuning';
 
-/** What the rest of the theatre can tell its player. */
+/** The player's commands for the rest of the theatre. */
 export interface TheatrePlayerHandle {
   /** Reclaims the host's single shared player for this theatre. */
   reassert(): void;
@@ -43,17 +43,17 @@ export interface TheatrePlayerSurfaceProps {
   /** Spelled as the previous screen did: the preload is looked up by this value. */
   channelLogin: string;
   raidId?: string;
-  /** Changing this number reloads the stream with a new token. */
+  /** A counter: a new number reloads the stream with a new token. */
   attempt: number;
-  /** Changing this number fetches a new token without a reload. */
+  /** A counter: a new number fetches a new token without a reload. */
   tokenRefreshes?: number;
-  /** The channel's data has never come yet; asking for it again doesn't count. */
+  /** True until the channel's data has first loaded; a refetch doesn't count. */
   isChannelLoading: boolean;
   isLive: boolean;
-  /** This broadcast has played in this theatre. */
+  /** Whether this broadcast has played in this theatre. */
   hasPlayed: boolean;
   adIsPlaying: boolean;
-  /** What the theatre knows; the surface adds what the host and the player say. */
+  /** The theatre's reasons to block playback. The surface adds those of the host and of the player. */
   gate: Omit<PlaybackGateFacts, 'hostPausedPlayback' | 'hasBlockingPlayerError'>;
   playerMode: PlayerMode;
   onChatOnlyChange(isOn: boolean): void;

@@ -20,12 +20,12 @@ interface TheatreVideoCompositionProps {
     | 'videoBackdrop'
     | 'videoFrameStyle'
   >;
-  /** False while the video plays on another screen. */
+  /** Whether the video plays here, and not on another screen. */
   showsLocalVideo: boolean;
   gestures: PlayerGestureOptions;
 }
 
-/** Lays the stage's chrome over the player. The player's own place in the tree never changes, only what is around it. */
+/** Lays the stage's chrome over the player. The player's place in the tree never changes, only what is around it. */
 export function TheatreVideoComposition(props: TheatreVideoCompositionProps) {
   const { playerElement, presentation, showsLocalVideo } = props;
   const {

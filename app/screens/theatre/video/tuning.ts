@@ -3,7 +3,7 @@ import { Platform } from 'react-native';
 import { useMaybeFlagString } from '#app/platform';
 import type { PlayerTuning } from '#app/player';
 
-/** Bits a second. */
+/** The lowest initial bitrate that a flag may set, in bits per second. */
 export const MIN_INITIAL_BITRATE = 100_000;
 export const MAX_INITIAL_BITRATE = 10_000_000;
 export const INITIAL_BITRATE_BY_QUALITY: Readonly<Record<string, number>> = {
@@ -40,7 +40,7 @@ function wholeNumberWithin(text: string, min: number, max: number): number {
   return value >= min && value <= max ? value : 0;
 }
 
-/** Bits a second to begin with, from a quality's name or a bare number; 0 leaves it to the player. */
+/** The initial bitrate in bits per second, from a quality's name or a bare number; 0 leaves it to the player. */
 export function initialBitrateForQuality(text: string): number {
   const wanted = text.trim().toLowerCase();
   const [height] = /^\d+p/.exec(wanted) ?? [];
@@ -49,7 +49,7 @@ export function initialBitrateForQuality(text: string): number {
     : wholeNumberWithin(wanted, MIN_INITIAL_BITRATE, MAX_INITIAL_BITRATE);
 }
 
-/** 0 leaves it to the player. */
+/** The initial buffer in milliseconds, read from a flag's text; 0 leaves it to the player. */
 export const lowLatencyInitialBufferMsForFlag = (text: string): number =>
   wholeNumberWithin(text.trim(), MIN_LL_INITIAL_BUFFER_MS, MAX_LL_INITIAL_BUFFER_MS);
 

@@ -2,7 +2,7 @@ interface WakeLockFacts {
   isLive: boolean;
   isPlayerPlaying: boolean;
   isChatOnly: boolean;
-  /** Small, over another screen of the app. */
+  /** Whether the theatre is a small player over another screen of the app. */
   isTheatreDocked: boolean;
 }
 

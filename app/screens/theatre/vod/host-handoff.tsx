@@ -19,7 +19,7 @@ export const VodUnavailableSurface = ({ testID }: { testID?: string }) => (
 
 export interface VodHostHandoffProps {
   videoId: string;
-  /** Where to begin. */
+  /** The second at which to start. */
   timestampSeconds?: number;
 }
 
@@ -29,7 +29,7 @@ export const VodWaitingSurface = ({ testID }: { testID: string }) => (
   </View>
 );
 
-/** Calls `open` once for each video, and says so when no host took the video. */
+/** Calls `open` once for each video, and shows a notice when no host took the video. */
 export function Handoff({ videoId, open }: { videoId: string; open(): boolean }) {
   const [isTaken, setTaken] = useState<boolean | null>(null);
   const latestOpen = useLatestRef(open);

@@ -2,9 +2,9 @@
 export type VodTheatreKind = 'classic' | 'vertical';
 
 interface VodRenditions {
-  /** None when the video's data doesn't say. */
+  /** The video's renditions; missing when its data doesn't list them. */
   renditions?: readonly { isPortrait: boolean }[] | null;
-  /** The device may show the app's own theatre. */
+  /** Whether the device may show the app's own theatre. */
   hasVodCapability: boolean;
 }
 
@@ -13,7 +13,7 @@ interface VodViewer {
   corvaleEnabled: boolean;
   isPhone: boolean;
   storedPrefersClassic: boolean;
-  /** The route asks for the classic one. */
+  /** Whether the route asks for the classic theatre. */
   explicitClassicRequest?: boolean;
 }
 
@@ -28,7 +28,7 @@ export const isVodCorvaleEligible = (
   hasVodCapability: boolean,
 ): boolean => hasVodCapability && renditions?.length === 1 && renditions[0]?.isPortrait === true;
 
-/** Whether it is the classic one, whatever the video turns out to be. */
+/** Whether the classic theatre is certain before the video's data has loaded. */
 export const isVodClassicBeforeLoad = (viewer: VodViewer): boolean =>
   !viewer.corvaleEnabled ||
   !viewer.isPhone ||

@@ -16,9 +16,9 @@ const MAX_REPORTS_IN_SEEK = 10;
 interface VodTimelineOptions {
   store: TheatreStore;
   videoId: string;
-  /** The video's length by its metadata. */
+  /** The video's length according to its metadata. */
   durationSeconds: number;
-  /** Null leaves the start to the player. */
+  /** The second at which to start; null leaves it to the player. */
   startSeconds: number | null;
   adsWorkaroundEnabled: boolean;
   seekPlayer(seconds: number): void;

@@ -18,7 +18,7 @@ interface VodStartOptions {
 }
 
 export interface VodStart {
-  /** Null leaves the start to the player. */
+  /** The second at which to start; null leaves it to the player. */
   seconds: number | null;
   /** The linked comment's offset, when the video starts there. */
   linkedOffset: number | null;

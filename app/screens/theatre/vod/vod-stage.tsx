@@ -28,7 +28,7 @@ const ALWAYS_VIDEO = { playerMode: 'video', onChatOnlyChange: noop, onAudioOnlyC
 
 interface VodStageProps {
   model: VodMetadataModel;
-  /** Null leaves the start to the player. */
+  /** The second at which to start; null leaves it to the player. */
   startSeconds: number | null;
   replaySource: ReplaySource;
   adsWorkaroundEnabled: boolean;

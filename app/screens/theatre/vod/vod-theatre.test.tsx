@@ -70,20 +70,20 @@ it.each<[string, unknown, number | undefined, string]>([
   ['the stored position when the route’s is no number', 125, Number.NaN, '2:05'],
   ['0 when it was watched to its end', 99_999, undefined, '0:00'],
   ['0 when the stored position is damaged', 'soon', undefined, '0:00'],
-])('starts at %s', async (_where, stored, vodTimestamp, elapsed) => {
+])('CorvaleVodTheatre starts at %s', async (_where, stored, vodTimestamp, elapsed) => {
   setStorageValue(recordedVodPositions, { [VIDEO_ID]: stored });
   open({ vodTimestamp });
   expect((await findElapsed()).textContent).toBe(elapsed);
 });
 
-it('asks for comments from a whole second', () => {
+it('replayPageVariables starts the comments at a whole second', () => {
   const offsets = [12.7, -5, Number.NaN, Number.POSITIVE_INFINITY].map(
     (start) => replayPageVariables('1', start).contentOffsetSeconds,
   );
   expect(offsets).toEqual([12, 0, 0, 0]);
 });
 
-it('records nothing until it has resumed, then every 20 seconds and on leaving', async () => {
+it('CorvaleVodTheatre records nothing until it has resumed, then every 20 seconds and on leaving', async () => {
   setStorageValue(recordedVodPositions, { [VIDEO_ID]: 500, other: 7 });
   const { unmount } = open();
   await findElapsed();
@@ -97,7 +97,7 @@ it('records nothing until it has resumed, then every 20 seconds and on leaving',
   expect(recorded()).toEqual({ [VIDEO_ID]: 525, other: 7 });
 });
 
-it('tells the host how the viewer wants background audio', async () => {
+it('CorvaleVodTheatre tells the host how the viewer wants background audio', async () => {
   const setBgaSetting = vi.fn();
   installFakeHost({ VexoraRNBackgroundAudio: { setBgaSetting } });
   open();
@@ -105,7 +105,7 @@ it('tells the host how the viewer wants background audio', async () => {
   expect(setBgaSetting.mock.calls).toEqual([['always']]);
 });
 
-it('adds up quick skips, whatever the player still reports', async () => {
+it('CorvaleVodTheatre adds up quick skips, whatever the player still reports', async () => {
   open();
   await findElapsed();
   report(4);
@@ -116,7 +116,7 @@ it('adds up quick skips, whatever the player still reports', async () => {
   expect(seeks).toEqual([0, 30, 60]);
 });
 
-it('keeps the controls up until the video has started', async () => {
+it('CorvaleVodTheatre keeps the controls up until the video has started', async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true });
   open();
   await findElapsed();
@@ -129,7 +129,7 @@ it('keeps the controls up until the video has started', async () => {
   expect(labelAfterTimeout()).toMatch(/^Show/);
 });
 
-it('mounts no player until the viewer has passed the gate', async () => {
+it('CorvaleVodTheatre mounts no player until the viewer has passed the gate', async () => {
   const world = createWorld();
   Object.assign(world.videos.get(VIDEO_ID) ?? {}, {
     contentClassificationLabelPolicyProperties: {
@@ -146,7 +146,7 @@ it('mounts no player until the viewer has passed the gate', async () => {
 it.each<[string, AppRoutes['Theatre']]>([
   ['a landscape video', { videoId: '90001' }],
   ['a request for the classic stage', { videoId: VIDEO_ID, prefersClassicStage: true }],
-])('hands %s to the host', async (_what, params) => {
+])('VodScreen hands %s to the host', async (_what, params) => {
   const openVodAtTimestamp = vi.fn();
   installFakeHost({ [HOST_NAVIGATION_MODULE]: { openVodAtTimestamp } });
   open({ ...params, vodTimestamp: 42 });

@@ -28,11 +28,11 @@ it.each<[Partial<VodRouteForkInput>, string | null]>([
   [{ errored: true }, 'classic'],
   [{ renditions: null }, 'classic'],
   [{ renditions: [portrait, { isPortrait: false }] }, 'classic'],
-])('chooses the theatre of a past broadcast: %j %s', (change, kind) => {
+])('resolveVodRouteFork chooses the theatre of a past broadcast: %j %s', (change, kind) => {
   expect(resolveVodRouteFork({ ...capable, ...change })).toBe(kind);
 });
 
-it('gives each video to the host once', () => {
+it('VodHostHandoff gives each video to the host once', () => {
   const openVodAtTimestamp = vi.fn();
   installFakeHost({ [HOST_NAVIGATION_MODULE]: { openVodAtTimestamp } });
   const { rerender } = renderWithProviders(<VodHostHandoff videoId="1" timestampSeconds={5} />);
@@ -45,7 +45,7 @@ it('gives each video to the host once', () => {
   expect(screen.queryByText("This video isn't available here.")).toBeNull();
 });
 
-it('says so where no host can show it', () => {
+it('VodHostHandoff shows a notice where no host can open the video', () => {
   renderWithProviders(<VodHostHandoff videoId="1" />);
   screen.getByText("This video isn't available here.");
 });

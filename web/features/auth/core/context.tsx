@@ -76,7 +76,7 @@ function CapsLockDetector({ onChange }: { onChange(isCapsLocked: boolean): void 
   return null;
 }
 
-/** Read on the first render only. */
+/** The context's initial values. They are read on the first render only. */
 type InitialValues = Partial<
   Pick<AuthContextValue, 'flow' | 'useResponsiveUI' | 'socialAuth' | 'socialAuthPortalEventEmitter'>
 >;

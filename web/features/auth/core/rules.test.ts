@@ -30,7 +30,7 @@ it.each([
   ['abcd', true, /unavailable/],
   ['abc_', false, /^$/],
   ['a'.repeat(25), false, /^$/],
-])('getUsernameError(%j, %s)', (name, isTaken, message) =>
+])('getUsernameError(%j, %s) matches %s', (name, isTaken, message) =>
   expect(getUsernameError(name, isTaken)).toMatch(message),
 );
 
@@ -49,7 +49,7 @@ it('ownSiteUrl keeps a path on this site, even one that normalises to two slashe
   expect(ownSiteUrl('/.//evil.example')).toBe(`${location.origin}//evil.example`);
 });
 
-it('offers providers by country, platform and version, and none where a setting is missing', () => {
+it('getLoginAuthProviders and getSignupAuthProviders go by country, platform, version and settings', () => {
   const flags = ['orvane_login', 'google_login', 'apple_login_ios', 'apple_login_android', 'apple_signup'];
   window.__pageConfig = {
     settings: {
@@ -70,4 +70,4 @@ it.each([
   ['+31612345678', { countryCallingCode: '31', digits: '06 12345678', countryCode: 'NL' }],
   ['+80012345678', { countryCallingCode: '800', digits: '1234 5678', countryCode: '' }],
   ['0612345678', undefined],
-])('parsePhoneNumberParts(%j)', (text, parts) => expect(parsePhoneNumberParts(text)).toEqual(parts));
+])('parsePhoneNumberParts(%j) is %j', (text, parts) => expect(parsePhoneNumberParts(text)).toEqual(parts));

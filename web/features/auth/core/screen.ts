@@ -24,13 +24,13 @@ export interface AuthScreenProps {
   next?: unknown;
   disableRedirect?: boolean;
   enabledAuthProviders: readonly AuthProvider[];
-  /** `isLeaving`: the app is about to close the page, or the browser to load `next`. */
+  /** Called after the sign-in. `isLeaving`: the app is about to close the page, or the browser to load `next`. */
   onAuthenticated?(result: { user: Grant['user']; isLeaving: boolean }): void;
   onScreenChange(screen: AuthScreen): void;
   componentDidMount(): void;
-  /** For a modal around the form, which must not close during a request. */
+  /** Called with whether a modal around the form must stay open, as during a request. */
   setDisableModalCloser?(isDisabled: boolean): void;
-  /** Gives a modal around the form what to call when the viewer closes it. */
+  /** Called with the function that a modal around the form must call when the viewer closes it. */
   setModalCloseHandler?(handler: () => void): void;
 }
 

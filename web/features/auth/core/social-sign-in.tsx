@@ -18,7 +18,7 @@ import { AuthTarget, trackAuthClick } from './tracking';
 
 const OWNER = { _: 'SocialSignIn' };
 
-/** A code is good for one exchange, but the screen mounts again whenever the viewer switches back to it. */
+/** The results already used. A code is good for one exchange, but the screen mounts again when the viewer returns. */
 const handledStatuses = new WeakSet<SocialAuthStatus>();
 
 interface SocialSignInProps extends Pick<AuthScreenProps, 'oAuthClientID' | 'next' | 'enabledAuthProviders'> {

@@ -36,7 +36,7 @@ export function getUsernameError(name: string, isTaken: boolean): string {
   return isTaken ? getUsernameUnavailableMessage() : '';
 }
 
-/** False when the request fails: the sign-up itself still refuses a name that is taken. */
+/** Whether a name is taken. False when the request fails: the sign-up itself still refuses such a name. */
 export async function isUsernameUnavailable(username: string): Promise<boolean> {
   if (!username) return false;
   try {

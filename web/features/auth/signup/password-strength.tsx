@@ -12,7 +12,7 @@ export const validatePassword = ({ length }: string): string | undefined =>
     ? formatMessage('Passwords must be at least {count} characters.', { count: MIN_LENGTH }, OWNER)
     : undefined;
 
-/** A rough guide, from the number of different characters and of their kinds. */
+/** Rates a password roughly, by the number of different characters and of their kinds. */
 function ratePassword(password: string) {
   if (password.length < MIN_LENGTH) return { state: 'invalid', label: formatMessage('Too short', OWNER) };
   const score = new Set(password).size + 2 * CHARACTER_CLASSES.filter((kind) => kind.test(password)).length;

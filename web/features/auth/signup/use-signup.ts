@@ -78,7 +78,7 @@ export function useSignup(props: AuthScreenProps) {
     fields: { username, password, email },
     needsPassword,
     isAgeStep,
-    /** A rule's message waits until the viewer has left the field; a taken name shows at once. */
+    /** A field's message. A rule's message waits until the viewer has left the field; a taken name shows at once. */
     errorOf: (field: Field) =>
       visited.includes(field) || (field === 'username' && isTaken) ? errors[field] : undefined,
     setField: (field: Field, value: string) => setTyped((current) => ({ ...current, [field]: value })),

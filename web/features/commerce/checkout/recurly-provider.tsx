@@ -15,7 +15,7 @@ declare global {
 
 interface RecurlyContextValue {
   recurlyInstance?: object;
-  /** The script failed or timed out. A late load clears this. */
+  /** Whether the script failed or timed out. A late load clears this. */
   recurlyLoadFailed: boolean;
   isApplePaySDKLoaded: boolean;
 }

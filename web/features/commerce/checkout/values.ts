@@ -6,7 +6,7 @@ export const SUB_TOKENS = 'subtokens';
 export const MultiMonthLength = { One: 1, Three: 3, Six: 6 } as const;
 export type MultiMonthLength = ValueOf<typeof MultiMonthLength>;
 
-/** Any length that isn't sold counts as one month. */
+/** Converts a number of months. Any length that isn't sold counts as one month. */
 export const toMultiMonthLength = (months: number): MultiMonthLength =>
   months === MultiMonthLength.Three || months === MultiMonthLength.Six ? months : MultiMonthLength.One;
 

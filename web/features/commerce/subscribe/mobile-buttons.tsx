@@ -44,7 +44,7 @@ interface MobileSubscribeButtonProps extends Omit<IntentButtonProps, 'intent'> {
   isSubscribed?: boolean;
 }
 
-/** Only shows the state; the caller handles the click. */
+/** A subscribe button that only shows the state; the caller handles the click. */
 export function MobileSubscribeButton({ isGifting, isSubscribed, ...props }: MobileSubscribeButtonProps) {
   useComponentLatency('MobileSubscribeButton', { autoReportInteractive: true });
   return <IntentButton {...props} intent={intentOf({ isGifting, isSubscribed })} />;

@@ -6,7 +6,7 @@ const NOTICE = `{interval, plural,
   other {The price goes up on {priceIncreaseDate}. You pay {currentPrice} today, then {updatedPrice} every # months from {updatedPriceDate}, per subscription and plus any applicable tax. Your subscription continues until cancelled. Cancel at any time by choosing not to renew on your subscriptions page.}
 }`;
 
-/** Prices come formatted. */
+/** An announced price increase. Its prices are formatted texts. */
 export interface PriceIncrease {
   /** Months between renewals. */
   interval: number;

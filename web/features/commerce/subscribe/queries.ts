@@ -37,7 +37,7 @@ export const SUBSCRIBE_BUTTON_QUERY = graphql(`
   }
 `);
 
-/** False while the query loads, and after it has failed. */
+/** Whether the viewer subscribes to a channel. False while the query loads, and after it has failed. */
 export function useHasSubscriptionBenefit(login: string): boolean {
   const { data } = useQuery(SUBSCRIPTION_BENEFIT_QUERY, { variables: { login }, fetchPolicy: 'cache-first' });
   return Boolean(data?.user?.self?.subscriptionBenefit);

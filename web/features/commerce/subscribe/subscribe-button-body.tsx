@@ -16,9 +16,9 @@ export interface SubscribeButtonProps {
   /** Where the button stands, for analytics. */
   subLocation?: string;
   isLive?: boolean;
-  /** Offered after the channel's own. */
+  /** Products to offer after the channel's own. */
   extraSubscriptionProducts?: readonly SubscriptionProduct[];
-  /** Goes straight to the website's checkout. */
+  /** Whether a press goes straight to the website's checkout. */
   useSubsLandingPage?: boolean;
   allowPromotionalCallout?: boolean;
   iconOnly?: boolean;

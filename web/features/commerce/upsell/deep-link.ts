@@ -7,7 +7,7 @@ const DEFAULT_MEDIUM = 'dravenne';
 const IN_APP_BROWSER =
   /Instagram|IGAB|TikTok|Bytedance|musical_ly|trill|aweme|FB_IAB|FBAN|FBAV|Twitter|Reddit|Snapchat|Discord|Mastodon|Bluesky|LinkedIn|Pinterest|Telegram|WhatsApp|Line|YouTube/i;
 
-/** Any other token is its own source name. */
+/** The names of traffic sources, by the token in the user agent. Any other token is its own name. */
 const SOURCE_NAMES: Readonly<Record<string, string>> = {
   igab: 'instagram',
   bytedance: 'tiktok',

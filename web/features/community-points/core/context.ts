@@ -22,14 +22,14 @@ export interface ChannelPointsContextValue {
   displayName: string | null;
   communityGoals: readonly CommunityPointsCommunityGoal[];
   customRewards: readonly CommunityPointsCustomReward[];
-  /** By modifier id. */
+  /** Emote modifiers by id. */
   emoteModifiers: ReadonlyMap<string, EmoteModifier>;
   emoteVariants: readonly EmoteVariant[];
   isChannelPointsEnabled: boolean;
   isChannelPointsFeatureFlagOn: boolean;
   isCurrentUserModerator: boolean;
   isLoaded: boolean;
-  /** The query failed, and there is no earlier response to show. */
+  /** Whether the query failed with no earlier response to show. */
   hasLoadFailed: boolean;
   pointIcon: PointsImage | null;
   pointName: string | null;

@@ -8,7 +8,7 @@ type OfferDescription =
 const formatMoney = (amount: number, currency: string) =>
   amount.toLocaleString(pageStore.getState().locale, { style: 'currency', currency });
 
-/** "$5.00", or with an estimate in another currency "$5.00 (~€4.50)". */
+/** Formats an amount as "$5.00", or with an estimate in another currency as "$5.00 (~€4.50)". */
 export function formatRewardAmount(
   cents: number,
   exchangeRate?: number | null,

@@ -19,11 +19,11 @@ it.each<readonly [string | null | undefined, object | null]>([
   ...[undefined, null, ' ', '0', '-1', 'abc', 'Infinity', '5_', '_50', '0_50', '1_2_3'].map(
     (text) => [text, null] as const,
   ),
-])('parseSpendableBalanceRewardConfig(%j)', (text, expected) => {
+])('parseSpendableBalanceRewardConfig(%j) is %j', (text, expected) => {
   expect(parseSpendableBalanceRewardConfig(text)).toEqual(expected);
 });
 
-it('counts a purchase as pending until it completes the block, and then as a reward', () => {
+it('pendingProgressCents counts a purchase until it completes the block, and then rewardDueCents does', () => {
   expect([1000, 3766, -5].map((cents) => pendingProgressCents(offer, 1234, cents))).toEqual([1000, 0, 0]);
   expect([0, 500, 900].map((granted) => rewardDueCents(offer, 4800, granted, 300))).toEqual([500, 0, 0]);
 });

@@ -20,7 +20,7 @@ import {
 
 const isGoal = (reward: Reward) => reward.__typename === 'CommunityPointsCommunityGoal';
 
-/** Always in points, also for a reward that is priced in Zibs. */
+/** A reward's cost in points, also if it is priced in Zibs. */
 const costOf = (reward: Reward) => (isGoal(reward) ? reward.smallContribution : rewardPointsCost(reward));
 
 function isAvailable(reward: Reward): boolean {
@@ -109,7 +109,7 @@ export function trackSelectReward({ reward, contentUpdateEnabled, ...selection }
 
 interface RewardSpending extends Spending {
   reward: Reward;
-  /** The reward's cost by default. */
+  /** The points that the viewer spent; the reward's cost by default. */
   pointsSpent?: number;
   rewardTypeDetail?: string | number;
 }

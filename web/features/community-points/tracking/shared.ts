@@ -15,7 +15,7 @@ export interface Selection extends RewardsView {
   isModerator: boolean;
   isUserEligible: boolean;
   transactionID: string;
-  /** Infinite for the broadcaster. */
+  /** The viewer's points; infinite for the broadcaster. */
   userBalance: number;
 }
 

@@ -6,7 +6,7 @@ export interface WatchStreakContextValue {
   hasWatchStreakReset: boolean;
   rewardListData?: RewardListData;
   rewardListDataLoading: boolean;
-  /** The reward list's last request failed. */
+  /** Whether the reward list's last request failed. */
   hasLoadFailed: boolean;
   refetchRewardListData(): void;
   /** `value` is the streak's length, as text. */

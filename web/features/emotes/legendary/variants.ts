@@ -8,7 +8,7 @@ export interface LegendaryParent {
 
 interface VariantRow {
   parent: LegendaryParent;
-  /** In rising rarity, from UNCOMMON to DIVINE. */
+  /** The ids of the variants in rising rarity, from UNCOMMON to DIVINE. */
   variantIDs: readonly string[];
 }
 

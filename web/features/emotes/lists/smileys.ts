@@ -1,4 +1,4 @@
-/** A smiley's token is the pattern that matches it in chat, which is no text to show. */
+/** The text to show for each smiley. Its token is the pattern that matches it in chat. */
 const SMILEYS: ReadonlyMap<string, string> = new Map([
   ['B-?\\)', 'B)'],
   ['\\:-?[z|Z|\\|]', ':|'],

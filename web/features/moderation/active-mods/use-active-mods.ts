@@ -65,7 +65,7 @@ export interface ActiveMods {
   hasFailed: boolean;
   hasNextPage: boolean;
   loadMore(): Promise<unknown>;
-  /** Changes the cached list only, until the next poll. So does `addMod`. */
+  /** Removes a moderator from the cached list only, until the next poll. `addMod` adds one in the same way. */
   removeMod(userID: string): void;
   addMod(user: NewModerator): void;
 }

@@ -2,7 +2,7 @@ import { formatMessage, pageCore } from '#web/platform';
 
 export interface BroadcastLanguage {
   code: string;
-  /** Written in the language itself. */
+  /** The language's name, written in the language itself. */
   label: string;
 }
 

@@ -17,7 +17,7 @@ interface EnforcementModalProps {
   channelID?: string;
   title?: string;
   subtitle?: string;
-  /** Anything but "warning" is the stronger form. */
+  /** How strong the notice looks; "alert" unless it is "warning". */
   variant?: 'warning' | 'alert';
   onClose(): void;
 }

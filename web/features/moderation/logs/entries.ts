@@ -20,9 +20,9 @@ export const entriesOf = (edges: LogPage['edges'] | undefined): LogEntry[] =>
 
 /** What has happened since a chatter's log was fetched: pushed actions and deletions, and polled messages. */
 export interface LogUpdates {
-  /** The newest first. */
+  /** The entries, the newest first. */
   entries: readonly LogEntry[];
-  /** The moderator's login, by message id. */
+  /** The logins of the moderators who deleted messages, by message id. */
   deletedBy: ReadonlyMap<string, string>;
 }
 

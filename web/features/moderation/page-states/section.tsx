@@ -10,7 +10,7 @@ const OWNER = { _: 'ModerationPage' };
 
 interface SectionProps {
   title: string;
-  /** Beside the title. */
+  /** An element beside the title. */
   accessory?: ReactNode;
   children: ReactNode;
 }

@@ -17,7 +17,7 @@ it.each([
   expect(formatRequestCount(counts.map((count) => ({ count, isCountAtMaximum })))).toBe(text);
 });
 
-it('popouts encode logins and ids, and survive a blocked window', () => {
+it('openRewardQueuePopout and openShieldModePopout encode logins and ids, and survive a blocked window', () => {
   const open = vi.spyOn(window, 'open').mockReturnValue(null);
   openRewardQueuePopout('mod_view', '../a?b', '1', 'x&y=z');
   expect(openShieldModePopout('a/b#c')).toBeNull();

@@ -37,7 +37,7 @@ interface PayloadUser {
   id: string;
   login?: string | null;
   display_name?: string | null;
-  /** "%s" stands for the size. */
+  /** The picture's URL, in which "%s" stands for the size. */
   profile_image_url?: string | null;
 }
 

@@ -40,7 +40,7 @@ interface UnbanRequestsChanges {
   cooldownMinutes: number;
 }
 
-/** In the largest unit that needs no rounding. */
+/** Describes a cooldown in the largest unit that needs no rounding. */
 function describeCooldown(minutes: number): string {
   const hours = minutes / 60;
   const days = hours / 24;

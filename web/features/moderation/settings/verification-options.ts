@@ -34,7 +34,7 @@ export function verificationModeFromNumber(mode: number): 'NONE' | 'PARTIAL' | '
   return mode === 1 ? 'PARTIAL' : 'ALL';
 }
 
-/** A missing configuration restricts nobody. */
+/** Converts a pushed configuration. A missing one restricts nobody. */
 const partialConfigFromPush = (config: v.InferOutput<typeof PARTIAL_CONFIG> | null | undefined) => ({
   __typename: 'ChatPartialVerificationConfig' as const,
   shouldRestrictFirstTimeChatters: config?.restrict_first_time_chatters ?? false,

@@ -8,6 +8,6 @@ test.each([
   ['me', { isOwner: true, isModeratorOrHigher: true }],
   ['nobody', { isOwner: false, isModeratorOrHigher: false }],
   ['', { isOwner: false, isModeratorOrHigher: false }],
-])('fetchModeratorStatus in the channel "%s"', async (channelLogin, status) => {
+])('fetchModeratorStatus in the channel "%s" is %j', async (channelLogin, status) => {
   expect(await fetchModeratorStatus({ channelLogin })).toMatchObject(status);
 });

@@ -16,7 +16,7 @@ const MODERATOR_STATUS_QUERY = graphql(`
   }
 `);
 
-/** Either is enough. */
+/** A channel's id or its login. One of them is enough. */
 interface ChannelKey {
   channelID?: string | null;
   channelLogin?: string | null;

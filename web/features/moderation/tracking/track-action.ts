@@ -11,7 +11,7 @@ export interface ModerationActionProperties {
   targetUserID: string;
   source: ModerationTrackingSource;
   page: ModerationTrackingPage | undefined;
-  /** For a deletion. */
+  /** The id of the deleted message, for a deletion. */
   messageID?: string;
 }
 

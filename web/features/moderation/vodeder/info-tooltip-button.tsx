@@ -4,7 +4,7 @@ import { Tooltip, type TooltipProps } from '#web/core-ui/layers';
 import { type Color, LayoutInjector } from '#web/core-ui/layout';
 
 interface InfoTooltipButtonProps extends Omit<CoreIconButtonProps, 'icon' | 'aria-label' | 'color'> {
-  /** For screen readers, and the tooltip's text unless `tooltipLabel` is given. */
+  /** The button's label for screen readers, and the tooltip's text unless `tooltipLabel` is given. */
   label: string;
   tooltipLabel?: string;
   tooltipProps?: Omit<TooltipProps, 'label'>;

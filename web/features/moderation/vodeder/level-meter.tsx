@@ -5,7 +5,7 @@ import { times } from '#web/platform';
 interface VodeDerLevelMeterProps {
   filled: number;
   totalShields?: number;
-  /** Of each shield, in CSS pixels. */
+  /** The width of each shield in CSS pixels. */
   size?: number;
   'aria-labelledby'?: string;
 }

@@ -10,7 +10,7 @@ export const reasonLabels = (): Record<CaughtMessageReasonType, string> => ({
   [CaughtMessageReasonType.Baseline]: formatMessage('Potentially harmful', OWNER),
 });
 
-/** Undefined for a category that this page doesn't know. */
+/** A category's label; undefined for a category that this page doesn't know. */
 export const categoryLabel = (category: string | null): string | undefined =>
   new Map<string | null, string>([
     [VodeDerCategory.Ableism, formatMessage('Ableism', OWNER)],

@@ -32,7 +32,7 @@ export interface SheetOptionRow {
 
 export interface SheetOptionsProps<Type extends EventsBarEventType = EventsBarEventType>
   extends EventSheetProps<Type> {
-  /** Call it once, with the kind's own header rows. */
+  /** Renders the sheet. Call it once, with the kind's own header rows. */
   children(rows: readonly SheetOptionRow[]): ReactNode;
 }
 

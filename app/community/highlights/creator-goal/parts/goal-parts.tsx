@@ -31,7 +31,7 @@ const messages = defineMessages({
   },
 });
 
-/** "47 / 50 new subs". */
+/** A goal's progress as text, such as "47 / 50 new subs". */
 export const goalProgressText = (
   intl: IntlShape,
   goal: Pick<CreatorGoalEvent, 'contributionType' | 'currentContributions' | 'targetContributions'>,

@@ -25,7 +25,7 @@ export function MenuRow({ label, destructive = false, ...press }: MenuRowProps) 
 interface PinMenuProps {
   onUnpin(): void;
   onDelete(): void;
-  /** Without seconds, the pin stays until it is unpinned. */
+  /** Unpins the message after some seconds; without `seconds`, the pin stays until somebody unpins it. */
   onUnpinAfter(seconds?: number): void;
 }
 

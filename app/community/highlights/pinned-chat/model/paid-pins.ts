@@ -12,7 +12,7 @@ export interface PaidPinnedMessage {
   senderColor?: string;
   body: string;
   zibsAmount: number;
-  /** From 1 to 8. */
+  /** The level that the payment reached, from 1 to 8. */
   paidLevel: number;
 }
 

@@ -5,7 +5,7 @@ import type { GET_PINNED_CHAT_QUERY, PinnedChatEvent } from '#app/pubsub';
 import type { HighlightCountdown } from '../../registry';
 import { pinnedFragmentsToBody, pubsubFragmentsToBody } from './body';
 
-/** Versions by badge set. */
+/** A chatter's badges: version by badge set. */
 type Badges = Readonly<Record<string, string>>;
 type PinnedChatData = DocumentType<typeof GET_PINNED_CHAT_QUERY>;
 
@@ -31,7 +31,7 @@ export interface PinnedChatHighlightPayload {
   };
   sentAtMs: number;
   endsAtMs?: number;
-  /** From when the time to the end counts. */
+  /** When the countdown to `endsAtMs` starts. */
   durationStartMs?: number;
 }
 
@@ -47,7 +47,7 @@ export const pinnedDisplayBadges = (
     (badges ?? []).flatMap((badge) => (badge?.setID && badge.version ? [[badge.setID, badge.version]] : [])),
   );
 
-/** Epoch milliseconds; 0 for a time that is missing or doesn't parse. */
+/** Converts a pin's time to epoch milliseconds; 0 for a time that is missing or doesn't parse. */
 export const pinnedTimeToMs = parseTimeOrZero;
 
 export const currentPinnedChat = (data: PinnedChatData | undefined) =>

@@ -16,7 +16,7 @@ export interface ChannelPollUiState {
 
 const NOT_VOTED: ChannelPollUiState = { voted: false, votedChoiceID: null, voteFloor: null };
 
-/** By poll id. Process-wide, so that every card and sheet of a poll shows the same vote. */
+/** The viewer's votes by poll id. Process-wide, so that every card and sheet of a poll shows the same vote. */
 const states = createKeyedMap<ChannelPollUiState>();
 onViewerLeave(states.clear);
 

@@ -4,12 +4,12 @@ import type { QueriedPoll } from './queries';
 
 export interface ChannelPollPayload extends Omit<ChannelPollEvent, 'settings' | 'created' | 'startedAtMs'> {
   totalVoters: number;
-  /** Absent once no time is left. */
+  /** When the poll ends; absent once no time is left. */
   endsAtMs?: number;
   currentUserID: string | undefined;
   channelID: string;
   channelLogin?: string;
-  /** Banned for good; a timeout doesn't count. */
+  /** True if the viewer is banned for good; a timeout doesn't count. */
   isChatBanned: boolean;
   isBroadcaster: boolean;
   /** Whether further votes can be bought with channel points. */

@@ -9,10 +9,10 @@ import {
 
 type Marks = Record<string, boolean>;
 
-/** Polls last minutes, so older dismissals are of no use. */
+/** The most polls to remember. Polls last minutes, so older dismissals are of no use. */
 const MAX_MARKS = 100;
 
-/** Keyed by the poll's id, two underscores and the viewer's id. */
+/** The polls that viewers have dismissed, keyed by the poll's id, two underscores and the viewer's id. */
 export const pollDismissalMap = createStorageKey<Marks>('pollDismissalMap', {}, isRecord);
 /** The viewers, by id, who turned off the confirmation of a paid vote. */
 export const pollVoteAgainOptOuts = createStorageKey<Marks>('pollVoteAgainOptOuts', {}, isRecord);

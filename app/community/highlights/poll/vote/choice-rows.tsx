@@ -70,7 +70,7 @@ interface ChoiceRowProps {
   isEnded: boolean;
   isWinner: boolean;
   isSelected: boolean;
-  /** Without it the row shows a result. */
+  /** Called when the viewer selects the choice. Without it the row shows a result. */
   onSelect?(choiceID: string): void;
 }
 

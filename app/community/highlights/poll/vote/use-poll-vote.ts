@@ -57,7 +57,7 @@ interface PollVoteOptions {
   onSignedOut?(): void;
   /** Replaces the notice that a vote without a selected choice shows. */
   onNothingSelected?(): void;
-  /** Gets the choice and the poll's total as they were before the vote. */
+  /** Called when a vote is counted, with the choice and the poll's total as they were before it. */
   onCounted?(choice: PollChoice, pollTotal: number): void;
 }
 

@@ -4,7 +4,7 @@ const CREATOR_WAITING_SECONDS = 10;
 export const totalRaidSeconds = (seconds: number | undefined): number =>
   seconds || DEFAULT_RAID_DURATION_SECONDS;
 
-/** Whole seconds since `createdAt` (epoch seconds); 0 if that is unknown or ahead. */
+/** The whole seconds since `createdAt` (epoch seconds); 0 if that is unknown or in the future. */
 const elapsedSince = (createdAt: number | undefined, nowMs: number): number =>
   createdAt ? Math.max(0, Math.floor(nowMs / 1000) - createdAt) : 0;
 

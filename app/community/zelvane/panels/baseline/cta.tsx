@@ -77,7 +77,7 @@ export function ZelvaneBaselineCta({ state, payload, ownedTokens, animationKey }
   const { formatMessage } = useIntl();
   const testID = `highlight-zelvane-cta-${state}`;
   const emotes = state === 'reward_roulette' ? rouletteEmotes(payload, ownedTokens) : [];
-  // A roulette of one emote doesn't move, and wouldn't explain itself.
+  // With a single emote the roulette wouldn't move, so a text announces the reward instead.
   if (emotes.length > 1)
     return <ZelvaneMythicRoulette emotes={emotes} animationKey={animationKey} testID={testID} />;
   const nextLevel = payload.level + 1;

@@ -25,9 +25,9 @@ export const RANK_SLIDE_EXIT_DELAY_MS = 1000;
 export const CROWN_FLY_DURATION_MS = 1250;
 
 export interface ContributionRow extends Omit<ZelvaneContribution, 'total'> {
-  /** From 0 to 1. */
+  /** The channel's share of the contributions, from 0 to 1. */
   share: number;
-  /** From 0. */
+  /** The channel's rank, counted from 0. */
   rank: number;
   rankChange: 'up' | 'down' | 'none';
 }
@@ -39,7 +39,7 @@ export interface ContributionPlan {
   /** The channels that have left the shared chat. */
   departed: ZelvaneContribution[];
   departedShare: number;
-  /** Milliseconds. Null skips a page. */
+  /** How long each page shows, in milliseconds. Null skips the page. */
   durations: Record<Page, number | null>;
 }
 

@@ -31,12 +31,12 @@ it.each([
     ['first', 'best', 'second'],
   ],
   ['whose first endorsed channel is offline', endorsing(null, { id: 'friend' }), true, []],
-])('orders the hero of a channel: %s', (_name, user, isNew, ids) => {
+])('channelProfileHomeData orders the hero of a channel: %s', (_name, user, isNew, ids) => {
   const data = channelProfileHomeData({ user } as unknown as HomeResponse, isNew);
   expect(data?.hero.map((item) => ('stream' in item ? item.stream : item.video).id)).toEqual(ids);
 });
 
-it('collects emote sets without repeats or empty sets', () => {
+it('channelProfileHomeData collects emote sets without repeats or empty sets', () => {
   const set = (...ids: string[]) => ({ emotes: ids.map((id) => ({ id })) });
   const response = {
     channelEmotes: { localEmoteSets: [set('a', 'a', 'b'), set()] },
@@ -54,6 +54,6 @@ it.each([
   [[['a', 'b', 'c']], 0.5, ['b', 'c']],
   [[['a', 'b', 'c']], 0.9, ['c', 'a']],
   [[['a'], ['x', 'y']], 0.25, ['a', 'y']],
-])('picks from the emote sets %j at %d', (sets, fraction, pair) => {
+])('channelProfileShelfEmoteIDs picks from the emote sets %j at %d', (sets, fraction, pair) => {
   expect(channelProfileShelfEmoteIDs(sets, fraction)).toEqual(pair);
 });

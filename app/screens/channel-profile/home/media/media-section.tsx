@@ -15,7 +15,7 @@ interface MediaSectionProps {
   onLiveItemLayout(event: LayoutChangeEvent): void;
 }
 
-/** The hero items and the recent broadcasts. Has no view of its own, so that the live card's layout is the content's. */
+/** The hero items and recent broadcasts. No view wraps them: the live card must be a direct child of Home's content. */
 export function ChannelProfileHomeMediaSection({
   data,
   displayName,

@@ -19,7 +19,7 @@ interface ClipTilesProps {
   clips: ChannelProfileHomeData['curatedClips'];
   /** The shelf's name, for the host's analytics. */
   source: string;
-  /** The host prefetches the clips only once their shelf has been on screen. */
+  /** Whether the shelf has been on screen. Only then does the host prefetch its clips. */
   hasBeenSeen: boolean;
 }
 

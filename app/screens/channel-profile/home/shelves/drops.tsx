@@ -21,7 +21,7 @@ const messages = defineMessages({
   claim: { id: 'ProfileHome.dropClaim', defaultMessage: 'Claim' },
 });
 
-/** The subtitle gets the lines that the title leaves. */
+/** A drop's title and subtitle. The subtitle gets the lines that the title leaves free. */
 function DropLabels({ title, subtitle }: { title: string | null; subtitle: string | null }) {
   const isLight = useTheme().appearance === 'light';
   const [measuredLines, setMeasuredLines] = useState(1);

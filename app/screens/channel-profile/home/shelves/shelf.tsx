@@ -55,7 +55,7 @@ interface PromptShelfProps extends TrackedProps {
   title: string;
   description: string;
   image?: ReactNode;
-  /** The buttons. */
+  /** The prompt's buttons. */
   children: ReactNode;
 }
 

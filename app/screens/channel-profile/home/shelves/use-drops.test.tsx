@@ -20,7 +20,7 @@ const drop = (id: string, self: object | null, requiredSubs = 0) => ({
   self: self && { ...NO_PROGRESS, ...self },
 });
 
-it('orders unclaimed drops by progress, and keeps twenty', async () => {
+it('useChannelProfileDrops orders unclaimed drops by progress, and keeps twenty', async () => {
   const timeBasedDrops = [
     drop('unstarted', null),
     drop('subs decide', { currentSubs: 1, currentMinutesWatched: 60 }, 2),

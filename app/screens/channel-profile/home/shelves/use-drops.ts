@@ -39,7 +39,7 @@ export interface ChannelProfileDropItem {
   title: string | null;
   gameName: string | null;
   imageURL: string | null;
-  /** From 0 to 1. */
+  /** The progress toward the reward, from 0 to 1. */
   progress: number | null;
   isClaimable: boolean;
 }

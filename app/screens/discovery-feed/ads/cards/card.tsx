@@ -38,7 +38,7 @@ export function SlotCard({ node, container }: FeedContainerProps<FeedNodeOf<'Fee
   const isTabShown = useStore(useActiveCardStoreApi(), ({ activeTab }) => activeTab === container.feedTab);
   return (
     <>
-      {/* Mounted anew with its tab: returning to a tab is not scrolling to the slot. */}
+      {/* Remounts when its tab is shown: returning to a tab must not count as scrolling to the slot. */}
       {isTabShown && <ProximityDrop id={node.id} container={container} />}
       <SlotContent node={node} container={container} />
     </>

@@ -53,7 +53,7 @@ it.each([
 it.each([
   ['https://ads.example/seen', 1],
   ['file:///etc/hosts', 0],
-])('fires the beacon %s %s times', (imp, times) => {
+])('reportDisplayImpression fires the beacon %s %s times', (imp, times) => {
   vi.stubGlobal(
     'fetch',
     vi.fn(async () => {}),

@@ -16,13 +16,13 @@ import { useClickGuard } from './use-click-guard';
 import { useSkanImpression } from './use-skan-impression';
 
 interface DisplayAdProps {
-  /** Must have HTML or an image. */
+  /** The ad to show. It must have HTML or an image. */
   bid: DisplayAdBid;
-  /** At least half of the ad is on a screen that the viewer sees. */
+  /** Whether at least half of the ad is on a screen that the viewer sees. */
   isOnScreen: boolean;
-  /** The impression was counted, maybe by an earlier mount. */
+  /** Whether the impression was counted, perhaps by an earlier mount. */
   isCounted: boolean;
-  /** The card has no room for text below, so the ad's text lies over the creative. */
+  /** Whether the ad's text lies over the creative, since the card has no room for it below. */
   isFullPage?: boolean;
   onImpression(): void;
   onClick(): void;

@@ -11,7 +11,7 @@ interface FeedAdFrameProps extends AdTexts {
   container: FeedContainerContext;
   adType: FeedAdPlacementType;
   onPillPress?(): void;
-  /** Fills the creative's box. */
+  /** The content of the creative's box. */
   children?: ReactNode;
   testID: string;
 }

@@ -14,7 +14,7 @@ import { FeedAdPill } from './pill';
 
 const MAX_HEIGHT = 250;
 
-/** Requests one ad per mount, and ignores an answer that is late or has nothing to show. */
+/** Requests one ad per mount, and ignores a response that is late or has nothing to show. */
 function useHeadlinerBid(adSessionId: string) {
   const platform = useLatestRef(usePlatform());
   const [bid, setBid] = useState<DisplayAdBid | null>(null);
@@ -30,7 +30,7 @@ function useHeadlinerBid(adSessionId: string) {
 }
 
 export interface HeadlinerAdProps {
-  /** At least half of the ad is in the list's viewport, on a screen that the viewer sees. */
+  /** Whether at least half of the ad is in the list's viewport, on a screen that the viewer sees. */
   isOnScreen: boolean;
 }
 

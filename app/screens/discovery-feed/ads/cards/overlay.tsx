@@ -33,7 +33,7 @@ const FeedAdGradientScrim = memo(function FeedAdGradientScrim(props: {
 
 interface FeedAdOverlayProps extends AdTexts {
   isAppAd?: boolean;
-  /** Without it there is no call to action. */
+  /** Called when the viewer presses the call to action, which shows only with this callback. */
   onCtaPress?(): void;
   onTransparencyPress(): void;
 }

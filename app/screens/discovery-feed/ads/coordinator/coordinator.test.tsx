@@ -45,7 +45,7 @@ function mount(first: Partial<FeedAdCoordinatorOptions> = {}) {
   };
 }
 
-it('requests one slot at a time once interactive, and blocks the last creative', async () => {
+it('useFeedAdCoordinator requests one slot at a time once interactive, and blocks the last creative', async () => {
   const { requests, rerender, answer } = mount({ interactive: false });
   expect(requests).toHaveLength(0);
   rerender({});
@@ -59,7 +59,7 @@ it('requests one slot at a time once interactive, and blocks the last creative',
   ]);
 });
 
-it('gives a request 8 s, reports the slot once, and ignores the late answer', async () => {
+it('useFeedAdCoordinator gives a request 8 s, reports the slot once, and ignores the late response', async () => {
   const { requests, answer, slotOf, track, onAdRemoved } = mount();
   await vi.advanceTimersByTimeAsync(8000);
   await answer(0, DISPLAY);
@@ -72,14 +72,14 @@ it('gives a request 8 s, reports the slot once, and ignores the late answer', as
   );
 });
 
-it('goes on after a requester that throws', async () => {
+it('useFeedAdCoordinator goes on after a requester that throws', async () => {
   const { slotOf } = mount({ requestAd: () => Promise.reject(new Error('Broken')) });
   await vi.advanceTimersByTimeAsync(0);
   expect([slotOf('a')?.error, slotOf('b')?.error]).toEqual(['Broken', 'Broken']);
 });
 
 it.each(['answer', 'timeout'])(
-  "keeps the last feed session's %s off a new slot with the same id",
+  "useFeedAdCoordinator keeps the last feed session's %s off a new slot with the same id",
   async (late) => {
     const { rerender, answer, slotOf } = mount();
     await vi.advanceTimersByTimeAsync(7000);
@@ -89,7 +89,7 @@ it.each(['answer', 'timeout'])(
   },
 );
 
-it('keeps an ad session counted through a start-over', () => {
+it('useFeedAdCoordinator keeps an ad session counted through a start-over', () => {
   const { store, rerender, slotOf } = mount();
   store.getState().markImpressed('a');
   rerender({ feedSessionID: 'second', edges: [slot('a'), slot('b')] });

@@ -13,13 +13,13 @@ import {
 import type { FeedAdSlot, FeedAdStore } from '../slots';
 
 export interface AdQueueOptions {
-  /** Without it nothing is requested. */
+  /** Builds the URL parameters of a slot's request. Without this function, nothing is requested. */
   buildUrlParams?: BuildUrlParams;
   requestAd?(request: FeedAdRequest): Promise<FeedAdRequestResult>;
   track?: Track;
   /** Called once for every slot that ends without an ad. */
   onAdRemoved?(placementId: string): void;
-  /** Requests start only while true, which is the default. */
+  /** Whether new requests may start; true by default. */
   interactive?: boolean;
 }
 

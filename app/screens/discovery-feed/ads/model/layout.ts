@@ -2,9 +2,9 @@ import type { CardLayout } from '../../card-kit';
 import { type FeedNodeOf, FS_LANDSCAPE_VIDEO_ASPECT, VERTICAL_MEDIA_VIEWPORT_FRACTION } from '../../model';
 import type { FeedAdPlacementType } from './formats';
 
-/** The first slot takes a 300x250 display ad; the others may get a video. */
+/** The shape of the first slot, which takes a 300x250 display ad; the others may get a video. */
 const FIRST_SLOT_ASPECT = 6 / 5;
-/** Two lines at normal text size. */
+/** The height of an ad's text: two lines at normal text size. */
 const METADATA_HEIGHT = 40;
 const METADATA_GAP = 8;
 const SEPARATOR_HEIGHT = 42;

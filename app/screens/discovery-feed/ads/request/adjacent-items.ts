@@ -41,7 +41,7 @@ const recapCardItem = ({ creatorId, clipAdTargeting: targeting }: RecapCard): Fe
   },
 });
 
-/** Null for a row that says nothing about an ad beside it. */
+/** Converts a row for ad targeting. Null for a row that says nothing about an ad beside it. */
 export function edgeToRequesterItem(
   node: Maybe<FeedNode>,
   recapCards: readonly RecapCard[],

@@ -28,9 +28,9 @@ export interface AdResponse {
 interface Exchange<Bid> extends ExchangeOptions {
   url: string;
   requestProps: AnalyticsProperties;
-  /** Added to the request's and the response's event only. */
+  /** Player properties, for the request's and the response's event only. */
   playerProps?: AnalyticsProperties;
-  /** Returns null for a content type that it doesn't take. */
+  /** Reads the ad from a response; null for a content type that it doesn't support. */
   read(response: AdResponse): Promise<FeedAdRequestResult<Bid> | null>;
 }
 

@@ -49,7 +49,7 @@ async function request(response: Response, edges: FeedEdge[] = [adEdge('slot')])
   };
 }
 
-it('writes the keys of both URLs in their order', async () => {
+it("requestInFeedAd and buildHeadlinerTessaryUrl write the URL's keys in their order", async () => {
   const { url } = await request(reply('{}'));
   expect(keysOf(url)).toBe(`dur did sid tcor ${DEVICE_KEYS} pid sid ulang bcrids afmt vtype aitems`);
   expect(url).toContain('&bcrids=&afmt=null&vtype=null&');
@@ -81,7 +81,7 @@ it.each([
     [{ chanid: '2' }, { chanid: '' }],
   ],
   [[streamEdge(1)], []],
-])("sends the slot's neighbours: case %#", async (edges, aitems) => {
+])("requestInFeedAd sends the slot's neighbours: case %#", async (edges, aitems) => {
   const { url } = await request(reply('{}'), edges);
   expect(new URL(url).searchParams.get('aitems')).toBe(JSON.stringify(aitems));
 });
@@ -98,14 +98,14 @@ it.each([
   [reply('', 'text/plain', 500), 'Network failure: Unexpected status code: 500', FAILED],
   [reply('', 'text/html'), 'Network failure: Unexpected content type: text/html', FAILED],
   [reply('null'), 'Network failure: The response is not a JSON object', FAILED],
-])('answers without an ad: case %#', async (response, error, events) => {
+])('requestInFeedAd resolves without an ad, and says why: case %#', async (response, error, events) => {
   expect(await request(response)).toMatchObject({
     result: { success: false, error },
     events: ['tessary_request', ...events],
   });
 });
 
-it('drops fields of the wrong type, which would crash the card', async () => {
+it('requestInFeedAd drops fields of the wrong type, which would crash the card', async () => {
   const answer = { headline: {}, adv: [{}, 'Lumo'], width: '3', appMetadata: { title: [], rating: 4 } };
   expect((await request(reply(JSON.stringify(answer)))).result).toEqual({
     success: true,
@@ -121,7 +121,7 @@ it('drops fields of the wrong type, which would crash the card', async () => {
   });
 });
 
-it('reads VAST inside JSON as a video for a slot, and as a display ad for the headliner', async () => {
+it('VAST inside JSON is a video for requestInFeedAd, and a display ad for requestHeadlinerAd', async () => {
   const body = JSON.stringify({ vast: '<VAST><Ad id="inner"/></VAST>', adId: 'outer', crid: 'c' });
   expect((await request(reply(body))).result).toMatchObject({
     format: 'MID_FEED_VIDEO',

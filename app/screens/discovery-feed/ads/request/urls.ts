@@ -33,7 +33,7 @@ const sessionParams = ({ deviceId }: AdDeviceFacts, sid: string) =>
     ['tcor', sid],
   ] as const;
 
-/** Binds the device's facts. Consent and the advertising id are read anew for each slot. */
+/** Binds the device's facts. Consent and the advertising id are read again for each slot. */
 export const createBuildUrlParams =
   (facts: AdDeviceFacts & { vodType?: string }) =>
   ({ adSessionID, adType }: FeedAdItem): FeedAdUrlParams => {

@@ -14,7 +14,7 @@ export interface FeedAdSlot {
   /** Why the slot has no ad. */
   error?: string;
   viewCount?: number;
-  /** Also set on a new slot whose ad session was counted before a reset. */
+  /** Whether the ad session's impression was counted, perhaps by a slot from before a reset. */
   impressed?: true;
   playbackCompleted?: true;
   creativeReady?: true;
@@ -26,12 +26,12 @@ export interface FeedAdItem {
   adType: FeedAdPlacementType;
 }
 
-/** Every action ignores a placement id that has no slot. */
+/** The feed's ad slots. Every action ignores a placement id that has no slot. */
 export interface FeedAdState {
-  /** By placement id, in the order of detection. */
+  /** The slots by placement id, in the order of detection. */
   slots: ReadonlyMap<string, FeedAdSlot>;
   currentInFlight: string | null;
-  /** Survives `reset`. */
+  /** The creative id of the latest ad. `reset` keeps it. */
   lastCreativeId: string | null;
 
   detectSlots(items: readonly FeedAdItem[]): void;
@@ -43,7 +43,7 @@ export interface FeedAdState {
   incrementViewCount(placementId: string): void;
   markImpressed(placementId: string): void;
   markPlaybackCompleted(placementId: string): void;
-  /** A positive duration replaces the rounded one of a video bid. */
+  /** Marks a slot's ad as ready to play. A positive duration replaces the rounded one of a video bid. */
   markCreativeReady(placementId: string, durationSeconds?: number): void;
   reset(): void;
   findNextInitialized(): string | null;
@@ -54,7 +54,7 @@ export type FeedAdStore = StoreApi<FeedAdState>;
 export const isAdFilled = (slot: FeedAdSlot | undefined): boolean => slot?.type === 'AdFilled';
 
 export function createFeedAdStore(): FeedAdStore {
-  // A change of tab resets the slots, but the same rows come back with the tab.
+  // The sessions whose impression was counted. A change of tab resets the slots, but the same rows come back later.
   const countedAdSessions = new Set<string>();
 
   return createStore<FeedAdState>()((set, get) => {

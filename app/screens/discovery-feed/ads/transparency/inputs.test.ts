@@ -12,7 +12,7 @@ it.each([
   [null, 0],
   ['twelve', undefined],
   [undefined, undefined],
-])('sends the program id %s as %s', (programId, value) => {
+])('buildFeedDsaAdInput sends the program id %s as %s', (programId, value) => {
   expect(buildFeedDsaAdInput({ programId }, 'BDA').adProgramIDValue).toBe(value);
 });
 
@@ -21,14 +21,14 @@ it.each([
   ['android', '2147483648', 0, true],
   ['android', '7a', 0, true],
   ['ios', '7', 1, false],
-])('on %s reads the version %s as %s', (platform, text, version, context) => {
+])('toNativeVideoTransparencyInfo: on %s reads the version %s as %s', (platform, text, version, context) => {
   expect(toNativeVideoTransparencyInfo({ ...INFO, version: text }, platform)).toMatchObject({
     version,
     selectionSignals: { context },
   });
 });
 
-it("takes a video's ids by platform, and drops an incomplete record outside iOS", () => {
+it("buildFeedVideoDsaAdInput takes a video's ids by platform, and drops an incomplete record outside iOS", () => {
   const dsaVast = {
     adElementId: 'ad',
     lineItemId: 'line',

@@ -13,7 +13,7 @@ import type { FeedAdSlot } from '../slots';
 import type { FunnelProgress } from './playback-record';
 import { FEED_AD_QUARTILES, LAST_QUARTILE, trackingEventOfQuartile } from './quartiles';
 
-/** Only the first ad of a pod is played. */
+/** The position of the played ad in its pod: only the first one is played. */
 export const AD_POSITION = 1;
 
 export interface FunnelInput {

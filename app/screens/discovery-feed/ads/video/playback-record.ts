@@ -7,10 +7,10 @@ export interface FunnelProgress {
   isCompleted: boolean;
 }
 
-/** Mutable, so that a progress report renders nothing. */
+/** How far a video ad has played. Mutable, so that a progress report causes no render. */
 export interface PlaybackRecord {
   creativeId: string | undefined;
-  /** In seconds. */
+  /** The playback position in seconds. */
   position: number;
   hasEnded: boolean;
   funnel: FunnelProgress;
@@ -18,7 +18,7 @@ export interface PlaybackRecord {
 
 const MAX_RECORDS = 100;
 
-/** Outlives the card, which unmounts far off screen, and the slot, which a change of tab resets. */
+/** The records by slot and ad session. They outlive the card, which unmounts far off screen, and the slot. */
 const records = new Map<string, PlaybackRecord>();
 
 /** The record of a slot's ad session. Another creative plays from its start, but reports nothing twice. */

@@ -4,7 +4,7 @@ import { useAdCountdown } from './use-ad-countdown';
 
 afterEach(() => vi.useRealTimers());
 
-it('useAdCountdown starts afresh after a pause, and stops at the total', () => {
+it('useAdCountdown restarts after a pause, and stops at the total', () => {
   vi.useFakeTimers();
   const onTick = vi.fn();
   const { rerender } = renderHook((running) => useAdCountdown(3, running, onTick), { initialProps: true });

@@ -10,10 +10,10 @@ export const PROGRESS_INTERVAL_MS = 1000;
 
 export interface FeedAdManagerInput extends Omit<FunnelInput, 'progress'> {
   record: PlaybackRecord;
-  /** The ad plays now. */
+  /** Whether the ad is playing. */
   active: boolean;
   getAdViewTag?(): number | undefined;
-  /** Asked once, at the impression: whether analytics has yet to count it. */
+  /** Called once, at the impression: returns whether analytics has yet to count it. */
   isImpressionDue(): boolean;
   isCompleted?(): boolean;
   onComplete?(): void;

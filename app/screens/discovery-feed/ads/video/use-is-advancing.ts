@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { clock } from '#app/platform';
 
-/** Longer than the gap between a view's progress reports. */
+/** How long a position may stay the same before it counts as a stall: longer than the gap between progress reports. */
 const STALL_MS = 1500;
 
 /** Whether a playing video moves on, and the callback for each new position. Renders only on a change. */

@@ -11,11 +11,11 @@ export interface FeedAdViewabilityAd {
   adPlacementId: string;
   vastAdId?: string;
   numberOfAds?: number;
-  /** Counts from 1. */
+  /** The ad's position in its pod, starting at 1. */
   adPosition: number;
   verificationResources?: OmsdkVerificationResource[];
   verificationNotExecutedUrls?: string[];
-  /** In seconds. */
+  /** The ad's duration in seconds. */
   duration: number;
 }
 

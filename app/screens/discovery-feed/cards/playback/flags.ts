@@ -10,6 +10,6 @@ export const FEED_FAST_FIRST_FRAME_BUFFER_MS = 300;
 export const useFeedQualityCap = (): boolean => useNetworkFlagBoolean(FEED_QUALITY_CAP_FLAG);
 export const useFeedFastFirstFrame = (): boolean => useNetworkFlagBoolean(FEED_FAST_FIRST_FRAME_FLAG);
 
-/** In the treatment arm a stream with both renditions shows its landscape one. */
+/** The viewer's arm of the experiment that shows the landscape rendition of streams that have both. */
 export const useDualFormatArm = (): DualFormatArm =>
   useFlagString(DUAL_FORMAT_FLAG, 'control') === 'treatment' ? 'treatment' : 'control';

@@ -29,13 +29,13 @@ export interface CardView {
   media: CardMedia;
   /** The card's row in the feed. */
   index: number;
-  /** The viewer started playback with a tap. */
+  /** Whether the viewer started playback with a tap. */
   isTapped: boolean;
-  /** The player only prepares its first frame: the view hasn't begun. */
+  /** Whether the player only prepares its first frame: the view hasn't begun. */
   isWarm?: boolean;
   /** The link that led to this video. */
   referral?: FeedEntryReferral;
-  /** Replaces properties of the row's attribution, for a cell that is tracked by itself. */
+  /** Properties that replace some of the row's attribution, for a cell that is tracked by itself. */
   attribution?: AnalyticsProperties;
   getClipEnd?(): ClipEnd;
 }

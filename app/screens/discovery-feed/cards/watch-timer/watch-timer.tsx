@@ -19,7 +19,7 @@ function watchTimerPercent(remainingSec: number, durationSec: number): number {
 interface WatchTimerBarProps {
   remainingSec: number;
   durationSec: number;
-  /** The fill stands still unless this is true. */
+  /** Whether the card is playing. The bar's fill moves only then. */
   playing?: boolean;
 }
 

@@ -2,7 +2,7 @@ import { createContext } from 'react';
 import type { SharedValue } from 'react-native-reanimated';
 import { noop } from '#app/platform';
 
-/** What the Clips page tells its cards. */
+/** What the Clips page provides to its cards. */
 export interface ClipPager {
   /** How far the stories shelf is revealed, from 0 to 1. */
   shelfProgress?: SharedValue<number>;

@@ -4,16 +4,16 @@ const HOLD_RATE = 2;
 
 export interface ClipPlaybackInputs {
   isActive: boolean;
-  /** The card is about to become active, and may prepare its first frame. */
+  /** Whether the card is about to become active, and may prepare its first frame. */
   warmFirstFrame: boolean;
   feedVisible: boolean;
   disableAutoplay: boolean;
-  /** The viewer has started the clip by a tap. */
+  /** Whether the viewer has started the clip by a tap. */
   isTapped: boolean;
   userPaused: boolean;
   holdMode: ClipHoldMode;
   isScrubbing: boolean;
-  /** A sheet covers the feed. */
+  /** Whether a sheet covers the feed. */
   isObstructed: boolean;
 }
 

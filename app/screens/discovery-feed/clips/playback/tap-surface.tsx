@@ -9,11 +9,11 @@ const DOUBLE_TAP_MS = 250;
 const HOLD_SLOP = 10;
 
 interface ClipTapSurfaceProps {
-  /** A hold is in effect, so its release is no tap. */
+  /** Whether a hold is in effect. Its release then doesn't count as a tap. */
   isHeld: boolean;
   onPressIn(x: number): void;
   onPressOut(): void;
-  /** Returns true to use the tap up, such as to close a menu. */
+  /** Called before a tap takes effect. Return true to ignore the tap otherwise, for instance if it closed a menu. */
   interceptTap(): boolean;
   onSingleTap(): void;
   onDoubleTap(): void;

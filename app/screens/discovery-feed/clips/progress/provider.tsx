@@ -5,7 +5,7 @@ const SCRUB_BAR_FLAG = 'pemmaro-clips-mdf-scrubbar';
 
 export interface ActiveClipProgress {
   clipId: string;
-  /** Seconds. */
+  /** The clip's duration in seconds. */
   duration: number;
   playing: boolean;
   rate: number;

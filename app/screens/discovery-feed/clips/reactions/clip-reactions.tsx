@@ -28,7 +28,7 @@ interface ClipReactionsProps {
   ref: Ref<ClipReactionsHandle>;
   slug: string;
   channelId: string;
-  /** Leaving the card closes the balloon. */
+  /** Whether this is the active card. The balloon closes when it no longer is. */
   isActive: boolean;
   showsClipComments: boolean;
   onClipReact(change: ReactionChange): void;

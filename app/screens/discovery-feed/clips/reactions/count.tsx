@@ -14,7 +14,7 @@ const HIT_LIMITS = { top: 0, bottom: 16, left: 12, right: 12 };
 interface ReactionCountProps {
   totalCount: number;
   balloonOpen: boolean;
-  /** Matches the style of the comment count below. */
+  /** Whether a comment count shows below, which this one is then aligned with. */
   showsClipComments: boolean;
   onPress(): void;
   testID: string;

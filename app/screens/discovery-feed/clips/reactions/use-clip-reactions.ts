@@ -56,9 +56,9 @@ async function sendRemoval(client: ApolloClient, { slug, channelId }: ClipKey) {
 
 export interface ClipReactionsOptions extends ClipKey {
   isLoggedIn: boolean;
-  /** A change is on its way; the type is undefined for a removal. */
+  /** Called when a change is sent; the type is undefined for a removal. */
   onReactionAnimate(type: ReactionType | undefined): void;
-  /** The service has accepted a change. */
+  /** Called once the service has accepted a change. */
   onClipReact(change: ReactionChange): void;
   onError(): void;
 }
@@ -78,7 +78,7 @@ export function useClipReactions(options: ClipReactionsOptions) {
   const latest = useLatestRef(options);
   const queue = useRef(Promise.resolve());
 
-  /** Whether there is something to choose from. If not, the viewer is told, and the failed queries run again. */
+  /** Returns whether any reactions have loaded. If not, reports an error and repeats the failed queries. */
   function ensureLoaded(): boolean {
     if (totals.error) totals.refetch().catch(noop);
     if (reactions.length > 0 && !own.error) return true;

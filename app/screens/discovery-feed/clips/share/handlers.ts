@@ -26,7 +26,7 @@ function download(request: HostDownloadRequest | null, outcome: ShareOutcome): b
   return taken;
 }
 
-/** Undefined when the host can't save clips. */
+/** Returns the handler that saves a clip; undefined when the host can't save clips. */
 export function clipDownloadHandler(
   source: ClipDownloadSource,
   { refresh }: { refresh: RefreshClipDownload },
@@ -47,7 +47,7 @@ export function clipDownloadHandler(
   };
 }
 
-/** Undefined when the host has no video export. The handler takes a clip's slug. */
+/** Returns the handler that exports a clip, given by its slug; undefined when the host has no video export. */
 export function clipExportHandler(): ShareHandler<string> | undefined {
   if (!hostShare.canExportVideo()) return undefined;
   return (slug, outcome) => {

@@ -36,7 +36,7 @@ const CLIP_DOWNLOAD_QUERY = graphql(`
   }
 `);
 
-/** Null when the clip is gone; "unchanged" when the request failed. */
+/** What a refresh found: null when the clip is gone, "unchanged" when the request failed. */
 type RefreshResult = ClipDownloadSource | null | 'unchanged';
 export type RefreshClipDownload = (onResult: (result: RefreshResult) => void) => void;
 

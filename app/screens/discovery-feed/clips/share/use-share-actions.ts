@@ -52,7 +52,7 @@ export interface ClipShareOptions {
   onExportVideo: ShareHandler<string> | undefined;
   /** Tracks a step of sharing, such as "copy_link". */
   onShareStep(action: string): void;
-  /** The link has been copied or handed on. */
+  /** Called once the link has been copied or shared. */
   onShared(platform: SharePlatform): void;
 }
 

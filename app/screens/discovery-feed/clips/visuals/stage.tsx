@@ -11,7 +11,7 @@ const LANDSCAPE_LIFT = 70;
 
 interface PagedMediaStageProps {
   isVertical: boolean;
-  /** The video's width by its height. */
+  /** The video's aspect ratio, width by height. */
   aspect: number;
   itemHeight: number;
   /** Set to "box-none" for content that takes touches. */

@@ -12,7 +12,7 @@ export type PlayerTransition =
 interface PlayerMountLifecycle {
   enabled: boolean;
   isPlayerMounted: boolean;
-  /** Is also called after the owner has unmounted. */
+  /** Receives each transition, also after the owner has unmounted. */
   dispatch(transition: PlayerTransition): void;
   getExitReason(): string;
 }

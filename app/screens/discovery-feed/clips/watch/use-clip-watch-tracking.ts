@@ -114,7 +114,7 @@ export function useClipWatchTracking(input: ClipWatchInput) {
       viewing.current?.complete();
       latest.current.onClipEnded();
     },
-    /** Also works once the viewing has ended. */
+    /** Returns how much was watched, also once the viewing has ended. */
     getWatched: () => ({
       ...(viewing.current?.getTotals() ?? totals.current),
       playerPosition: positionRef.current,

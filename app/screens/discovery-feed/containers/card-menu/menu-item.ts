@@ -28,7 +28,7 @@ export interface MenuItem {
   fullVideo?: { id: string; offsetSeconds?: number | null };
 }
 
-/** Null for an item without a channel. */
+/** Collects what the menu needs of a card's item. Null for an item without a channel. */
 export function toMenuItem(node: FeedNode, clipOrientation: 'portrait' | 'landscape'): MenuItem | null {
   if (node.__typename === 'FeedStream' && node.content?.broadcaster) {
     const { id, broadcaster, game, previewImageURL } = node.content;

@@ -18,15 +18,15 @@ import { ClipViewing } from './clip-viewing';
 interface FeedClipItemProps extends ClipContainerProps {
   isActive: boolean;
   feedVisible: boolean;
-  /** Mounts the player before the card is active, so that the first frame is ready. */
+  /** Whether to mount the player before the card is active, so that the first frame is ready. */
   warmFirstFrame: boolean;
   disableAutoplay: boolean;
-  /** The poster has loaded, has failed or is missing. */
+  /** Called once the poster has loaded or failed, or if there is none. */
   onPosterSettled?(): void;
   onAvatarSettled?(): void;
 }
 
-/** Counts how often the card has been left. As a key, it starts every viewing afresh. */
+/** Counts how often the viewer has left the card. Used as a React key, it remounts the player for each viewing. */
 function useViewingKey(isActive: boolean): number {
   const [{ wasActive, key }, setState] = useState({ wasActive: isActive, key: 0 });
   if (wasActive !== isActive) setState({ wasActive: isActive, key: isActive ? key : key + 1 });

@@ -7,7 +7,7 @@ import {
 } from '../../indicators';
 import type { ClipContent } from '../../model';
 
-/** Says that a clip can save the viewer's streak, and that it has. */
+/** Tells the viewer that a clip can save their streak, and later that it has. */
 export function ClipStreak({
   clip: { broadcast, broadcaster },
   isActive,

@@ -35,7 +35,7 @@ interface ClipViewingProps {
   reactions: RefObject<ClipReactionsHandle | null>;
   signals: ClipSwipeSignals;
   onOverlayHidden(isHidden: boolean): void;
-  /** Stays true through a stall or a loop. */
+  /** Called when playback starts or stops. A stall or a loop doesn't count as a stop. */
   onPlayingChange(playing: boolean): void;
 }
 
@@ -127,7 +127,7 @@ export function ClipViewing({
         advanceFrom(index);
     },
   });
-  // Each of these loads the video anew, which would start it over.
+  // A change of any of these reloads the video, which would then start from its beginning.
   const loadKey = [asset?.id, source.attempt, source.hasFailed, isMounted].join();
   const player = useClipAspectSeekContinuity(loadKey, positionRef, (error) => {
     source.onError(error);

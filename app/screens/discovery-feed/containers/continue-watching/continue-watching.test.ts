@@ -39,7 +39,7 @@ it.each([0, 3723])('createResumeSeek plays from the beginning at playhead %i', (
   expect([seek.mock.calls, playhead.current]).toEqual([[], 0.2]);
 });
 
-it('a remembered playhead yields to a newer resume point', () => {
+it('peekPlayhead ignores a playhead that is older than the resume point', () => {
   rememberPlayhead('v', { seconds: 800, nodePosition: 754 });
   expect([peekPlayhead('v', 754), peekPlayhead('v', 900)]).toEqual([800, undefined]);
 });

@@ -15,7 +15,7 @@ export const vodMediaSize = ({ mediaWidth, viewportHeight }: CardLayout) => ({
   height: freeScrollVideoHeight({ cardWidth: mediaWidth, viewportHeight, isVertical: false }),
 });
 
-/** Computes the card's height without rendering it, so that seating the row moves nothing twice. */
+/** Computes the card's height without rendering it, so that the list never measures or jumps. */
 export function vodCardHeight(layout: CardLayout): number {
   const { textScale, isBeside } = layout;
   const heading = GAP + HEADING_LINE * textScale + HEADING_GAP;

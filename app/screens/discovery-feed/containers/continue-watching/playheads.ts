@@ -2,7 +2,7 @@ import { createStore } from 'zustand/vanilla';
 
 interface Playhead {
   seconds: number;
-  /** The service's resume point when this was remembered. A newer one outranks the playhead. */
+  /** The service's resume point when this playhead was stored. A newer resume point replaces the playhead. */
   nodePosition: number;
 }
 

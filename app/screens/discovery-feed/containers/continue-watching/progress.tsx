@@ -21,7 +21,7 @@ interface ContinueWatchingProgressProps {
   initialPositionSeconds: number;
   lengthSeconds: number;
   active: boolean;
-  /** Another bar takes the card's bottom edge. */
+  /** Whether to leave out the bar, because another one takes the card's bottom edge. */
   hideBar?: boolean;
 }
 

@@ -51,7 +51,7 @@ export function createResumeSeek(
   }
 
   return {
-    /** The player has begun a load, which starts at the video's beginning. */
+    /** Call this when the player begins a load, which starts at the video's beginning. */
     restart(): void {
       resume = { phase: 'loading' };
     },

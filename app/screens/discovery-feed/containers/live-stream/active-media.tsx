@@ -67,10 +67,7 @@ function ActiveMedia({
   );
 }
 
-/**
- * Plays the active card once scrolling has slowed. Without autoplay, every card has a button that makes it
- * active.
- */
+/** Plays the active card once scrolling has slowed. Without autoplay, every card has a button that activates it. */
 export function ActiveMediaSlot(media: ActiveMediaProps) {
   const { page, container } = media;
   const { active, mountEligible } = useFeedRowRole(container.index, container.feedTab);

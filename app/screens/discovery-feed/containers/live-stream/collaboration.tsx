@@ -22,7 +22,7 @@ export interface StreamCollaboration<User = CollaborationUser> {
   allParticipants: readonly User[];
 }
 
-/** Those who stream together with the broadcaster, the broadcaster last. */
+/** Lists the channels that stream together, the broadcaster last, and picks the one to show. */
 export function normalizeStreamCollaboration<User extends CollaborationUser>(
   broadcasterId: string,
   participants: readonly ({ user?: User | null } | null)[] | null | undefined,

@@ -69,9 +69,9 @@ export function streamCardHeight(
   return Math.ceil(headingHeight(selection, layout.textScale) + media + heightBelowMedia(layout));
 }
 
-/** From the card's bottom edge. */
+/** The nudge's distance from the card's bottom edge. */
 const NUDGE_BOTTOM = 280;
-/** Keeps the nudge below the pills at the video's top. */
+/** The space above the nudge that keeps it below the pills at the video's top. */
 const NUDGE_TOP_CLEARANCE = 96;
 
 /** The nudge's distance from the video's bottom edge. */

@@ -16,7 +16,7 @@ import { StreamLink } from './stream-link';
 const PORTRAIT_ASPECT = 9 / 16;
 const BLUR_RADIUS = 20;
 const NUDGE_BOTTOM = 280;
-/** Keeps the nudge on a low page, such as a sideways phone's. */
+/** The space above the nudge that keeps it on a low page, such as a rotated phone's. */
 const NUDGE_TOP_CLEARANCE = 96;
 
 /** A blurred, darkened copy of the thumbnail. Previews have no tiny rendition, as clips do. */

@@ -23,7 +23,7 @@ const CostreamersSheet = lazyComponent(
 
 interface TagProps {
   stream: StreamContent;
-  /** Reports the tap under this name. */
+  /** Called with the tag's name in analytics when the viewer taps it. */
   onTap(subsection: string): void;
 }
 

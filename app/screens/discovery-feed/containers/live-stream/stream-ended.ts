@@ -28,7 +28,7 @@ export interface StreamEndedState {
   setPlayerOffline(isOffline: boolean): void;
 }
 
-/** The player, the channel's push topic and the card's owner may each know that the stream is over. */
+/** Whether a card's stream has ended, by the player, the channel's push topic or the card's owner. */
 export function useCardStreamEnded({
   channelId,
   login,

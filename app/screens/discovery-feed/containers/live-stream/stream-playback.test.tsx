@@ -78,12 +78,12 @@ function play() {
   return { events, errors, store, reportVideoEnd, unmount };
 }
 
-it('renews its playback token as the signed-in viewer', async () => {
+it('StreamPlayback renews its playback token as the signed-in viewer', async () => {
   play();
   expect(await (player.props.content as LiveContent).getAuthToken?.()).toBe('viewer-token');
 });
 
-it('tracks a view with one "video-play" and one "video_end"', () => {
+it('StreamPlayback tracks a view with one "video-play" and one "video_end"', () => {
   const { events, store, reportVideoEnd, unmount } = play();
   player.props.onPlaySessionId?.('view');
   for (const name of ['video-play', 'video_end']) {
@@ -118,7 +118,7 @@ it.each([
   [{ reason: 'unknown', willRetry: false, engineStopped: false }, 1, 1],
   [{ reason: 'sub_only', willRetry: false }, 1, 1],
   [{ reason: 'offline', willRetry: false }, 0, 1],
-])('after %j twice, has sent %i error reports and mounted %i players', (error, reports, mounts) => {
+])('StreamPlayback after %j twice: %i error reports, %i players mounted', (error, reports, mounts) => {
   vi.useFakeTimers();
   const { errors } = play();
   for (let round = 0; round < 2; round++) {

@@ -19,7 +19,7 @@ export interface StreamPlaybackProps {
   edgeId: string;
   /** The card's row in the feed. */
   index: number;
-  /** The viewer started playback with a tap. */
+  /** Whether the viewer started playback with a tap. */
   isTapped: boolean;
   isVertical: boolean;
   /** The id under which the feed reported the card's impression. */

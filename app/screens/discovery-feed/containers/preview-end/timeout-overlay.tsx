@@ -31,10 +31,10 @@ const TAG_BACKGROUND = 'rgba(83, 83, 95, 0.38)';
 interface TimeoutOverlayProps {
   node: FeedNodeOf<'FeedStream' | 'FeedVideo'>;
   edge: FeedEdge;
-  /** The overlay covers a card as high as the page. */
+  /** Whether the overlay covers a card as high as the page. */
   paged?: boolean;
   onWatch(): void;
-  /** Called once a follow from here has been answered, also if it failed. */
+  /** Called once a follow from the overlay has succeeded or failed. */
   onFollowFromTimeout(): void;
 }
 

@@ -4,7 +4,7 @@ import { useShelfCellFocus, useShelfCellImpressions } from './cell-focus';
 
 afterEach(() => void vi.useRealTimers());
 
-it('moves the focus through whole cells, and reports each as it comes into view', () => {
+it('useShelfCellFocus moves through whole cells; useShelfCellImpressions reports each as it comes into view', () => {
   vi.useFakeTimers();
   const entered: number[] = [];
   const { result, rerender } = renderHook(

@@ -5,7 +5,7 @@ import { NestedHorizontalScrollGuard } from '../../card-kit';
 import { SHELF_DEFAULT_GAP, SHELF_DEFAULT_LEADING_INSET } from './metrics';
 import { snapToCells } from './snapping';
 
-/** The row has come to rest after this long without a scroll event. A browser reports no end of momentum. */
+/** How long after its last scroll event a row counts as still. A browser reports no end of momentum. */
 const SETTLE_MS = 120;
 
 interface CellRowProps {

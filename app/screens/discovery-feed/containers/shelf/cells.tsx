@@ -27,7 +27,7 @@ const SCRIM_HEIGHT = 120;
 
 export interface CellProps {
   size: { width: number; height: number };
-  /** Given only to the cell that plays. */
+  /** The props of the cell's player. Given only to the cell that plays. */
   playing?: CellPlayerProps;
   /** The row whose wait ends with this cell's poster. */
   waitingRowId?: string;

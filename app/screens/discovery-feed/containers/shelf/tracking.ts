@@ -11,7 +11,7 @@ export interface ShelfTrackedItem {
   streamCcu?: number | null;
 }
 
-/** Null for a clip without a slug and a stream without a broadcaster. */
+/** What analytics reports of a shelf's item. Null for a clip without a slug and a stream without a broadcaster. */
 export function shelfTrackedItem(item: ShelfItem): ShelfTrackedItem | null {
   const channelId = item.content?.broadcaster?.id;
   if (item.__typename === 'FeedClip') {

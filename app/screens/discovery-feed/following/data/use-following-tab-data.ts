@@ -18,12 +18,12 @@ import { useOfflineFollows } from './use-offline-follows';
 import { type RefreshStateListener, usePullRefresh } from './use-pull-refresh';
 
 interface FollowingTabDataOptions {
-  /** A viewer is signed in, and the feed may load. */
+  /** Whether a viewer is signed in and the feed may load. */
   enabled: boolean;
   isFocused: boolean;
   context: FeedRecommendationsContext;
   sort: LiveSort;
-  /** The viewer has chosen the order, so streaks don't change it. */
+  /** Whether the viewer has chosen the order. Streaks then don't change it. */
   keepsOrder: boolean;
   onRefreshStateChange?: RefreshStateListener;
 }
@@ -50,7 +50,7 @@ export function useFollowingTabData(options: FollowingTabDataOptions) {
   const streakGate = useFollowingWatchStreakGate(hasStreaks && !keepsOrder);
   const streaks = useStore(streakStore, ({ indicators }) => indicators);
 
-  /** Rejects as soon as one request fails, and then shows no hidden channel again. */
+  /** Rejects as soon as one request fails. Unfollowed channels then stay hidden. */
   async function refreshFollowingTab(full = false, rereadsOffline = full): Promise<void> {
     if (!enabled) return;
     commerceStore.getState().reset();

@@ -1,7 +1,7 @@
 import { useCallback, useRef } from 'react';
 import { type OfflineRefreshHandle, useFollowedOffline, useOfflineFollowsWalkState } from '../offline';
 
-/** The tab's side of the offline section. With nobody live it reads the first page, to tell the empty state. */
+/** The offline section's state, kept by the tab. With nobody live, a page is loaded to see if anyone is followed. */
 export function useOfflineFollows(isNobodyLive: boolean) {
   const walkState = useOfflineFollowsWalkState();
   const firstPage = useFollowedOffline(isNobodyLive);
@@ -10,7 +10,7 @@ export function useOfflineFollows(isNobodyLive: boolean) {
     handle.current = next;
   }, []);
 
-  /** Resolves with whether all follows were read afresh. */
+  /** Loads the follows again. Resolves with whether all of them were loaded. */
   async function reread(): Promise<boolean> {
     if (handle.current) {
       await handle.current();

@@ -12,7 +12,7 @@ const NimboUpsellButton = lazyComponent(async () => (await import('./nimbo-upsel
 const messages = defineMessages({ title: { id: '6tTyoa', defaultMessage: 'Live Now' } });
 
 interface LiveHeaderProps {
-  /** Loads the membership upsell, both its code and its offers. */
+  /** Whether to load the membership upsell, both its code and its offers. */
   enabled?: boolean;
   ctaLocation: string;
   sortEnabled?: boolean;

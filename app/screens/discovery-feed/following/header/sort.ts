@@ -9,7 +9,7 @@ const DEFAULT_FOLLOWING_SORT_METHOD: FollowingSortMethod = 'recommended';
 const FLAG_OFF_SORT_METHOD: FollowingSortMethod = 'viewerCount';
 export const FOLLOWING_LIVE_SORT_FLAG = 'pemmaro-following-live-now-sort';
 const SORTING_INTERACTION_EVENT = 'sorting_client_interaction';
-/** The flags may arrive after the tab has mounted. */
+/** When to read the flags again, since they may arrive after the tab has mounted. */
 const FLAG_REREAD_DELAYS_MS = [150, 500, 1200, 2500];
 
 const SORT_METHOD_KEY = createStorageKey<string>('followingLiveSortMethod', DEFAULT_FOLLOWING_SORT_METHOD);

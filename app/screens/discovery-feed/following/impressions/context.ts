@@ -10,7 +10,7 @@ export interface RowLayoutEvent {
 export interface FollowingImpressionApi {
   registerItem(id: string, event: RowLayoutEvent, threshold: number): void;
   registerRect(id: string, y: number, height: number, threshold: number): void;
-  /** Fires once `y` is at most `lookahead` below the viewport. */
+  /** Calls the handler once `y` is at most `lookahead` below the viewport. */
   registerProximity(id: string, y: number, lookahead: number): void;
   /** An id that has fired stays fired, unless `forgetFired` is set. */
   unregister(id: string, options?: { forgetFired?: boolean }): void;

@@ -6,7 +6,7 @@ it.each([
   { y: 780, offset: 0, calls: [] },
   { y: 700, offset: 791, calls: [] },
   { y: 700, offset: 792, calls: [['scrolled-away']] },
-])('a row at $y, scrolled to $offset, is released with $calls', ({ y, offset, calls }) => {
+])('createFirstViewportTracker: a row at $y, scrolled to $offset: $calls', ({ y, offset, calls }) => {
   const tracker = createFirstViewportTracker();
   const onRelease = vi.fn();
   tracker.watch('row', 8, onRelease);

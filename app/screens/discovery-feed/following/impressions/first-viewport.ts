@@ -7,7 +7,7 @@ interface Watcher {
 
 /** Tells the rows that hold up the page's load time when they are no longer on the first screen. */
 export interface FirstViewportTracker {
-  /** In content coordinates. */
+  /** Sets where a row is, in content coordinates. */
   setRect(id: string, y: number, height: number): void;
   forget(id: string): void;
   setViewportHeight(height: number): void;

@@ -4,11 +4,11 @@ import { FOLLOWING_CARD_IMPRESSION_THRESHOLD } from '#app/screens/shared/media-c
 import { type FollowingImpressionApi, type RowLayoutEvent, useFollowingImpressionApi } from './context';
 
 export interface SectionImpressions {
-  /** Goes on the section's outer view. */
+  /** The `onLayout` of the section's outer view. */
   sectionOnLayout?(event: RowLayoutEvent): void;
-  /** Goes on the view that holds the rows. */
+  /** The `onLayout` of the view that holds the rows. */
   listOnLayout?(event: RowLayoutEvent): void;
-  /** Takes a row's layout relative to the list. */
+  /** Registers a row by its layout event, whose position is relative to the list. */
   registerRow(id: string, event: RowLayoutEvent, fire: () => void): void;
   unregisterRow(id: string): void;
 }

@@ -39,11 +39,11 @@ export interface FollowingScrollProps {
 }
 
 interface FollowingListProps extends FollowingScrollProps {
-  /** Virtualised. */
+  /** The list's entries, which are virtualised. */
   cells: readonly FollowingTabCell[];
-  /** Follow `cells` and stay mounted, since they hold an ad or a load in progress. */
+  /** Entries below `cells` that stay mounted, since they hold an ad or a load in progress. */
   keptCells: readonly FollowingTabCell[];
-  /** Fills the list when there are no cells. */
+  /** The message that fills the list when there are no cells. */
   status: ReactElement | null;
   isVisible: boolean;
   pull: PullToRefreshProps;

@@ -1,7 +1,7 @@
 import { createListeners } from '#app/platform';
 
 export const CONTENT_TOP_INSET = 10;
-/** Stands in for the height of a cell that has never been rendered. */
+/** The assumed height of a cell that has never been rendered. */
 const ESTIMATED_CELL_HEIGHT = 100;
 
 /**

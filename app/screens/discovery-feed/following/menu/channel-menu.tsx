@@ -10,7 +10,7 @@ const messages = defineMessages({
 });
 
 interface FollowingChannelMenuProps {
-  /** Null closes the menu. */
+  /** The channel whose menu is open; null closes the menu. */
   target: ChannelMenuTarget | null;
   store: UnfollowedChannelsStore;
   onClose(): void;

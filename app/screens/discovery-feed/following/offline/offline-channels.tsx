@@ -31,9 +31,9 @@ const messages = defineMessages({
 
 interface OfflineChannelsProps extends OfflineRowActions {
   enabled: boolean;
-  /** Nobody is live, so this section is on the first screen and loads at once. */
+  /** Whether nobody is live. This section is then on the first screen, and loads at once. */
   leadsTheTab: boolean;
-  /** The channels that are listed as live, or were just unfollowed. */
+  /** The channels to leave out: they are listed as live, or were just unfollowed. */
   hiddenIds: ReadonlySet<string>;
   walkState: OfflineFollowsWalkState;
   onRefreshHandle(handle: OfflineRefreshHandle | null): void;

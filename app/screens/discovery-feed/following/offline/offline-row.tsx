@@ -23,7 +23,7 @@ import type { FollowedChannel } from './query';
 
 const AVATAR_SIZE = 40;
 export const OFFLINE_ROW_HEIGHT = AVATAR_SIZE + 2 * FOLLOWING_ROW_VERTICAL_PADDING;
-/** Two lines of larger text would no longer fit the row's fixed height. */
+/** The greatest text scale at which two lines fit the row's fixed height. */
 const MAX_TEXT_SCALE = 1.4;
 
 const messages = defineMessages({

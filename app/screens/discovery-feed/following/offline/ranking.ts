@@ -1,12 +1,12 @@
 import type { FollowedChannel, FollowedVideoEdge } from './query';
 
-/** A date that is missing or doesn't parse comes before all others. */
+/** Converts a date to a time. One that is missing or doesn't parse comes before all others. */
 function timeOf(date: string | null | undefined): number {
   const time = Date.parse(date ?? '');
   return Number.isNaN(time) ? -1 : time;
 }
 
-/** By channel id, how many videos were published since the viewer last watched any of that channel's. */
+/** Counts, by channel id, the videos published since the viewer last watched any of that channel's. */
 export function computeNewVideoCounts(
   edges: readonly FollowedVideoEdge[] | null | undefined,
 ): Map<string, number> {
@@ -28,7 +28,7 @@ export function computeNewVideoCounts(
   return counts;
 }
 
-/** Most new videos first, then the latest broadcast; ties keep their order. */
+/** Sorts channels by most new videos, then by the latest broadcast; ties keep their order. */
 export const rankOfflineChannels = (
   channels: readonly FollowedChannel[],
   counts: ReadonlyMap<string, number>,

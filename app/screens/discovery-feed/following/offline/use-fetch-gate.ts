@@ -4,7 +4,7 @@ import { useFollowingImpressionApi } from '../impressions';
 
 const NEAR_VIEWPORT_LOOKAHEAD = 400;
 
-/** Opens, for good, when the view with `onLayout` comes near the viewport. */
+/** Returns `reached`, which turns true for good when the view with `onLayout` comes near the viewport. */
 export function useNearViewportFetchGate(forceOpen = false) {
   const api = useFollowingImpressionApi();
   const id = useId();

@@ -6,7 +6,7 @@ export type OfflineRefreshHandle = () => Promise<void>;
 
 interface OfflineRefreshOptions {
   onRefreshHandle(handle: OfflineRefreshHandle | null): void;
-  /** Missing until the fetch gate has opened. */
+  /** Refreshes the section. Undefined until the section may load. */
   refresh: (() => Promise<void>) | undefined;
   openFetchGate(): void;
   enabled: boolean;

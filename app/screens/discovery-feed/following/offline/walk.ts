@@ -9,13 +9,13 @@ const MAX_FOLLOWS_PAGES = 10;
 export interface OfflineFollowsWalkState {
   allFollowsLoaded: boolean;
   setAllFollowsLoaded(isLoaded: boolean): void;
-  /** The merged pages of the last walk that ended. */
+  /** The merged pages of the last completed load. */
   wholeEdges: FollowEdge[] | null;
   setWholeEdges(edges: FollowEdge[]): void;
-  /** Asks for a fresh walk. */
+  /** Whether the follows must be loaded again. */
   walkStale: boolean;
   setWalkStale(isStale: boolean): void;
-  /** Whether the latest walk has ended without a failed request. */
+  /** Whether the latest load of all pages has ended without a failed request. */
   succeeded: RefObject<boolean>;
 }
 
@@ -43,7 +43,7 @@ function withEdges(page: FollowsPage, edges: FollowEdge[]): FollowsPage {
   return user?.follows ? { ...page, user: { ...user, follows: { ...user.follows, edges } } } : page;
 }
 
-/** Keeps each channel at its first place, and drops edges without one. */
+/** Merges pages. A channel keeps its first place, and edges without a channel are dropped. */
 function mergeEdges(...pages: FollowsPage[]): FollowEdge[] {
   const merged = new Map<string, FollowEdge>();
   for (const edge of pages.flatMap(({ user }) => user?.follows?.edges ?? [])) {
@@ -96,7 +96,7 @@ function createWalker(inputs: Readonly<RefObject<WalkInputs>>) {
     state.setAllFollowsLoaded(true);
   }
 
-  /** Settles when the newest walk has ended, which may be a later one than this. */
+  /** Loads all pages. Resolves when the newest load has ended, which may be a later one than this. */
   async function startWalk(firstPage: FollowsPage): Promise<void> {
     const startedIn = ++generation;
     latestWalk = runWalk(firstPage, () => isMounted && startedIn === generation);

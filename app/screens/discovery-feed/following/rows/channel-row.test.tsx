@@ -43,7 +43,7 @@ function renderRow({ showsStreaks }: { showsStreaks: boolean }) {
   return { ...open, events, remount: () => rerender(row('second')) };
 }
 
-it('a watch streak replaces the tags, and is reported once however often the row mounts', () => {
+it('TrackedFollowingChannelRow shows a watch streak in place of its tags, and reports it once', () => {
   const { events, remount, onOpenChannel } = renderRow({ showsStreaks: true });
   remount();
   expect(screen.getByText('Watch Streak 5')).toBeTruthy();
@@ -57,7 +57,7 @@ it('a watch streak replaces the tags, and is reported once however often the row
   ]);
 });
 
-it('a tag and the category open themselves, not the channel, under one tracking id', () => {
+it('TrackedFollowingChannelRow opens a tag or the category, not the channel, under one tracking id', () => {
   const { events, onOpenChannel, onOpenTag, onOpenCategory } = renderRow({ showsStreaks: false });
   fireEvent.click(screen.getByText('Cozy'));
   fireEvent.click(screen.getByText('Chess'));

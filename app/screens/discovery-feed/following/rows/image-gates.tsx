@@ -1,6 +1,6 @@
 import { LatencyNode } from '#app/telemetry';
 
-/** Given to a row only while it holds up the page's load time. Called when the image has loaded or failed. */
+/** Callbacks for when an image has loaded or failed. Given to a row only while it holds up the page's load time. */
 export interface ImageSettlers {
   onThumbnailSettled?: () => void;
   onAvatarSettled?: () => void;

@@ -13,7 +13,7 @@ export interface RowAction {
 }
 
 interface PressableRowProps {
-  /** Joined into the row's accessibility label; empty parts are left out. */
+  /** The parts of the row's accessibility label; empty ones are left out. */
   labelParts: readonly (string | false | null | undefined)[];
   /** The row's inner links. A screen reader sees the row as one element, and offers these as its actions. */
   actions: readonly RowAction[];

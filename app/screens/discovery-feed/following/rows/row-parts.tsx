@@ -62,7 +62,7 @@ export const TitleRow = memo(function TitleRow({ login, title, organizer }: Titl
   );
 });
 
-/** As wide as its text, so that a tap beside the text still opens the row. */
+/** A link to a row's category. It is as wide as its text, so that a tap beside the text still opens the row. */
 export const CategoryLink = ({ name, onPress }: { name: string; onPress(): void }) => (
   <CoreInteractive onPress={onPress} style={styles.category}>
     <CoreText type="caption" muted numberOfLines={1}>

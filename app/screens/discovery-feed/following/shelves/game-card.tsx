@@ -21,7 +21,7 @@ interface GameCardProps {
   game: FollowingCategory;
   width: number;
   itemPosition: number;
-  /** The shelf has been scrolled far enough to show this card. */
+  /** Whether the shelf has been scrolled far enough to show this card. */
   isReached: boolean;
   gatesAppLoad: boolean;
   impressions: SectionImpressions;

@@ -58,7 +58,7 @@ function Texts({ title, body }: Record<'title' | 'body', MessageDescriptor>) {
 interface StateProps {
   texts: Record<'title' | 'body' | 'action', MessageDescriptor>;
   hasArtwork?: boolean;
-  /** Without it there is no button. */
+  /** Called when the message's button is pressed. Without this callback there is no button. */
   onPress?: () => void;
   testID: string;
 }
@@ -91,7 +91,7 @@ export function FollowingSignedOut() {
   );
 }
 
-/** Only the host has a directory to browse. */
+/** Shown to a viewer who follows nobody. Its button needs the host, which has the directory to browse. */
 export const FollowingEmpty = () => (
   <State
     texts={empty}

@@ -3,12 +3,12 @@ import { createStore, type StoreApi } from 'zustand/vanilla';
 interface UnfollowedChannelsState {
   /** The channels that the tab hides, although its last responses still list them. */
   unfollowedIds: ReadonlySet<string>;
-  /** Those among them whose unfollow is in flight. */
+  /** The hidden channels whose unfollow is in flight. */
   pendingIds: ReadonlySet<string>;
   markUnfollowed(id: string): void;
-  /** The unfollow succeeded. The channel stays hidden. */
+  /** Call this when an unfollow has succeeded. The channel stays hidden. */
   settle(id: string): void;
-  /** The unfollow failed. The channel shows again. */
+  /** Call this when an unfollow has failed. The channel shows again. */
   restore(id: string): void;
   settledIds(): Set<string>;
   /** Stops hiding these channels, except those that are pending. */

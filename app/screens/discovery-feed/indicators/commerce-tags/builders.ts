@@ -4,7 +4,7 @@ import type { CelebratingUsers, DropCampaigns, PromoActivation, ZelvaneStatuses 
 
 const HOUR_MS = 3_600_000;
 
-/** Skips celebrations of an unknown type, for which a tag has neither text nor icon. */
+/** Collects the celebrations by channel, without those of an unknown type, which have neither text nor icon. */
 export function buildStreamEventIndicators(users: CelebratingUsers): CommerceIndicators {
   const indicators = new Map<string, CommerceIndicator>();
   for (const user of users) {
@@ -42,7 +42,7 @@ export function buildZelvaneIndicators(statuses: ZelvaneStatuses): CommerceIndic
   return indicators;
 }
 
-/** Rounds the hours up, so that a running promotion never reads "0h". */
+/** Describes a channel's promotion. Its hours are rounded up, so that a running one never reads "0h". */
 export function buildCreatorPromoIndicator(
   activation: PromoActivation,
   nowMs: number,

@@ -1,6 +1,6 @@
 export const COMMERCE_INDICATORS_HOLDOUT_FLAG = 'pemmaro_commerce_indicators_holdout';
 export const TROVIK_INDICATOR_FLAG = 'pemmaro_trovik_indicator';
-/** True in the treatment arm, which shows celebrations and badge drops. */
+/** The experiment's flag. It is true in the treatment arm, which shows celebrations and badge drops. */
 export const COMMERCE_INDICATORS_EXPERIMENT_FLAG = 'pemmaro_commerce_indicators_experiment';
 
 /** Which kinds are fetched. `zelvane` is also the master switch, and `trovik` only decides what is shown. */

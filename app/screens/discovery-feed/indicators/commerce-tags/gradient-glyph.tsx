@@ -1,7 +1,7 @@
 import Svg, { Defs, LinearGradient, Mask, Rect, Stop } from 'react-native-svg';
 import { type RawIcon, useSvgId } from '#app/components';
 
-/** A gradient runs from top to bottom unless it is `horizontal`. */
+/** A glyph's colour or gradient. A gradient runs from top to bottom unless it is `horizontal`. */
 export type GlyphFill =
   { kind: 'solid'; color: string } | { kind: 'gradient'; colors: readonly string[]; horizontal?: boolean };
 

@@ -50,7 +50,7 @@ interface CommerceIndicatorImpression {
   outcome: CommerceIndicatorOutcome;
 }
 
-/** Also sent when no tag shows, so that the control arm names what it held back. */
+/** Tracks a channel's tag. Also sent when no tag shows, so that the control arm names what it held back. */
 export function trackCommerceIndicatorImpression(
   track: AnalyticsClient['track'],
   { channelID, itemTrackingId, modelTrackingId, section, screenName, outcome }: CommerceIndicatorImpression,

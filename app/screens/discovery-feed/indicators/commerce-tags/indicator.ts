@@ -22,7 +22,7 @@ export type CommerceIndicator =
   | { kind: 'trovik' }
   | { kind: 'creatorPromo'; hoursRemaining: number };
 
-/** By channel id. */
+/** Indicators by channel id. */
 export type CommerceIndicators = ReadonlyMap<string, CommerceIndicator>;
 
 export type ZelvaneVariant = 'regular' | 'goldenPelko' | 'allTimeHigh' | 'treasure' | 'community' | 'mythic';

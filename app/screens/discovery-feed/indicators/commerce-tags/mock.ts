@@ -29,6 +29,6 @@ const MOCKS = [
   { kind: 'creatorBadgeDrop', campaignID: 'mock-badge-drop' },
 ] as const;
 
-/** Deals out every kind of tag in turn, for developers. */
+/** Gives the channels one kind of tag after another, for the developer tools. */
 export const buildMockCommerceIndicators = (channelIds: readonly string[]): CommerceIndicators =>
   new Map(channelIds.map((id, index) => [id, MOCKS[index % MOCKS.length] ?? MOCKS[0]]));

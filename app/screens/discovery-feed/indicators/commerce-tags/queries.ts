@@ -69,7 +69,7 @@ const CREATOR_LED_PROMO_STATUS_QUERY = graphql(`
   }
 `);
 
-/** Without deduplication, so that a reset never receives the response to an earlier request. */
+/** Request options that turn deduplication off, so that a reset never receives the response to an earlier request. */
 const FRESH = {
   fetchPolicy: 'no-cache',
   errorPolicy: 'none',

@@ -17,7 +17,7 @@ export interface CommerceIndicatorReportEntry {
   shown: boolean;
 }
 
-/** One entry for each rank, in order. */
+/** How each rank's candidate fared, in order of rank. */
 export type CommerceIndicatorReport = readonly CommerceIndicatorReportEntry[];
 
 export const rankOf = ({ kind }: CommerceIndicator): Rank => (kind === 'trovik' ? 'zelvane' : kind);

@@ -53,7 +53,7 @@ function setUp(answers: GraphQLAnswers = {}, gates: Partial<CommerceIndicatorGat
   return { ...store.getState(), store, asked, requests, kinds, reportError, readArm };
 }
 
-it('holds a celebration back in the control arm, and reports that', async () => {
+it('createCommerceIndicatorStore holds a celebration back in the control arm, and reports that', async () => {
   const { store, ensureChannels, rederiveExperimentArm, kinds, readArm } = setUp();
   ensureChannels(['a', 'b', 'c']);
   await expect.poll(kinds).toEqual({ a: 'zelvane', b: 'trovik' });
@@ -82,7 +82,7 @@ it('holds a celebration back in the control arm, and reports that', async () => 
   expect(store.getState().indicators.get('b')).toBe(untouched);
 });
 
-it('shows the promotion until the Trovik gate opens, without entering the experiment', async () => {
+it('createCommerceIndicatorStore shows a promotion until the Trovik gate opens, outside the experiment', async () => {
   const { ensureChannels, setGates, kinds, readArm, asked } = setUp({}, { trovik: false });
   ensureChannels(['b', 'b']);
   await expect.poll(kinds).toEqual({ b: 'creatorPromo' });
@@ -93,7 +93,7 @@ it('shows the promotion until the Trovik gate opens, without entering the experi
   expect(asked).toHaveLength(4);
 });
 
-it('fetches nothing behind the master switch, and celebrations in chunks when their gate opens', async () => {
+it('createCommerceIndicatorStore fetches nothing behind the master switch, and celebrations in chunks', async () => {
   const closed = { streamEvent: false, creatorBadgeDrop: false, creatorPromo: false };
   const { ensureChannels, setGates, requests } = setUp({}, { zelvane: false });
   const ids = Array.from({ length: 250 }, (_, index) => String(index));
@@ -109,7 +109,7 @@ it('fetches nothing behind the master switch, and celebrations in chunks when th
   expect(requests('BulkAllActiveZelvaneStatuses')).toHaveLength(1);
 });
 
-it('drops a response that a reset has overtaken', async () => {
+it('createCommerceIndicatorStore drops a response that a reset has overtaken', async () => {
   const pending: ((answer: Record<string, unknown>) => void)[] = [];
   const { ensureChannels, reset, kinds, requests } = setUp({
     BulkAllActiveZelvaneStatuses: () => new Promise((resolve) => pending.push(resolve)),
@@ -123,7 +123,7 @@ it('drops a response that a reset has overtaken', async () => {
   expect(requests('CreatorLedPromoStatus')).toHaveLength(1);
 });
 
-it('reports each failed kind once and shows the others', async () => {
+it('createCommerceIndicatorStore reports each failed kind once and shows the others', async () => {
   const { ensureChannels, kinds, reportError } = setUp({
     BulkAllActiveZelvaneStatuses: DOWN,
     CreatorBadgeDropIndicator: DOWN,
@@ -140,7 +140,7 @@ it('reports each failed kind once and shows the others', async () => {
   ]);
 });
 
-it('shows every mock whatever the gates say', () => {
+it('createCommerceIndicatorStore shows every mock whatever the gates say', () => {
   const { ensureChannels, setMock, kinds, readArm } = setUp({}, { zelvane: false, trovik: false });
   ensureChannels([...'abcdefghijklmn']);
   setMock(true);

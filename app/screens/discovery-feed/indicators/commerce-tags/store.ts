@@ -19,7 +19,7 @@ const CHUNK_SIZE = 100;
 const NO_INDICATORS: CommerceIndicators = new Map();
 
 interface CommerceIndicatorState {
-  /** Only the channels that show a tag. An unchanged indicator keeps its identity. */
+  /** The shown tags by channel id. An unchanged indicator keeps its identity. */
   indicators: CommerceIndicators;
   /** Loads the channels that the store hasn't seen since the last reset. */
   ensureChannels(channelIds: readonly string[]): void;
@@ -155,7 +155,7 @@ export function createCommerceIndicatorStore(options: CommerceIndicatorStoreOpti
   return { ...store, getReport: (channelId) => reports.get(channelId) };
 }
 
-/** What the hooks read without a provider. */
+/** A store without tags, which the hooks read outside a provider. */
 export const INERT_COMMERCE_INDICATOR_STORE: CommerceIndicatorStore = {
   ...createStore<CommerceIndicatorState>(() => ({
     indicators: NO_INDICATORS,

@@ -7,7 +7,7 @@ import type { CommerceIndicator } from './indicator';
 import { formatCommerceIndicatorLabel } from './labels';
 
 interface TagProps {
-  /** By default, on every theme but the light one. */
+  /** Whether the tag is styled for use over video. By default, on every theme but the light one. */
   overlay?: boolean;
   /** Leaves out the tag's background. */
   chipless?: boolean;

@@ -12,7 +12,7 @@ export const useWsIndicatorsArm = (): 'treatment' | 'control' =>
   useFlagString(WS_INDICATORS_FLAG, 'control') === 'treatment' ? 'treatment' : 'control';
 
 export interface FollowingWatchStreakGate {
-  /** Also true in the control arms. */
+  /** Whether to load the streaks. Also true in the control arms. */
   fetchEnabled: boolean;
   indicatorTreatment: boolean;
   prioritizationTreatment: boolean;

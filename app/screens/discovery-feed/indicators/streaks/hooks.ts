@@ -14,7 +14,7 @@ type ChannelId = string | null | undefined;
 
 export const WatchStreakIndicatorStoreContext = createContext<WatchStreakIndicatorStore | null>(null);
 
-/** False hides the indicators below. Analytics still read their counts. */
+/** Whether the components below may show streaks. Analytics read their counts even if not. */
 export const WatchStreakIndicatorVisibleContext = createContext(true);
 
 /** Creates a list's store, and loads the viewer's streaks once `enabled` is true. */

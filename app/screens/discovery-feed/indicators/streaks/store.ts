@@ -10,7 +10,7 @@ interface WatchStreakIndicator {
   count: number;
 }
 
-/** By channel id. */
+/** Streaks by channel id. */
 type WatchStreakIndicators = ReadonlyMap<string, WatchStreakIndicator>;
 
 export const EMPTY_WATCH_STREAK_INDICATORS: WatchStreakIndicators = new Map();
@@ -38,7 +38,7 @@ export interface WatchStreakIndicatorStoreOptions {
   enabled: boolean;
   reportError: ReportError;
   mock?: boolean;
-  /** Names the owner in error reports. */
+  /** The screen's name in error reports. */
   surface?: string;
 }
 
@@ -141,7 +141,7 @@ export function createWatchStreakIndicatorStore(
   return store;
 }
 
-/** What the hooks read without a provider. */
+/** A store without streaks, which the hooks read outside a provider. */
 export const INERT_WATCH_STREAK_INDICATOR_STORE = createStore<WatchStreakIndicatorState>(() => ({
   indicators: EMPTY_WATCH_STREAK_INDICATORS,
   answerGeneration: 0,

@@ -37,7 +37,7 @@ function setUp(...answers: Record<string, unknown>[]) {
   return { ...store.getState(), store, asked, counts, answered, reportError };
 }
 
-it('requests once per generation, and drops a response that a reset has overtaken', async () => {
+it('createWatchStreakIndicatorStore requests once per generation, and drops an overtaken response', async () => {
   const { fetch, reset, asked, counts, answered } = setUp(
     streaks(['old', 1]),
     streaks(['a', 4], ['b', 0], [null, 3], ['a', 9]),
@@ -50,7 +50,7 @@ it('requests once per generation, and drops a response that a reset has overtake
   expect(asked).toHaveLength(2);
 });
 
-it('forgets claimed impressions with the response to a reset, unless told to keep them', async () => {
+it('createWatchStreakIndicatorStore forgets claimed impressions on a reset, unless told to keep them', async () => {
   const same = streaks(['a', 4]);
   const { store, fetch, reset, claimImpression, answered } = setUp(same, same, same);
   fetch();
@@ -66,7 +66,7 @@ it('forgets claimed impressions with the response to a reset, unless told to kee
   expect(store.getState().indicators).toBe(indicators);
 });
 
-it('clears the counts when disabled, and reports a failed request', async () => {
+it('createWatchStreakIndicatorStore clears the counts when disabled, and reports a failed request', async () => {
   const { store, fetch, setEnabled, counts, answered, reportError } = setUp(streaks(['a', 4]), {
     errors: [{ message: 'down' }],
   });
@@ -80,7 +80,7 @@ it('clears the counts when disabled, and reports a failed request', async () => 
   expect(reportError.mock.lastCall?.[1].tags).toMatchObject({ vx_operation: 'BatchGetWatchStreaks' });
 });
 
-it('counts only the first mock publication as an answer', () => {
+it('createWatchStreakIndicatorStore counts only the first mock publication as an answer', () => {
   const { store, ensureChannels, setMock, counts } = setUp();
   ensureChannels(['a', 'b', 'c']);
   setMock(true);
@@ -89,7 +89,7 @@ it('counts only the first mock publication as an answer', () => {
   expect(store.getState().answerGeneration).toBe(1);
 });
 
-it('ends any channel’s eligibility on recovery, and shows the notice for its own for 8 s', async () => {
+it('useStreakRecoverySync ends any channel’s eligibility, and the notice shows for its own for 8 s', async () => {
   const missed = (id: string, state: string) => ({
     __typename: 'WatchStreakMissedStream',
     broadcastIdentifiers: [{ __typename: 'Broadcast', id: `of-${id}` }],

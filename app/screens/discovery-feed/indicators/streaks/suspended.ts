@@ -4,7 +4,7 @@ import { usePlatform } from '#app/platform';
 import { type StreakRecoveredMessage, streakRecovery, usePubsubTopicOptional } from '#app/pubsub';
 import { markStreakRecovered, SUSPENDED_WATCH_STREAKS_QUERY } from './queries';
 
-/** Tells which broadcasts the viewer missed, and can still watch to save a streak. */
+/** Finds the broadcasts that the viewer missed, and can still watch to save a streak. */
 export function useGetAllSuspendedWatchStreakBroadcasts(enabled: boolean) {
   const { data } = useQuery(SUSPENDED_WATCH_STREAKS_QUERY, { skip: !enabled, fetchPolicy: 'cache-first' });
   const streaks = enabled ? data?.suspendedWatchStreaks : undefined;

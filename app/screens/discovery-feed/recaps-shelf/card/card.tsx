@@ -56,7 +56,7 @@ interface RecapsShelfCardProps {
   nowMs: number;
   variant?: keyof typeof SCRIMS;
   onPress(): void;
-  /** Shows the Edit pill. */
+  /** Called when the Edit pill is pressed. Without this callback there is no pill. */
   onEdit?(): void;
   testID: string;
 }

@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { type DocumentType, graphql } from '#app/graphql';
 
-/** The shelf shows only with this many cards of other creators. */
+/** The least number of other creators' cards with which the shelf shows. */
 export const ANNOUNCEMENTS_RECAPS_BAR_MIN_ITEMS = 2;
 
 const ANNOUNCEMENTS_RECAPS_BAR_QUERY = graphql(`

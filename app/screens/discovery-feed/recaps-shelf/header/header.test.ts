@@ -43,7 +43,7 @@ describe('useRecapsShelfComposerAvailable', () => {
 });
 
 it('useRecapsPostStreamPromo offers a recap once, and stops after three plain dismissals in a row', async () => {
-  /** Mounts the hook anew, closes the promo with a double tap, and returns whether it was shown. */
+  /** Mounts the hook again, closes the promo with a double tap, and returns whether it was shown. */
   async function visit(recapId: string, engaged = false, canShow = true) {
     const { result, unmount } = await act(async () =>
       renderHook(() => useRecapsPostStreamPromo({ recapId, canShow })),

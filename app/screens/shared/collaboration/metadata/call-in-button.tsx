@@ -19,7 +19,7 @@ interface CallInButtonProps extends Pick<ButtonProps, 'size' | 'onPress'> {
   state: Exclude<CallInState, 'hidden'>;
 }
 
-/** The viewer's way onto the stream, labelled by the state of their request. */
+/** The button with which viewers ask to join the stream, labelled by the state of their request. */
 export function CallInButton({ state, ...button }: CallInButtonProps) {
   const { formatMessage } = useIntl();
   const { variant, label } = LOOKS[state];

@@ -16,7 +16,7 @@ export interface CollaborationMetadataProps {
   onCallInPress?: () => void;
   buttonSize?: ButtonProps['size'];
   surfaceColor?: string;
-  /** Makes the row a band that reaches `bleedHorizontal` past its parent's side padding. */
+  /** The row's shadow colour. With it, the row is a band that reaches `bleedHorizontal` past its parent's padding. */
   dividerColor?: string;
   bleedHorizontal?: number;
   showIntroBanner?: boolean;

@@ -6,9 +6,9 @@ import { trackBrandedContentDisclosureClick, trackBrandedContentDisclosureRender
 interface BrandedContentInput {
   channelId: string | undefined;
   streamId: string | undefined;
-  /** As the channel's query has it; a pushed change wins. */
+  /** Whether the channel's query reports branded content. A pushed change replaces this value. */
   hasBrandedContent: boolean;
-  /** The place that holds the tag is on screen. */
+  /** Whether the place of the tag is on screen. */
   isVisible: boolean;
 }
 

@@ -36,10 +36,10 @@ const toRows = (clips: readonly ClipCard[], columns: number) =>
 
 interface ClipsGridProps extends ClipsPagerOptions {
   list: ClipsList;
-  /** A new key scrolls the grid back to its top. */
+  /** A key for the chosen filters. A new key scrolls the grid back to its top. */
   filterKey: string;
   header?: ReactElement;
-  /** Shown while there are no clips. */
+  /** What to show while there are no clips. */
   placeholder: ReactElement;
   onClipPress?(): void;
   testID: string;

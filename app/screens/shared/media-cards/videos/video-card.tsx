@@ -39,7 +39,7 @@ interface CategoryVideoCardProps {
   width: number;
   hideOptions?: boolean;
   onPress(video: VideoCardNode): void;
-  /** Without it, the owner's avatar and name open the video too. */
+  /** Called when the owner's avatar or name is pressed. Without it, they open the video too. */
   onOpenProfile?(login: string): void;
 }
 

@@ -3,7 +3,7 @@ import { createSdaImpressionLatch } from '#app/ads/display';
 
 const LatchContext = createContext(createSdaImpressionLatch());
 
-/** One latch for both stages, so that a rotation doesn't count an ad again. */
+/** Gives both stages one impression latch, so that a rotation doesn't count an ad again. */
 export function SdaImpressionLatchProvider({ children }: { children?: ReactNode }) {
   const [latch] = useState(createSdaImpressionLatch);
   return <LatchContext value={latch}>{children}</LatchContext>;

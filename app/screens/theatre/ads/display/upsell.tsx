@@ -7,7 +7,7 @@ import { useOffersMakeWay } from '../../layout';
 
 const SDAUpsell = lazyComponent(async () => (await import('#app/commerce/nimbo/sda-upsell')).SDAUpsell);
 
-/** The same for all ads of a break, so that the break makes one offer. */
+/** Identifies the running ad break: all of its ads share one offer. Null without an ad. */
 function readBreakKey(): string | null {
   const state = sdaState.getState();
   return state.active ? (state.bid.adSessionId ?? '') : null;

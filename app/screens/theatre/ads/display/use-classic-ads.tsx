@@ -11,7 +11,7 @@ import { TheatreSdaSurface } from './surface';
 import { TheatreSdaUpsell } from './upsell';
 import { resolveVideoInset } from './video-inset';
 
-/** The display ads' elements and insets for the classic stage. `hasRoom` is false while something else has the video. */
+/** The classic stage's display ads and their insets. `hasRoom` is false while something else covers the video. */
 export function useClassicDisplayAds(stageMode: TheatreLayoutMode, hasRoom: boolean) {
   const isSwitchedOn = useStreamDisplayAdsEnabled();
   const enabled = isSwitchedOn && hasRoom;

@@ -10,7 +10,7 @@ import { usePlatform } from '#app/platform';
 import { adKey, adState, type PlayingAd } from '#app/player';
 import { useChannel, useChannelRecord, useCompactPlayer, useTheatreSelector } from '#app/theatre-session';
 
-/** Everything that counts in-stream ads. It lives outside the stages, so a rotation counts nothing twice. */
+/** Tracks the in-stream ads. Mounted outside the stages, so that a rotation counts nothing twice. */
 export function InStreamAdServices() {
   const { analytics, flags } = usePlatform();
   const { login } = useChannel();

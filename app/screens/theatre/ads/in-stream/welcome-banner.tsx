@@ -15,7 +15,7 @@ const messages = defineMessages({
   },
 });
 
-/** Under the classic player during a video ad: tells the viewer whose stream follows. */
+/** The banner under the classic player during a video ad, which names the channel whose stream follows. */
 export function WelcomeBanner() {
   const { formatMessage } = useIntl();
   const { colors } = useTheme();

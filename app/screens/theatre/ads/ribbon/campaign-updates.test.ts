@@ -28,14 +28,14 @@ it.each([
   ['another instance', { id: 'other', listed: [] }, [0, 1, 1]],
   ['a replaced progression', { listed: ['next'] }, [1, 1, 1]],
   ['a withdrawn progression', { listed: [] }, [1, 0, 1]],
-])('%s: disables, refetches and refreshes the token as needed', (_name, update, calls) => {
+])('createCampaignUpdates on %s: disables, refetches, refreshes as needed', (_name, update, calls) => {
   const { push, disable, refetch, refreshToken } = setUp();
   push(update);
   vi.advanceTimersByTime(1000);
   expect([disable, refetch, refreshToken].map(({ mock }) => mock.calls.length)).toEqual(calls);
 });
 
-it('refreshes the token once per cooldown and once after it, unless a withdrawal forces it', () => {
+it('createCampaignUpdates refreshes the token once per cooldown and once after it, unless forced', () => {
   const { push, refreshToken } = setUp();
   for (let update = 0; update < 3; update++) push();
   vi.advanceTimersByTime(30_999);
@@ -47,7 +47,7 @@ it('refreshes the token once per cooldown and once after it, unless a withdrawal
   expect(refreshToken).toHaveBeenCalledTimes(3);
 });
 
-it('carries neither a delayed update, a trailing refresh nor the cooldown over to the next channel', () => {
+it('createCampaignUpdates carries no pending update, refresh or cooldown over to the next channel', () => {
   const { push, stop, refreshToken } = setUp();
   push();
   push();

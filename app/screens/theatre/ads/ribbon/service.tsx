@@ -26,7 +26,7 @@ export function ChannelSkinsService({ stageMode, isGated }: ChannelSkinsServiceP
     track,
   );
 
-  // Until the next channel's skin is known the room stays as it was, so two sponsored channels don't make chat jump.
+  // Keep the ribbon's room until the next channel's skin is known: chat mustn't jump between sponsored channels.
   const { resolved } = useChannelSkinCampaignActive(id, true);
   const [hasRoom, setHasRoom] = useState(false);
   if (resolved && hasRoom !== (skin !== null)) setHasRoom(skin !== null);

@@ -4,7 +4,7 @@ import type { ChannelSkin } from '#app/ads/sponsorships';
 import type { TheatreLayoutMode } from '#app/theatre-session';
 
 export interface RibbonView {
-  /** Null while the room is only being kept. */
+  /** Null while the ribbon's room is kept for a channel whose skin isn't known yet. */
   skin: ChannelSkin | null;
   stageMode: TheatreLayoutMode;
   onPress(): void;

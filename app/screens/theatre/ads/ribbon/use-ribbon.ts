@@ -43,7 +43,7 @@ function useLiveSkin(channelId: string | undefined): ChannelSkin | null {
     disable: (progression) => setDisabled((all) => (all.includes(progression) ? all : [...all, progression])),
   });
   const [updates] = useState(() => createCampaignUpdates(() => actions.current));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a pending refetch or refresh must not reach the next channel
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a pending refresh must not reach the next channel
   useEffect(() => updates.stop, [updates, channelId]);
   const topic = sponsorshipCampaign(channelId);
   usePubsubTopicOptional(topic, (update) => updates.apply(update, skin?.tracking));

@@ -6,7 +6,7 @@ import { messages } from './messages';
 import { CaptionStylePreview } from './preview';
 import { PresetPicker, StyleTabs } from './style-tabs';
 
-/** Per cent of the screen. A fixed height keeps the tabs in place; upright, the video stays in view. */
+/** The sheet's height, in per cent of the screen. Fixed, so that the tabs stay in place and the video stays in view. */
 const DETENT = { portrait: 72, landscape: 94 };
 
 /** Turns captions on and off, and edits their style. */

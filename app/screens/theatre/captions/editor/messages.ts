@@ -31,7 +31,7 @@ export const messages = defineMessages({
   opacity: { id: 'CaptionSettings.opacity', defaultMessage: 'Opacity' },
 });
 
-/** Text colours are among the background colours. */
+/** The names of all caption colours. The text colours are a subset of the background colours. */
 export const colorLabels = defineMessages({
   [BackgroundColorName.Transparent]: {
     id: 'CaptionSettings.colorTransparent',

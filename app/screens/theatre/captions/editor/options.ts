@@ -35,7 +35,7 @@ function resolveEach<Key extends string>(keys: readonly Key[], styleOf: (key: Ke
 
 export const RESOLVED_PRESETS = resolveEach(PRESET_ORDER, (name) => presetMap[name]);
 
-/** On light grey, where both the white text and its dark edge show. */
+/** Previews of the edge styles, on light grey: there both the white text and its dark edge show. */
 export const RESOLVED_EDGE_PREVIEWS = resolveEach(EDGE_OPTIONS, (edge) => ({
   ...presetMap[PresetName.WhiteOnBlack],
   backgroundColorName: BackgroundColorName.LightGray,

@@ -5,7 +5,7 @@ import { type CaptionStyle, resolveCaptionStyle } from '#app/theatre-session';
 import { captionBoxes } from '../overlay';
 import { messages } from './messages';
 
-/** Stands for the video, so it doesn't follow the theme. */
+/** The preview's background. It stands for the video, so it doesn't follow the theme. */
 export const PREVIEW_BACKGROUND = '#222';
 
 export function CaptionStylePreview({ style }: { style: CaptionStyle }) {

@@ -22,7 +22,7 @@ interface SampleTileProps {
   onPress(): void;
   backgroundColor?: string;
   testID: string;
-  /** Rendered over the sample. */
+  /** Content over the sample. */
   children?: ReactNode;
 }
 

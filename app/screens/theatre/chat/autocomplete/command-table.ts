@@ -16,17 +16,17 @@ export interface ChatCommandArgument {
 }
 
 export interface ChatCommand {
-  /** Lower case, without "/". */
+  /** The command's name in lower case, without "/". */
   name: string;
   description: string;
   helpText: string;
-  /** The lowest level that may use it. */
+  /** The lowest permission level that may use the command. */
   permissionLevel: ChatCommandPermissionLevel;
-  /** The channel's editors may too, whatever their level. */
+  /** Whether the channel's editors may use the command too, whatever their level. */
   allowEditorUsage?: boolean;
-  /** Holders of this channel permission may use the command too. */
+  /** A channel permission whose holders may use the command too. */
   permissionAllowsUsage?: string;
-  /** Never suggested, listed or explained. */
+  /** Whether the command is never suggested, listed or explained. */
   hidden?: boolean;
   commandArgs?: readonly ChatCommandArgument[];
 }
@@ -49,7 +49,7 @@ const { usage } = defineMessages({
 });
 
 type ArgumentName = keyof typeof args;
-/** In order; an argument that may be left out ends in "?". */
+/** A command's arguments in order. The name of an optional one ends in "?". */
 type Arguments = readonly (ArgumentName | `${ArgumentName}?`)[];
 type Rights = Pick<ChatCommand, 'allowEditorUsage' | 'permissionAllowsUsage'>;
 type Row = [name: keyof typeof commandDescriptions, args?: Arguments, rights?: Rights];
@@ -58,7 +58,7 @@ const { Viewer, Moderator, Broadcaster } = ChatCommandPermissionLevel;
 const forEditors: Rights = { allowEditorUsage: true };
 const forHoldersOf = (permissionAllowsUsage: string): Rights => ({ permissionAllowsUsage });
 
-/** In the order in which help lists them. */
+/** All commands, in the order in which help lists them. */
 const ROWS: readonly (readonly [ChatCommandPermissionLevel, readonly Row[]])[] = [
   [
     Viewer,

@@ -4,7 +4,7 @@ import { EMOTE_SIZE, inlineEmoteScale, makeEmoteURL, sortEmotesByPopularity } fr
 import { useMaybeTheatreSelector } from '#app/theatre-session';
 import { type AutocompleteMatch, type AutocompleteProvider, AutocompleteType } from './types';
 
-/** Shorter words would bring up emotes all the time. Behind a colon any length will do. */
+/** The shortest word for which emotes are suggested. After a colon, any length will do. */
 export const DEFAULT_EMOTE_MIN_LENGTH = 3;
 const MAX_EMOTES = 20;
 

@@ -34,7 +34,7 @@ export interface MatchGroup {
   matches: AutocompleteMatch[];
 }
 
-/** Neighbours of one group together, in their order. */
+/** Joins adjacent matches of the same group, and keeps their order. */
 export function groupMatches(matches: readonly AutocompleteMatch[]): MatchGroup[] {
   const groups: MatchGroup[] = [];
   for (const match of matches) {
@@ -72,10 +72,10 @@ const stylesOf = createThemeStyles(({ colors, shadows }) =>
 
 export interface AutocompleteMatchListProps {
   matches: readonly AutocompleteMatch[];
-  /** Highlighted, and scrolled into view. */
+  /** The match to highlight and scroll into view. */
   activeMatch?: AutocompleteMatch | null;
   onMatchSelect(match: AutocompleteMatch): void;
-  /** Takes no more than its parent's height. */
+  /** Limits the list to its parent's height. */
   fillParent?: boolean;
 }
 

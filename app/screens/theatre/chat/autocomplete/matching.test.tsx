@@ -19,7 +19,7 @@ const names: AutocompleteProvider = {
   getMatches: (word) => (word.startsWith('@') ? [match(word, '@Mira')] : null),
 };
 
-it('finds the whole word that the caret is in, and how many blanks stand before it', () => {
+it('findMatches finds the whole word that the caret is in, and how many blanks stand before it', () => {
   const getMatches = vi.fn(() => null);
   const search = (text: string, caret: number) => {
     getMatches.mockClear();
@@ -37,7 +37,7 @@ it.each([
   ['/ba', 3, match('/ba', '/ban [user]', '[user]'), '/ban [[user]] '],
   // The word has changed meanwhile, so the text is left alone.
   ['hey you', 3, match('@mi', '@Mira'), 'hey@Mira| you'],
-])('completes %j at %i', (text, caret, chosen, result) => {
+])('insertReplacement completes %j at %i', (text, caret, chosen, result) => {
   const { value, selectionStart: start, selectionEnd: end } = insertReplacement(text, caret, chosen);
   const marked = start === end ? '|' : `[${value.slice(start, end)}]`;
   expect(value.slice(0, start) + marked + value.slice(end)).toBe(result);
@@ -49,7 +49,7 @@ it('caretFromEdit infers the caret from an edit', () => {
   ]);
 });
 
-it('follows the viewer’s typing, and resets when the text is changed from outside', () => {
+it('useAutocomplete follows the viewer’s typing, and resets when the text is changed from outside', () => {
   const { result } = renderHook(() => {
     const [draft, setDraft] = useState('');
     return { draft, setDraft, ...useAutocomplete(draft, setDraft, [names]) };

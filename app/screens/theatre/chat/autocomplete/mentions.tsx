@@ -13,7 +13,7 @@ export type ChatterLookup = (
 
 const isSameName = (login: string, displayName: string) => displayName.toLowerCase() === login.toLowerCase();
 
-/** Names that chat can't match, in other scripts for instance, are shown with the login behind them. */
+/** Formats a chatter's name. One that chat can't match, in another script for instance, is followed by the login. */
 export function formatDisplayName(login: string, displayName?: string): string {
   if (!displayName) return login;
   return isSameName(login, displayName) ? displayName : `${displayName} (${login})`;
@@ -75,7 +75,7 @@ export const usePendingMentionStore = create<PendingMention>((set, get) => ({
   },
 }));
 
-/** Brings back a chat that is put away while a mention waits for its composer. */
+/** Shows a hidden chat again when a mention waits for its composer. */
 export function MentionService({ showChat }: { showChat(): void }): null {
   const pendingMention = usePendingMentionStore((state) => state.pendingMention);
   useShowChatForComposer(pendingMention, showChat);

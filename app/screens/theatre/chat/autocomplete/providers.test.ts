@@ -34,7 +34,7 @@ const commands: ChatCommand[] = [
 const suggest = (word: string, standing: object = {}, wordIndex = 0) =>
   getCommandMatches(word, wordIndex, { commands, ...standing })?.map(({ replacement }) => replacement);
 
-it('suggests the commands that the viewer may use, those for the channel first', () => {
+it('getCommandMatches suggests the commands that the viewer may use, those for the channel first', () => {
   expect(suggest('/')).toEqual(['/vote [choice]']);
   expect(suggest('/', { permissionLevel: Moderator })).toEqual([
     '/ban',
@@ -51,7 +51,7 @@ it('suggests the commands that the viewer may use, those for the channel first',
   expect(first?.group).toBe(CommandGroup.ChannelManagement);
 });
 
-it('knows the viewer’s level', () => {
+it('determineCommandPermissionLevel returns the viewer’s highest role', () => {
   const level = (userLogin: string, isCurrentUserModerator = false, isCurrentUserVIP = false) =>
     determineCommandPermissionLevel({
       userLogin,
@@ -67,7 +67,7 @@ it('knows the viewer’s level', () => {
   ]);
 });
 
-it('has a text for every command', () => {
+it('buildViewerCommands lists each command once, with its help text', () => {
   const all = buildViewerCommands(createIntl({ locale: 'en' }));
   expect(all.find(({ name }) => name === 'timeout')?.helpText).toBe(
     'Usage: "/timeout <username> [duration] [reason]" - Keep somebody out of chat for a while',
@@ -76,7 +76,7 @@ it('has a text for every command', () => {
   expect(getAvailableCommands(all, Viewer, false).map(({ name }) => name)).toContain('help');
 });
 
-it('mentions people as chat will understand it', () => {
+it('getMentionMatches names people by display name, or by login where chat can’t match the name', () => {
   const lookup = chatterLookupOf(() => [
     { login: 'orla', displayName: 'Orla' },
     { login: 'tomas', displayName: 'Tomás' },
@@ -113,7 +113,7 @@ it.each([
   act(() => setPendingMention(null));
 });
 
-it('matches emotes by prefix, and after a colon by substring', () => {
+it('createEmoteProvider matches emotes by prefix, and after a colon by substring', () => {
   const tokens = ['Grinny', 'orlaGrin', 'Wavvo', 'constructor', 'grinGrin'];
   const provider = createEmoteProvider(tokens.map((token) => ({ id: token, token })));
   const find = (word: string) => provider.getMatches(word, false, 0)?.map(({ replacement }) => replacement);

@@ -13,7 +13,7 @@ import type { TextSelection } from './types';
 
 const LINE_HEIGHT = 24;
 const MARGIN = 8;
-/** The part of the vertical margin that text scrolls through. The rest keeps it off the field's corners. */
+/** The part of `MARGIN` that scrolls with the text. The rest keeps scrolled text off the field's round corners. */
 const PADDING = 2;
 const MAX_LINES = 5;
 
@@ -76,11 +76,11 @@ export interface AutocompleteTextInputProps
   extends Pick<TextInputProps, 'placeholder' | 'editable' | 'maxLength' | 'onFocus' | 'onBlur' | 'testID'> {
   value: string;
   onChange(text: string): void;
-  /** Applied once. */
+  /** A selection to apply once; null leaves the caret alone. */
   forcedSelection: TextSelection | null;
-  /** The keyboard's submit key. */
+  /** Called when the keyboard's submit key is pressed. */
   onSubmit(): void;
-  /** A key of a hardware keyboard. Returns true to keep the key from the field. */
+  /** Called for each key of a hardware keyboard. Returns true to keep the key from the field. */
   onKey?(key: string): boolean;
   /** Shows only the first line of a long text, while the field isn't being edited. */
   collapsed?: boolean;

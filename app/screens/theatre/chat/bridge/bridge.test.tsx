@@ -68,7 +68,7 @@ function openBridge(options: Partial<ChatEventBridgeOptions> = {}) {
   };
 }
 
-it('shows the start of a shared chat and each single join by name, and keeps the cached session current', async () => {
+it('ChatEventBridgeMount shows the start of a shared chat and each join, and updates the session', async () => {
   const { share, lines, client } = openBridge();
   const cached = () =>
     activeSharedChatParticipantIDs(
@@ -100,7 +100,7 @@ it.each([
   ],
   [{}, ['vodeder']],
   [{ reason: 'SomethingNew' }, []],
-])('shows a message held for %j as %j, until it is decided', (reason, kinds) => {
+])('ChatEventBridgeMount shows a message held for %j as %j, until it is decided', (reason, kinds) => {
   const { hold, bridged } = openBridge();
   hold('a', 'PENDING', reason);
   expect(bridged()).toMatchObject(kinds.map((caughtReason) => ({ caughtReason })));
@@ -108,7 +108,7 @@ it.each([
   expect(bridged()).toEqual([]);
 });
 
-it('ends a hold at its first deadline, across a remount, and never brings it back', async () => {
+it('ChatEventBridgeMount ends a hold at its first deadline, across a remount, and never brings it back', async () => {
   const { hold, bridged, view, mount } = openBridge();
   const baseline = { reason: CAUGHT_REASON.baseline };
   hold('a', 'PENDING', baseline);
@@ -126,7 +126,7 @@ it('ends a hold at its first deadline, across a remount, and never brings it bac
   expect(bridged()).toEqual([]);
 });
 
-it('drops the oldest bridge line at the cap, but none for an update', () => {
+it('ChatEventBridgeMount drops the oldest bridge line at the cap, but none for an update', () => {
   const { hold, send, bridged } = openBridge();
   const tell = (status: string) =>
     send(vodederMessageStatus('1', '900'), { data: { message_id: 'own', status } });
@@ -144,7 +144,7 @@ it.each([
   [{}, ['shoutout', 'channelpointsreward', 'vodeder']],
   [{ isModerator: false, admitShoutoutNotice: () => false }, ['channelpointsreward']],
   [{ isModerator: false, viewerBannedInChannel: true }, []],
-])('with the options %j shows %j', (options, types) => {
+])('ChatEventBridgeMount with the options %j shows %j', (options, types) => {
   const { send, hold, lines, bridged } = openBridge(options);
   send(shoutout('900'), { type: 'create', data: { shoutoutID: 's', targetLogin: 'pax', targetUserID: '2' } });
   const redemption = { id: 'r', user: { id: '3', login: 'mira' }, reward: { id: 'water' } };

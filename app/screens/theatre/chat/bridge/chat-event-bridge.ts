@@ -20,7 +20,7 @@ export interface ChatEventBridgeOptions {
   channelLogin: string;
   currentUserID?: string;
   isModerator?: boolean;
-  /** A banned viewer's chat stands still: it gets no shout-outs and no redemptions. */
+  /** Whether the viewer is banned. They then get no shout-outs, extension messages or redemptions. */
   viewerBannedInChannel?: boolean;
   /** Returns false to drop a shout-out. */
   admitShoutoutNotice?(): boolean;

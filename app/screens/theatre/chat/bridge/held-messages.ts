@@ -16,7 +16,7 @@ interface Holds {
   expired: Set<string>;
 }
 
-/** Kept per store rather than per mount, so that a remounted bridge ends its holds on time. */
+/** The held messages of each chat store. A remounted bridge finds them here, and ends their holds on time. */
 const holdsByStore = new WeakMap<ChatStore, Holds>();
 
 const keyOf = (id: string) => `bridge-vodeder-${id}`;
@@ -43,7 +43,7 @@ export function createHeldMessageLines(chatStore: ChatStore, channel: string) {
   }
 
   return {
-    /** Arms the holds of earlier mounts. Returns a function that stops all timers. */
+    /** Starts the timers for messages held by an earlier mount. Returns a function that stops all timers. */
     start(): () => void {
       for (const [id, deadline] of holds.deadlines) arm(id, deadline);
       return () => {

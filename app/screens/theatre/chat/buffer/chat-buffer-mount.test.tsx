@@ -40,7 +40,7 @@ function open(state = { connected: false, suspended: false }) {
   return { after, reported };
 }
 
-it('reports the chat’s connect time once', () => {
+it('TheatreChatConnectedLatency reports the chat’s connect time once', () => {
   const { after, reported } = open();
   after(3_000, { connected: true });
   after(20_000, { connected: false });
@@ -48,7 +48,7 @@ it('reports the chat’s connect time once', () => {
   expect(reported()).toEqual([['chat-connected-real', 3_000]]);
 });
 
-it('handles a chat that was already connected, may not connect, or never does', () => {
+it('TheatreChatConnectedLatency handles a chat that was already connected, may not connect, or never does', () => {
   expect(open({ connected: true, suspended: true }).reported()).toEqual([['chat-connected-real', 0]]);
   expect(open({ connected: false, suspended: true }).reported()).toEqual([['chat-connected-suspended', 0]]);
   const { after, reported } = open();
@@ -57,7 +57,7 @@ it('handles a chat that was already connected, may not connect, or never does', 
   expect(reported()).toEqual([['chat-connected-failsafe', 15_000]]);
 });
 
-it('applies the account’s animation preferences, then their changes', async () => {
+it('useChatAnimationPreferencesSync applies the account’s animation preferences, then their changes', async () => {
   const push = createTestPush();
   let seen: boolean[] = [];
   function Theatre() {
@@ -109,7 +109,7 @@ it('applies the account’s animation preferences, then their changes', async ()
   expect(seen).toEqual([false, true, true]);
 });
 
-it('applies the next viewer’s animation preferences, not the former viewer’s again', async () => {
+it('useChatAnimationPreferencesSync applies the next viewer’s preferences, not the former viewer’s', async () => {
   let viewerId = '7';
   const { client } = createTestGraphQLClient({
     ChatUISettings: () => ({

@@ -53,7 +53,7 @@ export const ZibsGlyph = ({ color }: { color: string }) => (
 );
 
 export interface PaidPinnedChatProps {
-  /** Newest first. */
+  /** The pinned messages, newest first. */
   pinned: readonly PaidPinnedMessage[];
   onBuy(): void;
 }

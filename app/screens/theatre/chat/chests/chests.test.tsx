@@ -113,7 +113,7 @@ async function mount(OpenChests: GraphQLAnswers[string], ftueCount = 0) {
   };
 }
 
-it('reveals results that precede the response, also after a remount, and reports each step once', async () => {
+it('EmoteChestPrompt reveals results that precede the response, and reports each step once', async () => {
   const OpenChests = vi.fn(() => new Promise<never>(() => {}));
   const { grant, sendResults, rotate, steps, inside } = await mount(OpenChests);
   await sendResults('Earlier');
@@ -135,7 +135,7 @@ it('reveals results that precede the response, also after a remount, and reports
   expect(steps()).toEqual(['open_prompt', 'open_chest', 'reveal', 'summary']);
 });
 
-it('shows a page for an opening that gave only duplicates', async () => {
+it('EmoteChestPrompt shows a page for an opening that gave only duplicates', async () => {
   const { grant, sendResults, steps } = await mount(ACCEPTED);
   await grant(1);
   tap('Open');
@@ -150,7 +150,7 @@ it.each([
   ['a response without openChests', { openChests: null }, 50, /can't be opened/],
   ['a failed request', { errors: [{ message: 'down' }] }, LOST_RESPONSE_WAIT_MS + 50, /Try again/],
   ['results that never come', ACCEPTED, CHEST_RESULTS_TIMEOUT_MS + 50, /taking longer/],
-])('explains %s, refetches, and offers "Open" again', async (_name, response, ms, text) => {
+])('EmoteChestPrompt explains %s, refetches, and offers "Open" again', async (_name, response, ms, text) => {
   const { grant, seasonRequests } = await mount(response);
   await grant(1);
   const before = seasonRequests();
@@ -161,7 +161,7 @@ it.each([
   expect(seasonRequests()).toBeGreaterThan(before);
 });
 
-it('reveals the results of an opening whose response was lost', async () => {
+it('EmoteChestPrompt reveals the results of an opening whose response was lost', async () => {
   const { grant, sendResults } = await mount({ errors: [{ message: 'timeout' }] });
   await grant(1);
   tap('Open');
@@ -172,7 +172,7 @@ it('reveals the results of an opening whose response was lost', async () => {
   expect(screen.queryByText(/Try again/)).toBeNull();
 });
 
-it('prompts once for the first-time chest, which the picker then brings back', async () => {
+it('ChestServices prompts once for the first-time chest, which the picker then brings back', async () => {
   const { steps } = await mount(ACCEPTED, 1);
   fireEvent.click(screen.getByTestId('chat-prompt-close'));
   await pass();
@@ -181,7 +181,7 @@ it('prompts once for the first-time chest, which the picker then brings back', a
   screen.getByText('You unlocked 1 Premium Emote Chest!');
 });
 
-it("reports the collection sheet's opening and closing as one session", async () => {
+it("ChestServices reports the collection sheet's opening and closing as one session", async () => {
   const { tracked, steps, inside } = await mount(ACCEPTED);
   fireEvent.click(screen.getByTestId('emote-picker-collection'));
   act(() => inside.theatre.getState().setLegendaryEmotesOpen(false));
@@ -190,7 +190,7 @@ it("reports the collection sheet's opening and closing as one session", async ()
   expect([rest, steps()]).toEqual([[{ ...open, action: 'close' }], []]);
 });
 
-it("the picker's chest button shows a prompt that waits behind another callout", async () => {
+it('PickerChestEntry shows a prompt that waits behind another callout', async () => {
   await mount(() => ACCEPTED, 1);
   act(() => pushCallout({ key: 'other', event: {} as CalloutEvent, jumpQueue: true }));
   expect(screen.queryByText('Open')).toBeNull();

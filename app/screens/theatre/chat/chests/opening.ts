@@ -14,7 +14,7 @@ export const CHEST_RESULTS_TIMEOUT_MS = 10_000;
 /** How long results may still arrive after a failed request: perhaps only its response was lost. */
 export const LOST_RESPONSE_WAIT_MS = 2000;
 
-/** No results came in time. The chests may have been opened all the same. */
+/** Thrown when no results arrive in time. The chests may have been opened all the same. */
 export class ChestResultsTimeout extends Error {
   override readonly name = 'ChestResultsTimeout';
 }

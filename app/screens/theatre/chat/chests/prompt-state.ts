@@ -5,7 +5,7 @@ import type { ChestOpenEvent } from '#app/pubsub';
 interface ChestPromptState {
   /** True from the tap on "Open", unless the opening fails. */
   isOpened: boolean;
-  /** The open animation has ended. */
+  /** Whether the open animation has ended. */
   hasAnimated: boolean;
   contents: ChestOpenEvent | null;
   /** The tokens that the viewer owned before the opening. */

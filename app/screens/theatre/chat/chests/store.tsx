@@ -5,7 +5,7 @@ import { type ChestCounts, totalChests } from '#app/emotes/chests';
 import type { ChestOpenEvent } from '#app/pubsub';
 
 export interface ChestState {
-  /** Null until the inventory is known, and where chests don't apply. */
+  /** The viewer's unopened chests. Null until the inventory is known, and where chests don't apply. */
   counts: ChestCounts | null;
   openInProgress: boolean;
   ownedTokens: ReadonlySet<string>;

@@ -47,7 +47,7 @@ it.each([
   ['treatment_video_overlay', { controlsVisible: true }, []],
   ['treatment_video_overlay', { adPlaying: true }, []],
   ['something_else', {}, []],
-])('%s with %j puts the buttons in %j', (treatment, input, places) => {
+])('useColumnChatButtons: %s with %j puts the buttons in %j', (treatment, input, places) => {
   const { platform } = createTestPlatform({ flags: { pemmaro_colchat_sub_button: treatment } });
   renderWithProviders(<Column {...input} />, { platform });
   screen.getByText('CHAT');

@@ -40,7 +40,7 @@ export interface ColumnChatButtonsInput {
   channel: ColumnChannel | null | undefined;
   controlsVisible: boolean;
   adPlaying: boolean;
-  /** What the header holds without buttons. */
+  /** The header's content when it has no buttons. */
   chatLabel: ReactNode;
 }
 

@@ -29,7 +29,7 @@ it.each<[string, ParsedChatCommand | ReturnType<typeof invalid>]>([
   ['/whisper ann', invalid('whisper')],
   ['/marker', { kind: 'marker', description: '' }],
   ['/shoutout Some Body', { kind: 'shoutout', targetArg: 'Some Body' }],
-])('reads %j', (text, parsed) => {
+])('parseChatCommand reads %j', (text, parsed) => {
   expect(parseChatCommand(text)).toEqual(parsed);
 });
 

@@ -11,7 +11,7 @@ const ANNOUNCEMENT_COLORS: ReadonlyMap<string, string> = new Map([
 
 export const ANNOUNCEMENT_COMMAND_NAMES: readonly string[] = [...ANNOUNCEMENT_COLORS.keys()];
 
-/** The colours that have a name, by that name in lower case. */
+/** The hex values of the named chat colours, by name in lower case. */
 export const CHAT_COLOR_TO_HEX: ReadonlyMap<string, string> = new Map([
   ['blue', '#0000FF'],
   ['blueviolet', '#8A2BE2'],

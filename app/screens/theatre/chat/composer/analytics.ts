@@ -33,7 +33,7 @@ export const videoFacts = (video: PlayerTrackingState | undefined) => ({
 
 export interface ChatSent extends ChatSentFacts {
   sendAction: SendAction;
-  /** Set when the message is a GIF. */
+  /** The GIF's id, if the message is one. */
   gifID?: string;
   gifPickerSID?: string;
 }

@@ -19,9 +19,9 @@ export interface ChatSettings extends CaughtMessageSettings {
   chatFiltersEnabled: boolean;
   chatFilterCategories: ViewerChatFilterSettings['categories'];
   showModerationActions: boolean;
-  /** "none" hides the chat. */
+  /** The size of the chat; "none" hides it. */
   chatSize: ChatSize;
-  /** Null until the viewer chooses one here. */
+  /** The colour of the viewer's name; null until they choose one here. */
   usernameColor: string | null;
 }
 

@@ -40,7 +40,7 @@ const show = (given: Partial<ComponentProps<typeof Composer>> = {}) => {
 const field = () => screen.getByTestId<HTMLTextAreaElement>('composer-input');
 const write = (value: string) => fireEvent.change(field(), { target: { value } });
 
-it('keeps an unsent draft per channel and viewer', () => {
+it('Composer keeps an unsent draft per channel and viewer', () => {
   const first = show();
   write('almost\ndone');
   first.unmount();
@@ -57,7 +57,7 @@ it('keeps an unsent draft per channel and viewer', () => {
 it.each([
   ['me', 'my secret'],
   ['somebody', ''],
-])('after a logout, shows %s the draft %j, mounted or parked', (login, draft) => {
+])('Composer, after a logout, shows %s the draft %j, mounted or parked', (login, draft) => {
   const signedOut = composerOf({ viewer: {}, canSend: false });
   const mounted = show();
   write('my secret');
@@ -74,14 +74,14 @@ it.each([
   expect(field().value).toBe(draft);
 });
 
-it('hands the draft to the composer that replaces it', () => {
+it('Composer hands the draft to the composer that replaces it', () => {
   const { rerender } = renderWithProviders(<View key="column">{composerOf({})}</View>);
   write('half a thought');
   rerender(<View key="over the video">{composerOf({})}</View>);
   expect(field().value).toBe('half a thought');
 });
 
-it('restores a dropped message, unless the viewer has started another', async () => {
+it('Composer restores a dropped message, unless the viewer has started another', async () => {
   const drops: ((reason: string) => void)[] = [];
   const onReplyRestored = vi.fn();
   const target = messageToReply({ id: 'm1', user: 'mira', displayName: 'Mira' } as never);
@@ -105,7 +105,7 @@ it('restores a dropped message, unless the viewer has started another', async ()
 it.each([
   ['Cheer100', ''],
   ['Cheer100 and', 'Cheer100 and'],
-])('empties the field after a cheer, unless the viewer has written on: %j', (written, left) => {
+])('Composer empties the field after a cheer, unless the viewer has written on: %j', (written, left) => {
   const tier = {
     zibs: 1,
     imageURLDark: '',
@@ -133,7 +133,7 @@ it.each([
   expect(field().value).toBe(left);
 });
 
-it('keeps a message that is too long in the field', () => {
+it('Composer keeps a message that is too long in the field', () => {
   const send = vi.fn(() => Promise.resolve(null));
   show({ send });
   write('🎈'.repeat(501));
@@ -142,14 +142,14 @@ it('keeps a message that is too long in the field', () => {
   expect([send.mock.calls.length, [...field().value].length]).toEqual([0, 501]);
 });
 
-it('inserts a pending mention', () => {
+it('Composer inserts a pending mention', () => {
   show();
   write('hey');
   act(() => usePendingMentionStore.getState().setPendingMention('mira'));
   expect(field().value).toBe('hey @mira ');
 });
 
-it('opens a reply’s thread once its message has loaded, and tracks that once', () => {
+it('useSeededThreadOpen opens a reply’s thread once its message has loaded, and tracks that once', () => {
   const chatStore = createChatStore('orla', { autoConnect: false });
   const line = (id: string, parentMsgId?: string) =>
     ({

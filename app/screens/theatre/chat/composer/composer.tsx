@@ -88,7 +88,7 @@ export interface ComposerProps {
   channelLogin: string;
   channelID: string | null | undefined;
   layoutMode: TheatreLayoutMode;
-  /** The viewer is signed in. */
+  /** Whether the viewer is signed in. */
   canSend: boolean;
   connected: boolean;
   viewer: SendSituation['viewer'];
@@ -97,28 +97,28 @@ export interface ComposerProps {
   commandActions: ChatCommandActions;
   commandHelp: ChatCommandHelp;
   cheering?: ComposerCheer | null;
-  /** Rendered above the field, unless a message tray takes the send. */
+  /** Renders the cheer card above the field, if the draft needs one. Not called while a message tray is open. */
   renderCheerCard?(draft: string): ReactNode;
   getEmotePickerSID?(): string;
 
-  /** The chat has no room for a longer placeholder. */
+  /** Whether the chat is too narrow for a longer placeholder. */
   isNarrow?: boolean;
-  /** In place of "Message". */
+  /** The placeholder to show in place of "Message". */
   placeholder?: string | null;
   /** When set, the field is closed and pressing it calls this. */
   onPressClosed?: (() => void) | null;
   waitEndsAtMs?: number | null;
-  /** Rendered above the field. */
+  /** A notice above the field. */
   notice?: ReactNode;
   reply?: { target: ReplyTarget; preview: ReactNode; onCancel(): void } | null;
   isThreadOpen?: boolean;
-  /** Takes the send in place of chat. */
+  /** The open message tray, which receives the sent text in place of chat. */
   messageTray?: MessageTray | null;
-  /** Resolves with whether the tray took the text; if not, the text returns to the field. */
+  /** Called with the text sent to a message tray. Resolving with false returns the text to the field. */
   onMessageTraySend?(text: string): Promise<boolean>;
-  /** A tray is open below: inserted text leaves the keyboard down. */
+  /** Whether a tray is open below the composer; inserting text then leaves the keyboard down. */
   isTrayOpen?: boolean;
-  /** On either side of the field, for a viewer who is signed in. */
+  /** The buttons on either side of the field, for a viewer who is signed in. */
   startButtons?: ReactNode;
   endButtons?: ReactNode;
   signedOutButtons?: ReactNode;

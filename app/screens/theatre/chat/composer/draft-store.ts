@@ -15,7 +15,7 @@ interface ChatDraftStore {
   park(channelLogin: string, draft: string, author: string | undefined): void;
   /** Drops a draft that was sent after its composer had parked it. */
   discard(channelLogin: string, draft: string): void;
-  /** Empty when nothing is kept for the channel and the viewer. */
+  /** Returns the draft kept for the channel and the viewer; empty without one. */
   peek(channelLogin: string, viewerLogin: string | undefined): string;
 }
 

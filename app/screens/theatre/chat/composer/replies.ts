@@ -93,7 +93,7 @@ export function useReplyThread({
             op_user_id: opUserId,
           });
         },
-        /** Tracks the close without closing the thread. */
+        /** Tracks that the thread was closed, without closing it. */
         onThreadCloseTracked(msgId: string) {
           const { channelID, track } = latest.current;
           if (channelID) track('chat_client_thread_close_click', { msg_id: msgId, channel_id: channelID });

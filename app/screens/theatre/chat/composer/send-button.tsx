@@ -37,9 +37,9 @@ const stylesOf = createThemeStyles(({ colors }) =>
 );
 
 export interface SendButtonProps {
-  /** There is something to send. */
+  /** Whether there is something to send. */
   isReady: boolean;
-  /** Sending is blocked. The button stays pressable, so that a press can explain why. */
+  /** Whether sending is blocked. The button stays pressable, so that a press can explain why. */
   isHeldBack: boolean;
   /** When slow mode lets the viewer send again. */
   waitEndsAtMs: number | null;

@@ -87,11 +87,11 @@ it.each<[string, Partial<SendSituation>, unknown[]]>([
       ['clear'],
     ],
   ],
-])('%j, %o', (draft, given, expected) => {
+])('sendDraft: %j with %o', (draft, given, expected) => {
   expect(submit(draft, given)).toEqual(expected);
 });
 
-it('tells the gate whether it is a command, and what may pass subscribers-only mode', () => {
+it('sendDraft tells the gate whether it is a command, and what may pass subscribers-only mode', () => {
   const checkSendGate = vi.fn(() => true);
   void submit(' /mods', { checkSendGate });
   void submit('hi', { checkSendGate, messageTray: tray });
@@ -101,7 +101,7 @@ it('tells the gate whether it is a command, and what may pass subscribers-only m
   ]);
 });
 
-it('restores a dropped message with its reply target', async () => {
+it('sendDraft restores a dropped message with its reply target', async () => {
   const replyTarget: ReplyTarget = messageToReply({ id: 'm1', user: 'mira' } as never);
   const heard = submit('hi', { replyTarget, send: () => Promise.resolve('MSG_SLOWMODE') });
   expect(heard.at(-1)).toEqual(['clear']);
@@ -109,7 +109,7 @@ it('restores a dropped message with its reply target', async () => {
   expect(heard.at(-1)).toEqual(['dropped', 'hi', replyTarget]);
 });
 
-it('keeps a cheer until the service has taken it', () => {
+it('sendDraft keeps a cheer until the service has taken it', () => {
   const sendCheer = vi.fn();
   const trackClientCheerError = vi.fn();
   const tiers = [{ zibs: 1 } as CheermoteTier];
@@ -148,7 +148,7 @@ it.each([
   [{ videoWidth: 0, videoHeight: 0 }, null],
   [{ videoWidth: 1080 }, null],
   [{ videoWidth: 1080, videoHeight: 1920 }, 0.5625],
-])('says of a video of %o that its shape is %s', (size, ratio) => {
+])('buildChatSentProps says of a video of %o that its shape is %s', (size, ratio) => {
   expect(buildChatSentProps({ ...facts, ...size, sendAction: 'click' })).toMatchObject({
     aspect_ratio: ratio,
     chatroom_type: 'column_chat',

@@ -17,7 +17,7 @@ export type SendAnswer = false | Promise<string | null>;
 
 /** The command runners. Each reports its own outcome. */
 export interface ChatCommandActions {
-  /** Resolves with the new colour, or null when it is unchanged. */
+  /** Changes the viewer's name colour. Resolves with the new one, or null when it is unchanged. */
   onColor(color: string): Promise<string | null>;
   onBlock(username: string): void;
   onUnblock(username: string): void;
@@ -51,7 +51,7 @@ export interface SendSituation {
   replyTarget: ReplyTarget | null;
   messageTray: MessageTrayBehaviour | null;
   cheering: ComposerCheer | null;
-  /** The viewer has hidden the chat. */
+  /** Whether the viewer has hidden the chat. */
   isChatHidden: boolean;
   facts: ChatSentFacts;
   viewer: { login?: string | null; displayName?: string | null };

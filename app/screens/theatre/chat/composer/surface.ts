@@ -7,7 +7,7 @@ export interface ComposerSurface {
   /** The bar behind the field. */
   barFill: string;
   rowInset: { paddingHorizontal: number; paddingTop: number; gap: number };
-  /** Behind the buttons on either side of the field. */
+  /** The background of the buttons on either side of the field. */
   controlSurface: ViewStyle;
 }
 

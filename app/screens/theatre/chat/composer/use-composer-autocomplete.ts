@@ -38,7 +38,7 @@ interface ComposerAutocompleteInput {
   providers: readonly AutocompleteProvider[];
   onSend(sendAction: SendAction): void;
   onInputBlur?(): void;
-  /** Nothing can be written now. */
+  /** Whether nothing can be written now. */
   inputBlocked?: boolean;
   allowEmptySend?: boolean;
   onCompleteSuggestion?(match: AutocompleteMatch): void;

@@ -28,7 +28,7 @@ function mount(...responses: Record<string, unknown>[]) {
   return { cheer, ids, asked, events, onError, onCheerSuccess };
 }
 
-it('sends one cheer for two presses, and refetches the badge', async () => {
+it('useSendCheer sends one cheer for two presses, and refetches the badge', async () => {
   const { cheer, asked, events, onCheerSuccess } = mount(payload());
   await act(() => Promise.all([cheer(), cheer()]));
   expect(asked.map(({ operationName }) => operationName)).toEqual([
@@ -53,7 +53,7 @@ it.each([
   ['no payload', { sendCheer: null }, "Couldn't send your cheer. Please try again.", 'unknown', 1],
   ['a refusal', payload('AMOUNT_BELOW_MIN_ZIBS'), "That Zibs amount isn't allowed here.", 'below_min', 2],
 ])(
-  'after %s the cheer has failed; only a refusal ends its transaction',
+  'useSendCheer: after %s the cheer has failed; only a refusal ends its transaction',
   async (_, response, text, errorType, idCount) => {
     const { cheer, ids, events, onError, onCheerSuccess } = mount(response, payload());
     await act(cheer);

@@ -19,11 +19,11 @@ import { useCheerSpend } from '#app/theatre-session';
 import { describeCheerFailure } from './cheer-refusals';
 
 export interface SendCheerOptions {
-  /** Nothing is sent without it. */
+  /** The channel to cheer in. Nothing is sent without it. */
   channelID: string | undefined;
   chatMode?: MobileCommerceChatMode;
   isLive?: boolean;
-  /** Defaults to the broadcast that is playing. */
+  /** The broadcast to cheer in. Defaults to the one that is playing. */
   streamId?: string;
   /** Names the cheering surface in analytics. */
   location?: string;

@@ -117,7 +117,7 @@ async function mount(answers: GraphQLAnswers = {}) {
   };
 }
 
-it('folds push messages into complete cache records, so that nothing is refetched', async () => {
+it('ChatInputDataProvider folds push messages into complete cache records, so that nothing is refetched', async () => {
   const { data, send, setBalance, countOf, tracked } = await mount();
   await setBalance(100);
   await setBalance(7, 'another channel');
@@ -151,7 +151,7 @@ it('folds push messages into complete cache records, so that nothing is refetche
   expect(tracked('availability').map((record) => record?.is_available)).toEqual([true, true]);
 });
 
-it('claims a bonus once on a double tap', async () => {
+it('ChatInputDataProvider claims a bonus once on a double tap', async () => {
   const { data, setBalance, offer, countOf, tracked } = await mount({ ClaimCommunityPoints: CLAIMED });
   await setBalance(100);
   await offer('a');
@@ -181,7 +181,7 @@ it.each([null, 'newer'])('a failed claim shows for 2 s, and then the offer is %s
   expect(data).toMatchObject({ pointsBalance: 100, availableClaimID: next, claimError: false });
 });
 
-it('announces each gain but a refund', async () => {
+it('ChatInputDataProvider announces each gain but a refund', async () => {
   const { data, toViewer } = await mount();
   for (const reason_code of ['WATCH', 'REFUND', 'WATCH']) {
     await toViewer('points-earned', { point_gain: { channel_id: '9', total_points: 1200, reason_code } });
@@ -189,7 +189,7 @@ it('announces each gain but a refund', async () => {
   expect(data.pointsAnimation).toEqual({ key: 2, type: 'add-points', text: '+1,200' });
 });
 
-it('reports failed loads, and tells the viewer of the Zibs configuration', async () => {
+it('ChatInputDataProvider reports failed loads, and tells the viewer of the Zibs configuration', async () => {
   const failure = { errors: [{ message: 'down' }] };
   const { data, tracked } = await mount({ ChatChannelPoints: failure, ChatCheermotes: failure });
   expect(data).toMatchObject({ cheerDataState: 'failed', pointsEnabled: false });

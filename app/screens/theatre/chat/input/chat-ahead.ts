@@ -1,9 +1,9 @@
 export interface ChatAheadSituation {
-  /** The viewer has rewound the video, and chat runs ahead of it. */
+  /** Whether the viewer has rewound the video, so that chat runs ahead of it. */
   behindLive: boolean;
   inComposer: boolean;
   typing: boolean;
-  /** The composer's field already shows another hint. */
+  /** Whether the composer's field already shows another hint. */
   fieldTaken: boolean;
 }
 

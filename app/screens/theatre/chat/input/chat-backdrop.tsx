@@ -6,7 +6,7 @@ import { MessageRegionLift } from './message-region-lift';
 export interface ChatBackdropProps {
   enabled: boolean;
   composerBottomInset: number;
-  /** The backdrop moves up with the composer. */
+  /** Whether the backdrop moves up with the composer. */
   ridesComposerLift: boolean;
   children?: ReactNode;
 }

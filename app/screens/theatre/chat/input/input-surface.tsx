@@ -26,7 +26,7 @@ const NO_CLAIM = Number.NEGATIVE_INFINITY;
 export interface InputSurfaceState {
   /** Points that the message region gives up to the keyboard. */
   keyboardRoom: number;
-  /** The keyboard, a tray or the focused composer is there. */
+  /** Whether the keyboard or a tray is open, or the composer is focused. */
   inputSurfaceOpen: boolean;
   /** When the composer last claimed the keyboard. */
   composerClaimAt: number;
@@ -50,7 +50,7 @@ export interface InputSurfaceProviderProps extends InputSurface {
   children?: ReactNode;
 }
 
-/** A focused composer counts until the keyboard it waits for has come and gone. */
+/** Whether the input covers part of the chat. A focused composer counts until its keyboard has come and gone. */
 const isSurfaceOpen = (
   room: number,
   { trayOpen, inputFocused }: InputSurface,

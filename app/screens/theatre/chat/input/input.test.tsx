@@ -57,7 +57,7 @@ function openSurface() {
   };
 }
 
-it('counts a focused composer as open until its keyboard has come and gone', () => {
+it('InputSurfaceProvider counts a focused composer as open until its keyboard has come and gone', () => {
   const { update, text } = openSurface();
   expect(text()).toBe('0 false');
   update({ trayOpen: true });
@@ -87,7 +87,7 @@ it.each([
   expect(text()).toBe(expected);
 });
 
-it('gives the composer no keyboard after it has released its claim', () => {
+it('InputSurfaceProvider gives the composer no keyboard after it has released its claim', () => {
   const { claim, release, update, text } = openSurface();
   overlap.value = 300;
   update();
@@ -125,7 +125,7 @@ function openHandoff() {
   return { options, handoff, hold: () => handoff.state.getState().hold };
 }
 
-it('holds a tray’s space until the keyboard has taken it', () => {
+it('createTrayKeyboardHandoff holds a tray’s space until the keyboard has taken it', () => {
   const { options, handoff, hold } = openHandoff();
   expect([handoff.beginKeyboardOpeningFromTray(), handoff.beginKeyboardOpeningFromTray()]).toEqual([
     true,
@@ -156,7 +156,7 @@ it('holds a tray’s space until the keyboard has taken it', () => {
   expect(handoff.completeKeyboardOpeningFromTray()).toBe(false);
 });
 
-it('opens a tray behind the keyboard, and doesn’t give it back at once', () => {
+it('createTrayKeyboardHandoff opens a tray behind the keyboard, and doesn’t give it back at once', () => {
   const { options, handoff } = openHandoff();
   expect(handoff.beginTrayOpeningBehindKeyboard()).toBe(false);
   keys.show(280);
@@ -177,7 +177,7 @@ it('opens a tray behind the keyboard, and doesn’t give it back at once', () =>
   expect(handoff.isTrayOpeningBehindKeyboard()).toBe(false);
 });
 
-it('treats a hidden keyboard as the end of typing, but not during a rotation', () => {
+it('useKeyboardDismissGuard treats a hidden keyboard as the end of typing, but not during a rotation', () => {
   const onDismiss = vi.fn();
   const hide = () =>
     act(() => {
@@ -203,7 +203,7 @@ it('treats a hidden keyboard as the end of typing, but not during a rotation', (
   expect(onDismiss).toHaveBeenCalledTimes(2);
 });
 
-it('notices that the keyboard went while the app was away', () => {
+it('useKeyboardAbsentOnResume notices that the keyboard went while the app was away', () => {
   const app = createManualLifecycle();
   lifecycle.install(app);
   const onAbsent = vi.fn();
@@ -224,6 +224,6 @@ it.each([
   [{ behindLive: true, inComposer: true, typing: true, fieldTaken: false }, 'row'],
   [{ behindLive: true, inComposer: true, typing: false, fieldTaken: true }, 'row'],
   [{ behindLive: true, inComposer: true, typing: false, fieldTaken: false }, 'field'],
-])('%o: says that chat is ahead in the %s', (situation, place) => {
+])('resolveChatAheadPlacement of %o: %s', (situation, place) => {
   expect(resolveChatAheadPlacement(situation)).toBe(place);
 });

@@ -8,9 +8,9 @@ export const RELEASE_MS = 400;
 
 interface TransitionState {
   isFocused: boolean;
-  /** The input keeps its focused layout until the keyboard has gone. */
+  /** Whether the input keeps its focused layout until the keyboard has gone. */
   isHeld: boolean;
-  /** A field inside the open tray raised the keyboard, so the tray stays above it. */
+  /** Whether a field inside the open tray raised the keyboard. The tray then stays above it. */
   isShownDuringTray: boolean;
 }
 

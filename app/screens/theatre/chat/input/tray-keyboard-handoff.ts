@@ -10,7 +10,7 @@ const FALLBACK_MS = 600;
 const GUARD_MS = 300;
 
 export interface TrayKeyboardHandoffOptions {
-  /** A tray is open and can be seen. */
+  /** Whether a tray is open and visible. */
   visibleTrayOpen: boolean;
   visiblePickerOpen: boolean;
   /** The tray's height, in points. */
@@ -21,7 +21,7 @@ export interface TrayKeyboardHandoffOptions {
   holdInputUntilKeyboardHidden(): void;
 }
 
-/** The room of a closed tray, kept until the keyboard has taken it. */
+/** The space of a closed tray, kept until the keyboard has taken it. */
 export interface TrayHold {
   surfaceHeight: number;
   isPicker: boolean;

@@ -4,7 +4,7 @@ import { useTrayRoom } from './tray-keyboard-handoff';
 
 interface TraySlotProps {
   surfaceHeight: number;
-  /** The keyboard belongs to a field in the tray, and must not cover it. */
+  /** Whether the keyboard belongs to a field in the tray, and so must not cover it. */
   isAboveKeyboard: boolean;
   /** Leaves the place empty, and lays the children over the parent, ending at the place's bottom edge. */
   isOverlay?: boolean;

@@ -34,7 +34,7 @@ function openInput(initialTray?: string) {
   };
 }
 
-it('keeps one tray open at a time, none without a body, and none after a change of channel', () => {
+it('useChatInput keeps one tray open at a time, none without a body, and none after a change of channel', () => {
   const { result, open, rerender } = openInput('emote');
   expect(result.current.tray).toBe('emote');
   open('cheer');
@@ -44,7 +44,7 @@ it('keeps one tray open at a time, none without a body, and none after a change 
   expect(result.current).toMatchObject({ tray: null, surfaceHeight: 0 });
 });
 
-it('keeps a closed tray’s room until the keyboard has taken it', () => {
+it('useChatInput keeps a closed tray’s room until the keyboard has taken it', () => {
   const { result, open, focus } = openInput();
   open('emote');
   const { surfaceHeight } = result.current;
@@ -54,7 +54,7 @@ it('keeps a closed tray’s room until the keyboard has taken it', () => {
   expect(result.current.surfaceHeight).toBe(0);
 });
 
-it('opens a tray behind a leaving keyboard, and refuses the focus meanwhile', () => {
+it('useChatInput opens a tray behind a leaving keyboard, and refuses the focus meanwhile', () => {
   const { result, open, focus } = openInput();
   focus();
   act(() => keys.show(280));
@@ -69,7 +69,7 @@ it('opens a tray behind a leaving keyboard, and refuses the focus meanwhile', ()
   expect(result.current).toMatchObject({ tray: 'emote', isTrayAboveKeyboard: true });
 });
 
-it('dismisses a keyboard that comes up after the tray opened, and lets go of one that never leaves', () => {
+it('useChatInput dismisses a keyboard that opens after the tray, and stops waiting for one that stays', () => {
   const { result, open, focus } = openInput();
   focus();
   open('emote');

@@ -15,7 +15,7 @@ import { useKeyboardTransitions } from './keyboard-transitions';
 import { useComposerTrayKeyboardHandoff } from './tray-keyboard-handoff';
 
 export interface ChatInputOptions {
-  /** Another channel closes the tray. */
+  /** The channel's login. A change closes the tray. */
   channelLogin: string;
   field: RefObject<{ focus(): void; blur(): void } | null>;
   /** Whether a tray of that name exists. */
@@ -83,7 +83,10 @@ export function useChatInput(options: ChatInputOptions) {
         setOpen({ name, keyboardHeight: keyboardHeights.get() });
         dismissKeyboard();
       },
-      /** For the text field. The keyboard takes an open tray's place, unless that tray has only just opened. */
+      /**
+       * Call when the text field gains or loses focus. The keyboard replaces an open tray, unless that has only just
+       * opened.
+       */
       onFocusChange(isFocused: boolean): void {
         if (isFocused && handoff.isTrayOpeningBehindKeyboard()) {
           dismissKeyboard();

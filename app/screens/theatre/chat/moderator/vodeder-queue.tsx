@@ -11,7 +11,7 @@ const VodeDerQueueSheet = lazyComponent(async () => (await import('#app/moderati
 interface VodeDerQueueProps {
   open: boolean;
   onClose(): void;
-  /** Its filters decide which held messages are queued. */
+  /** The moderator's chat settings. Their filters decide which held messages are queued. */
   visibility: ChatSettings;
 }
 

@@ -11,7 +11,7 @@ import { type ChatInputData, ChatInputDataContext } from '../input-data/chat-inp
 import { type TheatreChatCoordination, TheatreChatCoordinationProvider } from '../room';
 import { AboveTranscript } from './above-transcript';
 
-it('opens the thread of a pinned reply that the transcript no longer holds', () => {
+it('AboveTranscript opens the thread of a pinned reply that the transcript no longer holds', () => {
   const parent = { id: 'first', senderDisplayName: 'Orla', body: 'Tea?' };
   const pin = payloadFromEvent(
     {

@@ -37,7 +37,7 @@ interface ChatComposerProps {
   chatSettings: ChatSettingsState;
   renderLine: RenderLine;
   bannerFill?: string;
-  /** Set while the stage hides the transcript; sending a message calls it. */
+  /** Shows the transcript again when a message is sent. Set only while the stage hides it. */
   showHiddenChat?(): void;
   aboveComposer?: ReactNode;
   onPauseChange?: ReportPause;

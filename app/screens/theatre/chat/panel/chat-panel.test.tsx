@@ -89,7 +89,7 @@ function openPanel(answers: GraphQLAnswers = {}, initialReply?: ReplyTarget) {
 }
 const field = () => screen.getByTestId<HTMLTextAreaElement>('composer-input');
 
-it('keeps a tray open while it inserts text, and closes it when the field takes the focus', () => {
+it('ChatPanel keeps a tray open while it inserts text, and closes it when the field takes the focus', () => {
   const { handle } = openPanel();
   act(() => handle.openTray('emote'));
   act(() => handle.insertText('Grinny '));
@@ -99,7 +99,7 @@ it('keeps a tray open while it inserts text, and closes it when the field takes 
   expect(screen.queryByText('The palette')).toBeNull();
 });
 
-it('shows chat rules that load while the viewer is typing', async () => {
+it('ChatPanel shows chat rules that load while the viewer is typing', async () => {
   const self = { isEditor: false, isModerator: false, isVIP: false, subscriptionBenefit: null };
   const face = { displayName: 'Orla', profileImageURL: '' };
   const money = { zibsBalance: 0, hasNimbo: false, hasAurix: false, nimboStatus: null };
@@ -115,7 +115,7 @@ it('shows chat rules that load while the viewer is typing', async () => {
   await screen.findByText('Be kind');
 });
 
-it('closes a tray that fails to render, and says so', async () => {
+it('ChatPanel closes a tray that fails to render, and says so', async () => {
   vi.spyOn(console, 'error').mockImplementation(noop);
   const { handle } = openPanel();
   act(() => handle.openTray('cheer'));
@@ -123,7 +123,7 @@ it('closes a tray that fails to render, and says so', async () => {
   expect(screen.queryByTestId('chat-tray-slot')).toBeNull();
 });
 
-it('gives the send to a message tray, which keeps the text and stays open when it refuses', async () => {
+it('ChatPanel gives the send to a message tray, which keeps the text and stays open when it refuses', async () => {
   const { handle, asked } = openPanel();
   const onSend = vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue(true);
   act(() => handle.openMessageTray({ kind: 'reward', content: <Text>Request a song</Text>, onSend }));
@@ -139,7 +139,7 @@ it('gives the send to a message tray, which keeps the text and stays open when i
   expect(asked.map(({ operationName }) => operationName)).not.toContain('SendChatMessage');
 });
 
-it('opens the settings by the handle, with the stage’s sections, and applies and reports a change', async () => {
+it('ChatPanel opens the settings with the stage’s sections, and applies and reports a change', async () => {
   const { handle, events } = openPanel();
   act(() => handle.openSettings());
   await act(() => vi.dynamicImportSettled());
@@ -151,7 +151,7 @@ it('opens the settings by the handle, with the stage’s sections, and applies a
   expect(events.filter(({ event }) => event === 'chat_client_setting_changed')).toHaveLength(1);
 });
 
-it('gives a share its own text, sends once for two taps, reports a refusal, and brings the draft back', async () => {
+it('ChatPanel sends a share once for two taps, reports a refusal, and brings the draft back', async () => {
   const { handle } = openPanel();
   const onSend = vi.fn().mockResolvedValueOnce(false).mockResolvedValue(true);
   fireEvent.change(field(), { target: { value: 'my draft' } });
@@ -167,7 +167,7 @@ it('gives a share its own text, sends once for two taps, reports a refusal, and 
   await waitFor(() => expect(screen.queryByText(/couldn’t be shared/)).toBeNull());
 });
 
-it('says that chat is ahead of the video while the viewer has rewound it', () => {
+it('ChatPanel says that chat is ahead of the video while the viewer has rewound it', () => {
   const { theatre } = openPanel();
   const dvrContent = { vodId: 'archive', offsetSeconds: 60 };
   act(() => theatre.getState().setDvrContent(dvrContent));
@@ -176,7 +176,7 @@ it('says that chat is ahead of the video while the viewer has rewound it', () =>
   expect(screen.queryByTestId('chat-ahead')).toBeNull();
 });
 
-it('lets a viewer thank for each subscription they are given, once', async () => {
+it('ChatPanel lets a viewer thank for each subscription they are given, once', async () => {
   const { handle } = openPanel();
   const give = (user: string, recipientLogin: string) =>
     handle.pushLine({
@@ -196,7 +196,7 @@ it('lets a viewer thank for each subscription they are given, once', async () =>
   await screen.findByText('Thank');
 });
 
-it('ends a reply and closes the viewer card when the channel changes', async () => {
+it('ChatPanel ends a reply and closes the viewer card when the channel changes', async () => {
   const mira = {
     parentMsgId: 'm1',
     parentUid: '7',

@@ -45,14 +45,14 @@ const ROW_PADDING = 12;
 
 /** How a stage dresses the panel. Without one it fills its box, as under the video and in the column. */
 export interface ChatLook {
-  /** The panel is as tall as its content, so the transcript needs a height. */
+  /** Whether the panel is only as tall as its content. The transcript then needs a height of its own. */
   hugsContent?: boolean;
   composerSurface?: ComposerSurface;
-  /** The transcript's box, such as a fixed height over the video. */
+  /** The style of the transcript's box, such as a fixed height over the video. */
   transcriptStyle?: StyleProp<ViewStyle>;
-  /** `aboveTranscript` takes the transcript's room. */
+  /** Whether `aboveTranscript` takes the transcript's space. */
   hidesTranscript?: boolean;
-  /** How that box makes room for the keyboard. */
+  /** How the transcript's box makes room for the keyboard. */
   region?: Pick<
     MessageRegionResizeBoxProps,
     'mountsOnComposerLift' | 'ridesComposerLift' | 'inputSurfaceHeight'
@@ -68,10 +68,10 @@ export interface ChatLook {
 
 /** What the layers above chat put into the panel, which can't import them. */
 export interface ChatPanelSlots {
-  /** Hidden while the keyboard or a tray needs the room. */
+  /** Content above the transcript, hidden while the keyboard or a tray needs the space. */
   aboveTranscript?: ReactNode;
   aboveComposer?: ReactNode;
-  /** Follows the settings sheet's own sections. */
+  /** Sections of the settings sheet, after its own. */
   settingsSections?: ReactNode;
   look?: ChatLook;
   onPressGoal?(goal: TappedGoal): void;

@@ -6,7 +6,7 @@ export interface ComposerBannerSlotProps {
   viewerBanned: boolean;
   /** The banner of the room's mode or the viewer's restriction, if one applies. */
   modeTray: ReactNode;
-  /** Shown while nothing more important is. */
+  /** The banner that says chat is ahead of the video. Every other banner comes first. */
   aheadBanner?: ReactNode;
   replyFlowActive: boolean;
   resubShareActive: boolean;

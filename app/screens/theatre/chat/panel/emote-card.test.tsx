@@ -58,18 +58,18 @@ async function pressInCard(testID: string, channelId: string) {
   return { openSubscribePanelAtTier, openProfile };
 }
 
-it("subscribes at the emote's tier in its own channel", async () => {
+it("ChatEmoteCard subscribes at the emote's tier in its own channel", async () => {
   const { openSubscribePanelAtTier } = await pressInCard('emote-card-subscribe', '900');
   await waitFor(() => expect(openSubscribePanelAtTier).toHaveBeenCalledWith('2000'));
 });
 
-it("opens the owner's profile to subscribe from another channel", async () => {
+it("ChatEmoteCard opens the owner's profile to subscribe from another channel", async () => {
   const { openSubscribePanelAtTier, openProfile } = await pressInCard('emote-card-subscribe', '901');
   await waitFor(() => expect(openProfile).toHaveBeenCalledWith('orla'));
   expect(openSubscribePanelAtTier).not.toHaveBeenCalled();
 });
 
-it("reports the emote against its owner, not the chat's channel", async () => {
+it("ChatEmoteCard reports the emote against its owner, not the chat's channel", async () => {
   await pressInCard('emote-card-report', '901');
   await screen.findByText('Report e1 of 900');
 });

@@ -10,7 +10,7 @@ const GifPickerFtueOverlay = lazyComponent(
 interface GifFirstUseProps {
   input: ChatInput;
   isBanned: boolean;
-  /** The panel is too low or too narrow for the card. */
+  /** Whether the panel is too low or too narrow for the card. */
   isCramped: boolean;
 }
 

@@ -30,6 +30,6 @@ it.each<[object, object]>([
     { kind: 'creator-goal', goal },
   ],
   [{ type: 'sub', goalInfo: { ...goalInfo, contributionType: 'CAKES' } }, { kind: 'fall-through' }],
-])('%j leads to %j', (line, tap) => {
+])('resolveNoticeTap: %j leads to %j', (line, tap) => {
   expect(resolveNoticeTap(line as ChatEvent)).toEqual(tap);
 });

@@ -5,9 +5,9 @@ import { type TheatreLayoutMode, useChannel } from '#app/theatre-session';
 import { activeAccountRestriction, type ChatRestrictionState, roomModeBlocksInput } from '../restrictions';
 import { ChatModeTray, useChatModeTrayController, useComposerHint } from '../restrictions/mode-tray';
 
-/** A longer wait is counted by the minute. */
+/** Waits longer than this are counted by the minute. */
 const COARSE_ABOVE_SECONDS = 300;
-/** In a narrower window the field would cut the ban's long text off. */
+/** The narrowest window in which the field can show a ban's long text. */
 const LONG_BAN_MIN_WIDTH = 480;
 
 const messages = defineMessages({

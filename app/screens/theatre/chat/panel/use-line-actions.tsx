@@ -31,7 +31,7 @@ export function useLineActions({ replyTo, openThread, settings, onPressGoal }: L
   const { openEmoteCard, emoteCard } = useEmoteCard();
   const { openGifSheet, gifSheet } = useGifSheet();
   const { openMessageMenu, deferUntilClosed, menu, line } = useMessageMenu(channelLogin, openThread);
-  // Left open, it would come back in the next channel that the viewer moderates.
+  // Reset by channel: an open queue would otherwise reappear in the next channel that the viewer moderates.
   const [isQueueOpen, setQueueOpen] = useKeyedState(channelLogin, false);
   const { taps, linkQuestion } = useLineTaps({
     chatStore,

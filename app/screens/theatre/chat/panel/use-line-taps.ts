@@ -15,7 +15,7 @@ import { resolveNoticeTap, type TappedGoal } from './notice-taps';
 interface LineTapsInput {
   chatStore: ChatStore;
   channelId: string | null | undefined;
-  /** Missing while nobody is signed in. */
+  /** The viewer's id; missing while nobody is signed in. */
   viewerID: string | null | undefined;
   openViewerCard?(target: ViewerCardTarget): void;
   onPressGoal?(goal: TappedGoal): void;

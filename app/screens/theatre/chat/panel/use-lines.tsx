@@ -25,7 +25,7 @@ type LineTaps = ReturnType<typeof useLineTaps>['taps'];
 
 interface SurroundingsInput extends Pick<ChatLineHost, 'openThread' | 'openMessageMenu'> {
   settings: ChatSettings;
-  /** Left out where lines take no taps. */
+  /** The lines' tap handlers; left out where lines take no taps. */
   taps?: LineTaps;
 }
 
@@ -72,7 +72,7 @@ export function useLineSurroundings({ settings, taps, openThread, openMessageMen
       currentUserDisplayName: displayName ?? undefined,
       chatFilters: chatFiltersEnabled ? chatFilterCategories : undefined,
       openURL: taps?.openURL,
-      // A card without a player behind it would lead nowhere.
+      // Only the host can open a linked clip or video, so without it chat lines show no link card.
       openLinkedMedia: hostNavigation.isAvailable ? taps?.openLinkedMedia : undefined,
       revealBlockedUser: (userId) => chatStore.getState().revealBlockedUser(userId),
       openThread,

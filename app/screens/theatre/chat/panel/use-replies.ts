@@ -35,7 +35,7 @@ export function useReplies(composer: RefObject<ComposerHandle | null>, initialRe
   }
   return {
     thread,
-    /** While a thread is open, messages are replies to it. */
+    /** The message being replied to. While a thread is open, every message is a reply to it. */
     target: replyTarget ?? openThread?.defaultReply ?? null,
     /** Starts a reply and focuses the field. */
     replyTo,

@@ -5,7 +5,7 @@ import { accessibility, clock, type TimerHandle } from '#app/platform';
 
 const messages = defineMessages({ sent: { id: 'gHpbAg', defaultMessage: 'Message sent' } });
 
-/** Long enough for the keyboard's own sounds to finish. */
+/** The announcement's delay, so that the keyboard's own sounds don't interrupt it. */
 const DELAY_MS = 500;
 
 /** Announces "Message sent" to screen readers, once for sends in quick succession. */

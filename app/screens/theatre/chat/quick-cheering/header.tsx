@@ -22,7 +22,7 @@ const messages = defineMessages({
 
 interface QuickCheerHeaderProps {
   zibsBalance: number | null;
-  /** Given on the add-message page. */
+  /** Called by the back button, which only the add-message page has. */
   onBack?(): void;
   onGetZibs(): void;
   onClose(): void;

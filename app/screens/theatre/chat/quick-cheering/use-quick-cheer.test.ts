@@ -52,7 +52,7 @@ it.each([
   [1, 'Spark600', 600],
   [1000, 'Spark1000', 1000],
 ])(
-  'with minimum %i a stack goes out once, with the last cheermote, as %s',
+  'useQuickCheer: with minimum %i a stack goes out once, with the last cheermote, as %s',
   async (minZibsForChannel, content, zibs) => {
     const { result, sendCheer } = stack({ minZibsForChannel });
     act(() => result.current.selectCheermote('Spark'));
@@ -67,7 +67,7 @@ it.each([
   },
 );
 
-it('a tap restarts the countdown, and a hold keeps the time that is left', async () => {
+it('useQuickCheer: a tap restarts the countdown, and a hold keeps the time that is left', async () => {
   const { result, sendCheer } = stack();
   await wait(3000);
   act(() => result.current.tapTier(100));
@@ -86,7 +86,7 @@ it.each<[string, (hook: ReturnType<typeof stack>) => void]>([
   ['closing the sheet', closeQuickCheering],
   ['going to the background', () => phone.moveTo('background')],
   ['unmounting', ({ unmount }) => unmount()],
-])('%s drops the stack unspent', async (_, leave) => {
+])('useQuickCheer: %s drops the stack unspent', async (_, leave) => {
   const hook = stack();
   act(() => leave(hook));
   act(() => {
@@ -97,14 +97,14 @@ it.each<[string, (hook: ReturnType<typeof stack>) => void]>([
   expect(hook.sendCheer).not.toHaveBeenCalled();
 });
 
-it('a stack beyond the balance sends nothing and asks for the shortfall', async () => {
+it('useQuickCheer: a stack beyond the balance sends nothing and asks for the shortfall', async () => {
   const { result, sendCheer } = stack({ zibsBalance: 599 });
   await wait(4000);
   expect(sendCheer).not.toHaveBeenCalled();
   expect(result.current).toMatchObject({ open: true, zibsShort: 1, pending: null });
 });
 
-it('a cheer that fails or is ignored returns to rest, and is not shown as sent', async () => {
+it('useQuickCheer: a cheer that fails or is ignored returns to rest, and is not shown as sent', async () => {
   const { result } = stack({}, false);
   await wait(4000);
   expect(result.current).toMatchObject({ selection: { state: 'selected' }, sentZibs: null });

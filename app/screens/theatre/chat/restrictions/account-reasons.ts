@@ -43,7 +43,7 @@ export interface AccountRestrictionGate {
   options: VerificationOptions | null;
   isEmailVerified: boolean;
   isPhoneNumberVerified: boolean;
-  /** ISO time. */
+  /** When the viewer's account was created, as an ISO time. */
   accountCreatedAt: string | null;
   isModerator: boolean;
   isVIP: boolean;
@@ -52,7 +52,7 @@ export interface AccountRestrictionGate {
   followedAt: string | null;
 }
 
-/** Whole minutes; 0 for a time that can't be read. */
+/** The whole minutes since a time; 0 for a time that can't be read. */
 const minutesSince = (time: string | null, nowMs: number): number =>
   Math.floor((nowMs - Date.parse(time ?? '')) / 60_000) || 0;
 

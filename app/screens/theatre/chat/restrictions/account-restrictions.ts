@@ -123,7 +123,7 @@ export function useChatRestrictedReasonList(
   /** The reasons that apply right now. */
   const getReasons = useCallback(() => enforcedAccountReasons(all, gate, clock().now()), [all, gate]);
   const reasons = useMemo(() => enforcedAccountReasons(all, gate, now), [all, gate, now]);
-  /** Undefined until the service has answered. */
+  /** When the viewer followed the channel; undefined until the service has answered. */
   const followedAt = gate?.followedAt;
   return { reasons, getReasons, followedAt, refetch };
 }

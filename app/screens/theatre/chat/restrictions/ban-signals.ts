@@ -42,7 +42,7 @@ export function useSharedChatCollaboratorBan(
 export interface ViewerBanSignals {
   pointsDisabled: boolean;
   shoutoutBanned: boolean;
-  /** Until this is true, `shoutoutBanned` only means "not loaded yet". */
+  /** Whether `shoutoutBanned` is known. Until then, false only means "not loaded yet". */
   shoutoutResolved: boolean;
 }
 

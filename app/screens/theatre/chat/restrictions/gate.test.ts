@@ -57,7 +57,7 @@ it.each<[Situation, stops: string | null, explains: string | null, isClosed?: bo
   [{ accountReasons: ['VERIFIED_ONLY', 'USER_HAS_CHAT_CONSEQUENCE'] }, 'USER_HAS_CHAT_CONSEQUENCE', null],
   [{ accountReasons: ['VERIFIED_ONLY'], isCommand: true }, 'VERIFIED_ONLY', null],
   [{ accountReasons: ['SOMETHING_NEW'] }, null, null],
-])('%j: %s, %s', (situation, stops, explains, isClosed = false) => {
+])('sendBlockingRestriction with %j is %s, shown: %s', (situation, stops, explains, isClosed = false) => {
   const { modes, enforced, sentAgo, seenEmoteOnly = false, ...given } = situation;
   const restrictions = restrictionsFromRoomModes(
     { ...EMPTY_ROOM_MODES, ...modes },
@@ -128,7 +128,7 @@ it.each<[string, Partial<AccountRestrictionGate>, holds: boolean]>([
   ['REQUIRE_VERIFIED_PHONE_NUMBER', { isSubscriber: true }, true],
   ['REQUIRE_VERIFIED_PHONE_NUMBER', { isVIP: true }, false],
   ['USER_HAS_CHAT_CONSEQUENCE', { isModerator: true }, true],
-])('%s holds for %j: %s', (reason, gate, holds) => {
+])('enforcedAccountReasons: %s holds for %j: %s', (reason, gate, holds) => {
   const reasons = [reason];
   const enforced = enforcedAccountReasons(reasons, { ...NOBODY, ...gate }, NOW);
   if (holds) expect(enforced).toBe(reasons);

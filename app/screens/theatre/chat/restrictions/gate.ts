@@ -14,9 +14,9 @@ export interface ActiveStrike {
   type: 'ban' | 'warning' | 'timeout';
   id: string;
   reason: string | null;
-  /** In a shared chat, this may be another channel. */
+  /** The channel that gave the strike; in a shared chat, it may be another one. */
   channelID: string;
-  /** Set for another channel only. */
+  /** The name of the channel that gave the strike, if it is another one. */
   channelName?: string;
   chatRulesCited: readonly string[];
   createdAtMs: number | null;
@@ -36,9 +36,9 @@ export interface GateFacts {
 }
 
 export interface GateRequest {
-  /** Room modes concern messages only. */
+  /** Whether the text is a command. Room modes concern messages only. */
   isCommand?: boolean;
-  /** The message may pass subscribers-only mode. */
+  /** Whether the message may pass subscribers-only mode. */
   skipSubsOnly?: boolean;
 }
 

@@ -68,7 +68,7 @@ async function watch(standing = VIEWER) {
   return { result, client, chatStore, world, ids: { me, orla }, pass, hear, isStopped, changeChannel };
 }
 
-it('holds a timed-out viewer back until the time is up, and then lets them write by itself', async () => {
+it('useChatRestrictionState blocks a timed-out viewer until the time is up, then lets them write', async () => {
   const { result, pass, hear, isStopped } = await watch();
   expect(isStopped()).toBe(false);
   // This message carries only the duration.
@@ -84,7 +84,7 @@ it('holds a timed-out viewer back until the time is up, and then lets them write
 it.each([
   ['keeps a pushed ban', {}, 'ban'],
   ["ignores another channel's ban", { channel_id: 'elsewhere' }, undefined],
-])('%s when a response from before the ban arrives after it', async (_, message, strike) => {
+])('useChatRestrictionState %s when an older response arrives late', async (_, message, strike) => {
   const { result, client, pass, hear } = await watch();
   const { link } = client;
   client.setLink(new ApolloLink((operation, forward) => forward(operation).pipe(delay(1000))).concat(link));
@@ -96,7 +96,7 @@ it.each([
   expect(result.current.activeStrike?.type).toBe(strike);
 });
 
-it('starts the slow-mode wait at the last message, unless that was dropped', async () => {
+it('useChatRestrictionState starts the slow-mode wait at the last message, unless that was dropped', async () => {
   const { result, chatStore, pass, isStopped } = await watch();
   act(() => chatStore.setState({ roomModes: { ...chatStore.getState().roomModes, slowModeSeconds: 30 } }));
   expect(isStopped()).toBe(false);
@@ -115,7 +115,7 @@ it('starts the slow-mode wait at the last message, unless that was dropped', asy
   expect(isStopped()).toBe(false);
 });
 
-it('begins anew in another channel, and enforces no follow that it has yet to read', async () => {
+it('useChatRestrictionState resets in another channel, where the follow has to load first', async () => {
   const { result, client, chatStore, pass, isStopped, changeChannel } = await watch();
   const setModes = (modes: object) =>
     act(() => chatStore.setState({ roomModes: { ...chatStore.getState().roomModes, ...modes } }));
@@ -131,14 +131,14 @@ it('begins anew in another channel, and enforces no follow that it has yet to re
   expect(isStopped()).toBe(true);
 });
 
-it('exempts moderators from every mode', async () => {
+it('useChatRestrictionState exempts moderators from every mode', async () => {
   const { chatStore, isStopped } = await watch({ ...VIEWER, isCurrentUserModerator: true });
   const modes = { subsOnly: true, emoteOnly: true, followerOnlyMinutes: 10 };
   act(() => chatStore.setState({ roomModes: { ...chatStore.getState().roomModes, ...modes } }));
   expect(isStopped()).toBe(false);
 });
 
-it('reports an approved unban request, but not one from before the ban', async () => {
+it('useChatRestrictionState reports an approved unban request, but not one from before the ban', async () => {
   const { chatStore, world, ids, hear } = await watch();
   const notices = () =>
     chatStore.getState().lines.flatMap(({ line }) => (line.type === 'unbannotice' ? line.note : []));
@@ -162,7 +162,7 @@ it('reports an approved unban request, but not one from before the ban', async (
   expect(notices()).toEqual(['welcome back']);
 });
 
-it('applies strikes from the other channels of a shared chat, up to the latest action', () => {
+it('getSharedChatChannelStrikesStatus applies strikes from the other channels of a shared chat', () => {
   const strikes = (fields: object) => ({ self: { chatModeratorStrikeStatus: fields } });
   const answer = {
     users: [

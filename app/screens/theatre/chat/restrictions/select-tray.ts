@@ -19,7 +19,7 @@ export type ChatModeTrayKind =
 /** The one restriction that the banner above the composer names. */
 export interface ChatModeTrayEntry {
   kind: ChatModeTrayKind;
-  /** What a press explains. */
+  /** The restriction that a press on the banner explains. */
   restriction: ChatRestriction;
   impressionType: string | null;
   actionType: string | null;
@@ -44,7 +44,7 @@ export const roomModeImpressionType = (
   })[reason];
 
 export interface TrayFacts extends GateFacts {
-  /** The open message tray's text may pass subscribers-only mode. */
+  /** Whether the open message tray's text may pass subscribers-only mode. */
   skipSubsOnly: boolean;
 }
 

@@ -63,10 +63,10 @@ function useArrival(value: unknown): number {
 
 const LONGEST_WAIT_MS = 12 * 3_600_000;
 
-/** Calls back at a time, also one beyond a single timer's range. */
+/** Calls back at `timeMs`, with several timers in a row if that is far off. */
 function useAt(timeMs: number | null, call: () => void): void {
   const [round, setRound] = useState(0);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another round waits for the rest
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each round starts the next timer
   useEffect(() => {
     if (timeMs === null) return;
     const leftMs = timeMs - clock().now();

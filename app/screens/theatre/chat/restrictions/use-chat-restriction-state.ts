@@ -41,7 +41,7 @@ export interface ChatRestrictionInput {
   channelLogin: string;
   channelID: string | null | undefined;
   currentUserID: string | null | undefined;
-  /** The viewer is signed in. */
+  /** Whether the viewer is signed in. */
   canSend: boolean;
   standing: Standing;
 }
@@ -182,7 +182,7 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
     restrictions,
     activeStrike,
     accountReasons: account.reasons,
-    /** Rejects when the request fails. */
+    /** Reloads why the viewer's account may not chat. Rejects when the request fails. */
     refetchAccountReasons: account.refetch,
     followedAtMs,
     followSecondsRemaining,
@@ -192,7 +192,7 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
         ? lastSentAtMs + restrictions.slowModeSeconds * 1000
         : null,
     acknowledgeWarning,
-    /** What is being explained to the viewer. */
+    /** The sheet that explains a restriction to the viewer. */
     sheet: useMemo(
       () => ({ restriction: sheet, visible: sheet !== null, open: setSheet, close }),
       [sheet, close],

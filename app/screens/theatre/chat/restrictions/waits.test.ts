@@ -14,7 +14,7 @@ afterEach(() => void vi.useRealTimers());
 
 const pass = (ms: number) => act(() => vi.advanceTimersByTime(ms));
 
-it('lets a follower write a moment after they have followed for long enough', () => {
+it('useFollowAgeGateSeconds lets a follower write a moment after they have followed for long enough', () => {
   const { result, rerender } = renderHook(({ followedAt }) => useFollowAgeGateSeconds(followedAt, 10), {
     initialProps: { followedAt: (NOW - 9 * MINUTE) as number | null },
   });
@@ -29,7 +29,7 @@ it('lets a follower write a moment after they have followed for long enough', ()
   expect(computeFollowSecondsRemaining(NOW + 5000, 10, NOW)).toBe(600);
 });
 
-it('counts a follow up to the moment at which the mode begins', () => {
+it('useFollowAgeGateSeconds counts a follow up to the moment at which the mode begins', () => {
   const { result, rerender } = renderHook(({ minutes }) => useFollowAgeGateSeconds(NOW + MINUTE, minutes), {
     initialProps: { minutes: null as number | null },
   });
@@ -38,7 +38,7 @@ it('counts a follow up to the moment at which the mode begins', () => {
   expect(result.current).toBe(0);
 });
 
-it('counts the wait down, and begins anew with a new follow', () => {
+it('useFollowSecondsRemaining counts the follow wait down, and has no remaining time without a follow', () => {
   const { result, rerender } = renderHook(({ followedAt }) => useFollowSecondsRemaining(followedAt, 1), {
     initialProps: { followedAt: (NOW - 58_000) as number | null },
   });
@@ -49,7 +49,7 @@ it('counts the wait down, and begins anew with a new follow', () => {
   expect(result.current).toEqual({ secondsRemaining: null, elapsed: false });
 });
 
-it('counts a long timeout by the minute, and its end by the second', () => {
+it('useTimeoutCountdown counts a long timeout by the minute, and its end by the second', () => {
   const { result, rerender } = renderHook(
     ({ endsAt }) => useTimeoutCountdown(endsAt, { coarseAboveSeconds: 300 }),
     { initialProps: { endsAt: (NOW + 6 * MINUTE) as number | null } },

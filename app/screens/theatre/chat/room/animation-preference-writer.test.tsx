@@ -37,7 +37,7 @@ async function hideGifs(userId: string | undefined, answers: GraphQLAnswers) {
   return { result, sent: asked.slice(1), reports, cached };
 }
 
-it('saves only the changed preference, and updates the cache that the next theatre starts from', async () => {
+it('useChatAnimationPreferenceWriter saves only the changed preference, and updates the cache', async () => {
   const { sent, cached } = await hideGifs('1', {
     SetGifsEnabled: { setGifsEnabled: { isGifsEnabled: false } },
   });
@@ -45,7 +45,7 @@ it('saves only the changed preference, and updates the cache that the next theat
   await waitFor(() => expect(cached()).toMatchObject({ isGifsEnabled: false, isGifAnimationsEnabled: true }));
 });
 
-it('keeps the viewer’s choice for this theatre when the save fails, and reports it', async () => {
+it('useChatAnimationPreferenceWriter keeps the viewer’s choice when the save fails, and reports it', async () => {
   const { result, reports, cached } = await hideGifs('1', {
     SetGifsEnabled: { errors: [{ message: 'down' }] },
   });
@@ -53,7 +53,7 @@ it('keeps the viewer’s choice for this theatre when the save fails, and report
   expect([result.current.isShown, cached()?.isGifsEnabled]).toEqual([false, true]);
 });
 
-it('sends nothing for a viewer who is signed out', async () => {
+it('useChatAnimationPreferenceWriter sends nothing for a viewer who is signed out', async () => {
   const { result, sent } = await hideGifs(undefined, {});
   expect([result.current.isShown, sent]).toEqual([false, []]);
 });

@@ -33,7 +33,7 @@ export function useChatDelayMs(
   });
 
   const [backoff] = useState(() => createBackoff(RETRY));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another channel begins anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new channel resets the back-off
   useEffect(() => backoff.reset(), [backoff, channelLogin]);
   useEffect(() => {
     if (channelLogin === '' || loading) return;

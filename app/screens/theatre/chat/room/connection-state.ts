@@ -4,7 +4,7 @@ import { type ChatStore, useChatSelector } from '#app/chat';
 import { defineMessages, useSnackbar } from '#app/components';
 import { clock, getNetworkType, lifecycle, subscribeNetworkType } from '#app/platform';
 
-/** Shorter disconnects aren't shown. */
+/** Disconnects shorter than this aren't shown. */
 export const DISCONNECT_SETTLE_MS = 1000;
 const NOTICE_MS = 3000;
 

@@ -5,7 +5,7 @@ import type { useCurrentUserChatPermissions } from '#app/moderation/standing';
 /** What all pieces of one chat panel share. */
 export interface TheatreChatCoordination {
   chatStore: ChatStore;
-  /** The viewer is signed in, and the service accepts their token. */
+  /** Whether the viewer is signed in, and the service accepts their token. */
   canSend: boolean;
   viewer: { id?: string; login?: string; displayName?: string | null };
   /** The viewer's roles in the channel. */

@@ -7,7 +7,7 @@ const messages = defineMessages({
   failed: { id: 'ChatSurface.failed', defaultMessage: 'Unable to open this right now. Please try again.' },
 });
 
-/** The error fallback of a chat tray or sheet: closes the surface and says so. */
+/** The error fallback of a chat tray or sheet: closes it and shows a notice. */
 export function SurfaceCrashNotice({ onClose }: { onClose(): void }): null {
   const { addSnackbar } = useSnackbar();
   const latest = useLatestRef({ onClose, addSnackbar, message: useIntl().formatMessage(messages.failed) });

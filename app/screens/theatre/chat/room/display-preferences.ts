@@ -9,7 +9,7 @@ import { useGifChatSupported } from './use-theatre-chat-store';
 
 type Id = string | null | undefined;
 
-/** "LEGACY" comes from older apps. */
+/** Replaces "LEGACY", a display setting of older apps, with its successor. */
 export const coerceToSupportedDisplaySetting = (value: string): string =>
   value === 'LEGACY' ? 'DETAILED' : value;
 

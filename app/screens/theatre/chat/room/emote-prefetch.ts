@@ -16,7 +16,7 @@ export interface EmoteImagePrefetchOptions {
   animated: boolean;
   /** The scale that the grid shows; an image of another scale wouldn't help it. */
   scale?: EmoteImageOptions['scale'];
-  /** Changing this restarts the prefetch. */
+  /** A key that restarts the prefetch when it changes. */
   resetKey?: string;
 }
 

@@ -37,7 +37,7 @@ export interface ChatHistoryOptions {
   channelLogin: string;
   channelID?: string | null;
   isLoggedIn: boolean;
-  /** False while it isn't known whom the viewer has blocked. */
+  /** Whether the viewer's block list has loaded. */
   blockedGateReady?: boolean;
 }
 

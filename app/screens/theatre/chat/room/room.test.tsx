@@ -70,7 +70,7 @@ function renderRoomHook<T, Props>(
   return { ...hook, push, asked, events };
 }
 
-it('asks for the chat delay until it has it, and follows its changes', async () => {
+it('useChatDelayMs requests the chat delay until that succeeds, and follows its changes', async () => {
   let answer: object = { errors: [{ message: 'busy' }] };
   const { result, rerender, push, asked } = renderRoomHook(
     (login: string) => useChatDelayMs(login, '900'),
@@ -105,7 +105,7 @@ it('asks for the chat delay until it has it, and follows its changes', async () 
   expect(result.current).toBeUndefined();
 });
 
-it('doesn’t request the chat delay again for a buffered surface', async () => {
+it('useChatDelayMs doesn’t request the chat delay again for a buffered surface', async () => {
   const { result, rerender, asked } = renderRoomHook(
     (isPanelShown: boolean) => {
       useChatDelayMs('orla', '900');
@@ -120,7 +120,7 @@ it('doesn’t request the chat delay again for a buffered surface', async () => 
   expect([result.current, asked.length]).toEqual([5000, 1]);
 });
 
-it('holds the channel’s store, signed in only with both a token and a login', async () => {
+it('useTheatreChatStore signs the channel’s store in only with both a token and a login', async () => {
   const session = new AuthSession({ load: () => 'token', save() {} });
   const server = createScriptedServer();
   const options = { channelLogin: 'orla', channelID: '900', socketFactory: server.factory };
@@ -160,7 +160,7 @@ it.each([
   ],
   ['refused', { data: null, errors: [{ message: 'no' }] }, null],
   ['no payload', { sendChatMessage: null }, null],
-])('reports a sent message’s outcome: %s', async (_case, answer, result) => {
+])('createSendTransport reports a sent message’s outcome: %s', async (_case, answer, result) => {
   const { client, asked } = createTestGraphQLClient({ SendChatMessage: answer });
   const sent = createSendTransport(client, '900')({ message: 'hi', nonce: null, replyParentMessageID: null });
   if (result) await expect(sent).resolves.toEqual(result);
@@ -169,7 +169,7 @@ it.each([
   expect(asked[0]?.variables).toEqual({ input });
 });
 
-it('installs the send transport only while the viewer may send', () => {
+it('useInjectSendChatMessage installs the send transport only while the viewer may send', () => {
   const chatStore = createChatStore('orla');
   const set = vi.fn();
   chatStore.setState({ setSendChatMessage: set });
@@ -183,7 +183,7 @@ it('installs the send transport only while the viewer may send', () => {
   expect(set.mock.calls.slice(1)).toEqual([[null, transport]]);
 });
 
-it('reports a lost connection only after a second', async () => {
+it('useSettledDisconnected reports a lost connection only after a second', async () => {
   const { result, rerender } = renderHook(useSettledDisconnected, { initialProps: true });
   rerender(false);
   await tick(900);
@@ -197,7 +197,7 @@ it('reports a lost connection only after a second', async () => {
   expect(result.current).toBe(false);
 });
 
-it('tells each store whether there is a network', () => {
+it('useReportNetworkOnline tells each store whether there is a network', () => {
   const stores = [createChatStore('orla'), createChatStore('pax')] as [ChatStore, ChatStore];
   const told = stores.map((store) => {
     const setNetworkOnline = vi.fn();
@@ -265,7 +265,7 @@ it('toHistoryLines converts the history and skips invalid entries', () => {
   }
 });
 
-it('loads recent messages on join, and missed ones after a ban', async () => {
+it('useChatHistory loads recent messages on join, and missed ones after a ban', async () => {
   const awaitPreload = vi.fn(async () => ({ chatHistory: historyOf('a', 'b') }));
   installFakeHost({ VexoraTheatrePreload: { awaitPreload } });
   const chatStore = createChatStore('orla', { scheduleFlush: (flush) => flush() });
@@ -293,7 +293,7 @@ it('loads recent messages on join, and missed ones after a ban', async () => {
   expect(awaitPreload).toHaveBeenCalledTimes(1);
 });
 
-it('loads recent messages of the next channel, though the last one was suspended', async () => {
+it('useChatHistory loads recent messages of the next channel, though the last one was suspended', async () => {
   installFakeHost({
     VexoraTheatrePreload: { awaitPreload: async (login: string) => ({ chatHistory: historyOf(login) }) },
   });
@@ -312,7 +312,7 @@ it('loads recent messages of the next channel, though the last one was suspended
   expect(asked).toEqual([]);
 });
 
-it('takes the history that the theatre was opened with', async () => {
+it('useChatHistory uses the history that the theatre was opened with, and doesn’t ask the host for it', async () => {
   const awaitPreload = vi.fn();
   installFakeHost({ VexoraTheatrePreload: { awaitPreload } });
   const chatStore = createChatStore('orla');
@@ -356,7 +356,7 @@ const sharedChat = (fields: object = {}) => ({
   },
 });
 
-it('knows who shares a chat, the host first', async () => {
+it('orderedActiveSharedChatParticipantIDs lists the active channels of a shared chat, the host first', async () => {
   const active = sharedChat() as never;
   expect(orderedActiveSharedChatParticipantIDs(active)).toEqual(['2', '1']);
   expect(isCurrentChannelActiveInSharedChat(active, '3')).toBe(false);
@@ -373,12 +373,12 @@ it.each([
   ['BRIEF', '1', '2', 'BRIEF'],
   [null, '1', '1', 'BRIEF'],
   [null, '', '', 'DETAILED'],
-])('shows removed messages, with %s for viewer "%s" in "%s", as %s', (server, viewer, room, shown) => {
+])('selectDeletedMessageDisplaySetting: %s for viewer "%s" in "%s" is %s', (server, viewer, room, shown) => {
   const answer = { currentUser: { id: '1', chatUISettings: { deletedMessageDisplaySetting: server } } };
   expect(selectDeletedMessageDisplaySetting(answer as never, viewer, room)).toBe(shown);
 });
 
-it('shows readable colours until they are turned off, and remembers that', async () => {
+it('useReadableColorsPersistence shows readable colours until they are turned off, and remembers that', async () => {
   let setReadable = (_isOn: boolean) => {};
   function Settings() {
     setReadable = useReadableColorsPersistence();
@@ -401,7 +401,7 @@ it('shows readable colours until they are turned off, and remembers that', async
   screen.getByText('false');
 });
 
-it('prefetches emotes up to the budget, and retries failed ones', async () => {
+it('createEmoteWarmer prefetches emotes up to the budget, and retries failed ones', async () => {
   const emotes = Array.from({ length: 250 }, (_, at) => ({ id: String(at) }));
   const failing = new Set(['/0/']);
   const prefetch = vi.fn(async (url: string) => ![...failing].some((part) => url.includes(part)));
@@ -418,7 +418,7 @@ it('prefetches emotes up to the budget, and retries failed ones', async () => {
   expect(prefetch).toHaveBeenCalledTimes(2 * PREFETCH_BUDGET + 1);
 });
 
-it('tells a crash report what chat was doing', () => {
+it('crashStateFromChat tells a crash report what chat was doing', () => {
   const chat = { suspended: true, connected: true, paused: true };
   expect(crashStateFromChat(chat)).toEqual({ chat: 'suspended', chatPaused: true });
   expect(crashStateFromChat({ ...chat, suspended: false }).chat).toBe('connected');

@@ -4,7 +4,7 @@ import { renderWithProviders } from '#test/kit';
 import { showPreference } from './animation-preferences';
 import { useChatDisplaySettingsValue } from './display-preferences';
 
-it("follows the viewer's display preferences outside a theatre", () => {
+it("useChatDisplaySettingsValue follows the viewer's display preferences outside a theatre", () => {
   let settings: object | undefined;
   function Chat() {
     settings = useChatDisplaySettingsValue();

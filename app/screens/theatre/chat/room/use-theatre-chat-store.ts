@@ -5,7 +5,7 @@ import { useAuthOptional } from '#app/session';
 import { useLatencyParent } from '#app/telemetry';
 import { useChatDelayMs } from './chat-delay';
 
-/** GIFs are shown in messages. */
+/** Enables GIFs in chat messages. */
 export const GIF_RENDERING_FLAG = 'pemmaro-gif-rendering';
 
 export interface TheatreChatStoreOptions
@@ -35,7 +35,7 @@ export function useTheatreChatStore(options: TheatreChatStoreOptions): ChatStore
       getLoadTimeOrigin: () => page?.startTimestamp ?? 0,
       ...(socketFactory && { socketFactory }),
       ...(guestId !== undefined && { guestId }),
-      // Without one the store makes its own: a scheduler must never serve two.
+      // Without this option the store makes its own scheduler: two stores must never share one.
       ...(scheduleFlush && { scheduleFlush }),
       ...(autoConnect !== undefined && { autoConnect }),
       ...chatAuthOptions(token, currentUserLogin),

@@ -15,7 +15,7 @@ export interface SettingsPage {
   Body: ComponentType;
 }
 
-/** What the sheet gives its sections and pages. */
+/** The values that the sheet provides to its sections and pages. */
 export interface ChatSettingsSheetValue {
   settings: SheetSettings;
   /** Reports a change to analytics and applies it. */

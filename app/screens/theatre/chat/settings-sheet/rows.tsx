@@ -61,10 +61,10 @@ export interface LinkRowProps {
   label: string;
   accessibilityLabel?: string;
   value?: string;
-  /** Shown in place of `value`. */
+  /** An element to show in place of `value`. */
   valueNode?: ReactNode;
   icon?: IconComponent;
-  /** Shown in place of the chevron. */
+  /** An icon to show in place of the chevron. */
   trailingIcon?: IconComponent;
   onPress(): void;
   testID?: string;

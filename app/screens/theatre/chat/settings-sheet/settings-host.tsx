@@ -16,7 +16,7 @@ import type { ChangeSettings } from './context';
 const ChatSettingsSheet = lazyComponent(async () => (await import('./settings-sheet')).ChatSettingsSheet);
 
 interface ChatSettingsHostProps extends ChatSettingsState {
-  /** Must be stable. */
+  /** Called when the sheet opens. Must be stable. */
   onOpen(): void;
   containerSections?: ReactNode;
 }

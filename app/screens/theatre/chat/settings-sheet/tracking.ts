@@ -1,7 +1,7 @@
 import type { AnalyticsClient } from '#app/platform';
 import type { SheetSettings } from './context';
 
-/** The settings that analytics knows, with their names there. */
+/** The settings whose changes are tracked, with their analytics names. */
 const DESCRIPTORS: { [Key in keyof SheetSettings]?: { kind: 'toggle' | 'choice'; name: string } } = {
   readableColors: { kind: 'toggle', name: 'readable_colors' },
   emoteAnimationsEnabled: { kind: 'toggle', name: 'emote_animations' },

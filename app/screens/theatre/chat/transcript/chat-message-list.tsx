@@ -38,27 +38,27 @@ const messages = defineMessages({
 
 export interface ChatMessageListProps {
   chatStore: ChatStore;
-  /** For analytics. */
+  /** The channel's id, for analytics. */
   channelID?: string;
   renderLine: RenderLine;
-  /** Picks the lines from push messages that show; without it, all do. */
+  /** Whether to show a line that comes from a push message. Without this, all are shown. */
   showsBridgeLine?(entry: ChatLineEntry): boolean;
   onPauseChange?: ReportPause;
   /** Replaces the transcript with a "Show Chat" button. */
   hidden?: boolean;
   onShowChat?(): void;
-  /** Above the first and below the last row. */
+  /** The padding above the first and below the last row. */
   contentPadding?: number;
   rowVerticalPadding?: number;
   rowHorizontalPadding?: number;
-  /** Around the list's frame; without, it goes from edge to edge. */
+  /** The margin around the list's frame. Without it the list goes from edge to edge. */
   viewportInset?: number;
   showsVerticalScrollIndicator?: boolean;
   /** Aligns a short transcript to the bottom. */
   bottomAnchored?: boolean;
   onTopOfChatScroll?(): void;
   onTranscriptTap?(): void;
-  /** The viewer's own scroll has come to rest. */
+  /** Called when the viewer's own scroll has come to rest. */
   onUserScrollEnd?(): void;
   topFadeLength?: number;
   inputSurfaceTopFadeLength?: number;
@@ -72,9 +72,9 @@ export interface ChatMessageListProps {
  */
 const ESTIMATED_ROW_HEIGHT = DEBUG_TOOLS_ENABLED ? 12 : 36;
 const SCROLL_EVENT_MS = 16;
-/** Render further ahead for screen readers, which move to rows that aren't on screen yet. */
+/** How far ahead to render for screen readers, which move to rows that aren't on screen yet. */
 const READER_DRAW_DISTANCE = 1000;
-/** In place of `initialScrollAtEnd`, which scrolls back to the top when a line arrives just after mount. */
+/** The initial scroll offset. `initialScrollAtEnd` scrolls back to the top when a line arrives just after mount. */
 const PAST_THE_END = 1e6;
 const FOLLOW_END = { animated: false };
 /** Keeps the visible rows in place when rows above them change. */

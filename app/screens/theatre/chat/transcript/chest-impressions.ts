@@ -39,7 +39,7 @@ export function createChestImpressions(
         });
       }
     },
-    /** Forgets what is no longer there. */
+    /** Drops the seen lines that have left the chat. */
     prune(lines: readonly ChatLineEntry[]): void {
       if (seen.size <= MAX_SEEN) return;
       const present = new Set(lines.map(({ key }) => key));

@@ -11,7 +11,7 @@ export const pausedFooterMessages = defineMessages({
 
 export interface ChatPausedFooterProps {
   onPress(): void;
-  /** Announced to screen readers once, when the footer appears. */
+  /** A text for screen readers, announced once when the footer appears. */
   announcement?: string;
   surfaceStyle?: StyleProp<ViewStyle>;
   testID?: string;

@@ -21,7 +21,7 @@ export interface ScrollSituation {
 }
 
 export interface ScrollDecision {
-  /** "jump" takes the list back to its end at once. */
+  /** What the list should do. "jump" takes it back to its end at once. */
   action?: 'pause' | 'unpause' | 'jump';
   /** Whether the viewer has left the end; absent when that hasn't changed. */
   isScrolledAway?: boolean;
@@ -49,12 +49,12 @@ export function createScrollTracker() {
     setCoasting(next: boolean) {
       isCoasting = next;
     },
-    /** The viewer began to scroll by other means than a finger. */
+    /** Call when the viewer scrolls by other means than a finger. */
     noteGesture(now: number) {
       gestureUntil = now + GESTURE_REST_MS;
       endCheckUntil = NEVER;
     },
-    /** The next event only makes sure that a jump to the end has arrived there. */
+    /** Call before a jump to the end: the next scroll event then only checks that the jump has arrived. */
     armEndCheck(now: number) {
       endCheckUntil = now + END_CHECK_MS;
     },

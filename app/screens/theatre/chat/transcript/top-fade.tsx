@@ -11,16 +11,16 @@ export const FADED_ROW_MIN_OPACITY = 0.02;
 export interface TranscriptTopFade {
   attachScrollView(scrollView: ScrollView | null): void;
   scrollOffset: SharedValue<number>;
-  /** Points from the list's top over which rows fade. */
+  /** The length over which rows fade, in points from the list's top. */
   length: SharedValue<number>;
-  /** From the list's top to its first row; infinite until it is known. */
+  /** The distance from the list's top to its first row; infinite until it is known. */
   contentInset: SharedValue<number>;
   listRef: RefObject<LegendListRef | null>;
 }
 
 export interface TranscriptTopFadeOptions {
   length?: number;
-  /** Replaces `length` while the viewer types or has a tray open. */
+  /** The length that replaces `length` while the viewer types or has a tray open. */
   inputSurfaceLength?: number;
   listRef: RefObject<LegendListRef | null>;
   listHeight: number;
@@ -46,7 +46,7 @@ function contentEnd(list: LegendListRef): number {
   return Number.isFinite(end) ? end : 0;
 }
 
-/** None while neither length asks for a fade. */
+/** The values that fade the rows at the list's top; null while neither length asks for a fade. */
 export function useTranscriptTopFade(options: TranscriptTopFadeOptions): TranscriptTopFade | null {
   const { length = 0, inputSurfaceLength = 0, listRef, listHeight, contentPadding, bottomAnchored } = options;
   const isActive = Math.max(length, inputSurfaceLength) > 0;
@@ -91,7 +91,7 @@ interface TranscriptTopFadeLengthProps {
   inputSurfaceLength?: number;
 }
 
-/** A separate component, so that opening a tray re-renders nothing else. */
+/** Applies the fade's length. A separate component, so that opening a tray re-renders nothing else. */
 export function TranscriptTopFadeLength({
   fade,
   length = 0,

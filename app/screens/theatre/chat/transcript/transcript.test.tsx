@@ -25,7 +25,7 @@ const message = (id: string, fields: object = {}) => {
   return { key: id, line: line as ChatEvent };
 };
 
-it('animates rows while they are visible, and a second longer', () => {
+it('createRowAnimationStore animates rows while they are visible, and a second longer', () => {
   const rows = createRowAnimationStore();
   const stop = rows.start();
   const Moves = () => <p>{useChatRowAnimates() ? 'moves' : 'still'}</p>;
@@ -170,7 +170,7 @@ it.each([
   expect(scroll(events, situation)?.action).toBe(action);
 });
 
-it('checks a jump to the end once, and leaves the viewer’s own scrolling alone', () => {
+it('createScrollTracker checks a jump to the end once, and leaves the viewer’s own scrolling alone', () => {
   const away = { offset: 1000, contentHeight: 2000, viewportHeight: VIEWPORT };
   const live = { isPaused: false, isScreenReaderOn: false, now: 0 };
   const tracker = createScrollTracker();
@@ -197,11 +197,11 @@ it.each([
   [200, 40, 80, 1],
   [Number.NaN, 40, 80, 1],
   [0, 40, 0, 1],
-])('a row at %d, %d high, in a fade of %d, has the opacity %d', (top, height, length, opacity) => {
+])('topFadeOpacity of a row at %d, %d high, in a fade of %d, is %d', (top, height, length, opacity) => {
   expect(topFadeOpacity(top, height, length)).toBeCloseTo(opacity);
 });
 
-it('re-pins to the end once the height has settled', () => {
+it('useViewportRepin re-pins to the end once the height has settled', () => {
   const options = { onHeightChange: vi.fn(), repin: vi.fn(), skip: vi.fn(() => false) };
   const { result } = renderHook(() => useViewportRepin(options));
   const resize = (height: number) => result.current({ nativeEvent: { layout: { height } } } as never);
@@ -234,7 +234,7 @@ function Transcript({ chatStore, hidden }: { chatStore: ReturnType<typeof openCh
   );
 }
 
-it('counts unread messages while chat is hidden', () => {
+it('ChatMessageList counts unread messages while chat is hidden', () => {
   const chatStore = openChat();
   const { rerender } = render(<Transcript chatStore={chatStore} hidden />);
   const badge = () => screen.queryByTestId('chat-show-chat-unread-badge');
@@ -251,7 +251,7 @@ it('counts unread messages while chat is hidden', () => {
   expect(chatStore.getState()).toMatchObject({ unreadCount: 0, chatHidden: false });
 });
 
-it('pauses for screen readers, and announces new messages', () => {
+it('ChatMessageList pauses for screen readers, and announces new messages', () => {
   const reader = createManualAccessibility();
   reader.set({ isScreenReaderOn: true });
   accessibility.install(reader);
@@ -265,7 +265,7 @@ it('pauses for screen readers, and announces new messages', () => {
   expect(screen.queryByTestId('chat-paused-footer')).toBeNull();
 });
 
-it('holds still while a line’s menu is open', () => {
+it('useTranscriptHold holds still while a line’s menu is open', () => {
   const chatStore = openChat();
   const { result } = renderHook(() => useTranscriptHold(chatStore));
   const isPaused = () => chatStore.getState().paused;
@@ -279,7 +279,7 @@ it('holds still while a line’s menu is open', () => {
   expect(isPaused()).toBe(true);
 });
 
-it('reveals a filtered message on request', async () => {
+it('ChatMessageList reveals a filtered message on request', async () => {
   vi.useRealTimers();
   const chatStore = openChat();
   chatStore.getState().prependHistory([message('rude', { contentFlags: new Set(['P']) }), message('kind')]);
@@ -301,7 +301,7 @@ it('reveals a filtered message on request', async () => {
   screen.getByText('rude');
 });
 
-it('reports what was in a chest once, to those who are in the sample', () => {
+it('createChestImpressions reports what was in a chest once, to those who are in the sample', () => {
   const chest = (key: string, id = key) =>
     message(key, {
       id,

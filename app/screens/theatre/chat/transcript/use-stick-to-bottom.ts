@@ -54,7 +54,7 @@ export function useStickToBottom({
         tracker.armEndCheck(clock().monotonic());
         scrollToEnd();
       },
-      /** Back to the newest line. */
+      /** Returns to the newest line. */
       resume() {
         const wasPaused = chat().paused;
         chat().loadNewest();

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { clock, type TimerHandle, useLatestRef } from '#app/platform';
 
-/** Long enough for momentum to begin after a drag, and for a wheel's next step. */
+/** How long a scroll must rest to count as ended. Momentum, or a wheel's next step, can follow within this time. */
 const REST_MS = 150;
 
 /** Calls back when the viewer's own scroll has come to rest. Following new lines doesn't count. */
@@ -23,7 +23,7 @@ export function useUserScrollEnd(onEnd: (() => void) | undefined) {
       }, REST_MS);
     }
     return {
-      /** The viewer took hold of the list. */
+      /** Call when the viewer starts to scroll. */
       begin() {
         isOwn = true;
         cancel();

@@ -2,13 +2,13 @@ import type { ComponentType } from 'react';
 import type { ChatTrayName, TheatreLayoutMode } from '#app/theatre-session';
 
 export interface TrayButtonProps {
-  /** The button's own tray is open. */
+  /** Whether the button's own tray is open. */
   isActive: boolean;
-  /** Any tray is open. */
+  /** Whether any tray is open. */
   isTrayOpen: boolean;
-  /** The viewer is typing, so the field needs the room. */
+  /** Whether the viewer is typing, so that the field needs the space. */
   isTyping: boolean;
-  /** The chat is too narrow for more than icons beside the field. */
+  /** Whether the chat is too narrow for more than icons beside the field. */
   isNarrow: boolean;
   viewerBanned: boolean;
   /** Opens the button's tray, or closes it when it is open. */
@@ -29,10 +29,13 @@ export interface ChatTray {
   /** The side of the text field on which the button stands. */
   side: 'start' | 'end';
   Button: ComponentType<TrayButtonProps>;
-  /** Fills the room that it is given (`TrayContainer` with `fillHeight`). Without it the button opens nothing. */
+  /**
+   * The tray, which fills the height that it is given (`TrayContainer` with `fillHeight`). Without it the button opens
+   * nothing.
+   */
   Tray?: ComponentType<TrayProps>;
-  /** The tray is given a layer over the whole panel, so that it can grow beyond its room. */
+  /** Whether the tray gets a layer over the whole panel, so that it can grow beyond its place. */
   isOverlay?: boolean;
-  /** The button also stands beside "Log in to chat". */
+  /** Whether the button also stands beside "Log in to chat". */
   showsSignedOut?: boolean;
 }

@@ -27,7 +27,7 @@ import { useChannel, useTheatreGift } from '#app/theatre-session';
 import { mentionReplacementName, usePendingMentionStore } from '../autocomplete';
 import { useCardFollow } from './use-card-follow';
 
-/** Whom a viewer card is about, and the message that led to it. */
+/** Whom a viewer card is about, and the line that led to it. */
 export interface ViewerCardTarget {
   kind: 'viewer';
   login: string;
@@ -40,9 +40,9 @@ export interface ViewerCardTarget {
 
 export interface ChatViewerCardProps {
   chatStore: ChatStore;
-  /** Missing while nobody is signed in. */
+  /** Starts a reply to the message; missing while nobody is signed in. */
   onReply?(target: ReplyTarget): void;
-  /** Chat already shows every moderator action, including the viewer's own. */
+  /** Whether chat already shows every moderator action, including the viewer's own. */
   showsModerationActions: boolean;
   openURL(url: string): void;
 }

@@ -13,7 +13,7 @@ afterEach(() => void vi.useRealTimers());
 
 const isRailShown = () => useCorvaleChatSizeStore.getState().isRailShown;
 
-it('hides the controls on the first tap, and shows the rail on the next until 3 s pass or the controls return', () => {
+it('useCorvaleChatTranscriptGestures hides the controls on the first tap, and shows the rail on the next', () => {
   const { result } = renderHook(
     () => {
       useCorvaleChatSizeRailDismiss();
@@ -35,7 +35,7 @@ it('hides the controls on the first tap, and shows the rail on the next until 3 
   expect(isRailShown()).toBe(false);
 });
 
-it('keeps a rail that was shown for a screen reader, also after a choice', () => {
+it('useCorvaleChatSizeStore keeps a rail that was shown for a screen reader, also after a choice', () => {
   const { toggleRail, keepRail, hideRail } = useCorvaleChatSizeStore.getState();
   toggleRail(false);
   keepRail();
@@ -44,7 +44,7 @@ it('keeps a rail that was shown for a screen reader, also after a choice', () =>
   hideRail();
 });
 
-it('tracks only a change of size, and brings hidden chat back at the size it had', () => {
+it('CorvaleChatSizeRail tracks only a change of size, and brings hidden chat back at the size it had', () => {
   const { platform, events } = createTestPlatform();
   renderWithProviders(<CorvaleChatSizeRail overChat />, { platform });
   for (const name of ['Medium Chat', 'Low Chat', 'Hide Chat']) {
@@ -58,6 +58,6 @@ it('tracks only a change of size, and brings hidden chat back at the size it had
   expect(getStorageValue(corvaleChatSize)).toBe('small');
 });
 
-it('reads an unknown stored size as medium', () => {
+it('corvaleChatSize reads an unknown stored size as medium', () => {
   expect(corvaleChatSize.deserialize('"huge"')).toBe('medium');
 });

@@ -37,7 +37,7 @@ export type RenderChat = (slots: ChatPanelSlots) => ReactNode;
 interface CorvaleChatBandProps {
   renderChat: RenderChat;
   stageHeight: number;
-  /** The band fills its own pane, in split view. */
+  /** Whether the band fills a pane of its own, as in split view. */
   fillParent: boolean;
   slots: CorvaleSlots;
   onHeightChange(height: number): void;

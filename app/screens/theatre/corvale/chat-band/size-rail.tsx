@@ -9,11 +9,11 @@ import { corvaleChatSizeRailSpanStyle, corvaleRailSafeAreaBoxStyle } from './geo
 import { CORVALE_CHAT_SIZE_OPTIONS, CORVALE_CHAT_SIZE_SET_LABEL, useChatSizeChoice } from './size-options';
 import { useCorvaleChatSize, useCorvaleChatSizeRailDismiss, useCorvaleChatSizeStore } from './size-store';
 
-/** Reaches halfway to the next button. */
+/** Extends a button's touch area halfway to the next button. */
 const HIT_SLOP = { top: CORVALE_ROW_GAP / 2, bottom: CORVALE_ROW_GAP / 2, left: 8, right: 8 };
 
 interface CorvaleChatSizeRailProps {
-  /** The rail covers chat lines: its buttons are filled, and it has no caption. */
+  /** Whether the rail covers chat lines. Its buttons are then filled, and it has no caption. */
   overChat?: boolean;
   testID?: string;
 }

@@ -48,7 +48,7 @@ interface Transport {
 }
 
 interface CorvaleControlsOverlayProps extends Transport {
-  /** The overlay covers only a video box, as in split view, and no safe area. */
+  /** Whether the overlay covers only a video box, as in split view, and no safe area. */
   bounded: boolean;
   /** Points at the bottom that the buttons leave free for the chat. */
   bottomInset?: number;
@@ -100,7 +100,7 @@ const BOTTOM_ROWS_STOPS: GradientStops = [
 ];
 
 interface ContentProps extends CorvaleControlsOverlayProps {
-  /** The playback notice covers the video, with buttons of its own. */
+  /** Whether the playback notice covers the video, with buttons of its own. */
   isStopped: boolean;
   dvrUnavailable: DvrUnavailableToast;
 }

@@ -3,12 +3,12 @@ import { useSafeAreaFrame } from 'react-native-safe-area-context';
 import { useCorvaleChatBandHeight } from '../stores';
 import { useHasCorvaleZelvaneCard } from '../zelvane';
 
-/** Holds the play button and the choice of view. */
+/** The height that the play button and the choice of view need. */
 const MIN_HEIGHT = 100;
 
 const BETWEEN_ROWS: ViewStyle = { flex: 1 };
 
-/** The place of the play button and the choice of view: above the chat if that has a Zelvane card and leaves the room. */
+/** Places the play button and the choice of view: above a chat with a Zelvane card, if that leaves enough room. */
 export function useMiddlePlace(top: number, isOverChat: boolean): ViewStyle {
   const { height } = useSafeAreaFrame();
   const bottom = useCorvaleChatBandHeight();

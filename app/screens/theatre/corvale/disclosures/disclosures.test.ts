@@ -14,7 +14,7 @@ afterEach(() => void vi.useRealTimers());
 
 const after = (ms: number) => act(() => void vi.advanceTimersByTime(ms));
 
-it('shows the labels tag for 5 s from the first picture, and the paid-promotion tag after its exit', () => {
+it('useDisclosureTurn shows the labels tag for 5 s, and the paid-promotion tag after its exit', () => {
   const { result, rerender } = renderHook(
     (isPlaying) => useDisclosureTurn(useCclDwell('lea', isPlaying) && isPlaying, isPlaying).drawn,
     { initialProps: false, wrapper: TheatreStoreProvider },
@@ -29,7 +29,7 @@ it('shows the labels tag for 5 s from the first picture, and the paid-promotion 
   expect(result.current).toBe('paidPromotion');
 });
 
-it('lets the paid-promotion tag leave before a labels tag that arrives late', () => {
+it('useDisclosureTurn lets the paid-promotion tag leave before a labels tag that arrives late', () => {
   const { result, rerender } = renderHook((isOwed) => useDisclosureTurn(isOwed, true).drawn, {
     initialProps: false,
   });
@@ -39,7 +39,7 @@ it('lets the paid-promotion tag leave before a labels tag that arrives late', ()
   expect(result.current).toBe('ccl');
 });
 
-it('ignores the finish of an older exit, and swaps at once without animation', () => {
+it('planCorvaleDisclosures ignores the finish of an older exit, and swaps at once without animation', () => {
   const labels = advanceCorvaleDisclosures(IDLE_CORVALE_DISCLOSURES, 'ccl', true);
   const leaving = advanceCorvaleDisclosures(labels, null, true);
   expect(finishCorvaleDisclosureExit(leaving, 0)).toBe(leaving);

@@ -29,7 +29,7 @@ export function useCclDwell(key: string, isRunning: boolean): boolean {
   return endedKey !== windowKey;
 }
 
-/** Which tag shows now: the labels tag while it owes its dwell, then the paid-promotion tag. */
+/** Which tag shows now: first the labels tag, for its minimum time, then the paid-promotion tag. */
 export function useDisclosureTurn(cclOwesDwell: boolean, isBranded: boolean) {
   const animateExit = !useReduceMotion();
   const [stored, setStored] = useState(IDLE_CORVALE_DISCLOSURES);

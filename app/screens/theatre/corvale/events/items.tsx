@@ -12,9 +12,9 @@ const FADE_EASING = Easing.inOut(Easing.quad);
 /** Places a ring or a pill in the strip. There is one such component for each animation engine. */
 interface StripItemProps {
   slot: StripSlot;
-  /** False while the item plays its exit. */
+  /** Whether the item is in the strip; false while it plays its exit. */
   present: boolean;
-  /** Read at mount: whether the item animates in. */
+  /** Whether the item animates in. Read at mount. */
   enters: boolean;
   onExited(key: string): void;
   children: ReactNode;

@@ -4,7 +4,7 @@ import { type EventsBarCountdown, remainingMs } from '#app/community/events-bar'
 import { CoreText, formatDigitalDuration } from '#app/components';
 import { clock, useDeadline } from '#app/platform';
 
-/** Whole seconds, rounded up: "60", "9". Above a minute, a clock: "1:01". */
+/** Formats a countdown in whole seconds, rounded up: "60", "9". Above a minute it is a clock: "1:01". */
 export function formatPillCountdown(intl: Pick<IntlShape, 'locale' | 'formatNumber'>, ms: number): string {
   const seconds = Math.ceil(ms / 1000);
   return seconds <= 60

@@ -3,10 +3,10 @@ import type { EventsBarEvent, FeaturedEvent } from '#app/community/events-bar';
 import { ITEM_GAP, PILL_WIDTH, RING_SIZE } from './metrics';
 
 export interface StripSlot extends FeaturedEvent {
-  /** An event's pill and its ring are different items. */
+  /** The item's key. An event's pill and its ring are different items. */
   key: string;
   kind: 'ring' | 'pill';
-  /** From the strip's start edge. */
+  /** The item's distance from the strip's start edge. */
   x: number;
   width: number;
 }

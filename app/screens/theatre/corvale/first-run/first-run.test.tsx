@@ -65,7 +65,7 @@ beforeEach(() => {
   keepWhile.mockClear();
 });
 
-it('shows the card, then each mark in turn, and none of them on the next visit', async () => {
+it('CorvaleFirstRun shows the card, then each mark in turn, and none of them on the next visit', async () => {
   const first = renderWithProviders(<Stage />);
   await screen.findByTestId('corvale-ftue-card');
   expect([readNativeSetting(corvaleFtueCardSeenSetting), marks().activeMark]).toEqual([true, null]);
@@ -87,7 +87,7 @@ it('shows the card, then each mark in turn, and none of them on the next visit',
   expect(screen.queryByTestId(/corvale-/)).toBeNull();
 });
 
-it('hides an open card while the chrome is away, and brings it back', async () => {
+it('CorvaleFirstRun hides an open card while the chrome is away, and brings it back', async () => {
   const { rerender } = renderWithProviders(<Stage />);
   await screen.findByTestId('corvale-ftue-card');
   rerender(<Stage chromeActive={false} />);
@@ -96,7 +96,7 @@ it('hides an open card while the chrome is away, and brings it back', async () =
   screen.getByTestId('corvale-ftue-card');
 });
 
-it('introduces nothing in split view, and lets other hints go ahead', async () => {
+it('CorvaleFirstRun introduces nothing in split view, and lets other hints go ahead', async () => {
   renderWithProviders(<Stage splitView />);
   await act(async () => {});
   expect([readNativeSetting(corvaleFtueCardSeenSetting), marks().isOnboarded]).toEqual([false, true]);

@@ -20,7 +20,7 @@ export const CORVALE_CHAT_HEIGHT_MARK_MS = 10_000;
 
 interface CorvaleFirstRunProps {
   theatre: Pick<TheatreControlsProps, 'controls' | 'isLive' | 'adIsPlaying'>;
-  /** The stage's chrome is on screen: no gate, error or small player is in its place. */
+  /** Whether the stage's chrome is on screen, with no gate, error or small player in its place. */
   chromeActive: boolean;
   stageHeight: number;
   splitView: boolean;
@@ -51,7 +51,7 @@ export function CorvaleFirstRun({ theatre, chromeActive, stageHeight, splitView 
   const isOnboarded = mark === null && (splitView || !(pending || hasMarksLeft));
   useEffect(() => {
     useCorvaleFtueMarkStore.setState({ isOnboarded });
-    // The next stage may be a vertical one, with the tour still to come.
+    // Split view skips the marks, but the next stage may be vertical and still show them.
     if (hasMarksLeft) return () => useCorvaleFtueMarkStore.setState({ isOnboarded: false });
   }, [isOnboarded, hasMarksLeft]);
 

@@ -12,11 +12,11 @@ import { nextCorvaleFtueMark } from './next-mark';
 import { useSeenOnPresent } from './seen';
 
 interface MarksInput {
-  /** The card has been seen and is closed. */
+  /** Whether the card has been seen and is closed. */
   cardSeen: boolean;
   layoutEligible: boolean;
   controlsRevealed: boolean;
-  /** The chat band is on screen. */
+  /** Whether the chat band is on screen. */
   showsChat: boolean;
 }
 

@@ -7,6 +7,6 @@ it.each([
   [899, 1000, 'vertical'],
   [1920, 0, 'vertical'],
   [0, 0, 'vertical'],
-])('a video of %i by %i is shown %s', (widthPx, heightPx, mode) => {
+])('resolveCorvaleViewMode: a video of %i by %i is shown %s', (widthPx, heightPx, mode) => {
   expect(resolveCorvaleViewMode({ widthPx, heightPx })).toBe(mode);
 });

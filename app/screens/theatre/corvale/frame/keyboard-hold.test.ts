@@ -9,7 +9,7 @@ afterEach(keyboard.__resetForTests);
 it.each([
   [false, 'vertical'],
   [true, 'split'],
-])('holds a value under the keyboard, unless the composer owns it (%s)', (composerOwnsKeyboard, shown) => {
+])('useHeldWhileKeyboardOnScreen: composer owns keyboard: %s, shows %s', (composerOwnsKeyboard, shown) => {
   const port = createManualKeyboard();
   keyboard.install(port);
   const { result, rerender } = renderHook(

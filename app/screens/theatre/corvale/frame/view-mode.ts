@@ -1,10 +1,10 @@
 import type { VideoSize } from '#app/theatre-session';
 
-/** Assumed until the video has been measured. */
+/** The aspect ratio assumed until the video has been measured. */
 export const CORVALE_PORTRAIT_ASPECT_RATIO = 9 / 16;
 export const CORVALE_SPLIT_VIEW_MIN_ASPECT_RATIO = 0.9;
 
-/** Width by height. A missing or empty size counts as 9:16. */
+/** Returns a video's width divided by its height. A missing or empty size counts as 9:16. */
 export function aspectRatioOf(size: VideoSize | null | undefined): number {
   const ratio = size ? size.widthPx / size.heightPx : 0;
   return Number.isFinite(ratio) && ratio > 0 ? ratio : CORVALE_PORTRAIT_ASPECT_RATIO;

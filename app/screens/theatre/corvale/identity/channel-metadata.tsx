@@ -19,12 +19,12 @@ const OVER_VIDEO_SHADOW: TextStyle = {
 };
 
 interface CorvaleChannelMetadataProps {
-  /** Null until it has loaded. */
+  /** The channel's data; null until it has loaded. */
   channel: TheatreChannel | null;
   channelLogin: string;
-  /** Off hides the name row. */
+  /** Whether to show the name row. */
   showText: boolean;
-  /** For a place without room for texts. */
+  /** Shows only the avatar, where there is no room for text. */
   showOnlyAvatar?: boolean;
   /** Adds the viewer count and the guests, and shadows the texts. */
   isLiveOverVideo?: boolean;

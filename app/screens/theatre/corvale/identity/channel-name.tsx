@@ -19,7 +19,7 @@ const CHEVRON_HIT_SLOP = { top: 8, bottom: 8, right: 8, left: 0 };
 interface CorvaleChannelNameProps {
   displayName: string;
   roles: TheatreChannel['roles'] | undefined;
-  /** Without it the name is a heading. */
+  /** Called when the name is pressed. Without it the name is a heading. */
   onPress?: () => void;
   /** The accessibility label of the name's button. */
   navLabel?: string;

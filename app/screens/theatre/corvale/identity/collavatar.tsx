@@ -11,7 +11,7 @@ interface CorvaleCollavatarProps {
   channel: Face;
   guest?: Face;
   size?: number;
-  /** Also called when the image fails. */
+  /** Called when the avatar has loaded, or failed to. */
   onLoad?: () => void;
 }
 

@@ -24,7 +24,7 @@ import type { CorvaleSupportInputs } from './support';
 import { useCorvaleTopBarState } from './top-bar-state';
 
 interface CorvaleIdentityBandProps {
-  /** Null until it has loaded. */
+  /** The channel's data; null until it has loaded. */
   channel: TheatreChannel | null;
   channelLogin: string;
   isLive: boolean;

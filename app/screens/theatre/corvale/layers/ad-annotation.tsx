@@ -17,7 +17,7 @@ const messages = defineMessages({
 
 interface AdMetadataAnnotationProps {
   channelName?: string;
-  /** Overrides the ad state. */
+  /** Whether an ad plays, in place of what the ad state reports. */
   adIsPlaying?: boolean;
   adState?: AdStateController;
   testID?: string;

@@ -10,7 +10,7 @@ import { CorvaleCoachMarkAnchor } from '../first-run';
 interface CorvaleControlsProps {
   theatre: TheatreControlsProps;
   transport: TheatreTransportControls;
-  /** Null when the viewer has no choice of view. */
+  /** The choice between the vertical and the classic view; null when there is none. */
   videoLayout: VideoLayoutInput | null;
   /** The video's height in split view, where the controls cover only the video. */
   splitVideoHeight: number | null;

@@ -18,7 +18,7 @@ interface CorvaleNoticesProps {
   top: number;
   bottom: number;
   isCleared: boolean;
-  /** Come first in the column. */
+  /** Notices that come first in the column. */
   children: ReactNode;
 }
 

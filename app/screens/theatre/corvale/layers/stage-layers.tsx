@@ -41,7 +41,7 @@ export interface CorvaleStageLayersProps {
   splitVideoHeight: number | null;
   isCompact: boolean;
   isGated: boolean;
-  /** The stage has room for a display ad. */
+  /** Whether the stage has room for a display ad. */
   hasAdSlot: boolean;
   viewer: Pick<CorvaleSupportInputs, 'supportButtonState' | 'isFollowing' | 'setOptimisticFollowing'>;
   videoLayout: VideoLayoutInput;

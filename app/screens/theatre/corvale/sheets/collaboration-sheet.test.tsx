@@ -78,7 +78,7 @@ async function openSheet(answers: GraphQLAnswers) {
 const button = (login: string) => screen.getByTestId(`collaborator-${login}-follow`);
 const labels = () => ['ann', 'bob', 'cy'].map((login) => button(login).textContent);
 
-it('follow all sends each follow once, and names the one that failed', async () => {
+it('CorvaleCollaborationDiscoverySheet follows every guest once, and names the one that failed', async () => {
   const { follows } = await openSheet({
     FollowUser: ({ input }: { input: { targetID: string } }) =>
       input.targetID === 'ann' ? buildFollowOptimisticResponse('ann') : { followUser: null },
@@ -93,7 +93,7 @@ it('follow all sends each follow once, and names the one that failed', async () 
   expect(follows()).toHaveLength(2);
 });
 
-it('an unfollow that is answered without a payload goes back, with a snackbar', async () => {
+it('CorvaleCollaborationDiscoverySheet undoes an unfollow that is answered without a payload', async () => {
   await openSheet({ UnfollowUser: { unfollowUser: null } });
   fireEvent.click(button('cy'));
   expect(button('cy').textContent).toBe('Follow');

@@ -23,7 +23,7 @@ const CollaborationSheet = lazyComponent(
 );
 
 export interface CorvaleSheetsProps {
-  /** Null until it has loaded. */
+  /** The channel's data; null until it has loaded. */
   channel: TheatreChannel | null;
   support: CorvaleSupportInputs;
   hasBrandedContent: boolean;

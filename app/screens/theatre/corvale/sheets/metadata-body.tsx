@@ -34,7 +34,7 @@ interface CorvaleStreamMetadataBodyProps {
   onPressTag(name: string): void;
   onPressCollaborators(): void;
   onPressViewers(): void;
-  /** Given only while the disclosure applies. */
+  /** Explains a disclosure. Each of these is given only while its disclosure applies. */
   onPressBranded?: () => void;
   onPressCcl?: () => void;
 }
@@ -43,7 +43,7 @@ interface CorvaleStreamMetadataBodyProps {
 export function CorvaleStreamMetadataBody(props: CorvaleStreamMetadataBodyProps) {
   const { channel, onPressBranded, onPressCcl } = props;
   const { broadcastSettings } = channel;
-  // The record keeps a stream whose end was pushed.
+  // The channel's record still holds its stream after a push message has ended the broadcast.
   const stream = useChannel().isLive ? channel.stream : null;
   const { formatMessage } = useIntl();
   const { guestCount, firstGuest } = useCorvaleCollaboration(channel.id, Boolean(stream));

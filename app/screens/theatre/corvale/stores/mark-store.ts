@@ -12,9 +12,9 @@ interface MarkSession {
 }
 
 interface MarkState extends MarkSession, Owned {
-  /** Zero until the chat band has been measured. */
+  /** The chat band's height; zero until it has been measured. */
   chatBandHeight: number;
-  /** The stage has nothing more to introduce. Outlives the stage, so that a rotation closes no other hint. */
+  /** Whether the stage has nothing more to introduce. Outlives the stage, so that a rotation closes no other hint. */
   isOnboarded: boolean;
   setActiveMark(mark: CorvaleFtueMark | null): void;
   retire(step: CorvaleFtueStep): void;

@@ -2,7 +2,7 @@ import { renderHook } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { useCorvaleMetadataSheetStore as store, useCorvaleMetadataSheetLifetime } from './sheet-stores';
 
-it('gives the sheet to the newest theatre: an older one that unmounts doesn’t close it', () => {
+it('useCorvaleMetadataSheetLifetime: an older theatre that unmounts doesn’t close the newest one’s sheet', () => {
   const older = renderHook(useCorvaleMetadataSheetLifetime);
   store.getState().open();
   const newer = renderHook(useCorvaleMetadataSheetLifetime);

@@ -7,7 +7,7 @@ import {
   useCorvaleZelvaneExpanded,
 } from './zelvane-expanded';
 
-it('keeps one Zelvane card expanded, and notifies only of changes', () => {
+it('setCorvaleZelvaneExpanded keeps one Zelvane card expanded, and notifies only of changes', () => {
   const listener = vi.fn();
   const unsubscribe = subscribeCorvaleZelvaneExpanded(listener);
   const { result } = renderHook(() => useCorvaleZelvaneExpanded('b'));

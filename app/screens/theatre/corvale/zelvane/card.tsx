@@ -27,7 +27,7 @@ import { setCorvaleZelvaneExpanded } from '../stores';
 
 const CORVALE_ZELVANE_MAX_HEIGHT_PX = 500;
 
-/** The stage has no stack to bring a dismissed card back from. */
+/** This stage has no highlight stack, so a dismissed card couldn't be brought back. */
 const NO_DISMISS = { dismissable: false, onDismiss: noop };
 
 function useZelvaneSuppressed(isExpanded: boolean): boolean {

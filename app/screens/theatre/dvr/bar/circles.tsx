@@ -51,7 +51,7 @@ export function LiveEdgeDot({ right, testID }: { right: number; testID: string }
 
 interface DvrBarThumbProps {
   trackInsets: Insets;
-  /** From the band's right edge to the live dot. */
+  /** The distance from the band's right edge to the live dot. */
   endInset: number;
 }
 

@@ -10,7 +10,7 @@ import { useDvrScrubbing } from './seek-preview';
 
 interface DvrControlsProps {
   onSeek(seconds: number): void;
-  /** Playback is behind live. */
+  /** Whether playback is behind live. */
   isDvrActive: boolean;
   position: number;
   /** The live edge, in seconds. */

@@ -3,12 +3,12 @@ import { radii, spacing } from '#app/components';
 
 /** The height of the touch band. */
 export const BAR_HEIGHT = 34;
-/** From the band's top to the middle of the track. */
+/** The distance from the band's top to the middle of the track. */
 export const LINE_CENTER = 22;
 export const TRACK_HEIGHT = 3;
-/** From each side of the band to the line. */
+/** The distance from each side of the band to the line. */
 export const EDGE_INSET = spacing.s0200;
-/** Between the end of the line and the live dot. */
+/** The gap between the end of the line and the live dot. */
 export const DOT_SPACING = spacing.s0100;
 
 /** A circle's diameter at rest and during a scrub. */

@@ -11,7 +11,7 @@ interface RewindWindow {
 
 export interface ScrubTarget {
   offsetSeconds: number;
-  /** The target is the live edge. */
+  /** Whether the target is the live edge. */
   snapped: boolean;
 }
 

@@ -1,11 +1,11 @@
 import { createStore, useStore } from 'zustand';
 
 export interface DvrSeekPreviewState {
-  /** A scrub is in progress. */
+  /** Whether a scrub is in progress. */
   visible: boolean;
   /** Where the scrub's target lies on the line, 0 to 1. */
   fraction: number;
-  /** The target is the live edge. */
+  /** Whether the target is the live edge. */
   snapped: boolean;
   label: string;
   /** Where playback lies on the line while nobody scrubs. */

@@ -6,7 +6,7 @@ const OVERHANG_PERCENT = (100 * OVERHANG) / BANNER_HEIGHT;
 /** How far the art reaches above a banner of this width. */
 export const dvrFtueArtOverhang = (bannerWidth: number): number => (bannerWidth / ART.width) * OVERHANG;
 
-/** The art at the top of the rewind hint. Rendered twice, since the clip for the card's corners would cut its top off. */
+/** The art at the top of the rewind hint. Rendered twice: the clip for the card's corners would cut off its top. */
 export function DvrFtueBanner({ cornerRadius }: { cornerRadius: number }) {
   return (
     <View aria-hidden style={styles.banner} testID="dvr-ftue-banner">

@@ -14,7 +14,7 @@ export const dvrFtueSeen = createStorageKey('dvrFtueSeen', false);
 export interface DvrFtueInput {
   isDvrAvailable: boolean;
   isLoggedIn: boolean;
-  /** Delays the hint, and closes a visible one for good. */
+  /** Whether something blocks the hint. This delays it, and closes a visible one for good. */
   isBlocked: boolean;
 }
 

@@ -18,7 +18,7 @@ function renderSpokenSeek() {
   return { textAfter, step: (target: number) => act(() => result.current[2](target)) };
 }
 
-it('holds the spoken value during playback, and refreshes it after a jump', () => {
+it('useDvrSpokenSeek holds the spoken value during playback, and refreshes it after a jump', () => {
   const { textAfter } = renderSpokenSeek();
   for (let position = 101; position < 110; position++)
     expect(textAfter({ position })).toBe('5 minutes behind live');
@@ -26,7 +26,7 @@ it('holds the spoken value during playback, and refreshes it after a jump', () =
   expect(textAfter({ position: 160, drag: { position: 0, snapped: true } })).toBe('Live');
 });
 
-it('announces a step, and keeps its text when the seek lands', () => {
+it('useDvrSpokenSeek announces a step, and keeps its text when the seek lands', () => {
   const announce = vi.spyOn(accessibility(), 'announce');
   const { textAfter, step } = renderSpokenSeek();
   step(160);
@@ -35,7 +35,7 @@ it('announces a step, and keeps its text when the seek lands', () => {
   expect(announce.mock.calls).toEqual([['4 minutes behind live'], ['Live']]);
 });
 
-it('keeps labels and values inside the video', () => {
+it('seekBarAccessibilityValue keeps labels and values inside the video', () => {
   expect([-3, 65.9, 3725].map((seconds) => vodElapsedLabel('en', seconds))).toEqual([
     '0:00',
     '1:05',

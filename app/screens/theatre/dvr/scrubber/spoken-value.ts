@@ -75,7 +75,7 @@ interface DvrSpokenSeekInput {
   position: number;
   liveEdge: number;
   atLive: boolean;
-  /** Set while the viewer drags the bar. */
+  /** The position under the finger while the viewer drags the bar, else null. */
   drag: { position: number; snapped: boolean } | null;
   gapSeconds: number;
   onSeek(position: number): void;

@@ -67,7 +67,7 @@ describe('decideExtensionNavigation', () => {
   });
 });
 
-describe('the coordinator', () => {
+describe('createExtensionCoordinator', () => {
   function setUp() {
     const scripts: string[] = [];
     const options = {

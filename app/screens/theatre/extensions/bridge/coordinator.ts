@@ -19,7 +19,7 @@ export interface ExtensionViewContext {
   locale: string;
   /** The installation's token, never the viewer's OAuth token. */
   token: string;
-  /** Absent for an anonymous viewer. */
+  /** The viewer's id; absent for an anonymous viewer. */
   userID: string | undefined;
   channelID: string;
 }
@@ -35,15 +35,15 @@ export interface CoordinatorOptions {
 }
 
 interface CoordinatorState {
-  /** Oldest first. */
+  /** The requests that wait for the viewer's answer, oldest first. */
   prompts: readonly ExtensionPromptRequest[];
   isExtensionLoaded: boolean;
-  /** Both are undefined until the page has reported them. */
+  /** Whether the viewer shares their identity, and whether they can. Both are undefined until the page reports them. */
   identityLinked?: boolean;
   canLinkIdentity?: boolean;
 }
 
-/** Further requests are declined at once, so that a page can't queue prompts without end. */
+/** The most prompts that can wait. Further requests are declined at once, so that a page can't flood the viewer. */
 export const MAX_QUEUED_PROMPTS = 10;
 
 const INITIAL: CoordinatorState = { prompts: [], isExtensionLoaded: false };
@@ -108,7 +108,7 @@ export function createExtensionCoordinator(getOptions: () => CoordinatorOptions)
     onMinimize: () => getOptions().onMinimize?.(),
   };
 
-  /** Forgets a page that is gone, and its prompts. */
+  /** Resets the state after a page has gone, and drops its prompts. */
   const reset = () => store.setState(INITIAL, true);
 
   return {

@@ -8,7 +8,7 @@ export interface ExtensionPlayback {
   adPlaying: boolean;
 }
 
-/** For screens without a player. */
+/** The playback state that an extension gets on a screen without a player. */
 export const NO_PLAYER_PLAYBACK: ExtensionPlayback = { mode: 'chat-only', adPlaying: false };
 
 /** What an extension is told about the player. */

@@ -20,7 +20,7 @@ import type { IdentityLinkState } from './view';
 
 interface ExtensionsConfigMenuProps {
   installation: ExtensionInstallation;
-  /** Null until the extension has reported it. */
+  /** Whether the viewer shares their identity; null until the extension has reported it. */
   identityLinkState: IdentityLinkState | null;
   onLinkIdentity(): void;
   onUnlinkIdentity(): void;

@@ -6,7 +6,7 @@ import { ExtensionView, type ExtensionViewProps } from './view';
 interface ExtensionsPagerProps extends Omit<ExtensionViewProps, 'installation' | 'isHidden'> {
   extensions: readonly InstalledExtension[];
   activeIndex: number;
-  /** Something lies over the active page. */
+  /** Whether something lies over the active page. */
   isCovered: boolean;
   onLearnMore(): void;
 }

@@ -12,7 +12,7 @@ interface PromptCardProps {
   title: string;
   children: ReactNode;
   confirmLabel: string;
-  /** Without it the button stays disabled. */
+  /** Called when the viewer confirms. Without it the button stays disabled. */
   onConfirm?: () => void;
   onCancel?: () => void;
   testID: string;

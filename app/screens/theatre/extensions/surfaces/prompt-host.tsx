@@ -9,7 +9,7 @@ import { useFollowByLogin, useSetIdentityLink } from './requests';
 export interface PromptHostProps {
   coordinator: ExtensionCoordinator;
   installation: ExtensionInstallation;
-  /** Without it, prompts show the balance that came with the request. */
+  /** The viewer's current Zibs. Without it, prompts show the balance that came with the request. */
   zibsBalance?: number;
   onBuyZibs?: () => void;
   onRequireLogin(): void;

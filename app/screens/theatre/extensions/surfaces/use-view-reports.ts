@@ -12,7 +12,7 @@ const MAX_REDACTED_LENGTH = 4_000;
 
 const schemeOf = (url: string) => /^([a-z][a-z\d+.-]*):/i.exec(url)?.[1]?.toLowerCase() ?? 'none';
 
-/** What a view tells the viewer and the crash-report service. A new snackbar replaces the last: pages can flood. */
+/** Reports a view's problems in a snackbar and to the crash-report service. A new snackbar replaces the last one. */
 export function useViewReports({ extension }: ExtensionInstallation) {
   const { formatMessage, formatNumber } = useIntl();
   const showSnackbar = useSingleSnackbar();

@@ -35,14 +35,14 @@ export interface IdentityLinkState {
 
 export interface ExtensionViewProps {
   installation: ExtensionInstallation;
-  /** A hidden view keeps its page, but gets no playback facts and can't minimise the sheet. */
+  /** Whether the view is hidden. It keeps its page, but gets no playback state and can't minimise the sheet. */
   isHidden: boolean;
   isFollowingChannel: boolean;
   context: ExtensionViewContext;
   playback: ExtensionPlayback;
   onRequestZibsBalance?: () => void;
   onMinimize?: () => void;
-  /** Both must be stable. They get null when the view leaves or loses them. */
+  /** This callback and the next must be stable. They are called with null when the view unmounts or drops them. */
   onIdentityChanged?: (identity: IdentityLinkState | null) => void;
   onCoordinatorReady?: (coordinator: ExtensionCoordinator | null) => void;
   testID: string;

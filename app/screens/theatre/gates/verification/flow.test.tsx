@@ -49,7 +49,7 @@ it.each([
     'workflow-error',
   ],
   ['a script as address', started({ vendorProvidedIFrameURL: 'javascript:alert(1)' }), 'workflow-error'],
-])('a start with %s loads no page', async (_name, response, page) => {
+])('AgeVerificationFlow: a start with %s loads no page', async (_name, response, page) => {
   const { asked } = openFlow(response);
   await screen.findByTestId(`age-verification-${page}`);
   expect(asked).toEqual(['StartAgeVerification']);
@@ -60,12 +60,12 @@ it.each([
   ['only errors', { ...completed(null), errors: [{ message: 'service error' }] }, 'error'],
   ['an unknown code', completed({ error: { code: 'OTHER' } }), 'error'],
   ['the under-age code', completed({ error: { code: 'AGE_VERIFICATION_FAILED' } }), 'fail'],
-])('a completion with %s is no pass', async (_name, response, page) => {
+])('AgeVerificationFlow: a completion with %s is no pass', async (_name, response, page) => {
   (await openFlow(started(), response).findVendor()).post('done');
   await screen.findByTestId(`age-verification-${page}`);
 });
 
-it('takes "done" once and only from the workflow’s origin, and offers a retry when the reload fails', async () => {
+it('AgeVerificationFlow takes "done" once, only from the workflow’s origin, and can retry the reload', async () => {
   const { asked, findVendor } = openFlow(started(), completed({ error: null }), new Error('offline'));
   const vendor = await findVendor();
   vendor.post('done', undefined, 'https://vendor.example.evil.example/w');
@@ -82,7 +82,7 @@ it('takes "done" once and only from the workflow’s origin, and offers a retry 
   ]);
 });
 
-it('stays on the vendor’s page after a completion without a response, and takes "done" again', async () => {
+it('AgeVerificationFlow stays on the vendor’s page after a lost response, and takes "done" again', async () => {
   const { asked, findVendor } = openFlow(started(), new Error('offline'), completed(null));
   const vendor = await findVendor();
   await vi.waitFor(() => {

@@ -53,7 +53,7 @@ export function AgeVerificationFlow({ channelId, channelLogin, reloadGate }: Age
       liftGate();
     },
   });
-  /** For the close button and the system's back action alike, so that neither skips the logout. */
+  /** Closes the flow. The close button and the back action both call it, so that neither skips the logout. */
   function close(): void {
     if (state.step === 'fail' && isLoggedIn) logout();
     setAgeVerificationOpen(channelLogin, false);

@@ -9,7 +9,7 @@ export interface AgeAssuranceTracking {
   heartbeat(step: AgeVerificationStep): void;
 }
 
-/** One tracking session for as long as the caller is mounted. */
+/** Tracks the steps of an age verification, in one session for as long as the caller is mounted. */
 export function useAgeAssuranceHeartbeat(input: { location: string; track: Track }): AgeAssuranceTracking {
   const [{ trackingSessionID, startedAt }] = useState(() => ({
     trackingSessionID: newUUIDv4(),

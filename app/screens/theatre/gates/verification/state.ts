@@ -46,7 +46,7 @@ export type AgeVerificationState =
   | { step: 'fail' }
   | { step: 'workflow' | 'pass'; workflow: VendorWorkflow | null; requestStart(): void; onComplete(): void };
 
-/** A response without a payload proves nothing, so it is an error. */
+/** The step that follows a response. One without a payload proves nothing, so it is an error. */
 function stepAfter(
   payload: { error?: { code?: string | null } | null } | null | undefined,
 ): AgeVerificationStep {

@@ -8,7 +8,7 @@ import { PortalLoadingCover, PortalNotice } from '#app/portal/frame';
 import { messages } from './messages';
 import type { VendorWorkflow } from './state';
 
-/** Our own site is listed for the stand-in, which has no https. */
+/** Our own site, which may be loaded without https: the stand-in service has none. */
 const ownOrigin = () => originOf(endpoints().site);
 
 function isLoadable(url: string): boolean {

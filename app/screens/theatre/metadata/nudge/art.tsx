@@ -36,7 +36,7 @@ const SCENES: Record<FollowCalloutVariant, { background: string; figure?: ReactN
       </G>
     ),
   },
-  // The emotes are the figure.
+  // No figure: the channel's emotes take its place.
   variant_b: { background: '#FFB3C1' },
   // An arm that holds up a heart.
   variant_c: {

@@ -1,7 +1,7 @@
 import { bindHostModule } from '#app/host';
 import { createStorageKey, getStorageValue, setStorageValue, whenStorageHydrated } from '#app/storage';
 
-/** By channel id. Used only where the host doesn't keep the dismissals. */
+/** The channels whose callout was dismissed, by id. Used only where the host doesn't keep the dismissals. */
 export const recommendedFollowsCalloutDismissed = createStorageKey<Record<string, true>>(
   'recommendedFollowsCalloutDismissed',
   {},

@@ -24,10 +24,10 @@ const messages = defineMessages({
 interface RecommendedFollowsPopoverProps {
   nudge: RecommendedFollowNudge;
   channelDisplayName: string;
-  /** False while the metadata is hidden. */
+  /** Whether the metadata is visible. */
   visible: boolean;
   anchorRef: AnchorRef;
-  /** The follow button has another place in the expanded card. */
+  /** Whether the card is expanded, which moves the follow button. */
   isCardExpanded: boolean;
 }
 

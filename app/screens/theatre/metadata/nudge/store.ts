@@ -24,7 +24,7 @@ interface RecommendedFollowsState {
   shownForSession: string | null;
   /** A new key picks a new variant. */
   syncPresentation(key: string | null): void;
-  /** Returns null out of turn, as `endDisplay` does, so that each display is tracked once. */
+  /** Returns null while a display is already running, so that each one is tracked once. */
   beginDisplay(): Display | null;
   endDisplay(unmounting: boolean, sessionId: string | null): EndedDisplay | null;
   setPendingEndReason(reason: UserEndReason): void;
@@ -71,7 +71,7 @@ export const useRecommendedFollowsStore = create<RecommendedFollowsState>((set, 
 
 const sessionIds = new WeakMap<object, string>();
 
-/** An id that stays the same for as long as the token lives. */
+/** Returns an id for the session token, always the same one for the same token. */
 export function theatreSessionId(token: object | null): string | null {
   if (!token) return null;
   const id = sessionIds.get(token) ?? getUniqueID();

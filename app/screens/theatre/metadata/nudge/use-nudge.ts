@@ -36,7 +36,7 @@ interface NudgeInputs {
   channelID: string | undefined;
   isFollowing: boolean;
   canFollow: boolean;
-  /** The follow button is where a callout can point at it. */
+  /** Whether the follow button is where a callout can point at it. */
   canRender: boolean;
   afterInteractive: boolean;
   surface: string;
@@ -75,7 +75,7 @@ function useIsNudgeDue(inputs: NudgeInputs, sessionId: string | null): boolean {
     !isFollowNudgeDismissed(channelID);
   const { data } = useQuery(RECOMMENDED_FOLLOW_NUDGE_QUERY, {
     variables: { channelID },
-    // The service decides anew for each visit.
+    // The service decides again on each visit.
     fetchPolicy: 'no-cache',
     skip: !isEligible,
   });

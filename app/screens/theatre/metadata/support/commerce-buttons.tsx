@@ -46,7 +46,9 @@ const LOOKS = {
   },
 } satisfies Record<string, { icon: IconComponent; itemName: string; label: MessageDescriptor }>;
 
-/** No wider than the plain labels, which leave just enough room for the channel's name. */
+/**
+ * Labels with a discount. They are no wider than the plain ones, which leave just enough room for the channel's name.
+ */
 const promoLabels = defineMessages({
   subscribe: { id: 'SupportButtons.subscribePromo', defaultMessage: 'Sub −{percent}%' },
   gift: { id: 'SupportButtons.giftPromo', defaultMessage: 'Gift −{percent}%' },
@@ -68,7 +70,7 @@ interface CommerceButtonProps extends Pick<ButtonProps, 'size' | 'fullWidth' | '
   iconOnly?: boolean;
   /** Puts the icon before the label. */
   showIcon?: boolean;
-  /** Replaces the plain label, but not a discount's. */
+  /** A text that replaces the plain label, but not one with a discount. */
   overrideText?: string;
   /** A discount that the label advertises. */
   promoDiscountPercent?: number;
@@ -81,7 +83,7 @@ interface CommerceButtonProps extends Pick<ButtonProps, 'size' | 'fullWidth' | '
 
 export type SupportPurchaseProps = Omit<CommerceButtonProps, 'kind'>;
 
-/** Leads to subscribing, or to a higher tier. */
+/** A button that leads to subscribing, or to a higher tier. */
 export const SubscribeButton = ({
   isUpgrade = false,
   ...props

@@ -32,7 +32,7 @@ export interface SupportActionRowProps
     Pick<SupportPurchaseProps, 'isSubscribed' | 'chatMode' | 'subscriberContext'> {
   buttons: readonly SupportButtonSpec[];
   isFollowing: boolean;
-  /** Absent when signed out. */
+  /** The viewer's id; absent when signed out. */
   currentUserID?: string;
   followIconGap?: number;
   /** Puts icons before the subscribe and gift labels. */

@@ -52,10 +52,10 @@ it.each<[Partial<SupportButtonState>, SupportButtonOptions | undefined, string]>
   [FOLLOWS, { applyGiftButtonGating: true }, 'subscribe!'],
   [{ ...FOLLOWS, acceptsGift: true }, { applyGiftButtonGating: true }, 'gift subscribe!'],
   [FOLLOWS, { giftOnlyWhenSubscribed: true }, 'subscribe!'],
-])('offers %j with %j: "%s"', (state, options, buttons) => {
+])('resolveSupportButtons offers %j with %j: "%s"', (state, options, buttons) => {
   expect(show(state, options)).toBe(buttons);
 });
 
-it('takes text as large from one and a half on', () => {
+it('isLargeAccessibilityText begins at a font scale of 1.55', () => {
   expect([1, 1.549, 1.55, 2].map(isLargeAccessibilityText)).toEqual([false, false, true, true]);
 });

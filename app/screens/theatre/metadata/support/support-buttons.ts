@@ -1,11 +1,11 @@
 /** The facts that decide which ways to support a channel a viewer is offered. */
 export interface SupportButtonState {
-  /** The channel is the viewer's own. */
+  /** Whether the channel is the viewer's own. */
   isCreator: boolean;
   hasSubscriptionProducts: boolean;
   isFollowing: boolean;
   isSubscribed: boolean;
-  /** There is a higher tier than the viewer's. */
+  /** Whether there is a higher tier than the viewer's. */
   isUpgradeEligible: boolean;
   acceptsGift?: boolean;
 }

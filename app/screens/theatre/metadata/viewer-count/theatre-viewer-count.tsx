@@ -5,7 +5,7 @@ import { ViewerStats, type ViewerStatsProps } from './viewer-stats';
 
 interface TheatreViewerCountProps
   extends Omit<ViewerStatsProps, 'viewerCount' | 'behindLive' | 'dvrPositionSeconds' | 'collabStatus'> {
-  /** Shown until the first count is pushed. */
+  /** The count to show until the first one is pushed. */
   fallbackCount: number | null | undefined;
 }
 
@@ -18,7 +18,7 @@ export const viewerCountOf = (stream: TheatreStream) => ({
   collabViewerCount: stream.collaborationViewersCount,
 });
 
-/** Null while live. Until the archive has loaded, the player is still where it was before. */
+/** The rewound position; null while live. Until the archive has loaded, the player still reports its old position. */
 function selectRewindPosition({ dvrContent, playbackPosition, playbackDuration }: TheatreState) {
   if (!dvrContent) return null;
   return isLoadedDuration(playbackDuration)

@@ -125,7 +125,7 @@ const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 const tap = (testID: string) => fireEvent.click(screen.getByTestId(testID));
 const shown = () => screen.queryByTestId('callout-queue')?.textContent ?? null;
 
-it('counts visible time only, across remounts, with one impression, and then echoes', async () => {
+it('MobilePrivateCalloutQueue counts visible time only, across remounts, and then leaves an echo', async () => {
   const { notify, inside, change, lines, tracked } = open();
   notify(notice('a'));
   await wait(10_000);
@@ -143,7 +143,7 @@ it('counts visible time only, across remounts, with one impression, and then ech
   ]);
 });
 
-it('queues every message of a burst, and skips those that are broken, unknown or crash', () => {
+it('CalloutServices queues every message of a burst, and skips those that are broken, unknown or crash', () => {
   vi.spyOn(console, 'error').mockImplementation(noop);
   const generic = ({ id }: { id: string }) => {
     if (id === 'crash') throw new Error('broken body');
@@ -187,7 +187,7 @@ it.each([
   ]);
 });
 
-it('brings back a hidden chat for a button that needs the composer', () => {
+it('CalloutServices brings back a hidden chat for a button that needs the composer', () => {
   const { notify, change, showChat, insertText } = open({ isChatHidden: true });
   notify(notice('a', { modal_id: 'CHAT_INPUT', post_action_content: 'hi' }));
   tap('generic-callout-action');
@@ -196,7 +196,7 @@ it('brings back a hidden chat for a button that needs the composer', () => {
   expect(insertText.mock.calls).toEqual([['hi']]);
 });
 
-it('keeps the queue through picture-in-picture, but not for another viewer or after leaving', () => {
+it('CalloutServices keeps the queue through picture-in-picture, but not for another viewer or after leaving', () => {
   const entry: NewCallout = { key: 'g', event: { type: 'spender-rewards-grant', awardedZibs: 1 } };
   const first = open();
   act(() => pushCallout(entry));
@@ -213,7 +213,7 @@ it('keeps the queue through picture-in-picture, but not for another viewer or af
   expect(shown()).toBeNull();
 });
 
-it('offers the mod tools again after a time-out, never after a close, and not on top of an appointment', async () => {
+it('CalloutServices offers the mod tools again after a time-out, but never after a close', async () => {
   const visit = async (then: (theatre: ReturnType<typeof open>) => unknown = noop) => {
     const theatre = open({ viewerId: '900' });
     await wait(0);
@@ -244,7 +244,7 @@ const celebrating = (__typename: string): GraphQLAnswers => ({
   },
 });
 
-it('ignores an unknown celebration, offers a known one once, and tracks its share from the echo', async () => {
+it('CalloutServices offers a known celebration once, and tracks its share from the echo', async () => {
   const unknown = open({}, celebrating('MoonLandingCelebration'));
   await wait(100);
   expect(shown()).toBeNull();
@@ -272,7 +272,7 @@ it('ignores an unknown celebration, offers a known one once, and tracks its shar
   expect(shown()).toBeNull();
 });
 
-it('echoes a closed chest, reopens it opened, and then leaves no echo', async () => {
+it('CalloutServices echoes a closed chest, reopens it opened, and then leaves no echo', async () => {
   const { send, lines, inside, tracked } = open();
   for (const channel_id of ['elsewhere', '900']) {
     const rewards = [{ id: '5', type: 'EMOTE', token: 'Toot' }];
@@ -293,7 +293,7 @@ it('echoes a closed chest, reopens it opened, and then leaves no echo', async ()
   ]);
 });
 
-it('keeps one line for an emote chest, however often it is reopened', () => {
+it('CalloutServices keeps one line for an emote chest, however often it is reopened', () => {
   const { inside, lines } = open({ renderers: { 'emote-levels-prompt': () => 'Chest' } });
   const { echo, calloutReopenValue } = inside.bridge;
   for (let round = 0; round < 2; round++) {
@@ -305,7 +305,7 @@ it('keeps one line for an emote chest, however often it is reopened', () => {
   expect([lines.length, shown()]).toEqual([1, 'Chest']);
 });
 
-it('resumes a prompt at its page after a remount, and closes it on the last "next"', async () => {
+it('MobilePrivateCalloutQueue resumes a prompt at its page, and closes it on the last "next"', async () => {
   const { change } = open();
   const page = (heading: string) =>
     ({ heading, bannerPosition: 'top', primaryAction: { text: '', navigation: 'next' } }) as const;

@@ -17,7 +17,7 @@ import {
   useZelvaneRewardsService,
 } from './kinds';
 
-/** Everything that pushes callouts. `showChat` brings back a chat that is put away, for a button that needs the composer. */
+/** Everything that pushes callouts. `showChat` brings back a hidden chat, for a button that needs the composer. */
 export function CalloutServices({ showChat }: { showChat(): void }): null {
   const { id: channelID, login: channelLogin, isLive, viewer } = useChannel();
   const currentUserID = viewer.id;

@@ -13,7 +13,7 @@ export interface MoreMenuEntry {
   name: string;
   icon: IconComponent;
   label: string;
-  /** The entry's content replaces the menu in the same sheet. */
+  /** Whether the entry's content replaces the menu in the same sheet. */
   opensInPlace?: boolean;
   /** Called once the menu has closed; with `opensInPlace`, at once. */
   onPress(): void;

@@ -44,7 +44,7 @@ export function DoubleTapSeekFeedback({ burst, onDone }: { burst: SeekBurst; onD
   const opacity = useSharedValue(1);
   const latestOnDone = useLatestRef(onDone);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each tap begins it anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each tap restarts the fade
   useEffect(() => {
     const done = () => latestOnDone.current();
     opacity.set(1);

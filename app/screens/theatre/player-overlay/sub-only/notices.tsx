@@ -25,7 +25,7 @@ const messages = defineMessages({
 interface SubOnlyProps {
   channelLogin: string;
   channelDisplayName?: string | null;
-  /** The stream is for subscribers, and the viewer is none. */
+  /** Whether the stream is for subscribers, and the viewer is none. */
   active: boolean;
   expired: boolean;
 }

@@ -1,7 +1,7 @@
 import { noop } from '#app/platform';
 import type { TheatreControlsProps } from '../../contracts';
 
-/** A live channel that one watches upright. */
+/** Controls props for tests: a live channel, watched in portrait. */
 export const sampleControlsProps = (changes: Partial<TheatreControlsProps> = {}): TheatreControlsProps => ({
   channelLogin: 'orla',
   channel: {

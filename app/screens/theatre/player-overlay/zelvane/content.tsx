@@ -25,7 +25,10 @@ const useApproachHighlight = (): ZelvanePayload | undefined =>
         ?.event.payload,
   );
 
-/** No message ends an approach, and none repeats it for a late viewer: the highlight says whether there is one. */
+/**
+ * Takes the approach of a train from its highlight. Push messages announce an approach only once, and don't say when
+ * it ends.
+ */
 function withApproachHighlight(overlay: ZelvaneOverlayState, approach: ZelvanePayload | undefined) {
   if (overlay.state === 'approaching') return approach ? overlay : INACTIVE;
   if (overlay.state !== 'inactive' || !approach?.approachingEvents) return overlay;

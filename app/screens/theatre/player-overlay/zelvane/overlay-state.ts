@@ -107,7 +107,7 @@ function pushedPhase(base: ZelvaneOverlayState, message: ZelvaneSnapshot): Zelva
   return phase === 'in_progress' && message.allTimeHighState === REACHED ? 'ath_reached' : phase;
 }
 
-/** Messages carry only changes, so the rest comes from what is known of the same train. */
+/** Applies a progress message. It carries only changes, so the rest comes from what is known of the same train. */
 export function withProgress(
   shown: ZelvaneOverlayState,
   ongoing: ZelvaneOverlayState | null,

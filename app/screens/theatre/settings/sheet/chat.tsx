@@ -30,7 +30,7 @@ interface ChatSectionProps {
   showOverlayEntry: boolean;
   overlayCustomizationsLabel: string;
   onOpenOverlayCustomizations(): void;
-  /** Absent while no chat panel is mounted. */
+  /** Opens the chat settings; absent while no chat panel is mounted. */
   onOpenChatSettings?(): void;
 }
 

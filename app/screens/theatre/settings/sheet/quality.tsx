@@ -24,7 +24,7 @@ interface PlaybackQualitiesSectionProps {
   activeQuality: QualityOption;
   onSelectQuality(option: QualityOption): void;
   qualityPending: boolean;
-  /** Rows after the qualities. */
+  /** More rows, after the qualities. */
   children?: ReactNode;
 }
 

@@ -84,7 +84,7 @@ export function deriveChatterSections(
 /** The service's count of everyone in chat, which can exceed the logins that it lists. */
 export const chatterCount = ({ user }: ChattersAnswer): number => user?.channel?.chatters?.count ?? 0;
 
-/** The broadcaster and the bots don't count as company. */
+/** Whether nobody is in chat except the broadcaster and bots. */
 export const isChatterListEmpty = (answer: ChattersAnswer): boolean =>
   deriveChatterSections(answer).every(({ role }) => role === 'broadcaster');
 

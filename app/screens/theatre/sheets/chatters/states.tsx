@@ -6,7 +6,7 @@ import { buildChannelLink, useSystemShare } from '#app/components/share';
 import { messages } from './messages';
 import { FallenMascot, SleepingCat } from './pictures';
 
-/** Scrolls where the sheet is too low for its content, as in landscape. */
+/** Centres its children, and scrolls where the sheet is too low for them, as in landscape. */
 const Centred = ({ children, testID }: { children: ReactNode; testID: string }) => (
   <ScrollView style={styles.fill} contentContainerStyle={styles.centred} testID={testID}>
     {children}

@@ -21,7 +21,7 @@ import { CollectionHeader } from './collection-header';
 import { CollectibleEmoteTile, collectibleTileSizeFor, TILE_GAP } from './tile';
 
 const TEST_ID = 'legendary-emotes-sheet';
-/** Five tiles across a phone held sideways would each be half the screen high. */
+/** The tiles' maximum width. Five across a phone in landscape would each be half the screen high. */
 const MAX_BODY_WIDTH = 440;
 
 const legendaryEmotesSheetDetent = (isLandscape: boolean): number => (isLandscape ? 90 : 70);
@@ -52,7 +52,7 @@ const styles = StyleSheet.create({
 
 interface TileOptions {
   render: EmoteImageOptions;
-  /** Absent while there is no composer to take the emote. */
+  /** Called with the tapped emote; absent while there is no composer to take it. */
   onSelectEmote?(emote: CollectibleEmote): void;
 }
 

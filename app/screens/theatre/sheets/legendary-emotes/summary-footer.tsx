@@ -17,7 +17,7 @@ export interface SummaryActions {
   shareable: boolean;
   onViewAll(): void;
   onShare(): void;
-  /** Absent where subscriptions can't be gifted. */
+  /** Opens gifting; absent where subscriptions can't be gifted. */
   onGiftSub?(): void;
 }
 

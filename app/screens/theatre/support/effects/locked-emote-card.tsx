@@ -44,7 +44,7 @@ interface LockedEmoteCardProps {
   tier: TierNumber;
   size: number;
   url: string;
-  /** Shown if `url` doesn't load. */
+  /** The image to show if `url` doesn't load. */
   fallbackUrl: string;
 }
 

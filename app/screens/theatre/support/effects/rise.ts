@@ -1,7 +1,7 @@
 export interface RisePose {
-  /** In percent of the layer's height. */
+  /** The vertical offset, in percent of the layer's height. */
   offsetY: number;
-  /** In degrees. */
+  /** The rotation, in degrees. */
   rotation: number;
   opacity: number;
 }

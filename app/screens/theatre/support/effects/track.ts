@@ -16,14 +16,14 @@ export interface Track {
   steps: readonly Step[];
   /** Repeats the steps while the app is in the foreground. The delay isn't repeated. */
   loops?: boolean;
-  /** Goes into the crash trail at each start. */
+  /** The name under which crash reports list each start of the animation. */
   mark?: CrashAnimationFeature;
 }
 
 export interface Pose {
   opacity?: number;
   translateY?: number;
-  /** In degrees. */
+  /** The rotation, in degrees. */
   rotation?: number;
   scale?: number;
 }

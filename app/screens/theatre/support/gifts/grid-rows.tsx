@@ -7,7 +7,7 @@ const styles = StyleSheet.create({ row: { flexDirection: 'row', gap: GRID_GAP } 
 
 export interface GridCell {
   key: string;
-  /** Absent in a spacer. */
+  /** The cell's content; absent in a spacer. */
   node?: ReactNode;
 }
 
@@ -22,7 +22,7 @@ export function toRows(cells: readonly GridCell[], columns: number): GridCell[][
 interface GiftBundleGridRowsProps {
   cells: readonly GridCell[];
   columns: number;
-  /** 0 until the grid has been measured. */
+  /** The width of a column; 0 until the grid has been measured. */
   columnWidth: number;
   rowMinHeight?: number;
   onRowHeight?(row: number, height: number): void;

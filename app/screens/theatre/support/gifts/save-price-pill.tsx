@@ -30,7 +30,7 @@ const styles = StyleSheet.create({
 interface SavePricePillProps extends Pick<PillProps, 'label' | 'type' | 'testID'> {
   shortLabel?: string;
   useShortLabel: boolean;
-  /** The full label doesn't fit on one line. */
+  /** Called when the full label doesn't fit on one line. */
   onOverflow(): void;
 }
 

@@ -8,7 +8,7 @@ const PAGE_DURATION_MS = 4500;
 interface Options {
   /** The pages by name, so that one that arrives late doesn't change which is shown. */
   pageNames: readonly string[];
-  /** Another tier goes back to the first page, which shows it. */
+  /** The tier that the first page shows. Changing it returns to that page. */
   tier: TierNumber;
   turnsByItself: boolean;
 }

@@ -3,11 +3,11 @@ import type { MobileCommerceChatMode, MobileCommerceSource } from '#app/telemetr
 
 export interface SupportPanelProps {
   channelLogin: string;
-  /** Stands in until the offers have loaded; so does `knownIsSubscribed`. */
+  /** The channel's id until the offers have loaded. `knownIsSubscribed` stands in likewise. */
   knownChannelID?: string;
   knownIsSubscribed?: boolean;
   initialMode?: SupportMode;
-  /** "1000", "2000" or "3000". */
+  /** The tier to open at: "1000", "2000" or "3000". */
   initialTier?: string;
   hideSupportPanelMenu?(): void;
   onPurchaseSuccess?(): void;
@@ -15,7 +15,7 @@ export interface SupportPanelProps {
   source?: MobileCommerceSource;
   chatMode?: MobileCommerceChatMode;
   commerceSessionId?: string;
-  /** The opener has sent the session's start event. */
+  /** Whether the opener has already sent the session's start event. */
   commerceStartAlreadyFired?: boolean;
   platform?: 'ANDROID' | 'IOS';
 }

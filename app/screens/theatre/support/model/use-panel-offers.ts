@@ -75,7 +75,7 @@ export function usePanelOffers({
     isGiftGpoEnabled,
     loading,
     error,
-    /** Null where the viewer has no choice between the store and the website. */
+    /** The switch between store and website prices; null where the viewer has no choice. */
     pricingSwitch:
       pricing.isEnabled && mayUseWebsite && !isUpgradingOnWeb && !error
         ? { showWebPricing, setShowWebPricing: pricing.setShowWebPricing, hasWebFailed }

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { usePlatformOrNull } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
 
-/** By user id: true where the viewer chose in-app prices. */
+/** Whether each viewer has chosen in-app prices, by user id. */
 export const nativePricingPreference = createStorageKey<Record<string, boolean>>(
   'nativePricingPreference',
   {},

@@ -41,7 +41,7 @@ export function useTierPicker(
     showTierPicker,
     isGiftUpgrade,
     canUpgradeTier,
-    /** False for the tier that the viewer already pays for. */
+    /** Whether the selected tier can be bought. False for the one that the viewer already pays for. */
     canBuySelectedTier: !benefit || isGiftUpgrade || selectedTier > lowestTier,
     isResolved: !experiment.loading,
     /** The experiment's result may still change the selected tier. */

@@ -21,7 +21,7 @@ interface WebPricingCheckoutOptions {
   commerceSessionId: string;
   offers: SupportOffers;
   showWebPricing: boolean;
-  /** The subscription is billed by the website, so only the website can upgrade it. */
+  /** Whether the website bills the subscription, so that only the website can upgrade it. */
   isWebSubUpgrade: boolean;
 }
 

@@ -20,7 +20,7 @@ export const resolveSupportPanelOpenContext = (source: MobileCommerceSource, com
 interface SupportOpenersProviderProps {
   state: Pick<SupportButtonState, 'hasSubscriptionProducts' | 'isCreator' | 'isSubscribed'>;
   chatMode: MobileCommerceChatMode;
-  /** Must be stable, like `setGiftTarget`. */
+  /** Opens the support panel. Must be stable, like `setGiftTarget`. */
   openSupport(mode: SupportMode, context: SupportContext): void;
   setGiftTarget(target: GiftTarget): void;
   children: ReactNode;

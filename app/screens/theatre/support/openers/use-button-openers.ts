@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { MobileCommerceSource } from '#app/telemetry';
 import { useTheatreGift, useTheatreSubscribe } from '#app/theatre-session';
 
-/** The targets of the channel's own subscribe and gift buttons, which start their session before they call one. */
+/** The openers of the channel's subscribe and gift buttons, which start a commerce session and pass its id. */
 export function useSupportButtonOpeners() {
   const { openSubscribePanel } = useTheatreSubscribe();
   const { openCommunityGift } = useTheatreGift();

@@ -7,7 +7,7 @@ import { SubscribePage } from './subscribe-page';
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });
 
-/** Sells one channel's subscriptions and gifts. Needs a `ChannelProvider`, but no theatre. Mount it anew for each opening. */
+/** Sells a channel's subscriptions and gifts. Needs a `ChannelProvider`, but no theatre. Remount for each opening. */
 export function SupportPanel(props: SupportPanelProps) {
   const panel = useSupportPanel(props);
   const { checkout } = panel;

@@ -26,12 +26,12 @@ function useKeptOpening(mode: SupportMode | null, context: SupportContext | null
 }
 
 export interface SupportSheetProps {
-  /** Null closes the sheet. */
+  /** What the panel sells; null closes the sheet. */
   mode: SupportMode | null;
-  /** Keep its identity: a new one starts the panel afresh. */
+  /** How the panel was opened. Must be stable: a new object restarts the panel. */
   context: SupportContext | null;
   onClose(): void;
-  /** The sheet has left the screen. */
+  /** Called when the sheet has left the screen. */
   onClosed?(): void;
   onPurchaseSuccess?(): void;
 }

@@ -16,7 +16,7 @@ const indices = (length: number, step: number) => [...Array(Math.ceil(length / s
 export interface GhostTileOverlayProps {
   /** "contrast" stands out from the theme's background; "blend" is of its colour. */
   tone?: 'contrast' | 'blend';
-  /** Overrides `tone`. */
+  /** A colour for the pattern, in place of `tone`. */
   tint?: string;
   opacity?: number;
   zIndex?: number;

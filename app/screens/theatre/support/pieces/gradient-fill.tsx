@@ -7,7 +7,7 @@ const GIFT_STOPS = { light: ['#ede0ff', '#9147ff'], dark: ['#330c6e', '#24094e']
 
 interface GradientFillProps {
   idPrefix: string;
-  /** Evenly spaced, from the top. */
+  /** The gradient's colours, evenly spaced from the top. */
   colors: readonly string[];
   isDiagonal?: boolean;
   testID?: string;

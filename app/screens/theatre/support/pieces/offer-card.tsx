@@ -71,15 +71,15 @@ export const StruckPrice = ({ children }: { children: string }) => (
 );
 
 export interface OfferCardState {
-  /** This offer is being bought, or its web checkout is opening. */
+  /** Whether this offer is being bought, or its web checkout is opening. */
   isSelected: boolean;
-  /** A purchase is under way, of this offer or of another. */
+  /** Whether a purchase is under way, of this offer or of another. */
   isPurchasing: boolean;
   onPress(): void;
 }
 
 interface OfferCardProps extends OfferCardState {
-  /** Without it, a screen reader reads the card's texts. */
+  /** The text for screen readers. Without it, they read the card's texts. */
   accessibilityLabel?: string;
   opensWebCheckout?: boolean;
   style?: StyleProp<ViewStyle>;

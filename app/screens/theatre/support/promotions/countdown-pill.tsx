@@ -10,7 +10,7 @@ import {
 } from '#app/components';
 
 const DAY_SECONDS = 86_400;
-/** From here on the pill counts whole days. */
+/** Longer times are shown in whole days. */
 const FAR_SECONDS = 2 * DAY_SECONDS;
 
 const messages = defineMessages({

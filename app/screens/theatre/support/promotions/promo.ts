@@ -1,7 +1,7 @@
 import type { ChannelPromotions, GiftPromo, SubscribePromo } from '#app/commerce/promotions';
 import { GIFT_PROMOTION_FILTERS } from '#app/pubsub';
 
-/** By priority. */
+/** The kinds of promo banner, the most important first. */
 export const PROMO_BANNER_KINDS = [
   'promtide_sub',
   'promtide_gift_match',
@@ -25,7 +25,7 @@ export interface TheatrePromo {
   promotionId: string;
   offerId: string;
   promotionInstanceId?: string;
-  /** Made up by the developer tools: no offer stands behind it. */
+  /** Whether the developer tools made this promotion up, so that no offer stands behind it. */
   isPreview?: boolean;
 }
 

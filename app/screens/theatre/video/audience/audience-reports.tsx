@@ -6,7 +6,7 @@ import { AppStartFiveMinutePlayManager } from './five-minute-play';
 
 interface AudienceReportsProps {
   streamId: string | null | undefined;
-  /** This broadcast has played in this theatre. */
+  /** Whether this broadcast has played in this theatre. */
   hasPlayed: boolean;
 }
 

@@ -25,7 +25,7 @@ it.each([
   expect(resolveProduct(flags, '7', login, 100)).toBe(product);
 });
 
-it('pairs each Start ping with an End of the same stream and session, in the United States only', () => {
+it('useAudienceAuditPing pairs each Start with an End of the same stream, in the United States only', () => {
   const queries: string[] = [];
   vi.stubGlobal('fetch', (url: string) => Promise.reject(queries.push(url.replace(/.*apid=[^&]+&/, ''))));
   const playing: AuditPingInput = {
@@ -54,7 +54,7 @@ it('pairs each Start ping with an End of the same stream and session, in the Uni
   ]);
 });
 
-it('adds up the spans of play, and reports five minutes to the host once', () => {
+it('AppStartFiveMinutePlayManager adds up the spans of play, and reports five minutes to the host once', () => {
   const recordFiveMinutePlay = vi.fn();
   installFakeHost({ VexoraRNFiveMinutePlay: { recordFiveMinutePlay } });
   const { rerender } = render(null);

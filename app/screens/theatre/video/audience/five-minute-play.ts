@@ -4,7 +4,7 @@ import { clock } from '#app/platform';
 
 export const FIVE_MINUTE_PLAY_MS = 300_000;
 
-/** Adds up the time spent `active`, and tells the host once when it reaches five minutes. */
+/** Adds up the time spent `active`, and notifies the host once when it reaches five minutes. */
 export function AppStartFiveMinutePlayManager({ active }: { active: boolean }): null {
   const playedMs = useRef(0);
   const isRecorded = useRef(false);

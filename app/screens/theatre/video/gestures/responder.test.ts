@@ -44,7 +44,7 @@ afterEach(() => {
 it.each([
   [100, 0, 1],
   [101, 1, 0],
-])('a slide released %i points down minimizes %i times', (dy, minimizes, springs) => {
+])('createPlayerResponder: a slide released %i points down minimizes %i times', (dy, minimizes, springs) => {
   const { responder, drag, shown, minimize, springBack } = setUp();
   drag(at(200, 100), at(200, 100 + dy));
   expect(shown.follow).toBe(dy);
@@ -52,7 +52,7 @@ it.each([
   expect([minimize.mock.calls.length, springBack.mock.calls.length]).toEqual([minimizes, springs]);
 });
 
-it('drops the offset without a spring when minimizing is refused', () => {
+it('createPlayerResponder drops the offset without a spring when minimizing is refused', () => {
   const { responder, drag, shown, minimize, springBack } = setUp();
   minimize.mockReturnValue(false);
   drag(at(200, 100), at(200, 300));
@@ -61,7 +61,7 @@ it('drops the offset without a spring when minimizing is refused', () => {
   expect(springBack).not.toHaveBeenCalled();
 });
 
-it('follows on a rubber band on iOS, with the backdrop clear at the threshold', () => {
+it('createPlayerResponder follows on a rubber band on iOS, with the backdrop clear at the threshold', () => {
   const { drag, shown } = setUp({}, 'ios');
   drag(at(200, 100), at(200, 500));
   expect(shown.follow).toBeCloseTo(49.66, 2);
@@ -74,11 +74,11 @@ it.each<[string, Partial<ResponderFacts>, Finger, Finger]>([
   ['mostly sideways', {}, at(100, 100), at(200, 190)],
   ['upwards', {}, at(200, 300), at(200, 100)],
   ['with sliding off', { slideEnabled: false }, at(200, 100), at(200, 300)],
-])('claims no drag %s', (_, facts, from, to) => {
+])('createPlayerResponder claims no drag %s', (_, facts, from, to) => {
   expect(setUp(facts).drag(from, to)).toBe(false);
 });
 
-it('stands down during a rewind scrub', () => {
+it('createPlayerResponder ignores drags and pinches during a rewind scrub', () => {
   dvrScrubGesture.active = true;
   const { drag, pinchTo, shown } = setUp();
   drag(at(200, 100), at(200, 300));
@@ -97,7 +97,7 @@ it.each(['a second finger', 'a reset'])('%s ends a slide, which then never minim
   expect(minimize).not.toHaveBeenCalled();
 });
 
-it('pans from where the pinch ended, within the picture, and never slides while zoomed', () => {
+it('createPlayerResponder pans from where the pinch ended, within the picture, and never slides while zoomed', () => {
   const { responder, pinchTo, drag, shown, minimize } = setUp();
   pinchTo(200);
   responder.lift(at(300, 400));
@@ -110,21 +110,21 @@ it('pans from where the pinch ended, within the picture, and never slides while 
   expect(minimize).not.toHaveBeenCalled();
 });
 
-it.each([60, 103])('returns to normal after a pinch from 100 to %i points', (distance) => {
+it.each([60, 103])('createPlayerResponder resets after a pinch from 100 to %i points', (distance) => {
   const { responder, pinchTo, shown } = setUp();
   pinchTo(distance);
   responder.release();
   expect(shown.transform).toBe(DEFAULT_TRANSFORM);
 });
 
-it('snaps a pinch to the scale that fills the width', () => {
+it('createPlayerResponder snaps a pinch to the scale that fills the width', () => {
   const layout = { ...BOX, picture: { x: 40, y: 0, width: 320, height: 800 } };
   const { pinchTo, shown } = setUp({ layout, widthFillSnapEnabled: true });
   pinchTo(121);
   expect(shown.transform.scale).toBe(1.25);
 });
 
-it('pans a picture that is pinned to the top no further than its own top edge', () => {
+it('createPlayerResponder pans a picture that is pinned to the top no further than its own top edge', () => {
   const layout = { ...BOX, picture: { x: 0, y: 0, width: 400, height: 700 } };
   const { responder, pinchTo, drag, shown } = setUp({ layout });
   pinchTo(200);

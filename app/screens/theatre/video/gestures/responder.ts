@@ -127,7 +127,7 @@ export function createPlayerResponder(
   }
 
   return {
-    /** The first finger came down. */
+    /** Call when the first finger touches the video. */
     begin(finger: Finger): void {
       origin = finger;
       dy = 0;
@@ -153,7 +153,7 @@ export function createPlayerResponder(
       return true;
     },
 
-    /** One of several fingers lifted. Pan or pinch go on from here, so that the video doesn't jump. */
+    /** Call when one of several fingers lifts. Pan or pinch go on from here, so that the video doesn't jump. */
     lift(remaining: Finger): void {
       if (!origin) return;
       slide.terminate();
@@ -162,7 +162,7 @@ export function createPlayerResponder(
       pinch = null;
     },
 
-    /** The last finger lifted. */
+    /** Call when the last finger lifts. */
     release(): void {
       slide.release({ dy });
       end();

@@ -11,9 +11,9 @@ interface BackgroundAudioRenditionOptions {
   playerApiRef: RefObject<PlayerAPI | null>;
   pickedQualityRef: PickedQualityRef;
   qualities: PlayerQualities | null;
-  /** The viewer is in audio-only mode. */
+  /** Whether the viewer is in audio-only mode. */
   audioOnly: boolean;
-  /** Playback may continue in the background. */
+  /** Whether playback may continue in the background. */
   canPlayInBackground: boolean;
 }
 
@@ -72,6 +72,6 @@ export function useBackgroundAudioRendition(options: BackgroundAudioRenditionOpt
     return () => subscription.remove();
   }, [rendition]);
   const { audioOnly, canPlayInBackground, qualities } = options;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: these are what it is decided by
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `evaluate` reads these through a ref
   useEffect(rendition.evaluate, [rendition, audioOnly, canPlayInBackground, qualities]);
 }

@@ -5,7 +5,7 @@ import { setStorageValue, useStorage } from '#app/storage';
 import { useTheatreSelector } from '#app/theatre-session';
 import { resolvePreferredRendition } from './names';
 
-/** Null for the automatic one. */
+/** Stores the quality that the viewer prefers; null for automatic. */
 export const persistPreferredQuality = (quality: string | null): void =>
   setStorageValue(preferredVideoQuality, quality);
 

@@ -22,7 +22,7 @@ const SERVED: PlayerQualities = {
 const labels = (...args: Parameters<typeof buildQualityOptions>) =>
   buildQualityOptions(...args).options.map(({ label }) => label);
 
-it('lists the qualities from the highest down, the automatic one first', () => {
+it('buildQualityOptions lists the qualities from the highest down, the automatic one first', () => {
   expect(labels(SERVED, intl, false, 720)).toEqual([
     'Auto (720p)',
     '1080p60 (Source)',
@@ -39,7 +39,7 @@ it('lists the qualities from the highest down, the automatic one first', () => {
   expect(labels(null, intl)).toEqual(['Auto']);
 });
 
-it('lists unavailable qualities, with the most important reason', () => {
+it('buildQualityOptions lists unavailable qualities, with the most important reason', () => {
   const spoofed = buildQualityOptions(withSpoofedUnavailableQualities(SERVED, true), intl);
   expect(spoofed.options.slice(0, 4)).toEqual([
     { value: 'Auto', label: 'Auto' },
@@ -63,7 +63,7 @@ it.each([
   ['720p90', false],
   ['1440p', false],
   ['audio_only', true],
-])('a receiver plays %s: %s', (name, castable) => {
+])('isSourceCastableToReceiver: a receiver plays %s: %s', (name, castable) => {
   expect(isSourceCastableToReceiver(name)).toBe(castable);
 });
 
@@ -80,7 +80,7 @@ beforeEach(() => {
 it.each([
   ['720p', '720p30', '720p'],
   ['1080p60', undefined, null],
-])('begins with the preferred %s once, or forgets it', async (preferred, set, kept) => {
+])('usePreferredVideoQuality applies %s once, or forgets it', async (preferred, set, kept) => {
   setStorageValue(preferredVideoQuality, preferred);
   const qualities = { ...SERVED, names: ['720p30', '480p'] };
   const options = { playerApiRef, isPlayerReady: true };
@@ -94,7 +94,7 @@ it.each([
   expect(getStorageValue(preferredVideoQuality)).toBe(kept);
 });
 
-it('restores the pinned quality after audio-only, or the one picked meanwhile', () => {
+it('useBackgroundAudioRendition restores the pinned quality after audio-only, or the one picked meanwhile', () => {
   lifecycle.install(createManualLifecycle());
   const pickedQualityRef: PickedQualityRef = { current: undefined };
   const qualities = { ...SERVED, auto: false };

@@ -8,11 +8,11 @@ interface QualityServicesProps {
   playerApiRef: RefObject<PlayerAPI | null>;
   pickedQualityRef: PickedQualityRef;
   audioOnly: boolean;
-  /** The stream is meant to play. */
+  /** Whether the stream is meant to play. */
   isActive: boolean;
 }
 
-/** A component of its own: the player reports every change of the automatic quality. */
+/** Applies the viewer's quality. A component of its own, because the player reports every automatic change. */
 export function QualityServices({ isActive, ...options }: QualityServicesProps): null {
   const { playerApiRef } = options;
   const qualities = useTheatreSelector((state) => state.qualities);

@@ -37,7 +37,7 @@ const messages = defineMessages({
   troubleshooting: { id: 'J+puhc', defaultMessage: 'Troubleshooting' },
 });
 
-/** The most important first. */
+/** The notices for unavailable qualities, the most important first. */
 const NOTICES = [
   {
     id: 'LOCATION_RESTRICTION',
@@ -72,7 +72,7 @@ const reasonsOf = ({ filterReasons, authReasons }: UnavailableQuality) => [...fi
 
 const isKnownReason = (reason: string) => NOTICES.some(({ reasons }) => reasons.includes(reason));
 
-/** Only what can be explained is shown. */
+/** Whether to list an unavailable quality: only if the notice can explain all of its reasons. */
 export function isUiVisibleUnavailable(quality: UnavailableQuality): boolean {
   const reasons = reasonsOf(quality);
   return reasons.length > 0 && reasons.every(isKnownReason);

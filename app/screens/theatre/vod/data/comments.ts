@@ -23,7 +23,7 @@ export interface ReplayLine {
 export interface ReplayPage {
   replayComments: ReplayComment[];
   replayLines: ReplayLine[];
-  /** Null on the last page. */
+  /** The cursor of the next page; null on the last one. */
   nextCursor: string | null;
 }
 

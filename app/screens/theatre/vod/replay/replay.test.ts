@@ -27,13 +27,13 @@ function startReplay(options: Partial<ReplayOptions> = {}) {
   return { replay, fetchPage, shown, moveTo };
 }
 
-it('pages ahead of reports that are a second apart, without blanking or refetching', async () => {
+it('createReplay pages ahead of reports that are a second apart, without blanking or refetching', async () => {
   const { fetchPage, moveTo } = startReplay({ firstPage: samplePage(0, 100) });
   for (let second = 0; second < 140; second++) expect(await moveTo(second)).toEqual([0, second]);
   expect(fetchPage.mock.calls).toEqual([[{ after: '99' }]]);
 });
 
-it('follows a seek either way, and fetches anew only outside what it holds', async () => {
+it('createReplay follows a seek either way, and refetches only outside the comments that it holds', async () => {
   const { fetchPage, moveTo } = startReplay();
   expect(await moveTo(50)).toEqual([30, 50]);
   fetchPage.mockClear();
@@ -43,7 +43,7 @@ it('follows a seek either way, and fetches anew only outside what it holds', asy
   expect(await moveTo(500)).toEqual([480, 500]);
 });
 
-it('ignores a page that arrives after a seek away from it', async () => {
+it('createReplay ignores a page that arrives after a seek away from it', async () => {
   const { replay, fetchPage, shown, moveTo } = startReplay({ firstPage: samplePage(0, 100) });
   fetchPage.mockImplementationOnce(
     () => new Promise((resolve) => setTimeout(resolve, 500, samplePage(980, 100))),
@@ -54,7 +54,7 @@ it('ignores a page that arrives after a seek away from it', async () => {
   expect(shown()[0]).toBe(4980);
 });
 
-it('keeps its lines when a page fails, and asks again after a wait', async () => {
+it('createReplay keeps its lines when a page fails, and asks again after a wait', async () => {
   const { replay, fetchPage, shown, moveTo } = startReplay({ firstPage: samplePage(0, 100) });
   fetchPage.mockRejectedValueOnce(new Error('offline'));
   for (let second = 80; second <= 105; second++) await moveTo(second);
@@ -67,7 +67,7 @@ it('keeps its lines when a page fails, and asks again after a wait', async () =>
   expect([shown()[0], shown().at(-1), replay.store.getState().hasFailed]).toEqual([0, 105, false]);
 });
 
-it('holds still while the viewer reads, but drops a blocked user at once', async () => {
+it('createReplay holds still while the viewer reads, but drops a blocked user at once', async () => {
   const { replay, shown, moveTo } = startReplay({ firstPage: samplePage(0, 100) });
   await moveTo(3);
   replay.setPaused(true);
@@ -78,7 +78,7 @@ it('holds still while the viewer reads, but drops a blocked user at once', async
   expect(shown()).toEqual([0, 2, 4, 6]);
 });
 
-it('starts at a linked comment, until the viewer seeks back past it', async () => {
+it('createReplay starts at a linked comment, until the viewer seeks back past it', async () => {
   const { moveTo } = startReplay({ startSeconds: 50, linkedOffset: 50, firstPage: samplePage(40, 100) });
   expect(await moveTo(51)).toEqual([50, 51]);
   expect(await moveTo(30)).toEqual([10, 30]);

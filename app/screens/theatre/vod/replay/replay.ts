@@ -21,9 +21,9 @@ export type ReplayPageRequest = { startSeconds: number } | { after: string };
 
 export interface ReplayState {
   lines: readonly ReplayLine[];
-  /** The viewer is reading further up, so no lines are added. */
+  /** Whether the viewer is reading further up, so that no lines are added. */
   isPaused: boolean;
-  /** The last request failed; another will follow. */
+  /** Whether the last request failed. Another will follow. */
   hasFailed: boolean;
 }
 
@@ -152,7 +152,7 @@ export function createReplay(options: ReplayOptions) {
   return {
     store,
     setPaused,
-    /** Starts requesting pages. Returns a function that stops. */
+    /** Starts requesting pages. Returns a function that stops this. */
     start(): () => void {
       isRunning = true;
       void fetchAhead();

@@ -18,7 +18,7 @@ export interface AgeVerificationFlowProps {
   backButton: { label: string; onClick(): void };
   trackingContext: { location: string };
   onStepChanged(step: AgeVerificationStep): void;
-  /** `birthday` is an ISO date. */
+  /** Called with the date of birth, an ISO date, once the viewer has passed the check. */
   onVerificationPassed(birthday: string): void;
 }
 

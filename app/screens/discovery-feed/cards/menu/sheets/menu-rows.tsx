@@ -10,7 +10,7 @@ interface MenuRowProps
   label: string;
   danger?: boolean;
   centered?: boolean;
-  /** Shown at the row's end, for display only: the row takes the press. */
+  /** An element at the row's end. It is for display only: the row takes the press. */
   trailing?: ReactNode;
 }
 

@@ -53,7 +53,7 @@ interface FeedOverflowMenuProps {
   onNotInterested(): void;
   onReport(): void;
   onBlocked?(): void;
-  /** For a clip whose past broadcast still exists. */
+  /** Opens the past broadcast that a clip was cut from. Leave it out if that no longer exists. */
   onWatchFullVideo?(): void;
   getStaffDebugInfo?(): StaffDebugInfo;
 }

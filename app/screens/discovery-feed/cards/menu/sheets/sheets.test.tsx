@@ -82,7 +82,7 @@ it.each([
   ['no payload', true, { blockUser: null }, UNFOLLOWED, FAILED, 0],
   ['a failed request', true, DOWN, UNFOLLOWED, FAILED, 0],
 ])(
-  'FeedOverflowMenu: block with %s',
+  'FeedOverflowMenu: a double tap blocks once and reports the outcome, for %s',
   async (_case, isFollowing, BlockUser, UnfollowUser, message, unfollows) => {
     const onBlocked = vi.fn();
     const { inputsOf, events } = renderSheet(menuOf(isFollowing, onBlocked), { BlockUser, UnfollowUser });

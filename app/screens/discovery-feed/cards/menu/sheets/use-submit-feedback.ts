@@ -42,7 +42,7 @@ export interface FeedbackSubject {
   getFeedSessionId?(): string | undefined;
   /** Called once the feedback is recorded. */
   onHidden?(): void;
-  /** Without it the snackbar offers no Undo. It is called after the hidden card has unmounted. */
+  /** Called on Undo, after the hidden card has unmounted. Without this callback the snackbar offers no Undo. */
   onUndo?(): void;
 }
 

@@ -1,5 +1,5 @@
 export const TAG_GAP = 4;
-/** Layout rounds to device pixels, so an exact fit can measure slightly too wide. */
+/** How much too wide a fitting line may measure, since layout rounds to device pixels. */
 const TOLERANCE = 0.5;
 
 /** How many whole tags a line shows: at least one. Null while a width that matters is still unknown. */

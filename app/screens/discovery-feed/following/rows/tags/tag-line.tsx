@@ -4,7 +4,7 @@ import { shallow } from 'zustand/shallow';
 import { countFittingTags, TAG_GAP } from './fit';
 
 export interface TagLineEntry {
-  /** Unique within the line. */
+  /** The entry's key, unique within the line. */
   identity: string;
   name: string;
   render(isShown: boolean): ReactNode;
@@ -38,7 +38,7 @@ interface TagLineProps {
   testID?: string;
 }
 
-/** As many whole tags as fit on one line. The others stay mounted but invisible, so that their widths are known. */
+/** A line with as many whole tags as fit. The others stay mounted but invisible, so that their widths are known. */
 export const FollowingRowTagLine = memo(function FollowingRowTagLine({
   entries,
   setKey,

@@ -100,7 +100,7 @@ function RevealStrip({ variants, earnedToken, ownedTokens }: RevealStripProps) {
 
 interface RevealBodyProps {
   result: ChestOpenResult;
-  /** Counts from 1. */
+  /** The page's position among the results, from 1. */
   position: number;
   total: number;
   ownedTokens: ReadonlySet<string>;

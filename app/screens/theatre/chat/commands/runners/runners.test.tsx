@@ -43,7 +43,7 @@ function useRunners() {
 
 const runnersOn = (graphql: ApolloClient) => renderHookWithProviders(useRunners, { graphql }).result.current;
 
-it('answers each command by what the stand-in does', async () => {
+it('each command returns the notice for its outcome, or null', async () => {
   const { client, world } = createServiceGraphQLClient({ viewer: 'orla' });
   const run = runnersOn(client);
   expect(await run.handleColor('HotPink')).toBe('Your color has been changed.');
@@ -82,7 +82,7 @@ it('/vote counts once, from 1', async () => {
 it.each([
   ['fails', () => Promise.reject(new Error('offline'))],
   ['has no payload', async () => ({ data: {} })],
-])('gives the general text when a mutation %s', async (_, mutate) => {
+])('a command returns the general text when its mutation %s', async (_, mutate) => {
   const { client } = createServiceGraphQLClient({ viewer: 'orla' });
   vi.spyOn(client, 'mutate').mockImplementation(mutate as never);
   const run = runnersOn(client);

@@ -39,7 +39,7 @@ interface GifPickerGridProps {
   chrome: ChromeScrollHandlers;
   animated: boolean;
   sendingId: string | null;
-  /** Must be stable. */
+  /** Called with the chosen GIF. Must be stable. */
   onChoose(gif: GifItem): void;
 }
 

@@ -31,7 +31,7 @@ function useSettledText(text: string): string {
 
 export interface GifPickerBodyProps extends GifSendOptions {
   params: GifRequestParams;
-  /** The GIFs tab is the one on screen. */
+  /** Whether the GIFs tab is the one on screen. */
   active: boolean;
   animated: boolean;
   tabsSlot: ReactNode;

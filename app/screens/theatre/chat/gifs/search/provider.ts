@@ -12,7 +12,7 @@ export interface GifItem {
   originalUrl: string;
   width: number;
   height: number;
-  /** Empty for a trending GIF. */
+  /** The search that found the GIF; empty for a trending one. */
   searchTerm: string;
 }
 

@@ -5,7 +5,7 @@ import { fetchGifs, GIF_PAGE_SIZE, type GifItem } from './provider';
 
 export interface GifSearchState {
   query: string;
-  /** "ready": there may be more pages. */
+  /** The state of the search. "ready" means that there may be more pages. */
   status: 'loading' | 'ready' | 'failed' | 'complete';
   gifs: readonly GifItem[];
   /** Requests the next page, or the failed one again. Does nothing while loading and after the last page. */

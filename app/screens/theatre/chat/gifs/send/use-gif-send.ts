@@ -15,9 +15,9 @@ const gifUgcDisclosureAccepted = createStorageKey('gifUgcDisclosureAccepted', fa
 export interface GifSendOptions {
   channelID: string | undefined;
   funnel: GifPickerFunnel;
-  /** A GIF has reached chat. Also called when the picker has closed meanwhile. */
+  /** Called when a GIF has reached chat, even if the picker has closed meanwhile. */
   onGifSent(gif: GifItem): void;
-  /** Follows `onGifSent` while the picker is still open. */
+  /** Called after `onGifSent` if the picker is still open. */
   onGifSendSucceeded(): void;
 }
 

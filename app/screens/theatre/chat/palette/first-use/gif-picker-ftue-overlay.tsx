@@ -11,7 +11,7 @@ const messages = defineMessages({
 interface GifPickerFtueOverlayProps {
   onBrowseGifs(): void;
   onDismiss(): void;
-  /** "panel" dims the parent, "modal" the whole screen. */
+  /** What the overlay dims: "panel" the parent, "modal" the whole screen. */
   presentation?: 'panel' | 'modal';
 }
 

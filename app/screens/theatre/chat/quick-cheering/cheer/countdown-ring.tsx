@@ -17,7 +17,7 @@ const RADIUS = CENTRE - STROKE / 2;
 const halfCircle = (fromY: number, toY: number) =>
   `M${CENTRE} ${fromY}A${RADIUS} ${RADIUS} 0 0 1 ${CENTRE} ${toY}`;
 
-/** Each half turns out of its clip over its share of the fraction. Offsets are physical: clocks aren't mirrored. */
+/** Each half circle rotates out of view within its `range` of `fraction`. Right-to-left layouts don't mirror it. */
 const HALVES = {
   right: { d: halfCircle(CENTRE - RADIUS, CENTRE + RADIUS), range: [0, 0.5], offset: CENTRE / 2 },
   left: { d: halfCircle(CENTRE + RADIUS, CENTRE - RADIUS), range: [0.5, 1], offset: -CENTRE / 2 },

@@ -16,7 +16,7 @@ export interface BannedSurface {
   cover: BannedCoverState;
   /** The view that the cover's button opens. */
   ctaSheetView: BanSheetView;
-  /** Null while undecided. */
+  /** Whether the viewer can request an unban; null while undecided. */
   appealFormAvailable: boolean | null;
   /** The id of a denied request whose note can be reported. */
   noteReportID: string | null;
@@ -49,14 +49,17 @@ export function bannedCoverSheetView(ctaKind: BannedCoverState['ctaKind'], isInf
   return ctaKind === 'modNote' ? 'modNote' : 'form';
 }
 
-/** Under a cover this stays false after a cooldown has run out, since the status doesn't change with time. */
+/**
+ * Whether the unban form is available. On the banned cover it isn't while `status` is a cooldown, even one that has
+ * ended.
+ */
 export const isAppealFormAvailable = ({ status, ctaKind }: BannedCoverState, coverDrawn: boolean): boolean =>
   coverDrawn
     ? ctaKind === 'request' && status.kind !== 'cooldown'
     : status.kind !== 'pending' && status.kind !== 'denied';
 
 export interface BannedSurfaceInput {
-  /** The ban is from another channel of the shared chat. */
+  /** Whether the ban is from another channel of the shared chat. */
   isCollaboratorBan: boolean;
   state: UnbanRequestState | null;
   unbanEligibilityResolved: boolean;

@@ -8,7 +8,7 @@ import { type BannedSurface, selectBannedSurface } from './surface';
 export interface Ban extends BannedSurface {
   /** Whether the form may open now. Unlike `appealFormAvailable`, it turns true when a cooldown runs out. */
   canRequestUnban: boolean;
-  /** False until the request's state has loaded, or failed to. */
+  /** Whether the request's state has loaded, or failed to. */
   isSettled: boolean;
   /** The moderator's note on the last request. */
   resolverMessage: string | null;

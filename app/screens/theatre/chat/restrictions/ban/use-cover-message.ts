@@ -3,7 +3,7 @@ import { defineMessages, formatDuration, useTimeoutCountdown } from '#app/compon
 import { unbanRequestsDisabledMessages } from '../unban-messages';
 import type { BannedCoverStatus } from './surface';
 
-/** Above an hour the text has no seconds. */
+/** Cooldowns longer than this are shown without seconds. */
 const COARSE_ABOVE_SECONDS = 3660;
 
 const messages = defineMessages({

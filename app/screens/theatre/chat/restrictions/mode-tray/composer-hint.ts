@@ -5,9 +5,9 @@ import { strikeTitles } from '../strike-titles';
 import { chatModeTrayCopy, type TrayCopyContext } from '../tray-copy';
 
 interface HintOptions {
-  /** Names the restriction in the field, in place of the banner. A consequence always gets the banner. */
+  /** Whether the field names the restriction, in place of the banner. A consequence always gets the banner. */
   inComposer: boolean;
-  /** The field is too narrow for the whole ban text. */
+  /** Whether the field is too narrow for the whole ban text. */
   shortBan: boolean;
 }
 

@@ -11,7 +11,7 @@ export interface ChatRestrictionsSheetContentProps {
   channelLogin: string;
   channelID: string | undefined;
   onFollow(): void;
-  /** Missing where nothing is sold. */
+  /** Opens the subscribe panel; missing where no subscriptions are sold. */
   onSubscribe?(): void;
   onVerify(kind: VerifyKind): void;
   onClose(): void;

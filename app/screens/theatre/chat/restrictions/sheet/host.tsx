@@ -33,7 +33,7 @@ function selectSubject(state: ChatRestrictionState, { ban }: RestrictionSurfaces
 interface ChatRestrictionsHostProps {
   state: ChatRestrictionState;
   surfaces: RestrictionSurfaces;
-  /** Puts the keyboard and the tray away. Must be stable. */
+  /** Called when the sheet opens, to close the keyboard and the tray. Must be stable. */
   onOpen(): void;
   openChannel(login: string): void;
 }

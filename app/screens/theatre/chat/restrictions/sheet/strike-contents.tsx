@@ -71,7 +71,7 @@ interface BanInfoProps {
   strike: ActiveStrike;
   ban: Ban;
   onShowView(view: BanSheetView): void;
-  /** Given for a ban in another channel of the shared chat, where it can be appealed. */
+  /** Opens the other channel of the shared chat that gave the ban, where the viewer can appeal. */
   onOpenChannel?(): void;
   onReport(): void;
   onClose(): void;

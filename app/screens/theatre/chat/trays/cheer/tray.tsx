@@ -118,7 +118,7 @@ export function ZibsTray(props: ZibsTrayProps) {
         fullWidth: true,
         duration: 3000,
       });
-      // So that a later tap can succeed.
+      // Reload the catalogue, so that a later tap can open the store.
       props.onRetryCatalogue();
       return;
     }

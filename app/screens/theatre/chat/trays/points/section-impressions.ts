@@ -5,7 +5,7 @@ type Registry = Pick<OnScreenImpression, 'registerRect' | 'unregister'>;
 
 /** The impression tracker for the items of one section, with positions counted from the section's top. */
 export interface SectionImpressions extends Registry {
-  /** Goes on the section's view. */
+  /** The layout handler to put on the section's view. */
   onLayout(event: LayoutChangeEvent): void;
 }
 

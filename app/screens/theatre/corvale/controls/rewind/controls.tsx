@@ -17,7 +17,7 @@ interface CorvaleDvrControlsProps {
   position: number;
   /** The live edge, in seconds. */
   duration: number;
-  /** Playback is behind live. */
+  /** Whether playback is behind live. */
   isDvrActive: boolean;
   onSeek(seconds: number): void;
   onReturnToLive(): void;

@@ -6,7 +6,7 @@ export const SCRUBBER_GRAB_HEIGHT = CORVALE_SCRUBBER_HEIGHT - CORVALE_SCRUBBER_S
 export const TRACK_HEIGHT = 4;
 export const LIVE_EDGE_DOT_SIZE = 8;
 const SCRUBBER_TRACK_COLOR = commonColors.opacWhite8;
-/** From the bottom of the touch band to the middle of the track. */
+/** The distance from the bottom of the touch band to the middle of the track. */
 export const LINE_BOTTOM = SCRUBBER_GRAB_HEIGHT / 2;
 
 export const barStyles = StyleSheet.create({

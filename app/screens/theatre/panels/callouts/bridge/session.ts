@@ -9,7 +9,7 @@ let isListening = false;
 const disposeUnlessInPictureInPicture = () =>
   disposeCalloutQueueIfReleasable(pictureInPicture.getState() !== 'inactive');
 
-/** The listeners stay for good: they clean up after a theatre that is gone. */
+/** Subscribes once and for good: the listeners empty the queue after its theatre has closed. */
 function listenOnce(): void {
   if (isListening) return;
   isListening = true;

@@ -22,10 +22,10 @@ export interface MarqueeEmote {
 
 export interface MarqueeData {
   channelName: string | null;
-  /** Empty when the channel has none. */
+  /** The channel's avatar; empty when it has none. */
   avatarUrl: string;
   brandColor: string;
-  /** None, or exactly three. */
+  /** The subscriber badges to show: none, or exactly three. */
   badges: MarqueeBadge[];
   emotes: MarqueeEmote[];
 }

@@ -30,10 +30,10 @@ function LongTitle({ text }: { text: string }) {
 interface ChannelSupportPageProps {
   channelName: string | null;
   avatarUrl?: string;
-  /** Used only when there is no `avatarUrl`. */
+  /** The avatar as a data URI. Used only when there is no `avatarUrl`. */
   avatarDataUri?: string;
   isActive: boolean;
-  /** Replaces the thank-you text. */
+  /** A text that replaces the thanks. */
   messageOverride?: string;
   accentColor?: string;
 }

@@ -13,7 +13,7 @@ export const DIMMING: GradientStops = [
   [1, 0.6],
 ];
 
-/** The same in both appearances: the art and the white captions need a dark ground. */
+/** The pages' background, the same in both appearances: the art and the white captions need a dark one. */
 export const MARQUEE_BACKGROUND = '#451093';
 
 export const useMarqueePageHeight = (): number =>
@@ -46,7 +46,7 @@ interface MarqueePageFrameProps {
   animation?: LottieDocument | null;
   playing?: boolean;
   colorFilters?: readonly LottieColorFilter[];
-  /** Shown in place of an animation. */
+  /** An element to show in place of an animation. */
   art?: ReactNode;
   /** A layer over the whole page, behind the caption. */
   decoration?: ReactNode;

@@ -6,7 +6,7 @@ import {
 } from '#app/components/lottie';
 import { noop, useLatestRef } from '#app/platform';
 
-/** From the name of an animation's image to a URL or data URI. */
+/** Maps the name of an animation's image to a URL or data URI. */
 export type MarqueeImageMapping = Readonly<Record<string, string>>;
 
 interface Composition {
