@@ -18,7 +18,7 @@ import {
   userPrefix,
   WELCOME,
 } from '#app/chat/wire';
-import type { ServiceContext } from '../part';
+import type { ChatRefusal, ServiceContext } from '../part';
 import type { SaidMessage, WorldUser } from '../world';
 import { clearChat, listModerators, setModes } from './commands';
 import { messageLine, noticeLine, personTags, roomStateLine, serverLine } from './lines';
@@ -32,6 +32,8 @@ interface Client {
   token: string | null;
   channels: Set<string>;
 }
+
+type Notice = Pick<ChatRefusal, 'id' | 'text'>;
 
 const REMEMBERED_MESSAGES = 300;
 /** The most that is buffered for a slow client. Beyond that, it misses lines rather than filling the memory. */
@@ -162,45 +164,55 @@ export function createChatServer(
     );
   }
 
+  /** Runs a command such as "/slow 30". Returns the refusal, or null. */
+  function runCommand(
+    client: Client,
+    user: WorldUser,
+    channel: WorldUser,
+    name: string,
+    argument?: string,
+  ): Notice | null {
+    if (name === 'mods') {
+      write(client, listModerators(world, channel));
+      return null;
+    }
+    if (!mayModerate(world, user, channel)) {
+      return { id: 'no_permission', text: 'Only moderators may do that.' };
+    }
+    const lines = name === 'clear' ? [clearChat(channel)] : setModes(world, channel, name, argument);
+    if (!lines) return { id: 'unrecognized_cmd', text: `There is no command "${name}".` };
+    say(channel.login, lines);
+    return null;
+  }
+
   /** Responds with the sender's nonce: a USERSTATE when accepted, a NOTICE when refused. */
   function receiveMessage(client: Client, line: ParsedIrcLine): void {
     const channel = world.userByLogin(channelName(line.params[0]));
     const text = line.params[1]?.trim() ?? '';
     const nonce = line.tags.get(NONCE_TAG);
     if (!channel || text === '') return;
-    const refuse = (id: string, reason: string) =>
-      write(client, noticeLine(channel.login, id, reason, { [NONCE_TAG]: nonce }));
+    const refuse = (notice: Notice) =>
+      write(client, noticeLine(channel.login, notice.id, notice.text, { [NONCE_TAG]: nonce }));
     const { user } = client;
     if (!user) {
-      refuse('msg_guest', 'Sign in to chat.');
+      refuse({ id: 'msg_guest', text: 'Sign in to chat.' });
       return;
     }
     const accept = (id?: string) => {
       const tags = { ...personTags(world, user, channel), [NONCE_TAG]: nonce, id };
       write(client, serverLine('USERSTATE', channel.login, tags));
     };
-    const command = /^[/.]([a-z0-9]+)\s*(.*)$/is.exec(text);
-    if (command && command[1]?.toLowerCase() !== 'me') {
-      const [, name = '', argument] = command;
-      if (name === 'mods') write(client, listModerators(world, channel));
-      else if (!mayModerate(world, user, channel)) {
-        refuse('no_permission', 'Only moderators may do that.');
-        return;
-      } else {
-        const lines = name === 'clear' ? [clearChat(channel)] : setModes(world, channel, name, argument);
-        if (!lines) {
-          refuse('unrecognized_cmd', `There is no command "${name}".`);
-          return;
-        }
-        say(channel.login, lines);
-      }
-      accept();
+    const [, command, argument] = /^[/.]([a-z0-9]+)\s*(.*)$/is.exec(text) ?? [];
+    if (command && command.toLowerCase() !== 'me') {
+      const refusal = runCommand(client, user, channel, command, argument);
+      if (refusal) refuse(refusal);
+      else accept();
       return;
     }
     const id = randomUUID();
     const verdict = admitMessage(service, { id, user, channel, text });
     if (verdict && verdict !== 'withheld') {
-      refuse(verdict.id, verdict.text);
+      refuse(verdict);
       return;
     }
     const tags = { id, 'reply-parent-msg-id': line.tags.get('reply-parent-msg-id') };

@@ -47,6 +47,15 @@ function clipThumbnail(name: string, world: World): Drawing | null {
   return { ...drawing, body };
 }
 
+/** Draws "<login>~<segment>": each segment shows the next category's scene. */
+function storyPicture(name: string, world: World): Drawing | null {
+  const [login = '', segment] = name.split('~');
+  const creator = world.userByLogin(login);
+  const games = [...world.games.values()];
+  const game = games[(hashOf(login) + Number(segment)) % games.length];
+  return creator && game ? picture(creator, game, name, true) : null;
+}
+
 function boxArt(game: WorldGame): Drawing {
   const hash = hashOf(game.slug);
   const color = colorFor(hash >>> 2);
@@ -119,14 +128,8 @@ function draw(path: string, world: World): Drawing | null {
       const video = world.videos.get(id);
       return video ? picture(video.owner, video.game, id, isTall) : null;
     }
-    case 'story': {
-      // "<login>~<segment>": each segment shows the next category's scene.
-      const [login = '', segment] = id.split('~');
-      const creator = world.userByLogin(login);
-      const games = [...world.games.values()];
-      const shown = games[(hashOf(login) + Number(segment)) % games.length];
-      return creator && shown ? picture(creator, shown, id, true) : null;
-    }
+    case 'story':
+      return storyPicture(id, world);
     case 'vexora-vap-video-assets-1':
       return clipThumbnail(id, world);
     case 'box-art': {

@@ -1,6 +1,6 @@
 import type { ServerResponse } from 'node:http';
 import { send, sendJson } from '../http';
-import type { CreateServicePart } from '../part';
+import type { CreateServicePart, PageRequest } from '../part';
 import { clipBySlug } from '../world';
 import { broadcastsOf, sceneAt, startPreroll, withoutAds } from './broadcast';
 import { loopName, RENDITIONS, type SourceGroup, sceneOf } from './catalogue';
@@ -27,17 +27,35 @@ const refuse = (response: ServerResponse, status: number, error: string, code: s
 const refuseToken = (response: ServerResponse) =>
   refuse(response, 403, 'The token opens nothing here, or no longer', 'nauth_token_invalid');
 
+const hasRendition = (group: SourceGroup, rendition: string) =>
+  RENDITIONS[group].some(({ name }) => name === rendition);
+
 const groupIn = (groups: readonly SourceGroup[], url: URL): SourceGroup => {
   const wanted = url.searchParams.get('source_group');
   return groups.find((group) => group === wanted) ?? groups[0] ?? 'landscape';
 };
+
+function loopPiece({ response }: PageRequest, loop: string, piece: string | undefined, index: string) {
+  const { init, turn, fragment } = loopOf(loop);
+  const at = Number(index);
+  return send(response, 200, 'video/mp4', piece === 'init' ? init : piece ? turn(at) : fragment(at));
+}
+
+const ad = ({ request, response }: PageRequest, name: string) =>
+  sendClip(request, response, name, AD_FILE_SECONDS);
+
+/** `serve` gets what `path` captures, and returns false if there is no such file. */
+interface Route {
+  path: RegExp;
+  serve(page: PageRequest, ...captures: (string | undefined)[]): boolean;
+}
 
 /** Playlists and video: live channels, past broadcasts and clips. */
 export const createMediaPart: CreateServicePart = ({ world }) => {
   const broadcasts = broadcastsOf(world);
   const faults = createFaults();
 
-  function live(url: URL, response: ServerResponse, login: string, isMultiFormat: boolean) {
+  function live({ response, url }: PageRequest, version: string | undefined, login: string) {
     const { searchParams } = url;
     const token = searchParams.get('token');
     if (!token || !isPlaybackTokenValid({ kind: 'live', id: login }, token, searchParams.get('sig'))) {
@@ -46,6 +64,7 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
     const channel = world.userByLogin(login);
     const broadcast = broadcasts.of(channel);
     if (!broadcast) return refuse(response, 404, 'The channel is offline', 'transcode_does_not_exist');
+    const isMultiFormat = version !== undefined;
     const groups = isMultiFormat ? broadcast.groups : broadcast.groups.slice(0, 1);
     const group = groupIn(groups, url);
     const viewer = world.users.get(viewerIdOfToken(token) ?? '');
@@ -66,7 +85,7 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
   }
 
   /** The first live channel's stream, without a token or a pre-roll. */
-  function demo(response: ServerResponse) {
+  function demo({ response }: PageRequest) {
     const broadcast = broadcasts.of(
       world.liveChannels().find((channel) => !channel.isSubscribersOnly) ?? null,
     );
@@ -85,7 +104,15 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
     return channel !== null && previewSecondsLeft(world, channel, viewerOf(url)) === 0;
   }
 
-  function archive(url: URL, response: ServerResponse, id: string, isMultiFormat: boolean) {
+  function liveRendition({ response, url }: PageRequest, id: string, group: SourceGroup, rendition: string) {
+    const broadcast = broadcasts.byId(id);
+    if (!broadcast || !hasRendition(group, rendition)) return false;
+    if (hasPreviewEnded(broadcast.login, url)) return refuseToken(response);
+    const shown = viewerOf(url)?.hasNimbo ? withoutAds(broadcast) : broadcast;
+    return sendPlaylist(response, livePlaylist(shown, group, rendition, world.now()));
+  }
+
+  function archive({ response, url }: PageRequest, version: string | undefined, id: string) {
     const { searchParams } = url;
     if (!isPlaybackTokenValid({ kind: 'vod', id }, searchParams.get('nauth'), searchParams.get('nauthsig'))) {
       return refuseToken(response);
@@ -95,6 +122,7 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
     const isTall = (video.renditions as { type: string }[] | undefined)?.[0]?.type === 'PORTRAIT';
     // The archive of a running broadcast has the same pictures, so that rewinding keeps the viewer's layout.
     const broadcast = video.owner.stream?.archiveVideo === video ? broadcasts.of(video.owner) : null;
+    const isMultiFormat = version !== undefined;
     const groups = (isMultiFormat && broadcast?.groups) || [isTall ? 'portrait' : 'landscape'];
     const group = groupIn(groups, url);
     return sendPlaylist(
@@ -103,70 +131,57 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
     );
   }
 
+  function archiveRendition({ response }: PageRequest, id: string, group: SourceGroup, rendition: string) {
+    const video = world.videos.get(id);
+    if (!video || !hasRendition(group, rendition)) return false;
+    const loop = loopName(sceneOf(video.owner.login), group, rendition);
+    const isGrowing = video.owner.stream?.archiveVideo === video;
+    return sendPlaylist(response, archivePlaylist(loop, world.lengthOf(video), isGrowing));
+  }
+
+  function clip(
+    { request, response, url }: PageRequest,
+    slug: string,
+    shape: SourceGroup,
+    low: string | undefined,
+  ) {
+    const found = clipBySlug(world, slug);
+    if (!found) return false;
+    const { searchParams } = url;
+    const subject = { kind: 'clip', id: found.slug } as const;
+    if (!isPlaybackTokenValid(subject, searchParams.get('token'), searchParams.get('sig'))) {
+      return refuseToken(response);
+    }
+    const disposition = searchParams.get('response-content-disposition') ?? '';
+    if (/^attachment; filename="[\w.-]+"$/.test(disposition)) {
+      response.setHeader('Content-Disposition', disposition);
+    }
+    const name = loopName(sceneOf(found.broadcaster.login), shape, low ? '360p' : '720p');
+    return sendClip(request, response, name, found.durationSeconds);
+  }
+
+  const routes: readonly Route[] = [
+    { path: /^\/api\/(v2\/)?channel\/hls\/([^/]+)\.m3u8$/, serve: live },
+    { path: /^\/media\/live\/(\w+)\/(landscape|portrait)-(\w+)\.m3u8$/, serve: liveRendition },
+    { path: /^\/media\/demo\.m3u8$/, serve: demo },
+    { path: /^\/vod\/(v2\/)?([^/]+)\.m3u8$/, serve: archive },
+    { path: /^\/media\/vod\/(\w+)\/(landscape|portrait)-(\w+)\.m3u8$/, serve: archiveRendition },
+    { path: /^\/media\/clips\/([^/~]+)(?:~\d+)?\/(landscape|portrait)(-360p)?\.mp4$/, serve: clip },
+    {
+      path: /^\/media\/loops\/([a-z]+-(?:landscape|portrait)-\w+)\/(init|turn-)?(\d*)\.mp4$/,
+      serve: loopPiece,
+    },
+    { path: /^\/media\/ads\/(ad-(?:landscape|portrait)-(?:360|720)p|ad-landscape-160p)\.mp4$/, serve: ad },
+  ];
+
   return {
     async handle(request, response, url) {
       const path = decodeURIComponent(url.pathname);
-      const [, version, login] = /^\/api\/(v2\/)?channel\/hls\/([^/]+)\.m3u8$/.exec(path) ?? [];
-      const [, vodVersion, vodId] = /^\/vod\/(v2\/)?([^/]+)\.m3u8$/.exec(path) ?? [];
-      if (!login && !vodId && !path.startsWith('/media/')) return false;
+      const route = routes.find((one) => one.path.test(path));
+      if (!route && !path.startsWith('/media/')) return false;
       if (await faults.meet(path.endsWith('.m3u8') ? 'playlist' : 'video', response)) return true;
-      if (path === '/media/demo.m3u8') return demo(response);
-      if (login) return live(url, response, login, version !== undefined);
-      if (vodId) return archive(url, response, vodId, vodVersion !== undefined);
-
-      const [, kind, id = '', group, rendition = ''] =
-        /^\/media\/(live|vod)\/(\w+)\/(landscape|portrait)-(\w+)\.m3u8$/.exec(path) ?? [];
-      if (group && RENDITIONS[group as SourceGroup].some(({ name }) => name === rendition)) {
-        const broadcast = kind === 'live' ? broadcasts.byId(id) : null;
-        if (broadcast) {
-          if (hasPreviewEnded(broadcast.login, url)) return refuseToken(response);
-          return sendPlaylist(
-            response,
-            livePlaylist(
-              viewerOf(url)?.hasNimbo ? withoutAds(broadcast) : broadcast,
-              group as SourceGroup,
-              rendition,
-              world.now(),
-            ),
-          );
-        }
-        const video = kind === 'vod' ? world.videos.get(id) : null;
-        if (video) {
-          const loop = loopName(sceneOf(video.owner.login), group as SourceGroup, rendition);
-          const isGrowing = video.owner.stream?.archiveVideo === video;
-          return sendPlaylist(response, archivePlaylist(loop, world.lengthOf(video), isGrowing));
-        }
-      }
-
-      const [, loop, piece, index] =
-        /^\/media\/loops\/([a-z]+-(?:landscape|portrait)-\w+)\/(init|turn-)?(\d*)\.mp4$/.exec(path) ?? [];
-      if (loop) {
-        const { init, turn, fragment } = loopOf(loop);
-        const at = Number(index);
-        return send(response, 200, 'video/mp4', piece === 'init' ? init : piece ? turn(at) : fragment(at));
-      }
-
-      const [, ad] =
-        /^\/media\/ads\/(ad-(?:landscape|portrait)-(?:360|720)p|ad-landscape-160p)\.mp4$/.exec(path) ?? [];
-      if (ad) return sendClip(request, response, ad, AD_FILE_SECONDS);
-
-      const [, slug, shape, low] =
-        /^\/media\/clips\/([^/~]+)(?:~\d+)?\/(landscape|portrait)(-360p)?\.mp4$/.exec(path) ?? [];
-      const clip = slug && clipBySlug(world, slug);
-      if (clip) {
-        const { searchParams } = url;
-        const subject = { kind: 'clip', id: clip.slug } as const;
-        if (!isPlaybackTokenValid(subject, searchParams.get('token'), searchParams.get('sig'))) {
-          return refuseToken(response);
-        }
-        const disposition = searchParams.get('response-content-disposition') ?? '';
-        if (/^attachment; filename="[\w.-]+"$/.test(disposition)) {
-          response.setHeader('Content-Disposition', disposition);
-        }
-        const name = loopName(sceneOf(clip.broadcaster.login), shape as SourceGroup, low ? '360p' : '720p');
-        return sendClip(request, response, name, clip.durationSeconds);
-      }
-      return false;
+      const [, ...captures] = route?.path.exec(path) ?? [];
+      return route?.serve({ request, response, url }, ...captures) ?? false;
     },
     title: 'Video',
     controls: {

@@ -1,8 +1,8 @@
 import { bearerOf, readJson, sendJson } from '../../http';
 import type { Domain, Page } from '../../part';
+import { settlePending } from './checkout';
 import { OPERATIONS } from './operations';
 import { changeSettings, SETTINGS_HELP } from './settings';
-import { settlePending } from './till';
 
 const serveOperation: Page = async ({ request, response, url }, service) => {
   const operation = Object.entries(OPERATIONS).find(([name]) => url.pathname === `/store/${name}`)?.[1];

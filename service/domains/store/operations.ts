@@ -2,8 +2,8 @@ import type { StorePricesRequest } from '#app/host';
 import type { ServiceContext } from '../../part';
 import type { WorldUser } from '../../world';
 import type { StorePurchase } from '../commerce';
+import { charge, pendingOf, priceSkus, quote } from './checkout';
 import { settingsOf } from './settings';
-import { charge, pendingOf, priceSkus, quote } from './till';
 
 export interface StoreCall {
   service: ServiceContext;

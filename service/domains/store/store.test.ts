@@ -3,7 +3,7 @@ import { createContext } from '../../context';
 import { createWorld, requireUser } from '../../world';
 import { domains } from '..';
 import { ledgerOf, type StorePurchase } from '../commerce';
-import { charge } from './till';
+import { charge } from './checkout';
 
 function setUp(channel: string, change: Partial<StorePurchase> = {}, buyer = 'me') {
   const service = createContext(createWorld(), domains);

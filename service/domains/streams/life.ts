@@ -18,7 +18,7 @@ const triedChannels = (domains: readonly Domain[]): ReadonlySet<string | null> =
  * Lets a few seconds pass: viewers come and go, now and then a stream ends and another begins. The channels in `steady`
  * neither start nor end a stream by themselves.
  */
-export function liveOn(world: World, steady: ReadonlySet<string | null>): void {
+export function passTime(world: World, steady: ReadonlySet<string | null>): void {
   const channels = world.channels();
   for (const channel of channels) {
     if (!channel.stream || world.random() < 0.6) continue;
@@ -41,6 +41,6 @@ export function startLife({ world, publish, domains }: ServiceContext) {
     );
   });
   const steady = triedChannels(domains);
-  const timer = world.isLively ? setInterval(() => liveOn(world, steady), STEP_MS) : undefined;
+  const timer = world.isLively ? setInterval(() => passTime(world, steady), STEP_MS) : undefined;
   return { close: () => clearInterval(timer) };
 }

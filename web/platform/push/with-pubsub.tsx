@@ -20,6 +20,25 @@ export interface PubsubProps {
   };
 }
 
+/** The value of an entry's option, which may be a function of the props. */
+const resolveOption = <Value extends string | boolean | undefined, Props>(
+  option: Value | ((props: Props) => Value),
+  props: Props,
+): Value => (typeof option === 'function' ? option(props) : option);
+
+/** Subscribes to an entry's topic, unless the props skip it. */
+function useTopicEntry<Props>(entry: PubsubTopicEntry<Props>, props: Props) {
+  const { skipMessage, jitterMSMax } = entry;
+  const skip = resolveOption(entry.skip, props);
+  const topic = skip ? '' : resolveOption(entry.topic, props);
+  const [message, status] = useLatestPubsubMessage(topic, {
+    skip,
+    jitterMSMax,
+    skipMessage: skipMessage && ((candidate) => skipMessage(candidate, props)),
+  });
+  return { topic, message, status };
+}
+
 /** Wraps a component so that it receives the latest messages of several topics as the prop `pubsub`. */
 export function withPubsub<Own extends object>(topicEntries: readonly PubsubTopicEntry<Own>[]) {
   const entries = [...topicEntries];
@@ -33,16 +52,9 @@ export function withPubsub<Own extends object>(topicEntries: readonly PubsubTopi
       }));
 
       for (const [index, entry] of entries.entries()) {
-        const { skipMessage, jitterMSMax, mapMessageTypesToProps: names } = entry;
-        const skip = typeof entry.skip === 'function' ? entry.skip(props) : (entry.skip ?? false);
-        const topic = skip ? '' : typeof entry.topic === 'function' ? entry.topic(props) : entry.topic;
         // biome-ignore lint/correctness/useHookAtTopLevel: the entries are fixed, and so is the order of the hooks
-        const [message, topicStatus] = useLatestPubsubMessage(topic, {
-          skip,
-          jitterMSMax,
-          skipMessage: skipMessage && ((candidate) => skipMessage(candidate, props)),
-        });
-
+        const { topic, message, status: topicStatus } = useTopicEntry(entry, props);
+        const names = entry.mapMessageTypesToProps;
         const type = message?.type ?? '';
         const name = Object.hasOwn(names, type) ? names[type] : names['*'];
         const lastName = name ?? lastNames[index];

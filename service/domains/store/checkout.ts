@@ -15,7 +15,7 @@ import { STOREFRONTS, settingsOf } from './settings';
 
 const PROMO_SUFFIX = /\.promo$/;
 
-/** A SKU is priced under its promotion when the request names that, or names the promotional SKU itself. */
+/** The prices of SKUs. A promotional price needs a request that names the promotion or its SKU. */
 export function priceSkus(world: World, buyer: WorldUser | null, { skus, productType }: StorePricesRequest) {
   const { currency, exponent, convert } = STOREFRONTS[settingsOf(world).storefront];
   const listings = SELLERS[productType]?.listings(world, buyer) ?? [];
