@@ -104,7 +104,7 @@ function faults(theme: Theme, picture: Rgb): string[] {
 it.each([
   ['dark', darkTheme],
   ['light', lightTheme],
-] as const)('keeps text and controls legible on %s', (_, theme) => {
+] as const)('the colour roles keep text and controls legible on %s', (_, theme) => {
   const body = over(theme.colors.backgroundBody, white);
   expect(faults(theme, body)).toEqual([]);
   for (const role of ['fillLive', 'borderZibsCharity'] as const) {

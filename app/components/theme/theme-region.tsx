@@ -42,3 +42,17 @@ export function ThemeRegion({
     </ThemeProvider>
   );
 }
+
+const NO_FILL = { backgroundOverlay: 'transparent' };
+
+/** Controls over a video's scrim. The scrim keeps their icons legible, so neither buttons nor region have a fill. */
+export function ScrimControls({ style, ...props }: Omit<ThemeRegionProps, 'theme' | 'tokenOverrides'>) {
+  return (
+    <ThemeRegion
+      {...props}
+      theme="overlay"
+      tokenOverrides={NO_FILL}
+      style={[{ backgroundColor: 'transparent' }, style]}
+    />
+  );
+}

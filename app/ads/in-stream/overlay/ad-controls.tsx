@@ -6,14 +6,11 @@ import {
   IconVolumeMax,
   IconVolumeOff,
   OverlayIconButton,
+  ScrimControls,
   spacing,
-  ThemeRegion,
 } from '#app/components';
 import { type CornerOptions, RotateScreenButton, TheatreAdMinimizeButton } from '../controls';
 import { messages } from './messages';
-
-/** The scrim is enough behind the buttons. */
-const PLAIN_GLYPHS = { backgroundOverlay: 'transparent' };
 
 interface AdTopControlsProps extends CornerOptions {
   onMinimize(): void;
@@ -23,10 +20,10 @@ interface AdTopControlsProps extends CornerOptions {
 /** An ad's controls above the bottom row. Fills its parent. */
 export function AdTopControls({ onMinimize, playControl, ...corner }: AdTopControlsProps) {
   return (
-    <ThemeRegion theme="overlay" tokenOverrides={PLAIN_GLYPHS} style={styles.top} pointerEvents="box-none">
+    <ScrimControls style={styles.top} pointerEvents="box-none">
       {playControl}
       <TheatreAdMinimizeButton {...corner} onPress={onMinimize} />
-    </ThemeRegion>
+    </ScrimControls>
   );
 }
 
@@ -41,7 +38,7 @@ interface AdRowControlsProps {
 export function AdRowControls({ muted, showUnmuteTooltip, onMutePress, onRotate }: AdRowControlsProps) {
   const { formatMessage } = useIntl();
   return (
-    <ThemeRegion theme="overlay" tokenOverrides={PLAIN_GLYPHS} style={styles.row}>
+    <ScrimControls style={styles.row}>
       {showUnmuteTooltip && (
         <Pressable
           accessibilityRole="button"
@@ -61,13 +58,13 @@ export function AdRowControls({ muted, showUnmuteTooltip, onMutePress, onRotate 
         testID="theatre-ad-mute"
       />
       <RotateScreenButton onPress={onRotate} testID="theatre-ad-rotate" />
-    </ThemeRegion>
+    </ScrimControls>
   );
 }
 
 const styles = StyleSheet.create({
-  top: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'transparent' },
-  row: { flexDirection: 'row', alignItems: 'center', backgroundColor: 'transparent' },
-  // Above the buttons: an upright phone has no room for it in the row.
+  top: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  // Above the row, which has no room for the prompt in portrait.
   prompt: { position: 'absolute', bottom: '100%', end: spacing.s0150, width: 160 },
 });

@@ -266,7 +266,7 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
     playerRef,
     isUsable: firstPageLoaded,
     isGated: gates.isGated || gates.isUndecided || viewer.isSubOnlyPreviewExpired,
-    isDvrAvailable: isLive && channel.isRewindEnabled && channel.dvrVodId !== null,
+    isDvrAvailable: isLive && channel.dvrVodId !== null,
     onboardingPending: stage.onboardingPending === true,
     isOnCorvale: corvaleStage !== null,
     stageMode,

@@ -87,8 +87,8 @@ export function useTheatreChannel(login: string, includeDualFormat = false) {
       isLoadFailure,
       /** Whether the service has no such channel. */
       isUnknownLogin,
-      /** The broadcast's archive, as far as there is one. */
-      dvrVodId: channel?.stream?.archiveVideo?.id ?? null,
+      /** The broadcast's archive; null when the stream can't be rewound. */
+      dvrVodId: (isRewindEnabled && channel?.stream?.archiveVideo?.id) || null,
       isRewindEnabled,
       preloadedTracking: preloaded?.tracking ?? null,
       streamEnded,

@@ -67,8 +67,7 @@ export interface ChannelMetadataProps {
 
 /** The channel's name, stream title and viewer count. */
 export function ChannelMetadata(props: ChannelMetadataProps) {
-  const { channel, resolvedChannel, isLive, isExpanded, onToggleExpanded, actions, areActionsBelow } = props;
-  const { guestCount = 0 } = props;
+  const { channel, resolvedChannel, isLive, guestCount = 0, actions, areActionsBelow } = props;
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   const name = channel.displayName || channel.login || '';
@@ -76,7 +75,6 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
   const isCostreaming = Boolean(stream?.costreamDetails?.role);
   const settings = resolvedChannel?.broadcastSettings;
   const game = stream?.game ?? settings?.game;
-  const Angle = isExpanded ? IconAngleUp : IconAngleDown;
   const goToChannel = {
     onPress: props.onPressChannel,
     accessibilityLabel: formatMessage(messages.goToChannel, { username: name }),
@@ -147,26 +145,11 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
             {!areActionsBelow && actions}
           </View>
           {resolvedChannel ? (
-            <CoreInteractive
-              onPress={onToggleExpanded}
-              disabled={!onToggleExpanded}
-              accessibilityRole={onToggleExpanded ? 'button' : 'none'}
-              accessibilityState={onToggleExpanded && { expanded: isExpanded }}
-              accessibilityHint={
-                onToggleExpanded && formatMessage(isExpanded ? messages.less : messages.more)
-              }
-              style={styles.titleRow}
-              testID="channel-metadata-title"
-            >
-              <View style={styles.title}>
-                <CoreText numberOfLines={isExpanded ? undefined : 1}>{settings?.title}</CoreText>
-              </View>
-              {onToggleExpanded && (
-                <View style={styles.angle}>
-                  <Angle size={16} fillColor="textAlt2" />
-                </View>
-              )}
-            </CoreInteractive>
+            <StreamTitle
+              title={settings?.title}
+              isExpanded={props.isExpanded}
+              onToggleExpanded={props.onToggleExpanded}
+            />
           ) : (
             <LoadingLine width={210} />
           )}
@@ -202,6 +185,36 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
       </View>
       {areActionsBelow && <View style={styles.lowerActions}>{actions}</View>}
     </View>
+  );
+}
+
+/** The stream's title: one line, or all of it once expanded. */
+function StreamTitle({
+  title,
+  isExpanded,
+  onToggleExpanded,
+}: Pick<ChannelMetadataProps, 'isExpanded' | 'onToggleExpanded'> & { title: string | null | undefined }) {
+  const { formatMessage } = useIntl();
+  const Angle = isExpanded ? IconAngleUp : IconAngleDown;
+  return (
+    <CoreInteractive
+      onPress={onToggleExpanded}
+      disabled={!onToggleExpanded}
+      accessibilityRole={onToggleExpanded ? 'button' : 'none'}
+      accessibilityState={onToggleExpanded && { expanded: isExpanded }}
+      accessibilityHint={onToggleExpanded && formatMessage(isExpanded ? messages.less : messages.more)}
+      style={styles.titleRow}
+      testID="channel-metadata-title"
+    >
+      <View style={styles.title}>
+        <CoreText numberOfLines={isExpanded ? undefined : 1}>{title}</CoreText>
+      </View>
+      {onToggleExpanded && (
+        <View style={styles.angle}>
+          <Angle size={16} fillColor="textAlt2" />
+        </View>
+      )}
+    </CoreInteractive>
   );
 }
 

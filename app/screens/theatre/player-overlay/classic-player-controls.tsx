@@ -12,6 +12,7 @@ import {
   IconPlatformShare,
   IconVolumeMax,
   IconVolumeOff,
+  ScrimControls,
   spacing,
   ThemeRegion,
   useCollapsableChurnyWrapper,
@@ -83,12 +84,7 @@ export function ClassicPlayerControls({ theatre, transport, hold, notice }: Clas
           style={[StyleSheet.absoluteFill, fade.style]}
           testID="player-controls"
         >
-          <ThemeRegion
-            theme="overlay"
-            tokenOverrides={PLAIN_GLYPHS}
-            pointerEvents="box-none"
-            style={styles.region}
-          >
+          <ScrimControls pointerEvents="box-none" style={styles.region}>
             <Content
               theatre={theatre}
               transport={transport}
@@ -96,7 +92,7 @@ export function ClassicPlayerControls({ theatre, transport, hold, notice }: Clas
               disclosures={disclosures}
             />
             <DvrSeekPreviewLayer />
-          </ThemeRegion>
+          </ScrimControls>
         </Animated.View>
       )}
       <DoubleTapSeekFeedbackLayer />
@@ -104,10 +100,7 @@ export function ClassicPlayerControls({ theatre, transport, hold, notice }: Clas
   );
 }
 
-/** The scrim is enough behind the buttons along the edges. */
-const PLAIN_GLYPHS = { backgroundOverlay: 'transparent' };
-
-/** The chat column keeps the right edge of the screen away from the video, and the stage the left one. */
+/** Padding for the safe area. Beside the chat column the video needs none at its sides: the stage pads the left one. */
 function useEdgePadding({ stageMode, videoFullScreen }: TheatreControlsProps): ViewStyle | undefined {
   const { top, right, bottom, left } = useSafeAreaInsets();
   if (stageMode === 'portrait') return undefined;
@@ -122,30 +115,13 @@ interface ContentProps extends Pick<ClassicPlayerControlsProps, 'theatre' | 'tra
 }
 
 function Content({ theatre, transport, dvrUnavailable, disclosures }: ContentProps) {
-  const { channel, playerMode, stageMode } = theatre;
-  const { formatMessage } = useIntl();
+  const { playerMode, stageMode } = theatre;
   const edgePadding = useEdgePadding(theatre);
   const bandHeight = useTheatreSelector((state) => state.metadataBandHeight);
   const aboveBand = bandHeight > 0 && { paddingBottom: bandHeight };
-  const isMuted = useTheatreSelector((state) => state.isMuted);
-  const isLandscape = stageMode !== 'portrait';
-  const hasPicture = playerMode === 'video';
   // The playback notice has its own scrim and buttons.
   const isStopped = usePlaybackStop(theatre) !== null;
-  const isNarrow = useIsNarrowStage();
-  const isLargeText = useIsLargeText();
-  const hasOneRow = isLandscape || isNarrow || isLargeText;
-  const canClip = hasPicture && !isStopped && !theatre.adIsPlaying && Boolean(channel?.stream);
-  const canRewind = transport.isDvrAvailable || transport.isDvrActive;
-  const hasRewindBand =
-    showsDvrChrome(playerMode) &&
-    !isStopped &&
-    !theatre.adIsPlaying &&
-    (canRewind || dvrUnavailable.message !== '');
-  const stats = !isStopped && hasPicture && channel?.stream && (
-    <StatsRow stream={channel.stream} isNarrow={isNarrow} onPressViewers={transport.onViewers} />
-  );
-  const status = playerMode === 'casting' ? <CastingIndicator /> : stats;
+  const section = { theatre, transport, isStopped };
   return (
     <>
       {!isStopped && playerMode !== 'chat-only' && (
@@ -158,81 +134,133 @@ function Content({ theatre, transport, dvrUnavailable, disclosures }: ContentPro
         </>
       )}
       <View style={[styles.sections, edgePadding, aboveBand]} pointerEvents="box-none">
-        <View style={styles.top} pointerEvents="box-none">
-          <View style={styles.topRow} pointerEvents="box-none">
-            <View style={styles.topLeft} pointerEvents="box-none">
-              <ControlButton
-                name="minimize"
-                icon={IconAngleDown}
-                label={formatMessage(messages.minimize)}
-                onPress={transport.onBack}
-              />
-              {playerMode === 'chat-only' && <ChatOnlyToggle onValueChange={theatre.onChatOnlyChange} />}
-              {playerMode === 'audio-only' && <AudioOnlyToggle onValueChange={theatre.onAudioOnlyChange} />}
-              {hasOneRow && status}
-            </View>
-            <View style={styles.group}>
-              <CastButton {...theatre} />
-              <ControlButton
-                name="share"
-                icon={IconPlatformShare}
-                label={formatMessage(messages.share)}
-                onPress={transport.onShare}
-              />
-              <ControlButton
-                name="settings"
-                icon={IconNavSettings}
-                label={formatMessage(messages.settings)}
-                onPress={transport.onSettings}
-              />
-              <MoreButton onPress={transport.onMore} />
-            </View>
-          </View>
-          {!hasOneRow && status && (
-            <View style={styles.status} pointerEvents="box-none">
-              {status}
-            </View>
-          )}
-        </View>
-        {(isLandscape || playerMode !== 'chat-only') && (
-          <View style={styles.bottomRow} pointerEvents="box-none">
-            <View style={styles.group}>
-              {!isStopped && playerMode !== 'chat-only' && playerMode !== 'casting' && (
-                <ControlButton
-                  name="mute"
-                  icon={isMuted ? IconVolumeOff : IconVolumeMax}
-                  label={formatMessage(isMuted ? messages.unmute : messages.mute)}
-                  onPress={transport.onMuteToggle}
-                />
-              )}
-              {transport.isDvrActive && <DvrJumpToLivePill onReturnToLive={transport.onReturnToLive} />}
-            </View>
-            <View style={styles.disclosures} pointerEvents="box-none">
-              {disclosures}
-            </View>
-            <View style={styles.group}>
-              {canClip && <TheatreClipButton onPress={transport.onClips} dimmed={transport.clipsDimmed} />}
-              {isLandscape && hasPicture && theatre.canCycleChatMode && <ChatModeButton {...theatre} />}
-              {isLandscape && hasPicture && !isStopped && <PictureSizeButton {...theatre} />}
-              <RotateScreenButton onPress={transport.onRotate} testID="player-controls-rotate" />
-            </View>
-          </View>
+        <TopSection {...section} />
+        {(stageMode !== 'portrait' || playerMode !== 'chat-only') && (
+          <BottomRow {...section} disclosures={disclosures} />
         )}
-        {hasRewindBand && (
-          <View style={styles.rewindBand}>
-            {canRewind ? (
-              <RewindBar
-                transport={transport}
-                streamCreatedAt={channel?.stream?.createdAt}
-                onInteraction={theatre.controls.registerInteraction}
-              />
-            ) : (
-              <DvrUnavailableBar {...dvrUnavailable} />
-            )}
-          </View>
-        )}
+        <RewindSection {...section} dvrUnavailable={dvrUnavailable} />
       </View>
     </>
+  );
+}
+
+interface SectionProps extends Pick<ContentProps, 'theatre' | 'transport'> {
+  isStopped: boolean;
+}
+
+/** Leaving, sharing and settings, with the stream's numbers beside or below. */
+function TopSection({ theatre, transport, isStopped }: SectionProps) {
+  const { channel, playerMode, stageMode } = theatre;
+  const { formatMessage } = useIntl();
+  const isNarrow = useIsNarrowStage();
+  const isLargeText = useIsLargeText();
+  const hasOneRow = stageMode !== 'portrait' || isNarrow || isLargeText;
+  const stats = !isStopped && playerMode === 'video' && channel?.stream && (
+    <StatsRow stream={channel.stream} isNarrow={isNarrow} onPressViewers={transport.onViewers} />
+  );
+  const status = playerMode === 'casting' ? <CastingIndicator /> : stats;
+  return (
+    <View style={styles.top} pointerEvents="box-none">
+      <View style={styles.topRow} pointerEvents="box-none">
+        <View style={styles.topLeft} pointerEvents="box-none">
+          <ControlButton
+            name="minimize"
+            icon={IconAngleDown}
+            label={formatMessage(messages.minimize)}
+            onPress={transport.onBack}
+          />
+          {playerMode === 'chat-only' && <ChatOnlyToggle onValueChange={theatre.onChatOnlyChange} />}
+          {playerMode === 'audio-only' && <AudioOnlyToggle onValueChange={theatre.onAudioOnlyChange} />}
+          {hasOneRow && status}
+        </View>
+        <View style={styles.group}>
+          <CastButton {...theatre} />
+          <ControlButton
+            name="share"
+            icon={IconPlatformShare}
+            label={formatMessage(messages.share)}
+            onPress={transport.onShare}
+          />
+          <ControlButton
+            name="settings"
+            icon={IconNavSettings}
+            label={formatMessage(messages.settings)}
+            onPress={transport.onSettings}
+          />
+          <MoreButton onPress={transport.onMore} />
+        </View>
+      </View>
+      {!hasOneRow && status && (
+        <View style={styles.status} pointerEvents="box-none">
+          {status}
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** Sound and returning to live at the start; clips and the screen's layout at the end. */
+function BottomRow({
+  theatre,
+  transport,
+  isStopped,
+  disclosures,
+}: SectionProps & Pick<ContentProps, 'disclosures'>) {
+  const { channel, playerMode, stageMode } = theatre;
+  const { formatMessage } = useIntl();
+  const isMuted = useTheatreSelector((state) => state.isMuted);
+  const isLandscape = stageMode !== 'portrait';
+  const hasPicture = playerMode === 'video';
+  const hasSound = !isStopped && (hasPicture || playerMode === 'audio-only');
+  const canClip = hasPicture && !isStopped && !theatre.adIsPlaying && Boolean(channel?.stream);
+  return (
+    <View style={styles.bottomRow} pointerEvents="box-none">
+      <View style={styles.group}>
+        {hasSound && (
+          <ControlButton
+            name="mute"
+            icon={isMuted ? IconVolumeOff : IconVolumeMax}
+            label={formatMessage(isMuted ? messages.unmute : messages.mute)}
+            onPress={transport.onMuteToggle}
+          />
+        )}
+        {transport.isDvrActive && <DvrJumpToLivePill onReturnToLive={transport.onReturnToLive} />}
+      </View>
+      <View style={styles.disclosures} pointerEvents="box-none">
+        {disclosures}
+      </View>
+      <View style={styles.group}>
+        {canClip && <TheatreClipButton onPress={transport.onClips} dimmed={transport.clipsDimmed} />}
+        {isLandscape && hasPicture && theatre.canCycleChatMode && <ChatModeButton {...theatre} />}
+        {isLandscape && hasPicture && !isStopped && <PictureSizeButton {...theatre} />}
+        <RotateScreenButton onPress={transport.onRotate} testID="player-controls-rotate" />
+      </View>
+    </View>
+  );
+}
+
+/** The bar to rewind with, or a message in its place that says why there is none. */
+function RewindSection({
+  theatre,
+  transport,
+  isStopped,
+  dvrUnavailable,
+}: SectionProps & Pick<ContentProps, 'dvrUnavailable'>) {
+  const canRewind = transport.isDvrAvailable || transport.isDvrActive;
+  if (isStopped || theatre.adIsPlaying || !showsDvrChrome(theatre.playerMode)) return null;
+  if (!canRewind && dvrUnavailable.message === '') return null;
+  return (
+    <View style={styles.rewindBand}>
+      {canRewind ? (
+        <RewindBar
+          transport={transport}
+          streamCreatedAt={theatre.channel?.stream?.createdAt}
+          onInteraction={theatre.controls.registerInteraction}
+        />
+      ) : (
+        <DvrUnavailableBar {...dvrUnavailable} />
+      )}
+    </View>
   );
 }
 
@@ -308,7 +336,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     marginEnd: spacing.s0100,
   },
-  region: { flex: 1, backgroundColor: 'transparent' },
+  region: { flex: 1 },
   clear: { backgroundColor: 'transparent' },
   sections: { flex: 1 },
   top: { flex: 1, gap: spacing.s0100, paddingHorizontal: EDGE, paddingTop: EDGE },

@@ -43,7 +43,6 @@ type TransportInput = Pick<
   | 'channel'
   | 'controls'
   | 'dvrVodId'
-  | 'dvrFlagEnabled'
   | 'adIsPlaying'
   | 'rotation'
   | 'trackUi'
@@ -55,7 +54,7 @@ type TransportInput = Pick<
 
 /** The viewer's playback actions, for any stage. The functions are stable. */
 export function useTheatreTransportControls(input: TransportInput): TheatreTransportControls {
-  const { dvrVodId, dvrFlagEnabled, adIsPlaying } = input;
+  const { dvrVodId, adIsPlaying } = input;
   const clipsDimmed = input.clipping.isRefused;
   const store = useTheatreStoreApi();
   const latest = useLatestRef({ ...input, gapSeconds: useDvrGapSeconds(), analytics: useAnalytics() });
@@ -145,15 +144,15 @@ export function useTheatreTransportControls(input: TransportInput): TheatreTrans
     };
   });
 
-  const isDvrAvailable = dvrVodId !== null && dvrFlagEnabled;
+  const isDvrAvailable = dvrVodId !== null;
   const dvrSkip = useMemo<DvrSkip | undefined>(() => {
-    if (dvrVodId === null || !dvrFlagEnabled || adIsPlaying) return undefined;
+    if (dvrVodId === null || adIsPlaying) return undefined;
     return {
       key: dvrVodId,
       canSkip: (direction) => direction === 'back' || store.getState().dvrContent !== null,
       skip: (direction, steps) => actions.onDvrSkip(dvrVodId, direction, steps),
     };
-  }, [dvrVodId, dvrFlagEnabled, adIsPlaying, store, actions]);
+  }, [dvrVodId, adIsPlaying, store, actions]);
 
   return useMemo(
     () => ({ ...actions, isDvrAvailable, isDvrActive, dvrSkip, clipsDimmed }),

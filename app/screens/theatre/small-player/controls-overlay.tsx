@@ -15,8 +15,8 @@ import {
   IconVolumeOff,
   LoadingSpinner,
   moveScreenReaderTo,
+  ScrimControls,
   spacing,
-  ThemeRegion,
 } from '#app/components';
 import { accessibility } from '#app/platform';
 import type { PlayerMode } from '#app/theatre-session';
@@ -84,7 +84,7 @@ function MiniPlayerControlsOverlay(props: OverlayProps) {
   const showsButtons = controls.active || isBlocked;
 
   return (
-    <ThemeRegion theme="overlay" tokenOverrides={PLAIN_GLYPHS} style={styles.overlay}>
+    <ScrimControls style={styles.overlay}>
       <Pressable
         ref={focusTarget}
         role="button"
@@ -137,16 +137,14 @@ function MiniPlayerControlsOverlay(props: OverlayProps) {
           </View>
         </View>
       </View>
-    </ThemeRegion>
+    </ScrimControls>
   );
 }
 
-/** The scrim is enough behind the buttons. */
-const PLAIN_GLYPHS = { backgroundOverlay: 'transparent' };
 const BUTTON = 40;
 
 const styles = StyleSheet.create({
-  overlay: { ...StyleSheet.absoluteFill, backgroundColor: 'transparent' },
+  overlay: StyleSheet.absoluteFill,
   scrim: { backgroundColor: commonColors.opacBlack7 },
   sections: { flex: 1, justifyContent: 'space-between' },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', height: BUTTON },

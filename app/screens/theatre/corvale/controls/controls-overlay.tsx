@@ -13,6 +13,7 @@ import {
   IconPlatformShare,
   IconVolumeMax,
   IconVolumeOff,
+  ScrimControls,
   spacing,
   ThemeRegion,
   useCollapsableChurnyWrapper,
@@ -76,20 +77,12 @@ export function CorvaleControlsOverlay(props: CorvaleControlsOverlayProps) {
       style={[StyleSheet.absoluteFill, fade.style]}
       testID="corvale-controls"
     >
-      <ThemeRegion
-        theme="overlay"
-        tokenOverrides={PLAIN_GLYPHS}
-        pointerEvents="box-none"
-        style={styles.region}
-      >
+      <ScrimControls pointerEvents="box-none" style={styles.region}>
         <Content {...props} isStopped={isStopped} dvrUnavailable={dvrUnavailable} />
-      </ThemeRegion>
+      </ScrimControls>
     </Animated.View>
   );
 }
-
-/** The scrims are enough behind the buttons along the edges. */
-const PLAIN_GLYPHS = { backgroundOverlay: 'transparent' };
 
 /** Darkens only the bottom rows, so that the chat above and the composer below stay legible. */
 const BOTTOM_ROWS_STOPS: GradientStops = [
@@ -228,7 +221,7 @@ function BottomRow({ theatre, transport, isStopped, rotateCoachMark }: ContentPr
 const EDGE = spacing.s0050;
 
 const styles = StyleSheet.create({
-  region: { flex: 1, backgroundColor: 'transparent' },
+  region: { flex: 1 },
   clear: { backgroundColor: 'transparent' },
   sections: { flex: 1, justifyContent: 'space-between' },
   row: {

@@ -15,7 +15,7 @@ import {
   IconGift,
   IconStar,
 } from '#app/components';
-import { usePlatformOrNull } from '#app/platform';
+import { type AnalyticsClient, usePlatformOrNull } from '#app/platform';
 import {
   generateCommerceSessionId,
   type MobileCommerceChatMode,
@@ -168,40 +168,52 @@ function CommerceButton(props: CommerceButtonProps) {
 function useCommercePress(props: CommerceButtonProps): () => void {
   const track = usePlatformOrNull()?.analytics.track;
   return () => {
-    const { kind, channelId, channelLogin, isSubscribed, analyticsSurface: surface } = props;
-    const isGift = kind === 'gift';
     const commerceSessionId = generateCommerceSessionId();
-    if (track) {
-      const { itemName } = LOOKS[kind];
-      trackTheatreUiInteraction(track, {
-        subScreen: isGift ? undefined : 'video_player',
-        itemName: surface ? `${itemName}_${surface}` : itemName,
-      });
-      trackMobileSubscribeButton(track, {
-        ...props.subscriberContext,
-        action: isGift
-          ? SubEventAction.GiftASub
-          : kind === 'upgrade' || !isSubscribed
-            ? SubEventAction.OpenSubMenu
-            : SubEventAction.ClickManage,
-        channelLogin,
-        channelId,
-        isSubscribed: isGift || isSubscribed,
-        subLocation: SubLocation.TheatreMode,
-        mobileCommerceSessionId: commerceSessionId,
-      });
-      const source = isGift ? MobileCommerceSource.TheatreGift : MobileCommerceSource.Theatre;
-      trackMobileCommerceStart(track, {
-        commerceSessionId,
-        source: surface ? source : MobileCommerceSource.ChatHeader,
-        productType: isGift
-          ? MobileCommerceProductType.CommunityGift
-          : MobileCommerceProductType.Subscription,
-        channelId,
-        isSubscribed,
-        chatMode: props.chatMode,
-      });
-    }
+    if (track) trackPress(track, props, commerceSessionId);
     props.onOpenPanel?.(commerceSessionId);
   };
+}
+
+const SUBSCRIPTION = {
+  subScreen: 'video_player',
+  source: MobileCommerceSource.Theatre,
+  productType: MobileCommerceProductType.Subscription,
+};
+const GIFT = {
+  subScreen: undefined,
+  source: MobileCommerceSource.TheatreGift,
+  productType: MobileCommerceProductType.CommunityGift,
+};
+
+function trackPress(track: AnalyticsClient['track'], props: CommerceButtonProps, sessionId: string): void {
+  const { kind, channelId, channelLogin, isSubscribed, analyticsSurface: surface } = props;
+  const { itemName } = LOOKS[kind];
+  const isGift = kind === 'gift';
+  const { subScreen, source, productType } = isGift ? GIFT : SUBSCRIPTION;
+  trackTheatreUiInteraction(track, {
+    subScreen,
+    itemName: surface ? `${itemName}_${surface}` : itemName,
+  });
+  trackMobileSubscribeButton(track, {
+    ...props.subscriberContext,
+    action: subEventActionOf(kind, isSubscribed),
+    channelLogin,
+    channelId,
+    isSubscribed: isGift || isSubscribed,
+    subLocation: SubLocation.TheatreMode,
+    mobileCommerceSessionId: sessionId,
+  });
+  trackMobileCommerceStart(track, {
+    commerceSessionId: sessionId,
+    source: surface ? source : MobileCommerceSource.ChatHeader,
+    productType,
+    channelId,
+    isSubscribed,
+    chatMode: props.chatMode,
+  });
+}
+
+function subEventActionOf(kind: CommerceButtonProps['kind'], isSubscribed: boolean): SubEventAction {
+  if (kind === 'gift') return SubEventAction.GiftASub;
+  return kind === 'subscribe' && isSubscribed ? SubEventAction.ClickManage : SubEventAction.OpenSubMenu;
 }
