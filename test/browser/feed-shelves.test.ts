@@ -50,6 +50,8 @@ it('Shelves: whole cells play in turn, and a clip cell opens Clips with that cli
   await expectPlaying(cells.nth(0).locator('video'));
   await cells.nth(1).locator('video').waitFor({ state: 'attached' });
   await expect.poll(() => shelf.getByTestId('feed-shelf-player').count()).toBe(1);
+  const watched = /"teardown_reason":"swipe","seconds_watched":[\d.]*[1-9]/;
+  await expect.poll(() => app.tracked(page, 'video_end')).toMatch(watched);
 
   const slug = (await cells.nth(1).getAttribute('data-testid'))?.replace('feed-shelf-clip-', '');
   await cells.nth(1).click();

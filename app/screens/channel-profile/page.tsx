@@ -14,13 +14,12 @@ import { CollapsedTitle, ProfileTopBar, useTopBarHeight } from './top-bar';
 
 interface ProfilePageProps extends Omit<ChannelProfilePanelProps, 'isFocused' | 'testID'> {
   activeTab: ChannelProfileTabID;
-  visible: boolean;
   onBack?: () => void;
 }
 
 /** A loaded profile: the header that collapses, over the tabs. */
-export function ProfilePage({ activeTab, visible, onBack, ...panel }: ProfilePageProps) {
-  const { profile, ownership, onSelectTab } = panel;
+export function ProfilePage({ activeTab, onBack, ...panel }: ProfilePageProps) {
+  const { profile, ownership, visible, onSelectTab } = panel;
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   const top = useTopBarHeight();

@@ -6,7 +6,9 @@ export type ChannelProfileTabID = 'home' | 'about' | 'clips' | 'videos' | 'sched
 export interface ChannelProfilePanelProps {
   profile: ChannelProfileUser;
   ownership: ChannelProfileOwnership;
-  /** This is the active tab, and nothing covers the profile. */
+  /** Whether the profile is on screen, with nothing covering it. */
+  visible: boolean;
+  /** Whether the profile is visible and this is its active tab. */
   isFocused: boolean;
   /** Home calls this once its data has settled, which ends the wait-time measurement. */
   onContentLoaded(): void;

@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
@@ -19,10 +19,11 @@ it('ChannelProfileHome requests the owner’s recaps again on return', async () 
     primaryTeam: null,
   };
   const requestRecaps = vi.fn(() => ({ recaps: { edges: [] } }));
-  const home = (isFocused: boolean) => (
+  const home = (visible: boolean, isFocused = visible) => (
     <ChannelProfileHome
       profile={owner}
       ownership="own"
+      visible={visible}
       isFocused={isFocused}
       onContentLoaded={noop}
       onSelectTab={noop}
@@ -38,6 +39,10 @@ it('ChannelProfileHome requests the owner’s recaps again on return', async () 
   await screen.findByTestId('home-empty');
   await waitFor(() => expect(requestRecaps).toHaveBeenCalledTimes(1));
 
+  rerender(home(true, false));
+  rerender(home(true));
+  await act(async () => {});
+  expect(requestRecaps).toHaveBeenCalledTimes(1);
   rerender(home(false));
   rerender(home(true));
   await waitFor(() => expect(requestRecaps).toHaveBeenCalledTimes(2));

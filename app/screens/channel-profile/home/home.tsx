@@ -29,7 +29,7 @@ const OWNER_QUERIES = ['ChannelProfileCreatorRecap', 'ChannelProfileRecaps', 'Ch
 
 /** The Home tab. The media section renders first; the shelves and their requests follow a frame later. */
 export function ChannelProfileHome(props: ChannelProfilePanelProps) {
-  const { profile, ownership, isFocused, onContentLoaded, onSelectTab, testID } = props;
+  const { profile, ownership, visible, isFocused, onContentLoaded, onSelectTab, testID } = props;
   const { displayName } = profile;
   const { formatMessage } = useIntl();
   const state = useChannelProfileHomeData(profile);
@@ -48,7 +48,7 @@ export function ChannelProfileHome(props: ChannelProfilePanelProps) {
   }, [contentLoaded, onContentLoaded]);
 
   const client = useApolloClient();
-  useRefreshOnReturn(isFocused && ownership === 'own', () => {
+  useRefreshOnReturn(visible && ownership === 'own', () => {
     client
       .refetchQueries({
         include: 'active',

@@ -64,7 +64,7 @@ const FOLLOWER = {
   disableNotifications: false,
 };
 
-function FollowProbe({ feedVisible = true, initial = false }: { feedVisible?: boolean; initial?: boolean }) {
+function FollowProbe({ feedVisible = true, initial = false, isRequested = false }) {
   const [isFollowing, setFollowing] = useState(initial);
   const { follow, doUnfollow, hasInteracted } = useFollow({
     broadcasterId: '7',
@@ -78,6 +78,7 @@ function FollowProbe({ feedVisible = true, initial = false }: { feedVisible?: bo
     feedVisible,
     isActive: true,
     hasInteracted,
+    isRequested: () => isRequested,
     onFollowState: setFollowing,
   });
   return (
@@ -90,8 +91,8 @@ function FollowProbe({ feedVisible = true, initial = false }: { feedVisible?: bo
 function renderFollow(graphql: GraphQLAnswers, initial = false) {
   const { platform, events } = createTestPlatform();
   const view = renderWithProviders(<FollowProbe initial={initial} />, { platform, graphql });
-  const setVisible = (feedVisible: boolean) =>
-    view.rerender(<FollowProbe initial={initial} feedVisible={feedVisible} />);
+  const setVisible = (feedVisible: boolean, isRequested = false) =>
+    view.rerender(<FollowProbe initial={initial} feedVisible={feedVisible} isRequested={isRequested} />);
   return { setVisible, told: () => events.map(({ event }) => event) };
 }
 
@@ -141,6 +142,8 @@ it('useSyncFollowOnFeedVisible refetches the follow state on return, unless the 
       answers.push((follower) => resolve({ user: { ...USER, self: { ...USER.self, follower } } })),
     );
   const { setVisible } = renderFollow({ UserFollowState: ask });
+  setVisible(false);
+  setVisible(true, true);
   expect(answers).toHaveLength(0);
   setVisible(false);
   setVisible(true);

@@ -7,7 +7,7 @@ import { useAppNavigation } from '#app/navigation';
 import { usePlatformOrNull } from '#app/platform';
 import { trackUiInteraction } from '#app/telemetry';
 import { useObstructCards } from '../card-kit';
-import { useFeedVisible } from '../context';
+import { useFeedServices, useFeedVisible } from '../context';
 import { useFeedRowRole } from '../focus';
 import { FEED_TAB_INDEX } from '../model';
 import {
@@ -54,11 +54,13 @@ function FollowSync({
   rowIndex,
   feedTab,
   ...sync
-}: FollowSyncProps & Omit<SyncFollowOptions, 'isActive' | 'feedVisible'>) {
+}: FollowSyncProps & Omit<SyncFollowOptions, 'isActive' | 'feedVisible' | 'isRequested'>) {
+  const { follows } = useFeedServices();
   useSyncFollowOnFeedVisible({
     ...sync,
     feedVisible: useFeedVisible(),
     isActive: useFeedRowRole(rowIndex, feedTab).active,
+    isRequested: () => follows.requested.has(sync.broadcasterId),
   });
   return null;
 }

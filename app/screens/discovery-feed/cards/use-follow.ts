@@ -97,6 +97,8 @@ export interface SyncFollowOptions {
   /** Whether this is the active card: only that one refetches. */
   isActive: boolean;
   hasInteracted: boolean;
+  /** Whether the feed has requested the state since it was hidden. */
+  isRequested(): boolean;
   onFollowState(isFollowing: boolean): void;
 }
 
@@ -106,15 +108,16 @@ export function useSyncFollowOnFeedVisible({
   feedVisible,
   isActive,
   hasInteracted,
+  isRequested,
   onFollowState,
 }: SyncFollowOptions): void {
   const client = useApolloClient();
-  const latest = useLatestRef({ hasInteracted, onFollowState });
+  const latest = useLatestRef({ hasInteracted, isRequested, onFollowState });
   const wasVisible = useRef(feedVisible);
   useEffect(() => {
     const isBack = feedVisible && !wasVisible.current;
     wasVisible.current = feedVisible;
-    if (!isBack || !isActive || latest.current.hasInteracted) return;
+    if (!isBack || !isActive || latest.current.hasInteracted || latest.current.isRequested()) return;
     let isWanted = true;
     client
       .query({

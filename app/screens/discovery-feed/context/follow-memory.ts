@@ -5,12 +5,15 @@ export interface FollowMemory {
   get(channelId: string): boolean | undefined;
   set(channelId: string, isFollowing: boolean): void;
   subscribe(listener: () => void): () => void;
+  /** The channels whose follow state has been requested since the cards were hidden. */
+  readonly requested: Set<string>;
 }
 
 export function createFollowMemory(): FollowMemory {
   const follows = new Map<string, boolean>();
   const listeners = createListeners<[]>();
   return {
+    requested: new Set(),
     get: (channelId) => follows.get(channelId),
     set(channelId, isFollowing) {
       follows.set(channelId, isFollowing);

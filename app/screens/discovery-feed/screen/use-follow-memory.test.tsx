@@ -19,8 +19,8 @@ it('useFollowMemory takes over a follow change made elsewhere while the cards ar
   const follows = result.current;
   follows.set('kestrel', true);
   await act(async () => reportFollowCommitted('me', 'kestrel'));
-  expect(follows.get('kestrel')).toBe(true);
+  expect([follows.get('kestrel'), follows.requested.size]).toEqual([true, 0]);
   rerender(false);
   await act(async () => reportFollowCommitted('me', 'kestrel'));
-  expect(follows.get('kestrel')).toBe(false);
+  expect([follows.get('kestrel'), follows.requested.size]).toEqual([false, 1]);
 });

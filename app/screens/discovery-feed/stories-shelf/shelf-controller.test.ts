@@ -48,7 +48,7 @@ it.each([
   [[20], 900, false],
   [[160, 10], 0, true],
   [[120], 'cancelled', false],
-] as const)('a drag along %j, let go at %s, opens the shelf: %s', (path, velocity, opens) => {
+] as const)('createShelfController: a drag %j, let go at %s, opens: %s', (path, velocity, opens) => {
   const { drag, progress, calls, state } = setUp();
   drag([...path], velocity);
   progress.finish();

@@ -11,7 +11,7 @@ it.each([
   ['returns on a scroll up', 40, [61, -20, -11], 1],
   ['ignores small moves to and fro', 40, [15, -1, 15, -1, 15, -1, 15, -1, 15], 1],
   ['never hides before it has a height', 0, [500], 1],
-] as const)('the chips band %s', (_, height, steps, expected) => {
+] as const)('createScrollElementVisibility: the chips band %s', (_, height, steps, expected) => {
   let alpha = 1;
   const visibility = createScrollElementVisibility({
     getBaseHeight: () => height,

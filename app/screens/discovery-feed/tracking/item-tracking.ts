@@ -211,6 +211,14 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
     );
   }
 
+  function reportStreakClick(edge: FeedEdge): void {
+    const { track, getWatchStreak } = read();
+    const channelId = makerOf(edge.node)?.id;
+    const streak = getWatchStreak?.(edge);
+    if (!streak || !channelId) return;
+    track?.('watch_streak_interaction', buildWatchStreakInteraction(channelId, streak));
+  }
+
   function endFree(position: number, endWith: string): void {
     const shown = displays.get(position);
     if (shown) end(shown, endWith);
@@ -304,13 +312,10 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
         return;
       }
       const hasOtherFeed = before.key !== undefined && before.key !== key;
-      const farewell = before.location === location ? 'subfeed_change' : 'out';
-      if (freeScroll) {
-        if (hasOtherFeed) endAll(farewell);
-      } else if (hasOtherFeed) {
-        endAll(farewell);
-        beginPaged(activeIndex);
-      } else if (before.key === undefined || !display) {
+      if (hasOtherFeed) endAll(before.location === location ? 'subfeed_change' : 'out');
+      // A free-scrolling list reports its rows as they come into view.
+      if (freeScroll) return;
+      if (before.key === undefined || !display) {
         beginPaged(activeIndex);
       } else if (before.index !== activeIndex) {
         endPaged(activeIndex > (before.index ?? 0) ? 'swipe_up' : 'swipe_down');
@@ -371,10 +376,8 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
         has_commerce_indicator: indicator !== null,
         commerce_indicator_type: indicator,
       });
-      if (!inputs.freeScroll || !edge || !WATCH_STREAK_NAVIGATING_SUBSECTIONS.has(clickSubsection)) return;
-      const streak = inputs.getWatchStreak?.(edge);
-      if (streak && channelId) {
-        inputs.track?.('watch_streak_interaction', buildWatchStreakInteraction(channelId, streak));
+      if (inputs.freeScroll && edge && WATCH_STREAK_NAVIGATING_SUBSECTIONS.has(clickSubsection)) {
+        reportStreakClick(edge);
       }
     },
 

@@ -11,8 +11,8 @@ import { CreatorRecapPrompt } from './creator-recap';
 
 afterEach(() => vi.restoreAllMocks());
 
-it.each([true, false])('opens the composer unless curation is enabled (%s)', async (enabled) => {
-  vi.spyOn(hostNavigation, 'fetchRecapsComposerAvailability').mockResolvedValue(true);
+it.each([true, false])('CreatorRecapPrompt opens the composer unless curation is on: %s', async (enabled) => {
+  vi.spyOn(hostNavigation, 'fetchRecapsComposerAvailability').mockResolvedValue(!enabled);
   const curation = vi.spyOn(hostNavigation, 'openRecapsCuration').mockReturnValue(true);
   const composer = vi.spyOn(hostNavigation, 'openRecapsComposer').mockReturnValue(true);
   const summary = { startedAt: '2026-01-01T20:00:00Z', clipsCreated: 3, streamRecap: null };

@@ -1,8 +1,7 @@
 import { useQuery } from '@apollo/client/react';
-import { useEffect, useState } from 'react';
 import { graphql } from '#app/graphql';
-import { hostNavigation } from '#app/host';
-import { clock, noop } from '#app/platform';
+import { clock } from '#app/platform';
+import { useRecapEditorAvailability } from '#app/screens/discovery-feed/recaps-shelf/data';
 
 const CHANNEL_PROFILE_CREATOR_RECAP_QUERY = graphql(`
   query ChannelProfileCreatorRecap($channelID: ID!) {
@@ -26,23 +25,9 @@ interface CreatorRecapCTA {
   thumbnailURL: string | null;
 }
 
-function useComposerAvailable(): boolean {
-  const [isAvailable, setAvailable] = useState(false);
-  useEffect(() => {
-    let isMounted = true;
-    hostNavigation
-      .fetchRecapsComposerAvailability()
-      .then((answer) => isMounted && setAvailable(answer), noop);
-    return () => {
-      isMounted = false;
-    };
-  }, []);
-  return isAvailable;
-}
-
 /** What to offer a creator whose last stream has clips and no posted recap; otherwise null. */
 export function useChannelProfileCreatorRecapCTA(channelID: string): CreatorRecapCTA | null {
-  const isAvailable = useComposerAvailable();
+  const { isAvailable } = useRecapEditorAvailability();
   const { data, previousData } = useQuery(CHANNEL_PROFILE_CREATOR_RECAP_QUERY, {
     variables: { channelID },
     skip: !isAvailable,

@@ -3,5 +3,5 @@ export { CardPoster } from './card-poster';
 export { FeedVideo } from './feed-video';
 export { useDualFormatArm } from './flags';
 export { clipMedia, pickClipSourceUrl, streamMedia, vodMedia } from './media';
-export type { CardView } from './use-card-analytics';
+export type { CardView, ClipEnd } from './use-card-analytics';
 export { useLiveContent } from './use-live-content';

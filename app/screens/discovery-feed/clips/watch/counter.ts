@@ -1,3 +1,6 @@
+/** How long a clip in the feed still counts as playing after its position last changed. */
+export const FROZEN_THRESHOLD_MS = 2000;
+
 interface WatchTimeCounterOptions {
   now(): number;
   /** How long time still counts after the position last changed. */

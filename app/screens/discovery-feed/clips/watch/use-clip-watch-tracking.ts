@@ -2,10 +2,9 @@ import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { clock, useLatestRef } from '#app/platform';
 import { createFeedWatchMeter, type FeedInteractionItem } from '#app/telemetry';
 import type { FeedInteractionReporter } from '../../tracking';
-import { createWatchTimeCounter } from './counter';
+import { createWatchTimeCounter, FROZEN_THRESHOLD_MS } from './counter';
 
-const FROZEN_THRESHOLD_MS = 2000;
-/** For a session that names no breakpoints. */
+/** The seconds between reports in a feed session that names no breakpoints. */
 const DEFAULT_INTERVAL_SECONDS = 10;
 
 export interface ClipWatchInput {

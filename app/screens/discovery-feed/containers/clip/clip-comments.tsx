@@ -7,16 +7,16 @@ import {
 import { usePlatformOrNull } from '#app/platform';
 import { usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { CardSheetTheme, obstructCards, useCardLayout } from '../../card-kit';
-import { useFeedServices } from '../../context';
+import { useFeedServices, useLocationAtMount } from '../../context';
 import type { ClipRow } from './clip-row';
 
 /** A clip's comments button, and its sheet once that has been opened. */
 export function ClipComments({ row: { clip, container }, playing }: { row: ClipRow; playing: boolean }) {
   const { slug, broadcaster } = clip;
-  const { follows, tracking, getLocation } = useFeedServices();
+  const { follows, tracking } = useFeedServices();
   const playerTracking = usePlayerTrackingStoreContextOrNull();
   const { isBeside } = useCardLayout();
-  const screenName = getLocation();
+  const screenName = useLocationAtMount();
   const comments = useClipCommentsIngress({
     clipSlug: slug,
     isCommentsEnabled: clip.isCommentsEnabled,

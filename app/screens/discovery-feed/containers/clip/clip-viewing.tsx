@@ -17,12 +17,12 @@ import {
   useClipHoldControl,
   useClipSource,
 } from '../../clips/playback';
-import { useClipProgressPublisher, useClipScrubbingEnabled } from '../../clips/progress';
+import { type ClipMotion, useClipProgressPublisher, useClipScrubbingEnabled } from '../../clips/progress';
 import type { ClipReactionsHandle } from '../../clips/reactions';
 import { ClipScrubber } from '../../clips/scrubber';
 import { ClipFailure, ClipPlaybackIndicator, ClipSpeedIndicator, ClipStage } from '../../clips/visuals';
 import { type ClipSwipeSignals, useClipWatchTracking } from '../../clips/watch';
-import { FeedLinksContext, useFeedServices } from '../../context';
+import { FeedLinksContext, useFeedServices, useLocationAtMount } from '../../context';
 import { useTapToPlay } from '../../focus';
 import { isPortraitAsset, nodeToInteractionItem, referralForClip } from '../../model';
 import { sessionOfTab, useFeedSelector, useFeedStoreApi } from '../../store';
@@ -52,6 +52,32 @@ function useWatchBehavior(feedTab: number) {
   );
 }
 
+/** Passes a flag to the card, and clears it there on unmounting. */
+function useReportedFlag(flag: boolean, report: (flag: boolean) => void): void {
+  useEffect(() => {
+    report(flag);
+    return () => report(false);
+  }, [flag, report]);
+}
+
+/** Shows a watched clip's progress in the feed's progress bar. */
+function usePublishedProgress(
+  clipId: string,
+  isWatched: boolean,
+  { positionRef, duration, playing, rate, visible }: ClipMotion & { visible: boolean },
+): void {
+  const publisher = useClipProgressPublisher();
+  useEffect(() => {
+    if (isWatched) publisher?.report({ clipId, duration, playing, rate, visible });
+  }, [publisher, isWatched, clipId, duration, playing, rate, visible]);
+  useEffect(() => {
+    if (!isWatched) return;
+    // After a change of tab the clip starts over, but its last position is still published.
+    publisher?.updatePosition(positionRef.current);
+    return () => publisher?.release(clipId);
+  }, [publisher, isWatched, clipId, positionRef]);
+}
+
 /** A clip's player and its controls, from the warm first frame until the viewer leaves the clip. */
 export function ClipViewing({
   row,
@@ -65,7 +91,7 @@ export function ClipViewing({
   const { node, container, clip, asset, isActive, feedVisible, onItemClick } = row;
   const { index, edge, feedTab, itemHeight } = container;
   const slug = clip.slug ?? '';
-  const { reporter, tracking, getLocation } = useFeedServices();
+  const { reporter, tracking } = useFeedServices();
   const { listWidth, chromeBottom } = useCardLayout();
   const { advanceFrom } = useContext(ClipPagerContext);
   const { referral } = useContext(FeedLinksContext);
@@ -93,7 +119,7 @@ export function ClipViewing({
     clipSlug: slug,
     channelId: clip.broadcaster?.id ?? '',
     videoOrientation: isPortraitAsset(asset) ? 'vertical' : 'horizontal',
-    screenName: getLocation(),
+    screenName: useLocationAtMount(),
     track: usePlatformOrNull()?.analytics.track,
   });
   const { isMounted, shouldPlay, rate } = resolveClipPlayback({
@@ -137,26 +163,13 @@ export function ClipViewing({
   useEffect(() => void player.setRate(rate), [rate, player]);
 
   const isOverlayHidden = holdMode !== null || isScrubbing;
-  useEffect(() => {
-    onOverlayHidden(isOverlayHidden);
-    return () => onOverlayHidden(false);
-  }, [isOverlayHidden, onOverlayHidden]);
-  useEffect(() => {
-    onPlayingChange(shouldPlay);
-    return () => onPlayingChange(false);
-  }, [shouldPlay, onPlayingChange]);
+  useReportedFlag(isOverlayHidden, onOverlayHidden);
+  useReportedFlag(shouldPlay, onPlayingChange);
 
   const playing = isPlaying && shouldPlay;
   const visible = source.content !== undefined && !awaitsTap && (holdMode === null || holdMode === 'speed');
-  useEffect(() => {
-    if (isWatched) publisher?.report({ clipId: slug, duration, playing, rate, visible });
-  }, [publisher, isWatched, slug, duration, playing, rate, visible]);
-  useEffect(() => {
-    if (!isWatched) return;
-    // After a change of tab the clip starts over, but its last position is still published.
-    publisher?.updatePosition(positionRef.current);
-    return () => publisher?.release(slug);
-  }, [publisher, isWatched, slug, positionRef]);
+  const motion = { positionRef, duration, playing, rate, visible };
+  usePublishedProgress(slug, isWatched, motion);
 
   function togglePause(): void {
     if (awaitsTap) {
@@ -247,11 +260,7 @@ export function ClipViewing({
           )}
           {isScrubbingEnabled && isMounted && source.content && (
             <ClipScrubber
-              positionRef={positionRef}
-              duration={duration}
-              playing={playing}
-              rate={rate}
-              visible={visible}
+              {...motion}
               onSeekInteraction={() => onItemClick('seek')}
               onScrubStart={() => setScrubbing(true)}
               onPreview={player.seek}

@@ -39,7 +39,14 @@ const ShelfCell = memo(function ShelfCell({
   const { edge, index } = container;
   const cell: CellProps = {
     size,
-    playing: isPlaying ? { rowId: edge.id, index, attribution: cells.getAttribution(position) } : undefined,
+    playing: isPlaying
+      ? {
+          rowId: edge.id,
+          index,
+          attribution: cells.getAttribution(position),
+          getTeardownReason: cells.getTeardownReason,
+        }
+      : undefined,
     // The first cell's poster stands for the shelf's.
     waitingRowId: position === 0 ? edge.id : undefined,
     onPress: () => cells.onCellPress(position),

@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { hostNavigation } from '#app/host';
-import { useRecapsShelfComposerAvailable } from './self-recap';
+import { useRecapsShelfComposerAvailable } from '../data/use-editor-availability';
 import { useRecapsPostStreamPromo } from './use-promo';
 
 afterEach(() => {
