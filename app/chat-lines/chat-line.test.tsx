@@ -234,6 +234,17 @@ describe('ChatLine: a message', () => {
     expect(onLongPressMenuClose).toHaveBeenCalled();
   });
 
+  it('opens no menu after a tap during which it moves away', () => {
+    vi.useFakeTimers();
+    const openMessageMenu = vi.fn();
+    renderLine(say('hi'), { host: { openMessageMenu } });
+    fireEvent.pointerDown(screen.getByText(/hi/));
+    fireEvent.pointerUp(document.body);
+    vi.advanceTimersByTime(500);
+    vi.useRealTimers();
+    expect(openMessageMenu).not.toHaveBeenCalled();
+  });
+
   it('keeps the channel that it came from when the shared chat ends', () => {
     const juniper = { id: '9', displayName: 'Juniper', profileImageURL: '/j.png' };
     const shared = (channels: [string, typeof juniper][]) => (
@@ -336,6 +347,7 @@ describe('ChatLine for screen readers', () => {
       message: { displayName: 'Ada', body: 'a.tv b.tv', badges: new Map(), emotes: [] },
       body: { text: 'c.tv', emotes: [] },
       viewerCards: [card('Ada'), card('Pax')],
+      openURL: (url) => void opened.push(url),
     });
     expect(props.accessibilityLabel).toBe('Ada gifted Pax, Ada: link a.tv link b.tv, link c.tv');
     expect('accessibilityActions' in props && props.accessibilityActions).toEqual([
@@ -350,8 +362,8 @@ describe('ChatLine for screen readers', () => {
       if ('onAccessibilityAction' in props)
         props.onAccessibilityAction({ nativeEvent: { actionName } } as never);
     };
-    for (const name of ['activate', 'openViewerCard1', 'unknown']) act(name);
-    expect(opened).toEqual(['Ada', 'Pax']);
+    for (const name of ['activate', 'openViewerCard1', 'openLink2', 'unknown']) act(name);
+    expect(opened).toEqual(['Ada', 'Pax', 'https://c.tv']);
     expect(eventLineAccessibilityProps(intl, { parts: ['', 'Raid'] })).toEqual({
       accessible: true,
       accessibilityLabel: 'Raid',

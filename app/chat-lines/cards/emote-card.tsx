@@ -143,7 +143,8 @@ export function EmoteCard({ context, token, handlers = {} }: EmoteCardProps) {
   // The viewer may have subscribed since they last opened the card.
   const query = useQuery(EMOTE_CARD_QUERY, { variables: { emoteID }, fetchPolicy: 'cache-and-network' });
   const { data: answer, error, refetch } = query;
-  const loading = query.loading && !answer?.emote;
+  const emote = answer?.emote;
+  const loading = query.loading && !emote;
   const track = useInteractions(context, answer, loading);
   const data = fetchEmoteCardData(answer);
   const { emoteChannel: channel, emoteType, subTierOfEmote, upsellEmotes } = data;
@@ -162,20 +163,24 @@ export function EmoteCard({ context, token, handlers = {} }: EmoteCardProps) {
   const report = channel ? handlerOf(EmoteCardAction.ReportEmote) : undefined;
   const openChannel = handlerOf(EmoteCardAction.ChannelNameClick);
 
-  let subtitle = subtitleOf(intl, data);
-  if (!answer?.emote) subtitle = loading ? '' : intl.formatMessage(messages.failed);
   return (
     <View style={styles.card} testID="emote-card">
       <View style={styles.header}>
         <CoreImage src={makeEmoteURL(emoteID, 3)} alt={token} resizeMode="contain" style={styles.image} />
         <View style={styles.texts}>
           <CoreText type="title" numberOfLines={1}>
-            {answer?.emote?.token || token}
+            {emote?.token || token}
           </CoreText>
-          {loading ? <LoadingSpinner size="small" /> : <CoreText color="alt">{subtitle}</CoreText>}
+          {loading ? (
+            <LoadingSpinner size="small" />
+          ) : (
+            <CoreText color="alt">
+              {emote ? subtitleOf(intl, data) : intl.formatMessage(messages.failed)}
+            </CoreText>
+          )}
         </View>
       </View>
-      {error && !loading && !answer?.emote && (
+      {error && !loading && !emote && (
         <Button variant="secondary" onPress={() => void refetch().catch(noop)} testID="emote-card-retry">
           {intl.formatMessage(messages.retry)}
         </Button>
@@ -190,7 +195,7 @@ export function EmoteCard({ context, token, handlers = {} }: EmoteCardProps) {
           </View>
         </>
       )}
-      {answer?.emote && (
+      {emote && (
         <View style={styles.actions}>
           <SeparatedRows separatorTestID="emote-card-separator">
             {canSubscribe && subscribe && (
@@ -227,7 +232,7 @@ export function EmoteCard({ context, token, handlers = {} }: EmoteCardProps) {
       {channel !== '' && (
         <View style={styles.broadcaster}>
           <CoreInteractive onPress={openChannel} disabled={!openChannel} style={styles.owner}>
-            <Avatar size={30} alt="" userLogin={data.userLogin} src={answer?.emote?.owner?.profileImageURL} />
+            <Avatar size={30} alt="" userLogin={data.userLogin} src={emote?.owner?.profileImageURL} />
             <CoreText bold numberOfLines={1}>
               {channel}
             </CoreText>

@@ -5,7 +5,6 @@ import { AuthorLabelPart } from '../parts/author';
 import { BadgePart } from '../parts/badges';
 import { MessageBody } from '../parts/message-body';
 import { TimestampPart } from '../parts/timestamp';
-import { useChatLineHost } from '../settings/host-context';
 import type { HeldMessage, HeldMessagePerson } from './held-message';
 
 const NO_EMOTES: HeldMessage['emotes'] = [];
@@ -27,7 +26,6 @@ export interface HeldMessageBodyProps
 /** The author and text of a held message, with the flagged words marked. */
 export function HeldMessageBody(props: HeldMessageBodyProps) {
   const { displayName, login, badges, timestampMs, testID = 'held-message-body' } = props;
-  const { openURL } = useChatLineHost();
   return (
     <CoreText testID={testID}>
       {timestampMs !== undefined && <TimestampPart vmxSentTs={timestampMs} />}
@@ -43,7 +41,6 @@ export function HeldMessageBody(props: HeldMessageBodyProps) {
       <MessageBody
         body={props.body}
         emotes={props.emotes ?? NO_EMOTES}
-        openURL={openURL}
         moderatedRanges={props.moderatedRanges}
       />
       {PDI}

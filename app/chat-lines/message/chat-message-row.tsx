@@ -1,4 +1,4 @@
-import { useIntl } from 'react-intl';
+import { type IntlShape, useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
 import { getAssignedUserColor, isRepliableMessage } from '#app/chat';
 import { type AnchorRef, defineMessages, FSI, PDI, useTheme } from '#app/components';
@@ -44,7 +44,6 @@ const styles = StyleSheet.create({ below: { marginTop: 4 } });
 
 export interface ChatMessageRowProps extends Omit<ChatLineProps, 'line'> {
   message: RowMessage;
-  openURL?: (url: string) => void;
 }
 
 /** The long-press handler; none where no menu can open. */
@@ -77,6 +76,22 @@ function spokenBody(message: RowMessage, viewerLogin: string | undefined, { chat
     .join('');
 }
 
+/** Builds the row's label if a screen reader is on. One turned on later reads the existing lines' text instead. */
+function spokenLabel(
+  { message, badgeRegistry, currentUserLogin }: ChatMessageRowProps,
+  intl: IntlShape,
+  host: ChatLineHost,
+) {
+  if (!accessibility().get().isScreenReaderOn) return undefined;
+  return buildRowAccessibilityLabel(intl, {
+    displayName: message.displayName,
+    body: spokenBody(message, currentUserLogin, host),
+    badgeTitles: resolveBadgeTitles(message.badges, badgeRegistry),
+    deleted: Boolean(message.deleted),
+    hidden: Boolean(message.hidden),
+  });
+}
+
 /** Removes from a message's text what is rendered below it. */
 function cutBody(message: RowMessage, showsGifs: boolean) {
   const { body, emotes, gif, gigantifiedEmote } = message;
@@ -98,7 +113,7 @@ function cutBody(message: RowMessage, showsGifs: boolean) {
 
 /** One viewer's message: the time, badges, the name and what was said. */
 export function ChatMessageRow(props: ChatMessageRowProps) {
-  const { message, badgeRegistry, currentUserLogin, openURL, onPressEmote, onPressUsername } = props;
+  const { message, badgeRegistry, currentUserLogin, onPressEmote, onPressUsername } = props;
   const { id = '', user = '', displayName, reply, sourceRoomID } = message;
   const intl = useIntl();
   const host = useChatLineHost();
@@ -124,16 +139,7 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
     context?.selfReplyEmphasis,
   );
   const openMenu = menuOpener(props, host);
-  // Build the label only for screen readers. One turned on later reads the existing lines' text instead.
-  const label = accessibility().get().isScreenReaderOn
-    ? buildRowAccessibilityLabel(intl, {
-        displayName,
-        body: spokenBody(message, currentUserLogin, host),
-        badgeTitles: resolveBadgeTitles(message.badges, badgeRegistry),
-        deleted: Boolean(message.deleted),
-        hidden: Boolean(message.hidden),
-      })
-    : undefined;
+  const label = spokenLabel(props, intl, host);
 
   // Without isolation, a name and a message that run against the layout would merge and swap places.
   const isMirrored = isRightToLeft();
@@ -165,7 +171,6 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
         body={body}
         emotes={emotes}
         currentUserLogin={currentUserLogin}
-        openURL={openURL}
         onPressEmote={onPressEmote}
       />
       {isMirrored && PDI}

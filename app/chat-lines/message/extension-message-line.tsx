@@ -6,7 +6,6 @@ import { ChatMessageRow } from './chat-message-row';
 export interface ExtensionMessageLineProps
   extends Pick<ChatLineProps, 'badgeRegistry' | 'onPressEmote' | 'installedExtensionKeys'> {
   event: LineOf<'extensionmessage'>;
-  openURL?: (url: string) => void;
 }
 
 /** An extension's message, shown only if that version of the extension is installed. */

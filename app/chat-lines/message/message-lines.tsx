@@ -4,12 +4,8 @@ import { ChatMessageRow } from './chat-message-row';
 import { ExtensionMessageLine } from './extension-message-line';
 import { FirstChatterLine } from './first-chatter-line';
 
-const renderMessage = (message: ChatMessageEvent, { line: _, host, ...surface }: LineSurface) => (
-  <ChatMessageRow
-    {...surface}
-    message={message}
-    openURL={host.openURL && ((url) => host.openURL?.(url, message))}
-  />
+const renderMessage = (message: ChatMessageEvent, surface: LineSurface) => (
+  <ChatMessageRow {...surface} message={message} />
 );
 
 export const messageLines = {
@@ -29,11 +25,10 @@ export const messageLines = {
       onLongPressMenuClose={onLongPressMenuClose}
     />
   ),
-  extensionmessage: (event, { badgeRegistry, onPressEmote, installedExtensionKeys, host }) => (
+  extensionmessage: (event, { badgeRegistry, onPressEmote, installedExtensionKeys }) => (
     <ExtensionMessageLine
       event={event}
       badgeRegistry={badgeRegistry}
-      openURL={host.openURL}
       onPressEmote={onPressEmote}
       installedExtensionKeys={installedExtensionKeys}
     />

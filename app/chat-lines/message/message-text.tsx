@@ -55,22 +55,17 @@ export interface MessageTextProps extends Pick<ChatLineProps, 'currentUserLogin'
   /** The text, without the parts rendered below it. */
   body: string;
   emotes: RowMessage['emotes'];
-  openURL?: (url: string) => void;
 }
 
 /** A message's text, or its placeholder. */
-export function MessageText({
-  message,
-  body,
-  emotes,
-  currentUserLogin,
-  openURL,
-  onPressEmote,
-}: MessageTextProps) {
+export function MessageText({ message, body, emotes, currentUserLogin, onPressEmote }: MessageTextProps) {
   const { id = '', userId = '', isAction } = message;
   const intl = useIntl();
   const styles = stylesOf(useTheme());
-  const { chatFilters, currentUserDisplayName, revealBlockedUser } = useChatLineHost();
+  const host = useChatLineHost();
+  const { chatFilters, currentUserDisplayName, revealBlockedUser } = host;
+  const openURL =
+    host.openURL && isStored(message) ? (url: string) => host.openURL?.(url, message) : undefined;
   const pressEmote =
     onPressEmote && ((emoteId: string, token: string) => onPressEmote(emoteId, token, id, userId));
 

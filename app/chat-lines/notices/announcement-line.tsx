@@ -91,6 +91,7 @@ export function AnnouncementLine({ event, surface }: AnnouncementLineProps) {
       parts: [title, sharedChatNoticeAttribution(intl, sourceChannelData)],
       message: { displayName, body, badges, emotes },
       badgeRegistry,
+      openURL: host.openURL,
       onOpenViewerCard: openCard,
     });
   const megaphone = <IconMegaphone size={16} fillColor="textAlt2" />;
@@ -111,7 +112,6 @@ export function AnnouncementLine({ event, surface }: AnnouncementLineProps) {
         <MessageBody
           body={body}
           emotes={emotes}
-          openURL={host.openURL}
           onPressEmote={onPressEmote && ((emoteId, token) => onPressEmote(emoteId, token, id, ''))}
           source={event}
         />

@@ -50,16 +50,10 @@ const styles = StyleSheet.create({
 export interface FirstCheerLineProps {
   event: LineOf<'firstcheer'>;
   onPressUsername?: (login: string) => void;
-  openURL?: (url: string) => void;
   channelPrimaryColorHex?: string | null;
 }
 
-export function FirstCheerLine({
-  event,
-  onPressUsername,
-  openURL,
-  channelPrimaryColorHex,
-}: FirstCheerLineProps) {
+export function FirstCheerLine({ event, onPressUsername, channelPrimaryColorHex }: FirstCheerLineProps) {
   const intl = useIntl();
   const maxLines = useChatLineMaxLines();
   const { user, displayName: userLogin, body, emotes } = event;
@@ -79,7 +73,7 @@ export function FirstCheerLine({
       {body.trim() !== '' && (
         <View style={styles.message}>
           <CoreText numberOfLines={maxLines} testID="chat-firstcheer-message">
-            <MessageBody body={body} emotes={emotes} openURL={openURL} source={event} />
+            <MessageBody body={body} emotes={emotes} source={event} />
           </CoreText>
         </View>
       )}
@@ -157,7 +151,6 @@ export const cheerLines = {
     <FirstCheerLine
       event={event}
       onPressUsername={onPressUsername && ((login) => onPressUsername(login, event.id, event.body))}
-      openURL={host.openURL}
       channelPrimaryColorHex={host.channelPrimaryColorHex}
     />
   ),

@@ -100,7 +100,6 @@ export function EventSentenceLine({
             <MessageBody
               body={message.body}
               emotes={message.emotes}
-              openURL={host.openURL}
               onPressEmote={onPressEmote && ((id, token) => onPressEmote(id, token, event.id, ''))}
               source={event}
             />
@@ -117,6 +116,7 @@ export function EventSentenceLine({
       parts: [plainChunks(intl.formatMessage(text, { ...values, ...readOut(people) })), tail],
       message,
       badgeRegistry,
+      openURL: host.openURL,
       viewerCards: Object.values(people).flatMap((person) => {
         const onOpen = openCardOf(person);
         return onOpen ? [{ displayName: person.displayName, onOpen }] : [];

@@ -46,12 +46,7 @@ export function AurixCommunityGiftReceivedLine({
 export const formatZibsTotal = (amount: number, intl: Pick<IntlShape, 'formatNumber'>): string =>
   intl.formatNumber(amount, { style: 'currency', currency: 'USD', maximumFractionDigits: 0 });
 
-export interface ZibsCharityLineProps {
-  event: LineOf<'zibscharity'>;
-  openURL?: (url: string) => void;
-}
-
-export function ZibsCharityLine({ event, openURL }: ZibsCharityLineProps) {
+export function ZibsCharityLine({ event }: { event: LineOf<'zibscharity'> }) {
   const intl = useIntl();
   const { colors } = useTheme();
   const { total, charityName, hashtag, learnMore, daysLeft, hoursLeft } = event;
@@ -69,7 +64,7 @@ export function ZibsCharityLine({ event, openURL }: ZibsCharityLineProps) {
           charityName,
           hashtag,
           strong,
-          learnMoreURL: <LinkPart key="link" text={learnMore} url={learnMore} openURL={openURL} />,
+          learnMoreURL: <LinkPart key="link" text={learnMore} url={learnMore} />,
         })}
       </CoreText>
     </SystemLine>
@@ -80,5 +75,5 @@ export const givingLines = {
   aurixcommunitygiftreceived: (event, { host }) => (
     <AurixCommunityGiftReceivedLine event={event} channelPrimaryColorHex={host.channelPrimaryColorHex} />
   ),
-  zibscharity: (event, { host }) => <ZibsCharityLine event={event} openURL={host.openURL} />,
+  zibscharity: (event) => <ZibsCharityLine event={event} />,
 } satisfies LineRenderers;

@@ -102,35 +102,28 @@ function NoticeRow({ children }: { children: ReactNode }) {
 }
 
 /** Renders a message chunk as a link, or as plain text without a URL. */
-const linkTo = (url: string | null | undefined, openURL: ((url: string) => void) | undefined) =>
+const linkTo = (url: string | null | undefined) =>
   function link(chunks: ReactNode) {
-    return url ? <LinkPart text={String(chunks)} url={url} openURL={openURL} /> : chunks;
+    return url ? <LinkPart text={String(chunks)} url={url} /> : chunks;
   };
 
 interface UpsellProps {
   channelLogin: string;
-  openURL?: (url: string) => void;
 }
 
-export function SubsOnlyUpsellLine({ channelLogin, openURL }: UpsellProps) {
+export function SubsOnlyUpsellLine({ channelLogin }: UpsellProps) {
   const intl = useIntl();
   const { data } = useQuery(CHAT_SUBS_ONLY_UPSELL_QUERY, {
     variables: { channelLogin },
     skip: !channelLogin,
   });
   const url = data?.user?.subscriptionProducts?.find((product) => product?.url)?.url;
-  return <NoticeRow>{intl.formatMessage(messages.subsOnly, { subscribe: linkTo(url, openURL) })}</NoticeRow>;
+  return <NoticeRow>{intl.formatMessage(messages.subsOnly, { subscribe: linkTo(url) })}</NoticeRow>;
 }
 
-export function BlizzardConnectNoticeLine({
-  noticeId,
-  openURL,
-}: {
-  noticeId: string;
-  openURL?: (url: string) => void;
-}) {
+export function BlizzardConnectNoticeLine({ noticeId }: { noticeId: string }) {
   const text = noticeId === BLIZZARD_RECONNECT ? messages.blizzardReconnect : messages.blizzardConnect;
-  const connect = linkTo(`${endpoints().site}/settings/connections`, openURL);
+  const connect = linkTo(`${endpoints().site}/settings/connections`);
   return <NoticeRow>{useIntl().formatMessage(text, { connect })}</NoticeRow>;
 }
 
@@ -140,15 +133,13 @@ export interface NoticeLineProps extends UpsellProps {
 }
 
 /** A notice from the chat server to this viewer: a command's response, or why a message was refused. */
-export function NoticeLine({ event, isCurrentUserModerator, channelLogin, openURL }: NoticeLineProps) {
+export function NoticeLine({ event, isCurrentUserModerator, channelLogin }: NoticeLineProps) {
   const intl = useIntl();
   const { noticeId, body } = event;
   if (RAID_COMMAND_ECHO_NOTICE_IDS.has(noticeId)) return null;
   if (isCurrentUserModerator && MOD_SUCCESS_NOTICE_IDS.has(noticeId)) return null;
-  if (noticeId === SUBS_ONLY) return <SubsOnlyUpsellLine channelLogin={channelLogin} openURL={openURL} />;
-  if (BLIZZARD_CONNECT_NOTICE_IDS.has(noticeId)) {
-    return <BlizzardConnectNoticeLine noticeId={noticeId} openURL={openURL} />;
-  }
+  if (noticeId === SUBS_ONLY) return <SubsOnlyUpsellLine channelLogin={channelLogin} />;
+  if (BLIZZARD_CONNECT_NOTICE_IDS.has(noticeId)) return <BlizzardConnectNoticeLine noticeId={noticeId} />;
   return <NoticeRow>{getTranslatedNoticeMessage(intl, noticeId, body)}</NoticeRow>;
 }
 
@@ -158,7 +149,6 @@ export const noticeLines = {
       event={event}
       isCurrentUserModerator={host.isCurrentUserModerator}
       channelLogin={host.channelLogin}
-      openURL={host.openURL}
     />
   ),
 } satisfies LineRenderers;

@@ -21,7 +21,7 @@ function lookOf(...styles: unknown[]): Look {
 }
 
 /** Caches resolved styles by object identity: they are the same in every line. */
-function createKeptLooks(...under: unknown[]): (style: object) => Look {
+function createLookCache(...under: unknown[]): (style: object) => Look {
   const looks = new WeakMap<object, Look>();
   return (style) => {
     let look = looks.get(style);
@@ -50,8 +50,8 @@ const base = StyleSheet.create({
   inline: { display: 'inline-flex' } as object,
   pressable: { cursor: 'pointer' },
 });
-const runLook = createKeptLooks();
-const paragraphLook = createKeptLooks(base.text$raw);
+const runLook = createLookCache();
+const paragraphLook = createLookCache(base.text$raw);
 const PRESSABLE = lookOf(base.pressable);
 const PLAIN_BOX = lookOf(base.box$raw);
 
@@ -88,11 +88,12 @@ function longPress(onLongPress: (anchorRef: AnchorRef) => void) {
         onLongPress(anchorOf(currentTarget));
       }, LONG_PRESS_MS);
       hold = own;
+      // Listen on the window: the row may have moved away by the time the pointer is released.
+      window.addEventListener('pointerup', endHold, { once: true });
     },
     onPointerMove: endMovedHold,
     // New lines can scroll the pressed one out from under the mouse.
     onPointerLeave: endMovedHold,
-    onPointerUp: endHold,
     onPointerCancel: endHold,
     // A long press would also open the browser's context menu.
     onContextMenu: (event: MouseEvent) => event.preventDefault(),

@@ -1,6 +1,7 @@
 import { StyleSheet, type TextStyle } from 'react-native';
 import { createThemeStyles, useTheme } from '#app/components';
 import { links, noop } from '#app/platform';
+import { useChatLineHost } from '../settings/host-context';
 import { useInsideEventLineGroup } from '../settings/row-settings';
 import { InlineText } from './elements';
 
@@ -18,19 +19,20 @@ export interface LinkPartProps {
   text: string;
   /** The address to open; defaults to the link's text. */
   url?: string;
-  openURL?: (url: string) => void;
   /** Opens the link, in place of the line host's `openURL`. */
+  openURL?: (url: string) => void;
   style?: TextStyle;
 }
 
 export function LinkPart({ text, url = text, openURL, style }: LinkPartProps) {
+  const host = useChatLineHost();
   const { link } = stylesOf(useTheme());
   // Inside an event line, the line itself offers the link as an accessibility action.
   const role = useInsideEventLineGroup() ? 'none' : 'link';
   return (
     <InlineText
       style={style ? { ...link, ...style } : link}
-      onPress={() => openChatLink(url, openURL)}
+      onPress={() => openChatLink(url, openURL ?? host.openURL)}
       accessibilityRole={role}
       // A direction override before an address would make it read as another one.
       isLeftToRight={url.endsWith(text)}

@@ -33,6 +33,8 @@ export interface EventLineSpeech {
   /** Any other text that the line shows. */
   body?: { text: string; emotes: readonly ChatEmoteRange[] };
   badgeRegistry?: BadgeRegistry;
+  /** Opens the links in these texts; defaults to the system's opener. */
+  openURL?: (url: string) => void;
   viewerCards?: readonly { displayName: string; onOpen(): void }[];
   /** Opens the viewer card, for a line about only one person. */
   onOpenViewerCard?: () => void;
@@ -86,7 +88,9 @@ export function eventLineAccessibilityProps(intl: IntlShape, speech: EventLineSp
   const all = [
     ...cards,
     ...actions,
-    ...links.map(({ text, url }, at) => linkAction(intl, `openLink${at}`, text, () => openChatLink(url))),
+    ...links.map(({ text, url }, at) =>
+      linkAction(intl, `openLink${at}`, text, () => openChatLink(url, speech.openURL)),
+    ),
   ];
   const onTap = cards[0]?.onAction ?? onActivate;
   const label = { accessible: true, accessibilityLabel: formatUnitList(intl, spoken) };

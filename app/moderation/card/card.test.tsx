@@ -1,7 +1,7 @@
 import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react';
-import { Text } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { createChatStore } from '#app/chat';
+import { MessageBody } from '#app/chat-lines';
 import {
   BLOCKED_USERS_QUERY,
   blockUserCacheUpdate,
@@ -50,7 +50,7 @@ async function open(login: string, viewer?: string) {
         message={{
           id: 'm1',
           isDeleted: false,
-          renderBody: ({ openURL }) => <Text onPress={() => openURL?.('https://a.tv')}>buy my apples</Text>,
+          renderBody: () => <MessageBody body="buy my apples at a.tv" emotes={[]} />,
         }}
         channelID={ORLA}
         channelLogin="orla"
@@ -104,7 +104,7 @@ it('ChatViewerCardSheet sends a signed-out viewer to the login on any action', a
 
 it('ChatViewerCardSheet closes before it hands over a link of the message', async () => {
   await open('mira');
-  await act(async () => void fireEvent.click(screen.getByText('buy my apples')));
+  await act(async () => void fireEvent.click(screen.getByText('a.tv')));
   await waitFor(() => expect(host.openURL).toHaveBeenCalledWith('https://a.tv'));
   expect(screen.queryByTestId('chat-viewer-card-sheet')).toBeNull();
 });

@@ -1,8 +1,9 @@
 import { useQuery } from '@apollo/client/react';
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useCallback, useEffect, useMemo, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Dimensions, useWindowDimensions } from 'react-native';
 import type { ChatStore } from '#app/chat';
+import { ChatLineHostContext, useChatLineHost } from '#app/chat-lines';
 import { BottomSheet, defineMessages, SheetPageHeader, SnackbarHost, useSheetHandoff } from '#app/components';
 import { refetchFailedQueries } from '#app/graphql';
 import { useBlockedUserIds } from '#app/graphql/viewer';
@@ -14,10 +15,10 @@ import type { SocialLink } from './about-section';
 import type { ViewerCardBadge } from './badge-gallery';
 import { Confirmation, type Question } from './confirmation';
 import { ViewerCardHeader } from './header';
-import { channelHasStandardGiftOffer, viewerCardIdentity } from './identity';
+import { type CardTarget, channelHasStandardGiftOffer, viewerCardIdentity } from './identity';
 import { CHAT_VIEWER_CARD_QUERY, type ViewerCardData } from './query';
 import type { SharedChatSourceTag } from './shared-chat-source';
-import { type CardTarget, useModeration } from './use-moderation';
+import { useModeration } from './use-moderation';
 import { useViewerActions, type ViewerCardHost } from './use-viewer-actions';
 import { ViewerCard } from './viewer-card';
 
@@ -42,7 +43,7 @@ export interface ViewerCardMessage {
   id: string;
   isDeleted: boolean;
   /** Renders the message's text as chat does, inline in other text. */
-  renderBody(look: { strikethrough: boolean; openURL?(url: string): void }): ReactNode;
+  renderBody(look: { strikethrough: boolean }): ReactNode;
 }
 
 export interface ChatViewerCardSheetProps {
@@ -82,15 +83,9 @@ const toSocials = (user: TargetData | null | undefined): SocialLink[] =>
     url ? { id, name, title: title || url, url } : [],
   );
 
-/** The viewer card: a chatter's profile and the actions on them. Opens on mount. */
-export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
-  const { login, author, message, source, channelID, channelLogin, host, onClosed } = props;
-  const { formatMessage } = useIntl();
-  const { width: windowWidth } = useWindowDimensions();
-  const isLoggedIn = useAuthOptional()?.isLoggedIn ?? false;
-  const [question, setQuestion] = useState<Question | null>(null);
-
-  const { visible, activeTarget, onClose, requestHandoff, ...handoff } = useSheetHandoff<{ run(): void }>({
+/** The sheet's closing. `closeAndRun` runs a step once the sheet has closed. */
+function useClosing(onClosed: () => void) {
+  const { activeTarget, requestHandoff, ...sheet } = useSheetHandoff<{ run(): void }>({
     initialVisible: true,
     onPlainClose: onClosed,
   });
@@ -99,7 +94,32 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
     activeTarget.run();
     onClosed();
   }, [activeTarget, onClosed]);
-  const closeAndRun = (run: () => void) => requestHandoff({ run });
+  const closeAndRun = useCallback((run: () => void) => requestHandoff({ run }), [requestHandoff]);
+  return { ...sheet, closeAndRun };
+}
+
+/** The host of the chat lines on the card, also in the mod logs: a link closes the card before it opens. */
+function useCardLineHost(openURL: ViewerCardHost['openURL'], closeAndRun: (run: () => void) => void) {
+  const chatLineHost = useChatLineHost();
+  return useMemo(
+    () => ({
+      ...chatLineHost,
+      openURL: openURL && ((url: string) => closeAndRun(() => openURL(url))),
+    }),
+    [chatLineHost, openURL, closeAndRun],
+  );
+}
+
+/** The viewer card: a chatter's profile and the actions on them. Opens on mount. */
+export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
+  const { login, author, message, source, channelID, channelLogin, host, onClosed } = props;
+  const { formatMessage } = useIntl();
+  const { width: windowWidth } = useWindowDimensions();
+  const isLoggedIn = useAuthOptional()?.isLoggedIn ?? false;
+  const [question, setQuestion] = useState<Question | null>(null);
+
+  const { onClose, closeAndRun, ...handoff } = useClosing(onClosed);
+  const lineHost = useCardLineHost(host.openURL, closeAndRun);
 
   const { client, data, error, loading, refetch } = useQuery(CHAT_VIEWER_CARD_QUERY, {
     variables: { targetLogin: login, channelID },
@@ -164,7 +184,6 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
   const displayName = target?.displayName ?? (author?.displayName || login);
   const color = user?.chatColor || author?.color || null;
   const { mention, reply, openProfile } = host;
-  const openURL = host.openURL && ((url: string) => closeAndRun(() => host.openURL?.(url)));
   const isLoading = loading && !user;
   // An open tab replaces the card, in a sheet of fixed height whose body scrolls by itself.
   const logsPage =
@@ -199,10 +218,9 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
         }
       : null;
   return (
-    <>
+    <ChatLineHostContext value={lineHost}>
       <BottomSheet
         {...handoff}
-        visible={visible}
         onClose={onClose}
         maximumDetent={HIGHEST}
         renderAsAboveBreakpoint="side"
@@ -240,7 +258,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
               message
                 ? {
                     source,
-                    body: message.renderBody({ strikethrough: isMessageDeleted, openURL }),
+                    body: message.renderBody({ strikethrough: isMessageDeleted }),
                     displayName,
                     primaryColorHex: color?.replace('#', ''),
                     useHighContrastColors: props.useHighContrastColors,
@@ -278,7 +296,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
             about={{
               description: user?.description,
               socials: toSocials(user),
-              onSocialLinkPress: openURL,
+              onSocialLinkPress: lineHost.openURL,
             }}
             isLoading={isLoading}
             hasFailed={error !== undefined}
@@ -293,6 +311,6 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
         onConfirm={onConfirm}
         onClose={() => setQuestion(null)}
       />
-    </>
+    </ChatLineHostContext>
   );
 }

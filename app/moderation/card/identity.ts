@@ -1,6 +1,13 @@
 import { type AnswerErrors, hasErroredPath } from '#app/graphql';
 import type { ViewerCardData } from './query';
 
+/** The chatter on the card, as its actions name them. */
+export interface CardTarget {
+  id: string;
+  login: string;
+  displayName: string;
+}
+
 /**
  * The viewer's relation to the user on the card. If the viewer failed to load, the card renders as their own,
  * so that it offers no action that would fail.

@@ -1,22 +1,18 @@
-import { useApolloClient, useQuery } from '@apollo/client/react';
+import { useApolloClient } from '@apollo/client/react';
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
-import { hapticSuccess, noop, timeoutDuration } from '#app/platform';
-import { getSuspiciousUserType } from '#app/pubsub';
-import { banChatter, deleteChatMessage, unbanChatter } from '../actions';
+import { hapticSuccess, timeoutDuration } from '#app/platform';
+import { banChatter, deleteChatMessage, type SanctionOutcome, unbanChatter } from '../actions';
 import {
   banGenericError,
   banSuccess,
-  CHAT_MODERATOR_STRIKE_STATUS_QUERY,
   ChannelPermission,
   formatBanUserErrorMessage,
   formatDeleteChatMessageResponseCode,
   formatUnbanUserErrorMessage,
   GRANT_VIP_MUTATION,
   grantVIPErrorMessage,
-  isTargetBanned,
-  isTargetTimedOut,
   LOW_TRUST_USER_PROPERTIES_QUERY,
   LowTrustActionSource,
   type LowTrustTreatment,
@@ -46,48 +42,26 @@ import {
   untimeoutGenericError,
   untimeoutSuccess,
   unvipSuccess,
-  useLiveStrikeStatus,
   useModerationTracking,
-  useUserPermissionStatus,
-  viewerCardModerationStatus,
   vipSuccess,
 } from '../operations';
 import { useFeedback } from './feedback';
-import { VIEWER_CARD_MOD_PERMISSIONS_QUERY } from './query';
-import { useViewerCardTimeoutExpired } from './timeout-expiry';
+import { type TargetStatusInput, useTargetStatus } from './use-target-status';
 
 const messages = defineMessages({
   deleteFailed: { id: 'ViewerCard.deleteFailed', defaultMessage: 'Unable to delete message.' },
 });
 
-const ASKED_PERMISSIONS = [
-  ChannelPermission.ViewModeratorStrikeStatus,
-  ChannelPermission.TimeoutUserInChannel,
-  ChannelPermission.UntimeoutUserInChannel,
-  ChannelPermission.BanUserInChannel,
-  ChannelPermission.UnbanUserInChannel,
-  ChannelPermission.DeleteChatMessage,
-  ChannelPermission.ViewLowTrustUserTreatment,
-  ChannelPermission.ViewUserModerationActions,
-];
-const NONE: readonly string[] = [];
-
-const TREATMENTS: readonly LowTrustTreatment[] = ['ACTIVE_MONITORING', 'RESTRICTED'];
-const toTreatment = (type: string | null | undefined): LowTrustTreatment =>
-  TREATMENTS.find((known) => known === type) ?? 'NONE';
-
-export interface CardTarget {
-  id: string;
-  login: string;
-  displayName: string;
+interface Sanction {
+  actionType: 'ban' | 'timeout' | 'unban' | 'untimeout';
+  durationSeconds?: number;
+  /** The text of the notice in chat. */
+  success: string;
+  failure: string;
+  refusal(code: string): string;
 }
 
-interface ModerationInput {
-  /** Null while it is unknown, and on the viewer's own card. */
-  target: CardTarget | null;
-  channelID: string;
-  viewerID: string | null | undefined;
-  canModerate: boolean;
+interface ModerationInput extends TargetStatusInput {
   isVIP: boolean;
   messageID: string | null | undefined;
   /** Posts a notice that only the viewer sees in chat. */
@@ -98,103 +72,63 @@ interface ModerationInput {
 
 /** A chatter's moderation status and the moderator's actions on them. */
 export function useModeration(input: ModerationInput) {
-  const { target, channelID, viewerID, canModerate, messageID, postChatNotice } = input;
+  const { target, channelID, messageID, postChatNotice } = input;
   const intl = useIntl();
   const client = useApolloClient();
   const feedback = useFeedback();
   const { trackModeration, trackLowTrust } = useModerationTracking();
-  const { permissions } = useUserPermissionStatus(channelID, canModerate ? ASKED_PERMISSIONS : NONE);
-  const may = (permission: string) => canModerate && permissions[permission] === true;
-  const isKnown = canModerate && target !== null;
+  const { shown, isMod, treatment, ...targetStatus } = useTargetStatus(input);
   const pair = { channelID, targetUserID: target?.id ?? '' };
-
-  // Status
-
-  const canViewStrikeStatus = may(ChannelPermission.ViewModeratorStrikeStatus);
-  const strikes = useQuery(CHAT_MODERATOR_STRIKE_STATUS_QUERY, {
-    variables: pair,
-    fetchPolicy: 'cache-and-network',
-    skip: !isKnown || !canViewStrikeStatus,
-  });
-  useLiveStrikeStatus({
-    channelID,
-    targetUserID: target?.id,
-    currentUserID: viewerID,
-    canViewStrikeStatus: isKnown && canViewStrikeStatus,
-  });
-  const strikeStatus = strikes.data?.chatModeratorStrikeStatus;
-  const isExpired = useViewerCardTimeoutExpired(channelID, strikeStatus?.timeoutDetails);
-  const isBanned = isTargetBanned(strikes.data);
-  const isTimedOut = isTargetTimedOut(strikes.data) && !isExpired;
-  const status = viewerCardModerationStatus(strikes.data, canViewStrikeStatus, isExpired);
-
-  const roles = useQuery(VIEWER_CARD_MOD_PERMISSIONS_QUERY, {
-    variables: {
-      targetLogin: target?.login ?? '',
-      channelID,
-      channelIDStr: channelID,
-      currentUserID: viewerID ?? '',
-    },
-    skip: !isKnown || !viewerID,
-  });
-  const isMod = roles.data?.targetUser?.isModerator === true;
-  const { canAddMod, canRemoveMod } = roles.data?.channel ?? {};
-  const isOwner = viewerID === channelID;
-  const canModerateTarget = isKnown && target.id !== channelID && (isOwner || !isMod) && !roles.loading;
-
-  const canTreat = may(ChannelPermission.ViewLowTrustUserTreatment);
-  const lowTrust = useQuery(LOW_TRUST_USER_PROPERTIES_QUERY, {
-    variables: pair,
-    skip: !isKnown || !canTreat,
-  });
-  const suspicion = lowTrust.data?.lowTrustUserProperties;
-  const treatment = toTreatment(suspicion?.treatment?.type);
-  const suspicionType = getSuspiciousUserType(suspicion?.types);
-
   const [isMessageDeleted, setMessageDeleted] = useState(false);
 
-  // Actions. Each resolves with whether it succeeded.
-
-  async function ban(seconds: number | null, postsNotice: boolean): Promise<boolean> {
-    if (!target) return false;
-    const { login } = target;
-    const isTimeout = seconds !== null;
-    const expiresIn = isTimeout ? timeoutDuration(seconds) : undefined;
-    const outcome = await banChatter(client, { channelID, login, userID: target.id, expiresIn });
+  /** Resolves with whether the sanction took effect. */
+  async function runSanction(request: Promise<SanctionOutcome>, sanction: Sanction): Promise<boolean> {
+    const { actionType, durationSeconds, success, failure, refusal } = sanction;
+    const outcome = await request;
     if (!outcome.isDone) {
-      const { code } = outcome;
-      const generic = isTimeout ? timeoutGenericError : banGenericError;
-      feedback.fail(code ? formatBanUserErrorMessage(intl, { code, login, isTimeout }) : generic(intl));
+      feedback.fail(outcome.code ? refusal(outcome.code) : failure);
       return false;
     }
     hapticSuccess();
-    const actionType = isTimeout ? 'timeout' : 'ban';
     const source = ModerationActionSource.ModerationCard;
-    void trackModeration({ ...pair, actionType, source, ...(isTimeout && { durationSeconds: seconds }) });
-    if (postsNotice) {
-      postChatNotice?.(isTimeout ? timeoutSuccess(intl, login, seconds) : banSuccess(intl, login));
-    }
+    void trackModeration({ ...pair, actionType, source, durationSeconds });
+    postChatNotice?.(success);
     return true;
+  }
+
+  async function timeOut(seconds: number): Promise<boolean> {
+    if (!target) return false;
+    const { id: userID, login } = target;
+    const expiresIn = timeoutDuration(seconds);
+    return runSanction(banChatter(client, { channelID, login, userID, expiresIn }), {
+      actionType: 'timeout',
+      durationSeconds: seconds,
+      success: timeoutSuccess(intl, login, seconds),
+      failure: timeoutGenericError(intl),
+      refusal: (code) => formatBanUserErrorMessage(intl, { code, login, isTimeout: true }),
+    });
+  }
+
+  async function ban(): Promise<boolean> {
+    if (!target) return false;
+    const { id: userID, login } = target;
+    return runSanction(banChatter(client, { channelID, login, userID }), {
+      actionType: 'ban',
+      success: banSuccess(intl, login),
+      failure: banGenericError(intl),
+      refusal: (code) => formatBanUserErrorMessage(intl, { code, login, isTimeout: false }),
+    });
   }
 
   async function lift(isUntimeout: boolean): Promise<boolean> {
     if (!target) return false;
-    const { login } = target;
-    const outcome = await unbanChatter(client, { channelID, login, userID: target.id });
-    if (!outcome.isDone) {
-      const { code } = outcome;
-      const generic = isUntimeout ? untimeoutGenericError : unbanGenericError;
-      feedback.fail(code ? formatUnbanUserErrorMessage(intl, { code, login, isUntimeout }) : generic(intl));
-      return false;
-    }
-    hapticSuccess();
-    void trackModeration({
-      ...pair,
+    const { id: userID, login } = target;
+    return runSanction(unbanChatter(client, { channelID, login, userID }), {
       actionType: isUntimeout ? 'untimeout' : 'unban',
-      source: ModerationActionSource.ModerationCard,
+      success: (isUntimeout ? untimeoutSuccess : unbanSuccess)(intl, login),
+      failure: (isUntimeout ? untimeoutGenericError : unbanGenericError)(intl),
+      refusal: (code) => formatUnbanUserErrorMessage(intl, { code, login, isUntimeout }),
     });
-    postChatNotice?.((isUntimeout ? untimeoutSuccess : unbanSuccess)(intl, login));
-    return true;
   }
 
   async function deleteMessage(): Promise<void> {
@@ -223,7 +157,7 @@ export function useModeration(input: ModerationInput) {
       return feedback.fail(refusal(intl, login, payload?.error?.code));
     }
     feedback.succeed((isMod ? unmodSuccess : modSuccess)(intl, login));
-    void roles.refetch().catch(noop);
+    targetStatus.reloadRoles();
     input.onRoleChange();
   }
 
@@ -282,30 +216,21 @@ export function useModeration(input: ModerationInput) {
   }
 
   const given = <Handler>(permission: string, handler: Handler) =>
-    isKnown && may(permission) ? handler : undefined;
+    targetStatus.canAct(permission) ? handler : undefined;
   return {
-    isBanned,
-    isTimedOut,
-    status,
-    strikeData: strikes.data,
-    canViewModerationActions: may(ChannelPermission.ViewUserModerationActions),
-    canModerateTarget,
-    suspicion: suspicionType && { type: suspicionType, treatment },
+    ...shown,
     isMessageDeleted,
-    onTimeout: given(ChannelPermission.TimeoutUserInChannel, (seconds: number, postsNotice = true) =>
-      ban(seconds, postsNotice),
-    ),
+    onTimeout: given(ChannelPermission.TimeoutUserInChannel, timeOut),
     onUntimeout: given(ChannelPermission.UntimeoutUserInChannel, () => lift(true)),
-    onBan: given(ChannelPermission.BanUserInChannel, () => ban(null, true)),
+    onBan: given(ChannelPermission.BanUserInChannel, ban),
     onUnban: given(ChannelPermission.UnbanUserInChannel, () => lift(false)),
     onDeleteMessage: messageID ? given(ChannelPermission.DeleteChatMessage, deleteMessage) : undefined,
     roles: {
       isMod,
       isVIP: input.isVIP,
-      onToggleMod: isKnown && (isMod ? canRemoveMod : canAddMod) ? toggleMod : undefined,
-      // No permission covers VIPs: only the owner may change them.
-      onToggleVIP: isKnown && isOwner && !isMod ? toggleVIP : undefined,
+      onToggleMod: targetStatus.canToggleMod ? toggleMod : undefined,
+      onToggleVIP: targetStatus.canToggleVIP ? toggleVIP : undefined,
     },
-    lowTrust: { treatment, onTreat: canTreat && canModerateTarget ? treat : undefined },
+    lowTrust: { treatment, onTreat: targetStatus.canTreat ? treat : undefined },
   };
 }

@@ -6,7 +6,7 @@ import { usePlatformOrNull } from '#app/platform';
 import { SubEventAction, SubLocation, trackMobileSubscribeButton } from '#app/telemetry';
 import { type BlockMode, buildChatIgnoreProps, changeBlock } from '../block';
 import { useFeedback } from './feedback';
-import type { CardTarget } from './use-moderation';
+import type { CardTarget } from './identity';
 import { sendDeferredWhisper } from './whisper';
 
 const messages = defineMessages({

@@ -20,6 +20,7 @@ import { OverlayButton } from './overlay-button';
 
 /** The actions that the overlay offers. Each has a button while it is given. */
 export interface FeatureActions {
+  onSendChat(): void;
   onEnterEmotes?(): void;
   onEnterZibs?(): void;
   onEnterPoints?(): void;
@@ -29,7 +30,6 @@ export interface FeatureActions {
 }
 
 interface OverlayActionsProps extends FeatureActions {
-  onSendChat(): void;
   isExpanded: boolean;
   backgroundColor: string;
 }

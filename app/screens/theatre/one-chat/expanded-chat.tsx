@@ -15,12 +15,11 @@ import { useOneChatViewerCard } from './use-viewer-card';
 
 /** The ways from the overlay into the chat column. Keep them stable: lines re-render when they change. */
 export interface ColumnHandoffs {
-  onSendChat(): void;
   onReplyInColumnChat(target: ReplyTarget): void;
   onEnterColumnChat(): void;
 }
 
-interface ExpandedChatProps extends Omit<ColumnHandoffs, 'onSendChat'> {
+interface ExpandedChatProps extends ColumnHandoffs {
   drag: BoxDrag;
   onCollapse(): void;
 }

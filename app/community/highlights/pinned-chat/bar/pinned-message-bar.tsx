@@ -128,7 +128,7 @@ function PinnedMessage({ pin, expanded }: Pick<PinnedMessageBarProps, 'pin' | 'e
   const { reply, senderLogin } = pin;
   const { formatMessage } = useIntl();
   const host = usePinnedChatHostOrNull();
-  const { openURL, channelLogin } = useChatLineHost();
+  const { channelLogin } = useChatLineHost();
   const { currentUserLogin, currentUserDisplayName } = host ?? {};
   return (
     <View style={styles.message}>
@@ -160,7 +160,6 @@ function PinnedMessage({ pin, expanded }: Pick<PinnedMessageBarProps, 'pin' | 'e
           body={pin.body}
           emotes={pin.emotes}
           hasZibs={pin.hasZibs}
-          openURL={openURL}
           mentionContext={{ currentUserLogin, currentUserDisplayName, senderLogin }}
           source={pin}
         />

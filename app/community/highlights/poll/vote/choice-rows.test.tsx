@@ -10,7 +10,7 @@ it.each([
   { surface: 'card', votes: 0, isEnded: true, label: 'Left, no votes' },
   { surface: 'sheet', votes: 0, isEnded: true, label: 'Left' },
   { surface: 'sheet', votes: 1200, isEnded: true, label: 'Left, winning choice' },
-] as const)('labels a row of the $surface with $votes votes $label', ({ surface, votes, isEnded, label }) => {
+] as const)('PollChoiceRows on a $surface: $votes votes as $label', ({ surface, votes, isEnded, label }) => {
   render(
     <PollChoiceRows
       {...{ surface, isEnded }}

@@ -1,6 +1,7 @@
 import {
   type ReactNode,
   type Ref,
+  type RefObject,
   useCallback,
   useContext,
   useEffect,
@@ -146,6 +147,49 @@ export interface ComposerProps {
 
 const noAnalytics: Pick<AnalyticsClient, 'track'> = { track: noop };
 
+interface HandleParts extends Pick<ReturnType<typeof useDraft>, 'append' | 'setDraft'> {
+  input: RefObject<TextInput | null>;
+  latest: RefObject<Pick<ComposerProps, 'onPressClosed' | 'isTrayOpen'>>;
+  submit(): void;
+}
+
+/** Lets the rest of the chat write into the field, and inserts a mention that was asked for elsewhere. */
+function useComposerHandle(
+  ref: ComposerProps['ref'],
+  { input, latest, append, setDraft, submit }: HandleParts,
+): void {
+  const claimKeyboard = useClaimComposerKeyboard();
+  const focus = useCallback(() => {
+    const { onPressClosed } = latest.current;
+    if (onPressClosed) return onPressClosed();
+    claimKeyboard();
+    input.current?.focus();
+  }, [latest, input, claimKeyboard]);
+  const insertText = useCallback(
+    (text: string) => {
+      append(toOneLine(text));
+      if (!latest.current.isTrayOpen) focus();
+    },
+    [append, focus, latest],
+  );
+  useImperativeHandle(
+    ref,
+    () => ({
+      insertText,
+      backspace: () => setDraft((last) => [...last].slice(0, -1).join('')),
+      submit,
+      focus,
+      blur: () => input.current?.blur(),
+    }),
+    [insertText, setDraft, submit, focus, input],
+  );
+  const pendingMention = usePendingMentionStore((state) => state.pendingMention);
+  useEffect(() => {
+    const name = pendingMention && usePendingMentionStore.getState().consumePendingMention();
+    if (name) insertText(`@${name} `);
+  }, [pendingMention, insertText]);
+}
+
 /** The chat input. Grows with the text, and keeps the draft until it is sent. */
 export function Composer(props: ComposerProps) {
   const { channelLogin, layoutMode, placeholder, onPressClosed, reply, messageTray, isHidden } = props;
@@ -245,37 +289,8 @@ export function Composer(props: ComposerProps) {
     onDismiss: () => input.current?.blur(),
   });
 
-  const claimKeyboard = useClaimComposerKeyboard();
   const releaseKeyboardClaim = useReleaseComposerKeyboardClaim();
-  const focus = useCallback(() => {
-    const { onPressClosed } = latest.current;
-    if (onPressClosed) return onPressClosed();
-    claimKeyboard();
-    input.current?.focus();
-  }, [latest, claimKeyboard]);
-  const insertText = useCallback(
-    (text: string) => {
-      append(toOneLine(text));
-      if (!latest.current.isTrayOpen) focus();
-    },
-    [append, focus, latest],
-  );
-  useImperativeHandle(
-    props.ref,
-    () => ({
-      insertText,
-      backspace: () => setDraft((last) => [...last].slice(0, -1).join('')),
-      submit: handleSendPress,
-      focus,
-      blur: () => input.current?.blur(),
-    }),
-    [insertText, setDraft, handleSendPress, focus],
-  );
-  const pendingMention = usePendingMentionStore((state) => state.pendingMention);
-  useEffect(() => {
-    const name = pendingMention && usePendingMentionStore.getState().consumePendingMention();
-    if (name) insertText(`@${name} `);
-  }, [pendingMention, insertText]);
+  useComposerHandle(props.ref, { input, latest, append, setDraft, submit: handleSendPress });
 
   const [height, setHeight] = useState(0);
   useSnackbarClearance(isHidden ? 0 : height);

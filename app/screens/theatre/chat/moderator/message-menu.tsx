@@ -7,7 +7,7 @@ import { useModeratorActions } from './use-moderator-actions';
 
 interface ModeratorMessageMenuProps extends ChatMessageActionMenuProps {
   line: ChatMessageEvent;
-  onOpenViewerCard(login: string, messageId: string, messageBody: string): void;
+  onOpenViewerCard(): void;
 }
 
 /** A moderator's message menu. Leaves out what the service is sure to refuse. */
@@ -34,7 +34,7 @@ export function ModeratorMessageMenu({ line, onOpenViewerCard, ...menu }: Modera
       channelID={channelID ?? ''}
       targetUserID={maySanction ? userID : undefined}
       moderation={{
-        onOpenViewerCard: () => onOpenViewerCard(login, id, line.body),
+        onOpenViewerCard,
         ...(pin && isStanding && !menu.redacted && { onPin: () => pin(id, userID) }),
         ...(mayDelete && { onDelete: () => actions.deleteMessage(id, line.displayName) }),
         ...(maySanction && {

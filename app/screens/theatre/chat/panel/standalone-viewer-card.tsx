@@ -17,7 +17,6 @@ export function StandaloneViewerCard(card: ReturnType<typeof useViewerCard>['car
   });
   const { settings } = useChatSettings();
   const { taps, linkQuestion } = useLineTaps({
-    chatStore,
     channelId,
     viewerID: viewer.id,
     openVodeDerQueue: noop,

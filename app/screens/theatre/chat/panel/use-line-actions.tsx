@@ -34,7 +34,6 @@ export function useLineActions({ replyTo, openThread, settings, onPressGoal }: L
   // Reset by channel: an open queue would otherwise reappear in the next channel that the viewer moderates.
   const [isQueueOpen, setQueueOpen] = useKeyedState(channelLogin, false);
   const { taps, linkQuestion } = useLineTaps({
-    chatStore,
     channelId,
     viewerID: viewer.id,
     openViewerCard,
@@ -75,7 +74,9 @@ export function useLineActions({ replyTo, openThread, settings, onPressGoal }: L
           <ModeratorMessageMenu
             {...menu}
             line={line}
-            onOpenViewerCard={(...author) => deferUntilClosed(() => taps.pressUsername(...author))}
+            onOpenViewerCard={() =>
+              deferUntilClosed(() => taps.pressUsername(line.user, line.id, line.body, line))
+            }
           />
         )}
       </>

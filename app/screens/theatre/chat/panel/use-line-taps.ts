@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { type ChatEvent, type ChatMessageEvent, type ChatStore, isChatMessage } from '#app/chat';
+import type { ChatEvent, ChatMessageEvent } from '#app/chat';
 import {
   type ChatCardLink,
   openChatLinkTarget,
@@ -13,7 +13,6 @@ import type { ViewerCardTarget } from '../viewer-card';
 import { resolveNoticeTap, type TappedGoal } from './notice-taps';
 
 interface LineTapsInput {
-  chatStore: ChatStore;
   channelId: string | null | undefined;
   /** The viewer's id; missing while nobody is signed in. */
   viewerID: string | null | undefined;
@@ -21,11 +20,6 @@ interface LineTapsInput {
   onPressGoal?(goal: TappedGoal): void;
   openVodeDerQueue(): void;
 }
-
-const findMessage = (chatStore: ChatStore, id: string): ChatMessageEvent | undefined => {
-  const line = id ? chatStore.getState().lines.find((entry) => entry.line.id === id)?.line : undefined;
-  return line && isChatMessage(line) ? line : undefined;
-};
 
 /** The tap handlers of chat lines. Their identities are stable, so that lines don't re-render. */
 export function useLineTaps(input: LineTapsInput) {
@@ -57,17 +51,9 @@ export function useLineTaps(input: LineTapsInput) {
     return {
       openChannel,
       openProfile,
-      pressUsername(login: string, messageId: string, messageBody: string, pressed?: ChatMessageEvent) {
-        const { chatStore, openViewerCard, viewerID } = latest.current;
-        const message = pressed ?? findMessage(chatStore, messageId);
-        openViewerCard?.({
-          kind: 'viewer',
-          login,
-          messageId,
-          messageBody,
-          sourceRoomID: message?.sourceRoomID,
-          messageEmotes: message?.emotes,
-        });
+      pressUsername(login: string, messageId: string, messageBody: string, message?: ChatMessageEvent) {
+        const { openViewerCard, viewerID } = latest.current;
+        openViewerCard?.({ kind: 'viewer', login, messageId, messageBody, message });
         if (!viewerID) return;
         trackMessage('chat_client_message_click', message, {
           message_text: messageBody,

@@ -29,12 +29,42 @@ export interface ScrollDecision {
 
 const NOTHING: ScrollDecision = {};
 
+interface Measured extends ScrollPosition {
+  isAtEdge: boolean;
+}
+
+function decideInGesture(before: Measured | null, now: Measured, situation: ScrollSituation): ScrollDecision {
+  const { isPaused, isScreenReaderOn } = situation;
+  const { isAtEdge } = now;
+  const isScrolledAway = !isAtEdge;
+  if (!isPaused && !isAtEdge) return { action: 'pause', isScrolledAway };
+  // Only on the way down: a finger that rests near the edge would pause and resume without end.
+  const isBack = isAtEdge && (!before || now.offset >= before.offset);
+  if (isPaused && !isScreenReaderOn && isBack) return { action: 'unpause', isScrolledAway };
+  return { isScrolledAway };
+}
+
+/** Without a gesture, only the movement tells whether the viewer scrolled or the list did. */
+function decideWithoutGesture(before: Measured, now: Measured, situation: ScrollSituation): ScrollDecision {
+  const { isPaused, isScreenReaderOn } = situation;
+  const moved = now.offset - before.offset;
+  if (!isPaused) {
+    // Lines were dropped, or the phone was rotated.
+    const isByItself =
+      now.contentHeight < before.contentHeight || now.viewportHeight !== before.viewportHeight;
+    const isLeaving = moved < -MIN_MOVE && !now.isAtEdge && !isByItself;
+    return isLeaving ? { action: 'pause', isScrolledAway: true } : NOTHING;
+  }
+  const isArriving = moved > MIN_MOVE && now.isAtEdge && !before.isAtEdge;
+  return isArriving && !isScreenReaderOn ? { action: 'unpause' } : NOTHING;
+}
+
 /**
  * Infers the viewer's intent from scroll events. Most events are noise: new lines, rows being measured, old
  * lines being dropped.
  */
 export function createScrollTracker() {
-  let last: (ScrollPosition & { isAtEdge: boolean }) | null = null;
+  let last: Measured | null = null;
   let isDragging = false;
   let isCoasting = false;
   let gestureUntil = NEVER;
@@ -60,7 +90,7 @@ export function createScrollTracker() {
     },
     onScroll(position: ScrollPosition, situation: ScrollSituation): ScrollDecision {
       const { offset, contentHeight, viewportHeight } = position;
-      const { isPaused, isScreenReaderOn, now } = situation;
+      const { isPaused, now } = situation;
       // A list that is squeezed to nothing only moves by itself, also when it gets its room back.
       if (viewportHeight < 1) {
         last = null;
@@ -71,7 +101,6 @@ export function createScrollTracker() {
       const isAtEdge = contentHeight - viewportHeight - offset <= EDGE_THRESHOLD;
       const before = last;
       last = { ...position, isAtEdge };
-      const moved = before ? offset - before.offset : 0;
 
       if (now <= endCheckUntil) {
         endCheckUntil = NEVER;
@@ -79,21 +108,9 @@ export function createScrollTracker() {
       }
       if (isDragging || isCoasting || now <= gestureUntil) {
         if (now <= gestureUntil) gestureUntil = now + GESTURE_REST_MS;
-        const isScrolledAway = !isAtEdge;
-        if (!isPaused && !isAtEdge) return { action: 'pause', isScrolledAway };
-        // Only on the way down: a finger that rests near the edge would pause and resume without end.
-        const isBack = isAtEdge && moved >= 0;
-        if (isPaused && !isScreenReaderOn && isBack) return { action: 'unpause', isScrolledAway };
-        return { isScrolledAway };
+        return decideInGesture(before, last, situation);
       }
-      if (!before) return NOTHING;
-      // Lines were dropped, or the phone was rotated.
-      const isByItself = contentHeight < before.contentHeight || viewportHeight !== before.viewportHeight;
-      if (!isPaused && moved < -MIN_MOVE && !isByItself && !isAtEdge) {
-        return { action: 'pause', isScrolledAway: true };
-      }
-      const isArriving = moved > MIN_MOVE && !before.isAtEdge && isAtEdge;
-      return isPaused && !isScreenReaderOn && isArriving ? { action: 'unpause' } : NOTHING;
+      return before ? decideWithoutGesture(before, last, situation) : NOTHING;
     },
   };
 }

@@ -1,6 +1,6 @@
 import { useCallback, useMemo, useState } from 'react';
 import {
-  type ChatEmoteRange,
+  type ChatMessageEvent,
   type ChatStore,
   isLocalEchoId,
   isRepliableMessage,
@@ -33,9 +33,8 @@ export interface ViewerCardTarget {
   login: string;
   messageId?: string;
   messageBody?: string;
-  /** The message's source channel, in a shared chat. */
-  sourceRoomID?: string;
-  messageEmotes?: readonly ChatEmoteRange[];
+  /** The line that led to the card, if it is a viewer's message. The transcript may have dropped it since. */
+  message?: ChatMessageEvent;
 }
 
 export interface ChatViewerCardProps {
@@ -84,20 +83,15 @@ export function ChatViewerCard({
 function OpenCard(props: OpenCardProps) {
   const { target, chatStore, channelID, onReply } = props;
   const { login: channelLogin, displayName: channelName, requireLogin } = useChannel();
-  const { login, messageId, messageBody, messageEmotes, sourceRoomID } = target;
+  const { login, messageId, messageBody, message: line } = target;
   const { useHighContrastColors } = useChatDisplaySettings();
   const { sharedChatDataByChannelID } = useSharedChatData();
   const source = useSharedChatSourceTag(
-    sourceRoomID === channelID ? null : sourceRoomID,
+    line?.sourceRoomID === channelID ? null : line?.sourceRoomID,
     sharedChatDataByChannelID,
   );
   const { canGift, openGiftSheet } = useTheatreGift();
   const follow = useCardFollow();
-  // Captured on open: chat may have evicted the message by the time the viewer replies.
-  const [line] = useState(() => {
-    const found = chatStore.getState().lines.find((entry) => entry.line.id === messageId)?.line;
-    return found && isRepliableMessage(found) ? found : null;
-  });
 
   const isDeleted = useIsMessageDeleted(chatStore, messageId);
   const { isCurrentUserModerator } = useChatLineHost();
@@ -109,10 +103,10 @@ function OpenCard(props: OpenCardProps) {
         ? {
             id: messageId,
             isDeleted,
-            renderBody: (look) => <MessageBody body={messageBody} emotes={messageEmotes ?? []} {...look} />,
+            renderBody: (look) => <MessageBody body={messageBody} emotes={line?.emotes ?? []} {...look} />,
           }
         : null,
-    [messageId, messageBody, messageEmotes, isDeleted, isHidden],
+    [messageId, messageBody, line, isDeleted, isHidden],
   );
   const host: ViewerCardHost = {
     ...follow,
@@ -120,7 +114,10 @@ function OpenCard(props: OpenCardProps) {
     openGiftSheet: canGift ? openGiftSheet : undefined,
     mention: ({ displayName, login }) =>
       usePendingMentionStore.getState().setPendingMention(mentionReplacementName(login, displayName)),
-    reply: line && onReply && !isLocalEchoId(line.id) ? () => onReply(messageToReply(line)) : undefined,
+    reply:
+      line && onReply && isRepliableMessage(line) && !isLocalEchoId(line.id)
+        ? () => onReply(messageToReply(line))
+        : undefined,
     report: ({ id, displayName }) =>
       props.onReport({
         targetUserID: id,
