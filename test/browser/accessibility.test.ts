@@ -6,7 +6,7 @@ import { openTabAs } from './portal-tab';
 // The screens and pages whose own tests don't run axe-core.
 const app = withApp();
 
-interface Road {
+interface Flow {
   login?: string;
   path: string;
   /** The test ids of the controls to press, in order. */
@@ -15,7 +15,7 @@ interface Road {
   end: string;
 }
 
-const ROADS: Record<string, Road> = {
+const FLOWS: Record<string, Flow> = {
   'profile clips': {
     path: '/channel/orla',
     presses: ['channel-profile-tabs-clips', 'channel-profile-clips-filter-featured'],
@@ -62,8 +62,8 @@ const ROADS: Record<string, Road> = {
 
 it.each(Object.entries(FLOWS))('opens by keyboard, with no serious finding: %s', async (_name, flow) => {
   app.service.control('recaps', {});
-  const page = await app.openAs(road.login ?? 'me', road.path);
-  for (const testID of road.presses) {
+  const page = await app.openAs(flow.login ?? 'me', flow.path);
+  for (const testID of flow.presses) {
     const control = page.getByTestId(testID);
     // A control that the keyboard can't reach never takes the focus.
     await expect
@@ -76,7 +76,7 @@ it.each(Object.entries(FLOWS))('opens by keyboard, with no serious finding: %s',
       .toBe(true);
     await page.keyboard.press('Enter');
   }
-  await page.getByTestId(road.end).last().waitFor();
+  await page.getByTestId(flow.end).last().waitFor();
   await expectNoFindings(page);
 });
 

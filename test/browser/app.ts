@@ -4,18 +4,10 @@ import { TOKEN_KEY } from '../../browser/device/account';
 import type { Service } from '../../service';
 import { serveBuiltApp } from '../../tools/serve';
 import { uploadAnalytics } from './analytics';
-import { launchBrowser, openPage, type SIZES } from './browser';
+import { openBrowser, openPage, type SIZES } from './browser';
 
 /** The standalone app at its feed. "/" is the shell, which embeds the surfaces as a phone's host does. */
 export const APP_ALONE = '/?surface=VexoraRN';
-
-let browser: Browser | undefined;
-
-/** The files of a worker share their modules, and so this browser. It ends with the worker. */
-async function openBrowser(): Promise<Browser> {
-  if (!browser?.isConnected()) browser = await launchBrowser();
-  return browser;
-}
 
 /**
  * One service for the tests of a file. Each test fails on an error that its pages threw. `folder` holds another build

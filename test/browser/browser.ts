@@ -85,6 +85,14 @@ export async function launchBrowser(): Promise<Browser> {
   });
 }
 
+let shared: Browser | undefined;
+
+/** The browser of a test worker. Its files share it, as they share their modules, and it ends with the worker. */
+export async function openBrowser(): Promise<Browser> {
+  if (!shared?.isConnected()) shared = await launchBrowser();
+  return shared;
+}
+
 /** Without a GPU, drawing is most of a page's cost: use a `pixelRatio` of 1 where nobody looks at the pixels. */
 export async function openPage(
   browser: Browser,

@@ -8,7 +8,7 @@ import { TOKEN_KEY } from '../../browser/device/account';
 import type { Service } from '../../service';
 import { serveBuiltApp } from '../../tools/serve';
 import { APP_ALONE } from './app';
-import { launchBrowser, openPage } from './browser';
+import { openBrowser, openPage } from './browser';
 
 // Of the developer tools, start-up needs the overrides and the host that waits for a request.
 const NOT_IN_FIRST_PICTURE =
@@ -53,13 +53,12 @@ let browser: Browser;
 
 beforeAll(async () => {
   await build({ logLevel: 'error', plugins: [recordForbiddenModules], build: { outDir: folder } });
-  [service, browser] = await Promise.all([serveBuiltApp({ port: 0, folder }), launchBrowser()]);
+  [service, browser] = await Promise.all([serveBuiltApp({ port: 0, folder }), openBrowser()]);
 });
 afterEach(async () => {
   for (const context of browser.contexts()) await context.close();
 });
 afterAll(async () => {
-  await browser?.close();
   await service?.close();
   rmSync(folder, { recursive: true });
 });

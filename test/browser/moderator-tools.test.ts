@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { createWorld } from '../../service/world';
 import { withApp } from './app';
+import { succeeds } from './succeeds';
 
 const app = withApp();
 /** A world to read the fixtures' ids from: they are the same in every world. */
@@ -43,10 +44,7 @@ async function swipe(row: Locator, by: number, result: Locator): Promise<void> {
       await mouse.down();
       await mouse.move(box.x + x + by, box.y + 12, { steps: 12 });
       await mouse.up();
-      return result.waitFor({ timeout: 10_000 }).then(
-        () => true,
-        () => false,
-      );
+      return succeeds(result.waitFor({ timeout: 10_000 }));
     })
     .toBe(true);
 }

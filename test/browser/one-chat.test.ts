@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { pressControl, showChatOverlay } from './player-controls';
+import { succeeds } from './succeeds';
 
 const app = withApp();
 
@@ -51,10 +52,7 @@ it('One Chat: snaps to a side after a drag, keeps its place over a reload, and t
       await box.hover();
       await page.mouse.down();
       await page.mouse.move(300, 20, { steps: 8 });
-      return dropZone.waitFor({ timeout: 2000 }).then(
-        () => true,
-        () => false,
-      );
+      return succeeds(dropZone.waitFor({ timeout: 2000 }));
     })
     .toBe(true);
   await page.mouse.up();

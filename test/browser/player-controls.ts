@@ -1,5 +1,6 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect } from 'vitest';
+import { succeeds } from './succeeds';
 
 /** The layer that takes taps. It has this name only while the controls are hidden. */
 const layerOfHidden = (page: Page): Locator =>
@@ -19,10 +20,7 @@ export const focusControl = (page: Page, testID: string): Promise<void> =>
     .poll(async () => {
       const control = await showControl(page, testID);
       // The browser shows the focus only after a key.
-      const isFocused = await control.press('Shift', { timeout: 2000 }).then(
-        () => true,
-        () => false,
-      );
+      const isFocused = await succeeds(control.press('Shift', { timeout: 2000 }));
       // Controls that had begun to fade still hide.
       return isFocused && (await layerOfHidden(page).count()) === 0;
     })
@@ -66,10 +64,7 @@ export async function showChatOverlay(page: Page): Promise<void> {
   await expect
     .poll(async () => {
       if (!(await box.isVisible())) await page.mouse.dblclick(280, 110);
-      return box.waitFor({ timeout: 5000 }).then(
-        () => true,
-        () => false,
-      );
+      return succeeds(box.waitFor({ timeout: 5000 }));
     })
     .toBe(true);
 }

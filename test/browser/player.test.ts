@@ -1,7 +1,7 @@
 import type { Browser, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
 import type { Service } from '../../service';
-import { launchBrowser, openPage } from './browser';
+import { openBrowser, openPage } from './browser';
 import { serveBuiltPage } from './built-page';
 
 const PAGE = 'test/stage/player.html';
@@ -11,13 +11,10 @@ let browser: Browser;
 let page: Page;
 
 beforeAll(async () => {
-  [service, browser] = await Promise.all([serveBuiltPage(PAGE), launchBrowser()]);
+  [service, browser] = await Promise.all([serveBuiltPage(PAGE), openBrowser()]);
 });
 afterEach(() => page.context().close());
-afterAll(async () => {
-  await browser?.close();
-  await service?.close();
-});
+afterAll(() => service?.close());
 
 async function watch(query: string): Promise<void> {
   page = await openPage(browser, 'portrait', 1);

@@ -4,6 +4,7 @@ import { withApp } from './app';
 import { expectNoFindings } from './findings';
 import { pressInMiniPlayer } from './player-controls';
 import { expectPlaying } from './playing';
+import { succeeds } from './succeeds';
 
 const app = withApp();
 
@@ -77,10 +78,7 @@ it('on a desk, runs a thing to try in a phone that the app can rotate', async ()
   await expect
     .poll(async () => {
       if ((await rotate.count()) === 0) await page.locator('#phone').click({ position: { x: 80, y: 150 } });
-      return rotate.dispatchEvent('click', {}, { timeout: 2000 }).then(
-        () => true,
-        () => false,
-      );
+      return succeeds(rotate.dispatchEvent('click', {}, { timeout: 2000 }));
     })
     .toBe(true);
   await expect.poll(size).toEqual([844, 390]);

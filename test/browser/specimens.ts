@@ -6,7 +6,7 @@ import { build } from 'vite';
 import { afterAll, afterEach, beforeAll, expect } from 'vitest';
 import { type Service, startService } from '../../service';
 import { sendFrom } from '../../tools/serve';
-import { launchBrowser, openPage, type SIZES } from './browser';
+import { openBrowser, openPage, type SIZES } from './browser';
 
 /**
  * The specimens of the pages' design system, for the tests of a file. A release build leaves them out, so this makes a
@@ -27,7 +27,7 @@ export function withSpecimens() {
     const portalDocument = () => readFileSync(join(outDir, 'index.html'), 'utf8');
     [service, browser] = await Promise.all([
       startService({ port: 0, portalDocument, fallback: sendFrom(outDir) }),
-      launchBrowser(),
+      openBrowser(),
     ]);
   });
   afterEach(async () => {
@@ -35,7 +35,6 @@ export function withSpecimens() {
     expect(thrown.splice(0)).toEqual([]);
   });
   afterAll(async () => {
-    await browser?.close();
     await service?.close();
     rmSync(outDir, { recursive: true });
   });

@@ -1,7 +1,7 @@
 import type { Browser, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect } from 'vitest';
 import type { Service } from '../../service';
-import { launchBrowser, openPage, type SIZES } from './browser';
+import { openBrowser, openPage, type SIZES } from './browser';
 import { serveBuiltPage } from './built-page';
 
 const PAGE = 'test/stage/index.html';
@@ -12,16 +12,13 @@ export function withStage() {
   let browser: Browser;
   const thrown: string[] = [];
   beforeAll(async () => {
-    [service, browser] = await Promise.all([serveBuiltPage(PAGE), launchBrowser()]);
+    [service, browser] = await Promise.all([serveBuiltPage(PAGE), openBrowser()]);
   });
   afterEach(async () => {
     for (const context of browser.contexts()) await context.close();
     expect(thrown.splice(0)).toEqual([]);
   });
-  afterAll(async () => {
-    await browser?.close();
-    await service?.close();
-  });
+  afterAll(() => service?.close());
   return {
     /** Opens the page with its settings, such as `only=Button&theme=light&dir=rtl`. */
     async open(query: string, size?: keyof typeof SIZES): Promise<Page> {

@@ -2,8 +2,9 @@ import type { Browser, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
 import type { ChatStore } from '#app/chat';
 import type { Service } from '../../service';
-import { launchBrowser, openPage } from './browser';
+import { openBrowser, openPage } from './browser';
 import { serveBuiltPage } from './built-page';
+import { succeeds } from './succeeds';
 
 let service: Service;
 let browser: Browser;
@@ -11,12 +12,9 @@ let page: Page;
 const thrown: string[] = [];
 
 beforeAll(async () => {
-  [service, browser] = await Promise.all([serveBuiltPage('test/stage/chat.html'), launchBrowser()]);
+  [service, browser] = await Promise.all([serveBuiltPage('test/stage/chat.html'), openBrowser()]);
 });
-afterAll(async () => {
-  await browser?.close();
-  await service?.close();
-});
+afterAll(() => service?.close());
 
 beforeEach(async () => {
   page = await openPage(browser, 'portrait', 1);
@@ -80,13 +78,7 @@ it('Transcript: follows the newest line, and holds the reader’s place while li
       list?.dispatchEvent(new WheelEvent('wheel', { deltaY: -300, bubbles: true, cancelable: true }));
       list?.scrollBy(0, -300);
     });
-    return page
-      .getByTestId('chat-paused-footer')
-      .waitFor({ timeout: 5000 })
-      .then(
-        () => true,
-        () => false,
-      );
+    return succeeds(page.getByTestId('chat-paused-footer').waitFor({ timeout: 5000 }));
   }
   // On a busy page, the scroll can come too late to belong to this single turn of the wheel.
   await expect.poll(pauseAmidLines).toBe(true);

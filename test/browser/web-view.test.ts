@@ -3,7 +3,7 @@ import type { Browser, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
 import type { Service } from '../../service';
 import { WEB_VIEW_PRELUDE } from '../../service/domains/web-view';
-import { launchBrowser, openPage } from './browser';
+import { openBrowser, openPage } from './browser';
 import { serveBuiltPage } from './built-page';
 
 const STAGE = 'test/stage/portal.html';
@@ -22,15 +22,12 @@ addEventListener('popstate', () => post('back at ' + location.search));
 let service: Service;
 let browser: Browser;
 beforeAll(async () => {
-  [service, browser] = await Promise.all([serveBuiltPage(STAGE), launchBrowser()]);
+  [service, browser] = await Promise.all([serveBuiltPage(STAGE), openBrowser()]);
 });
 afterEach(async () => {
   for (const context of browser.contexts()) await context.close();
 });
-afterAll(async () => {
-  await browser?.close();
-  await service?.close();
-});
+afterAll(() => service?.close());
 
 async function openStage(query: Record<string, string>, response = { status: 200, body: PAGE }) {
   const page = await openPage(browser, 'portrait', 1);

@@ -54,7 +54,7 @@ it.each([
   ['ios', 'US', '0', 'IOS'],
   ['android', 'NL', 'false', 'ANDROID'],
   ['web', 'US', 'true', 'WEB'],
-] as const)('on %s in %s with %s stored, prices are for %s', (platform, countryCode, stored, expected) => {
+] as const)('useNativePricingPreference on %s, %s, %s: %s', (platform, countryCode, stored, expected) => {
   window.VexoraPlugins = { getPlatform: () => platform };
   window.__pageConfig = { countryCode };
   if (stored) localStorage.setItem('mweb-native-pricing-preference', stored);

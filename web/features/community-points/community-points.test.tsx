@@ -84,7 +84,7 @@ it.each([
   [{ iconSize: 'medium' }, 'a', 'a 1x, b 2x, c 4x'],
   [{ iconSize: 'xlarge' }, 'b', null],
   [{ iconType: 'zibs' }, undefined, undefined],
-] as const)('CommunityPointsIcon with %j', (props, src, srcSet) => {
+] as const)('CommunityPointsIcon with %j has the src %s and the srcset %s', (props, src, srcSet) => {
   const value = { ...NO_CHANNEL_POINTS, isLoaded: true, pointIcon: { url: 'a', url2x: 'b', url4x: 'c' } };
   const image = render(
     <ChannelPointsContext.Context value={value}>

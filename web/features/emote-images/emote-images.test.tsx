@@ -33,7 +33,7 @@ it("ThemedImage lists the theme's densities in order", () => {
 it.each([
   ['HORIZONTAL_FLIP', 'dark', '/horizontal-flip-light-4.png'],
   ['constructor', 'light', '/-dark-4.png'],
-] as const)('automaticRewardImageSources of %s in the %s theme', (name, theme, end) => {
+] as const)('automaticRewardImageSources of %s in the %s theme gives %s', (name, theme, end) => {
   expect(automaticRewardImageSources({ name }, theme)['4x']).toContain(`/automatic-reward-images${end}`);
 });
 

@@ -26,7 +26,7 @@ it.each([
   ['PreLevelUp', train(4, 0), 0, 'level_4_complete simmer_rain 14'],
   ['LevelUp', null, 0, '0 no_animation 0'],
   ['Ending', train(4, 99), 0, '0 no_animation 0'],
-] as const)('celebrates %s at %j with %i points a sub', (phase, record, pointsPerSub, expected) => {
+] as const)('selectZelvaneCelebration(%s, %j, %i) leads to "%s"', (phase, record, pointsPerSub, expected) => {
   const celebration = selectZelvaneCelebration(phase, record, pointsPerSub);
   const animation = selectCelebrationAnimation(celebration, 5);
   expect(`${celebrationLevelLabel(celebration)} ${animation} ${celebrationParticleCount(animation)}`).toBe(

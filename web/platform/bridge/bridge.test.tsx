@@ -43,12 +43,12 @@ test('sendTapUsername sends both events, then calls the host object', () => {
 
 const YES = { confirmed: true };
 test.each([
-  ['a matching answer, once', 'ban', [{ ...YES, portalsEventHookActionType: 'ban' }, YES], 1],
-  ['answers of another type or of none', 'ban', [{ ...YES, portalsEventHookActionType: 'x' }, YES], 0],
-  ['any answer when no type is pending', undefined, [{ ...YES, portalsEventHookActionType: 'x' }, YES], 1],
-  ['a refusal, which drops the action', undefined, [{ confirmed: false }, YES], 0],
-  ['junk, which leaves it pending', undefined, [{ confirmed: 'no' }, null, YES], 1],
-])('useConfirmAction with %s', (_title, portalsEventHookActionType, answers, runs) => {
+  ['runs once for a matching answer', 'ban', [{ ...YES, portalsEventHookActionType: 'ban' }, YES], 1],
+  ['ignores answers of another or no type', 'ban', [{ ...YES, portalsEventHookActionType: 'x' }, YES], 0],
+  ['takes any answer when given no type', undefined, [{ ...YES, portalsEventHookActionType: 'x' }, YES], 1],
+  ['drops the action on a refusal', undefined, [{ confirmed: false }, YES], 0],
+  ['keeps the action pending on junk', undefined, [{ confirmed: 'no' }, null, YES], 1],
+])('useConfirmAction %s', (_title, portalsEventHookActionType, answers, runs) => {
   const action = vi.fn();
   renderHook(useConfirmAction).result.current(action, { portalsEventHookActionType });
   expect(posted).toMatchObject([{ eventName: 'confirm-action' }]);
