@@ -2,7 +2,7 @@
 import { gzipSync } from 'node:zlib';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { type Service, startService, VIEWER_TOKEN } from '.';
-import { liveOn } from './domains/streams/life';
+import { passTime } from './domains/streams/life';
 import { createWorld } from './world';
 
 let now = 1_790_000_000_000;
@@ -67,7 +67,7 @@ it('passTime gives the same streams for the same seed, and keeps steady channels
   const steady = new Set(['orla']);
   const evening = () => {
     const world = createWorld({ now: () => now, seed: 7 });
-    for (let step = 0; step < 500; step++) liveOn(world, steady);
+    for (let step = 0; step < 500; step++) passTime(world, steady);
     return world.liveChannels().map(({ login, stream }) => [login, stream?.viewersCount]);
   };
   const later = evening();

@@ -94,7 +94,11 @@ function holds(
   return !isMissing && (OPERATORS.get(operator)?.(value, expected) ?? false);
 }
 
-/** The service shares subjects out in the same way, so that an arm is the same on every device. */
+const matchesRules = (rules: Allocation['rules'], subject: string, attributes: SubjectAttributes) =>
+  !rules?.length ||
+  rules.some(({ conditions }) => conditions.every((condition) => holds(condition, subject, attributes)));
+
+/** The shard of a subject. The service computes it in the same way, so that an arm is the same on every device. */
 function shardOf(salt: string, subject: string, totalShards: number): number {
   const hash = md5(utf8ToBytes(`${salt}-${subject}`));
   return new DataView(hash.buffer, hash.byteOffset).getUint32(0) % totalShards;
@@ -150,9 +154,7 @@ export function offlineInit({ flagsConfiguration, assignmentLogger }: OfflineIni
       const { startAt, endAt, rules, splits } = allocation;
       if (endAt && hasPassed(endAt)) continue;
       if (startAt && !hasPassed(startAt)) continue;
-      const isMeant = ({ conditions }: { conditions: Condition[] }) =>
-        conditions.every((condition) => holds(condition, subject, attributes));
-      if (rules && rules.length > 0 && !rules.some(isMeant)) continue;
+      if (!matchesRules(rules, subject, attributes)) continue;
       const split = splits.find((candidate) => isInSplit(candidate, subject, flag.totalShards));
       if (!split) continue;
 

@@ -60,21 +60,22 @@ function createMemoryModule(): NativeSettingsModule {
 export const isNativeSettingsAvailable = (): boolean => !boundModule.isStub;
 export const nativeSettingsModule = (): NativeSettingsModule => boundModule;
 
-let writeErrorSinks: readonly WriteErrorSink[] = [];
+const writeErrorSinks = new Set<WriteErrorSink>();
 
 /** The latest sink gets the errors. When it is cleared, the one before it takes over again. */
 export function setNativeSettingsWriteErrorSink(sink: WriteErrorSink): void {
-  writeErrorSinks = [...writeErrorSinks, sink];
+  writeErrorSinks.add(sink);
 }
 
 /** Removes an error sink; null removes all. */
 export function clearNativeSettingsWriteErrorSink(sink: WriteErrorSink | null): void {
-  writeErrorSinks = sink ? writeErrorSinks.filter((other) => other !== sink) : [];
+  if (sink) writeErrorSinks.delete(sink);
+  else writeErrorSinks.clear();
 }
 
 function reportWriteError(error: NativeSettingsWriteError): void {
   try {
-    writeErrorSinks.at(-1)?.(error);
+    [...writeErrorSinks].at(-1)?.(error);
   } catch {
     // Ignore a failure to report the failed write.
   }

@@ -31,7 +31,7 @@ it.each([
   [19, 1, UNEVEN, 19],
   [13, -1, UNEVEN, 10],
   [255, 1, BYTE, 255],
-] as const)('steps from %d by %d on %j', (value, direction, scale, next) => {
+] as const)('valueAfterStep steps from %d by %d on %j', (value, direction, scale, next) => {
   expect(valueAfterStep(value, direction, scale)).toBe(next);
 });
 

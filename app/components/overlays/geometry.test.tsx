@@ -27,7 +27,7 @@ it.each([
   ['bottom-start', { x: 100, y: 400 }, { left: 100, top: 360, side: 'bottom', pointer: 20 }],
   ['right', { x: 100, y: 400 }, { left: 160, top: 270, side: 'right', pointer: 50 }],
   ['right', { x: 300, y: 400 }, { left: 80, top: 270, side: 'left', pointer: 50 }],
-] as const)('puts a box %s of its anchor at %j', (placement, at, place) => {
+] as const)('placeBeside puts a box %s of its anchor at %j', (placement, at, place) => {
   const anchor = { ...at, width: 40, height: 40 };
   expect(placeBeside({ anchor, size, bounds, placement, gap: 20 })).toEqual(place);
 });

@@ -32,19 +32,17 @@ export type ChallengeOutcome = 'success' | 'failure' | 'dismissed';
 /** Shows a challenge and resolves with its outcome. Never rejects. */
 export type ChallengePresenter = (presentation: ChallengePresentation) => Promise<ChallengeOutcome>;
 
-let presenters: readonly ChallengePresenter[] = [];
+const presenters = new Set<ChallengePresenter>();
 
 /** The latest presenter shows all challenges. When it is gone, the one before it takes over again. */
 export function registerChallengePresenter(presenter: ChallengePresenter): () => void {
-  presenters = [...presenters, presenter];
-  return () => {
-    presenters = presenters.filter((other) => other !== presenter);
-  };
+  presenters.add(presenter);
+  return () => void presenters.delete(presenter);
 }
 
 export const presentChallenge: ChallengePresenter = (presentation) =>
-  presenters.at(-1)?.(presentation) ?? Promise.resolve('dismissed');
+  [...presenters].at(-1)?.(presentation) ?? Promise.resolve('dismissed');
 
 export function __resetChallengePresenterForTest(): void {
-  presenters = [];
+  presenters.clear();
 }

@@ -64,13 +64,13 @@ function createQueue({ uri, onDispatch }: BatchOptions, batchMax: number): Apoll
     batchHandler: (operations) =>
       new Observable((observer) => {
         // Aborts the request once all its operations are cancelled.
-        const everybody = new AbortController();
-        observer.add(() => everybody.abort());
+        const controller = new AbortController();
+        observer.add(() => controller.abort());
         const requests = operations.map(requestOf);
         const answer = fetch(uri, {
           ...requests[0]?.options,
           body: JSON.stringify(requests.map(({ body }) => body)),
-          signal: everybody.signal,
+          signal: controller.signal,
         } as RequestInit);
         operations.forEach(onDispatch);
         answer.then(parseAndCheckHttpResponse(operations)).then(

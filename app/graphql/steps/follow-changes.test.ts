@@ -63,7 +63,7 @@ it.each([
   ['nobody signed in', UNFOLLOW, { unfollowUser: {} }, { viewers: [null] }, []],
   ['another viewer by now', UNFOLLOW, { unfollowUser: {} }, { viewers: ['42', '43'] }, []],
   ['a query', '{ followUser { follow } }', { followUser: { follow: {} } }, {}, []],
-] as const)('%s', async (_, text, data, options, reported) => {
+] as const)('createFollowChangesLink reports only commits: %s', async (_, text, data, options, reported) => {
   expect(await send(text, data, structuredClone(options) as never)).toEqual(reported);
 });
 

@@ -40,7 +40,7 @@ function mountHost(userId: string | null = '7') {
   const session = new AuthSession({ load: () => (userId ? 'own' : null), save() {} });
   const { platform } = createTestPlatform({ session: { userId: userId ?? undefined } });
   const webView = installFakeWebView();
-  const { unmount } = renderWithProviders(<ChallengeGatesHost />, { platform, session });
+  const { unmount } = renderWithProviders(<ChallengeGatesHost isTopSurface />, { platform, session });
   return { ...webView, back, remove, session, unmount };
 }
 

@@ -26,7 +26,7 @@ function AbortWithSnackbar({ message, onDone }: { message: string; onDone(): voi
  * Shows the service's challenges over any screen, one at a time in the order of their arrival. Every surface has a
  * host; the top one takes the challenges, as the viewer can't see the others.
  */
-export function ChallengeGatesHost({ isTopSurface = true }: { isTopSurface?: boolean }) {
+export function ChallengeGatesHost({ isTopSurface }: { isTopSurface: boolean }) {
   const { formatMessage } = useIntl();
   const head = useChallengeQueue(isTopSurface);
   // Nothing may open above the usage limit's takeover.

@@ -72,14 +72,14 @@ const parseFragment = shape({
 
 export type PinnedChatFragment = MessageOf<typeof parseFragment>;
 
-/** A fragment has at most one kind. */
-const asOneThing = ({ text, emoticon, cheermote, user_mention }: PinnedChatFragment): PinnedChatFragment => {
+/** Keeps only the first kind of a fragment that claims to be several. */
+const keepOneKind = ({ text, emoticon, cheermote, user_mention }: PinnedChatFragment): PinnedChatFragment => {
   if (emoticon) return { text, emoticon };
   if (cheermote) return { text, cheermote };
   return user_mention ? { text, user_mention } : { text };
 };
 
-export const parsePinnedChatFragments = map(listOf(map(parseFragment, asOneThing)), (fragments) =>
+export const parsePinnedChatFragments = map(listOf(map(parseFragment, keepOneKind)), (fragments) =>
   fragments.length > 0 ? fragments : null,
 );
 

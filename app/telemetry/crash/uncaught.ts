@@ -15,7 +15,7 @@ interface PhoneEngine {
 }
 
 /** How long a report may delay the app's termination. */
-const LAST_WORDS_MS = 2_000;
+const REPORT_TIMEOUT_MS = 2_000;
 
 /** Reports uncaught errors. `report` resolves once the report is sent. */
 export function watchUncaughtErrors(report: (error: unknown, isFatal: boolean) => Promise<void>): void {
@@ -29,7 +29,7 @@ export function watchUncaughtErrors(report: (error: unknown, isFatal: boolean) =
       const sent = report(error, isFatal);
       if (!isFatal) return previous(error, isFatal);
       // React Native's own handler terminates the app.
-      const timeout = new Promise((resolve) => setTimeout(resolve, LAST_WORDS_MS));
+      const timeout = new Promise((resolve) => setTimeout(resolve, REPORT_TIMEOUT_MS));
       void Promise.race([sent, timeout]).finally(() => previous(error, isFatal));
     });
     // There is only one rejection tracker, and in other builds React Native's warnings need it.

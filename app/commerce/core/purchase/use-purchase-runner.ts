@@ -1,7 +1,7 @@
 import { useCallback, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
-import { useLatestRef, usePlatformOrNull } from '#app/platform';
+import { type AnalyticsClient, useLatestRef, usePlatformOrNull } from '#app/platform';
 import { type CommerceFields, trackMobileCommercePurchaseFailure } from '#app/telemetry';
 import { InAppPurchase, type InAppPurchaseBridge, type PurchaseResponse } from '../bridge';
 import { getPurchaseErrorContent, type PurchaseErrorType } from '../errors/content';
@@ -45,6 +45,22 @@ export interface PurchaseRunnerOptions {
   requireLogin(): void;
 }
 
+/** Tracks a failure of the store's call, unless the phone's host has tracked it. */
+function trackFailure(
+  { track }: AnalyticsClient,
+  iap: InAppPurchaseBridge,
+  error: unknown,
+  tracking: CommerceFields,
+): void {
+  if (iap.isNativelyTrackedPurchaseFailure(error)) return;
+  const reason = error instanceof Error ? error.message : 'unknown error';
+  trackMobileCommercePurchaseFailure(track, {
+    ...tracking,
+    classification: iap.classifyPurchaseFailure(error),
+    failureReason: `InAppPurchase bridge error: ${reason}`,
+  });
+}
+
 /**
  * Runs store purchases of every kind: one at a time in the whole app, with the snackbar, the failure event and the state
  * of `PurchaseFailureModal`. Call it in the sheet's body: once the caller has unmounted, a failure shows as a snackbar.
@@ -83,16 +99,9 @@ export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: Purchas
         if (!isShown) addSnackbar({ type: 'info', message: intl.formatMessage(messages.pending) });
       } else if (outcome.status === 'failed') {
         const { error } = outcome;
-        const classification = iap.classifyPurchaseFailure(error);
-        if (platform?.analytics && !iap.isNativelyTrackedPurchaseFailure(error)) {
-          trackMobileCommercePurchaseFailure(platform.analytics.track, {
-            ...attempt.tracking,
-            classification,
-            failureReason: `InAppPurchase bridge error: ${error instanceof Error ? error.message : 'unknown error'}`,
-          });
-        }
+        if (platform) trackFailure(platform.analytics, iap, error, attempt.tracking);
         void safely(() => attempt.onFailed?.(error));
-        const type = attempt.errorTypeOf?.(classification) ?? 'PURCHASE_FAILED';
+        const type = attempt.errorTypeOf?.(iap.classifyPurchaseFailure(error)) ?? 'PURCHASE_FAILED';
         if (isMounted()) showError(type);
         else addSnackbar({ type: 'error', message: getPurchaseErrorContent(intl, type).message });
       }

@@ -66,7 +66,7 @@ it.each(['LOCKED', 'CANCEL_PENDING', 'CANCELED'])('the events bar removes a %s p
 it.each([
   ['prediction', 'prediction-result', 120_000],
   ['poll', 'poll-end', 30_000],
-] as const)('shows the result of a %s once, however often it is sent', (type, example, lifetimeMs) => {
+] as const)('the events bar shows a %s result once, if sent again too', (type, example, lifetimeMs) => {
   vi.useFakeTimers();
   const { play, entries } = mount(type);
   play(example);

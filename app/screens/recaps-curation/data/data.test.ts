@@ -33,7 +33,9 @@ it.each([
   [[wide()], 'wide?token=a%20b&sig=s'],
   [[wide('CREATING')], null],
   [[], null],
-])('resolveClipSourceURL: case %#', (assets, url) => expect(resolveClipSourceURL(assets, token)).toBe(url));
+])('resolveClipSourceURL signs the portrait asset, else a finished one: case %#', (assets, url) =>
+  expect(resolveClipSourceURL(assets, token)).toBe(url),
+);
 
 it.each([
   ['pending', [wide(), tall('CREATING')]],
