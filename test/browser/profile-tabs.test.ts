@@ -60,11 +60,29 @@ it('Profile: shows the empty states of a channel that never streamed', async () 
   await part('schedule-empty').waitFor();
 });
 
+it('Profile: stays on the chosen tab when one of its links is brought into view on the way', async () => {
+  const { page, part, showTab } = await openProfile('orla');
+  await showTab('about');
+  const helpLink = page.getByRole('link', { name: 'the help pages' });
+  await expectAtRest(helpLink);
+  const place = await helpLink.boundingBox();
+  const element = await helpLink.elementHandle();
+  await showTab('home');
+  await expect.poll(() => part('pager').evaluate(({ scrollLeft }) => scrollLeft)).toBe(0);
+
+  await part('tabs-about').evaluate(async (tab, link) => {
+    (tab as HTMLElement).click();
+    while (link?.closest('[inert]')) await new Promise(requestAnimationFrame);
+    link?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  }, element);
+  await expect.poll(() => helpLink.boundingBox()).toEqual(place);
+});
+
 it('Profile: opens the links of About but for purchases, and answers a prompt of the extension', async () => {
   const { page, part, showTab } = await openProfile('orla');
   await showTab('about');
   const helpLink = page.getByRole('link', { name: 'the help pages' });
-  // Brought into view while the tabs still move, it would make the browser snap back to Home.
+  // The click is aimed at coordinates, and the tabs still move.
   await expectAtRest(helpLink);
   const opened = page.context().waitForEvent('page');
   await helpLink.click();

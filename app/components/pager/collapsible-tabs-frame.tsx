@@ -9,12 +9,12 @@ import { useTabsHeaderState } from './tabs-header-state';
 import { TabsHeaderProvider, TabsPanelIndexProvider } from './tabs-panel';
 
 export interface CollapsibleTabsFrameProps extends Pick<TabsProps, 'tabs' | 'activeIndex' | 'onChange'> {
-  /** Called once a tab has been shown. Its panel then stays mounted. */
+  /** Renders a tab's panel. Called once the tab has been shown; its panel then stays mounted. */
   renderPanel(index: number): ReactNode;
   /** The content above the tab row, which scrolls away with the active panel. */
   header: ReactNode;
   rowAccessory?: ReactNode;
-  /** Stays pinned below the tab row. */
+  /** Content that stays pinned below the tab row. */
   subHeader?: ReactNode;
   scrollableTabs?: boolean;
   forceCollapsed?: boolean;
@@ -23,9 +23,9 @@ export interface CollapsibleTabsFrameProps extends Pick<TabsProps, 'tabs' | 'act
   top?: number;
   /** The page's top bar. */
   topOverlay?: ReactNode;
-  /** Fades in behind `topOverlay` as the header collapses. */
+  /** The colour that fades in behind `topOverlay` as the header collapses. */
   topOverlayCollapsedBackgroundColor?: string;
-  /** Fades in behind `topOverlay` as the header collapses. */
+  /** Content that fades in behind `topOverlay` as the header collapses. */
   topOverlayCollapsedContent?: ReactNode;
   testID: string;
 }

@@ -32,7 +32,7 @@ function setUp(distance = DISTANCE) {
   return { collapse, flips, update, scroll, mount, amount };
 }
 
-it('collapses with the active panel only, and publishes `collapsed` when it flips', () => {
+it('createHeaderCollapse collapses with the active panel only, and publishes `collapsed` when it flips', () => {
   const { scroll, amount, flips } = setUp();
   scroll(1, 500);
   const amounts = [-20, 40, 100, 900, 60].map((y) => {
@@ -43,7 +43,7 @@ it('collapses with the active panel only, and publishes `collapsed` when it flip
   expect(flips).toEqual([true, false]);
 });
 
-it('keeps the header still across tabs: a fresh panel moves under it, a scrolled panel keeps its place', () => {
+it('createHeaderCollapse keeps the header still across tabs: only a fresh panel moves', () => {
   const { scroll, update, mount, amount } = setUp();
   const [first, second] = [mount(0), mount(1)];
   scroll(0, 700);
@@ -59,7 +59,7 @@ it('keeps the header still across tabs: a fresh panel moves under it, a scrolled
   expect(amount()).toBe(50);
 });
 
-it('stays collapsed after `forceCollapsed` until the viewer scrolls up', () => {
+it('createHeaderCollapse stays collapsed after `forceCollapsed` until the viewer scrolls up', () => {
   const { scroll, update, mount, amount, flips } = setUp();
   const offsets = mount(0);
   update({ forceCollapsed: true });
@@ -70,7 +70,7 @@ it('stays collapsed after `forceCollapsed` until the viewer scrolls up', () => {
   expect([amount(), flips]).toEqual([10, [true, false]]);
 });
 
-it('scrolls nothing for an empty header', () => {
+it('createHeaderCollapse scrolls nothing for an empty header', () => {
   const { update, mount } = setUp(0);
   const offsets = mount(0);
   update({ forceCollapsed: true });
@@ -78,14 +78,14 @@ it('scrolls nothing for an empty header', () => {
   expect(offsets).toEqual([]);
 });
 
-it('stays collapsed when the header grows', () => {
+it('createHeaderCollapse stays collapsed when the header grows', () => {
   const { scroll, update, amount } = setUp();
   scroll(0, 110);
   update({ distance: 160 });
   expect(amount()).toBe(160);
 });
 
-it('starts a panel’s new scroll view at the old offset, and drops the old view’s request', async () => {
+it("createHeaderCollapse starts a new scroll view at the old offset, and drops the old view's request", async () => {
   const { collapse, scroll, mount } = setUp();
   const old = mount(0);
   scroll(0, 400);

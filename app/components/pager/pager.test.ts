@@ -16,7 +16,7 @@ function setUp() {
   return { scroll, settled, visible };
 }
 
-it('selects a page only when settled on it, and reports each visible range once', () => {
+it('createPagerScroll selects a page only when settled on it, and reports each visible range once', () => {
   const { scroll, settled, visible } = setUp();
   for (const x of [400, 500, 799.4, 799.6]) scroll.onScroll(x, 400);
   expect([settled, visible]).toEqual([[2], ['1-1', '1-2']]);
@@ -24,14 +24,19 @@ it('selects a page only when settled on it, and reports each visible range once'
   expect(settled).toHaveLength(1);
 });
 
-it('skips the pages passed on the way to a tapped tab, unless the viewer drags', () => {
+it('createPagerScroll skips the pages passed on the way to a tapped tab, unless the viewer drags', () => {
   const { scroll, settled } = setUp();
   scroll.onScroll(800, 400);
   expect(settled).toEqual([2]);
   expect(scroll.moveTo(0, 0)).toBe(true);
   scroll.onScroll(400, 400);
   expect(settled).toEqual([2]);
-  scroll.onDrag();
+  scroll.endMove();
   scroll.onScroll(400, 400);
   expect(settled).toEqual([2, 1]);
+});
+
+it('createPagerScroll returns to a tab that the pager was told to leave, but has not left yet', () => {
+  const { scroll } = setUp();
+  expect([scroll.moveTo(2, 800), scroll.moveTo(0, 0)]).toEqual([true, true]);
 });

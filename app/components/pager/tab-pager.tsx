@@ -8,6 +8,7 @@ import {
 } from 'react-native';
 import { useLatestRef } from '#app/platform';
 import { offsetFromStart, pageIndexAtOffset, visibleLogicalPageRange } from '../controls';
+import { ensureArrival } from './ensure-arrival';
 
 /** Within this distance of a page, the pager counts as settled. */
 const SETTLE_PX = 0.5;
@@ -15,17 +16,17 @@ const SETTLE_PX = 0.5;
 interface TabPagerProps {
   pages: readonly { key: string; element: ReactNode }[];
   activePage: number;
-  /** False jumps to a new `activePage` instead of scrolling there. */
+  /** Whether the pager scrolls to a new `activePage`. False jumps there. */
   isAnimated?: boolean;
-  /** Ignores swipes. */
+  /** Makes the pager ignore swipes. */
   isLocked?: boolean;
   /** Makes the pager a Tab stop, so that the keyboard can scroll pages that hold no control. */
   isFocusable?: boolean;
-  /** The viewer has come to rest on another page. */
+  /** Called when the viewer has swiped to another page and the pager rests there. */
   onPageSettled(page: number): void;
-  /** Pages come into view or leave it. */
+  /** Called when pages come into view or leave it. */
   onVisiblePagesChange?(first: number, last: number): void;
-  /** Follows the viewer's finger, in pages. */
+  /** Called with the pager's position, in pages, as it follows the viewer's finger. */
   onProgress?(position: number): void;
   testID?: string;
 }
@@ -44,12 +45,13 @@ export function createPagerScroll(
   return {
     /** Returns whether the pager has to scroll. */
     moveTo(page: number, x: number): boolean {
-      const isThere = Math.abs(offset - x) <= SETTLE_PX;
+      // A scroll that was just asked for may not have moved the pager yet.
+      const isThere = target === null && Math.abs(offset - x) <= SETTLE_PX;
       target = isThere ? null : page;
       return !isThere;
     },
-    /** The viewer started dragging. */
-    onDrag(): void {
+    /** The pager has arrived, or the viewer started dragging: from now on, the page that it settles on is chosen. */
+    endMove(): void {
       target = null;
     },
     onScroll(x: number, width: number): void {
@@ -86,8 +88,10 @@ export function TabPager(props: TabPagerProps) {
     lastPage.current = activePage;
     // After a rotation the page width changes: jump without animation.
     const x = offsetFromStart(activePage * width, width, pageCount);
-    if (scroll.moveTo(activePage, x))
-      scrollView.current?.scrollTo({ x, animated: isChosen && (latest.current.isAnimated ?? true) });
+    const view = scrollView.current;
+    if (!view || !scroll.moveTo(activePage, x)) return;
+    view.scrollTo({ x, animated: isChosen && (latest.current.isAnimated ?? true) });
+    return ensureArrival(view, x, scroll.endMove);
   }, [activePage, width, pageCount, scroll, latest]);
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
@@ -105,7 +109,7 @@ export function TabPager(props: TabPagerProps) {
       showsHorizontalScrollIndicator={false}
       scrollEventThrottle={16}
       onScroll={onScroll}
-      onScrollBeginDrag={scroll.onDrag}
+      onScrollBeginDrag={scroll.endMove}
       onLayout={({ nativeEvent }) => {
         const { width, height } = nativeEvent.layout;
         // A hidden screen measures zero.

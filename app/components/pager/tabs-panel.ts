@@ -38,7 +38,7 @@ export interface TabsPanelScrollProps {
   contentContainerStyle?: ViewStyle;
   /** Keeps what the keyboard focuses clear of the pinned block. */
   style?: ViewStyle;
-  /** For the panel's `PullToRefresh`. */
+  /** The position of the spinner, for the panel's `PullToRefresh`. */
   progressViewOffset?: number;
 }
 
