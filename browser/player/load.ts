@@ -21,7 +21,7 @@ const MAX_LAG_SECONDS = 8;
 const LATENCY_SECONDS = { low: 6, normal: 10 };
 
 /** The viewer's playback intent, which outlives a single load. */
-export interface Wishes {
+export interface PlaybackIntent {
   isPlaying: boolean;
   isMuted: boolean;
   rate: number;
@@ -37,8 +37,8 @@ export type Emit = <Name extends keyof PlayerViewEvents>(name: Name, event: Play
 
 export interface LoadOptions {
   source: PlayerViewSource & { sourceUrl: string };
-  wishes: Wishes;
-  /** The same content again: the engine begins a play session of its own. */
+  intent: PlaybackIntent;
+  /** Whether the same content loads again. The engine then begins a new play session. */
   isReload: boolean;
   videoSessionId: string;
   emit: Emit;
@@ -72,7 +72,7 @@ const isLiveStream = (stream: Stream) =>
   stream.video.duration === Number.POSITIVE_INFINITY && durationOf(stream) === 0;
 
 /** Loads one URL and reports its events until it is closed. */
-export function startLoad({ source, wishes, isReload, videoSessionId, emit: send, show }: LoadOptions) {
+export function startLoad({ source, intent, isReload, videoSessionId, emit: send, show }: LoadOptions) {
   const startedAtMs = Date.now();
   const life = new AbortController();
   const { signal } = life;
@@ -92,7 +92,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
   const cues = createTextCues((text) => emit('onTextCue', { text }));
   const advanceCaptions = createCaptionCues((text) => emit('onTextCue', { text }));
   const level = () => stream?.hls?.levels[Math.max(0, stream.hls.currentLevel)];
-  const quality = () => (wishes.quality === AUDIO_ONLY ? AUDIO_ONLY : level()?.name);
+  const quality = () => (intent.quality === AUDIO_ONLY ? AUDIO_ONLY : level()?.name);
 
   const analytics = createEngineAnalytics({
     playSessionId: isReload ? newUUIDv4() : source.playSessionId,
@@ -153,22 +153,22 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
   function apply(): void {
     if (!stream) return;
     const { video } = stream;
-    video.muted = wishes.isMuted || isSilenced;
-    video.playbackRate = wishes.rate;
-    video.style.objectFit = wishes.resizeMode;
-    video.style.visibility = wishes.quality === AUDIO_ONLY ? 'hidden' : '';
-    if (wishes.isPlaying && video.paused && !video.ended) {
+    video.muted = intent.isMuted || isSilenced;
+    video.playbackRate = intent.rate;
+    video.style.objectFit = intent.resizeMode;
+    video.style.visibility = intent.quality === AUDIO_ONLY ? 'hidden' : '';
+    if (intent.isPlaying && video.paused && !video.ended) {
       catchUp(stream);
       void play(video);
     }
-    if (!wishes.isPlaying && !video.paused) video.pause();
+    if (!intent.isPlaying && !video.paused) video.pause();
   }
 
   /** Moves a live stream to the distance from the live edge that its latency mode asks for. */
   function applyLatency(): void {
     if (!stream?.hls) return;
     const { hls, video } = stream;
-    hls.targetLatency = wishes.lowLatency === false ? LATENCY_SECONDS.normal : LATENCY_SECONDS.low;
+    hls.targetLatency = intent.lowLatency === false ? LATENCY_SECONDS.normal : LATENCY_SECONDS.low;
     const position = video.duration === Number.POSITIVE_INFINITY ? hls.liveSyncPosition : null;
     if (position && hasPlayed) video.currentTime = position;
   }
@@ -179,17 +179,17 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
     emit('onQualitiesAvailable', {
       names: [...names, AUDIO_ONLY],
       sourceName: names[0],
-      auto: wishes.quality === null,
+      auto: intent.quality === null,
       // The chosen one, also while another still plays.
-      current: wishes.quality ?? quality(),
+      current: intent.quality ?? quality(),
     });
   }
 
   function applyQuality(): void {
     const { hls } = stream ?? {};
     if (hls) {
-      const wanted = hls.levels.findIndex(({ name }) => name === wishes.quality);
-      hls.nextLevel = wishes.quality === AUDIO_ONLY ? 0 : wanted;
+      const wanted = hls.levels.findIndex(({ name }) => name === intent.quality);
+      hls.nextLevel = intent.quality === AUDIO_ONLY ? 0 : wanted;
     }
     apply();
     sendQualities();
@@ -198,7 +198,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
   /** Returns whether another playlist is being loaded. */
   function applySourceGroup(): boolean {
     const { hls, groups } = stream ?? {};
-    const { group } = wishes;
+    const { group } = intent;
     if (!hls || !groups) return false;
     if (group && group !== groups.group && groups.availableGroups.includes(group)) {
       hls.loadSource(withGroup(source.sourceUrl, group));
@@ -308,7 +308,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
   function followPlaylist(hls: NonNullable<Stream['hls']>, video: HTMLVideoElement): void {
     const onManifest = () => {
       if (applySourceGroup()) return;
-      if (wishes.quality) applyQuality();
+      if (intent.quality) applyQuality();
       else sendQualities();
       // The playlist of another group has stopped the element.
       apply();
@@ -340,7 +340,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
     });
     followVideo(opened.video);
     if (opened.hls) followPlaylist(opened.hls, opened.video);
-    if (wishes.lowLatency === false) applyLatency();
+    if (intent.lowLatency === false) applyLatency();
     show(opened.video);
     apply();
   }
@@ -352,7 +352,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
     emit('onWarmPreloadAdoptionFailure', { reason: preload, occurredAtMs: Date.now() });
   }
   isAdopted = preload instanceof Promise;
-  const opening = preload instanceof Promise ? preload : openStream(sourceUrl, source, () => wishes.group);
+  const opening = preload instanceof Promise ? preload : openStream(sourceUrl, source, () => intent.group);
   void opening.then(begin);
 
   return {

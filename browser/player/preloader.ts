@@ -23,9 +23,6 @@ interface Loan {
 let held: Preload | null = null;
 const loans = new Set<Loan>();
 
-const fillsWindowWidth = ({ width, height }: { width: number; height: number }): boolean =>
-  Math.max(width, height) >= innerWidth * devicePixelRatio;
-
 /** What an upright phone shows of a stream with two formats, until the app chooses. */
 const fittingGroup = (): SourceGroup => (innerHeight > innerWidth ? 'portrait' : 'landscape');
 
@@ -67,13 +64,9 @@ function watchPreload({ video, hls }: Stream, isHeld: () => boolean): void {
 function preloadStream(address: string): Promise<Stream> {
   const getGroup = asksForBothFormats(new URL(address, location.href)) ? fittingGroup : undefined;
   const stream = openStream(address, {}, getGroup).then((opened) => {
-    const { video, hls } = opened;
+    const { video } = opened;
     video.muted = true;
     video.preload = 'auto';
-    // The library caps the quality by the element's size, which an element outside the page lacks.
-    hls?.on(eventsOf(hls).MANIFEST_PARSED, () => {
-      if (!video.isConnected) hls.autoLevelCapping = hls.levels.findIndex(fillsWindowWidth);
-    });
     watchPreload(opened, () => held?.stream === stream);
     return opened;
   });

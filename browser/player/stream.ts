@@ -29,6 +29,15 @@ export function withGroup(address: string, group: SourceGroup): string {
   return url.href;
 }
 
+/**
+ * The lowest quality that fills the element, or the width of the window while the element has no size. Returns -1 if
+ * none does.
+ */
+function lowestFillingLevel(levels: Hls['levels'], { clientWidth, clientHeight }: HTMLVideoElement): number {
+  const size = (Math.max(clientWidth, clientHeight) || innerWidth) * devicePixelRatio;
+  return levels.findIndex(({ width, height }) => Math.max(width, height) >= size);
+}
+
 const NO_RETRIES = { manifestLoadingMaxRetry: 0, levelLoadingMaxRetry: 0, fragLoadingMaxRetry: 0 };
 
 /** Opens a stream. `getGroup` is called late: a new view gets its source group only after its address. */
@@ -56,6 +65,9 @@ export async function openStream(
   });
   const stream: Stream = { video, hls };
   hls.on(Library.Events.MANIFEST_PARSED, (_name, { sessionData }) => {
+    // The library caps the quality too, but measures the element only with the next frame. The first fragment may be
+    // requested before that.
+    hls.autoLevelCapping = lowestFillingLevel(hls.levels, video);
     const captions = sessionData?.['vexora.captions']?.VALUE;
     if (captions) stream.captions = parseCaptionLoop(captions);
     const group = sessionData?.['vexora.source-group']?.VALUE;

@@ -3,7 +3,7 @@ import { View, type ViewProps } from 'react-native';
 import type { HostViewDispatch } from '#app/host';
 import { newGuid, useLatestRef } from '#app/platform';
 import type { PlayerViewCommands, PlayerViewHandlers, PlayerViewSource, SourceGroup } from '#app/player';
-import { type Emit, type Load, startLoad, type Wishes } from './load';
+import { type Emit, type Load, type PlaybackIntent, startLoad } from './load';
 
 type Props = PlayerViewSource &
   PlayerViewHandlers &
@@ -11,7 +11,13 @@ type Props = PlayerViewSource &
 
 /** Implements the phone's player view: props become playback intent, and loads run one after another. */
 function createPlayer(emit: Emit) {
-  const wishes: Wishes = { isPlaying: false, isMuted: false, rate: 1, quality: null, resizeMode: 'contain' };
+  const intent: PlaybackIntent = {
+    isPlaying: false,
+    isMuted: false,
+    rate: 1,
+    quality: null,
+    resizeMode: 'contain',
+  };
   const videoSessionId = newGuid();
   let load: Load | null = null;
   let loaded: { playSessionId: string; playbackKey: string } | null = null;
@@ -21,32 +27,32 @@ function createPlayer(emit: Emit) {
 
   const commands: PlayerViewCommands = {
     play() {
-      wishes.isPlaying = true;
+      intent.isPlaying = true;
       load?.apply();
     },
     pause() {
-      wishes.isPlaying = false;
+      intent.isPlaying = false;
       load?.apply();
     },
     reassertActive: () => load?.apply(),
     setMuted(muted) {
-      wishes.isMuted = muted === 1;
+      intent.isMuted = muted === 1;
       load?.apply();
     },
     setPlaybackRate(rate) {
-      wishes.rate = rate;
+      intent.rate = rate;
       load?.apply();
     },
     setQuality(quality) {
-      wishes.quality = quality;
+      intent.quality = quality;
       load?.applyQuality();
     },
     setAutoQuality() {
-      wishes.quality = null;
+      intent.quality = null;
       load?.applyQuality();
     },
     setSourceGroup(group: SourceGroup) {
-      wishes.group = group;
+      intent.group = group;
       load?.applySourceGroup();
     },
     seek: (seconds) => load?.seek(seconds),
@@ -61,12 +67,12 @@ function createPlayer(emit: Emit) {
   return {
     commands,
     setMuted: (muted: boolean) => commands.setMuted(muted ? 1 : 0),
-    setLowLatency(lowLatency: Wishes['lowLatency']) {
-      wishes.lowLatency = lowLatency;
+    setLowLatency(lowLatency: PlaybackIntent['lowLatency']) {
+      intent.lowLatency = lowLatency;
       load?.applyLatency();
     },
-    setResizeMode(resizeMode: Wishes['resizeMode']) {
-      wishes.resizeMode = resizeMode;
+    setResizeMode(resizeMode: PlaybackIntent['resizeMode']) {
+      intent.resizeMode = resizeMode;
       load?.apply();
     },
     load(source: PlayerViewSource, box: HTMLElement): void {
@@ -88,11 +94,11 @@ function createPlayer(emit: Emit) {
       // New content must not start on the previous content's frame.
       if (!isReload) discard();
       if (!sourceUrl) return;
-      if (!isReload) wishes.isPlaying = autoplay;
+      if (!isReload) intent.isPlaying = autoplay;
       loaded = { playSessionId, playbackKey };
       load = startLoad({
         source: { ...source, sourceUrl },
-        wishes,
+        intent,
         isReload,
         videoSessionId,
         emit(name, event) {

@@ -70,6 +70,13 @@ const HOLD_IDLE_CALLBACKS = `{
   globalThis.requestIdleCallback = (callback) => request(() => idle.then(callback));
 }`;
 
+/** Never reports the size of a video, which a busy machine reports late. Runs in the page. */
+const HOLD_VIDEO_SIZES = `globalThis.ResizeObserver = class extends ResizeObserver {
+  observe(element) {
+    if (element.tagName !== 'VIDEO') super.observe(element);
+  }
+}`;
+
 const hasPicture = (page: Page, testId: string) =>
   page.waitForFunction(`document.querySelector('[data-testid="${testId}"] video')?.currentTime > 0`);
 
@@ -110,6 +117,7 @@ it('Theatre: plays the video while the side queries hang', async () => {
 
 it('Theatre: preloads no rendition that is too large for the player', async () => {
   const page = await (await browser.newContext({ viewport: { width: 390, height: 844 } })).newPage();
+  await page.addInitScript(HOLD_VIDEO_SIZES);
   const requested = recordRequests(page);
   await page.goto(service.origin + APP_ALONE);
   await hasPicture(page, 'discovery-feed-screen');
