@@ -69,7 +69,8 @@ export const createChatPart: CreateServicePart = (service) => {
         run: ({ channel, lines }) => server.say(String(channel), [lines].flat().map(String)),
       },
       'chat-flood': {
-        about: 'Floods a room with so many lines a second. With `effectEvery`, one in so many has an effect.',
+        about:
+          'Sends `rate` lines a second to a room. With `effectEvery` 10, every tenth line has an effect.',
         example: { channel: 'orla', rate: 100, seconds: 10 },
         run({ channel, rate = 100, seconds = 10, effectEvery }) {
           const room = userOf(channel);

@@ -45,7 +45,7 @@ export const createGraphQLPart: CreateServicePart = (service) => {
     controls: {
       'next-answer': {
         about:
-          'Spoils the next response to an operation: error (with path: one field), data, challenge, status, cut, delay, times. With after, the operation runs first.',
+          'Changes the next response to an operation: error (with path: of one field), data, challenge, status, cut (the connection), delay (ms), times. With after, the operation runs first.',
         example: { operation: 'FollowUser', error: 'service error', delay: 500, times: 1 },
         run: (input) => plan.add(input),
       },

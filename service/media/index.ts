@@ -191,7 +191,7 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
         run: faults.fail,
       },
       'media-stall': {
-        about: 'Holds all video back for some seconds.',
+        about: 'Sends no video for some seconds.',
         example: { seconds: 5 },
         run: faults.stall,
       },

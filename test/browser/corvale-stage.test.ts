@@ -27,15 +27,21 @@ async function openComposer(page: Page) {
   return page.getByTestId('composer-input');
 }
 
-it('Corvale stage: player and draft stay through every change of stage, and the choice is remembered', async () => {
+it('Corvale stage: player, draft and reply stay through every change of stage, and the choice is remembered', async () => {
   const page = await openTheatre('tamsin');
   const video = await theatreVideo(page).elementHandle();
   const draft = await openComposer(page);
+  app.service.control('chat-say', { channel: 'tamsin', login: 'mira', text: 'what do you think?' });
+  await page.getByText('what do you think?').waitFor();
+  await page.getByTestId('chat-message-name').last().click();
+  await page.getByTestId('chat-viewer-card-message-reply').click();
+  await page.getByTestId('reply-banner').waitFor();
   await draft.fill('half a thought');
   await draft.blur();
 
   await page.setViewportSize(SIZES.landscape);
   await page.getByTestId('classic-stage').waitFor();
+  await page.getByTestId('reply-banner').waitFor();
   await page.setViewportSize(SIZES.portrait);
   await page.getByTestId('corvale-chat-band').waitFor();
   await pressControl(page, 'corvale-view-mode-classic');

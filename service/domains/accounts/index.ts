@@ -45,7 +45,7 @@ export const accounts: Domain = {
     },
     {
       title: 'Sign up',
-      hint: 'Try the names "abc", "_abcd" and "orla" first. The age step turns away who is under 13.',
+      hint: 'Try the names "abc", "_abcd" and "orla" first. The age step refuses anybody under 13.',
       path: '/wv/auth/signup',
     },
   ],

@@ -51,7 +51,7 @@ export const adBreaks: Domain = {
   thingsToTry: [
     {
       title: 'An ad break',
-      hint: 'Wait for the ad. Tap it, turn the phone, and ask "About this ad". /service lists its reports.',
+      hint: 'Wait for the ad. Tap it, rotate the phone, and open "About this ad". /service lists its reports.',
       channel: 'orla',
       steps: [['ad-break', { login: 'orla', seconds: 40, ads: 2 }]],
       undo: [['end-ads', { login: 'orla' }]],

@@ -41,7 +41,7 @@ export const ads: Domain = {
     },
     {
       title: 'A slow ad server',
-      hint: 'Scroll to the third row: the waiting slot goes, and its late answer brings nothing back.',
+      hint: 'Scroll to the third row: its empty ad slot disappears, and the late ad doesn’t bring it back.',
       before: [['feed-ads', { next: ['html'], delay: 7 }]],
     },
   ],

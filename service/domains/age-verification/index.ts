@@ -54,7 +54,7 @@ export const ageVerification: Domain = {
   thingsToTry: [
     {
       title: 'Verify your age',
-      hint: 'Pass plays the stream. Fail signs you out when you close its page.',
+      hint: '"Pass" plays the stream. "Fail" signs you out when you close the page.',
       channel: 'nightowl_nic',
       before: [['forget-age-checks']],
     },

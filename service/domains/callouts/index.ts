@@ -92,7 +92,7 @@ export const callouts: Domain = {
   thingsToTry: [
     {
       title: 'Two notices, one at a time',
-      hint: 'Type or rotate: the bar waits. Close one, and use its line in chat.',
+      hint: 'While you type, the notice hides and its countdown pauses. Close one, then tap the button in its chat line.',
       channel: 'orla',
       steps: [['callout'], ['callout', { sample: 'chat' }]],
     },

@@ -71,7 +71,7 @@ export const challenges: Domain = {
     },
     {
       title: 'A nudge before a chat message',
-      hint: 'Send a message. Turn the phone while the nudge shows.',
+      hint: 'Send a message. Rotate the phone while the nudge shows.',
       channel: 'orla',
       before: [
         ['forget-challenges'],

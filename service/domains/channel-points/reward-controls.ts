@@ -34,7 +34,7 @@ export const rewardControls: Controls = {
     },
   },
   'automatic-reward': {
-    about: 'Reprices an automatic reward, or turns it off or on.',
+    about: 'Changes the cost of an automatic reward, or turns it off or on.',
     example: { channel: 'orla', type: 'SEND_HIGHLIGHTED_MESSAGE', cost: 120, isEnabled: true },
     run({ channel: login, type, cost, isEnabled }, service) {
       const channel = requireChannel(service.world, login);

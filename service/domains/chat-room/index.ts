@@ -10,18 +10,18 @@ export const chatRoom: Domain = {
   thingsToTry: [
     {
       title: 'Chat over the video',
-      hint: 'Turn the phone and double-tap the video. Tap the box to expand it; drag it to the other side.',
+      hint: 'Rotate the phone and double-tap the video. Tap the box to expand it; drag it to the other side.',
       channel: 'orla',
     },
     {
       title: 'Review a held message',
-      hint: 'The chat settings choose which kinds show.',
+      hint: 'The chat settings choose which kinds of held message show.',
       channel: 'marlow',
       steps: [['play', { event: 'message-held', channel: 'marlow' }]],
     },
     {
       title: 'Buttons in the chat column',
-      hint: 'Turn the phone. "treatment_video_overlay" puts them over the video.',
+      hint: 'Rotate the phone. Setting the flag pemmaro_colchat_sub_button to "treatment_video_overlay" moves them over the video.',
       channel: 'orla',
       flags: { pemmaro_colchat_sub_button: 'treatment_chat_header' },
     },

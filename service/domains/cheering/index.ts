@@ -61,7 +61,7 @@ export const cheering: Domain = {
     { title: 'Cheer', hint: 'Send "Cheer100 hi". "Cheer5000" is more than you have.', channel: 'orla' },
     {
       title: 'Quick cheer',
-      hint: 'Turn sideways, put chat over the video and press its Zibs button. Tap amounts to stack them.',
+      hint: 'Rotate the phone, put chat over the video and press its Zibs button. Tap amounts to stack them.',
       channel: 'orla',
     },
     {

@@ -73,7 +73,7 @@ export const chests: Domain = {
   },
   controls: {
     chests: {
-      about: `Grants emote chests of a type: ${CHEST_TYPES.join(', ')}. Free ones can hold duplicates.`,
+      about: `Grants emote chests of a type: ${CHEST_TYPES.join(', ')}. FREE ones can hold duplicates; FTUE is a viewer's first, always one.`,
       example: { viewer: 'me', type: 'PAID', count: 3 },
       run({ viewer = 'me', type: name = 'PAID', count = 1 }, service) {
         const type = CHEST_TYPES.find((known) => known === name);
@@ -94,7 +94,7 @@ export const chests: Domain = {
   thingsToTry: [
     {
       title: 'Open three chests',
-      hint: 'The prompt waits for earlier notices. Once closed, it returns from chat or the emote picker.',
+      hint: 'The prompt waits for earlier notices. Once closed, it can be reopened from chat or the emote picker.',
       channel: 'orla',
       steps: [['chests', { count: 3 }]],
     },

@@ -26,7 +26,7 @@ export const clipComments: Domain = {
   flags: { 'pemmaro-clip-comments': true, 'pemmaro-clip-comment-count-nudge': true },
   controls: {
     'clip-comment': {
-      about: 'Somebody comments on a clip, named by slug or title. Also: login, text, times.',
+      about: 'Somebody comments on a clip, named by slug or title. Optional: login, text, times.',
       example: { clip: 'The apple incident' },
       run({ clip: name, login, text, times = 1 }, { world }) {
         const clip = requireClip(world, name);

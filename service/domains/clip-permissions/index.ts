@@ -50,7 +50,8 @@ export const clipPermissions: Domain = {
   },
   controls: {
     'clip-rule': {
-      about: 'Who may clip: "everybody", "subscribers", or followers of so many minutes.',
+      about:
+        'Sets who may clip: "everybody", "subscribers", or a number: who has followed for that many minutes.',
       example: { channel: 'kestrel', rule: 10 },
       run({ channel, rule }, { world }) {
         const isNamed = rule === 'everybody' || rule === 'subscribers';

@@ -99,7 +99,7 @@ export const clipReactions: Domain = {
     { title: 'React to a clip', hint: 'Double tap to like, or tap the thumb.', path: '/?tab=clips' },
     {
       title: 'A reaction fails',
-      hint: 'Double tap: the mark and the count go back.',
+      hint: 'Double tap: the like shows, then is taken back.',
       path: '/?tab=clips',
       before: [
         ['next-answer', { operation: 'updateReactionByContentKey', error: 'service error', delay: 800 }],

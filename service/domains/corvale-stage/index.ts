@@ -28,7 +28,7 @@ export const corvaleStage: Domain = {
     {
       title: 'Events in a strip over the video',
       path: portrait('juniper'),
-      hint: 'Each is announced in turn, then folds into a ring. Tap one for its sheet.',
+      hint: 'Each is announced in turn, then shrinks to a ring. Tap a ring to open its sheet.',
       before: [
         ['play', { event: 'pin', channel: 'juniper' }],
         ['perform', { scene: 'prediction', channel: 'juniper', seconds: 300 }],

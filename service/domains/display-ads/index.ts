@@ -33,12 +33,12 @@ export const displayAds: Domain = {
   pages: { '/ads': serveDisplayAd },
   controls: {
     'display-ad': {
-      about: `Offers display ads in a stream. format: ${Object.keys(SIZES).join(', ')}, or by orientation. creative: ${Object.keys(CREATIVES).join(', ')}. fault: ${FAULTS.join(', ')}.`,
+      about: `Offers display ads in a stream. format: ${Object.keys(SIZES).join(', ')} (default: by orientation). creative: ${Object.keys(CREATIVES).join(', ')}. fault: ${FAULTS.join(', ')}.`,
       example: { channel: 'orla', seconds: 30, count: 2, creative: 'link' },
       run: (input, { world }) => offer(world, requireChannel(world, input.channel), input),
     },
     'display-ad-fault': {
-      about: `Spoils the next request for a display ad, a forced one too: ${FAULTS.join(', ')}.`,
+      about: `Makes the next request for a display ad fail, also one forced by the developer tools: ${FAULTS.join(', ')}.`,
       example: { fault: 'no-fill' },
       run({ fault }, { world }) {
         plannedFaultOf(world).fault = choose(fault, FAULTS);

@@ -53,7 +53,7 @@ export const heldMessages: Domain = {
   thingsToTry: [
     {
       title: 'Review held messages',
-      hint: 'Swipe a line, or tap it for the queue.',
+      hint: 'Swipe a held message to decide, or tap it to open the queue.',
       channel: 'marlow',
       steps: ['that darn bridge again', 'what a scoundrel', 'he lives on Maple Street'].map((text) => [
         'chat-say',

@@ -39,7 +39,7 @@ export const lowTrust: Domain = {
   },
   controls: {
     'low-trust': {
-      about: `The broadcaster treats a chatter: ${TREATMENTS.join(', ')}. Reasons: evader, harasser, shared-ban.`,
+      about: `The broadcaster marks a chatter as suspicious. Treatments: ${TREATMENTS.join(', ')}. Reasons: evader, harasser, shared-ban.`,
       example: { channel: 'marlow', login: 'mira', treatment: 'ACTIVE_MONITORING', reason: 'evader' },
       run({ channel, login, treatment, reason }, service) {
         const { world } = service;
@@ -53,7 +53,7 @@ export const lowTrust: Domain = {
   thingsToTry: [
     {
       title: 'Watch a suspicious user',
-      hint: 'Only moderators see her line. Tap her name to change that.',
+      hint: 'Only moderators see Mira’s message. Tap her name to lift the restriction.',
       channel: 'marlow',
       steps: [
         ['low-trust', { channel: 'marlow', login: 'mira', treatment: 'RESTRICTED', reason: 'evader' }],

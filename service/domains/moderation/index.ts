@@ -21,7 +21,7 @@ export const moderation: Domain = {
   thingsToTry: [
     {
       title: 'Become a moderator',
-      hint: 'Write a line: it wears the badge.',
+      hint: 'Write a message: it has the moderator’s badge.',
       // Not orla, where "me" is to be a plain viewer in the other things to try.
       channel: 'hex_and_honey',
       before: [['chat-moderator', { channel: 'hex_and_honey', login: 'me', isModerator: false }]],
@@ -36,7 +36,7 @@ export const moderation: Domain = {
     },
     {
       title: 'Be warned',
-      hint: 'Tap the field.',
+      hint: 'Tap the chat field to read the warning.',
       channel: 'orla',
       steps: [['play', { event: 'warning', channel: 'orla' }]],
     },

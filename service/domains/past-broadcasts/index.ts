@@ -36,11 +36,15 @@ export const pastBroadcasts: Domain = {
       channel: 'orla',
       hint: 'Tap the video, drag the bar, then pick a speed in the settings.',
     },
-    { title: 'A DJ stream has no rewind', channel: 'brio', hint: 'Tap the video, then the bare track.' },
+    {
+      title: 'A DJ stream has no rewind',
+      channel: 'brio',
+      hint: 'Tap the video, then the progress bar: a message says why.',
+    },
     {
       title: 'A stream without an archive',
       channel: 'fjord_and_co',
-      hint: 'Tap the video, then the bare track.',
+      hint: 'Tap the video, then the progress bar: a message says why it can’t rewind.',
     },
     { title: 'A past broadcast with its chat', path: SHOWCASE, hint: 'Scrub, skip, and reload to resume.' },
     { title: 'A link to a replayed comment', path: `${SHOWCASE}&linkedCommentId=${SHOWCASE_ID}-00500` },

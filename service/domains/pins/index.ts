@@ -108,7 +108,7 @@ export const pins: Domain = {
   thingsToTry: [
     {
       title: 'Highlights above chat',
-      hint: 'Swipe between the cards, tap one to expand it, and turn the phone.',
+      hint: 'Swipe between the cards, tap one to expand it, and rotate the phone.',
       channel: 'orla',
       steps: [
         ['perform', { scene: 'pin', channel: 'orla' }],

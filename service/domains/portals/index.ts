@@ -65,7 +65,7 @@ export const portals: Domain = {
     },
     {
       title: "The web pages' purchase pieces",
-      hint: 'In a tab the store refuses. /test/stage/portal.html?store=android plays one.',
+      hint: 'A plain tab has no app store; /test/stage/portal.html?store=android simulates one.',
       path: '/wv/dev-only-page?scene=commerce',
     },
     {
@@ -83,7 +83,8 @@ export const portals: Domain = {
   },
   controls: {
     'portal-fault': {
-      about: 'Spoils the next load of a page under /wv/: with a status, a cut connection, or a delay in ms.',
+      about:
+        'Makes the next load of a page under /wv/ fail or wait: status, cut (the connection), or delay (ms).',
       example: { path: '/wv/report', status: 503 },
       run({ path = '/wv/', status, cut, delay }, { world }) {
         if (!status && !cut && !delay) throw new Error('Give a status, cut or delay');

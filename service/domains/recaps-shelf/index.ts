@@ -88,7 +88,7 @@ export const recapsShelf: Domain = {
     },
     {
       title: 'Your recap is ready',
-      hint: 'A promo offers each new recap once, until it was dismissed three times in a row.',
+      hint: 'The feed offers each new recap once, and stops after you have dismissed three in a row.',
       as: 'orla',
       forget: ['values/recapsPostStreamPromo'],
       before: [['new-recap', { channel: 'orla' }]],

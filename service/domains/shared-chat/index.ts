@@ -77,7 +77,7 @@ export const sharedChat: Domain = {
   thingsToTry: [
     {
       title: 'Share a chat',
-      hint: 'Turn the phone: the column says so too.',
+      hint: 'Rotate the phone: the chat column says so too.',
       channel: 'orla',
       // Ended only now: a lively world may have shared these chats while the app started.
       steps: [

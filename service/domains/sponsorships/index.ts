@@ -135,7 +135,7 @@ export const sponsorships: Domain = {
   thingsToTry: [
     {
       title: "A sponsor's ribbon",
-      hint: 'Tap it, or its info chip. Turn the phone.',
+      hint: 'Tap it, or its info chip. Rotate the phone.',
       channel: 'hex_and_honey',
     },
   ],

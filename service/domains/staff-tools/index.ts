@@ -27,7 +27,7 @@ export const staffTools: Domain = {
   thingsToTry: [
     {
       title: 'The developer tools',
-      hint: 'Drag the panel low to use the app behind it. The stamp at the left edge opens it again.',
+      hint: 'Drag the panel down to use the app behind it. The watermark at the left edge opens it again.',
       path: '/?openDevTools=true',
       before: [['preview-fail']],
     },

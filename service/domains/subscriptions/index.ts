@@ -53,7 +53,7 @@ export const subscriptions: Domain = {
     },
     {
       title: 'A discount that ends in 45 seconds',
-      hint: 'Tap the banner above the player, or turn the phone. The discount on Subscribe ends with it.',
+      hint: 'Tap the banner above the player, or rotate the phone. The discount on Subscribe ends with it.',
       channel: 'orla',
       before: [['subscription', { channel: 'orla', tier: null }]],
       steps: [['promotion', { channel: 'orla', seconds: 45 }]],

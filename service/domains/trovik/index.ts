@@ -13,7 +13,7 @@ export const trovik: Domain = {
   scenes: { trovik: { weight: 1, play: trovikScene } },
   controls: {
     'trovik-start': {
-      about: `Hangs up a prize that bursts at ${HEALTH} Zibs. Go on with zelvane-contribute and zelvane-run-out.`,
+      about: `Starts a Trovik whose prize breaks at ${HEALTH} Zibs. zelvane-contribute hits it; zelvane-run-out ends its time.`,
       example: { channel: 'orla', seconds: 300 },
       run({ channel = 'orla', seconds = 300 }, service) {
         if (!(Number(seconds) > 0)) throw new Error('The seconds must be a number above 0');
@@ -25,7 +25,7 @@ export const trovik: Domain = {
   thingsToTry: [
     {
       title: 'Break a Trovik',
-      hint: 'The crowd needs a minute. Expand the card and gift to land the final swing yourself.',
+      hint: 'The crowd takes a minute to break it. Expand the card and gift to make the last hit yourself.',
       channel: 'orla',
       before: [['zelvane-end', { channel: 'orla', reason: 'EXPIRED' }]],
       steps: [['perform', { scene: 'trovik', channel: 'orla' }]],

@@ -60,7 +60,7 @@ export const viewingHistory: Domain = {
   thingsToTry: [
     {
       title: 'Continue watching a past broadcast',
-      hint: 'The seventh row of Live resumes at 12:34. A tap hands the host its position.',
+      hint: 'The seventh row of Live resumes at 12:34. Tap it to go on watching from there.',
     },
   ],
   flags: {

@@ -56,7 +56,7 @@ export const watchStreaks: Domain = {
     },
     {
       title: 'A streak milestone over a portrait stream',
-      hint: 'Share it, or close it: its echo in chat is visible only to you.',
+      hint: 'Share it, or close it: a line that only you see stays in chat.',
       channel: 'juniper',
       path: '/?channel=juniper&hasPortraitRendition=true',
       steps: [['streak', { channel: 'juniper', event: 'milestone' }]],

@@ -69,7 +69,7 @@ export const zelvane: Domain = {
       },
     },
     'zelvane-contribute': {
-      about: 'Somebody gives to a train or an approach: a gift, a sub or a cheer.',
+      about: 'Somebody contributes to a Zelvane, also before it has started. `kind`: gift, sub or cheer.',
       example: { channel: 'orla', who: 'mira', kind: 'gift', amount: 2 },
       run({ channel = 'orla', who = 'mira', kind = 'gift', amount = 1 }, service) {
         const { world } = service;
@@ -108,7 +108,7 @@ export const zelvane: Domain = {
     },
     {
       title: 'A Zelvane over a portrait stream',
-      hint: 'Expand the card. Sideways, without the chat column, the train shows in the player.',
+      hint: 'Expand the card. In landscape with the chat hidden, it shows over the video.',
       channel: 'juniper',
       before: [['zelvane-end', { channel: 'juniper', reason: 'EXPIRED' }]],
       steps: [['perform', { scene: 'zelvane', channel: 'juniper' }]],

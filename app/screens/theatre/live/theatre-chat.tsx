@@ -1,7 +1,12 @@
-import { memo, useEffect } from 'react';
+import { memo, useCallback, useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { ChatCheermoteProvider, ChatDisplaySettingsProvider, useChannelCheermotes } from '#app/chat-lines';
+import {
+  ChatCheermoteProvider,
+  ChatDisplaySettingsProvider,
+  type ReplyTarget,
+  useChannelCheermotes,
+} from '#app/chat-lines';
 import { CoreText, defineMessages, spacing } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
 import { useChannel, useChatHandle, useTheatreInteractiveReady } from '#app/theatre-session';
@@ -64,6 +69,23 @@ export const TheatreChat = memo(function TheatreChat({ access, ...room }: Theatr
   );
 });
 
+/** The reply in progress in each theatre. */
+const replies = new WeakMap<object, { login: string; target: ReplyTarget | null }>();
+
+/** Carries the reply in progress over to the chat panel of the next stage, as the draft is. */
+function useCarriedReply(owner: object) {
+  const { login } = useChannel();
+  const [initialReply] = useState(() => {
+    const last = replies.get(owner);
+    return last?.login === login ? last.target : null;
+  });
+  const onReplyChange = useCallback(
+    (target: ReplyTarget | null) => void replies.set(owner, { login, target }),
+    [owner, login],
+  );
+  return { initialReply, onReplyChange };
+}
+
 function Room({ owner, handoff, onTrayChange, provideCloseTray, ...panel }: RoomProps) {
   const cheermotes = useChannelCheermotes(useChannel().login);
   const displaySettings = useChatDisplaySettingsValue();
@@ -71,13 +93,14 @@ function Room({ owner, handoff, onTrayChange, provideCloseTray, ...panel }: Room
   useEffect(() => markChatRendered(), [markChatRendered]);
 
   const carried = useCarriedChatSurfaceSeed(owner);
+  const carriedReply = useCarriedReply(owner);
   const opening = handoff.isActive
     ? {
         initialTray: handoff.pendingChatTray === 'zibs' ? 'cheer' : handoff.pendingChatTray,
         initialReply: handoff.pendingReply,
         startsFocused: handoff.pendingFocus,
       }
-    : { initialTray: carried.tray };
+    : { initialTray: carried.tray, ...carriedReply };
   const { closeTray } = useChatHandle();
   useEffect(() => provideCloseTray(closeTray), [provideCloseTray, closeTray]);
   const { onFocusChange } = panel;

@@ -1,6 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import type { ReplyTarget } from '#app/chat-lines';
 import { type TheatreLayoutMode, useChannel, useServeChatHandle } from '#app/theatre-session';
 import {
   type ComposerHandle,
@@ -39,7 +38,7 @@ import { useChatRoom } from './use-chat-room';
 import { useLineActions } from './use-line-actions';
 import { LineSurroundings, useLines } from './use-lines';
 import { useModerationFeed } from './use-moderation-feed';
-import { useReplies } from './use-replies';
+import { type ReplyOptions, useReplies } from './use-replies';
 
 const ROW_PADDING = 12;
 
@@ -79,11 +78,10 @@ export interface ChatPanelSlots {
 
 export interface ChatPanelProps
   extends ChatPanelSlots,
+    ReplyOptions,
     Pick<ChatInputOptions, 'initialTray' | 'onFocusChange' | 'onTrayChange'> {
   layoutMode: TheatreLayoutMode;
   onPauseChange?: ReportPause;
-  /** The reply that was in progress in the panel that this one replaces. */
-  initialReply?: ReplyTarget | null;
   startsFocused?: boolean;
 }
 
@@ -106,7 +104,7 @@ function Panel(props: ChatPanelProps) {
   const { chatStore, canSend, viewer, standing } = useTheatreChatCoordinationContext();
   const composer = useRef<ComposerHandle>(null);
   const input = useChatInput({ ...props, channelLogin, field: composer, hasTray });
-  const replies = useReplies(composer, props.initialReply);
+  const replies = useReplies(composer, props);
   const chatSettings = useChatSettings();
   const { settings } = chatSettings;
   const { actions, overlays } = useLineActions({
