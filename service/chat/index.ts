@@ -111,7 +111,7 @@ export const createChatPart: CreateServicePart = (service) => {
         },
       },
       'chat-readers': {
-        about: 'Counts the sockets that have joined a room; with `login`, only those of that person.',
+        about: 'Counts the sockets that have joined a room; with "login", only those of that person.',
         example: { channel: 'orla' },
         run: ({ channel, login }) =>
           server.readersOf(String(channel), login === undefined ? undefined : String(login)),

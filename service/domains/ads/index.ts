@@ -20,7 +20,7 @@ export const ads: Domain = {
       },
     },
     'feed-ads': {
-      about: `Chooses the ad server's next answers, each after \`delay\` seconds: ${ANSWER_KINDS.join(', ')}.`,
+      about: `Chooses the ad server's next answers, each after "delay" seconds: ${ANSWER_KINDS.join(', ')}.`,
       example: { next: ['app', 'video'], delay: 0 },
       run({ next = [], delay = 0 }, { world }) {
         const delayMs = Number(delay) * 1000;

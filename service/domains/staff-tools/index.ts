@@ -7,7 +7,7 @@ export const staffTools: Domain = {
   pages: { '/previews/': servePreviews },
   controls: {
     staff: {
-      about: 'Gives somebody the staff role, from the app’s next start. `"isStaff": false` takes it away.',
+      about: 'Gives somebody the staff role, from the app’s next start. "isStaff": false takes it away.',
       example: { login: 'me' },
       run({ login, isStaff = true }, { world }) {
         const user = requireUser(world, login);

@@ -60,7 +60,7 @@ export const zelvane: Domain = {
   },
   controls: {
     'zelvane-start': {
-      about: 'Starts a train that only contributions move. Takes `variant`, `record` and `seconds`.',
+      about: 'Starts a train that only contributions move. Takes "variant", "record" and "seconds".',
       example: { channel: 'orla', variant: 'treasure' },
       run({ channel = 'orla', ...options }, service) {
         return {
@@ -69,7 +69,7 @@ export const zelvane: Domain = {
       },
     },
     'zelvane-contribute': {
-      about: 'Somebody contributes to a Zelvane, also before it has started. `kind`: gift, sub or cheer.',
+      about: 'Somebody contributes to a Zelvane, also before it has started. "kind": gift, sub or cheer.',
       example: { channel: 'orla', who: 'mira', kind: 'gift', amount: 2 },
       run({ channel = 'orla', who = 'mira', kind = 'gift', amount = 1 }, service) {
         const { world } = service;
