@@ -1,8 +1,10 @@
 import { act, waitFor } from '@testing-library/react';
 import type { ComponentType } from 'react';
 import { afterEach, expect, it } from 'vitest';
+import { noop } from '#app/platform';
 import { SSB_FLAG } from '#app/pubsub';
 import { removeStorageValue, setStorageValue } from '#app/storage';
+import { TheatreGiftContext } from '#app/theatre-session';
 import { createTestPlatform, createTestPush, renderWithProviders } from '#test/kit';
 import { castOf, type ExampleName, examples } from '../../../service/push/examples';
 import { createWorld } from '../../../service/world';
@@ -17,6 +19,7 @@ import {
   communityGiftDurationSeconds,
   setGiftingRefreshEnabled,
 } from './gifts/model';
+import { promotionKind } from './promotion';
 import type { HighlightServiceProps } from './registry';
 import { sharedChatKind } from './shared-chat';
 import { socialSharingBadgeDismissal } from './social-sharing-badge/dismissal';
@@ -28,7 +31,11 @@ afterEach(() => {
   removeStorageValue(socialSharingBadgeDismissal);
 });
 
-function mount(services: ComponentType<HighlightServiceProps>[], flags: Record<string, unknown> = {}) {
+function mount(
+  services: ComponentType<HighlightServiceProps>[],
+  flags: Record<string, unknown> = {},
+  canGift = false,
+) {
   const world = createWorld();
   const cast = castOf(world, { channel: 'orla' });
   const push = createTestPush();
@@ -39,9 +46,13 @@ function mount(services: ComponentType<HighlightServiceProps>[], flags: Record<s
     return services.map((Service) => <Service key={Service.name} {...host} isLive isPortrait />);
   }
   renderWithProviders(
-    <HighlightStackProvider>
-      <Services />
-    </HighlightStackProvider>,
+    <TheatreGiftContext
+      value={{ canGift, openGiftSheet: noop, openCommunityGift: noop, openSubscribe: noop }}
+    >
+      <HighlightStackProvider>
+        <Services />
+      </HighlightStackProvider>
+    </TheatreGiftContext>,
     {
       graphql: createServiceGraphQLClient({ world, viewer: 'me' }).client,
       push: push.client,
@@ -146,3 +157,16 @@ it.each([
     count,
   );
 });
+
+it.each([true, false])(
+  'promotionKind announces cheaper gifts only where gifts are sold: %s',
+  async (canGift) => {
+    const [startDate, endDate] = [-1, 1].map((hours) =>
+      new Date(Date.now() + hours * 3_600_000).toISOString(),
+    );
+    const flags = { expiring_gift_promotion_dates: { startDate, endDate, discountPercent: 20 } };
+    const { cards } = mount([promotionKind.Service], flags, canGift);
+    await act(async () => {});
+    expect(cards()).toHaveLength(canGift ? 1 : 0);
+  },
+);

@@ -1,8 +1,8 @@
 import { Fragment, useState } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { defineMessages, formatCompactNumber, spacing, Title } from '#app/components';
-import { useInterval } from '#app/platform';
+import { defineMessages, formatCompactNumber, spacing, Title, useLayoutSize } from '#app/components';
+import { isRightToLeft, useInterval } from '#app/platform';
 import { totalPoolPoints } from '#app/pubsub';
 import { PointsIcon } from '../../channel-points';
 import type { PredictionPayload } from '../../predictions';
@@ -17,7 +17,9 @@ const messages = defineMessages({
   versus: { id: 'PredictionCard.versus', defaultMessage: 'vs' },
 });
 
-const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0075 } });
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: spacing.s0075 },
+});
 
 export function headerBodyText(intl: IntlShape, payload: PredictionPayload, resolved: boolean): string {
   if (!resolved) return payload.title;
@@ -28,22 +30,29 @@ export function headerBodyText(intl: IntlShape, payload: PredictionPayload, reso
   return intl.formatMessage(topUser ? messages.goTo : messages.distributed, { points, topUser });
 }
 
+/** The points on each side, scaled down where they would run into the card's button. */
 function PointsVsRow({ outcomes, pointsImageURL }: Pick<PredictionPayload, 'outcomes' | 'pointsImageURL'>) {
   const intl = useIntl();
+  const room = useLayoutSize();
+  const row = useLayoutSize();
+  const scale = room.size && row.size ? Math.min(1, room.size.width / row.size.width) : 1;
+  const fit = { transform: [{ scale }], transformOrigin: isRightToLeft() ? 'right' : 'left' };
   return (
-    <View style={styles.row} testID={TEST_ID}>
-      {outcomes.map(({ id, totalPoints }, index) => (
-        <Fragment key={id}>
-          {index > 0 && <Title size="title">{intl.formatMessage(messages.versus)}</Title>}
-          <PointsIcon
-            size={20}
-            imageURL={pointsImageURL}
-            fillColor="textBase"
-            testID={`highlight-community-prediction-vs-points-icon-${index}`}
-          />
-          <Title size="title">{formatCompactNumber(intl, totalPoints)}</Title>
-        </Fragment>
-      ))}
+    <View onLayout={room.onLayout}>
+      <View style={[styles.row, fit]} onLayout={row.onLayout} testID={TEST_ID}>
+        {outcomes.map(({ id, totalPoints }, index) => (
+          <Fragment key={id}>
+            {index > 0 && <Title size="title">{intl.formatMessage(messages.versus)}</Title>}
+            <PointsIcon
+              size={20}
+              imageURL={pointsImageURL}
+              fillColor="textBase"
+              testID={`highlight-community-prediction-vs-points-icon-${index}`}
+            />
+            <Title size="title">{formatCompactNumber(intl, totalPoints)}</Title>
+          </Fragment>
+        ))}
+      </View>
     </View>
   );
 }

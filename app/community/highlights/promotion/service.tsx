@@ -3,6 +3,7 @@ import { useEffect, useMemo } from 'react';
 import { clock, useFlagConfigurationReady, usePlatformOrNull } from '#app/platform';
 import { getActiveCampaign } from '#app/pubsub';
 import { useStorage } from '#app/storage';
+import { useTheatreGift, useTheatreSubscribe } from '#app/theatre-session';
 import { useViewIds } from '../../kernel';
 import type { HighlightServiceProps } from '../registry';
 import { CommunityHighlightEventType, pushHighlight, removeHighlight, useHighlightDispatch } from '../store';
@@ -26,9 +27,13 @@ export function PromotionHighlightService({ channelId, currentUserID, isLive }: 
     [flags, areFlagsReady],
   );
   const dismissals = useStorage(PROMOTION_DISMISSAL_KEY);
+  const { canSubscribe, isSubscribed } = useTheatreSubscribe();
+  const { canGift } = useTheatreGift();
   const isWanted =
     !!campaign &&
     isLive &&
+    // Many channels sell no subscriptions.
+    (isSubscriptionCampaign(campaign) ? canSubscribe && !isSubscribed : canGift) &&
     currentUserID !== channelId &&
     dismissals.isHydrated &&
     !isPromotionPermanentlyDismissed(dismissals.value, campaign);

@@ -303,7 +303,7 @@ export function Composer(props: ComposerProps) {
   // An idle composer leaves the button's room to the field, which is narrow in the column.
   const showsSend = isFocused || isReady || props.isTrayOpen || Boolean(props.waitEndsAtMs);
   // In the landscape column, a field between all the buttons would break a cheer's token in two.
-  const needsRoom = isFocused && draft !== '' && layoutMode === 'landscape-column-chat';
+  const needsRoom = draft !== '' && layoutMode === 'landscape-column-chat';
   // A viewer who was signed out while typing still sees their draft.
   const isLoginWanted = !props.canSend && draft === '' && !isFocused;
   return (
@@ -347,7 +347,7 @@ export function Composer(props: ComposerProps) {
         ) : (
           <View style={[styles.row, styles.wrapping, surface && { gap: surface.rowInset.gap }]}>
             <View
-              style={[styles.buttons, surface?.controlSurface, needsRoom && styles.hidden]}
+              style={[styles.buttons, surface?.controlSurface, needsRoom && isFocused && styles.hidden]}
               {...KEEP_FOCUS}
             >
               {props.startButtons}
@@ -375,7 +375,7 @@ export function Composer(props: ComposerProps) {
             )}
             <View style={[styles.buttons, surface?.controlSurface]} {...KEEP_FOCUS}>
               {props.endButtons}
-              {props.settingsButton}
+              {!needsRoom && props.settingsButton}
               {showsSend && (
                 <SendButton
                   isReady={isReady}
