@@ -159,3 +159,35 @@ it('Feed: shows the cards when stories, chips and followed channels fail', async
   await expect.poll(() => page.getByTestId('feed-followed-channels').count()).toBe(0);
   await expect.poll(() => topOf(page, 'feed-player')).toBeLessThan(130);
 });
+
+it('Feed: brings stories and chips back with the cards after an offline start', async () => {
+  const page = await app.openAs('me', '/appeals');
+  let isDown = true;
+  await page.route('**/gql', (route) => (isDown ? route.abort() : route.continue()));
+  await page.goto(app.service.origin);
+  const reload = page.getByTestId('feed-error-reload');
+  await reload.waitFor();
+  isDown = false;
+  await reload.click();
+  await page.getByTestId('subfeed-chip-live-all').waitFor();
+  await page.getByTestId('story-sable').waitFor({ state: 'attached' });
+});
+
+it('Stories: a sideways swipe steps, and a swipe down closes', async () => {
+  const page = await app.openAs('me', '/');
+  async function drag(dx: number, dy: number) {
+    await page.mouse.move(200, 400);
+    await page.mouse.down();
+    await page.mouse.move(200 + dx, 400 + dy, { steps: 4 });
+    await page.mouse.up();
+  }
+  await page.getByTestId('collapsed-stories-tap').click();
+  await page.getByTestId('story-sable').click();
+  await page.getByLabel(/Sable, 1 of/).waitFor();
+  await drag(-120, 0);
+  await page.getByLabel(/Sable, 2 of/).waitFor();
+  await drag(120, 0);
+  await page.getByLabel(/Sable, 1 of/).waitFor();
+  await drag(0, 200);
+  await page.getByTestId('stories-viewer').waitFor({ state: 'detached' });
+});

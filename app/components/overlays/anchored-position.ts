@@ -1,9 +1,9 @@
-import { type RefObject, useEffect, useState } from 'react';
-import type { View } from 'react-native';
+import { type RefObject, useEffect, useRef, useState } from 'react';
+import { useWindowDimensions, type View } from 'react-native';
 import { clock, type TimerHandle } from '#app/platform';
 import { useMeasurementRoot } from './measurement-root';
 
-/** How long an anchor is re-measured on every frame after `remeasureToken` changes. */
+/** How long an anchor is re-measured on every frame after `remeasureToken` or the window's size changes. */
 const REMEASURE_WINDOW_MS = 400;
 
 export interface Rect {
@@ -30,6 +30,9 @@ const isSame = (a: Rect, b: Rect) =>
 export function useAnchoredPosition({ visible, anchorRef, remeasureToken }: AnchorOptions): Rect | null {
   const root = useMeasurementRoot();
   const [rect, setRect] = useState<Rect | null>(null);
+  const { width: windowWidth, height: windowHeight } = useWindowDimensions();
+  const windowSize = `${windowWidth} ${windowHeight}`;
+  const lastWindowSize = useRef(windowSize);
 
   useEffect(() => {
     if (!visible) return;
@@ -43,8 +46,11 @@ export function useAnchoredPosition({ visible, anchorRef, remeasureToken }: Anch
       });
 
     measure();
+    // Rotating the phone moves the anchor too.
+    const hasRotated = windowSize !== lastWindowSize.current;
+    lastWindowSize.current = windowSize;
     let frame: TimerHandle;
-    if (remeasureToken !== undefined) {
+    if (remeasureToken !== undefined || hasRotated) {
       const start = clock().monotonic();
       const follow = () => {
         if (clock().monotonic() - start >= REMEASURE_WINDOW_MS) return;
@@ -61,7 +67,7 @@ export function useAnchoredPosition({ visible, anchorRef, remeasureToken }: Anch
       clock().cancelFrame(frame);
       unsubscribe();
     };
-  }, [visible, anchorRef, root, remeasureToken]);
+  }, [visible, anchorRef, root, remeasureToken, windowSize]);
 
   return rect;
 }

@@ -102,6 +102,18 @@ it('useAnchoredPosition follows a moving anchor on every frame, until it has bee
   expect(measureInWindow).toHaveBeenCalledTimes(calls + 2);
 });
 
+it('useAnchoredPosition measures again after the window has changed its size', () => {
+  const { result, frame } = follow({ visible: true });
+  act(() => {
+    Object.defineProperty(document.documentElement, 'clientWidth', { configurable: true, value: 844 });
+    dispatchEvent(new Event('resize'));
+  });
+  // The layout may follow a few frames later.
+  frame.x = 50;
+  act(() => vi.advanceTimersByTime(5 * FRAME_MS));
+  expect(result.current?.x).toBe(50);
+});
+
 it('useAnchoredPosition waits for an anchor that is not there yet', () => {
   const anchorRef = { current: null };
   function Waiting() {

@@ -73,7 +73,7 @@ export function StoriesViewer({ creators, initialIndex, onDismiss }: StoriesView
       )}
       <GradientScrim edge="top" height={insets.top + SCRIM_HEIGHT} />
       {!isUnavailable && image === 'loading' && <LoadingSpinner />}
-      <TapZones onRewind={rewind} onAdvance={advance} onHoldChange={setHeld} />
+      <TapZones onRewind={rewind} onAdvance={advance} onClose={onDismiss} onHoldChange={setHeld} />
       {isUnavailable && <StoryUnavailable onRetry={retry} onSkip={advance} />}
       <View style={[styles.chrome, { top: insets.top, left: insets.left, right: insets.right }]}>
         <SegmentProgressBars

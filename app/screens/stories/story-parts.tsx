@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
 import {
   Avatar,
   Button,
@@ -8,13 +9,17 @@ import {
   IconClose,
   OverlayIconButton,
   spacing,
+  swallowPress,
 } from '#app/components';
+import { isRightToLeft } from '#app/platform';
 import type { StoryCreator } from './creators';
 import { messages } from './messages';
 
 const AVATAR_SIZE = 32;
 /** A longer press is a hold, and doesn't step when it ends. */
 const HOLD_MS = 250;
+/** A finger that moves further than this swipes, and no longer taps. */
+const SWIPE_DISTANCE = 24;
 
 export const nameOf = ({ displayName, login }: StoryCreator): string => displayName ?? login ?? '';
 
@@ -54,12 +59,28 @@ export function StoryHeader({ creator, createdAt, onClose }: StoryHeaderProps) {
 interface TapZonesProps {
   onRewind(): void;
   onAdvance(): void;
+  onClose(): void;
   onHoldChange(isHeld: boolean): void;
 }
 
-/** The leading third of the screen rewinds and the rest advances. Holding either one pauses. */
-export function TapZones({ onRewind, onAdvance, onHoldChange }: TapZonesProps) {
+/**
+ * The leading third of the screen rewinds and the rest advances. Holding either one pauses. A sideways swipe steps as if
+ * it pulled the next story in, and a swipe down closes.
+ */
+export function TapZones({ onRewind, onAdvance, onClose, onHoldChange }: TapZonesProps) {
   const { formatMessage } = useIntl();
+  const swipe = usePanGesture({
+    testID: 'stories-swipe',
+    runOnJS: true,
+    minDistance: SWIPE_DISTANCE,
+    onDeactivate({ translationX, translationY, canceled }) {
+      if (canceled) return;
+      swallowPress();
+      const isSideways = Math.abs(translationX) > Math.abs(translationY);
+      if (isSideways) (translationX < 0 === isRightToLeft() ? onRewind : onAdvance)();
+      else if (translationY > 0) onClose();
+    },
+  });
   const zone = {
     accessibilityRole: 'button',
     delayLongPress: HOLD_MS,
@@ -67,22 +88,24 @@ export function TapZones({ onRewind, onAdvance, onHoldChange }: TapZonesProps) {
     onPressOut: () => onHoldChange(false),
   } as const;
   return (
-    <View style={[StyleSheet.absoluteFill, styles.zones]}>
-      <Pressable
-        {...zone}
-        accessibilityLabel={formatMessage(messages.previous)}
-        onPress={onRewind}
-        style={styles.rewind}
-        testID="stories-rewind"
-      />
-      <Pressable
-        {...zone}
-        accessibilityLabel={formatMessage(messages.next)}
-        onPress={onAdvance}
-        style={styles.advance}
-        testID="stories-advance"
-      />
-    </View>
+    <GestureDetector gesture={swipe}>
+      <View style={[StyleSheet.absoluteFill, styles.zones]}>
+        <Pressable
+          {...zone}
+          accessibilityLabel={formatMessage(messages.previous)}
+          onPress={onRewind}
+          style={styles.rewind}
+          testID="stories-rewind"
+        />
+        <Pressable
+          {...zone}
+          accessibilityLabel={formatMessage(messages.next)}
+          onPress={onAdvance}
+          style={styles.advance}
+          testID="stories-advance"
+        />
+      </View>
+    </GestureDetector>
   );
 }
 

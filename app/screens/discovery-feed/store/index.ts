@@ -15,6 +15,7 @@ export {
 } from './session';
 export { createFeedStore, type FeedStore } from './store';
 export { DEEP_LINKED_CLIP_QUERY, useFeedStoreDeps } from './use-feed-store-deps';
+export { useRetryWithFeed } from './use-retry-with-feed';
 export {
   type FeedSessionView,
   projectFeedState,

@@ -2,6 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
 import { useSeedQuery } from '../cold-start';
+import { useRetryWithFeed } from '../store';
 
 const STORY_PREVIEWS_PRELOAD_LIMIT = 20;
 const PREVIEWS_VARIABLES = { input: { limit: STORY_PREVIEWS_PRELOAD_LIMIT, offset: 0 } };
@@ -69,11 +70,13 @@ export type HaloState = 'none' | 'unseen' | 'seen';
 export function useStoryShelfPreviews(enabled: boolean, seed: unknown) {
   const seeded = enabled && seed ? { storyPreviewsWithOrder: seed as never } : null;
   useSeedQuery(STORY_SHELF_PREVIEWS_QUERY, PREVIEWS_VARIABLES, seeded);
-  const { data, loading, refetch } = useQuery(STORY_SHELF_PREVIEWS_QUERY, {
+  const query = useQuery(STORY_SHELF_PREVIEWS_QUERY, {
     variables: PREVIEWS_VARIABLES,
     skip: !enabled,
     notifyOnNetworkStatusChange: false,
   });
+  useRetryWithFeed(query);
+  const { data, loading, refetch } = query;
   const listed = data?.storyPreviewsWithOrder?.previews;
   const previews = useMemo<readonly StoryPreview[]>(() => {
     const all = listed ?? [];

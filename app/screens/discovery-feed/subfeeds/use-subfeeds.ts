@@ -4,6 +4,7 @@ import { graphql } from '#app/graphql';
 import { getUniqueID, getViewerIsStaff } from '#app/platform';
 import { useSeedQuery } from '../cold-start';
 import type { FeedRecommendationsContext } from '../model';
+import { useRetryWithFeed } from '../store';
 import type { SubfeedChip } from './chips';
 
 const MWEB_SUBFEEDS_QUERY = graphql(`
@@ -24,7 +25,7 @@ const MWEB_SUBFEEDS_QUERY = graphql(`
   }
 `);
 
-/** The chips of one feed. `seed` is the host's preloaded response. A failed request gives no chips. */
+/** The chips of one feed. `seed` is the host's preloaded response. A failed request gives no chips until the feed has loaded again. */
 export function useSubfeeds(
   feedLocation: 'LIVE' | 'CLIPS',
   enabled: boolean,
@@ -39,7 +40,9 @@ export function useSubfeeds(
   }));
   const variables = { input: { feedLocation, context, ...fixed } };
   useSeedQuery(MWEB_SUBFEEDS_QUERY, variables, seed ? { subfeeds: seed as never } : null);
-  const { data, loading } = useQuery(MWEB_SUBFEEDS_QUERY, { variables, skip: !enabled });
+  const query = useQuery(MWEB_SUBFEEDS_QUERY, { variables, skip: !enabled });
+  useRetryWithFeed(query);
+  const { data, loading } = query;
   const edges = data?.subfeeds?.edges;
   const chips = useMemo(
     () =>
