@@ -70,7 +70,7 @@ export const createChatPart: CreateServicePart = (service) => {
       },
       'chat-flood': {
         about:
-          'Sends `rate` lines a second to a room. With `effectEvery` 10, every tenth line has an effect.',
+          'Sends "rate" lines a second to a room. With "effectEvery" 10, every tenth line has an effect.',
         example: { channel: 'orla', rate: 100, seconds: 10 },
         run({ channel, rate = 100, seconds = 10, effectEvery }) {
           const room = userOf(channel);

@@ -25,7 +25,7 @@ export const adBreaks: Domain = {
   controls: {
     'ad-break': {
       about:
-        'Puts a pod of ads into a stream, from its next fragment on. Switches: `audio`; `skippable` (ends early); ' +
+        'Puts a pod of ads into a stream, from its next fragment on. Switches: "audio"; "skippable" (ends early); ' +
         '`noEnd` (no end cue); `nimbo` (links to Nimbo); `onJoin` (a pre-roll, when the next viewer joins).',
       example: { login: 'orla', seconds: 30, ads: 2, rollType: 'MIDROLL' },
       run: (input, service) => startAdBreak(service, input),

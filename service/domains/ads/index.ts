@@ -12,7 +12,7 @@ export const ads: Domain = {
   controls: {
     ads: {
       about:
-        'Turns the ad slots of the feed on or off; `besideShelves` adds one after the recap row and each clips shelf. Applies once the feed reloads.',
+        'Turns the ad slots of the feed on or off; "besideShelves" adds one after the recap row and each clips shelf. Applies once the feed reloads.',
       example: { on: true },
       run({ on = true, besideShelves = false }, { world }) {
         adServerOf(world).isBesideShelves = String(besideShelves) === 'true';

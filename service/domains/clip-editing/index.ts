@@ -102,7 +102,7 @@ export const clipEditing: Domain = {
   controls: {
     'clip-rendering': {
       about:
-        'How the renderings of clips saved from now on end: "done", "failed" or "never", after `seconds`.',
+        'How the renderings of clips saved from now on end: "done", "failed" or "never", after "seconds".',
       example: { outcome: 'failed', seconds: 5 },
       run({ outcome = 'done', seconds = 5 }, { world }) {
         const known = RENDER_OUTCOMES.find((one) => one === outcome);

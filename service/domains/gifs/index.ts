@@ -17,7 +17,7 @@ export const gifs: Domain = {
   controls: {
     gifs: {
       about:
-        'Fails the next `failures` requests to the GIF provider, sets `cooldownSeconds`, or takes sending down (`isSendingDown`).',
+        'Fails the next "failures" requests to the GIF provider, sets "cooldownSeconds", or takes sending down ("isSendingDown").',
       example: { failures: 1 },
       run({ failures, cooldownSeconds, isSendingDown }, { world }) {
         const state = gifStateOf(world);

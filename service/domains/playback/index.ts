@@ -9,7 +9,7 @@ export const playback: Domain = {
   controls: {
     'end-preview': {
       about:
-        'Ends the free previews of a stream for subscribers, or gives each viewer `seconds` of preview from their next visit.',
+        'Ends the free previews of a stream for subscribers, or gives each viewer "seconds" of preview from their next visit.',
       example: { channel: 'quill_club' },
       run: ({ channel, seconds = 0 }, { world }) =>
         resetPreviews(world, requireChannel(world, channel), Number(seconds)),
