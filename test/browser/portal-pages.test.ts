@@ -36,6 +36,35 @@ it.each(['light', 'dark'])('Portal pages: works in a plain tab, in the %s theme'
   await page.getByText('Thanks for telling us').waitFor();
 });
 
+it('Portal pages: ask for an expired login again, and return', async () => {
+  const page = await app.open('/appeals');
+  const value = encodeURIComponent(JSON.stringify({ id: '1', login: 'me', authToken: 'expired' }));
+  await page.context().addCookies([{ name: 'dravenne-user', value, url: app.service.origin }]);
+  const visit = (path: string) => page.goto(app.service.origin + path);
+
+  await visit('/wv/moderation/settings?channel=marlow');
+  await page.getByText('Log in to moderate').waitFor();
+  await visit('/wv/moderation/mod-logs?channel=marlow&user=ben');
+  await page.getByText('Log in to moderate').waitFor();
+  await visit('/wv/report?channel-login=orla');
+  await page.getByText('Impersonation').click();
+  await button(page, 'Send report').click();
+  await button(page, 'Log in').waitFor();
+
+  const sendCode = async () => {
+    await page.getByLabel('Phone number').fill('+31612345678');
+    await button(page, 'Send code').click();
+  };
+  await visit('/wv/user-challenge#challengeId=1&challengeKind=phone-verification');
+  await sendCode();
+  await button(page, 'Log in').click();
+  await page.getByLabel('Username').fill('me');
+  await page.getByLabel('Password').fill('me-password');
+  await button(page, 'Continue').click();
+  await sendCode();
+  await page.getByText('Enter the code').waitFor();
+});
+
 it('reports a challenge of an unknown kind to the app as a fatal error', async () => {
   const page = await app.open('/service');
   await page.addInitScript(() => {

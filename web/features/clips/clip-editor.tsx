@@ -55,7 +55,7 @@ export function ClipEditor({ slug, clip }: { slug: string; clip: EditorClip }) {
         trim={trim}
       />
       <Timeline duration={duration} trim={trim} onChange={setTrim} />
-      <LayoutBox display="flex" justifyContent="center" gap={1}>
+      <LayoutBox display="flex" flexWrap="wrap" justifyContent="center" gap={1}>
         {other && (
           <Button type="button" variant="secondary" onClick={() => setAsset(other)}>
             {isPortrait ? formatMessage('Show landscape', OWNER) : formatMessage('Show portrait', OWNER)}

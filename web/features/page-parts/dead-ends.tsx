@@ -1,18 +1,22 @@
-import { Button } from '#web/core-ui/buttons';
+import { Button, type ButtonProps } from '#web/core-ui/buttons';
 import { SourceIconLock, SourceIconWarning } from '#web/core-ui/icons';
 import { formatMessage, isInNativeApp, promptSignIn } from '#web/platform';
 import { PageMessage } from './page-message';
 
 const OWNER = { _: 'PageParts' };
 
-/** Replaces a page that needs a signed-in viewer. Inside the app it has no button: the app signs viewers in. */
+/** Opens the sign-in page, which returns here. Renders nothing inside the app, which signs viewers in itself. */
+export const SignInButton = ({ origin, ...button }: { origin: string } & ButtonProps) =>
+  isInNativeApp() ? null : (
+    <Button size="large" {...button} onClick={() => promptSignIn(origin)}>
+      {formatMessage('Log in', OWNER)}
+    </Button>
+  );
+
+/** Replaces a page that needs a signed-in viewer. */
 export const PageSignIn = ({ title, origin }: { title: string; origin: string }) => (
   <PageMessage icon={SourceIconLock} title={title}>
-    {!isInNativeApp() && (
-      <Button size="large" onClick={() => promptSignIn(origin)}>
-        {formatMessage('Log in', OWNER)}
-      </Button>
-    )}
+    <SignInButton origin={origin} />
   </PageMessage>
 );
 

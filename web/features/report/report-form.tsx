@@ -3,7 +3,7 @@ import { Button, CoreLink } from '#web/core-ui/buttons';
 import { FormGroup, LabeledControlRow, TextArea } from '#web/core-ui/forms';
 import { LayoutBox, TextElement } from '#web/core-ui/layout';
 import { formatMessage } from '#web/platform';
-import { FailureNotice, PageForm, PageIntro } from '../page-parts';
+import { FailureNotice, PageForm, PageIntro, SignInButton } from '../page-parts';
 import type { ReportReason, ReportTarget } from './operations';
 import type { ReportSubject } from './subject';
 import { useReportForm } from './use-report-form';
@@ -64,6 +64,7 @@ export function ReportForm({ subject, target, reasons, onSent }: ReportFormProps
       >
         {formatMessage('Send report', OWNER)}
       </Button>
+      {form.needsSignIn && <SignInButton origin="ReportChannel" variant="secondary" fullWidth />}
       <TextElement fontSize="font-size-6" textAlign="center">
         <CoreLink linkTo={`${endpoints().site}/community-guidelines`} targetBlank externalLinkIcon>
           {formatMessage('Community guidelines', OWNER)}

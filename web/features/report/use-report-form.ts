@@ -29,7 +29,7 @@ export function useReportForm(subject: ReportSubject, targetID: string, onSent: 
   const [sessionID] = useState(newUUIDv4);
   const [reason, setReason] = useState<ReportReason>();
   const [description, setDescription] = useState('');
-  const [failure, setFailure] = useState<string>();
+  const [failure, setFailure] = useState<{ code?: string }>();
   const [run, isSending] = usePendingAction();
   const canSend = reason !== undefined && (!reason.needsDescription || description.trim() !== '');
 
@@ -43,10 +43,10 @@ export function useReportForm(subject: ReportSubject, targetID: string, onSent: 
     try {
       const { data } = await client.mutate({ mutation: REPORT_CONTENT_MUTATION, variables: { input } });
       const payload = data?.reportContent;
-      if (!payload || payload.error) return setFailure(describeFailure(payload?.error?.code));
+      if (!payload || payload.error) return setFailure({ code: payload?.error?.code });
     } catch (error) {
       pageLogger.errorAndReport(error, 'Failed to send a report');
-      return setFailure(describeFailure());
+      return setFailure({});
     }
     pageTracking.track('report_submit', {
       report_session_id: sessionID,
@@ -65,7 +65,8 @@ export function useReportForm(subject: ReportSubject, targetID: string, onSent: 
     setDescription,
     canSend,
     isSending,
-    failure,
+    failure: failure && describeFailure(failure.code),
+    needsSignIn: failure?.code === 'NOT_SIGNED_IN',
     send: () => run(send),
   };
 }

@@ -4,7 +4,7 @@ import { Button } from '#web/core-ui/buttons';
 import { FormGroup, Input, Select } from '#web/core-ui/forms';
 import { LayoutBox } from '#web/core-ui/layout';
 import { formatMessage, usePageStore } from '#web/platform';
-import { PageForm, PageIntro } from '../page-parts';
+import { PageForm, PageIntro, SignInButton } from '../page-parts';
 import type { ChallengeViewProps } from './challenge';
 import { type PhoneFlow, usePhoneVerification } from './use-phone-verification';
 
@@ -69,6 +69,7 @@ function NumberStep({ flow, isRepeat }: { flow: PhoneFlow; isRepeat: boolean }) 
       >
         {formatMessage('Send code', OWNER)}
       </Button>
+      {flow.needsSignIn && <SignInButton origin="UserChallenge" variant="secondary" fullWidth />}
     </PageForm>
   );
 }
@@ -104,6 +105,7 @@ function CodeStep({ flow }: { flow: PhoneFlow }) {
       >
         {formatMessage('Verify', OWNER)}
       </Button>
+      {flow.needsSignIn && <SignInButton origin="UserChallenge" variant="secondary" fullWidth />}
       <LayoutBox display="flex" flexWrap="wrap" justifyContent="center" gap={1}>
         <Button variant="text" disabled={flow.isPending} onClick={flow.sendCode}>
           {formatMessage('Send a new code', OWNER)}

@@ -28,7 +28,7 @@ export function ModLogs({ channelLogin, userLogin }: { channelLogin: string; use
     [globalBadges, channelBadges, channelLogin],
   );
 
-  if (!isSignedIn) return <SignInRequired />;
+  if (!isSignedIn || status.isSignedOut) return <SignInRequired />;
   if (loading || status.loading || access.loading) return <PageLoading />;
   if (error || status.hasFailed || access.hasFailed) return <LoadFailed />;
   if (!channel) return <NotFound what="channel" />;

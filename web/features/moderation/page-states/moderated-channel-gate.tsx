@@ -11,7 +11,7 @@ export interface ModeratedChannel {
 /** Renders its children for the owner and moderators of the URL's channel. Others get a message instead. */
 export function ModeratedChannelGate({ children }: { children(channel: ModeratedChannel): ReactNode }) {
   const { channelID, channelLogin, currentUser, ...channel } = useModerationSettingsChannel();
-  if (!currentUser) return <SignInRequired />;
+  if (!currentUser || channel.isSignedOut) return <SignInRequired />;
   // Without a login the page is about to reload.
   if (!channelLogin || channel.loading || channel.isLookingUpID) return <PageLoading />;
   if (channel.isUnknownChannel) return <NotFound what="channel" />;

@@ -45,6 +45,8 @@ export function useModeratorStatus(channel: ChannelKey) {
     loading,
     hasFailed: error !== undefined,
     isUnknownChannel: data?.user === null,
+    /** The page's login can have expired. */
+    isSignedOut: data?.currentUser === null,
     ...statusOf(data),
   };
 }
