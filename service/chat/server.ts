@@ -102,6 +102,7 @@ export function createChatServer(
       userId: textTag(tags, 'user-id'),
       text: params.at(-1) ?? '',
       threadId: tags.get('reply-thread-parent-msg-id') || id,
+      zibs: Number(tags.get('zibs')) || undefined,
     });
     if (messages.length > REMEMBERED_MESSAGES) messages.shift();
   }

@@ -134,7 +134,10 @@ export interface Pin {
     id: string;
     sentAt: string;
     sender: WorldUser;
-    content: { text: string; fragments: { text: string; content?: { id: string } | null }[] };
+    content: {
+      text: string;
+      fragments: { text: string; content?: { id: string } | { prefix: string; zibsAmount: number } | null }[];
+    };
   };
 }
 
@@ -163,9 +166,11 @@ export const pinPayload = (
       ends_at: times.endsAt && inSeconds(times.endsAt),
       content: {
         text: pinnedMessage.content.text,
-        fragments: pinnedMessage.content.fragments.map(({ text, content: emote }) => ({
+        fragments: pinnedMessage.content.fragments.map(({ text, content: piece }) => ({
           text,
-          ...(emote && { emoticon: { emoticonID: emote.id } }),
+          ...(piece && 'id' in piece && { emoticon: { emoticonID: piece.id } }),
+          ...(piece &&
+            'prefix' in piece && { cheermote: { prefix: piece.prefix, zibs_amount: piece.zibsAmount } }),
         })),
       },
       sender: {

@@ -135,6 +135,8 @@ export interface SaidMessage {
   userId: string;
   text: string;
   threadId: string;
+  /** The Zibs that a cheer has cost. */
+  zibs?: number;
 }
 
 export type StreamChange = 'up' | 'down' | 'viewers';

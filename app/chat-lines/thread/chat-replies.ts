@@ -17,6 +17,9 @@ const REMEMBERED_MESSAGE_FRAGMENT = graphql(`
           ... on Emote {
             id
           }
+          ... on CheermoteToken {
+            zibsAmount
+          }
         }
       }
     }
@@ -54,7 +57,17 @@ type Node = DocumentType<typeof REMEMBERED_MESSAGE_FRAGMENT>;
 /** A message as the replies query returns it: without a kind or a channel. */
 export type ThreadMessage = Pick<
   ChatMessageEvent,
-  'id' | 'userId' | 'user' | 'displayName' | 'body' | 'color' | 'badges' | 'emotes' | 'vmxSentTs' | 'deleted'
+  | 'id'
+  | 'userId'
+  | 'user'
+  | 'displayName'
+  | 'body'
+  | 'color'
+  | 'badges'
+  | 'emotes'
+  | 'zibs'
+  | 'vmxSentTs'
+  | 'deleted'
 >;
 
 export interface ChatReplies {
@@ -74,6 +87,14 @@ function fragmentsToBodyAndEmotes(content: Node['content']) {
   );
 }
 
+/** The Zibs of a cheer. Without them its cheermotes would show as text. */
+function zibsOf(content: Node['content']): number | undefined {
+  const amounts = (content?.fragments ?? []).map(({ content: piece }) =>
+    piece?.__typename === 'CheermoteToken' ? (piece.zibsAmount ?? 0) : 0,
+  );
+  return amounts.reduce((sum, amount) => sum + amount, 0) || undefined;
+}
+
 export function toThreadMessage(node: Node): ThreadMessage | null {
   const { sender } = node;
   if (!sender) return null;
@@ -84,6 +105,7 @@ export function toThreadMessage(node: Node): ThreadMessage | null {
     user: login.toLowerCase(),
     displayName: sender.displayName || login,
     ...fragmentsToBodyAndEmotes(node.content),
+    zibs: zibsOf(node.content),
     color: node.senderChatColor ?? '',
     badges: new Map((node.senderBadges ?? []).map(({ setID, version }) => [setID ?? '', version ?? ''])),
     vmxSentTs: parseTimeOrZero(node.sentAt),

@@ -39,6 +39,8 @@ it('flattenChatReplies reads a thread from the query', () => {
   const fragments = [
     { text: '😀 ', content: null },
     { text: 'XY', content: { __typename: 'Emote', id: '1' } },
+    { text: ' ', content: null },
+    { text: 'Cheer100', content: { __typename: 'CheermoteToken', zibsAmount: 100 } },
   ];
   const answer = {
     message: node('root', {
@@ -50,8 +52,9 @@ it('flattenChatReplies reads a thread from the query', () => {
   expect(thread?.op).toMatchObject({
     user: 'ada',
     displayName: 'Ada',
-    body: '😀 XY',
+    body: '😀 XY Cheer100',
     emotes: [{ id: '1', start: 2, end: 3 }],
+    zibs: 100,
   });
   expect([thread?.replies.length, thread?.totalCount]).toEqual([1, 1]);
   expect(flattenChatReplies({ message: node('root', { sender: null }) } as never)).toBeNull();

@@ -2,6 +2,7 @@ import { actionText } from '#app/chat/wire';
 import type { Resolver, Resolvers } from '../../part';
 import type { SaidMessage, World, WorldUser } from '../../world';
 import { badgesOf } from '../chat';
+import { readCheermote } from '../cheering';
 
 const HISTORY_LENGTH = 100;
 
@@ -10,11 +11,17 @@ export function toMessage(said: SaidMessage, channel: WorldUser, world: World) {
   const sender = world.users.get(said.userId);
   const text = actionText(said.text) ?? said.text;
   const emotes = new Map(world.emotes.map((emote) => [emote.token, emote]));
+  const cheermoteOf = (word: string) => {
+    const cheermote = said.zibs ? readCheermote(word, channel) : null;
+    return cheermote && { __typename: 'CheermoteToken', ...cheermote };
+  };
   return {
     ...said,
     content: {
       text,
-      fragments: text.split(/(\s+)/).map((piece) => ({ text: piece, content: emotes.get(piece) ?? null })),
+      fragments: text
+        .split(/(\s+)/)
+        .map((piece) => ({ text: piece, content: emotes.get(piece) ?? cheermoteOf(piece) })),
     },
     sender,
     senderBadges: sender && badgesOf(sender, channel, world),

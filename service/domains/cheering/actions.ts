@@ -9,15 +9,7 @@ import { creditGoal } from '../creator-goals';
 import { rankCheer } from '../leaderboards';
 import { contribute } from '../zelvane';
 import { unlockZibsEmotes } from './emotes';
-import {
-  cheeringOf,
-  GLOBAL_PREFIXES,
-  type Minimums,
-  minimumsOf,
-  ownPrefixesOf,
-  takesCheers,
-  totalOf,
-} from './state';
+import { cheeringOf, type Minimums, minimumsOf, readCheermote, takesCheers, totalOf } from './state';
 
 const MAX_MESSAGE_LENGTH = 500;
 
@@ -79,10 +71,8 @@ interface Cheer {
   zibs: number;
 }
 
-function amountsIn({ text, channel }: Cheer): number[] {
-  const token = new RegExp(`^(?:${[...GLOBAL_PREFIXES, ...ownPrefixesOf(channel)].join('|')})(\\d+)$`, 'i');
-  return text.split(/\s+/).flatMap((word) => Number(token.exec(word)?.[1]) || []);
-}
+const amountsIn = ({ text, channel }: Cheer): number[] =>
+  text.split(/\s+/).flatMap((word) => readCheermote(word, channel)?.zibsAmount ?? []);
 
 function refusalOf({ world }: ServiceContext, cheer: Cheer): string | null {
   const { user, channel, text, zibs } = cheer;

@@ -7,6 +7,7 @@ import { resolvers } from './resolvers';
 import { cheeringOf } from './state';
 
 export { setZibs, spendZibs } from './actions';
+export { readCheermote } from './state';
 
 export const cheering: Domain = {
   title: 'Cheering',

@@ -26,3 +26,10 @@ export const GLOBAL_PREFIXES = ['Cheer', 'Hooray', 'Spark'];
 /** Partners have a cheermote of their own. */
 export const ownPrefixesOf = ({ isPartner, login }: WorldUser): string[] =>
   isPartner ? [login.replace(/\W|_|\d/g, '')] : [];
+
+/** Reads a word such as "Cheer100" as a cheermote of the channel, or returns null. */
+export function readCheermote(word: string, channel: WorldUser) {
+  const token = new RegExp(`^(${[...GLOBAL_PREFIXES, ...ownPrefixesOf(channel)].join('|')})(\\d+)$`, 'i');
+  const [, prefix = '', amount] = token.exec(word) ?? [];
+  return Number(amount) > 0 ? { prefix, zibsAmount: Number(amount) } : null;
+}
