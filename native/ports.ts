@@ -134,6 +134,8 @@ export function installNativePorts(): void {
   keyValueStore.install(createAsyncStorage('vexora'));
   accessibility.install(phoneAccessibility());
   isRightToLeft.install(I18nManager.isRTL);
+  // `left` and `right` often hold measured positions, which React Native would mirror in right-to-left languages.
+  I18nManager.swapLeftAndRightInRTL(false);
   lifecycle.install({
     getState: () => lifecycleStateOf(AppState.currentState),
     subscribe: (listener) =>

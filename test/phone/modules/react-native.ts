@@ -90,7 +90,10 @@ export function createReactNativeModules(device: Device): NativeModules {
         faults.add('error', { message, stack: frames.join('\n') });
       },
     },
-    I18nManager: constants({ isRTL: isRightToLeft, doLeftAndRightSwapInRTL: true, localeIdentifier: locale }),
+    I18nManager: {
+      ...constants({ isRTL: isRightToLeft, doLeftAndRightSwapInRTL: true, localeIdentifier: locale }),
+      swapLeftAndRightInRTL: () => {},
+    },
     ImageLoader: {
       prefetchImage: async () => true,
       getSize: async () => (platform === 'ios' ? [64, 64] : { width: 64, height: 64 }),
