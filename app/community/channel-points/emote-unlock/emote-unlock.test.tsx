@@ -1,5 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
-import { expect, it } from 'vitest';
+import type { ComponentProps } from 'react';
+import { expect, it, vi } from 'vitest';
+import { noop } from '#app/platform';
 import { type Channel, ChannelProvider } from '#app/theatre-session';
 import { TestProviders } from '#test/kit';
 import type { RewardOption } from '../model';
@@ -55,6 +57,16 @@ const REWARD = {
   cost: 10,
 } as RewardOption;
 
+function renderUnlock(graphql: object, onUnseenError = noop) {
+  return renderHook(() => useEmoteUnlock({ viewId: 'view', rewards: [REWARD], onUnseenError }), {
+    wrapper: ({ children }) => (
+      <TestProviders graphql={graphql as ComponentProps<typeof TestProviders>['graphql']}>
+        <ChannelProvider value={CHANNEL}>{children}</ChannelProvider>
+      </TestProviders>
+    ),
+  });
+}
+
 it('useEmoteUnlock keeps a transaction id for a retry of its emote only', async () => {
   const sent: string[] = [];
   const graphql = {
@@ -67,13 +79,7 @@ it('useEmoteUnlock keeps a transaction id for a retry of its emote only', async 
       return { unlockChosenSubscriberEmote: { __typename: 'UnlockEmotePayload', balance: 0, error } };
     },
   };
-  const { result } = renderHook(() => useEmoteUnlock({ viewId: 'view', rewards: [REWARD] }), {
-    wrapper: ({ children }) => (
-      <TestProviders graphql={graphql}>
-        <ChannelProvider value={CHANNEL}>{children}</ChannelProvider>
-      </TestProviders>
-    ),
-  });
+  const { result } = renderUnlock(graphql);
   async function unlock(id: string) {
     act(() => result.current.back());
     expect(result.current.flow?.error).toBeUndefined();
@@ -90,4 +96,17 @@ it('useEmoteUnlock keeps a transaction id for a retry of its emote only', async 
   ]);
   expect(sent.map((id) => id === 'selection')).toEqual([true, false, true, false]);
   expect(new Set(sent).size).toBe(3);
+});
+
+it.each(['closed', 'unmounted', 'open'])('useEmoteUnlock: a failure while the sheet is %s', async (state) => {
+  const onUnseenError = vi.fn();
+  const UnlockChosenSubscriberEmote = () => Promise.reject(new Error('offline'));
+  const { result, unmount } = renderUnlock({ UnlockChosenSubscriberEmote }, onUnseenError);
+  act(() => result.current.open(REWARD, 'selection'));
+  act(() => result.current.pick({ id: 'a', emoteID: 'a', token: 'a' }));
+  const confirmed = result.current.confirm();
+  if (state === 'closed') act(() => result.current.close());
+  if (state === 'unmounted') unmount();
+  await act(() => confirmed);
+  expect(onUnseenError).toHaveBeenCalledTimes(state === 'open' ? 0 : 1);
 });

@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useCallback } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { noop, useKeyedState } from '#app/platform';
+import { getViewerIdentity, noop, useKeyedState } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import { type RewardOption, rewardChanged } from '../model';
 import {
@@ -34,8 +34,16 @@ interface UnlockFlow {
 export const isModifiedUnlock = (reward: RewardOption): boolean =>
   reward.automaticType === 'CHOSEN_MODIFIED_SUB_EMOTE_UNLOCK';
 
-/** The flow of a chosen or modified emote unlock, for `EmoteUnlockSheet`. `rewards` are the channel's current ones. */
-export function useEmoteUnlock({ viewId, rewards }: { viewId: string; rewards: readonly RewardOption[] }) {
+interface EmoteUnlockInputs {
+  viewId: string;
+  /** The channel's current rewards. */
+  rewards: readonly RewardOption[];
+  /** Called with an error whose sheet has closed in the meantime, also by unmounting. */
+  onUnseenError(message: string): void;
+}
+
+/** The flow of a chosen or modified emote unlock, for `EmoteUnlockSheet`. */
+export function useEmoteUnlock({ viewId, rewards, onUnseenError }: EmoteUnlockInputs) {
   const client = useApolloClient();
   const intl = useIntl();
   const { id: channelID, viewer } = useChannel();
@@ -44,6 +52,15 @@ export function useEmoteUnlock({ viewId, rewards }: { viewId: string; rewards: r
   const [flow, setFlow] = useKeyedState<UnlockFlow | null>(`${viewer.id}:${channelID}`, null);
   const current = rewards.find(({ id }) => id === flow?.reward.id);
   const requirementsChanged = Boolean(flow && current && rewardChanged(flow.reward, current));
+  const openSelectionId = flow?.isOpen ? flow.selectionId : null;
+  /** The selection whose sheet is open. Null once it has closed or, after a rotation, unmounted. */
+  const visibleSelectionId = useRef<string | null>(null);
+  useEffect(() => {
+    visibleSelectionId.current = openSelectionId;
+    return () => {
+      visibleSelectionId.current = null;
+    };
+  }, [openSelectionId]);
 
   /** Changes this opening only, so that a late response leaves a later one alone. */
   const change = (changes: Partial<UnlockFlow>) =>
@@ -68,6 +85,7 @@ export function useEmoteUnlock({ viewId, rewards }: { viewId: string; rewards: r
     const emoteID = picked.option.id;
     // An id belongs to one emote: under another emote's id, "already committed" would pass for a success.
     const { selectionIdOwner = emoteID } = flow;
+    const { userId } = getViewerIdentity();
     const outcome = await spend({
       key: `${viewer.id}:${emoteID}`,
       transactionId: selectionIdOwner === emoteID ? selectionId : undefined,
@@ -82,7 +100,10 @@ export function useEmoteUnlock({ viewId, rewards }: { viewId: string; rewards: r
     }
     if (outcome.status === 'unknown') client.refetchQueries({ include: ['ChatEmoteSets'] }).catch(noop);
     const code = outcome.status === 'refused' ? outcome.code : undefined;
-    change({ selectionIdOwner, error: getUnlockEmoteErrorMessage(intl, code) });
+    const error = getUnlockEmoteErrorMessage(intl, code);
+    change({ selectionIdOwner, error });
+    const isUnseen = visibleSelectionId.current !== selectionId;
+    if (isUnseen && getViewerIdentity().userId === userId) onUnseenError(error.message);
   }
 
   const open = useCallback(

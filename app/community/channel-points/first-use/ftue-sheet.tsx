@@ -19,6 +19,7 @@ interface ChannelPointsFtueSheetProps {
   channelDisplayName: string;
   pointsName: string;
   onDismiss(): void;
+  onClosed(): void;
   onGetStarted(): void;
 }
 
@@ -32,6 +33,7 @@ export function ChannelPointsFtueSheet(props: ChannelPointsFtueSheetProps) {
         {...SIDE_IN_LANDSCAPE}
         visible={visible}
         onClose={onDismiss}
+        onClosed={props.onClosed}
         title={intl.formatMessage(messages.title, { channelDisplayName })}
         titleAlignment="center"
         headerActionsEnd={

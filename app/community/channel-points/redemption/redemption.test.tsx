@@ -1,15 +1,17 @@
 import { gql } from '@apollo/client';
 import { act, waitFor } from '@testing-library/react';
+import { useState } from 'react';
 import { expect, it } from 'vitest';
 import { noop } from '#app/platform';
 import { type Channel, ChannelProvider } from '#app/theatre-session';
 import { createTestGraphQLClient, renderWithProviders } from '#test/kit';
 import type { RewardOption } from '../model';
-import { usePointsSpend } from '../spending';
+import { type Spend, usePointsSpend } from '../spending';
 import { useChannelPoints } from '../use-channel-points';
 import { shouldShowCustomPowerUpsDisclaimer } from './power-up-disclaimer';
 import { useInputReward } from './use-input-reward';
 import { useRedeem } from './use-redeem';
+import { useRewardRedemption } from './use-reward-redemption';
 
 const channel: Channel = {
   id: '9',
@@ -117,6 +119,51 @@ it("useRedeem refetches the viewer's emotes when a random unlock's response is l
   await act(() => flow.redeem(reward, { openedAt: 0 }));
   await waitFor(() => expect(reads).toBe(2));
   emotes.unsubscribe();
+});
+
+it('useRewardRedemption reports a failure that arrives after a rotation has unmounted its sheet', async () => {
+  const { client } = createTestGraphQLClient({
+    ChatChannelPoints: { channel: null },
+    RedeemCustomReward: { redeemCommunityPointsCustomReward: { error: { code: 'USER_BANNED' } } },
+  });
+  const errors: string[] = [];
+  const flow = {} as ReturnType<typeof useRewardRedemption>;
+  const reward = { ...QUESTION, isRedeemable: true, isInStock: true, isEnabled: true };
+  function Tray({ spend }: { spend: Spend }) {
+    const redemption = useRewardRedemption({
+      viewId: 'view',
+      rewards: [reward],
+      pointsBalance: 1000,
+      isUserSubscribed: false,
+      isChannelSubsOnlyMode: false,
+      isModerator: false,
+      canRedeem: true,
+      spend,
+      onOpenInput: noop,
+      onOpenEmoteUnlock: noop,
+      onUnseenError: (message) => errors.push(message),
+    });
+    Object.assign(flow, redemption);
+    return null;
+  }
+  let unmountTray = noop;
+  function Chat() {
+    useChannelPoints('orla');
+    const { spend } = usePointsSpend();
+    const [isTrayMounted, setIsTrayMounted] = useState(true);
+    unmountTray = () => setIsTrayMounted(false);
+    return isTrayMounted && <Tray spend={spend} />;
+  }
+  renderWithProviders(
+    <ChannelProvider value={channel}>
+      <Chat />
+    </ChannelProvider>,
+    { graphql: client },
+  );
+  act(() => flow.selectReward(reward));
+  act(() => flow.confirmation?.onConfirm());
+  act(() => unmountTray());
+  await waitFor(() => expect(errors).toHaveLength(1));
 });
 
 it.each([

@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useRef, useState } from 'react';
-import { clock, getUniqueID, usePlatformOrNull } from '#app/platform';
+import { useEffect, useRef, useState } from 'react';
+import { clock, getUniqueID, getViewerIdentity, usePlatformOrNull } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import {
   applyRewardCooldownIsInStock,
@@ -29,7 +29,7 @@ interface RedemptionInputs {
   spend: Spend;
   onOpenInput(reward: RewardOption): void;
   onOpenEmoteUnlock(reward: RewardOption, transactionId: string): void;
-  /** Called with an error when the viewer has closed its sheet in the meantime. */
+  /** Called with an error whose sheet has closed in the meantime, also by unmounting. */
   onUnseenError(message: string): void;
 }
 
@@ -55,6 +55,13 @@ export function useRewardRedemption(inputs: RedemptionInputs) {
   );
   /** The selection in the confirm sheet. Its transaction id serves the first request only. */
   const selection = useRef<{ transactionId?: string; openedAt: number } | null>(null);
+  // Rotating remounts the tray without its sheet, so an error that arrives later must show elsewhere.
+  useEffect(
+    () => () => {
+      selection.current = null;
+    },
+    [],
+  );
 
   function close(): void {
     selection.current = null;
@@ -109,10 +116,12 @@ export function useRewardRedemption(inputs: RedemptionInputs) {
     const { transactionId, openedAt } = started;
     started.transactionId = undefined;
     setPending({ reward });
+    const { userId } = getViewerIdentity();
     const result = await redeem(reward, { transactionId, openedAt });
     if (result.status === 'not-sent') return;
     if (selection.current !== started) {
-      if (result.status === 'failed') inputs.onUnseenError(result.error.message);
+      const isSameViewer = getViewerIdentity().userId === userId;
+      if (result.status === 'failed' && isSameViewer) inputs.onUnseenError(result.error.message);
     } else if (result.status === 'failed') setPending({ reward, error: result.error });
     else if (result.emote) setPending({ reward, wonEmote: result.emote });
     else close();

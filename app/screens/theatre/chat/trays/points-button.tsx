@@ -1,6 +1,6 @@
 import { ChannelPointsButton } from '#app/community/channel-points/button';
 import { useWatchStreakPill } from '#app/community/channel-points/streaks';
-import { lazyComponent, useOpenedOnce } from '#app/components';
+import { lazyComponent, useDeferUntilClosed, useOpenedOnce } from '#app/components';
 import { useKeyedState } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
 import { ErrorBoundary } from '#app/telemetry';
@@ -43,6 +43,10 @@ export function PointsTrayButton({
   const appTheme = useTheatreSheetTheme();
   const seen = useStorage(channelPointsFtueSeen);
   const [isIntroducing, setIntroducing] = useKeyedState(`${channel.login}:${channel.viewer.id}`, false);
+  const { deferUntilClosed, onClosed } = useDeferUntilClosed({
+    show: isIntroducing,
+    onClose: () => setIntroducing(false),
+  });
   const hasIntroduction = useOpenedOnce(isIntroducing);
   const watchStreakFlash = useWatchStreakPill({
     channelID: channel.id,
@@ -87,10 +91,9 @@ export function PointsTrayButton({
             channelDisplayName={channel.displayName}
             pointsName={points.pointsName}
             onDismiss={() => setIntroducing(false)}
-            onGetStarted={() => {
-              setIntroducing(false);
-              chat.openTray('points');
-            }}
+            onClosed={onClosed}
+            // The button gets the focus back before the tray opens, which returns it there in turn.
+            onGetStarted={() => deferUntilClosed(() => chat.openTray('points'))}
           />
         </ErrorBoundary>
       )}

@@ -24,7 +24,8 @@ export function useTraySheets(viewId: string) {
   const balances = useBalances();
   const redemptionCounts = useRedemptionCounts();
   const submitting = useChatInputData((data) => data.isSpendingOnReward);
-  const emoteUnlock = useEmoteUnlock({ viewId, rewards });
+  const onUnseenError = (message: string) => addSnackbar({ message, type: 'error', fullWidth: true });
+  const emoteUnlock = useEmoteUnlock({ viewId, rewards, onUnseenError });
   const points = usePointsWallet();
   const { selectReward, close, confirmation, ineligible } = useRewardRedemption({
     viewId,
@@ -40,7 +41,7 @@ export function useTraySheets(viewId: string) {
       chat.openMessageTray(createRewardComposer(reward, viewId));
     },
     onOpenEmoteUnlock: emoteUnlock.open,
-    onUnseenError: (message) => addSnackbar({ message, type: 'error', fullWidth: true }),
+    onUnseenError,
   });
 
   const latest = useLatestRef({ rewards, selectReward });
