@@ -71,7 +71,13 @@ it('Chat restrictions: names each room mode in a banner, and brings the sheet ba
   }
   control('chat-mode', { channel: 'kestrel', command: 'followers', argument: '10m' });
   await bannerOf(page).click();
-  await sheetOf(page).getByRole('button', { name: 'Follow', exact: true }).click();
+  const follow = sheetOf(page).getByRole('button', { name: 'Follow', exact: true });
+  await follow.waitFor();
+  // The open sheet explains a timeout first. A new timeout replaces the first.
+  control('chat-ban', { channel: 'kestrel', login: 'me', seconds: 600 });
+  await sheetOf(page).getByText('You can chat again in').waitFor();
+  control('chat-ban', { channel: 'kestrel', login: 'me', seconds: 2 });
+  await follow.click();
   await sheetOf(page).getByText('You can chat in 9 minutes').waitFor();
   await button(page, 'Got It').click();
   await page.getByTestId('composer-closed').getByText('You can chat in').waitFor();

@@ -127,6 +127,15 @@ it('Keyboard: moves the focus into a sheet, round in it, and back to its button'
   await expect.poll(() => focusedId(page)).toBe('feed-menu-orla');
 });
 
+it('Keyboard: returns from the points tray to its button, also the first time', async () => {
+  const page = await app.openAs('me', '/theatre/orla');
+  await page.getByTestId('chat-tray-button-points').press('Enter');
+  await page.getByTestId('reward-center-ftue-get-started').press('Enter');
+  await page.getByTestId('channel-points-header-options').focus();
+  await page.keyboard.press('Escape');
+  await expect.poll(() => focusedId(page)).toBe('chat-tray-button-points');
+});
+
 it.each([
   ['the vertical stage', '/theatre/juniper?hasPortraitRendition=true', 'support-subscribe'],
   ['the classic stage', '/theatre/orla', 'support-follow'],

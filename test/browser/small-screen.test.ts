@@ -79,3 +79,13 @@ it('Small screen: the composer stays in view beside a callout, a display ad and 
   await page.getByTestId('chat-tray-button-emote').click();
   await expect.poll(() => edgeOf(composer, 'bottom')).toBeLessThan(400);
 });
+
+it('Small screen: in landscape the player’s controls take the metadata’s place while a tray is open', async () => {
+  const page = await app.openAs('me', '/theatre/orla', 'landscape');
+  // The controls stay up while the video is paused.
+  await pressControl(page, 'player-controls-play-pause');
+  await page.getByTestId('channel-metadata').waitFor();
+  await page.getByTestId('chat-tray-button-emote').click();
+  await page.getByTestId('channel-metadata').waitFor({ state: 'detached' });
+  await expectAbove(page.getByTestId('player-controls-settings'), page.getByTestId('player-controls-rotate'));
+});

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { clock } from '#app/platform';
 import { radii, useTheme } from '../theme';
@@ -8,7 +8,7 @@ import { Scrim, useAppear } from './appear';
 import { Caret } from './caret';
 import type { FTUEPopoverProps } from './ftue-popover';
 import { FTUEPopoverInlineContent, FTUEPopoverStackedContent } from './ftue-popover-parts';
-import { type PlacedBeside, useFloating } from './placement';
+import { MARGIN, type PlacedBeside, useFloating } from './placement';
 import { useTopLayer } from './top-layer';
 
 const CARET_SIDE = 16;
@@ -60,6 +60,7 @@ export function FTUEPopoverContent({
   ...content
 }: Omit<FTUEPopoverProps, 'show'>) {
   const { colors, shadows } = useTheme();
+  const widest = Math.min(maxWidth, useWindowDimensions().width - 2 * MARGIN);
   const appear = useAppear();
   const anchor = useAnchoredPosition({ visible: true, anchorRef, remeasureToken });
   const { layerRef, onLayerLayout, onLayout, size, place } = useFloating({ anchor, placement, gap: GAP });
@@ -76,7 +77,7 @@ export function FTUEPopoverContent({
       {scrim && <Scrim onPress={onRequestClose} />}
       <Animated.View
         onLayout={onLayout}
-        style={[styles.bubble, { maxWidth, left: baseLeft, top: place?.top }, followed]}
+        style={[styles.bubble, { maxWidth: widest, left: baseLeft, top: place?.top }, followed]}
       >
         <Animated.View
           accessibilityLabel={accessibilityLabel}

@@ -10,7 +10,7 @@ export type Placement = Side | `${Side}-${'start' | 'end'}`;
 
 const OPPOSITE: Record<Side, Side> = { top: 'bottom', bottom: 'top', left: 'right', right: 'left' };
 /** The minimum distance from the layer's edges. */
-const MARGIN = 8;
+export const MARGIN = 8;
 
 export interface PlacedBeside {
   left: number;

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { CoreText, defineMessages, formatSharePercent, spacing, useTheme } from '#app/components';
 import { outcomePercentage } from '#app/pubsub';
 import {
@@ -38,12 +38,17 @@ const rowLabels = defineMessages({
   },
 });
 
+/** The room that a share and a figure need at the phone's normal text size. The bar or caption between two gives way. */
+const MIN_SHARE_WIDTH = 66;
+const MIN_FIGURE_WIDTH = 55;
+
 const styles = StyleSheet.create({
   view: { gap: spacing.s0100 },
   header: { flexDirection: 'row', gap: spacing.s0100 },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100 },
   left: { flex: 1, minWidth: 0, alignItems: 'flex-start' },
   right: { flex: 1, minWidth: 0, alignItems: 'flex-end' },
+  caption: { flexShrink: 1 },
   bar: { flex: 1, flexDirection: 'row', height: 10, borderRadius: 6, overflow: 'hidden' },
 });
 
@@ -76,21 +81,25 @@ function DistributionBar({ outcomes }: { outcomes: readonly PayloadOutcome[] }) 
   );
 }
 
-const StatCell = ({ stat, alignment }: { stat: OutcomeStat | undefined; alignment: Alignment }) => (
-  <View style={styles[alignment]}>
-    {stat && (
-      <SummaryStat icon={stat.icon} alignment={alignment}>
-        <CoreText bold numberOfLines={1}>
-          {stat.value}
-        </CoreText>
-      </SummaryStat>
-    )}
-  </View>
-);
+function StatCell({ stat, alignment }: { stat: OutcomeStat | undefined; alignment: Alignment }) {
+  const { fontScale } = useWindowDimensions();
+  return (
+    <View style={[styles[alignment], { minWidth: MIN_FIGURE_WIDTH * fontScale }]}>
+      {stat && (
+        <SummaryStat icon={stat.icon} alignment={alignment}>
+          <CoreText bold numberOfLines={1}>
+            {stat.value}
+          </CoreText>
+        </SummaryStat>
+      )}
+    </View>
+  );
+}
 
 /** Two outcomes side by side, with a row for each figure. */
 export function TwoOptionDetailView({ pointName, ...view }: PredictionViewProps & { pointName: string }) {
   const intl = useIntl();
+  const { fontScale } = useWindowDimensions();
   const { payload } = view;
   const [first, second] = payload.outcomes.map((outcome) => ({
     outcome,
@@ -122,7 +131,7 @@ export function TwoOptionDetailView({ pointName, ...view }: PredictionViewProps 
   );
   const spokenShare = (side: typeof first) => side && formatSharePercent(intl, side.percentage);
   const share = (side: typeof first, alignment: Alignment) => (
-    <View style={styles[alignment]}>
+    <View style={[styles[alignment], { minWidth: MIN_SHARE_WIDTH * fontScale }]}>
       {side && <ShareNumber percentage={side.percentage} color={side.color} />}
     </View>
   );
@@ -141,7 +150,11 @@ export function TwoOptionDetailView({ pointName, ...view }: PredictionViewProps 
       {first?.stats.map((stat, index) => (
         <View key={stat.key} {...rowProps(stat.key, stat.spoken, second?.stats[index]?.spoken)}>
           <StatCell stat={stat} alignment="left" />
-          <CoreText color="alt">{intl.formatMessage(statCaptions[stat.key])}</CoreText>
+          <View style={styles.caption}>
+            <CoreText color="alt" textAlign="center">
+              {intl.formatMessage(statCaptions[stat.key])}
+            </CoreText>
+          </View>
           <StatCell stat={second?.stats[index]} alignment="right" />
         </View>
       ))}

@@ -1,7 +1,7 @@
 import { type ApolloClient, ApolloLink } from '@apollo/client';
 import { useQuery } from '@apollo/client/react';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { of } from 'rxjs';
+import { of, Subject } from 'rxjs';
 import { afterEach, expect, it, vi } from 'vitest';
 import { SnackbarProvider } from '#app/components';
 import { isFollowing } from '#app/follow';
@@ -99,6 +99,20 @@ it.each([
   await screen.findByText(text);
   expect(named('Follow Kestrel')).toBeTruthy();
   expect(events.map(({ event }) => event)).not.toContain('follow');
+});
+
+it('offers to follow again when a follow fails after the card was expanded and collapsed', async () => {
+  const { client } = await openChannel('kestrel');
+  const response = new Subject<ApolloLink.Result>();
+  client.setLink(new ApolloLink(() => response));
+  fireEvent.click(screen.getByTestId('support-follow'));
+  await waitFor(() => {
+    for (const _ of ['expand', 'collapse']) fireEvent.click(screen.getByTestId('channel-metadata-title'));
+    expect(screen.queryByTestId('support-follow')).toBeNull();
+  });
+  act(() => response.error(new Error('offline')));
+  await screen.findByText("Couldn't follow. Please try again.");
+  expect(named('Follow Kestrel')).toBeTruthy();
 });
 
 it('sends a signed-out viewer to the login', async () => {

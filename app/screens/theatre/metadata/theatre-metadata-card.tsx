@@ -50,6 +50,8 @@ export function TheatreMetadataCard(props: TheatreMetadataCardProps) {
     `${channel.id} ${resolvedChannel !== null} ${isExpanded}`,
     supportButtonState.isFollowing,
   );
+  // A collapsed card has no follow button for followers. It returns if the service refuses a pending follow.
+  const isFollower = wasFollowing && (isExpanded || supportButtonState.isFollowing);
   const name = channel.displayName || channel.login || '';
   const followAnchorRef = useRef<View>(null);
   const nudge = props.recommendedFollowsNudge && (
@@ -70,7 +72,7 @@ export function TheatreMetadataCard(props: TheatreMetadataCardProps) {
   const actions = resolvedChannel && (
     <SupportActionRow
       buttons={resolveSupportButtons(
-        { ...supportButtonState, isFollowing: wasFollowing },
+        { ...supportButtonState, isFollowing: isFollower },
         { isExpanded, isLargeAccessibilityText: isLargeText },
       )}
       channelId={channel.id}

@@ -15,6 +15,7 @@ import {
   ScrimControls,
   spacing,
   ThemeRegion,
+  TIMELINE_DIRECTION,
   useCollapsableChurnyWrapper,
   useIsLargeText,
   useLayoutSize,
@@ -157,10 +158,10 @@ function TopSection({ theatre, transport, isStopped }: SectionProps) {
   const isNarrow = useIsNarrowStage();
   const isLargeText = useIsLargeText();
   const hasOneRow = stageMode !== 'portrait' || isNarrow || isLargeText;
-  const stats = !isStopped && playerMode === 'video' && channel?.stream && (
+  const stats = playerMode === 'video' && channel?.stream && (
     <StatsRow stream={channel.stream} isNarrow={isNarrow} onPressViewers={transport.onViewers} />
   );
-  const status = playerMode === 'casting' ? <CastingIndicator /> : stats;
+  const status = !isStopped && (playerMode === 'casting' ? <CastingIndicator /> : stats);
   return (
     <View style={styles.top} pointerEvents="box-none">
       <View style={styles.topRow} pointerEvents="box-none">
@@ -377,6 +378,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.s0200,
+    ...TIMELINE_DIRECTION,
   },
   side: { flex: 1, flexDirection: 'row' },
   leading: { justifyContent: 'flex-end' },

@@ -34,6 +34,7 @@ export const ClassicPlayerOverlayHost = memo(function ClassicPlayerOverlayHost({
   const isHolding = useTheatreSelector((state) => state.dvrHoldBoost && state.dvrContent !== null);
   const isGated = activeGate !== null || ageGate.shouldGate || isLoadFailure;
   const showsAd = useShowsAdOverlay(theatre);
+  const isChatOnly = theatre.playerMode === 'chat-only';
 
   const subOnly = useSubOnlyProps(theatre);
   // The preview notice makes way for the controls, except for screen readers, which keep the controls up.
@@ -48,7 +49,8 @@ export const ClassicPlayerOverlayHost = memo(function ClassicPlayerOverlayHost({
             transport={transport}
             hold={hold}
             notice={
-              subOnly.expired ? (
+              // Without a video there is nothing to explain, and no room for it in portrait.
+              isChatOnly ? null : subOnly.expired ? (
                 <ThemeRegion theme="dark" style={styles.clearFill} pointerEvents="none">
                   <SubOnlyExpiredOverlay {...subOnly} />
                 </ThemeRegion>

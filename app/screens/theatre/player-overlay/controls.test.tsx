@@ -117,8 +117,11 @@ it('ClassicPlayerOverlayHost tracks the seeks and the return of one rewind under
 
 it('ClassicPlayerOverlayHost keeps the controls up without video, and offers a way back to it', () => {
   const onChatOnlyChange = vi.fn();
-  const { setVisible } = renderControls({ playerMode: 'chat-only', onChatOnlyChange });
+  const { change, setVisible } = renderControls({ playerMode: 'chat-only', onChatOnlyChange });
   setVisible(false);
+  // The strip that chat only leaves in portrait would show a notice over its buttons.
+  change({ isLive: false });
+  expect(screen.queryByTestId('playback-notice')).toBeNull();
   fireEvent.click(screen.getByLabelText('Turn off Chat Only'));
   expect(onChatOnlyChange).toHaveBeenCalledTimes(1);
   expect(labels()).toContain('Minimize');

@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { View } from 'react-native';
+import { type LayoutChangeEvent, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '#app/components';
 import { noop } from '#app/platform';
@@ -36,6 +36,7 @@ interface FullBleedMetadataBandProps {
   stageMode: TheatreLayoutMode;
   metadata: ReactNode;
   shouldHideMetadata?: boolean;
+  onLayout?(event: LayoutChangeEvent): void;
 }
 
 /** Frames the channel's metadata along the bottom of a landscape video. */
@@ -43,6 +44,7 @@ export function FullBleedMetadataBand({
   stageMode,
   metadata,
   shouldHideMetadata,
+  onLayout,
 }: FullBleedMetadataBandProps) {
   const { colors } = useTheme();
   const insets = useSafeAreaInsets();
@@ -57,6 +59,7 @@ export function FullBleedMetadataBand({
         backgroundColor: colors.backgroundElevation1,
       }}
       pointerEvents="box-none"
+      onLayout={onLayout}
       testID="theatre-fullbleed-metadata-band"
     >
       {metadata}
@@ -70,17 +73,17 @@ export function MeasuredMetadataBand({
   ...band
 }: FullBleedMetadataBandProps & { onInteraction(): void }) {
   const store = useTheatreStoreApi();
-  // Kept while the band is hidden, so that the controls don't jump as they fade.
+  // Kept while the band is hidden, so that the controls don't jump as they fade. A visible band is empty while the
+  // viewer writes, and the controls need its place.
   const [lastHeight, setLastHeight] = useState(0);
   const height = hasLandscapeMetadataBand(band.stageMode, !band.shouldHideMetadata) ? lastHeight : 0;
   useEffect(() => store.getState().setMetadataBandHeight(height), [store, height]);
   return (
-    <View
-      onLayout={({ nativeEvent: { layout } }) => layout.height > 0 && setLastHeight(layout.height)}
-      onTouchStart={onInteraction}
-      onFocus={onInteraction}
-    >
-      <FullBleedMetadataBand {...band} />
+    <View onTouchStart={onInteraction} onFocus={onInteraction}>
+      <FullBleedMetadataBand
+        {...band}
+        onLayout={({ nativeEvent: { layout } }) => setLastHeight(layout.height)}
+      />
     </View>
   );
 }

@@ -1,6 +1,7 @@
 import { memo, useEffect, useRef, useState } from 'react';
-import { I18nManager, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { ClipBlurredBackground, CoreImage, GradientScrim, ThemeRegion } from '#app/components';
+import { isRightToLeft } from '#app/platform';
 import { PAGE_OVERLAY_INSET, PAGE_SCRIM_SHARE, pageStyles, useCardLayout } from '../../card-kit';
 import { StreamThumbnailPlaceholder } from '../../cards';
 import { useClipScrubbingEnabled } from '../../clips/progress';
@@ -52,6 +53,7 @@ export const FeedClipItem = memo(function FeedClipItem(props: FeedClipItemProps)
     if (!posterURL) onPosterSettled?.();
   }, [posterURL, onPosterSettled]);
   if (!clip) return null;
+  const outwards = { transform: [{ translateX: isRightToLeft() ? -6 : 6 }, { translateY: 8 }] };
 
   const onItemClick = (subsection: string) => tracking.trackItemClick(subsection, { itemPosition: index });
   const row: ClipRow = { node, container, clip, asset, isActive, feedVisible, onItemClick };
@@ -101,7 +103,7 @@ export const FeedClipItem = memo(function FeedClipItem(props: FeedClipItemProps)
         <View pointerEvents="box-none" style={[styles.leftCol, hasScrubber && styles.leftColWithScrubber]}>
           <ClipInfo row={row} onAvatarSettled={props.onAvatarSettled} />
         </View>
-        <View pointerEvents="box-none" style={[styles.rightCol, isBeside && styles.rightRow]}>
+        <View pointerEvents="box-none" style={[styles.rightCol, outwards, isBeside && styles.rightRow]}>
           <ClipActions row={row} playing={playing} reactionsRef={reactions} />
         </View>
       </View>
@@ -118,7 +120,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 8,
     paddingBottom: 8,
-    transform: [{ translateX: I18nManager.isRTL ? -6 : 6 }, { translateY: 8 }],
   },
   // A sideways card is too low for a column.
   rightRow: { flexDirection: 'row', alignItems: 'flex-start' },

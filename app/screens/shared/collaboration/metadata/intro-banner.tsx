@@ -1,7 +1,8 @@
 import { useIntl } from 'react-intl';
-import { I18nManager, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 import { CoreText, defineMessages, spacing } from '#app/components';
+import { isRightToLeft } from '#app/platform';
 
 const messages = defineMessages({
   title: { id: 'CollabIntroBanner.title', defaultMessage: 'Plexon Session Started' },
@@ -15,7 +16,7 @@ const ART_SHIFT = 12;
 /** Announces that a channel has guests. */
 export function CollabIntroBanner({ channelDisplayName }: { channelDisplayName: string }) {
   const { formatMessage } = useIntl();
-  const transform = I18nManager.isRTL
+  const transform = isRightToLeft()
     ? [{ translateX: ART_SHIFT }]
     : [{ translateX: -ART_SHIFT }, { scaleX: -1 }];
   return (

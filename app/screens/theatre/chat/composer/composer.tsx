@@ -6,6 +6,7 @@ import {
   useContext,
   useEffect,
   useImperativeHandle,
+  useLayoutEffect,
   useRef,
   useState,
 } from 'react';
@@ -206,6 +207,13 @@ export function Composer(props: ComposerProps) {
     share,
   );
   const latest = useLatestRef({ ...props, draft });
+  const isMounted = useRef(false);
+  useLayoutEffect(() => {
+    isMounted.current = true;
+    return () => {
+      isMounted.current = false;
+    };
+  }, []);
 
   const replyTarget = reply?.target ?? null;
   const trayBehaviour = resolveMessageTray({
@@ -227,6 +235,12 @@ export function Composer(props: ComposerProps) {
     onDropped(text: string, target: ReplyTarget | null) {
       // Don't overwrite a newer draft; chat shows a notice about the dropped message.
       if (latest.current.draft !== '') return;
+      if (!isMounted.current) {
+        // The viewer has rotated the phone or changed channel. Another channel's panel must not get this reply.
+        const { channelLogin, viewer } = latest.current;
+        useChatDraftStore.getState().giveBack(channelLogin, text, viewer.login ?? undefined);
+        return;
+      }
       setDraft(text);
       if (target) latest.current.onReplyRestored?.(target);
     },

@@ -13,6 +13,8 @@ interface ChatDraftStore {
   /** The latest `discard`, for a composer that has restored the draft already. */
   discarded: { channelLogin: string; draft: string } | null;
   park(channelLogin: string, draft: string, author: string | undefined): void;
+  /** Parks a message that failed to send after its composer had unmounted, unless a newer draft is parked there. */
+  giveBack(channelLogin: string, draft: string, author: string | undefined): void;
   /** Drops a draft that was sent after its composer had parked it. */
   discard(channelLogin: string, draft: string): void;
   /** Returns the draft kept for the channel and the viewer; empty without one. */
@@ -26,6 +28,9 @@ export const useChatDraftStore = create<ChatDraftStore>((set, get) => ({
   park(channelLogin, draft, author) {
     if (draft) set({ parked: { channelLogin, draft, author } });
     else if (get().parked?.channelLogin === channelLogin) set({ parked: null });
+  },
+  giveBack(channelLogin, draft, author) {
+    if (get().parked?.channelLogin !== channelLogin) set({ parked: { channelLogin, draft, author } });
   },
   discard(channelLogin, draft) {
     const { parked } = get();

@@ -30,11 +30,15 @@ function useOwnDraft(channelLogin: string, viewerLogin: string | undefined) {
   }, [channelLogin, latest, park]);
   useEffect(
     () =>
-      useChatDraftStore.subscribe(({ discarded }, previous) => {
+      useChatDraftStore.subscribe(({ discarded, parked, peek }, previous) => {
+        // A message sent before a rotation has failed.
+        if (parked && parked !== previous.parked) {
+          setDraft((current) => current || peek(channelLogin, latest.current.author));
+        }
         if (discarded === previous.discarded || discarded?.channelLogin !== channelLogin) return;
         setDraft((current) => (current === discarded.draft ? '' : current));
       }),
-    [channelLogin],
+    [channelLogin, latest],
   );
   return { draft, setDraft, park };
 }

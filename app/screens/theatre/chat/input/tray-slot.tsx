@@ -16,10 +16,12 @@ export function TraySlot({ surfaceHeight, isAboveKeyboard, isOverlay, children }
   const room = useTrayRoom(surfaceHeight);
   if (surfaceHeight === 0) return null;
   const height = isAboveKeyboard ? surfaceHeight : room;
+  // Behind the keyboard the tray keeps its size. In a cramped panel it shrinks with its place.
+  const contentHeight = height === surfaceHeight ? '100%' : surfaceHeight;
   return (
     <>
       <View style={[styles.slot, { height }]} testID="chat-tray-slot">
-        {!isOverlay && <View style={{ height: isAboveKeyboard ? '100%' : surfaceHeight }}>{children}</View>}
+        {!isOverlay && <View style={{ height: contentHeight }}>{children}</View>}
       </View>
       {isOverlay && <TrayOverlay hiddenHeight={surfaceHeight - height}>{children}</TrayOverlay>}
     </>

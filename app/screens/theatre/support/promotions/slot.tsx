@@ -1,24 +1,38 @@
 import { lazyComponent } from '#app/components';
-import { useIsAdPlaying, useIsDisplayAdShowing } from '#app/player';
+import { useControllerState } from '#app/platform';
+import {
+  castController,
+  isExternalPlaybackSession,
+  useIsAdPlaying,
+  useIsDisplayAdShowing,
+} from '#app/player';
 import { ErrorBoundary } from '#app/telemetry';
 import { useTheatreSelector } from '#app/theatre-session';
 import { useOffersMakeWay } from '../../layout';
+import { useTheatrePlayerControls } from '../../video';
 import { useTheatrePromoBanner } from './use-promo-banner';
+
+const isCastingNow = () => isExternalPlaybackSession(castController);
 
 const TheatrePromoBanner = lazyComponent(async () => (await import('./banner')).TheatrePromoBanner);
 
 /**
- * The promo banner above the player, or as an overlay on a landscape video. It makes way for ads, controls, trays and,
- * on a low stage, for whatever else needs the room.
+ * The promo banner above the player, or as an overlay on a landscape video. It makes way for ads, controls, captions,
+ * trays and, on a low stage, for whatever else needs the room.
  */
 export function PromoBannerSlot({ variant }: { variant?: 'overlay' }) {
   const banner = useTheatrePromoBanner();
   const adIsPlaying = useIsAdPlaying();
   const coversDisplayAd = useIsDisplayAdShowing() && variant === 'overlay';
+  const { isAudioOnly, isChatOnly } = useTheatrePlayerControls();
+  const isCasting = useControllerState(castController, isCastingNow);
   // An open tray leaves a landscape video little more than the banner's height.
-  const isInTheWay = useTheatreSelector(
-    (state) => variant === 'overlay' && (state.controlsVisible || state.isAnyChatTrayOpen),
+  const coversSomething = useTheatreSelector(
+    (state) =>
+      state.controlsVisible || state.isAnyChatTrayOpen || (state.captionsEnabled && state.captionsAvailable),
   );
+  // Without a picture the controls stay up.
+  const isInTheWay = variant === 'overlay' && (coversSomething || isAudioOnly || isChatOnly || isCasting);
   const makesWay = useOffersMakeWay();
   if (!banner) return null;
   return (

@@ -25,8 +25,9 @@ function selectSubject(state: ChatRestrictionState, { ban }: RestrictionSurfaces
   const { activeStrike: strike, restrictions, followedAtMs } = state;
   const opened = state.sheet.restriction;
   if (!opened || !isInForce(opened, state)) return null;
-  // A timeout may become a ban while the sheet is open.
-  const restriction = opened.kind === 'strike' && strike ? { ...opened, strike } : opened;
+  // While the sheet is open, a timeout may become a ban. A strike also replaces a lesser restriction: a viewer who is
+  // banned can't chat by following.
+  const restriction = strike ? ({ kind: 'strike', strike } as const) : opened;
   return { restriction, restrictions, followedAtMs, ban };
 }
 
