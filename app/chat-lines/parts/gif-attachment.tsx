@@ -16,7 +16,7 @@ export function useGifSource(url: string, animate = true): string {
 }
 
 const styles = StyleSheet.create({
-  box: { alignSelf: 'flex-start', marginLeft: 8, marginBottom: 8 },
+  box: { alignSelf: 'flex-start', marginStart: 8, marginBottom: 8 },
   image: { flex: 1, borderRadius: 8 },
 });
 

@@ -26,7 +26,7 @@ export const adBreaks: Domain = {
     'ad-break': {
       about:
         'Puts a pod of ads into a stream, from its next fragment on. Switches: "audio"; "skippable" (ends early); ' +
-        '`noEnd` (no end cue); `nimbo` (links to Nimbo); `onJoin` (a pre-roll, when the next viewer joins).',
+        '"noEnd" (no end cue); "nimbo" (links to Nimbo); "onJoin" (a pre-roll, when the next viewer joins).',
       example: { login: 'orla', seconds: 30, ads: 2, rollType: 'MIDROLL' },
       run: (input, service) => startAdBreak(service, input),
     },

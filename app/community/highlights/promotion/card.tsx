@@ -34,11 +34,12 @@ export function PromotionHighlightRenderer(card: HighlightRendererProps<Promotio
   const intl = useIntl();
   const analytics = usePlatformOrNull()?.analytics;
   const dismissals = useStorage(PROMOTION_DISMISSAL_KEY);
-  const { canSubscribe, isSubscribed, openSubscribePanel } = useTheatreSubscribe();
-  const { canGift, openCommunityGift } = useTheatreGift();
-  const offer = isSubscriptionCampaign(campaign)
-    ? canSubscribe && !isSubscribed && (() => openSubscribePanel())
-    : canGift && (() => openCommunityGift(MobileCommerceSource.TheatreGift));
+  const { openSubscribePanel } = useTheatreSubscribe();
+  const { openCommunityGift } = useTheatreGift();
+  const openOffer = () =>
+    isSubscriptionCampaign(campaign)
+      ? openSubscribePanel()
+      : openCommunityGift(MobileCommerceSource.TheatreGift);
 
   const openTerms = () => openLegalLink(DEFAULT_LEGAL_URL[campaignType], promotionTitle(intl, campaign));
 
@@ -65,11 +66,9 @@ export function PromotionHighlightRenderer(card: HighlightRendererProps<Promotio
         })}
       </CoreText>
       <NoticeActions>
-        {offer && (
-          <Button size="small" onPress={offer} testID="highlight-promotion-action">
-            {promotionActionLabel(intl, campaign)}
-          </Button>
-        )}
+        <Button size="small" onPress={openOffer} testID="highlight-promotion-action">
+          {promotionActionLabel(intl, campaign)}
+        </Button>
         <Button
           size="small"
           variant="secondary"

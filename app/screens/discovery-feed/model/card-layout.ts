@@ -15,7 +15,7 @@ export const MEDIA_SCRIM_OVERRIDE = {
 
 export const TABS_BAR_PADDING_TOP = 8;
 export const TABS_ROW_PADDING_BOTTOM = 4;
-export const TABS_ROW_PADDING_RIGHT = 8;
+export const TABS_ROW_PADDING_END = 8;
 export const SUBFEEDS_TO_FEED_ITEM_GAP = 16;
 export const SUBFEEDS_TO_BIG_SIX_GAP = 9;
 

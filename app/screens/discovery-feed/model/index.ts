@@ -41,7 +41,7 @@ export {
   stackSheetInsets,
   TABS_BAR_PADDING_TOP,
   TABS_ROW_PADDING_BOTTOM,
-  TABS_ROW_PADDING_RIGHT,
+  TABS_ROW_PADDING_END,
   VERTICAL_MEDIA_VIEWPORT_FRACTION,
 } from './card-layout';
 export {

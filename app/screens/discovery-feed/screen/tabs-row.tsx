@@ -8,7 +8,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { spacing, Tabs, useTheme } from '#app/components';
-import { TABS_BAR_PADDING_TOP, TABS_ROW_PADDING_BOTTOM, TABS_ROW_PADDING_RIGHT } from '../model';
+import { TABS_BAR_PADDING_TOP, TABS_ROW_PADDING_BOTTOM, TABS_ROW_PADDING_END } from '../model';
 import type { FeedTab } from '../navigation';
 
 /** The space on each side of a tab's label. */
@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
   row: {
     paddingTop: TABS_BAR_PADDING_TOP,
     paddingBottom: TABS_ROW_PADDING_BOTTOM,
-    paddingRight: TABS_ROW_PADDING_RIGHT,
+    paddingEnd: TABS_ROW_PADDING_END,
   },
   indicator: { position: 'absolute', left: 0, bottom: 0, height: 3, borderRadius: 2 },
 });

@@ -82,7 +82,9 @@ export function useTheatreArrangement({
     metadataState.setMiniOrPiP(isCompact);
   }, [metadataState, isPortraitStage, controlsVisible, isCompact]);
 
-  const latest = useLatestRef({ layout, isTemporary, handoff, chatTray, controls, trackUi });
+  // The temporary column outlasts a rotation, but in portrait there is nothing to dismiss.
+  const hasTempColumn = isTemporary && !isPortraitStage;
+  const latest = useLatestRef({ layout, hasTempColumn, handoff, chatTray, controls, trackUi });
   const [actions] = useState(() => {
     let closeChatTray = () => {};
     return {
@@ -94,10 +96,10 @@ export function useTheatreArrangement({
        * A tap on the video first dismisses the topmost input surface; only then does it toggle the controls.
        */
       handleVideoToggle() {
-        const { layout, isTemporary, handoff, chatTray, controls, trackUi } = latest.current;
+        const { layout, hasTempColumn, handoff, chatTray, controls, trackUi } = latest.current;
         const wasTyping = keyboard().isVisible();
         keyboard().dismiss();
-        if (isTemporary) {
+        if (hasTempColumn) {
           layout.dismissTempColumnChat();
           handoff.clearHandoff();
         } else if (chatTray.chatTrayOpen) {

@@ -97,10 +97,10 @@ function Room({ owner, handoff, onTrayChange, provideCloseTray, ...panel }: Room
   const opening = handoff.isActive
     ? {
         initialTray: handoff.pendingChatTray === 'zibs' ? 'cheer' : handoff.pendingChatTray,
-        initialReply: handoff.pendingReply,
+        initialReply: handoff.pendingReply ?? carriedReply.initialReply,
         startsFocused: handoff.pendingFocus,
       }
-    : { initialTray: carried.tray, ...carriedReply };
+    : { initialTray: carried.tray };
   const { closeTray } = useChatHandle();
   useEffect(() => provideCloseTray(closeTray), [provideCloseTray, closeTray]);
   const { onFocusChange } = panel;
@@ -117,6 +117,7 @@ function Room({ owner, handoff, onTrayChange, provideCloseTray, ...panel }: Room
       <ChatCheermoteProvider value={cheermotes}>
         <ChatPanel
           {...panel}
+          {...carriedReply}
           {...opening}
           // A stage with its own look has its own place for community events.
           aboveTranscript={panel.look ? panel.aboveTranscript : <TopOfChat layoutMode={panel.layoutMode} />}

@@ -34,6 +34,3 @@ export function openCategoryRecapsShelfItem({
 export function openRecapsShelfComposer(creatorId: string): void {
   if (!hostNavigation.openRecapsComposer(creatorId)) warn('Recaps-shelf Edit', creatorId, 'recaps composer');
 }
-
-export const fetchRecapsShelfComposerAvailable = (): Promise<boolean> =>
-  hostNavigation.fetchRecapsComposerAvailability();

@@ -1,20 +1,20 @@
 import { useEffect, useState } from 'react';
+import { hostNavigation } from '#app/host';
 import { useRecapsCurationEnabled } from '#app/navigation';
 import { clock, noop } from '#app/platform';
-import { fetchRecapsShelfComposerAvailable } from './host';
 
 const COMPOSER_ANSWER_DEADLINE_MS = 2000;
 
 type ComposerAvailability = 'not-asked' | 'pending' | 'available' | 'unavailable';
 
 /** Whether the host has a recaps composer. A response after the deadline still counts. */
-export function useRecapsShelfComposerAvailable(askedWithSelfRecap: boolean): ComposerAvailability {
+export function useRecapsShelfComposerAvailable(asksHost: boolean): ComposerAvailability {
   const [answer, setAnswer] = useState<ComposerAvailability>('pending');
   useEffect(() => {
-    if (!askedWithSelfRecap) return;
+    if (!asksHost) return;
     let isCurrent = true;
     const deadline = clock().setTimeout(() => setAnswer('unavailable'), COMPOSER_ANSWER_DEADLINE_MS);
-    fetchRecapsShelfComposerAvailable().then((isAvailable) => {
+    hostNavigation.fetchRecapsComposerAvailability().then((isAvailable) => {
       clock().clearTimeout(deadline);
       if (isCurrent) setAnswer(isAvailable ? 'available' : 'unavailable');
     }, noop);
@@ -23,8 +23,8 @@ export function useRecapsShelfComposerAvailable(askedWithSelfRecap: boolean): Co
       clock().clearTimeout(deadline);
       setAnswer('pending');
     };
-  }, [askedWithSelfRecap]);
-  return askedWithSelfRecap ? answer : 'not-asked';
+  }, [asksHost]);
+  return asksHost ? answer : 'not-asked';
 }
 
 /** Whether creators can edit their recaps. Curation is always available; the host's composer may be missing. */
