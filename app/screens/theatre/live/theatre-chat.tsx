@@ -97,10 +97,10 @@ function Room({ owner, handoff, onTrayChange, provideCloseTray, ...panel }: Room
   const opening = handoff.isActive
     ? {
         initialTray: handoff.pendingChatTray === 'zibs' ? 'cheer' : handoff.pendingChatTray,
-        initialReply: handoff.pendingReply ?? carriedReply.initialReply,
+        initialReply: handoff.pendingReply,
         startsFocused: handoff.pendingFocus,
       }
-    : { initialTray: carried.tray };
+    : { initialTray: carried.tray, ...carriedReply };
   const { closeTray } = useChatHandle();
   useEffect(() => provideCloseTray(closeTray), [provideCloseTray, closeTray]);
   const { onFocusChange } = panel;
@@ -117,7 +117,6 @@ function Room({ owner, handoff, onTrayChange, provideCloseTray, ...panel }: Room
       <ChatCheermoteProvider value={cheermotes}>
         <ChatPanel
           {...panel}
-          {...carriedReply}
           {...opening}
           // A stage with its own look has its own place for community events.
           aboveTranscript={panel.look ? panel.aboveTranscript : <TopOfChat layoutMode={panel.layoutMode} />}
