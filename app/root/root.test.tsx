@@ -56,6 +56,15 @@ afterEach(async () => {
   __resetKavelCapture();
 });
 
+// Runs first: an app that an earlier test unmounted could still send its last requests here.
+it('App sends no anonymous request while the stored login is being read', async () => {
+  entries.set(TOKEN, VIEWER_TOKEN);
+  const asked = serve();
+  render(<App />);
+  await waitFor(() => expect(getViewerIdentity()).toEqual({ userId: '42', login: 'me' }));
+  expect(new Set(asked.map(({ token }) => token))).toEqual(new Set([VIEWER_TOKEN]));
+});
+
 it('App makes a device id at the first start, keeps it, and shows the feed', async () => {
   serve();
   const first = render(<App />);
@@ -75,14 +84,6 @@ it('App leaves the lasting device id alone when the key store fails', async () =
   render(<App />);
   await findFeed();
   expect(write).not.toHaveBeenCalled();
-});
-
-it('App sends no anonymous request while the stored login is being read', async () => {
-  entries.set(TOKEN, VIEWER_TOKEN);
-  const asked = serve();
-  render(<App />);
-  await waitFor(() => expect(getViewerIdentity()).toEqual({ userId: '42', login: 'me' }));
-  expect(new Set(asked.map(({ token }) => token))).toEqual(new Set([VIEWER_TOKEN]));
 });
 
 it('embeddedSurface starts at its own route', async () => {
