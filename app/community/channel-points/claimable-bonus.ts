@@ -1,8 +1,15 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
-import { clock, hapticSelection, useLatestRef, usePlatformOrNull, useSpendOnce } from '#app/platform';
+import {
+  clock,
+  hapticSelection,
+  useLatestRef,
+  useMountedRef,
+  usePlatformOrNull,
+  useSpendOnce,
+} from '#app/platform';
 import { communityPointsAnimations, communityPointsClaim, usePubsubTopicOptional } from '#app/pubsub';
 import {
   applyClaimEnd,
@@ -75,13 +82,7 @@ export function useClaimableBonus(input: ClaimableBonusInput) {
   const client = useApolloClient();
   const latest = useLatestRef({ ...input, analytics: usePlatformOrNull()?.analytics });
   const { spend } = useSpendOnce();
-  const isMounted = useRef(false);
-  useEffect(() => {
-    isMounted.current = true;
-    return () => {
-      isMounted.current = false;
-    };
-  }, []);
+  const isMounted = useMountedRef();
 
   // A failed claim shows its error for a moment, and then leaves.
   const [failed, setFailed] = useState<{ claimID: string; channelLogin: string } | null>(null);
@@ -126,7 +127,7 @@ export function useClaimableBonus(input: ClaimableBonusInput) {
     updateCachedChannelPoints(client.cache, channelLogin, (answer) =>
       applyClaimEnd(answer, claimID, currentPoints),
     );
-  }, [client, latest, spend]);
+  }, [client, latest, spend, isMounted]);
 
   return { pointsAnimation, claimBonus, claimError: failed?.claimID === input.availableClaimID };
 }

@@ -4,5 +4,6 @@ export * from './deadline';
 export * from './interval';
 export * from './keyed-state';
 export * from './latest-ref';
+export * from './mounted-ref';
 export * from './spend-once';
 export * from './superseded';

@@ -1,9 +1,8 @@
 import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
-import { type AnalyticsClient, clock, noop } from '#app/platform';
+import { type AnalyticsClient, clock, noop, useMountedRef } from '#app/platform';
 import { makeVerificationTracker, type TrackedChannel } from './tracking';
-import { useMountedRef } from './use-mounted-ref';
 
 const RETRY_MS = 1500;
 

@@ -2,7 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { useSnackbar } from '#app/components';
-import { getGeoCountry } from '#app/platform';
+import { getGeoCountry, useMountedRef } from '#app/platform';
 import { useTokenSwitch } from '../sudo';
 import { codeMessages } from './code-step';
 import { type CountryCodeEntry, defaultCountry, isPlausiblePhoneNumber, toE164 } from './countries';
@@ -10,7 +10,6 @@ import { describeVerificationError } from './errors';
 import { UPDATE_PHONE_NUMBER_CONFIRMATION_MUTATION, UPDATE_PHONE_NUMBER_MUTATION } from './model';
 import { readTokenOwnerId } from './token-owner';
 import { VERIFICATION_ITEM } from './tracking';
-import { useMountedRef } from './use-mounted-ref';
 import { useStepRequest } from './use-step-request';
 import type { VerificationSheetProps } from './verification-sheet';
 

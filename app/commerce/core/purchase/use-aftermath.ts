@@ -1,16 +1,10 @@
-import { useEffect, useMemo, useRef } from 'react';
-import { usePlatformOrNull } from '#app/platform';
+import { useMemo } from 'react';
+import { useMountedRef, usePlatformOrNull } from '#app/platform';
 
 /** Tools for what follows a purchase, whose response may come after the calling sheet has gone. */
 export function usePurchaseAftermath() {
   const analytics = usePlatformOrNull()?.analytics;
-  const mounted = useRef(false);
-  useEffect(() => {
-    mounted.current = true;
-    return () => {
-      mounted.current = false;
-    };
-  }, []);
+  const mounted = useMountedRef();
   return useMemo(
     () => ({
       isMounted: () => mounted.current,
@@ -23,6 +17,6 @@ export function usePurchaseAftermath() {
         }
       },
     }),
-    [analytics],
+    [analytics, mounted],
   );
 }

@@ -1,7 +1,7 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { useSnackbar } from '#app/components';
-import { clock } from '#app/platform';
+import { clock, useMountedRef } from '#app/platform';
 import { isAffordable, type RewardOption, rewardChanged } from '../model';
 import type { Spend } from '../spending';
 import { getInsufficientZibsMessage } from '../texts';
@@ -27,13 +27,7 @@ export function useInputReward({ selected, liveReward, zibsBalance, spend, viewI
   const [openedAt] = useState(() => clock().now());
   const [warning, setWarning] = useState<string | null>(null);
   const requirementsChanged = liveReward !== undefined && rewardChanged(reward, liveReward);
-  const isMounted = useRef(false);
-  useEffect(() => {
-    isMounted.current = true;
-    return () => {
-      isMounted.current = false;
-    };
-  }, []);
+  const isMounted = useMountedRef();
 
   /** Resolves with whether the composer is finished: the reward was redeemed, or the service refused a power-up. */
   async function submitInputReward(text: string): Promise<boolean> {

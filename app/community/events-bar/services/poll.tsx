@@ -1,7 +1,8 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
+import { useMountedRef } from '#app/platform';
 import {
   type ChannelPollEvent,
   ChannelPollService,
@@ -29,13 +30,7 @@ export function PollEventService({ channelId, currentUserID, isLive }: EventServ
   const dispatch = useEventsBarDispatch();
   const results = useResults();
   const last = useRef<ChannelPollEvent | null>(null);
-  const isMounted = useRef(false);
-  useEffect(() => {
-    isMounted.current = true;
-    return () => {
-      isMounted.current = false;
-    };
-  }, []);
+  const isMounted = useMountedRef();
 
   function onPollCleared(pollID: string): void {
     if (last.current?.pollID === pollID) last.current = null;

@@ -2,7 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, type SnackbarSpec, useSnackbar } from '#app/components';
-import { clock, noop, useKeyedState, useLatestRef } from '#app/platform';
+import { clock, noop, useKeyedState, useLatestRef, useMountedRef } from '#app/platform';
 import { CHANNEL_POINTS_MUTATION_OPTIONS, usePointsEvents, usePointsSpend } from '../../channel-points';
 import { stakeOnSyntheticPrediction } from '../../kernel';
 import { PER_USER_MAX_CONTRIBUTION } from './amounts';
@@ -61,13 +61,7 @@ export function useCheckout(options: CheckoutOptions) {
   useEffect(() => {
     if (visible) openedAt.current = clock().now();
   }, [visible]);
-  const isMounted = useRef(false);
-  useEffect(() => {
-    isMounted.current = true;
-    return () => {
-      isMounted.current = false;
-    };
-  }, []);
+  const isMounted = useMountedRef();
 
   const update = (change: Partial<Showing>) => setShowing((before) => ({ ...before, ...change }));
   const isStillShowing = () =>

@@ -6,7 +6,6 @@ import {
   useContext,
   useEffect,
   useImperativeHandle,
-  useLayoutEffect,
   useRef,
   useState,
 } from 'react';
@@ -23,7 +22,7 @@ import {
   useSnackbarClearance,
   useTheme,
 } from '#app/components';
-import { type AnalyticsClient, noop, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { type AnalyticsClient, noop, useLatestRef, useMountedRef, usePlatformOrNull } from '#app/platform';
 import { usePlayerTrackingStoreContextOrNull } from '#app/player';
 import type { MessageTray, TheatreLayoutMode } from '#app/theatre-session';
 import { type AutocompleteProvider, KEEP_FOCUS, usePendingMentionStore } from '../autocomplete';
@@ -207,13 +206,7 @@ export function Composer(props: ComposerProps) {
     share,
   );
   const latest = useLatestRef({ ...props, draft });
-  const isMounted = useRef(false);
-  useLayoutEffect(() => {
-    isMounted.current = true;
-    return () => {
-      isMounted.current = false;
-    };
-  }, []);
+  const isMounted = useMountedRef();
 
   const replyTarget = reply?.target ?? null;
   const trayBehaviour = resolveMessageTray({

@@ -1,9 +1,9 @@
-import { useEffect, useRef } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 
 /** A ref that says whether the component is still mounted, to check after an asynchronous request. */
 export function useMountedRef() {
   const isMounted = useRef(true);
-  useEffect(() => {
+  useLayoutEffect(() => {
     isMounted.current = true;
     return () => {
       isMounted.current = false;
