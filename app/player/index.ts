@@ -9,6 +9,7 @@ export {
   isAirPlaySession,
   isCastReceiverSession,
   isExternalPlaybackSession,
+  useIsCasting,
 } from './host/cast';
 export { keepAwake, useKeepAwakeWhilePlaying } from './host/keep-awake';
 export {

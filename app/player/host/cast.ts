@@ -1,5 +1,5 @@
 import { bindHostModule } from '#app/host';
-import type { Subscription } from '#app/platform';
+import { type Subscription, useControllerState } from '#app/platform';
 
 export type CastState = 'noDevicesAvailable' | 'notConnected' | 'connecting' | 'connected';
 
@@ -43,3 +43,8 @@ export const isCastReceiverSession = (controller: CastController): boolean =>
   isConnectedBy(controller, 'receiver');
 export const isExternalPlaybackSession = (controller: CastController): boolean =>
   isAirPlaySession(controller) || isCastReceiverSession(controller);
+
+const isCasting = () => isExternalPlaybackSession(castController);
+
+/** Whether the stream plays on another device. */
+export const useIsCasting = (): boolean => useControllerState(castController, isCasting);

@@ -1,6 +1,6 @@
 import { useCallback, useMemo, useReducer, useState } from 'react';
-import { useControllerState, useKeyedState } from '#app/platform';
-import { castController, isExternalPlaybackSession, useIsAdPlaying } from '#app/player';
+import { useKeyedState } from '#app/platform';
+import { useIsAdPlaying, useIsCasting } from '#app/player';
 import { playerModePreference } from '#app/settings';
 import { useStorage } from '#app/storage';
 import {
@@ -11,8 +11,6 @@ import {
 } from '#app/theatre-session';
 import type { TheatreChannelState } from './use-theatre-channel';
 
-const isCastingNow = () => isExternalPlaybackSession(castController);
-
 /** How and where the channel's stream plays. */
 export function useTheatrePlayback({
   login,
@@ -21,7 +19,7 @@ export function useTheatrePlayback({
 }: Pick<TheatreChannelState, 'login' | 'streamId' | 'channel'>) {
   const compactPlayer = useCompactPlayerFacts();
   const adIsPlaying = useIsAdPlaying();
-  const isCasting = useControllerState(castController, isCastingNow);
+  const isCasting = useIsCasting();
   const errorReason = useTheatreSelector((state) => state.effectivePlayerErrorReason);
   const { value: preference, setValue: setPreference } = useStorage(playerModePreference);
   const isParticipatingDJ = channel?.roles?.isParticipatingDJ === true;

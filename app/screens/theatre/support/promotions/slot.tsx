@@ -1,18 +1,10 @@
 import { lazyComponent } from '#app/components';
-import { useControllerState } from '#app/platform';
-import {
-  castController,
-  isExternalPlaybackSession,
-  useIsAdPlaying,
-  useIsDisplayAdShowing,
-} from '#app/player';
+import { useIsAdPlaying, useIsCasting, useIsDisplayAdShowing } from '#app/player';
 import { ErrorBoundary } from '#app/telemetry';
 import { useTheatreSelector } from '#app/theatre-session';
 import { useOffersMakeWay } from '../../layout';
 import { useTheatrePlayerControls } from '../../video';
 import { useTheatrePromoBanner } from './use-promo-banner';
-
-const isCastingNow = () => isExternalPlaybackSession(castController);
 
 const TheatrePromoBanner = lazyComponent(async () => (await import('./banner')).TheatrePromoBanner);
 
@@ -25,7 +17,7 @@ export function PromoBannerSlot({ variant }: { variant?: 'overlay' }) {
   const adIsPlaying = useIsAdPlaying();
   const coversDisplayAd = useIsDisplayAdShowing() && variant === 'overlay';
   const { isAudioOnly, isChatOnly } = useTheatrePlayerControls();
-  const isCasting = useControllerState(castController, isCastingNow);
+  const isCasting = useIsCasting();
   // An open tray leaves a landscape video little more than the banner's height.
   const coversSomething = useTheatreSelector(
     (state) =>
