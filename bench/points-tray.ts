@@ -12,7 +12,7 @@ const service = await serveBuiltApp({ port: 0, folder });
 const browser = await launchBrowser();
 
 try {
-  // With orla's own 14 rewards, the tray has 50 tiles.
+  // With Orla's own 14 rewards, the tray has 50 tiles.
   for (let reward = 0; reward < 36; reward++)
     service.control('reward', { channel: 'orla', title: `Reward ${reward}`, cost: 2000 + 10 * reward });
   const page = await openPage(browser);

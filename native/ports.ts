@@ -135,7 +135,7 @@ export function installNativePorts(): void {
   accessibility.install(phoneAccessibility());
   isRightToLeft.install(I18nManager.isRTL);
   // `left` and `right` often hold measured positions, which React Native would mirror in right-to-left languages.
-  // The phone stores this setting. On the app's first launch it can come too late for the running screen.
+  // The phone stores this setting, but on the app's first launch it can come too late for the first screen.
   I18nManager.swapLeftAndRightInRTL(false);
   lifecycle.install({
     getState: () => lifecycleStateOf(AppState.currentState),

@@ -1,6 +1,6 @@
 import { bindHostModule } from './binding';
 
-/** Binds the host's information about the device. Its memory is 0 without the module. */
+/** Binds the host's device information. Without the host's module, the memory reads 0. */
 export const bindHostDeviceInfo = () =>
   bindHostModule({
     name: 'VexoraDeviceInfo',

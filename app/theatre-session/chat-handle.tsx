@@ -116,7 +116,7 @@ export function useHasComposer(): boolean {
 }
 
 /**
- * Brings back a chat that is put away when a request comes that needs its composer. Null stands for no request.
+ * Calls `showChat` when a request needs the composer of a chat that is hidden. `request` is null while there is none.
  * Returns whether the composer is there.
  */
 export function useShowChatForComposer(request: object | string | null, showChat: () => void): boolean {

@@ -96,7 +96,7 @@ it('createColumnChatExpandedStore keeps the chat column wide until the last requ
   expect([store.getIsExpanded(), listener.mock.calls.length]).toEqual([false, 2]);
 });
 
-it('follows the host when it holds playback back and when it docks the player', () => {
+it('useHostTheatrePlaybackGate and useCompactPlayerFacts follow the host', () => {
   const host = installFakeHost({ [HOST_NAVIGATION_MODULE]: {} });
   const tell = (event: keyof typeof HOST_EVENTS, payload: object) =>
     act(() => host.emit(HOST_NAVIGATION_MODULE, HOST_EVENTS[event], payload));

@@ -84,7 +84,7 @@ export function createEvening(service: ServiceContext) {
 
   return {
     perform,
-    /** Starts scenes by themselves. With a `speed` of 10, a minute lasts six seconds. */
+    /** Lets scenes start by themselves. With a `speed` of 10, a minute lasts six seconds. */
     start(speed = 1): void {
       cancel(plans);
       pace = speed;

@@ -73,7 +73,7 @@ it('Chat restrictions: names each room mode in a banner, and brings the sheet ba
   await bannerOf(page).click();
   const follow = sheetOf(page).getByRole('button', { name: 'Follow', exact: true });
   await follow.waitFor();
-  // The open sheet explains a timeout first. A new timeout replaces the first.
+  // The open sheet explains a timeout before the room mode. A new timeout replaces the old one.
   control('chat-ban', { channel: 'kestrel', login: 'me', seconds: 600 });
   await sheetOf(page).getByText('You can chat again in').waitFor();
   control('chat-ban', { channel: 'kestrel', login: 'me', seconds: 2 });

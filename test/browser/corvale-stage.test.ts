@@ -27,7 +27,7 @@ async function openComposer(page: Page) {
   return page.getByTestId('composer-input');
 }
 
-it('Corvale stage: player, draft and reply stay through every change of stage, and the choice is remembered', async () => {
+it('Corvale stage: player, draft and reply outlast a change of stage, and the choice is remembered', async () => {
   const page = await openTheatre('tamsin');
   const video = await theatreVideo(page).elementHandle();
   const draft = await openComposer(page);

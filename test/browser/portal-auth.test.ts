@@ -45,7 +45,7 @@ it('Auth pages: refuse a wrong password and an unknown name, warn of caps lock, 
   await page.getByText("You're logged in").waitFor();
 });
 
-it('Auth pages: asks for a one-time code where the settings want one', async () => {
+it('Auth pages: ask for a one-time code where the settings want one', async () => {
   settings({ otp_challenge_countries: ['ROW'] });
   const page = await app.open('/wv/auth/login');
   await logIn(page, 'ada', 'ada-password');
@@ -56,7 +56,7 @@ it('Auth pages: asks for a one-time code where the settings want one', async () 
   await page.getByText('Welcome, Ada').waitFor();
 });
 
-it('Auth pages: signs up an account that can log in and chat', async () => {
+it('Auth pages: sign up an account that can log in and chat', async () => {
   const page = await app.open('/wv/auth/signup');
   for (const [name, message] of Object.entries({
     abc: 'between 4 and 25',
@@ -95,7 +95,7 @@ it('Auth pages: signs up an account that can log in and chat', async () => {
   expect(world.roomOf(channelID).messages.at(-1)).toMatchObject({ login: 'quince_9', text: 'hello' });
 });
 
-it("Auth pages: returns from a provider to `next`, and refuses a result that it didn't ask for", async () => {
+it("Auth pages: return from a provider to `next`, and refuse a result that they didn't ask for", async () => {
   const page = await app.open('/wv/auth/login#state=planted&code=ada-code');
   await page.getByText("That sign-in didn't finish").waitFor();
   await page.goto(`${app.service.origin}/wv/auth/login?again#next=/wv/report?channel-login=orla`);
@@ -104,7 +104,7 @@ it("Auth pages: returns from a provider to `next`, and refuses a result that it 
   await page.getByText('Impersonation').waitFor();
 });
 
-it('Auth pages: signs up a newcomer from a provider without a password', async () => {
+it('Auth pages: sign up a newcomer from a provider without a password', async () => {
   const page = await app.open('/wv/auth/login');
   await press(page, 'Continue with Orvane');
   await page.getByText('Continue as a newcomer').click();

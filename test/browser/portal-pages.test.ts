@@ -14,7 +14,7 @@ const records = (kind: string, name?: string) =>
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-it.each(['light', 'dark'])('Portal pages: works in a plain tab, in the %s theme', async (theme) => {
+it.each(['light', 'dark'])('Portal pages: work in a plain tab, in the %s theme', async (theme) => {
   const path = '/wv/report?channel-login=orla&contentType=USER_REPORT';
   const page = await app.open(`${path}&tt_medium=x#theme=${theme}`);
   await expect.poll(() => page.url()).toBe(`${app.service.origin}${path}#theme=${theme}`);
@@ -76,7 +76,7 @@ it('reports a challenge of an unknown kind to the app as a fatal error', async (
   await expect.poll(() => page.evaluate(() => Reflect.get(window, 'fatalError'))).toContain('riddle');
 });
 
-it("Portal pages: boots in the document's order, keeps the app's namespace, and names an unknown address", async () => {
+it("Portal pages: boot in the document's order, keep the app's namespace, and report an unknown address", async () => {
   const page = await app.open('/service');
   await page.addInitScript(() => Object.assign(window, { __vexoraPortals: { theme: 'light' } }));
   await page.goto(`${app.service.origin}/wv/dev-only-page#theme=pink`);
@@ -92,7 +92,7 @@ it("Portal pages: boots in the document's order, keeps the app's namespace, and 
   ).toEqual([['html:head', 'html:body', 'html:end'], true, true, { theme: 'light' }, false]);
 });
 
-it.each(['portals', 'login'])('Portal pages: a retry when the chunk "%s" fails to load', async (chunk) => {
+it.each(['portals', 'login'])('Portal pages: offer a retry if chunk "%s" fails', async (chunk) => {
   const page = await app.open('/service');
   await page.route(`**/assets/${chunk}-*.js`, (route) => route.abort());
   await page.goto(`${app.service.origin}/wv/auth/login`);

@@ -43,7 +43,7 @@ export function draftSchema(files: ReadonlyMap<string, string>, texts: string[],
         (one) => one.kind === Kind.FRAGMENT_SPREAD && fragments.get(one.name.value)?.typeCondition.name.value,
       )
       .find((type) => type);
-  /** Types by field name, learned from the fragments that a text spreads there. They serve the texts without one. */
+  /** Types by field name, as any text's fragments show them. They serve the texts that spread no fragment there. */
   const spreadTypes = new Map<string, string>();
   for (const definition of definitions) {
     visit(definition, {

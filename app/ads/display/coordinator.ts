@@ -45,7 +45,7 @@ function planBreak({ duration, sequenceLength = 1, commercialId }: MafOpportunit
   return { durationSeconds, commercialId, sequenceLength: count, adDurationSeconds: durationSeconds / count };
 }
 
-/** Turns the stream's ad opportunities into requests, and publishes each fill to `sdaState` for its share of the break. */
+/** Turns the stream's ad opportunities into requests. Publishes each fill to `sdaState` for its share of the break. */
 export function startSdaCoordinator(options: {
   getDeps(): SdaCoordinatorDeps;
   track: Track;

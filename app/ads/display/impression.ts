@@ -17,7 +17,7 @@ export function createSdaImpressionLatch(): SdaImpressionLatch {
   };
 }
 
-/** The key that counts an ad's impression once. Undefined for a bid without ids and URL, which is never counted. */
+/** The key for counting an ad once. Undefined for a bid with neither ids nor an impression URL: it isn't counted. */
 export function sdaImpressionKey(bid: SdaBid, suffix?: string | number): string | undefined {
   const { adId = '', adSessionId = '', imp } = bid;
   const base = adId || adSessionId ? `${adId}:${adSessionId}` : imp || undefined;

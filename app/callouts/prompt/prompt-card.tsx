@@ -30,7 +30,7 @@ const styles = StyleSheet.create({
 
 export interface ChatPromptCTA {
   text: string;
-  /** What follows the button's callback; "none" stays on the page. */
+  /** Where the button leads; "none" stays on the page. */
   navigation: ChatPromptAction['navigation'] | 'none';
   accessibilityHint?: string;
   disabled?: boolean;

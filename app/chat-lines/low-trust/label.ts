@@ -39,7 +39,7 @@ function subjectOf(intl: Formatter, snapshot: LowTrustSnapshot, type: Suspicious
     return likelihoodString(intl, snapshot.potentialHarasser.likelihood, type);
   if (type !== 'banned_in_shared_channel') return '';
   const [first, second] = snapshot.sharedBanChannels;
-  // The channel's name is loaded separately.
+  // The channel's name is loaded separately, and may still be missing.
   if (!first?.name) return intl.formatMessage(messages.sharedBan);
   return intl.formatMessage(second ? messages.sharedBanInMany : messages.sharedBanInOne, {
     channel: first.name,

@@ -26,7 +26,7 @@ export interface CalloutRenderers extends CalloutBodyRenderers {
 export const NO_CALLOUT_RENDERERS: CalloutRenderers = Object.freeze({});
 export const CalloutRenderersContext = createContext(NO_CALLOUT_RENDERERS);
 
-/** Shows the callout again. Returns whether that was possible. */
+/** The actions of a callout's echo in chat. */
 export interface CalloutReopen {
   /** True when the callout could be shown again. */
   reopen(calloutId: string): boolean;

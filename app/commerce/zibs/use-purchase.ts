@@ -34,7 +34,7 @@ export interface ZibsPurchaseRequest {
   /** Called last, after every `onPurchaseStart`. */
   onPurchaseEnd?(): void;
   onPurchaseSuccess?(): void;
-  /** Called when the purchase fails, to show it. If the caller has unmounted, a snackbar shows the failure instead. */
+  /** Called when the purchase fails, so that the caller can show it. If the caller has unmounted, a snackbar does. */
   onPurchaseError?(): void;
   iap?: InAppPurchaseBridge;
 }

@@ -16,7 +16,7 @@ const TIERS: readonly LegendaryTier[] = ['UNKNOWN', 'UNCOMMON', 'RARE', 'EPIC', 
 /** The tier of the variant at a position of its collection. */
 export const tierAtPosition = (position: number): LegendaryTier => TIERS[position] ?? 'UNKNOWN';
 
-/** The tier for a chest's tier. Chest tiers count from 1, which is the base emote. */
+/** Converts the tier number of a chest's emote. These numbers count from 1, the base emote. */
 export const legendaryTierFromChestTier = (chestTier: number): LegendaryTier => tierAtPosition(chestTier - 1);
 
 /** Reads the rarity that a chat line names, in any letter case. */

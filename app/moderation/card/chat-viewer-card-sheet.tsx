@@ -83,7 +83,7 @@ const toSocials = (user: TargetData | null | undefined): SocialLink[] =>
     url ? { id, name, title: title || url, url } : [],
   );
 
-/** The sheet's closing. `closeAndRun` runs a step once the sheet has closed. */
+/** Opens the sheet and controls its closing. `closeAndRun` closes it, and then runs a step. */
 function useClosing(onClosed: () => void) {
   const { activeTarget, requestHandoff, ...sheet } = useSheetHandoff<{ run(): void }>({
     initialVisible: true,

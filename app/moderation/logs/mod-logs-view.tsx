@@ -8,9 +8,7 @@ import { MessagesPage } from './messages';
 import { type ModLogsCounts, type ModLogsTabKey, useModLogsTabList } from './summary';
 import { ModLogsTabs } from './tabs';
 
-/**
- * The least height above the keyboard at which the tabs stay. With less, as in landscape, only the comment field does.
- */
+/** The least height above the keyboard at which the tabs show. With less, the comment field needs their space. */
 const MIN_HEIGHT_FOR_TABS = 260;
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -10,7 +10,7 @@ export interface PlayingAd {
   adPosition: number;
   rollType: 'PREROLL' | 'MIDROLL' | 'POSTROLL' | (string & {});
   adFormat?: string;
-  /** The seconds that were left when this state was created. */
+  /** How many seconds of the ad were left when this object was created. */
   remainingSeconds?: number;
   podFilledDuration?: number;
   numberOfAds?: number;

@@ -153,7 +153,7 @@ export function createNativePlayerAnalyticsSession(sessionConfig: PlayerAnalytic
         trackPause('video_pause', playSessionId);
       }
       if (state === 'playing' && pausedPlaySessionId) {
-        // A pause doesn't end in a resume once a new view has begun.
+        // Once a new view has begun, the paused one can't resume.
         if (controller.getCurrentPlaySessionId() === pausedPlaySessionId) {
           trackPause('video_resume', pausedPlaySessionId);
         }

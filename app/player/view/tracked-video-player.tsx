@@ -3,7 +3,7 @@ import { VideoPlayer, type VideoPlayerProps } from './video-player';
 
 export interface TrackedVideoPlayerProps extends VideoPlayerProps {
   latencyName: string;
-  /** Whether the page's latency measurement doesn't wait for this player. */
+  /** Keeps the page's latency measurement from waiting for this player. */
   isNonCritical?: boolean;
 }
 

@@ -237,7 +237,7 @@ describe('the request-to-join queue', () => {
     }) satisfies RequestToJoinMessage;
   const isIn = (info: ViewerQueueInfo | null) => info?.self?.isViewerInQueue;
 
-  it('reconcileQueueInfoFromMessage counts the viewers who join and leave', () => {
+  it('reconcileQueueInfoFromMessage updates the queue’s size, and whether the viewer is in it', () => {
     const joined = reconcileQueueInfoFromMessage(queue, viewers(3, ['42'], ['42']), '42');
     expect(joined).toMatchObject({ size: 3, maximumSize: 1000, isSubsEnabled: true });
     expect(isIn(joined)).toBe(true);

@@ -64,8 +64,8 @@ interface TapZonesProps {
 }
 
 /**
- * The leading third of the screen rewinds and the rest advances. Holding either one pauses. A sideways swipe steps as if
- * it pulled the next story in, and a swipe down closes.
+ * The leading third of the screen rewinds and the rest advances. Holding either one pauses. A sideways swipe steps as
+ * if it pulled the next story in, and a swipe down closes.
  */
 export function TapZones({ onRewind, onAdvance, onClose, onHoldChange }: TapZonesProps) {
   const { formatMessage } = useIntl();

@@ -15,7 +15,7 @@ const MASCOT = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 48 48">
 
 const iso = (ms: number) => new Date(ms).toISOString();
 
-/** The Lofter opportunity at a time. One round follows another, so there is always one to see. */
+/** The Lofter opportunity that runs at the time `now`. One follows another, so there is always one to see. */
 function lofterOpportunityAt(now: number) {
   const elapsed = now % LOFTER_ROUND;
   const start = now - elapsed;

@@ -73,7 +73,7 @@ export const chests: Domain = {
   },
   controls: {
     chests: {
-      about: `Grants emote chests of a type: ${CHEST_TYPES.join(', ')}. FREE ones can hold duplicates; FTUE is a viewer's first, always one.`,
+      about: `Grants emote chests of a type: ${CHEST_TYPES.join(', ')}. FREE ones can hold duplicates; FTUE is a viewer's first chest, and ignores "count".`,
       example: { viewer: 'me', type: 'PAID', count: 3 },
       run({ viewer = 'me', type: name = 'PAID', count = 1 }, service) {
         const type = CHEST_TYPES.find((known) => known === name);

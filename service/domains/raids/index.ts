@@ -10,7 +10,7 @@ const RAID_SECONDS = 90;
 const UPDATE_SECONDS = 5;
 const SETTLING_MS = 15 * 60_000;
 
-/** Whether a raid may start. It moves viewers away, so an unrequested one waits while somebody has just arrived. */
+/** Whether a raid may start. It moves viewers away, so an unrequested one needs viewers who have all been here long. */
 function mayRaid({ isSpontaneous, listenersSince, world, channel }: Stage): boolean {
   if (!isSpontaneous) return true;
   const arrivals = listenersSince(raidTopic(channel.id));

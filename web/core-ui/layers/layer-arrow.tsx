@@ -7,7 +7,7 @@ import styles from './layers.module.css';
 /** How far a `LayerArrow` stands out from its layer, in pixels. */
 export const arrowSize = 10;
 
-/** The space that keeps the arrow off the rounded corners. The arrow is measured before it is turned. */
+/** The space between arrow and rounded corners. It is larger at top and bottom: the arrow is measured unrotated. */
 export const ARROW_PADDING = { left: 8, right: 8, top: 23, bottom: 23 };
 
 interface ArrowPosition {

@@ -134,7 +134,7 @@ test.each([
   expect(Object.values(getDeviceInfo())).toEqual(expected);
 });
 
-test("registerPlugin: a plugin calls the app's method where there is one, else the browser's", async () => {
+test("BrowserLauncher calls the app's method where there is one, else the browser's", async () => {
   const open = vi.spyOn(window, 'open').mockReturnValue(null);
   const openInAppWebView = vi.fn();
   vi.stubGlobal('VexoraNativePlugins', { BrowserLauncher: { openInAppWebView } });

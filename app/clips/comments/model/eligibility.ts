@@ -75,7 +75,7 @@ export function remainingFollowMinutes(
   return Math.max(0, requiredMinutes - elapsed);
 }
 
-/** Splits minutes into the largest unit that fits, rounded down. */
+/** Converts minutes to the largest unit that fits, rounded down. */
 export function followDurationParts(minutes: number) {
   const [unit, size] = UNIT_MINUTES.find(([, length]) => minutes >= length) ?? (['minute', 1] as const);
   return { unit, count: Math.max(0, Math.floor(minutes / size)) };

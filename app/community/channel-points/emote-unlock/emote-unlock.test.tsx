@@ -98,15 +98,18 @@ it('useEmoteUnlock keeps a transaction id for a retry of its emote only', async 
   expect(new Set(sent).size).toBe(3);
 });
 
-it.each(['closed', 'unmounted', 'open'])('useEmoteUnlock: a failure while the sheet is %s', async (state) => {
-  const onUnseenError = vi.fn();
-  const UnlockChosenSubscriberEmote = () => Promise.reject(new Error('offline'));
-  const { result, unmount } = renderUnlock({ UnlockChosenSubscriberEmote }, onUnseenError);
-  act(() => result.current.open(REWARD, 'selection'));
-  act(() => result.current.pick({ id: 'a', emoteID: 'a', token: 'a' }));
-  const confirmed = result.current.confirm();
-  if (state === 'closed') act(() => result.current.close());
-  if (state === 'unmounted') unmount();
-  await act(() => confirmed);
-  expect(onUnseenError).toHaveBeenCalledTimes(state === 'open' ? 0 : 1);
-});
+it.each(['closed', 'unmounted', 'open'])(
+  'useEmoteUnlock reports a failure elsewhere if its sheet isn’t open: %s',
+  async (state) => {
+    const onUnseenError = vi.fn();
+    const UnlockChosenSubscriberEmote = () => Promise.reject(new Error('offline'));
+    const { result, unmount } = renderUnlock({ UnlockChosenSubscriberEmote }, onUnseenError);
+    act(() => result.current.open(REWARD, 'selection'));
+    act(() => result.current.pick({ id: 'a', emoteID: 'a', token: 'a' }));
+    const confirmed = result.current.confirm();
+    if (state === 'closed') act(() => result.current.close());
+    if (state === 'unmounted') unmount();
+    await act(() => confirmed);
+    expect(onUnseenError).toHaveBeenCalledTimes(state === 'open' ? 0 : 1);
+  },
+);

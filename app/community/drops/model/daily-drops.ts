@@ -132,7 +132,7 @@ export const dailyDropsForCampaign = (campaign: DropsCampaign, now = clock().now
       accountLinkURL: accountLinkURLOf(group),
     }));
 
-/** Ranks a drop by its finished days, then by today's minutes. */
+/** A drop's score, by its finished days and then by today's minutes. */
 function scoreOf({ days }: DailyDrop): number {
   const minutes = days.filter((day) => day.claimState === 'in-progress').map((day) => day.currentMinutes);
   return days.filter(isDayDone).length * 1_000_000 + Math.max(0, ...minutes);

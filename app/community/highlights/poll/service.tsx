@@ -15,7 +15,7 @@ import {
 } from './model';
 import { createPollTracker } from './tracker';
 
-/** How long a gap in the push connection calls for a refetch. After a shorter one, the next update is enough. */
+/** The shortest gap in the push connection that needs a refetch. After a shorter one, the next update is enough. */
 const REFETCH_AFTER_GAP_MS = 2000;
 
 export function ChannelPollHighlightService({

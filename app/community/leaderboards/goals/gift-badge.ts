@@ -51,7 +51,7 @@ export function giftBadgeProgressFromQuery(
   };
 }
 
-/** The viewer's way to the next gifter badge. Requested again when `ownGifts` changes: no topic reports progress. */
+/** The progress to the viewer's next gifter badge. No topic reports it: it is refetched when `ownGifts` changes. */
 export function useGiftBadgeProgress(channelId: string | undefined, enabled: boolean, ownGifts: number) {
   const options = channelQueryOptions(channelId, enabled);
   const { data, error, refetch } = useQuery(GIFT_BADGE_PROGRESSION_PUBLIC_QUERY, options);

@@ -38,7 +38,7 @@ const rowLabels = defineMessages({
   },
 });
 
-/** The room that a share and a figure need at the phone's normal text size. The bar or caption between two gives way. */
+/** The least widths of a share and a figure, at normal text size. The bar or caption between two of them shrinks. */
 const MIN_SHARE_WIDTH = 66;
 const MIN_FIGURE_WIDTH = 55;
 

@@ -27,7 +27,7 @@ interface CardSignals {
   contributionsDue?: boolean;
 }
 
-/** A celebration that is showing. It is an object, so that two of one kind in a row each get their own timer. */
+/** A celebration, queued or showing. It is an object, so that two of one kind in a row each get their own timer. */
 interface Interlude {
   kind: ZelvaneTransientKind;
 }

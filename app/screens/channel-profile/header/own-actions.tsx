@@ -20,7 +20,7 @@ import { type ChannelProfileUser, useChannelProfileInteractionTracking } from '.
 
 const TRIAL_PROMOTIONS = ['NIMBO_FREE_TRIAL_SEVEN_DAY', 'NIMBO_FREE_TRIAL_THIRTY_DAY'];
 
-/** When the latest stream started whose summary the owner has seen, by channel id. */
+/** The start of the latest stream whose summary the owner has seen, by channel id. */
 export const profileAnalyticsViewedDates = createStorageKey<Record<string, string | undefined>>(
   'profileAnalyticsViewedDates',
   {},

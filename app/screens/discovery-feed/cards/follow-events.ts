@@ -2,7 +2,7 @@ import type { AnalyticsProperties } from '#app/platform';
 
 export interface FollowEventItem {
   channelId: string;
-  /** The control that follows, as analytics name it; "feed" by default. */
+  /** The analytics name of the pressed follow button; "feed" by default. */
   src?: string | null;
   contentType?: string | null;
   isLive?: boolean | null;

@@ -1,7 +1,7 @@
 import { type ReactElement, useCallback, useMemo } from 'react';
 import type { FeedListItem } from './rows';
 
-/** How many row containers to create: more than are ever mounted, which is five viewports of the lowest cards. */
+/** How many row containers to create. At most five viewports of cards are mounted, which is fewer than this. */
 const POOL_SIZE = 20;
 
 const SPARE = Symbol('spare row');

@@ -104,7 +104,7 @@ export function linkedClipSlug(session: FeedSession | undefined): string | null 
   return head.node.content?.slug ?? null;
 }
 
-/** The row of a seated edge; null while the list isn't long enough. */
+/** The row index of an edge that has a fixed slot; null while the list is too short. */
 export const seatedEdgeRowIndex = (edges: readonly FeedEdge[], slot: number): number | null =>
   edges.length >= slot ? slot : null;
 

@@ -7,7 +7,7 @@ export const AVATAR_COLLAPSED_SCALE = 0.375;
 export const COLLAPSED_ICONS_EXPANDED_SCALE = 2.8;
 /** The distance from one avatar of the shelf to the next. */
 export const AVATAR_STACK_STEP = 82;
-/** The fourth avatar travels to the stack by the chrome's width less this. */
+/** By how much the fourth avatar's way to the stack is shorter than the chrome's width. */
 export const SHELF_DRIFT_INSET = 330;
 
 export const shelfMorphTranslateY = (shelfHeight: number): number => 0.75 * shelfHeight;

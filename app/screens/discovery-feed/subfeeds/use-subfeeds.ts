@@ -25,7 +25,10 @@ const MWEB_SUBFEEDS_QUERY = graphql(`
   }
 `);
 
-/** The chips of one feed. `seed` is the host's preloaded response. A failed request gives no chips until the feed has loaded again. */
+/**
+ * The chips of one feed. `seed` is the host's preloaded response. A failed request gives no chips until the feed has
+ * loaded again.
+ */
 export function useSubfeeds(
   feedLocation: 'LIVE' | 'CLIPS',
   enabled: boolean,

@@ -37,8 +37,9 @@ export interface StagePresentation {
 
 /** The places around the player where features mount. Each element decides by itself whether it shows. */
 export interface StageSlots {
-  /** Above the chat panel, while chat is a column. `columnOverlay` is then over the video. */
+  /** Above the chat panel, while chat is a column. */
   chatHeader?: ReactNode;
+  /** Over the video, while chat is a column. */
   columnOverlay?: ReactNode;
   /** Above the player, in portrait. */
   abovePlayer?: ReactNode;

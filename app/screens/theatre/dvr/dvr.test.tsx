@@ -50,7 +50,7 @@ it.each([
   expect(hasCaughtUpToLive({ position, duration: 0 }, rate, 20, leftGap)).toBe(false);
 });
 
-it('dvrA11yStepTarget: a screen reader’s step back from live leaves the gap', () => {
+it('dvrA11yStepTarget steps back from live by at least the gap', () => {
   expect([isWithinDvrGap(100, 80, 20), isWithinDvrGap(100, 80.5, 20)]).toEqual([false, true]);
   expect(dvrA11yStepTarget('decrement', 300, 300, 20)).toBe(280);
   expect(dvrA11yStepTarget('decrement', 5, 300, 20)).toBe(0);

@@ -23,7 +23,7 @@ import { MobilePrivateCalloutQueue, useCalloutNeedsRoom } from '../panels/callou
 import type { ChatAccess } from './use-chat-access';
 
 interface RoomProps extends ChatPanelSlots, Pick<ChatPanelProps, 'layoutMode' | 'onFocusChange'> {
-  /** Identifies the theatre, so that an open tray carries over to its next chat panel. */
+  /** Identifies the theatre, so that an open tray and a reply carry over to its next chat panel. */
   owner: object;
   /** What the temporary column opens with, while chat is that column. */
   handoff: TheatreArrangement['handoff'];

@@ -8,7 +8,10 @@ import { useTheatreStoreApi } from '#app/theatre-session';
 import type { TheatreControlsProps } from '../contracts';
 import { usePlaybackStop } from '../video';
 
-/** The disclosure tags that show with the controls. Call it where hidden controls don't unmount it: it gets pushes. */
+/**
+ * The disclosure tags that show with the controls. Call it in a component that stays mounted while the controls are
+ * hidden, so that it receives every push message.
+ */
 export function useDisclosures(theatre: TheatreControlsProps, areControlsVisible: boolean): ReactNode {
   const { channel } = theatre;
   const store = useTheatreStoreApi();

@@ -12,7 +12,7 @@ interface SurveyTriggerOptions {
   referralSource: string | undefined;
 }
 
-/** Reports viewers who watch on the classic stage to the survey service, once per channel. */
+/** Reports viewers who opened the channel on the classic stage to the survey service, once per channel. */
 export function useTheatreSprigTrigger(options: SurveyTriggerOptions): void {
   const { ready, channelLogin, isLive, servesPortraitGroup, corvaleSelected, referralSource = '' } = options;
   // How the viewer came to the channel counts, not what they change to.

@@ -45,7 +45,7 @@ export function useModeratorStatus(channel: ChannelKey) {
     loading,
     hasFailed: error !== undefined,
     isUnknownChannel: data?.user === null,
-    /** The page's login can have expired. */
+    /** Whether the service sees nobody signed in. The page can still hold an expired login. */
     isSignedOut: data?.currentUser === null,
     ...statusOf(data),
   };

@@ -13,7 +13,7 @@ interface ClipTapSurfaceProps {
   isHeld: boolean;
   onPressIn(x: number): void;
   onPressOut(): void;
-  /** Called before a tap takes effect. Return true to ignore the tap otherwise, for instance if it closed a menu. */
+  /** Called before a tap takes effect. Return true to use the tap up, for instance to close a menu. */
   interceptTap(): boolean;
   onSingleTap(): void;
   onDoubleTap(): void;

@@ -102,7 +102,7 @@ it('Composer restores a dropped message, unless the viewer has started another',
   expect(field().value).toBe('one');
 });
 
-it('Composer returns a message that failed after a rotation or in a channel left since, without its reply', async () => {
+it('Composer returns a message that failed after a rotation or a change of channel, without its reply', async () => {
   let drop: (reason: string) => void = noop;
   const onReplyRestored = vi.fn();
   const target = messageToReply({ id: 'm1', user: 'mira', displayName: 'Mira' } as never);

@@ -42,7 +42,7 @@ export function useSharedChatCollaboratorBan(
 export interface ViewerBanSignals {
   pointsDisabled: boolean;
   shoutoutBanned: boolean;
-  /** Whether `shoutoutBanned` is known. Until then, false only means "not loaded yet". */
+  /** Whether `shoutoutBanned` is known. Until then, its "false" only means "not loaded yet". */
   shoutoutResolved: boolean;
 }
 

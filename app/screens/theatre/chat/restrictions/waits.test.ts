@@ -38,7 +38,7 @@ it('useFollowAgeGateSeconds counts a follow up to the moment at which the mode b
   expect(result.current).toBe(0);
 });
 
-it('useFollowSecondsRemaining counts the follow wait down, and has no remaining time without a follow', () => {
+it('useFollowSecondsRemaining counts down the wait after a follow, and returns no time without one', () => {
   const { result, rerender } = renderHook(({ followedAt }) => useFollowSecondsRemaining(followedAt, 1), {
     initialProps: { followedAt: (NOW - 58_000) as number | null },
   });
