@@ -22,8 +22,10 @@ const STARTS = 7;
 const TAPS = 11;
 const LINES_A_SECOND = 50;
 /** How long to send lines before measuring. The chat store is full by then. */
-const FLOOD_WARM_UP_SECONDS = 4;
+const FILLING_SECONDS = 4;
 const FLOOD_SECONDS = 6;
+/** How long a flush goes on getting cheaper, while the browser compiles the code for it. */
+const COMPILING_SECONDS = 10;
 const QUIET_SECONDS = 10;
 /** How long to wait for a new theatre to hide its controls and introduce its guests. */
 const OPENING_MS = 10_000;
@@ -142,28 +144,54 @@ async function fling(service: Service): Promise<void> {
   );
 }
 
-async function timeFlushes(service: Service, page: Page): Promise<number[]> {
+/** The main thread's milliseconds for each flush, in the first seconds of a busy chat and later. */
+interface FlushTimes {
+  first: number[];
+  later: number[];
+}
+
+async function timeFlushes(service: Service, page: Page): Promise<FlushTimes> {
   const channel = QUIET_CHANNEL;
   await page.getByTestId('chat-message-list').waitFor({ state: 'attached' });
   while (service.control('chat-readers', { channel }) !== 1) await page.waitForTimeout(50);
   await page.evaluate(MARK_FLUSHES);
-  service.control('chat-flood', { channel, rate: LINES_A_SECOND, seconds: FLOOD_WARM_UP_SECONDS });
-  await page.waitForTimeout(FLOOD_WARM_UP_SECONDS * 1000);
-  const events = await traceMainThread(browser, page, () => {
-    service.control('chat-flood', { channel, rate: LINES_A_SECOND, seconds: FLOOD_SECONDS });
-    return page.waitForTimeout(FLOOD_SECONDS * 1000);
-  });
+  const flood = (seconds: number) => {
+    service.control('chat-flood', { channel, rate: LINES_A_SECOND, seconds });
+    return page.waitForTimeout(seconds * 1000);
+  };
+  const measureFlood = async () => {
+    const events = await traceMainThread(browser, page, () => flood(FLOOD_SECONDS));
+    return flushTimes(events).map(({ all }) => all);
+  };
+  await flood(FILLING_SECONDS);
+  const first = await measureFlood();
+  await flood(COMPILING_SECONDS);
+  const later = await measureFlood();
   await page.context().close();
-  return flushTimes(events).map(({ all }) => all);
+  return { first, later };
 }
 
 async function flush(service: Service): Promise<void> {
-  const transcript = await openPage(browser);
-  await transcript.goto(`${service.origin}/pages/${TRANSCRIPT_PAGE}?channel=${QUIET_CHANNEL}`);
-  const alone = await timeFlushes(service, transcript);
+  async function timeTranscript(): Promise<FlushTimes> {
+    const page = await openPage(browser);
+    await page.goto(`${service.origin}/pages/${TRANSCRIPT_PAGE}?channel=${QUIET_CHANNEL}`);
+    return timeFlushes(service, page);
+  }
+  // Before and after the theatres, because the machine's load changes meanwhile.
+  const alone = [await timeTranscript()];
+  const theatres: (FlushTimes & { stage: Stage })[] = [];
   for (const stage of STAGES) {
-    const times = await timeFlushes(service, await openQuietTheatre(service, stage));
-    reportRatio(`chat flush, against the transcript alone: ${stage}`, times, alone);
+    theatres.push({ stage, ...(await timeFlushes(service, await openQuietTheatre(service, stage))) });
+  }
+  alone.push(await timeTranscript());
+  for (const [phase, name] of [
+    ['first', 'chat flush in the first seconds'],
+    ['later', 'chat flush'],
+  ] as const) {
+    const baseline = alone.flatMap((times) => times[phase]);
+    for (const { stage, [phase]: times } of theatres) {
+      reportRatio(`${name}, against the transcript alone: ${stage}`, times, baseline);
+    }
   }
 }
 
