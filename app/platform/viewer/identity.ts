@@ -14,6 +14,12 @@ const leaveListeners = createListeners();
 /** The viewer's identity, for code outside React. Empty until loaded, and after a logout. */
 export const getViewerIdentity = (): ViewerIdentity => identity;
 
+/** Returns a function that tells whether the viewer is still the same, for a response that arrives late. */
+export function rememberViewer(): () => boolean {
+  const { userId } = identity;
+  return () => identity.userId === userId;
+}
+
 export function setViewerIdentity({ userId, login }: ViewerIdentity): void {
   const formerId = identity.userId;
   identity = userId || login ? Object.freeze({ userId, login }) : NOBODY;

@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { getViewerIdentity, noop, useKeyedState } from '#app/platform';
+import { noop, rememberViewer, useKeyedState } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import { type RewardOption, rewardChanged } from '../model';
 import {
@@ -85,7 +85,7 @@ export function useEmoteUnlock({ viewId, rewards, onUnseenError }: EmoteUnlockIn
     const emoteID = picked.option.id;
     // An id belongs to one emote: under another emote's id, "already committed" would pass for a success.
     const { selectionIdOwner = emoteID } = flow;
-    const { userId } = getViewerIdentity();
+    const isSameViewer = rememberViewer();
     const outcome = await spend({
       key: `${viewer.id}:${emoteID}`,
       transactionId: selectionIdOwner === emoteID ? selectionId : undefined,
@@ -103,7 +103,7 @@ export function useEmoteUnlock({ viewId, rewards, onUnseenError }: EmoteUnlockIn
     const error = getUnlockEmoteErrorMessage(intl, code);
     change({ selectionIdOwner, error });
     const isUnseen = visibleSelectionId.current !== selectionId;
-    if (isUnseen && getViewerIdentity().userId === userId) onUnseenError(error.message);
+    if (isUnseen && isSameViewer()) onUnseenError(error.message);
   }
 
   const open = useCallback(

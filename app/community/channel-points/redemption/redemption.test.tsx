@@ -1,5 +1,5 @@
 import { gql } from '@apollo/client';
-import { act, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import { useState } from 'react';
 import { expect, it } from 'vitest';
 import { noop } from '#app/platform';
@@ -42,19 +42,30 @@ function mount(
     },
   });
   const flow = {} as ReturnType<typeof useInputReward>;
-  function Composer() {
-    useChannelPoints('orla');
-    const { spend } = usePointsSpend();
+  function Composer({ spend }: { spend: Spend }) {
     Object.assign(flow, useInputReward({ selected, liveReward, zibsBalance, spend, viewId: 'view' }));
     return null;
   }
+  let close = noop;
+  function Chat() {
+    useChannelPoints('orla');
+    const { spend } = usePointsSpend();
+    const [isOpen, setIsOpen] = useState(true);
+    close = () => setIsOpen(false);
+    return isOpen && <Composer spend={spend} />;
+  }
   renderWithProviders(
     <ChannelProvider value={channel}>
-      <Composer />
+      <Chat />
     </ChannelProvider>,
     { graphql: client },
   );
-  return { flow, inputs, submit: (text = ' why? ') => act(() => flow.submitInputReward(text)) };
+  return {
+    flow,
+    inputs,
+    submit: (text = ' why? ') => act(() => flow.submitInputReward(text)),
+    close: () => act(() => close()),
+  };
 }
 
 it.each([
@@ -86,6 +97,20 @@ it('submitInputReward sends nothing for too few Zibs, blank text or a change not
   await changed.submit();
   expect(changed.inputs).toMatchObject([{ cost: 300 }]);
 });
+
+it.each([QUESTION, POWER_UP])(
+  'submitInputReward shows a failure that arrives after its composer has closed',
+  async (reward) => {
+    const { flow, close } = mount(reward, ['USER_BANNED']);
+    let submission: Promise<boolean> | undefined;
+    act(() => {
+      submission = flow.submitInputReward('why?');
+    });
+    close();
+    await act(() => submission);
+    expect(screen.getByText(/banned/)).toBeTruthy();
+  },
+);
 
 it("useRedeem refetches the viewer's emotes when a random unlock's response is lost", async () => {
   let reads = 0;

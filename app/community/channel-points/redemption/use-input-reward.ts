@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { useSnackbar } from '#app/components';
-import { clock, useMountedRef } from '#app/platform';
+import { clock, rememberViewer, useMountedRef } from '#app/platform';
 import { isAffordable, type RewardOption, rewardChanged } from '../model';
 import type { Spend } from '../spending';
 import { getInsufficientZibsMessage } from '../texts';
@@ -38,17 +38,18 @@ export function useInputReward({ selected, liveReward, zibsBalance, spend, viewI
     }
     if (text.trim() === '') return false;
     setWarning(null);
+    const isSameViewer = rememberViewer();
     const result = await redeem(reward, { text, openedAt });
     if (result.status !== 'failed') return result.status === 'done';
     const { message } = result.error;
-    if (!isPowerUp(reward)) {
+    if (!isPowerUp(reward) && isMounted.current) {
       setWarning(message);
       return false;
     }
-    if (isMounted.current && result.code !== 'DUPLICATE_TRANSACTION') {
+    if (isSameViewer() && result.code !== 'DUPLICATE_TRANSACTION') {
       addSnackbar({ message, type: 'error', fullWidth: true });
     }
-    return result.hasResponse;
+    return isPowerUp(reward) && result.hasResponse;
   }
 
   function acceptChange(): void {

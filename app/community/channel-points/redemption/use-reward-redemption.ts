@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useRef, useState } from 'react';
-import { clock, getUniqueID, getViewerIdentity, usePlatformOrNull } from '#app/platform';
+import { clock, getUniqueID, rememberViewer, usePlatformOrNull } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import {
   applyRewardCooldownIsInStock,
@@ -116,12 +116,11 @@ export function useRewardRedemption(inputs: RedemptionInputs) {
     const { transactionId, openedAt } = started;
     started.transactionId = undefined;
     setPending({ reward });
-    const { userId } = getViewerIdentity();
+    const isSameViewer = rememberViewer();
     const result = await redeem(reward, { transactionId, openedAt });
     if (result.status === 'not-sent') return;
     if (selection.current !== started) {
-      const isSameViewer = getViewerIdentity().userId === userId;
-      if (result.status === 'failed' && isSameViewer) inputs.onUnseenError(result.error.message);
+      if (result.status === 'failed' && isSameViewer()) inputs.onUnseenError(result.error.message);
     } else if (result.status === 'failed') setPending({ reward, error: result.error });
     else if (result.emote) setPending({ reward, wonEmote: result.emote });
     else close();
