@@ -173,17 +173,19 @@ it('Feed: brings stories and chips back with the cards after an offline start', 
   await page.getByTestId('story-sable').waitFor({ state: 'attached' });
 });
 
-it('Stories: a sideways swipe steps, and a swipe down closes', async () => {
+it('Stories: a sideways swipe steps, a swipe down closes, and a hold may drift', async () => {
   const page = await app.openAs('me', '/');
-  async function drag(dx: number, dy: number) {
+  async function drag(dx: number, dy: number, holdMs = 0) {
     await page.mouse.move(200, 400);
     await page.mouse.down();
+    await page.waitForTimeout(holdMs);
     await page.mouse.move(200 + dx, 400 + dy, { steps: 4 });
     await page.mouse.up();
   }
   await page.getByTestId('collapsed-stories-tap').click();
   await page.getByTestId('story-sable').click();
   await page.getByLabel(/Sable, 1 of/).waitFor();
+  await drag(0, 60, 400);
   await drag(-120, 0);
   await page.getByLabel(/Sable, 2 of/).waitFor();
   await drag(120, 0);

@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
@@ -69,12 +70,14 @@ interface TapZonesProps {
  */
 export function TapZones({ onRewind, onAdvance, onClose, onHoldChange }: TapZonesProps) {
   const { formatMessage } = useIntl();
+  const wasHeld = useRef(false);
   const swipe = usePanGesture({
     testID: 'stories-swipe',
     runOnJS: true,
     minDistance: SWIPE_DISTANCE,
     onDeactivate({ translationX, translationY, canceled }) {
-      if (canceled) return;
+      // A finger that holds may drift.
+      if (canceled || wasHeld.current) return;
       swallowPress();
       const isSideways = Math.abs(translationX) > Math.abs(translationY);
       if (isSideways) (translationX < 0 === isRightToLeft() ? onRewind : onAdvance)();
@@ -84,7 +87,13 @@ export function TapZones({ onRewind, onAdvance, onClose, onHoldChange }: TapZone
   const zone = {
     accessibilityRole: 'button',
     delayLongPress: HOLD_MS,
-    onLongPress: () => onHoldChange(true),
+    onPressIn() {
+      wasHeld.current = false;
+    },
+    onLongPress() {
+      wasHeld.current = true;
+      onHoldChange(true);
+    },
     onPressOut: () => onHoldChange(false),
   } as const;
   return (

@@ -99,7 +99,7 @@ it('submitInputReward sends nothing for too few Zibs, blank text or a change not
 });
 
 it.each([QUESTION, POWER_UP])(
-  'submitInputReward shows a failure that arrives after its composer has closed',
+  'submitInputReward shows a failure that arrives after the composer has closed: $pricingType',
   async (reward) => {
     const { flow, close } = mount(reward, ['USER_BANNED']);
     let submission: Promise<boolean> | undefined;
