@@ -1,8 +1,10 @@
 import type { Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import type { ServiceRecord } from '../../service/records';
+import { requireUser } from '../../service/world';
 import { withApp } from './app';
 import { expectNoFindings } from './findings';
+import { openTabAs } from './portal-tab';
 
 // The pages in a plain tab. portal-flows.test.ts drives them inside the app.
 const app = withApp();
@@ -63,6 +65,39 @@ it('Portal pages: ask for an expired login again, and return', async () => {
   await button(page, 'Continue').click();
   await sendCode();
   await page.getByText('Enter the code').waitFor();
+});
+
+it('Clip editor: asks for a login that expires while it is open, and returns to the new clip', async () => {
+  const { world } = app.service.context;
+  const create = `/wv/clips/creation?broadcastID=${requireUser(world, 'orla').stream?.id}&offsetSeconds=60`;
+  const page = await openTabAs(app, 'me', create);
+  const title = page.getByLabel('Title');
+  await title.fill('Race night');
+  const clipCount = world.clips.size;
+  await page.route('**/gql', (route) =>
+    route.continue({ headers: { ...route.request().headers(), authorization: 'OAuth expired' } }),
+  );
+  await button(page, 'Save').click();
+  await page.getByText('Your session has ended').waitFor();
+  expect(await title.inputValue()).toBe('Race night');
+  const editor = page.url();
+
+  await page.goto(app.service.origin + create);
+  await page.getByText('Log in to edit clips').waitFor();
+  await page.goto(editor);
+  await page.getByText('Log in to edit clips').waitFor();
+
+  await page.unrouteAll();
+  app.service.control('next-answer', { operation: 'ClipEditor', status: 401 });
+  await page.goto(editor);
+  await button(page, 'Log in').click();
+  await page.getByLabel('Username').fill('me');
+  await page.getByLabel('Password').fill('me-password');
+  await button(page, 'Continue').click();
+  await title.fill('Race night');
+  await button(page, 'Save').click();
+  await page.getByText('Clip saved').waitFor();
+  expect(world.clips.size).toBe(clipCount);
 });
 
 it('reports a challenge of an unknown kind to the app as a fatal error', async () => {

@@ -59,9 +59,10 @@ function editClip(
   { transactionID, slug, startSeconds, endSeconds, ...edit }: ClipEdit,
   { world, viewer }: GraphQLRequest,
 ) {
+  if (!viewer) return { error: 'NOT_AUTHENTICATED' };
   const clip = clipBySlug(world, slug);
   if (!clip) return { error: 'NOT_FOUND' };
-  if (!viewer || (viewer !== clip.curator && curatorRoleOf(viewer, clip.broadcaster) === 'COMMUNITY')) {
+  if (viewer !== clip.curator && curatorRoleOf(viewer, clip.broadcaster) === 'COMMUNITY') {
     return { error: 'FORBIDDEN' };
   }
   const title = edit.title.trim();

@@ -4,7 +4,7 @@ import { FormGroup, Input } from '#web/core-ui/forms';
 import { SourceIconDownload, SourceIconNotificationSuccess } from '#web/core-ui/icons';
 import { LayoutBox } from '#web/core-ui/layout';
 import { formatMessage } from '#web/platform';
-import { FailureNotice, PageForm, PageMessage } from '../page-parts';
+import { FailureNotice, PageForm, PageMessage, SignInButton } from '../page-parts';
 import type { EditorClip } from './operations';
 import { ClipPreview } from './preview';
 import {
@@ -24,7 +24,7 @@ export function ClipEditor({ slug, clip }: { slug: string; clip: EditorClip }) {
   const [asset, setAsset] = useState(() => pickPreferredQuality(clip.assets));
   const [title, setTitle] = useState(clip.title ?? '');
   const [trim, setTrim] = useState<Trim>({ startSeconds: 0, endSeconds: duration });
-  const { save, isSaving, isSaved, failure } = useSaveClip(slug);
+  const { save, isSaving, isSaved, failure, needsSignIn } = useSaveClip(slug);
   if (isSaved) {
     return (
       <PageMessage
@@ -79,6 +79,7 @@ export function ClipEditor({ slug, clip }: { slug: string; clip: EditorClip }) {
       <Button type="submit" size="large" fullWidth state={isSaving ? 'loading' : 'default'}>
         {formatMessage('Save', OWNER)}
       </Button>
+      {needsSignIn && <SignInButton origin="ClipEditor" variant="secondary" fullWidth />}
     </PageForm>
   );
 }

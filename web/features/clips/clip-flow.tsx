@@ -1,5 +1,6 @@
 import { useMutation, useQuery } from '@apollo/client/react';
 import { useEffect, useRef, useState } from 'react';
+import { Navigate, useLocation } from 'react-router';
 import { newUUIDv4, noop } from '#app/platform';
 import { SourceIconSearchNoResults } from '#web/core-ui/icons';
 import { TextElement } from '#web/core-ui/layout';
@@ -8,10 +9,14 @@ import { formatMessage, usePageStore } from '#web/platform';
 import { PageFailure, PageLoading, PageMessage, PageSignIn } from '../page-parts';
 import { ClipEditor } from './clip-editor';
 import styles from './editor.module.css';
-import { CLIP_EDITOR_QUERY, CREATE_CLIP_MUTATION } from './operations';
+import { CLIP_EDITOR_QUERY, CREATE_CLIP_MUTATION, errorCodeOf, NOT_AUTHENTICATED } from './operations';
 import type { ClipSubject } from './subject';
 
 const OWNER = { _: 'ClipFlow' };
+
+const SignInRequired = () => (
+  <PageSignIn title={formatMessage('Log in to edit clips', OWNER)} origin="ClipEditor" />
+);
 
 /** An error page with a retry. A failed retry needs no handling, because the request's own state shows it. */
 const Failure = ({ title, retry }: { title: string; retry(): Promise<unknown> }) => (
@@ -24,6 +29,8 @@ function ExistingClip({ slug }: { slug: string }) {
     fetchPolicy: 'no-cache',
   });
   if (loading) return <PageLoading />;
+  // Asked before the viewer types anything: an expired login can still load the clip, but not save it.
+  if (data?.currentUser === null || errorCodeOf(error) === NOT_AUTHENTICATED) return <SignInRequired />;
   if (error)
     return <Failure title={formatMessage('The clip could not be loaded', OWNER)} retry={() => refetch()} />;
   if (data?.clip) return <ClipEditor slug={slug} clip={data.clip} />;
@@ -39,7 +46,8 @@ function ExistingClip({ slug }: { slug: string }) {
 function NewClip({ input }: { input: Exclude<ClipSubject, { slug: string }> }) {
   // The same for every try, so that a request whose response was lost cuts one clip.
   const [transactionID] = useState(newUUIDv4);
-  const [create, { data, called, loading }] = useMutation(CREATE_CLIP_MUTATION, {
+  const { hash } = useLocation();
+  const [create, { data, error, called, loading }] = useMutation(CREATE_CLIP_MUTATION, {
     variables: { input: { ...input, transactionID } },
   });
   // An effect that runs again must not cut a second clip.
@@ -49,7 +57,8 @@ function NewClip({ input }: { input: Exclude<ClipSubject, { slug: string }> }) {
     isSent.current = true;
   }, [create]);
   const slug = data?.createClip?.clip?.slug;
-  if (slug) return <ExistingClip slug={slug} />;
+  // The clip's own address, or coming back from a login would cut a second clip.
+  if (slug) return <Navigate replace to={{ search: `?${new URLSearchParams({ slug })}`, hash }} />;
   if (!called || loading) {
     return (
       <div className={styles['edit-clip-create__animation-container']}>
@@ -58,6 +67,7 @@ function NewClip({ input }: { input: Exclude<ClipSubject, { slug: string }> }) {
       </div>
     );
   }
+  if ((data?.createClip?.error ?? errorCodeOf(error)) === NOT_AUTHENTICATED) return <SignInRequired />;
   return (
     <div className={styles['clip-creation-error__container']}>
       <Failure title={formatMessage('The clip could not be created', OWNER)} retry={() => create()} />
@@ -77,8 +87,6 @@ export function ClipFlow({ subject }: { subject: ClipSubject | null }) {
       />
     );
   }
-  if (!isSignedIn) {
-    return <PageSignIn title={formatMessage('Log in to edit clips', OWNER)} origin="ClipEditor" />;
-  }
+  if (!isSignedIn) return <SignInRequired />;
   return 'slug' in subject ? <ExistingClip slug={subject.slug} /> : <NewClip input={subject} />;
 }
