@@ -3,7 +3,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { withApp } from './app';
 import { SIZES } from './browser';
 import { skipCorvaleFirstRun } from './first-run-seen';
-import { pressControl } from './player-controls';
+import { pressControl, showChatOverlay } from './player-controls';
 import { expectPlaying } from './playing';
 
 const app = withApp();
@@ -54,6 +54,28 @@ it('Corvale stage: player, draft and reply outlast a change of stage, and the ch
   await page.getByTestId('classic-stage').waitFor();
   await pressControl(page, 'corvale-view-mode-vertical');
   await page.getByTestId('corvale-chat-band').waitFor();
+});
+
+it('Corvale stage: continues a reply of the temporary chat column, which does not return once cancelled', async () => {
+  const page = await openTheatre('tamsin');
+  await page.setViewportSize(SIZES.landscape);
+  await showChatOverlay(page);
+  app.service.control('chat-say', { channel: 'tamsin', login: 'mira', text: 'shall we start?' });
+  await page.getByTestId('one-chat-expand').click();
+  const overlay = page.getByTestId('one-chat-box').getByTestId('chat-message-list-container');
+  await overlay.getByText('shall we start?').waitFor();
+  await overlay.getByText('Mira', { exact: true }).last().click();
+  await page.getByRole('button', { name: /^Reply/ }).click();
+  await page.getByTestId('chat-rules-accept').click();
+  const reply = page.getByTestId('reply-banner');
+  await reply.waitFor();
+
+  await page.setViewportSize(SIZES.portrait);
+  await page.getByTestId('corvale-chat-band').getByTestId('reply-banner-cancel').click();
+  await reply.waitFor({ state: 'detached' });
+  await page.setViewportSize(SIZES.landscape);
+  await page.getByTestId('theatre-chat-region').getByTestId('composer-input').waitFor();
+  expect(await reply.count()).toBe(0);
 });
 
 it('Corvale stage: hides chat from the rail, keeps that choice, and sends once chat is back', async () => {

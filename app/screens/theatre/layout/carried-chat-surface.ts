@@ -1,5 +1,7 @@
-import { useState } from 'react';
+import { useCallback, useState } from 'react';
 import { create } from 'zustand';
+import type { ReplyTarget } from '#app/chat-lines';
+import { useChannel } from '#app/theatre-session';
 
 interface CarriedChatSurface {
   owner: object | null;
@@ -35,4 +37,24 @@ export function useCarriedChatSurfaceSeed(owner: object): Omit<CarriedChatSurfac
       : { tray: null, zibsStoreOpen: false };
   });
   return seed;
+}
+
+/** The reply in progress of each owner. */
+const replies = new WeakMap<object, { login: string; target: ReplyTarget | null }>();
+
+/**
+ * Carries the reply in progress over to the chat panel of the next stage, as the draft is. `initialReply` is undefined
+ * in the owner's first panel.
+ */
+export function useCarriedReply(owner: object) {
+  const { login } = useChannel();
+  const [initialReply] = useState(() => {
+    const last = replies.get(owner);
+    return last && (last.login === login ? last.target : null);
+  });
+  const onReplyChange = useCallback(
+    (target: ReplyTarget | null) => void replies.set(owner, { login, target }),
+    [owner, login],
+  );
+  return { initialReply, onReplyChange };
 }

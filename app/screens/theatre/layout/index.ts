@@ -4,6 +4,7 @@ export {
   reportCarriedChatSurface,
   useCarriedChatSurfaceOwner,
   useCarriedChatSurfaceSeed,
+  useCarriedReply,
 } from './carried-chat-surface';
 export { useChatModeCycle, useLandscapeChatMode } from './chat-mode-cycle';
 export { chatColumnWidth, nextChatMode, PLAYER_WIDTH } from './chat-modes';

@@ -40,7 +40,8 @@ export function useTempColumnChatHandoff<Reply extends PendingReply>(active: boo
   return useMemo(
     () => ({
       ...actions,
-      isActive: active,
+      /** Identifies the temporary column, while chat is that column. Each handoff makes a new one. */
+      column: active ? handoff : null,
       pendingChatTray: handoff?.kind === 'tray' ? handoff.tray : null,
       pendingReply: handoff?.kind === 'reply' ? handoff.reply : null,
       /** Whether the composer should take the focus. */

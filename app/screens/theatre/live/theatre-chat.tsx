@@ -1,12 +1,7 @@
-import { memo, useCallback, useEffect, useState } from 'react';
+import { memo, useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import {
-  ChatCheermoteProvider,
-  ChatDisplaySettingsProvider,
-  type ReplyTarget,
-  useChannelCheermotes,
-} from '#app/chat-lines';
+import { ChatCheermoteProvider, ChatDisplaySettingsProvider, useChannelCheermotes } from '#app/chat-lines';
 import { CoreText, defineMessages, spacing } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
 import { useChannel, useChatHandle, useTheatreInteractiveReady } from '#app/theatre-session';
@@ -18,6 +13,7 @@ import {
   reportCarriedChatSurface,
   type TheatreArrangement,
   useCarriedChatSurfaceSeed,
+  useCarriedReply,
 } from '../layout';
 import { MobilePrivateCalloutQueue, useCalloutNeedsRoom } from '../panels/callouts';
 import type { ChatAccess } from './use-chat-access';
@@ -69,38 +65,25 @@ export const TheatreChat = memo(function TheatreChat({ access, ...room }: Theatr
   );
 });
 
-/** The reply in progress in each theatre. */
-const replies = new WeakMap<object, { login: string; target: ReplyTarget | null }>();
-
-/** Carries the reply in progress over to the chat panel of the next stage, as the draft is. */
-function useCarriedReply(owner: object) {
-  const { login } = useChannel();
-  const [initialReply] = useState(() => {
-    const last = replies.get(owner);
-    return last?.login === login ? last.target : null;
-  });
-  const onReplyChange = useCallback(
-    (target: ReplyTarget | null) => void replies.set(owner, { login, target }),
-    [owner, login],
-  );
-  return { initialReply, onReplyChange };
-}
-
 function Room({ owner, handoff, onTrayChange, provideCloseTray, ...panel }: RoomProps) {
   const cheermotes = useChannelCheermotes(useChannel().login);
   const displaySettings = useChatDisplaySettingsValue();
   const { markChatRendered } = useTheatreInteractiveReady();
   useEffect(() => markChatRendered(), [markChatRendered]);
 
-  const carried = useCarriedChatSurfaceSeed(owner);
-  const carriedReply = useCarriedReply(owner);
-  const opening = handoff.isActive
+  // The temporary column's tray and reply last through a rotation, but end with that column.
+  const surfaceOwner = handoff.column ?? owner;
+  const carried = useCarriedChatSurfaceSeed(surfaceOwner);
+  const carriedReply = useCarriedReply(surfaceOwner);
+  // Only the column's first panel opens with the handoff. The one after a rotation continues from the panel before it.
+  const isFirstInColumn = handoff.column !== null && carriedReply.initialReply === undefined;
+  const opening = isFirstInColumn
     ? {
         initialTray: handoff.pendingChatTray === 'zibs' ? 'cheer' : handoff.pendingChatTray,
         initialReply: handoff.pendingReply,
         startsFocused: handoff.pendingFocus,
       }
-    : { initialTray: carried.tray, ...carriedReply };
+    : { initialTray: carried.tray };
   const { closeTray } = useChatHandle();
   useEffect(() => provideCloseTray(closeTray), [provideCloseTray, closeTray]);
   const { onFocusChange } = panel;
@@ -117,6 +100,7 @@ function Room({ owner, handoff, onTrayChange, provideCloseTray, ...panel }: Room
       <ChatCheermoteProvider value={cheermotes}>
         <ChatPanel
           {...panel}
+          {...carriedReply}
           {...opening}
           // A stage with its own look has its own place for community events.
           aboveTranscript={panel.look ? panel.aboveTranscript : <TopOfChat layoutMode={panel.layoutMode} />}
@@ -129,8 +113,7 @@ function Room({ owner, handoff, onTrayChange, provideCloseTray, ...panel }: Room
           }
           onTrayChange={(tray, transition) => {
             onTrayChange(tray !== null, transition);
-            // A tray of the temporary column closes with that column.
-            reportCarriedChatSurface(owner, handoff.isActive ? null : tray, false);
+            reportCarriedChatSurface(surfaceOwner, tray, false);
           }}
         />
       </ChatCheermoteProvider>
