@@ -3,6 +3,7 @@ import { beforeEach, expect, it } from 'vitest';
 import type { ServiceRecord } from '../../service/records';
 import { withApp } from './app';
 import { expectNoFindings } from './findings';
+import { logIn } from './portal-tab';
 
 const app = withApp();
 
@@ -17,12 +18,6 @@ beforeEach(() => {
 });
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
-
-async function logIn(page: Page, login: string, password: string) {
-  await page.getByLabel('Username').fill(login);
-  await page.getByLabel('Password').fill(password);
-  await press(page, 'Continue');
-}
 
 async function passAgeStep(page: Page) {
   await press(page, 'Sign up');

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
+import { logIn } from './portal-tab';
 import { withSpecimens } from './specimens';
 
 const specimens = withSpecimens();
@@ -16,9 +17,7 @@ const control = (page: Page, name: string, data: object) =>
 async function openSignedIn(): Promise<Page> {
   const page = await specimens.open('scene=chat');
   await press(page, 'Log in to get banners');
-  await page.getByLabel('Username').fill('me');
-  await page.getByLabel('Password').fill('me-password');
-  await press(page, 'Continue');
+  await logIn(page, 'me', 'me-password');
   await shows(page, 'campaign', 'gift-week');
   return page;
 }

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
+import { logIn } from './portal-tab';
 import { withSpecimens } from './specimens';
 
 const specimens = withSpecimens();
@@ -28,9 +29,7 @@ it('SubscribeButton leads through the login to the modal, the support panel and 
   const section = page.getByRole('region', { name: 'SubscribeButton', exact: true });
   const gift = section.getByRole('button', { name: 'Gift a Sub' });
   await gift.click();
-  await page.getByLabel('Username').fill('me');
-  await page.getByLabel('Password').fill('me-password');
-  await press(page, 'Continue');
+  await logIn(page, 'me', 'me-password');
   await gift.click();
   await page.getByRole('dialog', { name: 'Gift a sub to Orla' }).waitFor();
   await press(page, 'Close modal');

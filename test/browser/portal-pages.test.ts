@@ -4,7 +4,7 @@ import type { ServiceRecord } from '../../service/records';
 import { requireUser } from '../../service/world';
 import { withApp } from './app';
 import { expectNoFindings } from './findings';
-import { openTabAs } from './portal-tab';
+import { logIn, openTabAs } from './portal-tab';
 
 // The pages in a plain tab. portal-flows.test.ts drives them inside the app.
 const app = withApp();
@@ -60,9 +60,7 @@ it('Portal pages: ask for an expired login again, and return', async () => {
   await visit('/wv/user-challenge#challengeId=1&challengeKind=phone-verification');
   await sendCode();
   await button(page, 'Log in').click();
-  await page.getByLabel('Username').fill('me');
-  await page.getByLabel('Password').fill('me-password');
-  await button(page, 'Continue').click();
+  await logIn(page, 'me', 'me-password');
   await sendCode();
   await page.getByText('Enter the code').waitFor();
 });
@@ -91,9 +89,7 @@ it('Clip editor: asks for a login that expires while it is open, and returns to 
   app.service.control('next-answer', { operation: 'ClipEditor', status: 401 });
   await page.goto(editor);
   await button(page, 'Log in').click();
-  await page.getByLabel('Username').fill('me');
-  await page.getByLabel('Password').fill('me-password');
-  await button(page, 'Continue').click();
+  await logIn(page, 'me', 'me-password');
   await title.fill('Race night');
   await button(page, 'Save').click();
   await page.getByText('Clip saved').waitFor();

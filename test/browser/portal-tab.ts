@@ -12,3 +12,10 @@ export async function openTabAs(app: ReturnType<typeof withApp>, login: string, 
   await page.goto(origin + path);
   return page;
 }
+
+/** Fills in the login page. */
+export async function logIn(page: Page, login: string, password: string): Promise<void> {
+  await page.getByLabel('Username').fill(login);
+  await page.getByLabel('Password').fill(password);
+  await page.getByRole('button', { name: 'Continue', exact: true }).click();
+}

@@ -7,6 +7,7 @@ import { afterAll, beforeAll, expect, it } from 'vitest';
 import type { ServiceRecord } from '../../service/records';
 import { withApp } from './app';
 import { expectPlaying } from './playing';
+import { logIn } from './portal-tab';
 import { snackbar } from './snackbar';
 
 const PHONE_NUMBER = '2015550123';
@@ -188,9 +189,7 @@ it('reports no secret of a sign-up, either kind of login, gifts or the checkout 
   await press(page, 'Confirm');
   await page.getByText("You're logged in").waitFor();
   await page.goto(`${app.service.origin}/wv/auth/login`);
-  await page.getByLabel('Username').fill('noor');
-  await page.getByLabel('Password').fill(PASSWORD);
-  await press(page, 'Continue');
+  await logIn(page, 'noor', PASSWORD);
   await page.getByLabel('Code').waitFor();
   const { code } = (recordsOf('login-code')[0] as ServiceRecord).details as { code: string };
   await page.getByLabel('Code').fill(code);

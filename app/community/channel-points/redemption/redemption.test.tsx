@@ -1,4 +1,4 @@
-import { gql } from '@apollo/client';
+import { type ApolloClient, gql } from '@apollo/client';
 import { act, screen, waitFor } from '@testing-library/react';
 import { useState } from 'react';
 import { expect, it } from 'vitest';
@@ -26,6 +26,25 @@ const QUESTION = { id: 'q', kind: 'custom', title: 'Ask', cost: 250, pricingType
 const POWER_UP = { ...QUESTION, pricingType: 'ZIBS', zibsCost: 250 };
 const LOST = 'lost';
 
+/** Renders a part of the chat that spends points. Returns how to unmount it, as a rotation does. */
+function renderInChat(graphql: ApolloClient, Part: (props: { spend: Spend }) => null) {
+  let unmount = noop;
+  function Chat() {
+    useChannelPoints('orla');
+    const { spend } = usePointsSpend();
+    const [isMounted, setIsMounted] = useState(true);
+    unmount = () => setIsMounted(false);
+    return isMounted && <Part spend={spend} />;
+  }
+  renderWithProviders(
+    <ChannelProvider value={channel}>
+      <Chat />
+    </ChannelProvider>,
+    { graphql },
+  );
+  return () => act(() => unmount());
+}
+
 /** Answers each request with the next error code: null succeeds, and `LOST` fails the request. */
 function mount(
   selected: RewardOption,
@@ -42,29 +61,15 @@ function mount(
     },
   });
   const flow = {} as ReturnType<typeof useInputReward>;
-  function Composer({ spend }: { spend: Spend }) {
+  const close = renderInChat(client, function Composer({ spend }) {
     Object.assign(flow, useInputReward({ selected, liveReward, zibsBalance, spend, viewId: 'view' }));
     return null;
-  }
-  let close = noop;
-  function Chat() {
-    useChannelPoints('orla');
-    const { spend } = usePointsSpend();
-    const [isOpen, setIsOpen] = useState(true);
-    close = () => setIsOpen(false);
-    return isOpen && <Composer spend={spend} />;
-  }
-  renderWithProviders(
-    <ChannelProvider value={channel}>
-      <Chat />
-    </ChannelProvider>,
-    { graphql: client },
-  );
+  });
   return {
     flow,
     inputs,
     submit: (text = ' why? ') => act(() => flow.submitInputReward(text)),
-    close: () => act(() => close()),
+    close,
   };
 }
 
@@ -128,17 +133,10 @@ it("useRedeem refetches the viewer's emotes when a random unlock's response is l
     .watchQuery({ query: gql('query ChatEmoteSets { currentUser { id } }') })
     .subscribe(noop);
   const flow = {} as { redeem: ReturnType<typeof useRedeem> };
-  function Sheet() {
-    useChannelPoints('orla');
-    flow.redeem = useRedeem(usePointsSpend().spend, 'view');
+  renderInChat(client, function Sheet({ spend }) {
+    flow.redeem = useRedeem(spend, 'view');
     return null;
-  }
-  renderWithProviders(
-    <ChannelProvider value={channel}>
-      <Sheet />
-    </ChannelProvider>,
-    { graphql: client },
-  );
+  });
   await waitFor(() => expect(reads).toBe(1));
   const reward = { ...QUESTION, kind: 'automatic', automaticType: 'RANDOM_SUB_EMOTE_UNLOCK' } as const;
   await act(() => flow.redeem(reward, { openedAt: 0 }));
@@ -154,7 +152,7 @@ it('useRewardRedemption reports a failure that arrives after a rotation has unmo
   const errors: string[] = [];
   const flow = {} as ReturnType<typeof useRewardRedemption>;
   const reward = { ...QUESTION, isRedeemable: true, isInStock: true, isEnabled: true };
-  function Tray({ spend }: { spend: Spend }) {
+  const unmountTray = renderInChat(client, function Tray({ spend }) {
     const redemption = useRewardRedemption({
       viewId: 'view',
       rewards: [reward],
@@ -170,24 +168,10 @@ it('useRewardRedemption reports a failure that arrives after a rotation has unmo
     });
     Object.assign(flow, redemption);
     return null;
-  }
-  let unmountTray = noop;
-  function Chat() {
-    useChannelPoints('orla');
-    const { spend } = usePointsSpend();
-    const [isTrayMounted, setIsTrayMounted] = useState(true);
-    unmountTray = () => setIsTrayMounted(false);
-    return isTrayMounted && <Tray spend={spend} />;
-  }
-  renderWithProviders(
-    <ChannelProvider value={channel}>
-      <Chat />
-    </ChannelProvider>,
-    { graphql: client },
-  );
+  });
   act(() => flow.selectReward(reward));
   act(() => flow.confirmation?.onConfirm());
-  act(() => unmountTray());
+  unmountTray();
   await waitFor(() => expect(errors).toHaveLength(1));
 });
 

@@ -42,6 +42,7 @@ export function useInputReward({ selected, liveReward, zibsBalance, spend, viewI
     const result = await redeem(reward, { text, openedAt });
     if (result.status !== 'failed') return result.status === 'done';
     const { message } = result.error;
+    // A warning shows in the composer. If that has closed, a snackbar shows the failure instead.
     if (!isPowerUp(reward) && isMounted.current) {
       setWarning(message);
       return false;
