@@ -16,10 +16,11 @@ import { renderScreen } from '../../../../test/kit/navigation';
 import { createServiceGraphQLClient } from '../../../../test/kit/service';
 import { TheatreScreen } from '..';
 
-const shareSheet = vi.hoisted(() => ({ crashes: false }));
+const shareSheet = vi.hoisted(() => ({ crashes: false, renders: 0 }));
 vi.mock('../sheets/share', async (importOriginal) => {
   const { TheatreShareSheet: Sheet } = await importOriginal<typeof import('../sheets/share')>();
   function TheatreShareSheet() {
+    shareSheet.renders++;
     if (shareSheet.crashes) throw new Error('The sheet crashed');
     return <Sheet />;
   }
@@ -183,18 +184,20 @@ it('LiveTheatreScreen closes a crashed sheet while video and chat go on, and ope
   await wait(100);
   const [socket] = sockets;
   const video = screen.getByTestId('theatre-player-surface');
-  async function press(control: string): Promise<void> {
-    fireEvent.click(screen.getByTestId(`player-controls-${control}`));
-    await act(() => vi.dynamicImportSettled());
+  async function openShareSheet(): Promise<void> {
+    shareSheet.renders = 0;
+    fireEvent.click(screen.getByTestId('player-controls-share'));
+    // On a busy machine, the sheet's code can arrive after `dynamicImportSettled` has returned.
+    while (shareSheet.renders === 0) await act(() => vi.dynamicImportSettled());
     await wait(500);
   }
 
   shareSheet.crashes = true;
-  await press('share');
+  await openShareSheet();
   expect(screen.queryByText('Share Orla')).toBeNull();
   expect([video.isConnected, player().autoplay, sockets.has(socket as object)]).toEqual([true, true, true]);
 
   shareSheet.crashes = false;
-  await press('share');
+  await openShareSheet();
   expect(screen.getByText('Share Orla')).toBeDefined();
 });
