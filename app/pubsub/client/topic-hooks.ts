@@ -1,11 +1,12 @@
 import { useEffect } from 'react';
 import { clock, useLatestRef } from '#app/platform';
-import type { PushTopic } from '../topics';
+import type { EventTopic, PushTopic } from '../topics';
 import { usePubsub, usePubsubOptional } from './context';
 import type { PushClient } from './push-client';
 import { countRejectedPayload } from './rejected-payloads';
 
-function useTopicMessages<T>(
+/** Subscribes to any topic. Callers use `usePubsubTopic` for events and `usePushedFact` for facts. */
+export function useTopicMessages<T>(
   client: PushClient | null,
   { topic, parser }: PushTopic<T>,
   onMessage: (message: T) => void,
@@ -26,7 +27,7 @@ function useTopicMessages<T>(
 
 /** Subscribes while the caller is mounted. New callbacks take over without a new subscription. */
 export function usePubsubTopic<T>(
-  descriptor: PushTopic<T>,
+  descriptor: EventTopic<T>,
   onMessage: (message: T) => void,
   onRejected?: (payload: unknown) => void,
 ): void {
@@ -34,7 +35,7 @@ export function usePubsubTopic<T>(
 }
 
 /** Like `usePubsubTopic`, for surfaces that may have no push client. */
-export function usePubsubTopicOptional<T>(descriptor: PushTopic<T>, onMessage: (message: T) => void): void {
+export function usePubsubTopicOptional<T>(descriptor: EventTopic<T>, onMessage: (message: T) => void): void {
   useTopicMessages(usePubsubOptional(), descriptor, onMessage);
 }
 

@@ -7,10 +7,26 @@ export interface PushTopic<T> {
   parser: Parser<T>;
 }
 
+/**
+ * A topic whose messages change something that the service also answers to a query, such as a balance. Messages can be
+ * missed, so only `usePushedFact` reads it, which asks again.
+ */
+export interface FactTopic<T> extends PushTopic<T> {
+  isFact: true;
+}
+
+/** A topic whose messages tell what happens, such as a gift. One that is missed is over. */
+export interface EventTopic<T> extends PushTopic<T> {
+  isFact?: undefined;
+}
+
+/** The messages of a fact's topic as events, for a caller that shows each once and holds no state of them. */
+export const eventsOf = <T>({ topic, parser }: FactTopic<T>): EventTopic<T> => ({ topic, parser });
+
 /** Any id a caller has; anything but a non-empty string yields no topic. */
 export type TopicId = string | null | undefined | false;
 
-const named = <T>(prefix: string, ids: TopicId[], parser: Parser<T>): PushTopic<T> => ({
+const named = <T>(prefix: string, ids: TopicId[], parser: Parser<T>): EventTopic<T> => ({
   topic: ids.every((id) => typeof id === 'string' && id !== '') ? prefix + ids.join('.') : null,
   parser,
 });
@@ -18,11 +34,16 @@ const named = <T>(prefix: string, ids: TopicId[], parser: Parser<T>): PushTopic<
 /** Creates the topics of one kind, each for one channel or one viewer. */
 export const pushTopic =
   <T>(prefix: `${string}.`, parser: Parser<T>) =>
-  (id: TopicId): PushTopic<T> =>
+  (id: TopicId): EventTopic<T> =>
     named(prefix, [id], parser);
 
 /** Creates the topics of one kind, each for one viewer in one channel. */
 export const viewerInChannelTopic =
   <T>(prefix: `${string}.`, parser: Parser<T>) =>
-  (userID: TopicId, channelID: TopicId): PushTopic<T> =>
+  (userID: TopicId, channelID: TopicId): EventTopic<T> =>
     named(prefix, [userID, channelID], parser);
+
+/** Marks the topics of one kind as facts. */
+export const factTopic =
+  <Ids extends TopicId[], T>(topicOf: (...ids: Ids) => EventTopic<T>) =>
+  (...ids: Ids): FactTopic<T> => ({ ...topicOf(...ids), isFact: true });

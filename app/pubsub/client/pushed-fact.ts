@@ -1,0 +1,64 @@
+import { type RefObject, useCallback, useEffect, useRef } from 'react';
+import { clock, useLatestRef } from '#app/platform';
+import { type FactTopic, type PushTopic, type TopicId, videoPlayback } from '../topics';
+import { usePubsubOptional } from './context';
+import { usePubsubTopicOptional, usePubsubTopicResubscribed, useTopicMessages } from './topic-hooks';
+
+export interface FactReader {
+  /** Reads the fact from the service again. Readers with the same function cause one call. */
+  reread(): unknown;
+  /**
+   * The channel whose next stream makes the answer old, for what is counted by stream. Null for what outlives a stream.
+   */
+  newStreamOf: TopicId;
+}
+
+export interface PushedFact<T> extends FactReader {
+  /** Brings the held answer up to date with a message. */
+  fold(message: T): void;
+}
+
+/** How long rereads gather, so that those of one reconnect share a request. */
+const GATHER_MS = 150;
+
+const due = new Set<RefObject<FactReader>>();
+
+function rereadDue(): void {
+  const rereads = new Set([...due].map(({ current }) => current.reread));
+  due.clear();
+  for (const reread of rereads) reread();
+}
+
+function planReread(reader: RefObject<FactReader>): void {
+  if (due.size === 0) clock().setTimeout(rereadDue, GATHER_MS);
+  due.add(reader);
+}
+
+/**
+ * Keeps a fact of the service current: folds the topic's messages into the answer that the caller has queried, and
+ * calls `reread` whenever messages may have been missed. That is after a gap in the topic, when a hidden view shows
+ * again, and when a stream of `newStreamOf` begins.
+ */
+export function usePushedFact<T>(topic: FactTopic<T>, { fold, ...reader }: PushedFact<T>): void {
+  useTopicMessages(usePubsubOptional(), topic, fold);
+  useReread(topic, reader);
+}
+
+/** The half of `usePushedFact` that reads again, for a fact whose messages are folded in elsewhere. */
+export function useReread({ topic }: Pick<PushTopic<unknown>, 'topic'>, reader: FactReader): void {
+  const isActive = topic !== null;
+  const latest = useLatestRef({ ...reader, isActive });
+  const reread = useCallback(() => planReread(latest), [latest]);
+  usePubsubTopicResubscribed({ topic }, reread);
+  usePubsubTopicOptional(videoPlayback(isActive && reader.newStreamOf), ({ type }) => {
+    if (type === 'stream-up') reread();
+  });
+  // A hidden `Activity` keeps its state, but its effects end: it hears no messages, and sends no query when it shows
+  // again.
+  const hasShown = useRef(false);
+  useEffect(() => {
+    if (hasShown.current && latest.current.isActive) reread();
+    hasShown.current = true;
+    return () => void due.delete(latest);
+  }, [reread, latest]);
+}
