@@ -1,35 +1,83 @@
-import { type Ref, useImperativeHandle, useRef } from 'react';
+import { type ComponentProps, type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { Platform, View } from 'react-native';
 import { WebView } from 'react-native-webview';
-import type { HostViewDispatch } from '#app/host';
-import type { HostWebViewProps } from '#app/host/web-view';
+import { bindHostModule, type HostViewDispatch } from '#app/host';
+import { type HostWebViewProps, originOf, useIsSignedInPageOpen } from '#app/host/web-view';
 
 // The library hands every address outside its own allow list to the system, so the app filters instead.
 const ALL_ORIGINS = ['*'];
 const FILL = { flex: 1, backgroundColor: 'transparent' };
 
+/** Whether Android's web view has profiles: cookie jars beside the one that all of an application's views share. */
+const profiles = bindHostModule({
+  name: 'VexoraWebViewProfiles',
+  methods: { areSupported: 'boolean' },
+  substitute: { areSupported: (): boolean => false },
+});
+
+type StorageProps = Pick<
+  ComponentProps<typeof WebView>,
+  | 'source'
+  | 'incognito'
+  | 'profile'
+  | 'cacheEnabled'
+  | 'domStorageEnabled'
+  | 'sharedCookiesEnabled'
+  | 'thirdPartyCookiesEnabled'
+>;
+
+/** What a page can read and leave behind. `isIsolable` is false where outside pages share the jar of our own. */
+function storageOf({ trust, source }: HostWebViewProps, isIsolable: boolean): StorageProps {
+  if (trust !== 'outside') {
+    const isShared = trust === 'own';
+    return { source, sharedCookiesEnabled: isShared, thirdPartyCookiesEnabled: isShared };
+  }
+  const isInline = 'html' in source;
+  // On Android `incognito` empties the jar, whoever else uses it. Without a base address, HTML can't read any.
+  if (!isIsolable) {
+    return {
+      source: isInline ? { html: source.html } : source,
+      cacheEnabled: false,
+      thirdPartyCookiesEnabled: false,
+    };
+  }
+  return {
+    source,
+    incognito: true,
+    // One for each site, so that an ad that mounts doesn't sign a vendor's page out.
+    profile: `outside ${originOf(isInline ? source.baseUrl : source.uri)}`,
+    // All ads have the same address, and would find what the one before has stored.
+    domStorageEnabled: !isInline,
+    thirdPartyCookiesEnabled: false,
+  };
+}
+
 export function NativeWebView({ ref, ...props }: HostWebViewProps & { ref?: Ref<HostViewDispatch> }) {
-  const { source, sharedCookies = false, onError } = props;
+  const { trust, source, onError } = props;
   const view = useRef<WebView>(null);
   useImperativeHandle(
     ref,
     () => ({ dispatch: (_command, [script]) => view.current?.injectJavaScript(String(script)) }),
     [],
   );
+  const [isIsolable] = useState(() => Platform.OS !== 'android' || profiles.areSupported());
+  const isSignedInPageOpen = useIsSignedInPageOpen();
+  // The page loads again when the signed-in one has closed.
+  if (trust === 'outside' && !isIsolable && isSignedInPageOpen) {
+    return <View style={props.style} testID={props.testID} />;
+  }
   // Process events carry no address of their own.
   const pageUrl = 'uri' in source ? source.uri : source.baseUrl;
 
   return (
     <WebView
       ref={view}
-      source={source}
+      {...storageOf(props, isIsolable)}
       containerStyle={props.style}
       style={FILL}
       testID={props.testID}
       accessibilityLabel={props.accessibilityLabel}
       injectedJavaScriptBeforeContentLoaded={props.injectedJavaScriptBeforeContentLoaded}
-      incognito={props.incognito}
-      sharedCookiesEnabled={sharedCookies}
-      thirdPartyCookiesEnabled={sharedCookies}
       webviewDebuggingEnabled={false}
       allowsInlineMediaPlayback
       originWhitelist={ALL_ORIGINS}

@@ -16,6 +16,7 @@ export interface FrameConnection {
 
 const FRAME_NAME = 'web-view:';
 const PRELUDE_PATH = '/web-view/prelude.js';
+/** Outside pages get an origin of their own, which has no cookies or storage. Ours share the app's. */
 const SANDBOX = 'allow-scripts allow-forms';
 /** A sandboxed document runs in another process, so its greeting can arrive after its load event. */
 const GREETING_GRACE_MS = 300;
@@ -43,8 +44,8 @@ function createFrame(getProps: () => HostWebViewProps, isIsolated: boolean): HTM
 
 /** Loads the source into a new iframe in `container`, and turns what its prelude posts into the view's events. */
 export function connectFrame(container: HTMLElement, getProps: () => HostWebViewProps): FrameConnection {
-  const { source, incognito = false } = getProps();
-  const isIsolated = incognito || 'html' in source;
+  const { source, trust } = getProps();
+  const isIsolated = trust === 'outside';
   const frame = createFrame(getProps, isIsolated);
   let url = 'html' in source ? source.baseUrl : source.uri;
   let hasGreeted = false;

@@ -8,7 +8,7 @@ import { connectFrame, type FrameConnection } from './connection';
 const FILL = { position: 'absolute', inset: 0, width: '100%', height: '100%' } as const;
 
 export function WebViewFrame({ ref, ...props }: HostWebViewProps & { ref?: Ref<HostViewDispatch> }) {
-  const { source, incognito, accessibilityLabel, style, testID } = props;
+  const { trust, source, accessibilityLabel, style, testID } = props;
   const container = useRef<HTMLDivElement>(null);
   const connection = useRef<FrameConnection>(null);
   const latest = useLatestRef(props);
@@ -19,7 +19,7 @@ export function WebViewFrame({ ref, ...props }: HostWebViewProps & { ref?: Ref<H
     [],
   );
 
-  const sourceKey = JSON.stringify([source, incognito]);
+  const sourceKey = JSON.stringify([source, trust]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new iframe per source adds no history entry
   useLayoutEffect(() => {
     if (!container.current) return;

@@ -54,6 +54,22 @@ it('lets a hostile creative open and read nothing, and takes a broken one away',
   expect(page.url()).not.toContain('advertiser');
 });
 
+it('shows an ad no cookies while a signed-in page is open beside it, and keeps none after the page', async () => {
+  const page = await watch('orla');
+  const token = async () =>
+    (await page.context().cookies()).find(({ name }) => name === 'dravenne-user')?.value ?? '';
+  app.service.control('display-ad', { channel: 'orla', creative: 'curious', seconds: 600 });
+  await page.getByTestId('sda-dsa-chip').click();
+  await page.getByTestId('sda-dsa-sheet').frameLocator('iframe').getByText('Advertiser: Lumo').waitFor();
+  expect(await token()).toContain('me-token');
+  const look = await page.waitForEvent('console', (message) => message.text().startsWith('This ad reads'));
+  expect(look.text()).toBe('This ad reads no cookies');
+  expect(count('ad', 'leak')).toBe(0);
+
+  await page.keyboard.press('Escape');
+  await expect.poll(token).toBe('');
+});
+
 it("shows a sponsor's ribbon and its transparency sheet, until the campaign withdraws it", async () => {
   const channel = 'hex_and_honey';
   const page = await watch(channel);

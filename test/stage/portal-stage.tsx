@@ -32,8 +32,8 @@ type Log = (line: string) => void;
 function BareWebView({ html, log }: { html: string; log: Log }) {
   return (
     <WebView
+      trust="outside"
       source={{ html, baseUrl: 'https://creative.example/' }}
-      incognito
       injectedJavaScriptBeforeContentLoaded="window.injected = true;"
       onMessage={({ data, url }) => log(`message from ${url}: ${data}`)}
       onShouldStartLoad={({ url, navigationType }) => {

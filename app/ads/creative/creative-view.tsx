@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { WebView, type WebViewHandle } from '#app/host/web-view';
 import { clock, endpoints, useLatestRef } from '#app/platform';
 import { openAdLink } from '../requests';
-import { CREATIVE_WEBVIEW_ALLOW_ALL_ORIGINS, useCreativeWebViewHardening } from './hardening';
+import { useCreativeWebViewHardening } from './hardening';
 import type { CreativeClickOutcome } from './scripts';
 import { useCreativeTrackingPixels } from './tracking-pixels';
 
@@ -46,7 +46,7 @@ export function AdCreativeView(props: AdCreativeViewProps) {
     mayOpen.current = false;
   }
 
-  const { webViewProps, onOpenWindow, incognito, triggerClickThrough } = useCreativeWebViewHardening({
+  const { webViewProps, onOpenWindow, triggerClickThrough } = useCreativeWebViewHardening({
     onError(description) {
       hasSettled.current = true;
       props.onError(description);
@@ -93,9 +93,8 @@ export function AdCreativeView(props: AdCreativeViewProps) {
         <WebView
           {...webViewProps}
           ref={webView}
+          trust="outside"
           source={{ html: DOCUMENT_HEAD + html, baseUrl: endpoints().adCreatives }}
-          allowedOrigins={CREATIVE_WEBVIEW_ALLOW_ALL_ORIGINS}
-          incognito={incognito}
           onOpenWindow={onOpenWindow}
           onLoadEnd={onLoadEnd}
           style={StyleSheet.absoluteFill}

@@ -4,12 +4,6 @@ import { clock, endpoints, useLatestRef } from '#app/platform';
 import { isOpenableClickThroughUrl } from '../requests';
 import { type CreativeClickOutcome, parseCreativeClickOutcome, TRIGGER_CREATIVE_CLICK_JS } from './scripts';
 
-/**
- * The web view's allow list for creatives. It allows every origin, so that each navigation reaches the app's own
- * filter.
- */
-export const CREATIVE_WEBVIEW_ALLOW_ALL_ORIGINS = ['*'];
-
 const CLICK_WINDOW_MS = 1500;
 
 interface CreativeCallbacks {
@@ -112,7 +106,6 @@ export function useCreativeWebViewHardening(callbacks: CreativeCallbacks) {
       onMessage: callbacks.onClickOutcome && guard.onMessage,
     },
     onOpenWindow: guard.onOpenWindow,
-    incognito: true,
     triggerClickThrough: guard.triggerClickThrough,
   };
 }

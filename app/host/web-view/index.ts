@@ -1,3 +1,9 @@
-export { originOf } from './origin';
+export {
+  clearIdentityCookies,
+  clearUnusedIdentityCookies,
+  IDENTITY_COOKIES,
+  useIsSignedInPageOpen,
+} from './identity-cookies';
+export { isSecurePage, originOf } from './origin';
 export type * from './types';
 export { WEB_VIEW, WebView, type WebViewProps } from './web-view';

@@ -1,6 +1,13 @@
 import type { ViewProps } from 'react-native';
 
-export type WebViewSource = { uri: string } | { html: string; baseUrl: string };
+/**
+ * Whose page a view shows. Its cookies, storage, messages, scripts and navigation follow from this:
+ *
+ * - "signed-in": ours, and it may hold the viewer's token in cookies.
+ * - "own": ours, without the viewer. It stays on https, and may need the cookies of the sites that it signs in with.
+ * - "outside": somebody else's. It shares nothing with our pages and leaves nothing behind.
+ */
+export type PageTrust = 'signed-in' | 'own' | 'outside';
 
 export interface WebViewMessage {
   data: string;
@@ -24,16 +31,19 @@ export type WebViewError =
   /** iOS has ended the page's process. The app keeps running; the view stays blank. */
   | { kind: 'content-process-terminated'; url?: string };
 
-export interface HostWebViewProps extends Pick<ViewProps, 'style' | 'testID' | 'accessibilityLabel'> {
-  /** What the view loads. Compared by value: an equal source doesn't reload the page. */
-  source: WebViewSource;
-  /** Runs before the scripts of every document that the view loads, whatever its origin. */
+/** What the view loads. Compared by value: an equal source doesn't reload the page. Inline HTML is never ours. */
+type WebViewPage =
+  | { trust: PageTrust; source: { uri: string } }
+  | { trust: 'outside'; source: { html: string; baseUrl: string } };
+
+export type HostWebViewProps = WebViewPage &
+  WebViewEvents &
+  Pick<ViewProps, 'style' | 'testID' | 'accessibilityLabel'>;
+
+interface WebViewEvents {
+  /** Runs before the scripts of each document on the page's own origin. */
   injectedJavaScriptBeforeContentLoaded?: string;
-  /** Keeps no cookies, storage or cache. */
-  incognito?: boolean;
-  /** Shares the system's cookie store, and accepts the cookies of other sites. */
-  sharedCookies?: boolean;
-  /** Called when a page calls `window.ReactNativeWebView.postMessage(text)`. Check the sender before trusting it. */
+  /** Called when a document on the page's own origin calls `window.ReactNativeWebView.postMessage(text)`. */
   onMessage?(message: WebViewMessage): void;
   /** Called before each navigation. Return false to refuse it. */
   onShouldStartLoad?(request: WebViewNavigationRequest): boolean;
@@ -46,6 +56,6 @@ export interface HostWebViewProps extends Pick<ViewProps, 'style' | 'testID' | '
 }
 
 export type WebViewHandle = {
-  /** Runs a script in the current document. */
+  /** Runs a script in the current document, if that is on the page's own origin. */
   injectJavaScript(script: string): void;
 };

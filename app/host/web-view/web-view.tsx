@@ -1,23 +1,40 @@
-import type { Ref } from 'react';
+import { type Ref, useImperativeHandle, useRef } from 'react';
 import { defineHostView } from '../view';
-import { isAllowedOrigin } from './origin';
-import type { HostWebViewProps, WebViewHandle, WebViewNavigationRequest } from './types';
+import { useSignedInPage } from './identity-cookies';
+import { homeOf, isSecurePage, onlyOn, originOf } from './origin';
+import type { HostWebViewProps, WebViewHandle } from './types';
 
 export const WEB_VIEW = 'WebView';
 
 const HostWebView = defineHostView<HostWebViewProps, WebViewHandle>(WEB_VIEW, ['injectJavaScript']);
 
-const ALL_ORIGINS = ['*'];
-
-export interface WebViewProps extends HostWebViewProps {
-  /** Where pages may navigate to: "*" (the default), "https://*" or whole origins. The rest is refused. */
-  allowedOrigins?: readonly string[];
-  ref?: Ref<WebViewHandle>;
-}
+export type WebViewProps = HostWebViewProps & { ref?: Ref<WebViewHandle> };
 
 /** A web page inside the app. The view never opens an address outside the app by itself. */
-export function WebView({ allowedOrigins = ALL_ORIGINS, onShouldStartLoad, ...props }: WebViewProps) {
-  const shouldStartLoad = (request: WebViewNavigationRequest) =>
-    isAllowedOrigin(request.url, allowedOrigins) && (onShouldStartLoad?.(request) ?? true);
-  return <HostWebView {...props} onShouldStartLoad={shouldStartLoad} />;
+export function WebView({ ref, ...props }: WebViewProps) {
+  const { trust, injectedJavaScriptBeforeContentLoaded, onMessage, onShouldStartLoad } = props;
+  const view = useRef<WebViewHandle>(null);
+  const home = homeOf(props);
+  useSignedInPage(trust === 'signed-in');
+  useImperativeHandle(
+    ref,
+    () => ({ injectJavaScript: (script) => view.current?.injectJavaScript(onlyOn(home, script)) }),
+    [home],
+  );
+
+  return (
+    <HostWebView
+      {...props}
+      ref={view}
+      injectedJavaScriptBeforeContentLoaded={
+        injectedJavaScriptBeforeContentLoaded && onlyOn(home, injectedJavaScriptBeforeContentLoaded)
+      }
+      onMessage={(message) => {
+        if (home === undefined || originOf(message.url) === home) onMessage?.(message);
+      }}
+      onShouldStartLoad={(request) =>
+        (trust !== 'own' || isSecurePage(request.url)) && (onShouldStartLoad?.(request) ?? true)
+      }
+    />
+  );
 }

@@ -6,7 +6,7 @@ export interface CookieScope {
   domain?: string;
 }
 
-/** The cookie store that all web views share. */
+/** The cookie store of our own pages in web views. The host's web views share it; outside pages have others. */
 export interface WebCookies {
   remove(names: readonly string[], scope: CookieScope): Promise<void>;
 }

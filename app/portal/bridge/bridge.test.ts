@@ -7,7 +7,6 @@ import {
   buildDelegatorClientIdJS,
   buildPortalBridgeJS,
   makeMessageParser,
-  onlyOnSite,
 } from '.';
 
 const IDENTITY: PortalIdentity = {
@@ -20,11 +19,11 @@ const IDENTITY: PortalIdentity = {
   language: 'de',
 };
 
-/** Runs a script as a page of `origin` would, and returns the cookie assignments that it made. */
-function run(script: string, window: object = {}, origin = endpoints().site): string[] {
+/** Runs a script as a page would, and returns the cookie assignments that it made. */
+function run(script: string, window: object = {}): string[] {
   const cookies: string[] = [];
   const document = Object.defineProperty({}, 'cookie', { set: (text) => cookies.push(text) });
-  new Function('window', 'document', 'location', script)(window, document, { origin });
+  new Function('window', 'document', script)(window, document);
   return cookies;
 }
 
@@ -60,15 +59,6 @@ describe('buildAuthCookieJS', () => {
     },
   );
 });
-
-it.each(['https://elsewhere.example', 'null', `${endpoints().site}0`])(
-  'onlyOnSite does nothing on %s',
-  (origin) => {
-    const script = onlyOnSite(buildAuthCookieJS(IDENTITY));
-    expect(run(script, {}, origin)).toEqual([]);
-    expect(run(script)).toHaveLength(3);
-  },
-);
 
 describe('buildDelegatorClientIdJS', () => {
   const api = endpoints().graphql;

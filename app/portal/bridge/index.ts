@@ -12,7 +12,6 @@ export {
   buildPortalBridgeJS,
   buildPortalGlobalJS,
   buildStyleSheetJS,
-  onlyOnSite,
   toScriptLiteral,
 } from './scripts';
 export { buildTextSizeCSS } from './text-size';

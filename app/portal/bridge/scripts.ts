@@ -1,6 +1,6 @@
-import { originOf } from '#app/host/web-view';
+import { IDENTITY_COOKIES, originOf } from '#app/host/web-view';
 import { endpoints } from '#app/platform';
-import { IDENTITY_COOKIES, type PortalIdentity } from '../identity';
+import type { PortalIdentity } from '../identity';
 
 /** A value as script source. Also escapes "<" and the two line separators, which JSON leaves as they are. */
 export const toScriptLiteral = (value: unknown): string =>
@@ -8,10 +8,6 @@ export const toScriptLiteral = (value: unknown): string =>
     /[<\u2028\u2029]/g,
     (character) => `\\u${character.charCodeAt(0).toString(16).padStart(4, '0')}`,
   );
-
-/** Restricts a script to the service's site: redirects and data: addresses bring other documents into a view. */
-export const onlyOnSite = (script: string): string =>
-  `if (location.origin === ${toScriptLiteral(originOf(endpoints().site))}) {\n${script}\n}\ntrue;`;
 
 /** Sets members of the pages' global `__vexoraPortals`. */
 export const buildPortalGlobalJS = (members: Record<string, unknown>): string =>

@@ -57,7 +57,7 @@ describe('ChallengeGatesHost', () => {
     (await findPage()).post(eventName, data);
     expect(await outcome).toBe(expected);
     expect(screen.queryByTestId('challenge-gates-overlay')).toBeNull();
-    expect(remove).not.toHaveBeenCalled();
+    expect(remove).toHaveBeenCalledOnce();
   });
 
   it('leaves the challenges to the surface on top', async () => {
@@ -123,10 +123,11 @@ describe('ChallengeOverlay: the password step', () => {
     const resumed = await findPage('&countryCallingCode=44&digits=7700900123&countryCode=GB');
     expect(resumed.props.injectedJavaScriptBeforeContentLoaded).toContain('elevated');
     expect(session.getToken()).toBe('elevated');
+    remove.mockClear();
     resumed.post('challengeCompletedSuccessfully');
     expect(await outcome).toBe('success');
     await waitFor(() => expect(session.getToken()).toBe('own'));
-    expect(remove).toHaveBeenCalledOnce();
+    expect(remove).toHaveBeenCalled();
   });
 
   it('gives up when the step is aborted', async () => {

@@ -1,12 +1,13 @@
 import { act, screen } from '@testing-library/react';
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { links } from '#app/platform';
+import { endpoints, links } from '#app/platform';
 import { AuthSession } from '#app/session';
 import { createTestPlatform, installFakeWebView, renderWithProviders } from '#test/kit';
 import { CURRENT_USER } from '../testing';
 import { classifyPortalNavigation, makeMessageParser, type PortalConfig, PortalWebView } from '.';
 
-const PAGE = 'https://m.vexora.example/wv/page';
+const { site } = endpoints();
+const PAGE = `${site}/wv/page`;
 
 const CONFIG: PortalConfig<string> = {
   uri: `${PAGE}?a=1#b`,
@@ -89,11 +90,7 @@ describe('PortalWebView: the page', () => {
       pages: [page],
       onOutcome,
     } = open();
-    for (const from of [
-      'https://elsewhere.example/wv/page',
-      'data:text/html,',
-      'https://m.vexora.example@x.example/',
-    ]) {
+    for (const from of ['https://elsewhere.example/wv/page', 'data:text/html,', `${site}@x.example/`]) {
       page?.post('ready', {}, from);
       page?.post('done', {}, from);
     }
@@ -101,7 +98,7 @@ describe('PortalWebView: the page', () => {
     expect(screen.queryByTestId('cover')).not.toBeNull();
     expect(onOutcome).not.toHaveBeenCalled();
 
-    page?.post('ready', {}, 'https://m.vexora.example');
+    page?.post('ready', {}, site);
     page?.post('done');
     page?.post('done');
     expect(screen.queryByTestId('cover')).toBeNull();

@@ -1,5 +1,5 @@
 import { endpoints } from '#app/platform';
-import { buildPortalGlobalJS, onlyOnSite } from '../bridge';
+import { buildPortalGlobalJS } from '../bridge';
 
 export const LOGIN_URL = `${endpoints().site}/wv/auth/login`;
 
@@ -11,4 +11,4 @@ export const buildInjectedJS = (
   clientId: string,
   hostToken: string | null,
   { userId, theme }: { userId: string; theme: string },
-): string => onlyOnSite(buildPortalGlobalJS({ theme, login: { clientId, hostToken, userId } }));
+): string => buildPortalGlobalJS({ theme, login: { clientId, hostToken, userId } });

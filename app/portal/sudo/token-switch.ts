@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useRef } from 'react';
+import { clearIdentityCookies } from '#app/host/web-view';
 import { useAuthOptional } from '#app/session';
-import { clearIdentityCookies } from '../identity';
 
 export interface TokenSwitch {
   /** Makes the password step's token the session's, in memory only. */

@@ -1,4 +1,4 @@
-import { readJson, sendJson, sendPage } from '../../http';
+import { send, sendPage } from '../../http';
 import type { Page } from '../../part';
 import { WEB_VIEW_PRELUDE } from '../web-view';
 import { decideWorkflow, OUTCOMES } from './workflows';
@@ -11,17 +11,20 @@ const BODY = `${WEB_VIEW_PRELUDE}
 <p>${OUTCOMES.map((outcome) => `<button value="${outcome}" style="text-transform:capitalize">${outcome}</button>`).join(' ')}</p>
 <script>
   for (const button of document.querySelectorAll('button')) {
-    button.onclick = async () => {
-      await fetch(location.href, { method: 'POST', body: JSON.stringify({ outcome: button.value }) });
-      window.ReactNativeWebView?.postMessage(JSON.stringify({ eventName: 'done' }));
+    button.onclick = () => {
+      // The app shows the page in a sandbox, from which the stand-in takes no other requests than pictures.
+      const report = new Image();
+      report.onload = report.onerror = () =>
+        window.ReactNativeWebView?.postMessage(JSON.stringify({ eventName: 'done' }));
+      report.src = '?outcome=' + button.value;
     };
   }
 </script>`;
 
 /** The vendor's page of one workflow. It reports the outcome to the service, and only "done" to the app. */
-export const vendorPage: Page = async ({ request, response, url }, { world }) => {
-  if (request.method !== 'POST') return sendPage(response, 'Age check', BODY);
-  const { outcome } = (await readJson(request)) as { outcome?: unknown };
+export const vendorPage: Page = ({ response, url }, { world }) => {
+  const outcome = url.searchParams.get('outcome');
+  if (!outcome) return sendPage(response, 'Age check', BODY);
   const isTaken = decideWorkflow(world, url.pathname.slice(VENDOR_PATH.length), outcome);
-  return sendJson(response, {}, isTaken ? 200 : 400);
+  return send(response, isTaken ? 204 : 400, 'text/plain', '');
 };

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import { perWorld, type World, type WorldUser } from '../../world';
 
 export const OUTCOMES = ['pass', 'fail', 'error'] as const;
@@ -18,11 +19,10 @@ export const isVerified = (world: World, viewer: WorldUser | null): boolean =>
 
 export const forgetVerifications = (world: World): void => stateOf(world).verified.clear();
 
-/** Returns the new workflow's id. */
+/** Returns the new workflow's id. It is a secret: whoever knows it decides the outcome. */
 export function startWorkflow(world: World, viewer: WorldUser | null): string {
-  const { workflows } = stateOf(world);
-  const id = `workflow-${workflows.size + 1}`;
-  workflows.set(id, { personId: idOf(viewer) });
+  const id = randomUUID();
+  stateOf(world).workflows.set(id, { personId: idOf(viewer) });
   return id;
 }
 

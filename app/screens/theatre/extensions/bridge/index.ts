@@ -1,4 +1,4 @@
-export { containerPageUrl, isContainerUrl, onlyInContainer } from './container';
+export { containerPageUrl } from './container';
 export {
   type ExtensionCoordinator,
   type ExtensionViewContext,

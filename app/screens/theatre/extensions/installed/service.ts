@@ -27,7 +27,7 @@ function useExtensionActiveEvent(channelId: string | undefined, installed: reado
 export function ExtensionsService({ isUsable }: { isUsable: boolean }): null {
   const { id: channelID, viewer } = useChannel();
   // The tokens are the viewer's, so a login starts over: the query is skipped for a render, then sent again.
-  const [isWanted, setWanted] = useKeyedState(`${channelID} ${viewer.id}`, false);
+  const [isWanted, setWanted] = useKeyedState([channelID, viewer.id], false);
   const isAfterFirstFrame = useAfterFirstFrame();
   const canLoad = isUsable && isAfterFirstFrame && (!viewer.isLoggedIn || viewer.id !== undefined);
   useEffect(() => {

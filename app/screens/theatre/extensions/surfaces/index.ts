@@ -1,3 +1,3 @@
 export { ExtensionsPanel } from './panel';
-export { ExtensionReportWizard } from './report';
+export { useReportExtension } from './report';
 export { ExtensionsSheet } from './sheet';

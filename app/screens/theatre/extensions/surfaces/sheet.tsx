@@ -1,12 +1,11 @@
-import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { useWindowDimensions } from 'react-native';
 import { BottomSheet, useDeferUntilClosed } from '#app/components';
 import { useChannel } from '#app/theatre-session';
-import { type ExtensionInstallation, useInstalledExtensions } from '../installed';
+import { useInstalledExtensions } from '../installed';
 import { messages } from './messages';
 import { ExtensionsPanel, type ExtensionsPanelProps } from './panel';
-import { ExtensionReportWizard } from './report';
+import { useReportExtension } from './report';
 
 const DETENT = 70;
 const SIDE_WIDTH = 380;
@@ -23,35 +22,32 @@ export function ExtensionsSheet({ visible, onClose, ...panel }: ExtensionsSheetP
   const { viewer, requireLogin } = useChannel();
   const extensions = useInstalledExtensions();
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: visible, onClose });
-  const [reported, setReported] = useState<ExtensionInstallation | null>(null);
+  const report = useReportExtension();
   return (
-    <>
-      <BottomSheet
-        visible={visible}
-        onClose={onClose}
-        onClosed={onClosed}
-        title={formatMessage(messages.title)}
-        headerActionsEnd={<BottomSheet.HeaderCloseAction onPress={onClose} />}
-        scrollable={false}
-        initialDetent={DETENT}
-        maximumDetent={DETENT}
-        avoidKeyboard
-        renderAsAboveBreakpoint="side"
-        breakpointCondition={() => width > height}
-        sideWidth={SIDE_WIDTH}
-        testID="extensions-sheet"
-      >
-        <ExtensionsPanel
-          {...panel}
-          extensions={extensions}
-          onMinimize={onClose}
-          onRequireLogin={() => deferUntilClosed(requireLogin)}
-          onReport={(installation) =>
-            deferUntilClosed(viewer.isLoggedIn ? () => setReported(installation) : requireLogin)
-          }
-        />
-      </BottomSheet>
-      {reported && <ExtensionReportWizard installation={reported} onClose={() => setReported(null)} />}
-    </>
+    <BottomSheet
+      visible={visible}
+      onClose={onClose}
+      onClosed={onClosed}
+      title={formatMessage(messages.title)}
+      headerActionsEnd={<BottomSheet.HeaderCloseAction onPress={onClose} />}
+      scrollable={false}
+      initialDetent={DETENT}
+      maximumDetent={DETENT}
+      avoidKeyboard
+      renderAsAboveBreakpoint="side"
+      breakpointCondition={() => width > height}
+      sideWidth={SIDE_WIDTH}
+      testID="extensions-sheet"
+    >
+      <ExtensionsPanel
+        {...panel}
+        extensions={extensions}
+        onMinimize={onClose}
+        onRequireLogin={() => deferUntilClosed(requireLogin)}
+        onReport={(installation) =>
+          deferUntilClosed(viewer.isLoggedIn ? () => report(installation) : requireLogin)
+        }
+      />
+    </BottomSheet>
   );
 }

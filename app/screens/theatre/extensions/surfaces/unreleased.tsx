@@ -1,24 +1,18 @@
 import { useIntl } from 'react-intl';
 import { ScrollView, StyleSheet } from 'react-native';
-import { create } from 'zustand';
 import { Button, CoreText, spacing } from '#app/components';
+import { createViewerStore } from '#app/platform';
 import { messages } from './messages';
 
 interface UnreleasedAcks {
   acked: ReadonlySet<string>;
-  isAcked(installationId: string): boolean;
   ack(installationId: string): void;
-  reset(): void;
 }
 
 /** The test extensions that the viewer has accepted. Kept in memory, so each run of the app asks again. */
-export const useUnreleasedAckStore = create<UnreleasedAcks>((set, get) => ({
+export const useUnreleasedAckStore = createViewerStore<UnreleasedAcks>((set, get) => ({
   acked: new Set(),
-  isAcked: (id) => get().acked.has(id),
-  ack(id) {
-    if (!get().isAcked(id)) set({ acked: new Set(get().acked).add(id) });
-  },
-  reset: () => set({ acked: new Set() }),
+  ack: (id) => set({ acked: new Set(get().acked).add(id) }),
 }));
 
 export function UnreleasedExtensionWarning({

@@ -18,8 +18,6 @@ import {
   type ExtensionPlayback,
   type ExtensionViewContext,
   forwardExtensionCoordinatorEvent,
-  isContainerUrl,
-  onlyInContainer,
   parseNativeBridgeMessage,
   useExtensionCoordinator,
   useExtensionPlaybackContext,
@@ -79,7 +77,7 @@ function useHandOver(coordinator: ExtensionCoordinator, props: ExtensionViewProp
   }, [isLinked, canLink, onIdentityChanged]);
 }
 
-/** One extension, in an incognito web view: it gets neither the viewer's cookies nor the portals' bridge. */
+/** One extension's page. It gets neither the viewer's cookies nor the portals' bridge. */
 export function ExtensionView(props: ExtensionViewProps) {
   const { installation, isHidden, testID } = props;
   const { formatMessage } = useIntl();
@@ -89,7 +87,7 @@ export function ExtensionView(props: ExtensionViewProps) {
   const [status, setStatus] = useState<'loading' | 'shown' | 'failed'>('loading');
 
   const coordinator = useExtensionCoordinator({
-    inject: (script) => webView.current?.injectJavaScript(onlyInContainer(script)),
+    inject: (script) => webView.current?.injectJavaScript(script),
     context: props.context,
     onMinimize: isHidden ? undefined : props.onMinimize,
     onZibsRequestError: reports.zibsRequestFailed,
@@ -116,8 +114,8 @@ export function ExtensionView(props: ExtensionViewProps) {
     coordinator.loadExtension(installation);
   }
 
-  function onMessage({ data, url }: WebViewMessage): void {
-    const message = isContainerUrl(url) && parseNativeBridgeMessage(data);
+  function onMessage({ data }: WebViewMessage): void {
+    const message = parseNativeBridgeMessage(data);
     if (message) coordinator.handleBridgeMessage(message);
   }
 
@@ -140,8 +138,8 @@ export function ExtensionView(props: ExtensionViewProps) {
     <View style={styles.fill} testID={testID}>
       <WebView
         ref={webView}
+        trust="outside"
         source={{ uri: containerPageUrl() }}
-        incognito
         onLoadEnd={onLoadEnd}
         onError={onError}
         onMessage={onMessage}

@@ -2,19 +2,10 @@ import { useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
 import { asRecord } from '#app/host';
-import { originOf, WebView, type WebViewMessage } from '#app/host/web-view';
-import { endpoints } from '#app/platform';
+import { isSecurePage, WebView, type WebViewMessage } from '#app/host/web-view';
 import { PortalLoadingCover, PortalNotice } from '#app/portal/frame';
 import { messages } from './messages';
 import type { VendorWorkflow } from './state';
-
-/** Our own site, which may be loaded without https: the stand-in service has none. */
-const ownOrigin = () => originOf(endpoints().site);
-
-function isLoadable(url: string): boolean {
-  const origin = originOf(url);
-  return origin.startsWith('https://') || origin === ownOrigin();
-}
 
 function isDoneMessage(data: string): boolean {
   try {
@@ -42,15 +33,16 @@ function KidWorkflowWebView({ iframeURL, onComplete }: { iframeURL: string; onCo
       />
     );
   }
-  const onMessage = ({ data, url }: WebViewMessage) => {
-    if (originOf(url) === originOf(iframeURL) && isDoneMessage(data)) onComplete();
+  const onMessage = ({ data }: WebViewMessage) => {
+    if (isDoneMessage(data)) onComplete();
   };
   return (
     <>
       <WebView
+        trust="outside"
         source={{ uri: iframeURL }}
-        allowedOrigins={['https://*', ownOrigin()]}
         onMessage={onMessage}
+        onShouldStartLoad={({ url }) => isSecurePage(url)}
         onLoadEnd={() => setLoaded(true)}
         onError={() => setFailed(true)}
         accessibilityLabel={formatMessage(messages.title)}
@@ -81,7 +73,7 @@ export function AgeVerificationWorkflowView(props: AgeVerificationWorkflowViewPr
 
   if (!workflow) return <PortalLoadingCover testID="age-verification-loading" />;
   const { vendor, vendorProvidedIFrameURL: url } = workflow;
-  if (vendor !== 'K_ID' || !url || !isLoadable(url)) {
+  if (vendor !== 'K_ID' || !url || !isSecurePage(url)) {
     return <PortalNotice text={errorMessage} testID="age-verification-workflow-error" />;
   }
   return <KidWorkflowWebView iframeURL={url} onComplete={onComplete} />;
