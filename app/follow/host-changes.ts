@@ -10,7 +10,7 @@ interface HostFollowChanges {
 
 export const hostFollowChanges = bindHostModule<HostFollowChanges>({
   name: 'VexoraFollowChanges',
-  methods: ['reportCommitted'],
+  methods: { reportCommitted: 'nothing' },
   subscription: { method: 'subscribe', event: HOST_EVENTS.followsChanged, key: 'changes' },
   substitute: { subscribe: () => ({ remove() {} }), reportCommitted() {} },
 });

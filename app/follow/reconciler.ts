@@ -1,4 +1,5 @@
 import type { ApolloClient, ObservableQuery } from '@apollo/client';
+import { isRecord } from '#app/platform';
 
 /** A follow or unfollow that happened outside the script layer. */
 export interface FollowChange {
@@ -37,6 +38,10 @@ function readAnew(query: ObservableQuery) {
   }
 }
 
+/** The changes in a host's payload. */
+const readChanges = (payload: unknown): FollowChange[] =>
+  Array.isArray(payload) ? payload.filter((change) => isRecord(change) && Boolean(change.channelId)) : [];
+
 /**
  * Returns a function that syncs the cache with outside follow changes: it evicts the follow edges and
  * refetches only the active queries that use them. Never throws.
@@ -70,7 +75,7 @@ export function createFollowReconciler(
   }
 
   return (changes) => {
-    const news = changes.filter(
+    const news = readChanges(changes).filter(
       (change) => change.viewerId === viewerId && revisions.get(change.channelId) !== change.revision,
     );
     if (news.length === 0) return;

@@ -2,15 +2,9 @@ import { bindHostModule } from './binding';
 
 const attribution = bindHostModule({
   name: 'VexoraAttribution',
-  methods: ['getBranchId'],
+  methods: { getBranchId: 'string' },
   substitute: { getBranchId: () => '' },
 });
 
 /** What the installation of the app is attributed to; empty when the host can't tell. */
-export function getBranchId(): string {
-  try {
-    return attribution.getBranchId() || '';
-  } catch {
-    return '';
-  }
-}
+export const getBranchId = attribution.getBranchId;

@@ -7,7 +7,7 @@ export type BgaSetting = 'always' | 'headphones' | 'never';
 /** Keeps audio playing when the viewer leaves the app. */
 export const androidBackgroundAudio = bindHostModule({
   name: 'VexoraRNBackgroundAudio',
-  methods: ['setBgaSetting'],
+  methods: { setBgaSetting: 'nothing' },
   subscription: { method: 'subscribeBgaActive', event: HOST_EVENTS.backgroundAudioActive, key: 'active' },
   substitute: {
     setBgaSetting(_setting: BgaSetting) {},
@@ -18,7 +18,7 @@ export const androidBackgroundAudio = bindHostModule({
 /** Switches the player to the stream's audio-only rendition. */
 export const audioOnlyRendition = bindHostModule({
   name: 'VexoraRNBackgroundAudio',
-  methods: ['setAudioOnlyRendition', 'isBackgroundAudioAllowed'],
+  methods: { setAudioOnlyRendition: 'boolean', isBackgroundAudioAllowed: 'boolean' },
   substitute: {
     /**
      * Returns whether the host switched the rendition itself. The quality is the one to restore; null for

@@ -1,5 +1,5 @@
 import type { Subscription } from '#app/platform';
-import { createModuleFinder, subscribeToHost } from './binding';
+import { callHost, createModuleFinder, subscribeToHost } from './binding';
 import { HOST_EVENTS } from './events';
 import { type ChannelProfileHostState, parseChannelProfileState } from './payloads';
 
@@ -9,11 +9,8 @@ export type ProfileManagementSection = 'analytics' | 'schedule';
 
 const findModule = createModuleFinder(MODULE);
 
-function ask(method: string, value: string): boolean {
-  const module = findModule();
-  const own = module?.[method];
-  return typeof own === 'function' && own.call(module, value) === true;
-}
+const ask = (method: string, value: string): boolean =>
+  callHost(MODULE, findModule(), method, value)?.result === true;
 
 const subscribeToAll = (listener: (state: ChannelProfileHostState) => void): Subscription =>
   subscribeToHost(MODULE, HOST_EVENTS.channelProfileState, (payload) => {

@@ -4,6 +4,6 @@ import { bindHostModule } from './binding';
 export const bindHostDeviceInfo = () =>
   bindHostModule({
     name: 'VexoraDeviceInfo',
-    methods: ['getTotalMemoryBytes'],
+    methods: { getTotalMemoryBytes: 'number' },
     substitute: { getTotalMemoryBytes: (): number => 0 },
   });

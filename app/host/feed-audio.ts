@@ -16,7 +16,12 @@ export interface HostAudioSession {
 
 export const feedAudioSession = bindHostModule<HostAudioSession>({
   name: 'VexoraRNFeedAudioSession',
-  methods: ['startMainAudio', 'stopAudio', 'unmuteMainAudio', 'muteMainAudio'],
+  methods: {
+    startMainAudio: 'promise',
+    stopAudio: 'promise',
+    unmuteMainAudio: 'promise',
+    muteMainAudio: 'promise',
+  },
   substitute: {
     startMainAudio: async () => '',
     stopAudio: async () => {},
@@ -28,7 +33,7 @@ export const feedAudioSession = bindHostModule<HostAudioSession>({
 /** The host's setting that makes the feed start silent. */
 export const muteFeedByDefault = bindHostModule({
   name: 'VexoraRNFeedMute',
-  methods: ['getMuteFeedByDefault'],
+  methods: { getMuteFeedByDefault: 'boolean' },
   subscription: { method: 'subscribe', event: HOST_EVENTS.muteFeedByDefault, key: 'muted' },
   substitute: {
     getMuteFeedByDefault: (): boolean => false,
@@ -39,7 +44,7 @@ export const muteFeedByDefault = bindHostModule({
 /** Lets the host arbitrate between the feed's video and its own players. */
 export const feedCoordinator = bindHostModule({
   name: COORDINATOR_MODULE,
-  methods: ['handleFeedVideoStateChange'],
+  methods: { handleFeedVideoStateChange: 'nothing' },
   substitute: { handleFeedVideoStateChange(_isVisible: boolean, _isMuted: boolean) {} },
 });
 

@@ -9,7 +9,7 @@ export interface AutoplayDisabledController {
 /** The viewer's own choice, as the host keeps it. */
 export const feedAutoplayDisabled: AutoplayDisabledController = bindHostModule<AutoplayDisabledController>({
   name: 'VexoraRNFeedAutoplay',
-  methods: ['getDisableAutoplay'],
+  methods: { getDisableAutoplay: 'boolean' },
   subscription: { method: 'subscribe', event: 'VexoraRNFeedAutoplay:disabled', key: 'disabled' },
   substitute: { getDisableAutoplay: () => false, subscribe: () => ({ remove() {} }) },
 });

@@ -43,12 +43,12 @@ export function createFeedAutoplayExperimentController(module?: Partial<FeedSett
   const host = bindHostModule<FeedSettingsModule>(
     {
       name: 'VexoraRNFeedSettings',
-      methods: [
-        'getAutoplaySetting',
-        'getAutoplayOverridden',
-        'setAutoplayExperimentTreatment',
-        'getDeviceMemoryBytes',
-      ],
+      methods: {
+        getAutoplaySetting: 'unknown',
+        getAutoplayOverridden: 'boolean',
+        setAutoplayExperimentTreatment: 'promise',
+        getDeviceMemoryBytes: 'unknown',
+      },
       subscription: AUTOPLAY_OVERRIDDEN_SUBSCRIPTION,
       substitute: createFeedAutoplayExperimentStub(),
     },

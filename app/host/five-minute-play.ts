@@ -3,6 +3,6 @@ import { bindHostModule } from './binding';
 /** Tells the host that five minutes of video have played since the app started. */
 export const hostAppStartFiveMinutePlay = bindHostModule({
   name: 'VexoraRNFiveMinutePlay',
-  methods: ['recordFiveMinutePlay'],
+  methods: { recordFiveMinutePlay: 'nothing' },
   substitute: { recordFiveMinutePlay() {} },
 });

@@ -42,7 +42,12 @@ const noStore = () => Promise.reject(new Error('This device has no store'));
 /** The platform store's billing. Responses are unchecked: features use `InAppPurchase` of `commerce/core`. */
 export const inAppPurchaseHost = bindHostModule<InAppPurchaseModule>({
   name: MODULE,
-  methods: ['checkEligibility', 'getAppStoreCountryCode', 'getSkuToPricingDetails', 'purchaseProduct'],
+  methods: {
+    checkEligibility: 'promise',
+    getAppStoreCountryCode: 'promise',
+    getSkuToPricingDetails: 'promise',
+    purchaseProduct: 'promise',
+  },
   substitute: {
     checkEligibility: async () => ({ eligible: false, reason: 'no_store' }),
     getAppStoreCountryCode: noStore,

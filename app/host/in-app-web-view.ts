@@ -3,7 +3,7 @@ import { bindHostModule } from './binding';
 
 const host = bindHostModule({
   name: 'VexoraRNInAppWebView',
-  methods: ['openInAppWebView'],
+  methods: { openInAppWebView: 'boolean' },
   substitute: { openInAppWebView: (_page: { url: string; toolbarTitle: string }): boolean => false },
 });
 

@@ -8,6 +8,7 @@ export * from './crash-context';
 export * from './debug-props';
 export * from './device-info';
 export * from './events';
+export { type HostFailureListener, setHostFailureListener } from './failures';
 export * from './feed-audio';
 export * from './feed-autoplay';
 export * from './feed-autoplay-disabled';

@@ -33,6 +33,15 @@ it('hostNavigation finds a host that comes late, and keeps it', () => {
   expect(hostNavigation.openTag('calm')).toBe(false);
 });
 
+it('hostNavigation counts a method that throws as missing', () => {
+  const { navigation, module, calls } = hostWith('openVod');
+  module.openVodAtTimestamp = () => {
+    throw new Error('wrong number of arguments');
+  };
+  expect(navigation.openVod('v', 5)).toBe(true);
+  expect(calls).toEqual([['openVod', 'v']]);
+});
+
 it('hostNavigation falls back without a host', async () => {
   expect(hostNavigation.openDirectory()).toBeFalsy();
   expect(hostNavigation.getModViewFlagOverride()).toBeUndefined();

@@ -1,4 +1,4 @@
-import { createModuleFinder } from './binding';
+import { callHost, createModuleFinder } from './binding';
 import { channelProfileHost, type ProfileManagementSection } from './channel-profile';
 import { HOST_NAVIGATION_MODULE } from './events';
 import { type FeedDeepLink, parseFeedDeepLinkPayload } from './payloads';
@@ -120,23 +120,16 @@ function withDefaults(values: ChannelValues) {
 
 const isOffset = (offset: Maybe<number>): offset is number => Number.isFinite(offset) && Number(offset) >= 0;
 
-/** Asks the host to show its own screens. Errors of host methods propagate to the caller. */
+/** Asks the host to show its own screens. A method that throws counts as missing, so that callers fall back. */
 export function createHostNavigation(given?: HostModule) {
   const findModule = given ? () => given : createModuleFinder(HOST_NAVIGATION_MODULE);
 
-  /** The host's method, or undefined. */
-  function find(method: string): ((...values: unknown[]) => unknown) | undefined {
-    const module = findModule();
-    const own = module?.[method];
-    return typeof own === 'function' ? own.bind(module) : undefined;
-  }
+  const has = (method: string): boolean => typeof findModule()?.[method] === 'function';
+  const ask = (method: string, ...values: unknown[]) =>
+    callHost(HOST_NAVIGATION_MODULE, findModule(), method, ...values);
 
-  /** Calls a host method and returns whether it exists. The host acts asynchronously. */
-  function call(method: string, ...values: unknown[]): boolean {
-    const own = find(method);
-    own?.(...values);
-    return own !== undefined;
-  }
+  /** Calls a host method and returns whether that reached the host, which acts asynchronously. */
+  const call = (method: string, ...values: unknown[]): boolean => ask(method, ...values) !== null;
 
   const bind = <Table extends Record<string, { values: unknown[] }>, Answer>(table: Table) =>
     Object.fromEntries(
@@ -154,26 +147,26 @@ export function createHostNavigation(given?: HostModule) {
 
     /** Whether the host has screens to open. A host without any can still send events. */
     get isAvailable(): boolean {
-      return find('openChannel') !== undefined;
+      return has('openChannel');
     },
     get canOpenModView(): boolean {
-      return find('openModView') !== undefined;
+      return has('openModView');
     },
     get canOpenModViewRedesign(): boolean {
-      return find('openModViewRedesign') !== undefined;
+      return has('openModViewRedesign');
     },
     get canOpenWhisper(): boolean {
-      return find('openWhisper') !== undefined;
+      return has('openWhisper');
     },
     /** The host's own value for the flag "mobile-mvr". */
     getModViewFlagOverride(): boolean | undefined {
-      const override = find('getModViewFlagOverride')?.();
+      const override = ask('getModViewFlagOverride')?.result;
       return typeof override === 'boolean' ? override : undefined;
     },
     fetchRecapsComposerAvailability: async (): Promise<boolean> =>
-      (await find('fetchRecapsComposerAvailability')?.()) === true,
+      (await ask('fetchRecapsComposerAvailability')?.result) === true,
     getPendingFeedDeepLink: async (): Promise<FeedDeepLink | undefined> =>
-      parseFeedDeepLinkPayload(await find('getPendingFeedDeepLink')?.()),
+      parseFeedDeepLinkPayload(await ask('getPendingFeedDeepLink')?.result),
 
     openChannel,
     openChannelWithAttribution(

@@ -24,7 +24,7 @@ export interface NotificationFacility {
 
 const host = bindHostModule({
   name: MODULE,
-  methods: ['getSystemState', 'requestPermission'],
+  methods: { getSystemState: 'promise', requestPermission: 'nothing' },
   substitute: { getSystemState: async (): Promise<unknown> => null, requestPermission(_level: string) {} },
 });
 

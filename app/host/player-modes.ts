@@ -21,7 +21,7 @@ function createModeInMemory(): PlayerModeModule {
 const bind = (name: string, event: string) =>
   bindHostModule<PlayerModeModule>({
     name,
-    methods: ['isEnabled', 'setEnabled'],
+    methods: { isEnabled: 'boolean', setEnabled: 'nothing' },
     subscription: { method: 'subscribe', event, key: 'enabled' },
     substitute: createModeInMemory(),
   });

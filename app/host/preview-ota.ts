@@ -25,7 +25,7 @@ export const createPreviewOtaNativeController = (module?: object) =>
   bindHostModule<PreviewOtaModule>(
     {
       name: 'VexoraRNPreviewOtaModule',
-      methods: ['fetchPreviewJson'],
+      methods: { fetchPreviewJson: 'promise' },
       substitute: createPreviewOtaNativeStub(),
       adapter: (found) => (typeof found.fetchPreviewJson === 'function' ? found : null),
     },

@@ -1,4 +1,5 @@
 import { createListeners, type Subscription } from '#app/platform';
+import { __resetHostFailuresForTests } from './failures';
 
 /** A module of the native host as the script layer sees it: methods by name. */
 export type HostModule = Record<string, unknown>;
@@ -27,6 +28,7 @@ export function installHost(next: Host): void {
 
 export function __resetHostForTests(): void {
   host = NO_HOST;
+  __resetHostFailuresForTests();
 }
 
 /** An event source in memory, for substitutes and for hosts played by a page or a test. */

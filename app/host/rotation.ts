@@ -67,7 +67,14 @@ const bind = (given?: { module: object; events?: HostEventSource }): ScreenRotat
   bindHostModule<ScreenRotation>(
     {
       name: 'VexoraScreenOrientation',
-      methods: ['getOrientation', 'getLandscapeCutoutSide', 'isLocked', 'toggle', 'lock', 'unlock'],
+      methods: {
+        getOrientation: 'string',
+        getLandscapeCutoutSide: 'string',
+        isLocked: 'boolean',
+        toggle: 'promise',
+        lock: 'promise',
+        unlock: 'promise',
+      },
       subscription: { method: 'subscribe', event: HOST_EVENTS.orientationChanged, key: 'orientation' },
       substitute: createScreenRotationStub(),
     },

@@ -18,7 +18,13 @@ export interface HostDownloadRequest {
 /** Ways to share that only the phone has. */
 export const hostShare = bindHostModule({
   name: 'VexoraRNShare',
-  methods: ['sendViaWhisper', 'canDownloadClip', 'downloadFile', 'canExportVideo', 'exportVideo'],
+  methods: {
+    sendViaWhisper: 'nothing',
+    canDownloadClip: 'boolean',
+    downloadFile: 'object',
+    canExportVideo: 'boolean',
+    exportVideo: 'object',
+  },
   subscription: { method: 'subscribeDownloadProgress', event: HOST_EVENTS.downloadProgress, key: 'fraction' },
   substitute: {
     sendViaWhisper(_url: string): void {},

@@ -8,7 +8,7 @@ const MODULE = 'VexoraRNStoreReview';
 /** The platform store's rate-the-app prompt. The store decides whether it shows. */
 export const storeReview = bindHostModule({
   name: MODULE,
-  methods: ['requestReview'],
+  methods: { requestReview: 'nothing' },
   substitute: { requestReview() {} },
 });
 

@@ -3,6 +3,6 @@ import { bindHostModule } from './binding';
 /** The host's in-app surveys. */
 export const sprig = bindHostModule({
   name: 'VexoraRNSprig',
-  methods: ['trackEventForSurvey'],
+  methods: { trackEventForSurvey: 'nothing' },
   substitute: { trackEventForSurvey(_event: string, _properties?: Record<string, string>) {} },
 });

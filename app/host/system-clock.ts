@@ -5,7 +5,7 @@ import { bindHostModule } from './binding';
 
 const prefs = bindHostModule({
   name: 'VexoraSystemPrefs',
-  methods: ['uses24HourClock'],
+  methods: { uses24HourClock: 'boolean' },
   substitute: { uses24HourClock: (): boolean | null => null },
 });
 
@@ -13,13 +13,7 @@ let listeners = createListeners();
 let cached: boolean | undefined;
 let appStateSubscription: Subscription | undefined;
 
-function readHost(): boolean {
-  try {
-    return prefs.uses24HourClock() !== false;
-  } catch {
-    return true;
-  }
-}
+const readHost = (): boolean => prefs.uses24HourClock() !== false;
 
 function getSnapshot(): boolean {
   cached ??= readHost();

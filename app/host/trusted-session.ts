@@ -3,6 +3,6 @@ import { bindHostModule } from './binding';
 /** The host's proof that this device has signed in before. With it the login page can skip its second factor. */
 export const hostTrustedSession = bindHostModule({
   name: 'VexoraTrustedSession',
-  methods: ['getToken'],
+  methods: { getToken: 'string' },
   substitute: { getToken: (): string | null => null },
 });

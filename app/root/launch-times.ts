@@ -1,15 +1,20 @@
-import { findHostModule } from '#app/host';
+import { bindHostModule } from '#app/host';
 import { setAppLaunchTime, setScriptHostStartTime } from '#app/platform';
 
-/** Stores one of the host's launch times, if the host provides it. */
-function install(method: string, store: (epochMs: number) => void): number | undefined {
-  const host = findHostModule('VexoraAppLaunch');
-  const read = host?.[method];
-  const time: unknown = typeof read === 'function' ? read.call(host) : undefined;
-  if (typeof time !== 'number' || !(time > 0)) return undefined;
+/** When the host began to start. 0 stands for unknown. */
+const appLaunch = bindHostModule({
+  name: 'VexoraAppLaunch',
+  methods: { getAppInitStartTime: 'number', getScriptHostStartTime: 'number' },
+  substitute: { getAppInitStartTime: () => 0, getScriptHostStartTime: () => 0 },
+});
+
+function install(read: () => number, store: (epochMs: number) => void): number | undefined {
+  const time = read();
+  if (!(time > 0)) return undefined;
   store(time);
   return time;
 }
 
-export const installAppLaunchTime = () => install('getAppInitStartTime', setAppLaunchTime);
-export const installScriptHostStartTime = () => install('getScriptHostStartTime', setScriptHostStartTime);
+export const installAppLaunchTime = () => install(appLaunch.getAppInitStartTime, setAppLaunchTime);
+export const installScriptHostStartTime = () =>
+  install(appLaunch.getScriptHostStartTime, setScriptHostStartTime);

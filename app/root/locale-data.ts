@@ -124,6 +124,22 @@ const RELATIVE_TIME_FORMATS: Record<string, Load> = {
 /** The language of a tag such as "pt-BR" or "zh_Hant_TW". */
 const languageOf = (tag: string): string => tag.split(/[-_]/, 1)[0]?.toLowerCase() ?? '';
 
+/**
+ * A locale as a tag that `Intl` accepts. Phones also write "zh_Hant_TW", and "en-US@rg=gbzzzz" where the viewer has
+ * changed the region.
+ */
+export function toLanguageTag(locale: string): string {
+  for (const tag of [locale.replaceAll('_', '-').split('@', 1)[0], languageOf(locale)]) {
+    try {
+      const [known] = Intl.getCanonicalLocales(tag);
+      if (known) return known;
+    } catch {
+      // Not a tag: try less of it.
+    }
+  }
+  return 'en';
+}
+
 /** Language codes whose data has another name: phones name Norwegian by its written form. */
 const ALIASES = new Map([
   ['nb', 'no'],
@@ -150,8 +166,15 @@ function createLoader(data: Record<string, Load>) {
   return async (tag: string): Promise<void> => {
     const language = dataLanguageOf(tag);
     const loading = loaded.get(language) ?? data[language]?.();
-    if (loading) loaded.set(language, loading);
-    await loading;
+    if (!loading) return;
+    loaded.set(language, loading);
+    try {
+      await loading;
+    } catch (error) {
+      // The next surface tries again.
+      loaded.delete(language);
+      throw error;
+    }
   };
 }
 

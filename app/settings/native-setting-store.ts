@@ -48,7 +48,7 @@ type WriteErrorSink = (error: NativeSettingsWriteError) => void;
 
 const boundModule = bindHostModule<NativeSettingsModule>({
   name: NATIVE_MODULE_NAME,
-  methods: ['getSetting', 'setSetting'],
+  methods: { getSetting: 'string', setSetting: 'unknown' },
   substitute: createMemoryModule(),
 });
 

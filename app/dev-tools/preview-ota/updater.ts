@@ -21,7 +21,11 @@ interface OtaUpdaterModule {
 /** The host's over-the-air bundle updater. */
 export const otaUpdater = bindHostModule<OtaUpdaterModule>({
   name: 'VexoraRNOtaUpdater',
-  methods: ['getFingerprintHash', 'getActiveBundleId', 'subscribeProgress', 'updateBundle'],
+  methods: {
+    getFingerprintHash: 'string',
+    getActiveBundleId: 'string',
+    updateBundle: 'promise',
+  },
   subscription: { method: 'subscribeProgress', event: 'VexoraRNOtaUpdater:progress', key: 'progress' },
   substitute: {
     getFingerprintHash: () => null,

@@ -1,4 +1,4 @@
-import { bindHostModule, currentHost, type HostEventSource, type HostModule } from '#app/host';
+import { bindHostModule, callHost, findHostEvents, type HostEventSource, type HostModule } from '#app/host';
 import { createListeners, joinSubscriptions, type Subscription } from '#app/platform';
 import { type AdCueEvent, type AdState, adKey, type MafOpportunity, NO_AD, readAdCueEvent } from './cues';
 import {
@@ -38,7 +38,7 @@ export function createAdStateAdapter(module: HostModule, events: HostEventSource
 
   function read(state: unknown): AdState {
     const { playing, ad } = asRecord(state);
-    if (playing !== true) return (state as AdState | null) ?? NO_AD;
+    if (playing !== true) return NO_AD;
     const { verificationResourcesRaw, ...rest } = asRecord(ad);
     const raw = asText(verificationResourcesRaw);
     if (!raw) return state as AdState;
@@ -61,7 +61,7 @@ export function createAdStateAdapter(module: HostModule, events: HostEventSource
   }
 
   return {
-    getState: () => read((module.getState as () => unknown)()),
+    getState: () => read(callHost(MODULE, module, 'getState')?.result),
     subscribe: (listener) =>
       events.addListener(STATE_EVENT, (payload) => listener(read(asRecord(payload).state))),
     subscribeCueEvents: cueListeners.add,
@@ -94,7 +94,7 @@ export function createAdStateStub() {
 }
 
 function adapt(module: HostModule): HostModule {
-  const events = typeof module.subscribe === 'function' ? null : currentHost().eventsOf(MODULE, module);
+  const events = typeof module.subscribe === 'function' ? null : findHostEvents(MODULE);
   return events ? { ...createAdStateAdapter(module, events) } : module;
 }
 
@@ -105,7 +105,7 @@ export function createAdStateController(hostModule?: object): AdStateController 
   const host = bindHostModule<AdStateSource>(
     {
       name: MODULE,
-      methods: ['getState', 'subscribe', 'subscribeCueEvents'],
+      methods: { getState: 'object', subscribe: 'subscription', subscribeCueEvents: 'subscription' },
       substitute: createAdStateStub(),
       adapter: adapt,
     },
@@ -114,7 +114,7 @@ export function createAdStateController(hostModule?: object): AdStateController 
   const expiries = createListeners<[AdState]>();
   let expired: string | null = null;
 
-  const masked = (state: AdState): AdState => (state.playing && keyOf(state) === expired ? NO_AD : state);
+  const masked = (state: AdState): AdState => (state.playing && keyOf(state) !== expired ? state : NO_AD);
   const getState = () => masked(getRawAdState() ?? host.getState());
 
   return {

@@ -57,7 +57,7 @@ export function toOmsdkVerificationResource(
       }),
     };
   }
-  const [, host, rest] = /^https?:\/\/([^/?#]+)(.*)$/i.exec(scriptUrl) ?? [];
+  const [, host, rest] = /^https?:\/\/([^/?#]+)(.*)$/is.exec(scriptUrl) ?? [];
   const isDirect = host === undefined || isOwnHost(host);
   return {
     vendor,

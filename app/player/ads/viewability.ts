@@ -37,14 +37,14 @@ export interface AdViewabilityController {
 
 export const adViewability = bindHostModule<AdViewabilityController>({
   name: 'VexoraAdViewability',
-  methods: [
-    'isMeasurementAvailable',
-    'startSession',
-    'signalImpression',
-    'signalMediaEvent',
-    'signalAdUserInteraction',
-    'finishSession',
-  ],
+  methods: {
+    isMeasurementAvailable: 'promise',
+    startSession: 'string',
+    signalImpression: 'nothing',
+    signalMediaEvent: 'nothing',
+    signalAdUserInteraction: 'nothing',
+    finishSession: 'nothing',
+  },
   substitute: {
     isMeasurementAvailable: async () => false,
     startSession: ({ adKey }) => adKey,

@@ -2,7 +2,7 @@ import { bindHostModule } from '#app/host';
 
 const battery = bindHostModule({
   name: 'VexoraBattery',
-  methods: ['getPowerState'],
+  methods: { getPowerState: 'unknown' },
   substitute: { getPowerState: (): unknown => null },
 });
 

@@ -6,17 +6,17 @@ export type CastState = 'noDevicesAvailable' | 'notConnected' | 'connecting' | '
 /** Controls casting to another screen. */
 export const castController = bindHostModule({
   name: 'VexoraCast',
-  methods: [
-    'getState',
-    'getRoute',
-    'getDeviceName',
-    'isCastPlaying',
-    'castPlay',
-    'castPause',
-    'startCasting',
-    'stopCasting',
-    'showDevicePicker',
-  ],
+  methods: {
+    getState: 'string',
+    getRoute: 'string',
+    getDeviceName: 'string',
+    isCastPlaying: 'boolean',
+    castPlay: 'promise',
+    castPause: 'promise',
+    startCasting: 'promise',
+    stopCasting: 'promise',
+    showDevicePicker: 'promise',
+  },
   subscription: { method: 'subscribe', event: 'CastStateChanged', key: 'state' },
   substitute: {
     getState: (): CastState => 'noDevicesAvailable',

@@ -4,7 +4,7 @@ import { bindHostModule } from '#app/host';
 /** Reference-counted: the screen may sleep once every `acquire` has had its `release`. */
 export const keepAwake = bindHostModule({
   name: 'VexoraKeepAwake',
-  methods: ['acquire', 'release'],
+  methods: { acquire: 'nothing', release: 'nothing' },
   substitute: { acquire() {}, release() {} },
 });
 

@@ -15,7 +15,7 @@ export type RemoteCommand = 'play' | 'pause' | 'stop' | 'togglePlayPause';
 /** The system's media controls. The host keeps one entry for each owner. */
 export const mediaSession = bindHostModule({
   name: 'VexoraMediaSession',
-  methods: ['setMetadata', 'setPlaybackState', 'clear'],
+  methods: { setMetadata: 'nothing', setPlaybackState: 'nothing', clear: 'nothing' },
   subscription: { method: 'onRemoteCommand', event: 'MediaSessionRemoteCommand', key: 'command' },
   substitute: {
     setMetadata(_metadata: MediaSessionMetadata, _ownerId: string) {},

@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { bindHostModule, subscribeToHost } from '#app/host';
+import { asRecord, bindHostModule, subscribeToHost } from '#app/host';
 import type { Subscription } from '#app/platform';
 
 const MODULE = 'VexoraPictureInPicture';
@@ -19,7 +19,14 @@ export interface DetachedAnalyticsEvent {
 
 const host = bindHostModule({
   name: MODULE,
-  methods: ['getState', 'prime', 'disableAutoEnter', 'setStreamAspect', 'setPaused', 'setAnalyticsContext'],
+  methods: {
+    getState: 'string',
+    prime: 'nothing',
+    disableAutoEnter: 'nothing',
+    setStreamAspect: 'nothing',
+    setPaused: 'promise',
+    setAnalyticsContext: 'nothing',
+  },
   subscription: { method: 'subscribe', event: 'PictureInPictureStateChanged', key: 'state' },
   substitute: {
     getState: (): PictureInPictureState => 'inactive',
@@ -55,7 +62,11 @@ export const pictureInPicture = {
     };
   },
   subscribeDetachedPlaybackTransition: (listener: (transition: { state: string }) => void): Subscription =>
-    subscribeToHost(MODULE, 'DetachedPlaybackTransition', (event) => listener(event as { state: string })),
+    subscribeToHost(MODULE, 'DetachedPlaybackTransition', (event) =>
+      listener(asRecord(event) as { state: string }),
+    ),
   subscribeAnalytics: (listener: (event: DetachedAnalyticsEvent) => void): Subscription =>
-    subscribeToHost(MODULE, 'DetachedAnalytics', (event) => listener(event as DetachedAnalyticsEvent)),
+    subscribeToHost(MODULE, 'DetachedAnalytics', (event) =>
+      listener(asRecord(event) as unknown as DetachedAnalyticsEvent),
+    ),
 };

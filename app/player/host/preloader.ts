@@ -2,7 +2,7 @@ import { bindHostModule } from '#app/host';
 
 const preloader = bindHostModule({
   name: 'VexoraPlaylistPreloader',
-  methods: ['preloadSource', 'cancelPreload'],
+  methods: { preloadSource: 'nothing', cancelPreload: 'nothing' },
   substitute: { preloadSource(_playlistUrl: string) {}, cancelPreload() {} },
 });
 

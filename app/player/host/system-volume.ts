@@ -4,7 +4,7 @@ import { noop, type Subscription } from '#app/platform';
 /** The device's media volume, from 0 (silent) to 1. */
 export const systemVolume = bindHostModule({
   name: 'VexoraSystemVolume',
-  methods: ['getVolume'],
+  methods: { getVolume: 'promise' },
   subscription: { method: 'subscribe', event: HOST_EVENTS.systemVolume, key: 'volume' },
   substitute: {
     getVolume: async (): Promise<number> => 1,
