@@ -9,9 +9,9 @@ const headline = (page: Page) => () => page.getByTestId('highlight-drops-headlin
 const tapAction = (page: Page) => page.getByTestId('highlight-drops-action').click();
 const watch = (minutes: number) => app.service.control('drops-watch', { channel: 'orla', minutes });
 
-async function openOrla(campaigns: string[]): Promise<Page> {
+async function openOrla(campaigns: string[], login = 'me'): Promise<Page> {
   app.service.control('drops', { channel: 'orla', campaigns });
-  const page = await app.openAs('me', '/theatre/orla');
+  const page = await app.openAs(login, '/theatre/orla');
   await app.waitForListener('user-drop-events');
   await page.getByTestId('highlight-drops').waitFor();
   return page;
@@ -28,7 +28,7 @@ it('Drops: earns and claims drops, one of them after linking an account', async 
   await expect.poll(headline(page)).toBe('Claim Harbour Cape');
   app.service.control('next-answer', { operation: 'DropsTrayClaimDropRewards', error: 'service error' });
   await tapAction(page);
-  await page.getByTestId('snack-0').getByText('Couldn’t claim your reward.').waitFor();
+  await page.getByTestId('snack-0').getByText('We couldn’t confirm your claim.').waitFor();
   await tapAction(page);
   await expect.poll(headline(page)).toBe('Connect to claim Comet Helmet');
 
@@ -50,4 +50,19 @@ it('Drops: features the next campaign after "Don\'t show again", also after a re
   await saved;
   await page.reload();
   await expect.poll(headline(page)).toMatch(/^Select a badge/);
+});
+
+it('Drops: claims an item whose box is opened after the stream has ended', async () => {
+  // Another viewer has the item already.
+  const page = await openOrla(['watch'], 'ada');
+  app.service.control('drops-watch', { channel: 'orla', user: 'ada', minutes: 30 });
+  const box = page.getByTestId('drop-earned-callout-box');
+  await box.waitFor();
+  app.service.control('stream-down', { login: 'orla' });
+  await page.getByTestId('highlight-drops').waitFor({ state: 'detached' });
+  await box.click();
+  await page
+    .getByTestId(/^snack-\d+$/)
+    .getByText('Claimed! Look for it in the game.')
+    .waitFor();
 });

@@ -32,7 +32,7 @@ it('Quick cheer: sends a stack as one cheer, and charges a retry after a lost re
   await stack600();
   await page
     .getByTestId(/^snack-\d+$/)
-    .getByText("Couldn't send your cheer")
+    .getByText("We couldn't confirm your cheer")
     .waitFor();
   await part(page, 'close').tap();
   await page.getByTestId('one-chat-zibs').tap();

@@ -74,7 +74,7 @@ it('Zibs: charges a cheer once when a rotation comes between its request and its
   app.service.control('next-answer', { operation, after: true });
   await tap(page, 'composer-send');
   await tap(page, 'chat-rules-accept');
-  await shows(page, 'snack-0', "Couldn't send your cheer");
+  await shows(page, 'snack-0', "We couldn't confirm your cheer");
   await page.setViewportSize(SIZES.landscape);
   await shows(page, 'zibs-header', '1,150');
 

@@ -3,7 +3,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect } from 'react';
 import { graphql } from '#app/graphql';
 import { noop } from '#app/platform';
-import { usePubsubTopicOptional, userZibsBalance } from '#app/pubsub';
+import { usePushedFact, userZibsBalance } from '#app/pubsub';
 import { CHAT_CHEERMOTES_QUERY } from './query';
 
 export const ZIBS_BALANCE_QUERY = graphql(`
@@ -45,12 +45,16 @@ export function writeZibsBalance({ cache }: ApolloClient, userId: string, balanc
   });
 }
 
-/** Writes the viewer's pushed Zibs balance into the cache. */
+/** Keeps the viewer's cached Zibs balance current. */
 export function useZibsBalanceSync(userId: string | undefined, enabled: boolean): void {
   const client = useApolloClient();
-  usePubsubTopicOptional(userZibsBalance(enabled ? userId : undefined), ({ userID, balance }) => {
-    const owner = userID || userId;
-    if (owner) writeZibsBalance(client, owner, balance);
+  usePushedFact(userZibsBalance(enabled && userId), {
+    fold({ userID, balance }) {
+      const owner = userID || userId;
+      if (owner) writeZibsBalance(client, owner, balance);
+    },
+    reread: () => client.query({ query: ZIBS_BALANCE_QUERY, fetchPolicy: 'network-only' }),
+    newStreamOf: null,
   });
 }
 

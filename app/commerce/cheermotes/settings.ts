@@ -1,6 +1,23 @@
 import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
-import { channelCheerSettings, usePubsubTopicOptional } from '#app/pubsub';
+import { graphql } from '#app/graphql';
+import { channelCheerSettings, usePushedFact } from '#app/pubsub';
+
+const CHEER_SETTINGS_QUERY = graphql(`
+  query CheerSettings($channelID: ID!) {
+    channel(id: $channelID) {
+      id
+      cheer {
+        id
+        settings {
+          id
+          cheerMinimumZibs
+          emoteMinimumZibs
+        }
+      }
+    }
+  }
+`);
 
 export interface CheerMinimums {
   /** The smallest total of one cheer. */
@@ -25,15 +42,24 @@ export function writeCheerMinimums(
   });
 }
 
-/** Keeps a channel's cached cheer minimums current from push messages. */
+/** Keeps a channel's cached cheer minimums current. */
 export function useCheerSettingsSync(
   channelId: string | undefined,
   settingsId: string | undefined,
   onApplied?: () => void,
 ): void {
   const client = useApolloClient();
-  usePubsubTopicOptional(channelCheerSettings(channelId), (update) => {
-    writeCheerMinimums(client, settingsId, update);
-    onApplied?.();
+  usePushedFact(channelCheerSettings(channelId), {
+    fold(update) {
+      writeCheerMinimums(client, settingsId, update);
+      onApplied?.();
+    },
+    reread: () =>
+      client.query({
+        query: CHEER_SETTINGS_QUERY,
+        variables: { channelID: channelId ?? '' },
+        fetchPolicy: 'network-only',
+      }),
+    newStreamOf: null,
   });
 }

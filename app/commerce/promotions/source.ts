@@ -9,7 +9,7 @@ import {
   useFlagConfigurationReady,
   usePlatformOrNull,
 } from '#app/platform';
-import { usePubsubTopicOptional, userPromotionActivation } from '#app/pubsub';
+import { usePushedFact, userPromotionActivation } from '#app/pubsub';
 import { useDeferUntilInteractive } from '#app/telemetry';
 import { deviceBillingPlatform } from '../core';
 import {
@@ -144,11 +144,15 @@ export function usePromotionSource(options: PromotionSourceOptions): void {
       .catch(noop);
   }
 
-  usePubsubTopicOptional(userPromotionActivation(currentUserID), (message) => {
-    const promo = promoFromActivation(message, { channelId, country: getGeoCountry(), now: clock().now() });
-    if (!promo) return;
-    setEntry(liveActivations, key, promo);
-    reloadPrices();
+  usePushedFact(userPromotionActivation(currentUserID), {
+    fold(message) {
+      const promo = promoFromActivation(message, { channelId, country: getGeoCountry(), now: clock().now() });
+      if (!promo) return;
+      setEntry(liveActivations, key, promo);
+      reloadPrices();
+    },
+    reread: reloadPrices,
+    newStreamOf: null,
   });
 
   useDeadline(firstEndOf(promotions), () => {

@@ -21,17 +21,13 @@ export function useAppStoreUS(iap: InAppPurchaseBridge, enabled: boolean): boole
   const [isUS, setUS] = useKeyedState(iap, false);
   useEffect(() => {
     if (!enabled || !isNativeiOS()) return;
-    let isCurrent = true;
     iap
       .getAppStoreCountryCode()
       .then(
         ({ countryCode }) => isUSStorefront(countryCode?.toUpperCase()),
         () => false,
       )
-      .then((answer) => isCurrent && setUS(answer));
-    return () => {
-      isCurrent = false;
-    };
+      .then(setUS);
   }, [iap, enabled, setUS]);
   return isUS;
 }

@@ -29,7 +29,6 @@ export function useZibsOffers(session: Session, iap: InAppPurchaseBridge = InApp
   const [isAnswered, setAnswered] = useKeyedState(request, false);
   useEffect(() => {
     if (request === null) return;
-    let isCurrent = true;
     const { session, ...rest } = latest.current;
     const { source, commerceSessionId, channelId, chatMode } = session;
     const sessionFields = { channelId, chatMode };
@@ -40,10 +39,7 @@ export function useZibsOffers(session: Session, iap: InAppPurchaseBridge = InApp
       source,
       commerceSessionId,
       sessionFields,
-    }).then(() => isCurrent && setAnswered(true));
-    return () => {
-      isCurrent = false;
-    };
+    }).then(() => setAnswered(true));
   }, [request, iap, latest, setAnswered]);
 
   const offers = useMemo(() => priceProducts(products, pricing), [products, pricing]);

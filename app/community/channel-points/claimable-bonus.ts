@@ -5,15 +5,14 @@ import { defineMessages } from '#app/components';
 import {
   clock,
   hapticSelection,
+  rememberViewer,
   useLatestRef,
-  useMountedRef,
   usePlatformOrNull,
   useSpendOnce,
 } from '#app/platform';
-import { communityPointsAnimations, communityPointsClaim, usePubsubTopicOptional } from '#app/pubsub';
+import { communityPointsAnimations, usePubsubTopicOptional } from '#app/pubsub';
 import {
   applyClaimEnd,
-  applyClaimOffer,
   CLAIM_COMMUNITY_POINTS_MUTATION,
   type PointsAnimation,
   sumMultipliers,
@@ -35,27 +34,6 @@ interface ClaimableBonusInput {
   availableClaimID: string | null;
 }
 
-/** Keeps the cached bonus offer in step with the viewer's claim topic. */
-function useClaimOffers(channelLogin: string, viewerId: string | undefined): void {
-  const { cache } = useApolloClient();
-  const analytics = usePlatformOrNull()?.analytics;
-  usePubsubTopicOptional(communityPointsClaim(viewerId), ({ type, channelID, claimID }) =>
-    updateCachedChannelPoints(cache, channelLogin, (answer) => {
-      if (answer.channel?.id !== channelID) return answer;
-      if (type === 'claim-used') return applyClaimEnd(answer, claimID);
-      const offered = applyClaimOffer(answer, claimID);
-      if (offered !== answer) {
-        analytics?.track('channel_points_client_bonus_points_eligible_check', {
-          bonus_uuid: claimID,
-          channel_id: channelID,
-          channel_login: channelLogin,
-        });
-      }
-      return offered;
-    }),
-  );
-}
-
 function useEarnAnimation(channelId: string | undefined, viewerId: string | undefined) {
   const { formatMessage, formatNumber } = useIntl();
   const [animation, setAnimation] = useState<PointsAnimation | null>(null);
@@ -73,16 +51,14 @@ function useEarnAnimation(channelId: string | undefined, viewerId: string | unde
   return animation;
 }
 
-/** The bonus on offer: its arrival, its claim, and the announcements of earned points. `claimBonus` is stable. */
+/** Claims the bonus on offer, and announces earned points. `claimBonus` is stable. */
 export function useClaimableBonus(input: ClaimableBonusInput) {
   const viewerId = input.hasChannel ? input.currentUserID : undefined;
-  useClaimOffers(input.channelLogin, viewerId);
   const pointsAnimation = useEarnAnimation(input.channelId, viewerId);
 
   const client = useApolloClient();
   const latest = useLatestRef({ ...input, analytics: usePlatformOrNull()?.analytics });
-  const { spend } = useSpendOnce();
-  const isMounted = useMountedRef();
+  const { spend } = useSpendOnce({ scope: `bonus/${input.channelId}` });
 
   // A failed claim shows its error for a moment, and then leaves.
   const [failed, setFailed] = useState<{ claimID: string; channelLogin: string } | null>(null);
@@ -100,6 +76,7 @@ export function useClaimableBonus(input: ClaimableBonusInput) {
   const claimBonus = useCallback(async () => {
     const { channelId: channelID, channelLogin, availableClaimID: claimID, analytics } = latest.current;
     if (!channelID || !claimID) return;
+    const isSameViewer = rememberViewer();
     const outcome = await spend({
       key: claimID,
       async send() {
@@ -109,7 +86,7 @@ export function useClaimableBonus(input: ClaimableBonusInput) {
         return data?.claimCommunityPoints;
       },
     });
-    if (outcome.status === 'busy' || !isMounted.current) return;
+    if (outcome.status === 'busy' || !isSameViewer()) return;
     if (outcome.status !== 'done') return setFailed({ claimID, channelLogin });
 
     setFailed(null);
@@ -127,7 +104,7 @@ export function useClaimableBonus(input: ClaimableBonusInput) {
     updateCachedChannelPoints(client.cache, channelLogin, (answer) =>
       applyClaimEnd(answer, claimID, currentPoints),
     );
-  }, [client, latest, spend, isMounted]);
+  }, [client, latest, spend]);
 
   return { pointsAnimation, claimBonus, claimError: failed?.claimID === input.availableClaimID };
 }

@@ -1,7 +1,7 @@
 export { resolveChannelPointsAvailability, useChannelPointsAvailability } from './availability';
 export { useClaimableBonus } from './claimable-bonus';
 export { PointsIcon } from './icon';
-export { useChannelPointsFolds } from './live-folds';
+export { useChannelPointsSync } from './live-folds';
 export * from './model';
 export { usePointsDisplay } from './points-display';
 export { rewardEventProps, usePointsEvents, usePointsSpend } from './spending';

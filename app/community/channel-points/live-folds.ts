@@ -1,39 +1,77 @@
 import { useApolloClient } from '@apollo/client/react';
+import { usePlatformOrNull } from '#app/platform';
 import {
+  type CommunityPointsClaim,
   channelPointsSettings,
   communityGoals,
   communityPointsBalance,
+  communityPointsClaim,
   rewardSettings,
-  usePubsubTopicOptional,
+  usePushedFact,
 } from '#app/pubsub';
 import {
   applyChannelPointsRewardUpdate,
   applyChannelPointsSettingsUpdate,
+  applyClaimEnd,
+  applyClaimOffer,
   applyCommunityGoalUpdate,
   applyPointsBalance,
+  CHAT_CHANNEL_POINTS_QUERY,
   type ChannelPointsAnswer,
+  channelPointsVariables,
   updateCachedChannelPoints,
 } from './model';
 
-/** Keeps a channel's cached points current from push messages: balance, rewards, settings and goals. */
-export function useChannelPointsFolds(
-  channelLogin: string,
-  channelId: string | undefined,
-  viewerId: string | undefined,
-): void {
-  const { cache } = useApolloClient();
-  const folding =
-    <Message>(fold: (answer: ChannelPointsAnswer, message: Message) => ChannelPointsAnswer) =>
-    (message: Message) =>
-      updateCachedChannelPoints(cache, channelLogin, (answer) => fold(answer, message));
+interface PointsChannel {
+  id: string | undefined;
+  login: string;
+  viewerId: string | undefined;
+}
 
-  usePubsubTopicOptional(
+/**
+ * Keeps a channel's cached points current: the viewer's balance and bonus, the rewards, the settings and the goals.
+ * Mount it where it outlives a chat that is put away, once per channel.
+ */
+export function useChannelPointsSync({ id, login, viewerId }: PointsChannel): void {
+  const client = useApolloClient();
+  const analytics = usePlatformOrNull()?.analytics;
+  const reread = () =>
+    client.query({
+      query: CHAT_CHANNEL_POINTS_QUERY,
+      variables: channelPointsVariables(login),
+      fetchPolicy: 'network-only',
+    });
+  const folding = <Message>(
+    fold: (answer: ChannelPointsAnswer, message: Message) => ChannelPointsAnswer,
+  ) => ({
+    fold: (message: Message) =>
+      updateCachedChannelPoints(client.cache, login, (answer) => fold(answer, message)),
+    reread,
+    // Rewards and goals have limits for each stream.
+    newStreamOf: id,
+  });
+  function foldClaim(answer: ChannelPointsAnswer, { type, channelID, claimID }: CommunityPointsClaim) {
+    if (channelID !== id) return answer;
+    if (type === 'claim-used') return applyClaimEnd(answer, claimID);
+    const offered = applyClaimOffer(answer, claimID);
+    if (offered !== answer) {
+      analytics?.track('channel_points_client_bonus_points_eligible_check', {
+        bonus_uuid: claimID,
+        channel_id: channelID,
+        channel_login: login,
+      });
+    }
+    return offered;
+  }
+
+  usePushedFact(
     communityPointsBalance(viewerId),
     folding((answer, { channelID, balance }) =>
-      channelID === channelId ? applyPointsBalance(answer, balance) : answer,
+      channelID === id ? applyPointsBalance(answer, balance) : answer,
     ),
   );
-  usePubsubTopicOptional(rewardSettings(channelId), folding(applyChannelPointsRewardUpdate));
-  usePubsubTopicOptional(channelPointsSettings(channelId), folding(applyChannelPointsSettingsUpdate));
-  usePubsubTopicOptional(communityGoals(channelId), folding(applyCommunityGoalUpdate));
+  usePushedFact(communityPointsClaim(viewerId), folding(foldClaim));
+  usePushedFact(rewardSettings(id), folding(applyChannelPointsRewardUpdate));
+  usePushedFact(channelPointsSettings(id), folding(applyChannelPointsSettingsUpdate));
+  usePushedFact(communityGoals(id), folding(applyCommunityGoalUpdate));
 }

@@ -1,12 +1,13 @@
 import type { ApolloCache } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
-import { type EmoteEntitlementsMessage, usePubsubTopicOptional, userEmoteEntitlements } from '#app/pubsub';
+import { type EmoteEntitlementsMessage, usePushedFact, userEmoteEntitlements } from '#app/pubsub';
 import {
   addEmotesToChatEmoteSetsCache,
   type EmoteSetEmote,
   type EmoteSetOwner,
   removeEmotesFromChatEmoteSetsCache,
 } from './cache-writers';
+import { CHAT_EMOTE_SETS_QUERY } from './emote-sets';
 
 type EntitledSet = EmoteEntitlementsMessage['emote_sets'][number];
 
@@ -48,13 +49,22 @@ export function applyEmoteEntitlements(
   }
 }
 
-/** Writes the emotes that the viewer gains or loses into the channel's cached sets. Mount once per channel. */
+/** Keeps the channel's cached sets of the viewer's emotes current. Mount once per channel. */
 export function useEmoteEntitlementsSync(
   userId: string | null | undefined,
   channelId: string | undefined,
 ): void {
-  const { cache } = useApolloClient();
-  usePubsubTopicOptional(userEmoteEntitlements(userId), (message) => {
-    if (channelId) applyEmoteEntitlements(cache, channelId, message);
+  const client = useApolloClient();
+  usePushedFact(userEmoteEntitlements(channelId && userId), {
+    fold(message) {
+      if (channelId) applyEmoteEntitlements(client.cache, channelId, message);
+    },
+    reread: () =>
+      client.query({
+        query: CHAT_EMOTE_SETS_QUERY,
+        variables: { channelID: channelId ?? '' },
+        fetchPolicy: 'network-only',
+      }),
+    newStreamOf: null,
   });
 }

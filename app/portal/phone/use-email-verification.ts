@@ -49,8 +49,8 @@ export type EmailResult = { kind: 'ok' | 'already-verified' | 'busy' } | { kind:
 export function useEmailVerification(userID: string) {
   const client = useApolloClient();
   const intl = useIntl();
-  const sending = useStepRequest();
-  const submitting = useStepRequest();
+  const sending = useStepRequest('email-code/send');
+  const submitting = useStepRequest('email-code/submit');
   const failure = (code?: string): EmailResult => ({
     kind: 'failed',
     message: describeVerificationError(intl, code),

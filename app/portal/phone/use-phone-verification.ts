@@ -26,7 +26,7 @@ export function usePhoneVerification({
   const client = useApolloClient();
   const intl = useIntl();
   const { addSnackbar } = useSnackbar();
-  const { request, isPending } = useStepRequest();
+  const { request, isPending } = useStepRequest('phone-verification');
   const { elevate, restore, hasElevated } = useTokenSwitch();
   const isMounted = useMountedRef();
   const [step, setStep] = useState<Step>('number');

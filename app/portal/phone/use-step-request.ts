@@ -7,8 +7,8 @@ export type StepResult<Payload> =
   | { kind: 'busy' };
 
 /** Runs a flow's mutations one at a time, so that a double tap sends one code. Never rejects. */
-export function useStepRequest() {
-  const { spend, isSpending } = useSpendOnce();
+export function useStepRequest(scope: string) {
+  const { spend, isSpending } = useSpendOnce({ scope });
   async function request<Payload extends SpendPayload>(
     send: () => Promise<Payload | null | undefined>,
   ): Promise<StepResult<Payload>> {

@@ -1,4 +1,5 @@
-import { useCallback, useRef, useState } from 'react';
+import { useCallback } from 'react';
+import { useSpendOnce } from '#app/platform';
 import { armExternalCheckoutReturn, disarmExternalCheckoutReturn } from '#app/session';
 
 export interface ResolvedCheckoutUrl {
@@ -41,23 +42,27 @@ async function linkOut(request: LinkoutRequest): Promise<void> {
     });
 }
 
-/** Opens a checkout in the browser and notices the return. `open` returns false while an earlier one is in flight. */
-export function useExternalCheckoutLinkout({ trackPendingState = true } = {}) {
-  const [isOpening, setOpening] = useState(false);
-  const inFlight = useRef(false);
+/**
+ * Opens a checkout in the browser and notices the return. `open` returns false while an earlier one is in flight, also
+ * one of another view.
+ */
+export function useExternalCheckoutLinkout() {
+  const { spend, isSpending } = useSpendOnce({ scope: 'external-checkout' });
   const open = useCallback(
     (request: LinkoutRequest): boolean => {
-      if (inFlight.current) return false;
-      inFlight.current = true;
-      if (trackPendingState) setOpening(true);
-      void linkOut(request).finally(() => {
-        inFlight.current = false;
-        if (trackPendingState) setOpening(false);
-        request.onSettled?.();
-      });
-      return true;
+      let isAccepted = false;
+      void spend({
+        key: 'open',
+        // Called before `spend` returns, unless an earlier checkout is being opened.
+        async send() {
+          isAccepted = true;
+          await linkOut(request);
+          return { error: null };
+        },
+      }).then(() => isAccepted && request.onSettled?.());
+      return isAccepted;
     },
-    [trackPendingState],
+    [spend],
   );
-  return { isOpening, open };
+  return { isOpening: isSpending, open };
 }

@@ -24,15 +24,15 @@ async function warmEligibility(iap: InAppPurchaseBridge): Promise<boolean> {
 
 async function warmPrices(iap: InAppPurchaseBridge, cache: PriceCache, key: string): Promise<void> {
   if (!key || cache.read(key) || cache.warming.has(key)) return;
-  const attemptPrices = () =>
+  const fetchPrices = () =>
     cache.fetch(key, iap).then(
       (prices) => prices.size > 0,
       () => false,
     );
   cache.warming.add(key);
-  if (!(await attemptPrices())) {
+  if (!(await fetchPrices())) {
     await new Promise<void>((resolve) => clock().setTimeout(resolve, RETRY_DELAY_MS));
-    await attemptPrices();
+    await fetchPrices();
   }
   cache.warming.delete(key);
 }

@@ -21,7 +21,6 @@ export function useSkuPrices(
   );
   useEffect(() => {
     if (!run) return;
-    let isCurrent = true;
     iap
       .getSkuToPricingDetails(JSON.parse(run.json))
       .then(
@@ -29,10 +28,7 @@ export function useSkuPrices(
           success ? { details: pricingDetails } : { error: new Error(failureMessage) },
         (error) => ({ error: error ?? new Error(failureMessage) }),
       )
-      .then((result) => isCurrent && setResponse(result));
-    return () => {
-      isCurrent = false;
-    };
+      .then(setResponse);
   }, [run, iap, failureMessage, setResponse]);
   return {
     details: response?.details,

@@ -57,18 +57,13 @@ function useIsUSStorefront(isOpen: boolean): boolean | undefined {
   useEffect(() => {
     if (!isOpen) return;
     if (known.current !== undefined) return setIsUS(known.current);
-    let isCurrent = true;
     InAppPurchase.getAppStoreCountryCode().then(
       ({ countryCode }) => {
-        if (!isCurrent) return;
         known.current = isUSStorefront(countryCode);
         setIsUS(known.current);
       },
-      () => isCurrent && setIsUS(false),
+      () => setIsUS(false),
     );
-    return () => {
-      isCurrent = false;
-    };
   }, [isOpen, setIsUS]);
   return isUS;
 }

@@ -38,7 +38,7 @@ export function useAurixSubscribe(options: CheckoutOptions) {
   const analytics = usePlatformOrNull()?.analytics;
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
-  const { spend, isSpending } = useSpendOnce();
+  const { spend, isSpending } = useSpendOnce({ scope: 'aurix-credit' });
   const { isMounted, safely } = usePurchaseAftermath();
 
   async function handleAurixSubscribe(): Promise<{ success: boolean }> {

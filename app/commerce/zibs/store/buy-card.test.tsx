@@ -9,7 +9,7 @@ import { BuyZibsCard } from './buy-card';
 
 afterEach(() => void vi.restoreAllMocks());
 
-const channel = { id: '900', login: 'orla', requireLogin: noop } as Channel;
+const channel = { id: '900', login: 'orla', viewer: {}, requireLogin: noop } as Channel;
 
 const product = (amount: number, isEligible = true) => ({
   __typename: 'ZibsProduct',

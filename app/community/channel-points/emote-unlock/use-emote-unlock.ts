@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { noop, rememberViewer, useKeyedState } from '#app/platform';
+import { clock, noop, rememberViewer, useKeyedState } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import { type RewardOption, rewardChanged } from '../model';
 import {
@@ -20,6 +20,7 @@ import type { EmoteUnlockOption, ModifiedEmoteOption } from './options';
 interface UnlockFlow {
   /** Whether the sheet is open. False while it closes. */
   isOpen: boolean;
+  openedAt: number;
   /** The reward as the viewer last saw it. */
   reward: RewardOption;
   /** The selection's transaction id, which also names this opening of the sheet. */
@@ -48,8 +49,8 @@ export function useEmoteUnlock({ viewId, rewards, onUnseenError }: EmoteUnlockIn
   const intl = useIntl();
   const { id: channelID, viewer } = useChannel();
   const { trackSpend } = usePointsEvents(viewId);
-  const { spend, isSpending } = usePointsSpend();
-  const [flow, setFlow] = useKeyedState<UnlockFlow | null>(`${viewer.id}:${channelID}`, null);
+  const { spend, isSpending } = usePointsSpend({ scope: `emote-unlock/${channelID}` });
+  const [flow, setFlow] = useKeyedState<UnlockFlow | null>([viewer.id, channelID], null);
   const current = rewards.find(({ id }) => id === flow?.reward.id);
   const requirementsChanged = Boolean(flow && current && rewardChanged(flow.reward, current));
   const openSelectionId = flow?.isOpen ? flow.selectionId : null;
@@ -81,13 +82,14 @@ export function useEmoteUnlock({ viewId, rewards, onUnseenError }: EmoteUnlockIn
 
   async function confirm(): Promise<void> {
     if (!channelID || !flow?.picked) return;
-    const { reward, selectionId, picked } = flow;
+    const { openedAt, reward, selectionId, picked } = flow;
     const emoteID = picked.option.id;
     // An id belongs to one emote: under another emote's id, "already committed" would pass for a success.
     const { selectionIdOwner = emoteID } = flow;
     const isSameViewer = rememberViewer();
     const outcome = await spend({
-      key: `${viewer.id}:${emoteID}`,
+      key: emoteID,
+      openedAt,
       transactionId: selectionIdOwner === emoteID ? selectionId : undefined,
       countsAsDone: isAlreadyCommitted,
       send: (transactionID) =>
@@ -107,7 +109,8 @@ export function useEmoteUnlock({ viewId, rewards, onUnseenError }: EmoteUnlockIn
   }
 
   const open = useCallback(
-    (reward: RewardOption, selectionId: string) => setFlow({ isOpen: true, reward, selectionId }),
+    (reward: RewardOption, selectionId: string) =>
+      setFlow({ isOpen: true, openedAt: clock().now(), reward, selectionId }),
     [setFlow],
   );
   return {

@@ -19,7 +19,6 @@ const CONFETTI_COUNT = 60;
 const messages = defineMessages({
   max: { id: 'CommunityGoal.max', defaultMessage: 'Max' },
   broadcaster: { id: 'CommunityGoal.broadcaster', defaultMessage: 'Only your viewers can contribute' },
-  failed: { id: 'CommunityGoal.failed', defaultMessage: 'Unable to contribute to this goal.' },
   atLimit: {
     id: 'CommunityGoal.atLimit',
     defaultMessage: "You've given the most you can this stream. Come back next time!",
@@ -82,10 +81,10 @@ function ContributionButtons({ math, points, submitting, onContribute }: Contrib
 interface GoalSelectStepProps extends ContributionProps {
   goal: CommunityGoal;
   isBroadcaster: boolean;
-  hasFailed: boolean;
+  error: string | undefined;
 }
 
-function GoalSelectStep({ goal, isBroadcaster, hasFailed, ...contribution }: GoalSelectStepProps) {
+function GoalSelectStep({ goal, isBroadcaster, error, ...contribution }: GoalSelectStepProps) {
   const intl = useIntl();
   function action() {
     if (isBroadcaster) {
@@ -95,13 +94,7 @@ function GoalSelectStep({ goal, isBroadcaster, hasFailed, ...contribution }: Goa
         </Button>
       );
     }
-    if (hasFailed)
-      return (
-        <RewardCenterErrorMessage
-          message={intl.formatMessage(messages.failed)}
-          testID="community-goal-error"
-        />
-      );
+    if (error) return <RewardCenterErrorMessage message={error} testID="community-goal-error" />;
     return <ContributionButtons {...contribution} />;
   }
   return (

@@ -46,7 +46,7 @@ function GoalsSection({ goals, points, viewId, ...impressions }: GoalsSectionPro
           math={contributionMathOf(openGoal, tallyOf(openGoal), points.balance)}
           points={points}
           submitting={submitting}
-          hasFailed={checkout.hasFailed}
+          error={checkout.error}
           onContribute={(amount, isMax) => void contribute(openGoal, amount, isMax)}
         />
       )}

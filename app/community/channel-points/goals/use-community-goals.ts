@@ -1,7 +1,18 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useCallback, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { defineMessages, useSnackbar } from '#app/components';
 import { type DocumentType, graphql } from '#app/graphql';
-import { newUUIDv4, noop, useLatestRef } from '#app/platform';
+import {
+  clock,
+  newUUIDv4,
+  noop,
+  rememberViewer,
+  useKeyedState,
+  useLatestRef,
+  useMountedRef,
+} from '#app/platform';
+import { communityGoals, useReread } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
 import { CHANNEL_POINTS_MUTATION_OPTIONS, type CommunityGoal } from '../model';
 import { usePointsEvents, usePointsSpend } from '../spending';
@@ -24,6 +35,14 @@ const CONTRIBUTE_COMMUNITY_GOAL_MUTATION = graphql(`
     contributeCommunityPointsCommunityGoal(input: $input) { error { code } }
   }
 `);
+
+const messages = defineMessages({
+  failed: { id: 'CommunityGoal.failed', defaultMessage: 'Unable to contribute to this goal.' },
+  unconfirmed: {
+    id: 'CommunityGoal.unconfirmed',
+    defaultMessage: "We couldn't confirm your contribution. Check your balance before you try again.",
+  },
+});
 
 /** The points that the viewer has given during this stream, by goal id. */
 type Tally = ReadonlyMap<string, number>;
@@ -50,28 +69,37 @@ interface Checkout {
   goalId: string;
   /** Whether the sheet is open. False while it closes. */
   isOpen: boolean;
+  openedAt: number;
   transactionId: string;
-  hasFailed: boolean;
+  error?: string;
 }
+
+const NONE: Tally = new Map();
 
 /** The state of the goal checkout, and the viewer's tallies. Remount its caller for another channel or viewer. */
 export function useCommunityGoals(viewId: string, balance: number | null) {
   const client = useApolloClient();
+  const { formatMessage } = useIntl();
+  const { addSnackbar } = useSnackbar();
+  const isMounted = useMountedRef();
   const { id: channelID, login, viewer } = useChannel();
   const { trackSelect, trackSpend } = usePointsEvents(viewId);
-  const { spend, isSpending } = usePointsSpend();
+  const { spend, isSpending } = usePointsSpend({ scope: `goals/${channelID}`, createId: newUUIDv4 });
   const [checkout, setCheckout] = useState<Checkout | null>(null);
-  const [localTally, setLocalTally] = useState<Tally>(new Map());
   const { data, refetch } = useQuery(USER_POINTS_CONTRIBUTION_QUERY, {
     variables: { channelLogin: login },
     fetchPolicy: 'no-cache',
     skip: !viewer.id,
   });
-  const serverTally = selectUserGoalContributions(data);
-  // The server's tally is ahead of the local one after a lost response.
-  const tallyOf = ({ id }: CommunityGoal) => Math.max(localTally.get(id) ?? 0, serverTally.get(id) ?? 0);
+  const reread = useCallback(() => refetch().catch(noop), [refetch]);
+  // The tallies begin anew with each stream.
+  useReread(communityGoals(viewer.id && channelID), { reread, newStreamOf: channelID });
+  // What was given since the query answered. The next answer includes it.
+  const [given, setGiven] = useKeyedState(data, NONE);
+  const tallies = selectUserGoalContributions(data);
+  const tallyOf = ({ id }: CommunityGoal) => (tallies.get(id) ?? 0) + (given.get(id) ?? 0);
 
-  const latest = useLatestRef({ balance: balance ?? 0, tallyOf });
+  const latest = useLatestRef({ balance: balance ?? 0, tallyOf, checkout });
   const selectGoal = useCallback(
     (goal: CommunityGoal) => {
       const { current } = latest;
@@ -85,48 +113,53 @@ export function useCommunityGoals(viewId: string, balance: number | null) {
         user_points_balance: current.balance,
         content_update_enabled: false,
       });
-      setCheckout({ goalId: goal.id, isOpen: true, transactionId, hasFailed: false });
+      setCheckout({ goalId: goal.id, isOpen: true, openedAt: clock().now(), transactionId });
     },
     [latest, trackSelect],
   );
 
   async function contribute(goal: CommunityGoal, amount: number, contributedMax: boolean): Promise<boolean> {
     if (!channelID || !checkout || amount <= 0) return false;
-    const { transactionId } = checkout;
-    const raisedTally = tallyOf(goal) + amount;
+    const { transactionId, openedAt } = checkout;
+    const isSameViewer = rememberViewer();
     const outcome = await spend({
-      key: transactionId,
+      key: `${goal.id}:${amount}`,
       transactionId,
+      openedAt,
+      countsAsDone: (code, isRetry) => isRetry && code === 'DUPLICATE_TRANSACTION',
       async send(transactionID) {
-        try {
-          const response = await client.mutate({
-            mutation: CONTRIBUTE_COMMUNITY_GOAL_MUTATION,
-            variables: { input: { channelID, goalID: goal.id, amount, transactionID } },
-            ...CHANNEL_POINTS_MUTATION_OPTIONS,
-          });
-          return response.data?.contributeCommunityPointsCommunityGoal;
-        } catch (error) {
-          // The points may be spent although the response was lost. The refetched tally shows whether they are.
-          const { data } = await refetch();
-          if ((selectUserGoalContributions(data).get(goal.id) ?? 0) < raisedTally) throw error;
-          client.refetchQueries({ include: CHANNEL_POINTS_MUTATION_OPTIONS.refetchQueries }).catch(noop);
-          return { error: null };
-        }
+        const { data } = await client.mutate({
+          mutation: CONTRIBUTE_COMMUNITY_GOAL_MUTATION,
+          variables: { input: { channelID, goalID: goal.id, amount, transactionID } },
+          ...CHANNEL_POINTS_MUTATION_OPTIONS,
+        });
+        return data?.contributeCommunityPointsCommunityGoal;
       },
     });
     if (outcome.status === 'busy') return false;
     const isDone = outcome.status === 'done';
     if (isDone) {
-      setLocalTally((before) => new Map(before).set(goal.id, raisedTally));
+      setGiven((before) => new Map(before).set(goal.id, (before.get(goal.id) ?? 0) + amount));
       trackSpend({
         ...goalEventProps(goal),
-        transaction_uuid: transactionId,
+        transaction_uuid: outcome.transactionId,
         points_spent: amount,
         contributed_max: contributedMax,
       });
-    } else refetch().catch(noop);
-    const changes = { hasFailed: !isDone, transactionId: isDone ? newUUIDv4() : transactionId };
-    setCheckout((open) => (open?.transactionId === transactionId ? { ...open, ...changes } : open));
+    }
+    void reread();
+    const error = isDone
+      ? undefined
+      : formatMessage(outcome.status === 'unknown' ? messages.unconfirmed : messages.failed);
+    const isStillOpen = (open: Checkout | null) => open?.isOpen === true && open.openedAt === openedAt;
+    setCheckout((open) =>
+      open && isStillOpen(open)
+        ? { ...open, error, transactionId: isDone ? newUUIDv4() : transactionId }
+        : open,
+    );
+    // The sheet has closed, or a rotation has unmounted it.
+    const isUnseen = !isMounted.current || !isStillOpen(latest.current.checkout);
+    if (error && isUnseen && isSameViewer()) addSnackbar({ message: error, type: 'error', fullWidth: true });
     return isDone;
   }
 

@@ -46,7 +46,7 @@ export const MilestonesFooterSection = memo(function MilestonesFooterSection() {
   const streak = useWatchStreakData(channelId, viewer.id);
   const { weekly } = useWeeklyRewardsData(channelId, viewer.id, 'cache-and-network');
   const { trackStreakMenuOpened, trackWeeklyPressed } = useMilestonesTracking(streak, weekly);
-  const [menu, setMenu] = useKeyedState<'streak' | 'weekly' | null>(`${viewer.id}:${channelId}`, null);
+  const [menu, setMenu] = useKeyedState<'streak' | 'weekly' | null>([viewer.id, channelId], null);
   const closeMenu = () => setMenu(null);
   return (
     <>

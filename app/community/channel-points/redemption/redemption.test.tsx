@@ -1,17 +1,18 @@
 import { type ApolloClient, gql } from '@apollo/client';
 import { act, screen, waitFor } from '@testing-library/react';
 import { useState } from 'react';
-import { expect, it } from 'vitest';
-import { noop } from '#app/platform';
+import { afterEach, expect, it } from 'vitest';
+import { __resetSpendOnce, noop } from '#app/platform';
 import { type Channel, ChannelProvider } from '#app/theatre-session';
 import { createTestGraphQLClient, renderWithProviders } from '#test/kit';
 import type { RewardOption } from '../model';
-import { type Spend, usePointsSpend } from '../spending';
 import { useChannelPoints } from '../use-channel-points';
 import { shouldShowCustomPowerUpsDisclaimer } from './power-up-disclaimer';
 import { useInputReward } from './use-input-reward';
 import { useRedeem } from './use-redeem';
 import { useRewardRedemption } from './use-reward-redemption';
+
+afterEach(__resetSpendOnce);
 
 const channel: Channel = {
   id: '9',
@@ -27,14 +28,13 @@ const POWER_UP = { ...QUESTION, pricingType: 'ZIBS', zibsCost: 250 };
 const LOST = 'lost';
 
 /** Renders a part of the chat that spends points. Returns how to unmount it, as a rotation does. */
-function renderInChat(graphql: ApolloClient, Part: (props: { spend: Spend }) => null) {
+function renderInChat(graphql: ApolloClient, Part: () => null) {
   let unmount = noop;
   function Chat() {
     useChannelPoints('orla');
-    const { spend } = usePointsSpend();
     const [isMounted, setIsMounted] = useState(true);
     unmount = () => setIsMounted(false);
-    return isMounted && <Part spend={spend} />;
+    return isMounted && <Part />;
   }
   renderWithProviders(
     <ChannelProvider value={channel}>
@@ -61,8 +61,8 @@ function mount(
     },
   });
   const flow = {} as ReturnType<typeof useInputReward>;
-  const close = renderInChat(client, function Composer({ spend }) {
-    Object.assign(flow, useInputReward({ selected, liveReward, zibsBalance, spend, viewId: 'view' }));
+  const close = renderInChat(client, function Composer() {
+    Object.assign(flow, useInputReward({ selected, liveReward, zibsBalance, viewId: 'view' }));
     return null;
   });
   return {
@@ -132,9 +132,9 @@ it("useRedeem refetches the viewer's emotes when a random unlock's response is l
   const emotes = client
     .watchQuery({ query: gql('query ChatEmoteSets { currentUser { id } }') })
     .subscribe(noop);
-  const flow = {} as { redeem: ReturnType<typeof useRedeem> };
-  renderInChat(client, function Sheet({ spend }) {
-    flow.redeem = useRedeem(spend, 'view');
+  const flow = {} as ReturnType<typeof useRedeem>;
+  renderInChat(client, function Sheet() {
+    Object.assign(flow, useRedeem('view'));
     return null;
   });
   await waitFor(() => expect(reads).toBe(1));
@@ -152,7 +152,7 @@ it('useRewardRedemption reports a failure that arrives after a rotation has unmo
   const errors: string[] = [];
   const flow = {} as ReturnType<typeof useRewardRedemption>;
   const reward = { ...QUESTION, isRedeemable: true, isInStock: true, isEnabled: true };
-  const unmountTray = renderInChat(client, function Tray({ spend }) {
+  const unmountTray = renderInChat(client, function Tray() {
     const redemption = useRewardRedemption({
       viewId: 'view',
       rewards: [reward],
@@ -161,7 +161,6 @@ it('useRewardRedemption reports a failure that arrives after a rotation has unmo
       isChannelSubsOnlyMode: false,
       isModerator: false,
       canRedeem: true,
-      spend,
       onOpenInput: noop,
       onOpenEmoteUnlock: noop,
       onUnseenError: (message) => errors.push(message),

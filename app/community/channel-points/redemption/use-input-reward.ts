@@ -3,7 +3,6 @@ import { useIntl } from 'react-intl';
 import { useSnackbar } from '#app/components';
 import { clock, rememberViewer, useMountedRef } from '#app/platform';
 import { isAffordable, type RewardOption, rewardChanged } from '../model';
-import type { Spend } from '../spending';
 import { getInsufficientZibsMessage } from '../texts';
 import { isPowerUp, zibsCostOf } from './reward-kinds';
 import { useRedeem } from './use-redeem';
@@ -14,15 +13,14 @@ interface InputRewardOptions {
   /** The reward as it is now; missing once the broadcaster has removed it. */
   liveReward: RewardOption | undefined;
   zibsBalance: number | null;
-  spend: Spend;
   viewId: string;
 }
 
 /** The redemption of a reward that takes the viewer's text. It lives in the composer, which outlasts the tray. */
-export function useInputReward({ selected, liveReward, zibsBalance, spend, viewId }: InputRewardOptions) {
+export function useInputReward({ selected, liveReward, zibsBalance, viewId }: InputRewardOptions) {
   const intl = useIntl();
   const { addSnackbar } = useSnackbar();
-  const redeem = useRedeem(spend, viewId);
+  const { redeem } = useRedeem(viewId);
   const [reward, setReward] = useState(selected);
   const [openedAt] = useState(() => clock().now());
   const [warning, setWarning] = useState<string | null>(null);

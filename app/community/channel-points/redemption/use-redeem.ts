@@ -4,7 +4,7 @@ import { defineMessages, useSnackbar } from '#app/components';
 import { clock, getErrorMessage, noop, usePlatformOrNull } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import type { RewardOption } from '../model';
-import { rewardSpendProps, type Spend, usePointsEvents } from '../spending';
+import { rewardSpendProps, usePointsEvents, usePointsSpend } from '../spending';
 import type { RewardErrorText } from '../texts';
 import { acknowledgeCustomPowerUpsDisclaimer } from './power-up-disclaimer';
 import { requestFor } from './requests';
@@ -27,23 +27,24 @@ type RedeemResult =
   | { status: 'failed'; error: RewardErrorText; code: string | undefined; hasResponse: boolean }
   | { status: 'not-sent' };
 
-/** Redeems a reward and reports it to analytics. The confirm sheet and the composer share `spend`. */
-export function useRedeem(spend: Spend, viewId: string) {
+/** Redeems a channel's rewards, one at a time, and reports that to analytics. */
+export function useRedeem(viewId: string) {
   const client = useApolloClient();
   const intl = useIntl();
   const { addSnackbar } = useSnackbar();
   const analytics = usePlatformOrNull()?.analytics;
-  const { id: channelID, viewer } = useChannel();
+  const { id: channelID } = useChannel();
   const { trackSpend } = usePointsEvents(viewId);
+  const { spend, isSpending } = usePointsSpend({ scope: `rewards/${channelID}` });
 
-  return async function redeem(
+  async function redeem(
     reward: RewardOption,
     { text = '', ...selection }: { text?: string; transactionId?: string; openedAt: number },
   ): Promise<RedeemResult> {
     if (!channelID) return { status: 'not-sent' };
     const { errorTextOf, ...request } = requestFor({ client, channelID, reward, text });
     const sentAt = clock().now();
-    const outcome = await spend({ ...request, ...selection, key: `${viewer.id}:${channelID}:${reward.id}` });
+    const outcome = await spend({ ...request, ...selection, key: reward.id });
     if (outcome.status === 'busy') return { status: 'not-sent' };
 
     const powerUp = isPowerUp(reward) && {
@@ -79,5 +80,6 @@ export function useRedeem(spend: Spend, viewId: string) {
       });
     }
     return { status: 'failed', error: errorTextOf(intl, code), code, hasResponse: thrown === null };
-  };
+  }
+  return { redeem, isRedeeming: isSpending };
 }

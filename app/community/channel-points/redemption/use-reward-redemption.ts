@@ -11,7 +11,7 @@ import {
   rewardIneligibility,
   updateCachedChannelPoints,
 } from '../model';
-import { rewardEventProps, type Spend, usePointsEvents } from '../spending';
+import { rewardEventProps, usePointsEvents } from '../spending';
 import type { RewardErrorText } from '../texts';
 import { isMessageReward, isPowerUp, isRandomEmoteUnlock } from './reward-kinds';
 import { useRedeem, type WonEmote } from './use-redeem';
@@ -25,8 +25,6 @@ interface RedemptionInputs {
   isChannelSubsOnlyMode: boolean;
   isModerator: boolean;
   canRedeem: boolean;
-  /** Must outlive the tray, so that reopening it keeps the id of a request whose response was lost. */
-  spend: Spend;
   onOpenInput(reward: RewardOption): void;
   onOpenEmoteUnlock(reward: RewardOption, transactionId: string): void;
   /** Called with an error whose sheet has closed in the meantime, also by unmounting. */
@@ -46,7 +44,7 @@ export function useRewardRedemption(inputs: RedemptionInputs) {
   const analytics = usePlatformOrNull()?.analytics;
   const channel = useChannel();
   const { trackSelect } = usePointsEvents(inputs.viewId);
-  const redeem = useRedeem(inputs.spend, inputs.viewId);
+  const { redeem, isRedeeming } = useRedeem(inputs.viewId);
   // A sheet's content stays after it has closed, for the exit animation.
   const [openSheet, setOpenSheet] = useState<'confirm' | 'ineligible' | null>(null);
   const [pending, setPending] = useState<Confirmation | null>(null);
@@ -135,6 +133,7 @@ export function useRewardRedemption(inputs: RedemptionInputs) {
       visible: openSheet === 'confirm',
       liveReward,
       requirementsChanged,
+      submitting: isRedeeming,
       onConfirm: () => void confirm(),
       /** Opens the reward's current version, which may need the viewer's text by now. */
       onTryAgain: () => open(liveReward ?? pending.reward, getUniqueID(), selection.current?.openedAt),

@@ -20,7 +20,9 @@ it.each([
   });
   const hook = {} as ReturnType<typeof usePointsSpend> & { loading: boolean };
   function Tray() {
-    Object.assign(hook, usePointsSpend(), { loading: useChannelPoints('orla').loading });
+    Object.assign(hook, usePointsSpend({ scope: 'rewards/9' }), {
+      loading: useChannelPoints('orla').loading,
+    });
     return null;
   }
   renderWithProviders(<Tray />, { graphql: client });

@@ -1,9 +1,8 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
-import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
 import { graphql } from '#app/graphql';
-import { noop, usePlatformOrNull } from '#app/platform';
+import { noop, usePlatformOrNull, useSpendOnce } from '#app/platform';
 import { markLiveMilestoneShared } from './live-records';
 import { MilestoneShareStatus } from './query';
 
@@ -46,27 +45,27 @@ export function useShareMilestone(options: ShareOptions) {
   const analytics = usePlatformOrNull()?.analytics;
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
-  const isInFlight = useRef(false);
-  const [isSharing, setSharing] = useState(false);
+  const { spend, isSpending } = useSpendOnce({ scope: `streak-share/${milestoneID}` });
 
   async function submitShare(message: string): Promise<boolean> {
-    if (isInFlight.current) return false;
-    isInFlight.current = true;
-    setSharing(true);
-    analytics?.track('watch_streak_interaction', {
-      channel_id: channelID,
-      watch_streak_current: currentStreak ?? threshold,
-      watch_streak_next_milestone: threshold,
-      watch_streak_element: element,
-      watch_streak_cta_action: 'click_share',
+    const { status } = await spend({
+      key: milestoneID,
+      async send() {
+        analytics?.track('watch_streak_interaction', {
+          channel_id: channelID,
+          watch_streak_current: currentStreak ?? threshold,
+          watch_streak_next_milestone: threshold,
+          watch_streak_element: element,
+          watch_streak_cta_action: 'click_share',
+        });
+        const messageBody = message.trim();
+        const input = { milestoneID, channelID: channelID ?? '', ...(messageBody && { messageBody }) };
+        const { data } = await client.mutate({ mutation: SHARE_MILESTONE_MUTATION, variables: { input } });
+        return data?.shareViewerMilestone;
+      },
     });
-    const messageBody = message.trim();
-    const input = { milestoneID, channelID: channelID ?? '', ...(messageBody && { messageBody }) };
-    const isShared = await client.mutate({ mutation: SHARE_MILESTONE_MUTATION, variables: { input } }).then(
-      ({ data, error }) =>
-        !error && Boolean(data?.shareViewerMilestone) && !data?.shareViewerMilestone?.error,
-      () => false,
-    );
+    if (status === 'busy') return false;
+    const isShared = status === 'done';
     if (isShared) {
       markLiveMilestoneShared(milestoneID);
       client.cache.modify({
@@ -74,11 +73,9 @@ export function useShareMilestone(options: ShareOptions) {
         fields: { shareStatus: () => MilestoneShareStatus.SHARED },
       });
     } else addSnackbar({ type: 'error', message: formatMessage(messages.failed) });
-    isInFlight.current = false;
-    setSharing(false);
     return isShared;
   }
-  return { submitShare, isSharing };
+  return { submitShare, isSharing: isSpending };
 }
 
 /** `useShareMilestone` for a callout or its echo, which may offer a milestone that has been shared since. */

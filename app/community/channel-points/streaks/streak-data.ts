@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { noop, parseInteger } from '#app/platform';
-import { streakRecovery, usePubsubTopicOptional, watchStreak } from '#app/pubsub';
+import { streakRecovery, usePushedFact, watchStreak } from '#app/pubsub';
 import {
   type LiveRecords,
   type LiveStreakMilestone,
@@ -91,14 +91,21 @@ export function useWatchStreakData(
 
   // Neither message carries the streak's state, so each is followed by a refetch.
   const listenerId = skip ? undefined : viewerId;
-  usePubsubTopicOptional(watchStreak(listenerId), (message) => {
-    updateLiveRecords(key, (before) => withWatchStreak(before, channelId ?? '', message));
-    refetch();
+  const reader = { reread: query.refetch, newStreamOf: channelId };
+  usePushedFact(watchStreak(listenerId), {
+    ...reader,
+    fold(message) {
+      updateLiveRecords(key, (before) => withWatchStreak(before, channelId ?? '', message));
+      refetch();
+    },
   });
-  usePubsubTopicOptional(streakRecovery(listenerId), (message) => {
-    if (message.data.channel_id !== channelId) return;
-    updateLiveRecords(key, (before) => withRecovery(before, message));
-    refetch();
+  usePushedFact(streakRecovery(listenerId), {
+    ...reader,
+    fold(message) {
+      if (message.data.channel_id !== channelId) return;
+      updateLiveRecords(key, (before) => withRecovery(before, message));
+      refetch();
+    },
   });
 
   const isOff = skip || query.data?.channelViewerMilestoneSettings?.isWatchStreakOptOut === true;

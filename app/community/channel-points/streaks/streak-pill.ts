@@ -36,7 +36,7 @@ export function useWatchStreakPill({
   const { milestone, loading } = useWatchStreakData(enabled ? channelID : undefined, currentUserID);
   const isKnown = enabled && channelID && currentUserID && !loading;
   const count = milestone?.count ?? (isKnown ? 0 : null);
-  const [held, setHeld] = useKeyedState(`${currentUserID}:${channelID}`, NO_PILL);
+  const [held, setHeld] = useKeyedState([currentUserID, channelID], NO_PILL);
   const state = nextPillState(held, count, isTrayOpen);
   if (state !== held) setHeld(state);
 

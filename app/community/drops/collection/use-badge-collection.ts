@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useState } from 'react';
 import { clock, noop, useDeadline, usePlatformOrNull } from '#app/platform';
-import { usePubsubTopicOptional, userDropEvents } from '#app/pubsub';
+import { usePushedFact, userDropEvents } from '#app/pubsub';
 import { BADGE_COLLECTION_EARNED_REWARDS_QUERY, PARTNER_OWNED_BADGES_QUERY } from '../data';
 import { type CollectionBadge, earnedCollectionIDsFromInventory, ownedCollectionIDs } from '../model';
 
@@ -17,9 +17,13 @@ export function usePartnerBadgeCollection(userId: string | undefined, badges: re
   const [refetchAt, setRefetchAt] = useState<number | null>(null);
   const refetch = () => void rewards.refetch().catch(noop);
   useDeadline(refetchAt, refetch);
-  usePubsubTopicOptional(userDropEvents(userId), () => {
-    refetch();
-    setRefetchAt(clock().now() + SECOND_REFETCH_MS);
+  usePushedFact(userDropEvents(userId), {
+    fold() {
+      refetch();
+      setRefetchAt(clock().now() + SECOND_REFETCH_MS);
+    },
+    reread: refetch,
+    newStreamOf: null,
   });
 
   // A failed refetch must not take earned badges away.

@@ -1,4 +1,5 @@
 import { createContext, type ReactNode, useContext, useLayoutEffect, useMemo, useState } from 'react';
+import type { DropClaim } from '#app/callouts';
 import { noop } from '#app/platform';
 import { TheatreDropsContext } from '#app/theatre-session';
 import type { DropCategory, DropsCampaign, HighlightFeatureOptions, NewlyEarnedReward } from '../model';
@@ -13,7 +14,8 @@ export interface DropsHighlightValue {
   /** True for a channel's first load only. */
   dropsLoading: boolean;
   currentCategory?: DropCategory;
-  claimReward(rewardGroupIDs: string | readonly string[]): void;
+  /** Claims a group of `campaigns` by its id, or in-game items whose claims were noted earlier. */
+  claimReward(claims: string | readonly DropClaim[]): void;
   openDropsPanel(): void;
   dropsPanelOpen: boolean;
   onOpenSubscribe(): void;

@@ -1,19 +1,19 @@
-export interface DropClaimRequest {
-  rewardGroupID: string;
-  dropInstanceID: string;
+import type { DropClaim } from '#app/callouts';
+import { spendOnce } from '#app/platform';
+
+export interface DropClaimRequest extends DropClaim {
   hasInGameReward: boolean;
 }
 
 export type DropClaimOutcome = 'claimed' | 'account-link-required' | 'failed';
 
 export interface ClaimBatchOptions {
-  /** The ids of the groups whose claim is pending. The batch adds and removes its own. */
-  inFlight: Set<string>;
   send(request: DropClaimRequest): Promise<DropClaimOutcome>;
   record(claimed: readonly DropClaimRequest[]): void;
   onSuccess(areAllInGame: boolean): void;
   onAccountLinkRequired(): void;
-  onFailure(): void;
+  /** `isUnconfirmed`: the response was lost, so the claim may have been made. */
+  onFailure(isUnconfirmed: boolean): void;
   refresh(): void;
 }
 
@@ -22,19 +22,33 @@ export async function claimBatch(
   all: readonly DropClaimRequest[],
   options: ClaimBatchOptions,
 ): Promise<void> {
-  const { inFlight } = options;
-  const requests = all.filter(({ rewardGroupID }) => !inFlight.has(rewardGroupID));
-  if (requests.length === 0) return;
-  for (const { rewardGroupID } of requests) inFlight.add(rewardGroupID);
-  const outcomes = await Promise.all(requests.map((request) => options.send(request).catch(() => 'failed')));
-  for (const { rewardGroupID } of requests) inFlight.delete(rewardGroupID);
+  const results = await Promise.all(
+    all.map(async (request) => {
+      const result = await spendOnce(
+        { scope: `drop/${request.rewardGroupID}` },
+        {
+          key: request.dropInstanceID,
+          send: async () => ({ error: null, outcome: await options.send(request) }),
+        },
+      );
+      if (result.status === 'busy') return [];
+      const outcome = result.status === 'done' ? result.payload.outcome : 'failed';
+      return { request, outcome, isUnconfirmed: result.status === 'unknown' };
+    }),
+  );
+  // Another view may be claiming the others.
+  const settled = results.flat();
+  if (settled.length === 0) return;
 
-  const endedAs = (outcome: DropClaimOutcome) => requests.filter((_, index) => outcomes[index] === outcome);
+  const requests = settled.map(({ request }) => request);
+  const endedAs = (outcome: DropClaimOutcome) =>
+    settled.filter((claim) => claim.outcome === outcome).map(({ request }) => request);
   const isInGame = (request: DropClaimRequest) => request.hasInGameReward;
   const claimed = endedAs('claimed');
   options.record(claimed);
   if (claimed.length > 0) options.onSuccess(claimed.every(isInGame));
   if (endedAs('account-link-required').some(isInGame)) options.onAccountLinkRequired();
-  else if (claimed.length === 0 && requests.some(isInGame)) options.onFailure();
+  else if (claimed.length === 0 && requests.some(isInGame))
+    options.onFailure(settled.some(({ isUnconfirmed }) => isUnconfirmed));
   options.refresh();
 }

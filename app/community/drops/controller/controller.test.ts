@@ -16,7 +16,6 @@ function setUpBatch() {
   const calls: string[] = [];
   const note = (name: string) => () => void calls.push(name);
   const options = {
-    inFlight: new Set<string>(),
     // Each claim ends with the outcome that its instance id spells.
     send: vi.fn(async ({ dropInstanceID }) => {
       if (dropInstanceID === 'rejected') throw new Error('offline');

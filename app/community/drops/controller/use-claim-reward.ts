@@ -1,7 +1,8 @@
 import type { ApolloCache, ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
-import { useCallback, useState } from 'react';
+import { useCallback } from 'react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
+import type { DropClaim } from '#app/callouts';
 import { defineMessages, useSnackbar } from '#app/components';
 import { graphql } from '#app/graphql';
 import { useLatestRef } from '#app/platform';
@@ -28,6 +29,10 @@ const messages = defineMessages({
     defaultMessage: 'Connect your game account to claim this reward.',
   },
   failed: { id: 'DropClaim.failed', defaultMessage: 'Couldn’t claim your reward. Please try again.' },
+  unconfirmed: {
+    id: 'DropClaim.unconfirmed',
+    defaultMessage: 'We couldn’t confirm your claim. Check your Drops before you try again.',
+  },
 });
 
 async function sendClaim(client: ApolloClient, request: DropClaimRequest): Promise<DropClaimOutcome> {
@@ -49,39 +54,41 @@ function markClaimed(cache: ApolloCache, claimed: readonly DropClaimRequest[]): 
   }
 }
 
-/** Returns a stable function that claims reward groups by id, and tells the viewer how it went. */
+/** What a claim by id sends. Empty for a group that can't be claimed, such as one that just was. */
+function requestsFor(rewardGroupID: string, campaigns: readonly DropsCampaign[]): DropClaimRequest[] {
+  const group = groupsById(campaigns).get(rewardGroupID);
+  if (group && group.self?.status !== 'CLAIMABLE') return [];
+  // Without an instance, the claim fails and the viewer is told.
+  const dropInstanceID = group?.self?.dropInstanceID ?? '';
+  return [{ rewardGroupID, dropInstanceID, hasInGameReward: !group || hasInGameReward(group) }];
+}
+
+/** Returns a stable function that claims rewards, and tells the viewer how it went. */
 export function useClaimReward(campaigns: readonly DropsCampaign[], refresh: () => void) {
   const client = useApolloClient();
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
-  const [inFlight] = useState(() => new Set<string>());
   const tell = (type: 'success' | 'error', message: MessageDescriptor) =>
     addSnackbar({ type, message: formatMessage(message), fullWidth: true });
   const latest = useLatestRef({ campaigns, refresh, tell });
 
   return useCallback(
-    (ids: string | readonly string[]) => {
-      const groups = groupsById(latest.current.campaigns);
-      const requests = [ids].flat().flatMap((rewardGroupID) => {
-        const group = groups.get(rewardGroupID);
-        if (group?.self?.status !== 'CLAIMABLE') return [];
-        return {
-          rewardGroupID,
-          dropInstanceID: group.self.dropInstanceID ?? '',
-          hasInGameReward: hasInGameReward(group),
-        };
-      });
+    (claims: string | readonly DropClaim[]) => {
+      const requests =
+        typeof claims === 'string'
+          ? requestsFor(claims, latest.current.campaigns)
+          : claims.map((claim) => ({ ...claim, hasInGameReward: true }));
       void claimBatch(requests, {
-        inFlight,
         send: async (request) => (request.dropInstanceID ? sendClaim(client, request) : 'failed'),
         record: (claimed) => markClaimed(client.cache, claimed),
         onSuccess: (inGame) =>
           latest.current.tell('success', inGame ? messages.claimedInGame : messages.claimed),
         onAccountLinkRequired: () => latest.current.tell('error', messages.linkAccount),
-        onFailure: () => latest.current.tell('error', messages.failed),
+        onFailure: (isUnconfirmed) =>
+          latest.current.tell('error', isUnconfirmed ? messages.unconfirmed : messages.failed),
         refresh: () => latest.current.refresh(),
       });
     },
-    [client, inFlight, latest],
+    [client, latest],
   );
 }

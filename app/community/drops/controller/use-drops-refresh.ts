@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useMemo } from 'react';
 import { clock, lifecycle, noop, scheduleDeadline, useLatestRef } from '#app/platform';
-import { usePubsubTopicOptional, usePubsubTopicResubscribed, userDropEvents } from '#app/pubsub';
+import { usePushedFact, userDropEvents } from '#app/pubsub';
 import { CHANNEL_DROPS_CAMPAIGNS_QUERY, DROPS_SESSION_CAMPAIGNS_QUERY } from '../data';
 
 /** A burst has ended after this long without a push. */
@@ -53,11 +53,13 @@ export function useDropsRefresh(
     [client, latest],
   );
   useEffect(() => refresher.cancel, [refresher]);
-  const topic = userDropEvents(viewerId);
-  usePubsubTopicOptional(topic, ({ channelID, isSitewide }) => {
-    if (isSitewide || !channelID || channelID === channelId) refresher.soon();
+  usePushedFact(userDropEvents(viewerId), {
+    fold({ channelID, isSitewide }) {
+      if (isSitewide || !channelID || channelID === channelId) refresher.soon();
+    },
+    reread: refresher.soon,
+    newStreamOf: null,
   });
-  usePubsubTopicResubscribed(topic, refresher.soon);
   // Refresh when the viewer returns to the app: they may have linked a game account, which need not cause a push.
   useEffect(() => {
     if (!hasCampaigns || !viewerId) return;

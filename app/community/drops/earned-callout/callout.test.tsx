@@ -25,7 +25,7 @@ const group = (id: string, requirementType: string, subs: number, reward: Partia
   id,
   progressCriteria: { requirementType, requirements: { subs } },
   rewards: [{ id, name: id, ...reward }],
-  self: { status: 'CLAIMABLE' },
+  self: { status: 'CLAIMABLE', dropInstanceID: `${id}-1` },
 });
 const GROUPS = {
   Cloak: group('Cloak', 'WATCH', 0, IN_GAME),
@@ -100,7 +100,7 @@ it('DropEarnedCallout reveals after 1100 ms and claims what is linked once, thro
   screen.getByText('Connect your account');
   show(names, entry, 2);
   wait(2000);
-  expect(claimReward.mock.calls).toEqual([[['Cloak']]]);
+  expect(claimReward.mock.calls).toEqual([[[{ rewardGroupID: 'Cloak', dropInstanceID: 'Cloak-1' }]]]);
 });
 
 it('DropEarnedCallout has no box when every reward needs an account link', () => {

@@ -94,8 +94,8 @@ export function DropEarnedCallout({ event, onClose, onTimeout }: DropEarnedCallo
     keep({ ...opening, isRevealed: true });
     accessibility().announce(names);
     markRewardsSeen(rewards);
-    const groupIDs = new Set(rewards.flatMap(({ claimGroupID }) => claimGroupID ?? []));
-    if (groupIDs.size > 0) claimReward([...groupIDs]);
+    const claims = rewards.flatMap(({ claim }) => claim ?? []);
+    if (claims.length > 0) claimReward(claims);
   });
   function dismiss(): void {
     markRewardsSeen(rewards);

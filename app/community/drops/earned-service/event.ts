@@ -52,7 +52,11 @@ export function buildDropEarnedEvent(
       name: reward.name ?? campaign.name ?? '',
       imageURL: reward.thumbnailURL || campaign.imageURL || '',
       distributionType: reward.distributionType ?? '',
-      claimGroupID: isClaimable && !accountLinkURL ? group.id : undefined,
+      // Noted here, because the campaigns leave with the stream, and the viewer may open the box later.
+      claim:
+        isClaimable && !accountLinkURL
+          ? { rewardGroupID: group.id, dropInstanceID: group.self?.dropInstanceID ?? '' }
+          : undefined,
       accountLinkURL,
     };
   });
