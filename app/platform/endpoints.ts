@@ -32,6 +32,8 @@ export interface ServiceEndpoints {
   /** The catalogue of preview bundles for staff. */
   previewBundles: string;
   push: string;
+  /** The crash-report service's address, in place of the one that the build has for its platform. */
+  crashReports?: string;
   chat: { server: string; port: number; secure: boolean };
 }
 
@@ -58,6 +60,7 @@ export function endpointsAt(origin: string): ServiceEndpoints {
     gifProvider: origin,
     previewBundles: `${origin}/previews`,
     push: `${secure ? 'wss' : 'ws'}://${host}/push`,
+    crashReports: `${origin.replace('//', '//0@')}/1`,
     chat: { server: hostname, port: Number(port) || (secure ? 443 : 80), secure },
   };
 }

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { useLatestRef } from '../hooks/latest-ref';
 import { clock, lifecycle } from '../ports';
 
@@ -21,4 +21,50 @@ export function useOnReturnFromBackground(onReturn: (awayMs: number) => void): v
     });
     return () => subscription.remove();
   }, [latest]);
+}
+
+/** How old a page may be when the viewer returns to the app. */
+const MAX_AGE_AFTER_AWAY_MS = 5 * 60_000;
+/** How old a page may be after another screen or tab covered it: the viewer expects to find their place again. */
+const MAX_AGE_AFTER_COVER_MS = 60 * 60_000;
+
+interface StaleRefresh {
+  /** Whether the page is on screen, also while the app is in the background. */
+  isShown: boolean;
+  /** When the page was last read. By default, when it mounted or was last refreshed here. */
+  readAt?(): number;
+  /** Zero refreshes the page whenever it shows again. */
+  maxAgeAfterCoverMs?: number;
+  refresh(): void;
+}
+
+/**
+ * Refreshes a page that no push messages keep current, if it is old when the viewer looks at it again. A page that was
+ * covered when they returned to the app refreshes once it shows.
+ */
+export function useStaleRefresh(page: StaleRefresh): void {
+  const { isShown, maxAgeAfterCoverMs = MAX_AGE_AFTER_COVER_MS } = page;
+  const latest = useLatestRef(page);
+  const own = useRef({ readAt: clock().now(), wasShown: false, returnedUnseen: false });
+  const refreshIfOlder = (maxAgeMs: number) => {
+    const now = clock().now();
+    const readAt = latest.current.readAt?.() ?? own.current.readAt;
+    if (now - readAt < maxAgeMs) return;
+    own.current.readAt = now;
+    latest.current.refresh();
+  };
+  useOnReturnFromBackground(() => {
+    if (latest.current.isShown) refreshIfOlder(MAX_AGE_AFTER_AWAY_MS);
+    else own.current.returnedUnseen = true;
+  });
+  const onShown = useLatestRef(() => {
+    const { wasShown, returnedUnseen } = own.current;
+    own.current.wasShown = true;
+    own.current.returnedUnseen = false;
+    if (returnedUnseen) refreshIfOlder(Math.min(MAX_AGE_AFTER_AWAY_MS, maxAgeAfterCoverMs));
+    else if (wasShown) refreshIfOlder(maxAgeAfterCoverMs);
+  });
+  useEffect(() => {
+    if (isShown) onShown.current();
+  }, [isShown, onShown]);
 }

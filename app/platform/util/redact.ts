@@ -17,6 +17,9 @@ const isSecretParameter = (name: string): boolean => isSecretName(name) || name.
 const NESTED_PARAMETER =
   /(%(?:25)*(?:3F|26|23))([\w.~-]+)(%(?:25)*3D)(?:(?!%(?:25)*(?:26|23))[^&#\s"'<>])+/gi;
 
+// What follows the header is optional, so that a long text without it is searched only once.
+const JSON_WEB_TOKEN = /\beyJ[\w-]{8,}(\.[\w-]+\.[\w-]*)?/g;
+
 const redactNested = (text: string): string =>
   text.replace(NESTED_PARAMETER, (whole, before: string, name: string, equals: string) =>
     isSecretParameter(name) ? before + name + equals + REDACTED : whole,
@@ -42,9 +45,9 @@ function redactText(text: string): string {
     .replace(/([?&#;]([^=&#?;\s"'<>]+)=)[^&#\s"'<>]+/g, keepUnless(isSecretParameter))
     .replace(/((?<![\w-])([\w-]+)=)[^&#\s"'<>;,]+/g, keepUnless(isSecretName))
     .replace(/("([\w-]+)"\s*:\s*")(?:\\.|[^"\\])+/g, keepUnless(isSecretName))
-    .replace(/(\\+"([\w-]+)\\+"\s*:\s*\\+")[^"\\]+/g, keepUnless(isSecretName))
+    .replace(/((?<!\\)\\+"([\w-]+)\\+"\s*:\s*\\+")[^"\\]+/g, keepUnless(isSecretName))
     .replace(/(\b(authorization|cookie)\s*:\s*)[^\r\n"']+/gi, `$1${REDACTED}`)
-    .replace(/\beyJ[\w-]{8,}\.[\w-]+\.[\w-]*/g, REDACTED);
+    .replace(JSON_WEB_TOKEN, (whole, rest) => (rest ? REDACTED : whole));
 }
 
 function copy(value: unknown, above: readonly object[]): unknown {

@@ -2,3 +2,4 @@ export * from './geo-country';
 export * from './identity';
 export * from './names';
 export * from './roles';
+export * from './viewer-store';
