@@ -1,3 +1,2 @@
 export { ClipCommentsButtonWithLiveUpdates } from './button';
-export { isClipCommentsSheetEnabled, useClipCommentsIngress } from './ingress';
-export { ClipCommentsSheetSlot } from './sheet-slot';
+export { isClipCommentsSheetEnabled, reportClipCommentCount, useClipCommentsIngress } from './ingress';

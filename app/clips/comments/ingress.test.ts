@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import { useClipCommentsIngress } from './ingress';
+import { reportClipCommentCount, useClipCommentsIngress } from './ingress';
 
 const CLIP = {
   clipSlug: 'first',
@@ -10,7 +10,6 @@ const CLIP = {
   viewerID: '2',
   hostCommentCount: 10,
   screenName: 'feed',
-  obstruct: () => undefined,
 };
 
 it.each([
@@ -20,32 +19,25 @@ it.each([
 ])(
   'useClipCommentsIngress: with comments off, viewer "%s" of broadcaster "%s" gets %s and cannot open',
   (viewerID, broadcasterID, state) => {
+    const openSheet = vi.fn();
     const { result } = renderHook(() =>
-      useClipCommentsIngress({ ...CLIP, isCommentsEnabled: false, viewerID, broadcasterID }),
+      useClipCommentsIngress({ ...CLIP, isCommentsEnabled: false, viewerID, broadcasterID, openSheet }),
     );
-    act(() => result.current.open());
-    expect(result.current).toMatchObject({ state, isMounted: false });
+    result.current.open(10);
+    expect(result.current.state).toBe(state);
+    expect(openSheet).not.toHaveBeenCalled();
   },
 );
 
-it('useClipCommentsIngress keeps sheet and count across a close, and drops them and the cover for another clip', () => {
-  const uncover = vi.fn();
-  const obstruct = () => uncover;
+it("useClipCommentsIngress shows its clip's reported count, until the clip comes with another", () => {
   const { result, rerender } = renderHook(
-    (clipSlug) => useClipCommentsIngress({ ...CLIP, clipSlug, obstruct }),
-    { initialProps: 'first' },
+    (clip) => useClipCommentsIngress({ ...CLIP, ...clip, openSheet: () => {} }),
+    { initialProps: {} },
   );
-  const first = result.current;
-  act(() => first.open());
-  act(() => first.reportCommentCount(12));
-  act(() => first.close());
-  expect(result.current).toMatchObject({ isMounted: true, isOpen: false, commentCount: 12 });
-
-  act(() => first.open());
-  rerender('second');
-  expect(result.current).toMatchObject({ isMounted: false, commentCount: 10 });
-  expect(uncover).toHaveBeenCalledTimes(2);
-  act(() => result.current.open());
-  act(() => first.reportCommentCount(13));
+  act(() => reportClipCommentCount('first', 12, 10));
+  expect(result.current.commentCount).toBe(12);
+  rerender({ clipSlug: 'second' });
   expect(result.current.commentCount).toBe(10);
+  rerender({ hostCommentCount: 15 });
+  expect(result.current.commentCount).toBe(15);
 });

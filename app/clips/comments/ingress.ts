@@ -1,5 +1,5 @@
-import { useCallback, useEffect } from 'react';
-import { type PlatformFlags, useKeyedState, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { create } from 'zustand';
+import { type PlatformFlags, usePlatformOrNull } from '#app/platform';
 import { UI_INTERACTION_EVENT } from '#app/telemetry';
 import type { ClipCommentsIngressState } from './button';
 
@@ -24,6 +24,12 @@ export function resolveClipCommentsIngressState(facts: {
   return facts.isChannelOwner ? 'disabled' : 'hidden';
 }
 
+/** The counts that comments sheets have reported, by clip, and the count that the clip had come with. */
+const useReportedCounts = create<Readonly<Record<string, { count: number; hostCount: number }>>>(() => ({}));
+
+export const reportClipCommentCount = (clipSlug: string, count: number, hostCount: number): void =>
+  useReportedCounts.setState({ [clipSlug]: { count, hostCount } });
+
 interface IngressOptions {
   clipSlug: MaybeText;
   isCommentsEnabled: boolean | null | undefined;
@@ -33,34 +39,25 @@ interface IngressOptions {
   /** The count that came with the clip. */
   hostCommentCount: number;
   screenName: string;
-  /** Marks the card as covered, and may return the function that uncovers it. */
-  obstruct(): (() => void) | undefined;
+  openSheet(clipSlug: string, commentCount: number): void;
 }
 
-interface SheetRecord {
-  isOpen: boolean;
-  /** The current comment count, while it differs from the clip's own. */
-  commentCount?: number;
-}
-
-/** Connects a card's comments button and sheet. The caller checks `isClipCommentsSheetEnabled`. */
+/** A card's way into a clip's comments. The caller checks `isClipCommentsSheetEnabled`. */
 export function useClipCommentsIngress(options: IngressOptions) {
-  const { clipSlug, hostCommentCount, obstruct } = options;
+  const { clipSlug, broadcasterID, broadcasterLogin, hostCommentCount, screenName, openSheet } = options;
+  const analytics = usePlatformOrNull()?.analytics;
+  const reported = useReportedCounts((counts) => counts[clipSlug ?? '']);
   const state = resolveClipCommentsIngressState({
     isFeatureEnabled: true,
     isCommentsEnabled: options.isCommentsEnabled ?? false,
-    isChannelOwner: isClipBroadcaster(options.viewerID, options.broadcasterID),
+    isChannelOwner: isClipBroadcaster(options.viewerID, broadcasterID),
   });
-  const latest = useLatestRef({ ...options, state, analytics: usePlatformOrNull()?.analytics });
-  const [record, setRecord] = useKeyedState<SheetRecord | null>(clipSlug, null);
-  const isOpen = record?.isOpen ?? false;
-
-  useEffect(() => (isOpen ? obstruct() : undefined), [isOpen, obstruct]);
-
-  /** Takes the count on the button, which polling may have raised, so that the sheet starts with the same. */
-  const open = useCallback(
-    (shownCount?: number) => {
-      const { state, clipSlug, analytics, screenName, broadcasterLogin, hostCommentCount } = latest.current;
+  return {
+    state,
+    // A reloaded clip brings a newer count than the sheet's.
+    commentCount: reported?.hostCount === hostCommentCount ? reported.count : hostCommentCount,
+    /** Takes the count on the button, which polling may have raised, so that the sheet starts with the same. */
+    open(shownCount: number): void {
       if (state !== 'enabled' || !clipSlug) return;
       analytics?.track(UI_INTERACTION_EVENT, {
         interaction: 'tap',
@@ -68,29 +65,7 @@ export function useClipCommentsIngress(options: IngressOptions) {
         item_name: 'comment_button',
         ...(broadcasterLogin && { cell_name: broadcasterLogin }),
       });
-      setRecord({ isOpen: true, commentCount: shownCount === hostCommentCount ? undefined : shownCount });
+      openSheet(clipSlug, shownCount);
     },
-    [latest, setRecord],
-  );
-
-  const close = useCallback(() => setRecord((last) => last && { ...last, isOpen: false }), [setRecord]);
-
-  const reportCommentCount = useCallback(
-    (count: number) => {
-      if (clipSlug !== latest.current.clipSlug) return;
-      const commentCount = count === latest.current.hostCommentCount ? undefined : count;
-      setRecord((last) => (!last || last.commentCount === commentCount ? last : { ...last, commentCount }));
-    },
-    [clipSlug, latest, setRecord],
-  );
-
-  return {
-    state,
-    isOpen,
-    isMounted: record !== null,
-    commentCount: record?.commentCount ?? hostCommentCount,
-    open,
-    close,
-    reportCommentCount,
   };
 }

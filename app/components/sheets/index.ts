@@ -4,6 +4,7 @@ export * from './defer-until-closed';
 export * from './in-sheet-overlay';
 export { SheetBackingProvider, useSheetBacking } from './sheet-backing';
 export { BottomSheetHeader, BottomSheetHeaderCloseAction } from './sheet-header';
+export { type HostedSheetProps, type OpenSheet, SheetHost, useCloseSheets, useOpenSheet } from './sheet-host';
 export { BottomSheetItem } from './sheet-item';
 export { SheetOverlay, SheetOverlayHostContext, SheetOverlayPlacementContext } from './sheet-overlay';
 export { SheetPageHeader } from './sheet-page-header';

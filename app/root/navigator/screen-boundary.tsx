@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { SheetHost } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
 import { ScreenCrashFallback } from './crash-fallbacks';
 import type { ScreenExit } from './exits';
@@ -8,7 +9,7 @@ interface NavigatorProps {
   navigation?: { canGoBack(): boolean; goBack(): void };
 }
 
-/** Wraps a screen in an error boundary with retry and back; a new route resets it. */
+/** Wraps a screen in an error boundary with retry and back, which a new route resets, and in a host for its sheets. */
 export function withScreenBoundary<Props extends object>(
   Screen: ComponentType<Props>,
   name: string,
@@ -31,7 +32,9 @@ export function withScreenBoundary<Props extends object>(
           />
         )}
       >
-        <Screen {...props} />
+        <SheetHost>
+          <Screen {...props} />
+        </SheetHost>
       </ErrorBoundary>
     );
   }

@@ -3,7 +3,7 @@ import { useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '#app/components';
 import type { AppRoutes } from '#app/navigation';
-import { usePlatformOrNull } from '#app/platform';
+import { usePlatformOrNull, useStaleRefresh } from '#app/platform';
 import { useHostSurfaceState } from '#app/screens/shared/host-surface';
 import { StandaloneChannelProvider } from '#app/screens/theatre/standalone';
 import {
@@ -12,7 +12,6 @@ import {
   useChannelProfileCWT,
   useChannelProfileData,
   useChannelProfileTracking,
-  useRefreshOnReturn,
 } from './core';
 import { createChannelProfileHostStateStore } from './host-state';
 import { ProfilePage } from './page';
@@ -38,7 +37,7 @@ export function ChannelProfileContent({ params, onBack }: { params: ProfileParam
   // The host doesn't know of the screens that the app opens inside its surface.
   const visible = useIsFocused() && host.visible;
   // The host keeps a profile mounted in its tab, where the live line and the owner's summaries would go stale.
-  useRefreshOnReturn(visible, state.retry);
+  useStaleRefresh({ isShown: visible, maxAgeAfterCoverMs: 0, refresh: state.retry });
 
   const [activeTab, setActiveTab] = useState(
     () => CHANNEL_PROFILE_TABS.find(({ id }) => id === params.tab)?.id ?? 'home',

@@ -20,7 +20,7 @@ it.each([
   expect(formatCommentCount(createIntl({ locale: 'en' }), count)).toBe(text);
 });
 
-it('ClipCommentsButtonWithLiveUpdates polls through failures, counts only up, and stops for the sheet', async () => {
+it('ClipCommentsButtonWithLiveUpdates polls through failures, counts only up, and stops with the clip', async () => {
   vi.useFakeTimers();
   const counts = [null, 7, 6];
   const { client, asked } = createTestGraphQLClient({
@@ -31,19 +31,18 @@ it('ClipCommentsButtonWithLiveUpdates polls through failures, counts only up, an
     },
   });
   const { platform, events } = createTestPlatform({ flags: { [CLIP_COMMENT_LIVE_UPDATES_FLAG]: true } });
-  const button = (isOpen: boolean) => (
+  const button = (playing: boolean) => (
     <ClipCommentsButtonWithLiveUpdates
       clipSlug="clip"
       commentCount={5}
       state="enabled"
       onPress={noop}
-      playing
-      commentsPresented={isOpen}
+      playing={playing}
       screenName="feed"
     />
   );
   const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
-  const { rerender } = renderWithProviders(button(false), { platform, graphql: client });
+  const { rerender } = renderWithProviders(button(true), { platform, graphql: client });
 
   await wait(4_999);
   expect(asked).toHaveLength(0);
@@ -53,7 +52,7 @@ it('ClipCommentsButtonWithLiveUpdates polls through failures, counts only up, an
   screen.getByLabelText('7 comments');
   expect(events).toMatchObject([{ properties: { interaction: 'auto', cell_badge_count: 7 } }]);
 
-  rerender(button(true));
+  rerender(button(false));
   await wait(60_000);
   expect(asked).toHaveLength(3);
 });

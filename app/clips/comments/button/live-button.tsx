@@ -31,21 +31,16 @@ interface LiveButtonProps extends CountEvent {
   state: ClipCommentsIngressState;
   onPress(shownCount: number): void;
   playing: boolean;
-  commentsPresented: boolean;
   testID?: string;
 }
 
 /** A clip card's comments button. Its count stays fresh while the clip plays with the sheet closed. */
 export function ClipCommentsButtonWithLiveUpdates(props: LiveButtonProps) {
-  const { clipSlug, state, onPress, playing, commentsPresented, screenName, cellName, testID } = props;
+  const { clipSlug, state, onPress, playing, screenName, cellName, testID } = props;
   const intl = useIntl();
   const analytics = usePlatformOrNull()?.analytics;
   // The override keeps idle cards from reading the flag, which would record an exposure.
-  const polls = useMaybeFlagBoolean(
-    CLIP_COMMENT_LIVE_UPDATES_FLAG,
-    false,
-    playing && !commentsPresented ? null : false,
-  );
+  const polls = useMaybeFlagBoolean(CLIP_COMMENT_LIVE_UPDATES_FLAG, false, playing ? null : false);
   const { commentCount, previousCommentCount, rollID } = useClipCommentLiveUpdates({
     clipSlug,
     commentCount: props.commentCount,

@@ -1,1 +1,1 @@
-export { type ClipCommentsSheetSlotProps, LoadedSheetSlot } from './slot';
+export { ClipCommentsSheetSlot } from './slot';

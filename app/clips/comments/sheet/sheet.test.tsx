@@ -5,7 +5,7 @@ import { AuthSession } from '#app/session';
 import { createTestPlatform } from '#test/kit';
 import { renderScreen } from '../../../../test/kit/navigation';
 import { createServiceGraphQLClient } from '../../../../test/kit/service';
-import { LoadedSheetSlot } from './slot';
+import { ClipCommentsSheetSlot } from './slot';
 
 /** Opens the comments of a channel's first clip as "me", against the stand-in's rules. */
 function openSheet(login: string) {
@@ -17,7 +17,7 @@ function openSheet(login: string) {
   const { platform, events } = createTestPlatform();
   const onCommentCount = vi.fn();
   const Card = () => (
-    <LoadedSheetSlot
+    <ClipCommentsSheetSlot
       visible
       clipSlug={clip.slug}
       commentCount={69}

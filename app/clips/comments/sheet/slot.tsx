@@ -1,30 +1,27 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
+import { useLatestRef } from '#app/platform';
 import { ClipCommentsStoreProvider, useClipCommentCount } from '../store';
 import { ClipCommentsSheet, type ClipCommentsSheetProps } from './sheet';
 
 interface CountReporterProps {
-  visible: boolean;
   onCommentCount(count: number): void;
 }
 
-/** Reports the store's count when it changes, and at each opening: the card forgets it then. */
-function ClipCommentCountReporter({ visible, onCommentCount }: CountReporterProps) {
+/** Reports the store's count at first, and when it changes. */
+function ClipCommentCountReporter({ onCommentCount }: CountReporterProps) {
   const count = useClipCommentCount();
-  const last = useRef<{ count: number; visible: boolean } | null>(null);
-  useEffect(() => {
-    const isDue = last.current?.count !== count || (visible && !last.current.visible);
-    last.current = { count, visible };
-    if (isDue) onCommentCount(count);
-  }, [count, visible, onCommentCount]);
+  const latest = useLatestRef(onCommentCount);
+  useEffect(() => latest.current(count), [count, latest]);
   return null;
 }
 
-export interface ClipCommentsSheetSlotProps extends ClipCommentsSheetProps, CountReporterProps {
+interface ClipCommentsSheetSlotProps extends ClipCommentsSheetProps, CountReporterProps {
   clipSlug: string;
   commentCount?: number | null;
 }
 
-export function LoadedSheetSlot({
+/** A clip's comments sheet. Its comments last for as long as it is mounted for that clip. */
+export function ClipCommentsSheetSlot({
   clipSlug,
   commentCount,
   onCommentCount,
@@ -32,7 +29,7 @@ export function LoadedSheetSlot({
 }: ClipCommentsSheetSlotProps) {
   return (
     <ClipCommentsStoreProvider clipSlug={clipSlug} initialCommentCount={commentCount ?? 0}>
-      <ClipCommentCountReporter visible={sheet.visible} onCommentCount={onCommentCount} />
+      <ClipCommentCountReporter onCommentCount={onCommentCount} />
       <ClipCommentsSheet {...sheet} />
     </ClipCommentsStoreProvider>
   );

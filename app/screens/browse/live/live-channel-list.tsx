@@ -17,8 +17,9 @@ import {
 import type { CategoryNavigation } from '../category';
 import { useBrowseFilters } from '../filters';
 import { useOnViewableLiveChannelIdsChanged } from './active-channel';
+import type { LiveChannelAction } from './channel-action-sheets';
 import type { LiveChannelImpressionTracker } from './impressions';
-import { type LiveChannelAction, LiveChannelRow } from './live-channel-row';
+import { LiveChannelRow } from './live-channel-row';
 import type { CategoryLiveStream, CategoryStreams } from './use-category-streams';
 import { usePreviewsAllowed } from './use-previews-allowed';
 

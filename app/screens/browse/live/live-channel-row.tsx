@@ -1,10 +1,9 @@
 import { memo, useContext } from 'react';
 import { PreviousTrackingIdContext } from '../category';
 import { useIsActiveLiveChannel } from './active-channel';
+import type { LiveChannelAction } from './channel-action-sheets';
 import { LiveChannelCard, type LiveChannelCardProps } from './live-channel-card';
 import type { CategoryLiveStream } from './use-category-streams';
-
-export type LiveChannelAction = 'not-interested' | 'report';
 
 interface LiveChannelRowProps
   extends Pick<LiveChannelCardProps, 'stream' | 'onOpenChannel' | 'onOpenProfile' | 'onTagPress'> {

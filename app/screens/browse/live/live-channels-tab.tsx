@@ -1,17 +1,16 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect } from 'react';
 import { useIntl } from 'react-intl';
-import { defineMessages } from '#app/components';
+import { defineMessages, useOpenSheet } from '#app/components';
 import { useRewindTabsPanel } from '#app/components/pager';
 import { useAuthOptional } from '#app/session';
 import type { CategoryNavigation } from '../category';
 import { useAppliedFilters } from '../filters';
 import { BrowseGlowIllustration, CategoryTabMessage, RefreshableState, TabSpinner } from '../tab-message';
 import { ActiveLiveChannelProvider } from './active-channel';
-import { ChannelActionSheets } from './channel-action-sheets';
+import { CHANNEL_ACTION_SHEETS, type LiveChannelAction } from './channel-action-sheets';
 import { useWithoutHiddenChannels } from './hidden-channels';
 import { useLiveChannelImpressions } from './impressions';
 import { LiveChannelList } from './live-channel-list';
-import type { LiveChannelAction } from './live-channel-row';
 import { LiveListHeader } from './live-list-header';
 import type { CategoryLiveStream, CategoryStreams } from './use-category-streams';
 
@@ -42,11 +41,13 @@ function LiveChannelsTabContent({ streams, categorySlug, categoryId, navigation 
   const isLoggedIn = useAuthOptional()?.isLoggedIn ?? false;
   useRewindTabsPanel(streams.filterKey);
 
-  const [sheet, setSheet] = useState<{ stream: CategoryLiveStream; open?: LiveChannelAction }>();
+  const openSheet = useOpenSheet();
   const onAction = useCallback(
-    (open: LiveChannelAction, stream: CategoryLiveStream) =>
-      isLoggedIn ? setSheet({ stream, open }) : navigation.requireLogin(),
-    [isLoggedIn, navigation],
+    (action: LiveChannelAction, stream: CategoryLiveStream) =>
+      isLoggedIn
+        ? openSheet(CHANNEL_ACTION_SHEETS[action], stream.id, { stream })
+        : navigation.requireLogin(),
+    [isLoggedIn, navigation, openSheet],
   );
 
   // With every loaded channel hidden there is no list whose end could ask for the next page.
@@ -63,27 +64,15 @@ function LiveChannelsTabContent({ streams, categorySlug, categoryId, navigation 
       hasCards={items.length > 0}
     />
   );
-  return (
-    <>
-      {items.length > 0 ? (
-        <LiveChannelList
-          {...{ items, loadMore, refreshing, onRefresh, header, impressions, navigation, onAction }}
-        />
-      ) : (
-        <RefreshableState refreshing={refreshing} onRefresh={onRefresh}>
-          {header}
-          <NoCards streams={streams} />
-        </RefreshableState>
-      )}
-      {sheet && (
-        <ChannelActionSheets
-          key={sheet.stream.id}
-          stream={sheet.stream}
-          open={sheet.open}
-          onClose={() => setSheet({ stream: sheet.stream })}
-        />
-      )}
-    </>
+  return items.length > 0 ? (
+    <LiveChannelList
+      {...{ items, loadMore, refreshing, onRefresh, header, impressions, navigation, onAction }}
+    />
+  ) : (
+    <RefreshableState refreshing={refreshing} onRefresh={onRefresh}>
+      {header}
+      <NoCards streams={streams} />
+    </RefreshableState>
   );
 }
 

@@ -2,6 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import type { ResultOf } from '@graphql-typed-document-node/core';
 import { useMemo } from 'react';
 import { graphql } from '#app/graphql';
+import { noop, useStaleRefresh } from '#app/platform';
 import {
   type CategoryKey,
   categoryGameVariables,
@@ -12,6 +13,7 @@ import {
   useSingleFlightLoadMore,
 } from '#app/screens/shared/media-cards';
 import { BROADCASTER_LANGUAGE_CODES, languageCodesToEnum, useBrowseFilters } from '../filters';
+import { useIsCategoryShown } from './use-previews-allowed';
 
 const PAGE_SIZE = 20;
 
@@ -110,6 +112,8 @@ export function useCategoryStreams(categoryKey: CategoryKey, onError: () => void
     fetchPolicy: 'cache-and-network',
     nextFetchPolicy: 'cache-first',
   });
+  // If it fails, the list stays without a word.
+  useStaleRefresh({ isShown: useIsCategoryShown() && isReady, refresh: () => void refetch().catch(noop) });
   const connection = data?.game?.streams;
   const edges = connection?.edges;
   const cursor = loading ? undefined : nextPageCursor(connection);

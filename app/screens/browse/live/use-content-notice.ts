@@ -1,11 +1,10 @@
-import { create } from 'zustand';
 import { CONTENT_PREFERENCES_PATH, openContentPreferencesOrWeb } from '#app/host';
 import {
+  createViewerStore,
   type DismissalLedger,
   EMPTY_LEDGER,
   endpoints,
   isRefused,
-  onViewerLeave,
   withRefusal,
 } from '#app/platform';
 
@@ -18,8 +17,8 @@ export interface CategoryContentSignals {
 
 export type CategoryContentNoticeVariant = 'may-contain-labeled' | 'content-removed';
 
-/** The categories whose notices the viewer has dismissed. Kept until the viewer leaves. */
-const useCategoryNoticeDismissalStore = create(() => ({ ledger: EMPTY_LEDGER }));
+/** The categories whose notices the viewer has dismissed. */
+const useCategoryNoticeDismissalStore = createViewerStore(() => ({ ledger: EMPTY_LEDGER }));
 
 const contentNoticeDismissalKey = (slug: string) => `Category-${slug}`;
 
@@ -30,10 +29,6 @@ const markCategoryNoticeDismissed = (slug: string) =>
   useCategoryNoticeDismissalStore.setState(({ ledger }) => ({
     ledger: withRefusal(ledger, contentNoticeDismissalKey(slug)),
   }));
-
-export const resetCategoryNoticeDismissals = (): void =>
-  useCategoryNoticeDismissalStore.setState({ ledger: EMPTY_LEDGER });
-onViewerLeave(resetCategoryNoticeDismissals);
 
 export function selectCategoryContentNoticeVariants(signals: CategoryContentSignals) {
   const { isBannerCategory, isContentFiltered, isGamingCategory, isMatureGamesFiltered } = signals;

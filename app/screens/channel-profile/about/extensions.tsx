@@ -13,8 +13,8 @@ import {
   Title,
 } from '#app/components';
 import { noop } from '#app/platform';
-import type { ExtensionInstallation, InstalledExtension } from '#app/screens/theatre/extensions/installed';
-import { ExtensionReportWizard, ExtensionsPanel } from '#app/screens/theatre/extensions/surfaces';
+import type { InstalledExtension } from '#app/screens/theatre/extensions/installed';
+import { ExtensionsPanel, useReportExtension } from '#app/screens/theatre/extensions/surfaces';
 import { MobileCommerceSource } from '#app/telemetry';
 import { useChannel } from '#app/theatre-session';
 
@@ -31,7 +31,7 @@ export function ProfileExtensions({ extensions }: { extensions: readonly Install
   const { data } = useQuery(ZIBS_BALANCE_QUERY, { skip: !viewer.isLoggedIn });
   useZibsBalanceRefresh(viewer.isLoggedIn);
   useZibsBalanceSync(viewer.id, viewer.isLoggedIn);
-  const [reported, setReported] = useState<ExtensionInstallation | null>(null);
+  const report = useReportExtension();
   // The extensions' prompts are overlays, which need a layer outside a sheet too.
   const [overlays] = useState(createInSheetOverlays);
   return (
@@ -48,11 +48,10 @@ export function ProfileExtensions({ extensions }: { extensions: readonly Install
           }
           onMinimize={noop}
           onRequireLogin={requireLogin}
-          onReport={viewer.isLoggedIn ? setReported : () => requireLogin()}
+          onReport={viewer.isLoggedIn ? report : () => requireLogin()}
         />
       </InSheetOverlayProvider>
       <InSheetOverlayLayer overlays={overlays} />
-      {reported && <ExtensionReportWizard installation={reported} onClose={() => setReported(null)} />}
     </View>
   );
 }

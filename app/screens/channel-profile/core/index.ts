@@ -15,4 +15,3 @@ export {
   useChannelProfileInteractionTracking,
   useChannelProfileTracking,
 } from './tracking';
-export { useRefreshOnReturn } from './use-refresh-on-return';

@@ -3,8 +3,8 @@ import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { Animated } from 'react-native';
 import { defineMessages, PullToRefresh, spacing } from '#app/components';
-import { noop } from '#app/platform';
-import { type ChannelProfilePanelProps, useRefreshOnReturn } from '../core';
+import { noop, useStaleRefresh } from '#app/platform';
+import type { ChannelProfilePanelProps } from '../core';
 import { PanelError, PanelLoading, PanelMessage } from '../panel-state';
 import { isLiveHeroItem, useChannelProfileHomeData } from './data';
 import { ChannelProfileHomeMediaSection } from './media';
@@ -48,13 +48,17 @@ export function ChannelProfileHome(props: ChannelProfilePanelProps) {
   }, [contentLoaded, onContentLoaded]);
 
   const client = useApolloClient();
-  useRefreshOnReturn(visible && ownership === 'own', () => {
-    client
-      .refetchQueries({
-        include: 'active',
-        onQueryUpdated: ({ queryName = '' }) => OWNER_QUERIES.includes(queryName),
-      })
-      .catch(noop);
+  useStaleRefresh({
+    isShown: visible && ownership === 'own',
+    maxAgeAfterCoverMs: 0,
+    refresh() {
+      client
+        .refetchQueries({
+          include: 'active',
+          onQueryUpdated: ({ queryName = '' }) => OWNER_QUERIES.includes(queryName),
+        })
+        .catch(noop);
+    },
   });
 
   const { contentContainerStyle, progressViewOffset = 0 } = visibility.panelScroll;

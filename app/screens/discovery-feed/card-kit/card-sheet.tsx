@@ -1,20 +1,20 @@
-import { type ReactNode, useState } from 'react';
-import { darkTheme, ThemeProvider, useOpenedOnce, useTheme } from '#app/components';
+import type { ComponentType, ReactNode } from 'react';
+import { darkTheme, type HostedSheetProps, lazyComponent, ThemeProvider, useTheme } from '#app/components';
 import { useObstructCards } from './obstruction';
 
-/** Gives a card's sheets an opaque theme; a card over video has the translucent overlay theme. */
-export function CardSheetTheme({ children }: { children?: ReactNode }) {
+/** Gives controls over a video the opaque theme, in place of the translucent one. */
+export function OpaqueTheme({ children }: { children?: ReactNode }) {
   const theme = useTheme();
   return <ThemeProvider theme={theme.name === 'overlay' ? darkTheme : theme}>{children}</ThemeProvider>;
 }
 
-/** The state of a sheet that a card's tag opens. Mount the sheet once `hasOpened`; the cards pause under it. */
-export function useCardSheet() {
-  const [visible, setVisible] = useState(false);
-  useObstructCards(visible);
-  return {
-    hasOpened: useOpenedOnce(visible),
-    open: () => setVisible(true),
-    props: { visible, onClose: () => setVisible(false) },
+/** A sheet that a card opens with `useOpenSheet`. Its code loads at the first opening, and the cards pause under it. */
+export function cardSheet<Props extends HostedSheetProps>(
+  load: () => Promise<ComponentType<Props>>,
+): ComponentType<Props> {
+  const Sheet = lazyComponent(load);
+  return function CardSheet(props: Props) {
+    useObstructCards(props.visible);
+    return <Sheet {...props} />;
   };
 }

@@ -1,11 +1,11 @@
 import { useIntl } from 'react-intl';
-import { ContentMetadataTag, lazyComponent, useTheme } from '#app/components';
+import { ContentMetadataTag, useOpenSheet, useTheme } from '#app/components';
 import { type ContentLabel, labelMessages, labelNames } from '#app/screens/shared/content-labels';
-import { CardSheetTheme, useCardSheet } from './card-sheet';
+import { cardSheet } from './card-sheet';
 
 const loadSheets = () => import('#app/screens/shared/content-labels/sheet');
-const LabelsSheet = lazyComponent(async () => (await loadSheets()).FeedContentLabelsSheet);
-const PaidPromotionSheet = lazyComponent(async () => (await loadSheets()).PaidPromotionSheet);
+const LabelsSheet = cardSheet(async () => (await loadSheets()).FeedContentLabelsSheet);
+const PaidPromotionSheet = cardSheet(async () => (await loadSheets()).PaidPromotionSheet);
 
 export interface FeedContentLabelsTagProps {
   contentLabels: readonly ContentLabel[] | null | undefined;
@@ -29,8 +29,7 @@ export function FeedContentLabelsTag({
 }: FeedContentLabelsTagProps) {
   const { formatMessage } = useIntl();
   const overlay = useTheme().appearance !== 'light';
-  const labels = useCardSheet();
-  const promotion = useCardSheet();
+  const openSheet = useOpenSheet();
   const isMature = contentPolicies?.signPostProperties?.signPost === 'SIGN_POST_TYPE_MATURE';
   const [first = isMature ? formatMessage(labelMessages.certainAudiences) : '', ...others] =
     labelNames(contentLabels);
@@ -41,7 +40,7 @@ export function FeedContentLabelsTag({
           overlay={overlay}
           onPress={() => {
             onCclTap?.();
-            labels.open();
+            openSheet(LabelsSheet, channelDisplayName ?? '', { contentLabels, channelDisplayName });
           }}
           testID={testID}
         >
@@ -53,26 +52,12 @@ export function FeedContentLabelsTag({
           overlay={overlay}
           onPress={() => {
             onPaidPromotionTap?.();
-            promotion.open();
+            openSheet(PaidPromotionSheet, '', {});
           }}
           testID={testID && `${testID}-branded`}
         >
           {formatMessage(labelMessages.paidPromotion)}
         </ContentMetadataTag>
-      )}
-      {labels.hasOpened && (
-        <CardSheetTheme>
-          <LabelsSheet
-            {...labels.props}
-            contentLabels={contentLabels}
-            channelDisplayName={channelDisplayName}
-          />
-        </CardSheetTheme>
-      )}
-      {promotion.hasOpened && (
-        <CardSheetTheme>
-          <PaidPromotionSheet {...promotion.props} />
-        </CardSheetTheme>
       )}
     </>
   );

@@ -1,4 +1,4 @@
-export { CardSheetTheme, useCardSheet } from './card-sheet';
+export { cardSheet, OpaqueTheme } from './card-sheet';
 export { FeedContentLabelsTag } from './content-labels-tag';
 export { DepletingBar } from './depleting-bar';
 export { FeedFocusOutline } from './focus-outline';

@@ -1,15 +1,11 @@
-import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
-import { BottomSheet, Button, CoreText, defineMessages, spacing } from '#app/components';
+import { Button, defineMessages, lazyComponent, useOpenSheet } from '#app/components';
 import { hostNavigation } from '#app/host';
 import { useAppNavigation } from '#app/navigation';
 import { usePlatformOrNull } from '#app/platform';
 import { trackUiInteraction } from '#app/telemetry';
-import { useObstructCards } from '../card-kit';
 import { useFeedServices, useFeedVisible } from '../context';
 import { useFeedRowRole } from '../focus';
-import { FEED_TAB_INDEX } from '../model';
 import {
   type FollowOptions,
   type SyncFollowOptions,
@@ -23,14 +19,9 @@ export const followMessages = defineMessages({
   followLabel: { id: 'Feed.followLabel', defaultMessage: 'Follow {displayName}' },
   followingLabel: { id: 'Feed.followingLabel', defaultMessage: 'Following {displayName}' },
   unfollowHint: { id: 'Feed.unfollowHint', defaultMessage: 'Asks whether to unfollow' },
-  question: { id: 'Feed.unfollowQuestion', defaultMessage: 'Unfollow {displayName}?' },
-  consequence: {
-    id: 'Feed.unfollowConsequence',
-    defaultMessage: 'You will no longer receive notifications or see them in your followed channels list.',
-  },
-  unfollow: { id: 'Feed.unfollow', defaultMessage: 'Yes, unfollow' },
-  cancel: { id: 'Feed.cancel', defaultMessage: 'No, cancel' },
 });
+
+const UnfollowSheet = lazyComponent(async () => (await import('./unfollow-sheet')).UnfollowSheet);
 
 /** Returns a function that runs an action, or asks a signed-out viewer to log in. */
 export function useFollowLoginGate(source = 'feed_follow') {
@@ -86,20 +77,17 @@ export function FeedFollowButton({
   const gate = useFollowLoginGate();
   const { follow, doUnfollow, hasInteracted } = useFollow(options);
   const { broadcasterId, displayName, onFollowState } = options;
-  const [sheet, setSheet] = useState<'none' | 'open' | 'closing'>('none');
-  // A clip that played on could end, and move the feed under the sheet.
-  useObstructCards(sheet === 'open' && feedTab === FEED_TAB_INDEX.clips);
+  const openSheet = useOpenSheet();
 
   const press = () => {
     if (isFollowing) {
-      setSheet('open');
+      openSheet(UnfollowSheet, broadcasterId, { displayName, feedTab, onConfirm: doUnfollow });
     } else {
       gate(follow);
     }
     const itemName = isFollowing ? 'unfollow_button' : 'follow_button';
     if (platform) trackUiInteraction(platform.analytics.track, { screenName, itemName, cellName });
   };
-  const close = () => setSheet('closing');
 
   return (
     <>
@@ -123,35 +111,6 @@ export function FeedFollowButton({
       >
         {formatMessage(isFollowing ? followMessages.following : followMessages.follow)}
       </Button>
-      {sheet !== 'none' && (
-        <BottomSheet
-          visible={sheet === 'open'}
-          onClose={close}
-          onClosed={() => setSheet('none')}
-          title={formatMessage(followMessages.question, { displayName })}
-          testID="feed-unfollow-sheet"
-        >
-          <View style={styles.sheet}>
-            <CoreText color="alt-2">{formatMessage(followMessages.consequence)}</CoreText>
-            <Button
-              fullWidth
-              variant="alert"
-              onPress={() => {
-                close();
-                void doUnfollow();
-              }}
-              testID="feed-unfollow-confirm"
-            >
-              {formatMessage(followMessages.unfollow)}
-            </Button>
-            <Button fullWidth variant="secondary" onPress={close}>
-              {formatMessage(followMessages.cancel)}
-            </Button>
-          </View>
-        </BottomSheet>
-      )}
     </>
   );
 }
-
-const styles = StyleSheet.create({ sheet: { gap: spacing.s0150, paddingBottom: spacing.s0200 } });

@@ -22,7 +22,7 @@ import { FEED_TAB_INDEX } from '../model';
 import { useFeedChrome } from './chrome-context';
 import { ClipsRevealPoster } from './clips-reveal-poster';
 import { FeedTabList } from './feed-tab-list';
-import { NextPageFooter } from './next-page-footer';
+import { AfterEachPage, NextPageFooter } from './next-page';
 import { useKeepPlace } from './use-keep-place';
 import { useListChrome } from './use-list-chrome';
 import { usePageLayout } from './use-page-layout';
@@ -161,6 +161,7 @@ export const ClipsTab = memo(function ClipsTab({ isActive }: { isActive: boolean
             />
           </ClipPagerFrame>
         </FeedScrollButtonsContext.Provider>
+        <AfterEachPage sessionKey={key} onPage={scroll.checkEnd} />
       </View>
     </CardLayoutContext.Provider>
   );

@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import { feedAutoplayDisabled } from '#app/host';
-import { useAppRoute } from '#app/navigation';
+import { type AppRoutes, useAppRoute } from '#app/navigation';
 import { usePlatform } from '#app/platform';
 import { createVideoPlayerTrackingStore, PlayerTrackingStoreProvider } from '#app/player';
 import { FeedAdStoreProvider } from '../ads';
@@ -12,6 +12,7 @@ import { resolveFeedRecommendationsContext } from '../model';
 import { FeedStoreProvider, useFeedStoreDeps } from '../store';
 import { DiscoveryFeedContent } from './feed-content';
 import { FeedIndicatorsProvider } from './feed-indicators';
+import { useFeedEntry } from './use-feed-entry';
 import { useViewerKey } from './use-viewer-key';
 
 /** The app's home: live channels that play as the viewer comes to them. */
@@ -21,23 +22,20 @@ export function DiscoveryFeedScreen() {
   return (
     <PreloadedFeedProvider viewer={session} preloadedFeed={params?.preloadedFeed}>
       <FeedCoverGate enabled>
-        <FeedStores initialEntry={params} />
+        <FeedStores params={params} />
       </FeedCoverGate>
     </PreloadedFeedProvider>
   );
 }
 
-function FeedStores({
-  initialEntry,
-}: {
-  initialEntry: ReturnType<typeof useAppRoute<'DiscoveryFeed'>>['params'];
-}) {
+function FeedStores({ params }: { params: AppRoutes['DiscoveryFeed'] }) {
   const { session, flags } = usePlatform();
   const recsContext = useMemo(() => resolveFeedRecommendationsContext(session), [session]);
   const [playerTracking] = useState(createVideoPlayerTrackingStore);
   const [typenames] = useState(() => renderedTypenames((flag) => flags?.getBoolean(flag, false) ?? false));
   const deps = useFeedStoreDeps(recsContext, typenames);
   const viewerKey = useViewerKey(session);
+  const { entry, place } = useFeedEntry(params, viewerKey);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the next viewer must not resume this one's videos
   useEffect(resetPlayheads, [viewerKey]);
   const [disableAutoplay] = useState(feedAutoplayDisabled.getDisableAutoplay);
@@ -45,7 +43,7 @@ function FeedStores({
     <PlayerTrackingStoreProvider store={playerTracking}>
       {/* Outside the keyed store, to outlive a change of viewer: it reads `disableAutoplay` only once. */}
       <FeedAutoplayProvider disableAutoplay={disableAutoplay}>
-        <FeedStoreProvider key={viewerKey} viewerKey={viewerKey} deps={deps} initialEntry={initialEntry}>
+        <FeedStoreProvider key={viewerKey} viewerKey={viewerKey} deps={deps} initialEntry={entry.params}>
           <FeedAdStoreProvider>
             <StoreReviewOutcomeBridge />
             <FeedBlockedSync />
@@ -53,7 +51,7 @@ function FeedStores({
               <FeedCrashStateBridge />
               <FeedAutoplayExperimentProvider>
                 <FeedIndicatorsProvider>
-                  <DiscoveryFeedContent recsContext={recsContext} entry={initialEntry} />
+                  <DiscoveryFeedContent recsContext={recsContext} entry={entry} place={place} />
                 </FeedIndicatorsProvider>
               </FeedAutoplayExperimentProvider>
             </ActiveCardProvider>

@@ -2,12 +2,12 @@ import { type ComponentType, useCallback, useEffect, useRef, useState } from 're
 import { Platform, StyleSheet, View } from 'react-native';
 import Animated, { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { lazyComponent, PemmaroWatermark, ThemeProvider } from '#app/components';
+import { lazyComponent, PemmaroWatermark, SheetHost, ThemeProvider } from '#app/components';
 import { TabPager } from '#app/components/pager';
 import { hostNavigation, hostVisibility } from '#app/host';
-import type { AppRoutes } from '#app/navigation';
 import { useDevStamp, useOnReconnect, usePlatform } from '#app/platform';
 import {
+  ErrorBoundary,
   LatencyRootProvider,
   LatencyScope,
   useApiQuerySink,
@@ -30,7 +30,7 @@ import {
   useSeedCurrentUserFromPreload,
 } from '../cold-start';
 import { DualFormatArmContext, FeedLinksContext, FeedServicesProvider, FeedVisibleContext } from '../context';
-import { useFeedLinks } from '../deep-links';
+import { CloseSheetsForLinks, useFeedLinks } from '../deep-links';
 import { useActiveCardStoreApi, useAndroidFeedAccessibilityOrder } from '../focus';
 import { FeedPrompts, FeedSoundSync } from '../host-sync';
 import {
@@ -58,6 +58,7 @@ import { LiveTab } from './live-tab';
 import { useAdjacentTabsPrewarm } from './prewarm';
 import { FeedTopChrome, useBelowShelfStyle } from './top-chrome';
 import { useFeedChromeValue } from './use-feed-chrome';
+import { type FeedEntry, type FeedPlace, useFillPlace } from './use-feed-entry';
 import { useFeedLaunchDestination, useFeedVisibility } from './use-feed-visible';
 import { usePageMeasurements } from './use-page-measurements';
 import { useStaffDebugSource } from './use-staff-debug';
@@ -94,11 +95,13 @@ function useFeedTabState(initialTab: string | undefined) {
 export function DiscoveryFeedContent({
   recsContext,
   entry,
+  place,
 }: {
   recsContext: FeedRecommendationsContext;
-  /** The route's parameters. */
-  entry: AppRoutes['DiscoveryFeed'];
+  entry: FeedEntry;
+  place: FeedPlace;
 }) {
+  const { params } = entry;
   const insets = useSafeAreaInsets();
   const { top, left, right } = hostNavigation.isAvailable ? resolveInsets(insets) : insets;
   const { session } = usePlatform();
@@ -109,7 +112,8 @@ export function DiscoveryFeedContent({
   useSeedCurrentUserFromPreload(session);
 
   const tabs = useFeedTabs();
-  const { activeTab, changeTab } = useFeedTabState(entry?.clipSlug ? 'clips' : entry?.tab);
+  const { activeTab, changeTab } = useFeedTabState(params?.clipSlug ? 'clips' : params?.tab);
+  useFillPlace(place);
   const tabKey = TABS[activeTab] ?? 'live';
   const activePage = tabs.findIndex(({ key }) => key === tabKey);
   const isDeferred = useDeferFeedColdLoad({
@@ -131,7 +135,7 @@ export function DiscoveryFeedContent({
     pageComponentName: FEED_PAGE_NAME,
     destination: 'discovery_feed',
     location,
-    isFromDeeplink: entryReferralFromParams(entry) !== undefined,
+    isFromDeeplink: entryReferralFromParams(params) !== undefined,
     reportedVisibility: hostVisibility,
   });
   const { latencyRoot } = pageTracking;
@@ -166,7 +170,8 @@ export function DiscoveryFeedContent({
     hasFollowingSettled,
   });
   const links = useFeedLinks({
-    entry,
+    params,
+    isReturn: entry.isReturn,
     isDeferred,
     onTabRequested: changeTab,
     onHostEntry: markHostEntry,
@@ -250,63 +255,70 @@ export function DiscoveryFeedContent({
             <FeedStaffDebugProvider value={staffDebug}>
               <DualFormatArmContext.Provider value={dualFormatArm}>
                 <FeedVisibleContext.Provider value={feedVisible}>
-                  <FeedSoundSync feedVisible={feedVisible} />
-                  <FeedAdCoordinator sessionKey={shownKey} />
-                  <FeedPrompts isShowingContent={feedVisible && hasContent} />
-                  <View
-                    style={[
-                      styles.screen,
-                      {
-                        backgroundColor: theme.colors.backgroundBody,
-                        paddingTop: top,
-                        paddingLeft: left,
-                        paddingRight: right,
-                      },
-                    ]}
-                    aria-hidden={isBehindTheatre}
-                    testID="discovery-feed-screen"
-                  >
-                    <View style={styles.clipped}>
-                      <FeedTopChrome
-                        ref={chromeRef}
-                        onLayout={onLayout}
-                        shelf={chrome.shelf}
-                        stories={stories}
-                        storiesLocation={location}
-                        isSettled={hasSettled || hasFollowingSettled}
-                        tabs={tabs}
-                        activeIndex={activePage}
-                        onChange={openPage}
-                        progress={session.isLoggedIn ? progress : undefined}
-                      />
-                      <Animated.View ref={contentRef} style={[styles.screen, belowShelf]}>
-                        <FeedChromeContext.Provider value={chrome}>
-                          <FeedLinksContext.Provider value={links}>
-                            <TabPager
-                              testID="feed-pager"
-                              activePage={activePage}
-                              onPageSettled={openPage}
-                              onVisiblePagesChange={makePages}
-                              onProgress={(position) => progress.set(position)}
-                              pages={tabs.map(({ key }) => {
-                                const Page = PAGES[key];
-                                const isActive = key === tabKey;
-                                return {
-                                  key,
-                                  element: (made.has(key) || isActive) && (
-                                    <LatencyScope active={isActive}>
-                                      <Page isActive={isActive} />
-                                    </LatencyScope>
-                                  ),
-                                };
-                              })}
-                            />
-                          </FeedLinksContext.Provider>
-                        </FeedChromeContext.Provider>
-                      </Animated.View>
+                  <SheetHost>
+                    <CloseSheetsForLinks />
+                    <ErrorBoundary name="FeedSound">
+                      <FeedSoundSync feedVisible={feedVisible} />
+                    </ErrorBoundary>
+                    <FeedAdCoordinator sessionKey={shownKey} />
+                    <ErrorBoundary name="FeedPrompts">
+                      <FeedPrompts isShowingContent={feedVisible && hasContent} />
+                    </ErrorBoundary>
+                    <View
+                      style={[
+                        styles.screen,
+                        {
+                          backgroundColor: theme.colors.backgroundBody,
+                          paddingTop: top,
+                          paddingLeft: left,
+                          paddingRight: right,
+                        },
+                      ]}
+                      aria-hidden={isBehindTheatre}
+                      testID="discovery-feed-screen"
+                    >
+                      <View style={styles.clipped}>
+                        <FeedTopChrome
+                          ref={chromeRef}
+                          onLayout={onLayout}
+                          shelf={chrome.shelf}
+                          stories={stories}
+                          storiesLocation={location}
+                          isSettled={hasSettled || hasFollowingSettled}
+                          tabs={tabs}
+                          activeIndex={activePage}
+                          onChange={openPage}
+                          progress={session.isLoggedIn ? progress : undefined}
+                        />
+                        <Animated.View ref={contentRef} style={[styles.screen, belowShelf]}>
+                          <FeedChromeContext.Provider value={chrome}>
+                            <FeedLinksContext.Provider value={links}>
+                              <TabPager
+                                testID="feed-pager"
+                                activePage={activePage}
+                                onPageSettled={openPage}
+                                onVisiblePagesChange={makePages}
+                                onProgress={(position) => progress.set(position)}
+                                pages={tabs.map(({ key }) => {
+                                  const Page = PAGES[key];
+                                  const isActive = key === tabKey;
+                                  return {
+                                    key,
+                                    element: (made.has(key) || isActive) && (
+                                      <LatencyScope active={isActive}>
+                                        <Page isActive={isActive} />
+                                      </LatencyScope>
+                                    ),
+                                  };
+                                })}
+                              />
+                            </FeedLinksContext.Provider>
+                          </FeedChromeContext.Provider>
+                        </Animated.View>
+                      </View>
+                      <PemmaroWatermark />
                     </View>
-                    <PemmaroWatermark />
-                  </View>
+                  </SheetHost>
                 </FeedVisibleContext.Provider>
               </DualFormatArmContext.Provider>
             </FeedStaffDebugProvider>

@@ -3,7 +3,12 @@ import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { useAppNavigation } from '#app/navigation';
 import { createListeners, useLatestRef, usePlatform } from '#app/platform';
 import { type DualFormatArm, isStreamVertical, usePlayerTrackingStoreContextOrNull } from '#app/player';
-import { type RootLatencyTracker, useReportErrorToSentryAndKavel } from '#app/telemetry';
+import { useAuthOptional } from '#app/session';
+import {
+  type RootLatencyTracker,
+  useFlushAnalyticsOnBackground,
+  useReportErrorToSentryAndKavel,
+} from '#app/telemetry';
 import { prefetchTheatreChannel, setPendingFeedAttribution } from '#app/theatre-session/entry';
 import type { FeedServices } from '../context';
 import { useActiveCardStoreApi } from '../focus';
@@ -56,26 +61,28 @@ export function useFeedServicesValue({
   const store = useFeedStoreApi();
   const activeCard = useActiveCardStoreApi();
   const playerTracking = usePlayerTrackingStoreContextOrNull();
-  const latest = useLatestRef({ platform, recsContext });
+  const latest = useLatestRef({ platform, recsContext, auth: useAuthOptional() });
 
   const [reporter] = useState(() =>
     createFeedInteractionReporter({
       client,
       getFeed() {
         const session = sessionOfTab(store, activeCard.getState().activeTab);
-        return {
-          context: latest.current.recsContext,
-          feedLocation: session
-            ? getFilteredFeedLocation(session.feedLocation, session.subfeedFilter)
-            : 'UNKNOWN',
-          sessionID: session ? sessionId(session) : '',
-        };
+        return (
+          session && {
+            feedLocation: getFilteredFeedLocation(session.feedLocation, session.subfeedFilter),
+            sessionID: sessionId(session),
+          }
+        );
       },
+      getContext: () => latest.current.recsContext,
+      getToken: () => latest.current.auth?.getToken(),
       track: (event, properties) => latest.current.platform.analytics.track(event, properties),
       logger: platform.logger,
       reportError,
     }),
   );
+  useFlushAnalyticsOnBackground(useCallback(() => reporter, [reporter]));
   useEffect(() => () => void reporter.flush(), [reporter]);
 
   const isLeavingForChannel = useRef(false);

@@ -32,7 +32,7 @@ import { FEED_TAB_INDEX } from '../model';
 import { CardPreloads } from './card-preloads';
 import { useFeedChrome } from './chrome-context';
 import { FeedTabList } from './feed-tab-list';
-import { NextPageFooter } from './next-page-footer';
+import { AfterEachPage, NextPageFooter } from './next-page';
 import { PulledList } from './pulled-list';
 import { useKeepPlace } from './use-keep-place';
 import { useListChrome } from './use-list-chrome';
@@ -118,9 +118,7 @@ export const LiveTab = memo(function LiveTab({ isActive }: { isActive: boolean }
       onVisibleRows(first, last) {
         if (target.isActive()) tracking.onVisibleIndexesChanged(indexesOf(first, last));
       },
-      onNearEnd() {
-        if (target.isActive()) latest.current.onNearEnd();
-      },
+      onNearEnd: () => latest.current.onNearEnd(),
     });
   });
   useEffect(() => scroll.connect(), [scroll]);
@@ -184,7 +182,7 @@ export const LiveTab = memo(function LiveTab({ isActive }: { isActive: boolean }
             layout,
             listHeader,
             listFooter: isEndOfContent ? null : (
-              <NextPageFooter sessionKey={key} freeScroll onRetry={fetchMore} onLoaded={scroll.checkEnd} />
+              <NextPageFooter sessionKey={key} freeScroll onRetry={fetchMore} />
             ),
             onScroll: ({ nativeEvent, timeStamp }: NativeSyntheticEvent<NativeScrollEvent>) =>
               scroll.onScroll(nativeEvent.contentOffset.y, timeStamp),
@@ -227,6 +225,7 @@ export const LiveTab = memo(function LiveTab({ isActive }: { isActive: boolean }
             </RowsInViewContext.Provider>
           </PulledList>
         </FeedScrollButtonsContext.Provider>
+        <AfterEachPage sessionKey={key} onPage={scroll.checkEnd} />
         <CardPreloads rows={listData} isActive={isActive} />
       </View>
     </CardLayoutContext.Provider>

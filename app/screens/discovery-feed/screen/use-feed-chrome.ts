@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { clock, usePlatform } from '#app/platform';
+import { clock, usePlatform, useStaleRefresh } from '#app/platform';
 import { buildPageviewLocation, FEED_TAB_INDEX, type FeedTabKey } from '../model';
 import { sessionOfTab, useFeedSelector, useFeedStoreApi } from '../store';
 import {
@@ -9,7 +9,7 @@ import {
   useStories,
   useStoriesShelf,
 } from '../stories-shelf';
-import { FEED_STALE_MS, useFeedStaleRefresh, useTabSubfeeds } from '../subfeeds';
+import { useTabSubfeeds } from '../subfeeds';
 import type { FeedChrome } from './chrome-context';
 import { useFeedShown } from './use-feed-visible';
 
@@ -32,19 +32,18 @@ export function useFeedChromeValue({
   const live = useTabSubfeeds('live', mayLoad, recsContext);
   const clips = useTabSubfeeds('clips', mayLoad && hasClips, recsContext);
 
-  const shownSession = () => sessionOfTab(store, FEED_TAB_INDEX[tabKey]);
   function refresh(): void {
-    const shown = shownSession();
+    const shown = sessionOfTab(store, FEED_TAB_INDEX[tabKey]);
     if (!shown || shown.initialStatus === 'loading') return;
     void store.getState().refresh(shown.key);
     stories.refetch();
   }
-  useFeedStaleRefresh({
-    enabled: mayLoad,
-    feedShown: useFeedShown(),
-    isStale: () => clock().now() - (shownSession()?.lastFetchedAt ?? 0) >= FEED_STALE_MS,
-    refresh,
-  });
+  const isFeedShown = useFeedShown() && mayLoad;
+  // A tab that hasn't loaded yet isn't old.
+  const readAt = (tab: FeedTabKey) => () =>
+    sessionOfTab(store, FEED_TAB_INDEX[tab])?.lastFetchedAt || clock().now();
+  useStaleRefresh({ isShown: isFeedShown && tabKey === 'live', readAt: readAt('live'), refresh });
+  useStaleRefresh({ isShown: isFeedShown && tabKey === 'clips', readAt: readAt('clips'), refresh });
 
   const relay = useFollowingRefreshRelay({ target: tabKey, refetchLiveFeed: refresh });
   const shelf = useStoriesShelf({

@@ -30,7 +30,7 @@ export {
   useSingleFlightLoadMore,
 } from './list-helpers';
 export { MediaCard } from './media-card';
-export { type MediaCardOption, MediaCardReportWizard } from './media-card-options';
+export type { MediaCardOption } from './media-card-options';
 export { useMediaCardText } from './media-card-text';
 export { resumeFraction } from './resume-fraction';
 export {

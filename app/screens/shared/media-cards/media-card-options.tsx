@@ -1,16 +1,14 @@
-import { BottomSheet, type IconComponent, useDeferUntilClosed, useOpenedOnce } from '#app/components';
-import { ReportWizard } from '#app/portal/report';
+import { BottomSheet, type HostedSheetProps, type IconComponent, useDeferUntilClosed } from '#app/components';
 
 export interface MediaCardOption {
   key: string;
   label: string;
   icon: IconComponent;
+  /** Must also work after the card has unmounted, as the function of `useOpenSheet` does. */
   onPress(): void;
 }
 
-interface MediaCardOptionsSheetProps {
-  visible: boolean;
-  onClose(): void;
+interface MediaCardOptionsSheetProps extends HostedSheetProps {
   title: string;
   options: readonly MediaCardOption[];
   testID: string;
@@ -33,18 +31,4 @@ export function MediaCardOptionsSheet({ options, ...sheet }: MediaCardOptionsShe
       ))}
     </BottomSheet>
   );
-}
-
-interface MediaCardReportWizardProps {
-  visible: boolean;
-  onClose(): void;
-  channelId: string;
-  channelDisplayName: string;
-  report: { contentType: string; contentID?: string };
-  onTargetBlocked?(): void;
-}
-
-/** A card's report wizard. Renders nothing until it is first opened. */
-export function MediaCardReportWizard({ channelId, report, ...wizard }: MediaCardReportWizardProps) {
-  return useOpenedOnce(wizard.visible) && <ReportWizard {...wizard} {...report} targetUserID={channelId} />;
 }

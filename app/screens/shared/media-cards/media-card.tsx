@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { Pressable, StyleSheet, View } from 'react-native';
 import {
@@ -11,7 +11,7 @@ import {
   MediaCardStat,
   radii,
   spacing,
-  useOpenedOnce,
+  useOpenSheet,
   useTheme,
 } from '#app/components';
 import { type MediaCardOption, MediaCardOptionsSheet } from './media-card-options';
@@ -56,8 +56,7 @@ export function MediaCard({
 }: MediaCardProps) {
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
-  const [areOptionsOpen, setOptionsOpen] = useState(false);
-  const hasOpenedOptions = useOpenedOnce(areOptionsOpen);
+  const openSheet = useOpenSheet();
   const { name } = broadcaster;
   const { statusText, statText, dateText } = text;
   const profileLabel = formatMessage(messages.profile, { name });
@@ -65,7 +64,7 @@ export function MediaCard({
 
   function openOptions(): void {
     onOptionsPress?.();
-    setOptionsOpen(true);
+    openSheet(MediaCardOptionsSheet, testID, { title: name, options, testID: 'media-card-options' });
   }
 
   const actions = [
@@ -144,15 +143,6 @@ export function MediaCard({
           />
         )}
       </View>
-      {hasOpenedOptions && (
-        <MediaCardOptionsSheet
-          visible={areOptionsOpen}
-          onClose={() => setOptionsOpen(false)}
-          title={name}
-          options={options}
-          testID="media-card-options"
-        />
-      )}
     </View>
   );
 }

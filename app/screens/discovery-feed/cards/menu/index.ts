@@ -1,4 +1,4 @@
 export { useClipAutoAdvancePreference } from './auto-advance';
-export { type FeedItemSheets, useFeedItemSheets } from './item-sheets';
+export { useFeedItemSheets } from './item-sheets';
 export { buildRecFeedbackItem } from './rec-feedback';
 export { FeedStaffDebugProvider, type StaffDebugSource, useStaffDebugInfoGetter } from './staff-debug';

@@ -1,15 +1,13 @@
 import { useEffect } from 'react';
-import { useSheetHandoff } from '#app/components';
+import { type HostedSheetProps, useSheetHandoff } from '#app/components';
 
 type FollowUp = 'feedback' | 'report' | 'share';
 type SetOpen = (value: boolean | ((isOpen: boolean) => boolean)) => void;
 
 export interface FeedItemSheets {
-  overflowOpen: boolean;
   feedbackOpen: boolean;
   reportOpen: boolean;
   shareOpen: boolean;
-  setOverflowOpen: SetOpen;
   setFeedbackOpen: SetOpen;
   setReportOpen: SetOpen;
   setShareOpen: SetOpen;
@@ -17,28 +15,33 @@ export interface FeedItemSheets {
   onOverflowClosed(): void;
 }
 
-const setter =
-  (isOpen: boolean, open: () => void, close: () => void): SetOpen =>
-  (value) =>
-    (typeof value === 'function' ? value(isOpen) : value) ? open() : close();
-
 /**
  * Sequences a card's menu and its follow-up sheets, so that one is up at a time. `whileFollowUp` runs like an effect
  * from the request of a follow-up until it closes; keep it stable.
  */
-export function useFeedItemSheets(whileFollowUp: () => (() => void) | undefined): FeedItemSheets {
-  const { visible, busy, activeTarget, open, onClose, requestHandoff, onClosed, clearTarget } =
-    useSheetHandoff<FollowUp>();
+export function useFeedItemSheets(
+  whileFollowUp: () => (() => void) | undefined,
+  menu: HostedSheetProps,
+): FeedItemSheets {
+  const { visible, busy, activeTarget, requestHandoff, onClosed, clearTarget } = useSheetHandoff<FollowUp>({
+    controlledVisible: menu.visible,
+    onRequestClose: menu.onClose,
+  });
   const isFollowingUp = busy && !visible;
   useEffect(() => (isFollowingUp ? whileFollowUp() : undefined), [isFollowingUp, whileFollowUp]);
-  const setterOf = (target: FollowUp) =>
-    setter(activeTarget === target, () => requestHandoff(target), clearTarget);
+  useEffect(() => {
+    if (visible) clearTarget();
+  }, [visible, clearTarget]);
+  const setterOf =
+    (target: FollowUp): SetOpen =>
+    (value) =>
+      (typeof value === 'function' ? value(activeTarget === target) : value)
+        ? requestHandoff(target)
+        : clearTarget();
   return {
-    overflowOpen: visible,
     feedbackOpen: activeTarget === 'feedback',
     reportOpen: activeTarget === 'report',
     shareOpen: activeTarget === 'share',
-    setOverflowOpen: setter(visible, open, onClose),
     setFeedbackOpen: setterOf('feedback'),
     setReportOpen: setterOf('report'),
     setShareOpen: setterOf('share'),

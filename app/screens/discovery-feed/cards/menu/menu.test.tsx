@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react';
+import { useState } from 'react';
 import { expect, it, vi } from 'vitest';
 import { clipEdge } from '../../testing/edges';
 import { useFeedItemSheets } from './item-sheets';
@@ -14,20 +15,23 @@ import {
 it('useFeedItemSheets: opens a follow-up after the menu has closed, and runs whileFollowUp meanwhile', () => {
   const release = vi.fn();
   const whileFollowUp = vi.fn(() => release);
-  const { result } = renderHook(() => useFeedItemSheets(whileFollowUp));
+  const { result } = renderHook(() => {
+    const [visible, setVisible] = useState(true);
+    const sheets = useFeedItemSheets(whileFollowUp, { visible, onClose: () => setVisible(false) });
+    return { ...sheets, visible, openMenu: () => setVisible(true) };
+  });
   const state = () => [
-    result.current.overflowOpen,
+    result.current.visible,
     result.current.reportOpen,
     whileFollowUp.mock.calls.length - release.mock.calls.length,
   ];
 
-  act(() => result.current.setOverflowOpen(true));
   expect(state()).toEqual([true, false, 0]);
   act(() => result.current.setReportOpen((isOpen) => !isOpen));
   expect(state()).toEqual([false, false, 1]);
   act(() => result.current.onOverflowClosed());
   expect(state()).toEqual([false, true, 1]);
-  act(() => result.current.setOverflowOpen(true));
+  act(() => result.current.openMenu());
   expect(state()).toEqual([true, false, 0]);
 });
 

@@ -1,11 +1,12 @@
 import { useIntl } from 'react-intl';
-import { defineMessages, useDeferUntilClosed, useOpenedOnce } from '#app/components';
+import { defineMessages, type HostedSheetProps, useDeferUntilClosed, useOpenedOnce } from '#app/components';
 import { LinkShareSheet } from '#app/components/share';
 import { isFollowing } from '#app/follow';
 import { hostNavigation } from '#app/host';
 import { noop, usePlatformOrNull } from '#app/platform';
 import { ReportWizard } from '#app/portal/report';
-import { buildRecFeedbackItem, type FeedItemSheets, useStaffDebugInfoGetter } from '../../cards/menu';
+import { obstructCards, useObstructCards } from '../../card-kit';
+import { buildRecFeedbackItem, useFeedItemSheets, useStaffDebugInfoGetter } from '../../cards/menu';
 import { FeedbackBottomSheet, FeedOverflowMenu } from '../../cards/menu/sheets';
 import { usePreferredClipOrientation } from '../../clips/visuals';
 import { type FeedContainerProps, useFeedServices } from '../../context';
@@ -25,11 +26,9 @@ const messages = defineMessages({
   },
 });
 
-interface CardSheetsProps extends FeedContainerProps {
-  sheets: FeedItemSheets;
-}
+type CardSheetsProps = FeedContainerProps & HostedSheetProps;
 
-/** Connects a card's menu and its follow-up sheets to the feed. */
+/** A card's menu and its follow-up sheets. */
 export function CardSheets(props: CardSheetsProps) {
   const item = toMenuItem(props.node, usePreferredClipOrientation());
   return item && <ItemSheets {...props} item={item} />;
@@ -38,13 +37,17 @@ export function CardSheets(props: CardSheetsProps) {
 function ItemSheets({
   node,
   container: { edge, index, feedTab },
-  sheets,
+  visible,
+  onClose,
   item,
 }: CardSheetsProps & { item: MenuItem }) {
   const { formatMessage } = useIntl();
   const analytics = usePlatformOrNull()?.analytics;
   const { tracking, reporter, follows } = useFeedServices();
   const store = useFeedStoreApi();
+  const sheets = useFeedItemSheets(obstructCards, { visible, onClose });
+  // A clip that played on could end, and move the feed under the menu.
+  useObstructCards(visible && node.__typename === 'FeedClip');
   const getStaffDebugInfo = useStaffDebugInfoGetter(
     edge,
     (id) => tracking.getItemTrackingId({ id }),
@@ -53,7 +56,7 @@ function ItemSheets({
   const hasAskedFeedback = useOpenedOnce(sheets.feedbackOpen);
   const hasShared = useOpenedOnce(sheets.shareOpen);
   // The menu closes itself after "Go to Full Video".
-  const afterMenu = useDeferUntilClosed({ show: sheets.overflowOpen, onClose: noop });
+  const afterMenu = useDeferUntilClosed({ show: visible, onClose: noop });
 
   const { type, channel, game, broadcastId, clipSlug, share, fullVideo } = item;
   const { hideItem, unhideItem, blockUsers } = store.getState();
@@ -101,8 +104,8 @@ function ItemSheets({
   return (
     <>
       <FeedOverflowMenu
-        visible={sheets.overflowOpen}
-        onClose={() => sheets.setOverflowOpen(false)}
+        visible={visible}
+        onClose={onClose}
         onClosed={() => {
           sheets.onOverflowClosed();
           afterMenu.onClosed();

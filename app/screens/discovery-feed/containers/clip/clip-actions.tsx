@@ -2,9 +2,9 @@ import type { Ref } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { isClipCommentsSheetEnabled } from '#app/clips/comments';
-import { defineMessages, IconButton, IconShareAlternate, lazyComponent } from '#app/components';
+import { defineMessages, IconButton, IconShareAlternate, useOpenSheet } from '#app/components';
 import { type AnalyticsEvent, usePlatformOrNull } from '#app/platform';
-import { CardSheetTheme, useCardLayout, useCardSheet } from '../../card-kit';
+import { cardSheet, useCardLayout } from '../../card-kit';
 import {
   buildClipReactEvent,
   ClipReactions,
@@ -20,7 +20,7 @@ import type { ClipRow } from './clip-row';
 
 const messages = defineMessages({ share: { id: 'Clip.share', defaultMessage: 'Share' } });
 
-const ShareSheetSlot = lazyComponent(async () => (await import('../../clips/share')).FeedClipShareSheetSlot);
+const ShareSheet = cardSheet(async () => (await import('./share-sheet')).ShareSheet);
 
 interface ClipActionsProps {
   row: ClipRow;
@@ -38,7 +38,7 @@ export function ClipActions({ row, playing, reactionsRef }: ClipActionsProps) {
   const platform = usePlatformOrNull();
   const { tracking, reporter, getLocation } = useFeedServices();
   const { isBeside } = useCardLayout();
-  const shareSheet = useCardSheet();
+  const openSheet = useOpenSheet();
   const hasComments = isClipCommentsSheetEnabled(platform?.flags);
   const item = nodeToInteractionItem(node);
 
@@ -48,8 +48,6 @@ export function ClipActions({ row, playing, reactionsRef }: ClipActionsProps) {
     itemTrackingId: tracking.getItemTrackingId(container.edge),
     location: getLocation(),
   });
-  const trackShare = (action: string) =>
-    track(buildFeedShareEvent({ ...place(), action, contentType: 'clip', contentId: slug }));
 
   function onClipReact(change: ReactionChange): void {
     const orientation = isPortraitAsset(asset) ? 'portrait' : 'landscape';
@@ -78,8 +76,10 @@ export function ClipActions({ row, playing, reactionsRef }: ClipActionsProps) {
         icon={<IconShareAlternate size={24} fillColor={OVERLAY_ICON_COLOR} />}
         accessibilityLabel={formatMessage(messages.share)}
         onPress={() => {
-          trackShare('initiate');
-          shareSheet.open();
+          track(
+            buildFeedShareEvent({ ...place(), action: 'initiate', contentType: 'clip', contentId: slug }),
+          );
+          openSheet(ShareSheet, slug, { node, container, clip, asset });
         }}
         testID={`feed-clip-share-${slug}`}
       />
@@ -88,22 +88,6 @@ export function ClipActions({ row, playing, reactionsRef }: ClipActionsProps) {
         <View style={isBeside && styles.menuInRow}>
           <FeedCardMenu node={node} container={container} testID={`feed-menu-${slug}`} />
         </View>
-      )}
-      {shareSheet.hasOpened && (
-        <CardSheetTheme>
-          <ShareSheetSlot
-            show={shareSheet.props.visible}
-            onClose={shareSheet.props.onClose}
-            title={clip.title ?? undefined}
-            broadcasterId={broadcaster?.id}
-            broadcasterLogin={broadcaster?.login}
-            thumbnailURL={asset?.thumbnailURL}
-            isPortraitThumbnail={isPortraitAsset(asset)}
-            downloadSource={{ slug, createdAt: clip.createdAt, assets, token: clip.playbackAccessToken }}
-            onShareStep={trackShare}
-            onShared={(target) => reporter.reportShare(item, target)}
-          />
-        </CardSheetTheme>
       )}
     </>
   );

@@ -1,22 +1,19 @@
 import { StyleSheet, View } from 'react-native';
-import {
-  ClipCommentsButtonWithLiveUpdates,
-  ClipCommentsSheetSlot,
-  useClipCommentsIngress,
-} from '#app/clips/comments';
+import { ClipCommentsButtonWithLiveUpdates, useClipCommentsIngress } from '#app/clips/comments';
+import { useOpenSheet } from '#app/components';
 import { usePlatformOrNull } from '#app/platform';
-import { usePlayerTrackingStoreContextOrNull } from '#app/player';
-import { CardSheetTheme, obstructCards, useCardLayout } from '../../card-kit';
-import { useFeedServices, useLocationAtMount } from '../../context';
+import { cardSheet, useCardLayout } from '../../card-kit';
+import { useLocationAtMount } from '../../context';
 import type { ClipRow } from './clip-row';
 
-/** A clip's comments button, and its sheet once that has been opened. */
+const CommentsSheet = cardSheet(async () => (await import('./comments-sheet')).CommentsSheet);
+
+/** A clip's comments button. */
 export function ClipComments({ row: { clip, container }, playing }: { row: ClipRow; playing: boolean }) {
   const { slug, broadcaster } = clip;
-  const { follows, tracking } = useFeedServices();
-  const playerTracking = usePlayerTrackingStoreContextOrNull();
   const { isBeside } = useCardLayout();
   const screenName = useLocationAtMount();
+  const openSheet = useOpenSheet();
   const comments = useClipCommentsIngress({
     clipSlug: slug,
     isCommentsEnabled: clip.isCommentsEnabled,
@@ -25,7 +22,8 @@ export function ClipComments({ row: { clip, container }, playing }: { row: ClipR
     viewerID: usePlatformOrNull()?.session.userId,
     hostCommentCount: clip.commentCount ?? 0,
     screenName,
-    obstruct: obstructCards,
+    openSheet: (clipSlug, commentCount) =>
+      openSheet(CommentsSheet, clipSlug, { clipSlug, commentCount, clip, container, screenName }),
   });
   if (comments.state === 'hidden' || !slug) return null;
   return (
@@ -36,32 +34,10 @@ export function ClipComments({ row: { clip, container }, playing }: { row: ClipR
         state={comments.state}
         onPress={comments.open}
         playing={playing}
-        commentsPresented={comments.isOpen}
         screenName={screenName}
         cellName={broadcaster?.login}
         testID={`feed-clip-comments-${slug}`}
       />
-      {comments.isMounted && (
-        <CardSheetTheme>
-          <ClipCommentsSheetSlot
-            clipSlug={slug}
-            commentCount={comments.commentCount}
-            channelID={broadcaster?.id ?? ''}
-            channelDisplayName={broadcaster?.displayName ?? broadcaster?.login ?? ''}
-            visible={comments.isOpen}
-            onClose={comments.close}
-            onCommentCount={comments.reportCommentCount}
-            onFollowed={() => broadcaster && follows.set(broadcaster.id, true)}
-            trackingSurface={{
-              screenName,
-              itemTrackingID: tracking.getItemTrackingId(container.edge),
-              getPlaySessionID: () => playerTracking?.get().playSessionID,
-              getFeedSessionID: () => tracking.getFeedAttribution(container.index).feed_session_id,
-            }}
-            testID="clip-comments"
-          />
-        </CardSheetTheme>
-      )}
     </View>
   );
 }

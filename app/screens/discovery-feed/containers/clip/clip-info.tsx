@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Avatar, CoreText } from '#app/components';
 import { usePlatformOrNull } from '#app/platform';
-import { CardSheetTheme } from '../../card-kit';
+import { OpaqueTheme } from '../../card-kit';
 import { BroadcasterName } from '../../cards';
 import { useFeedServices } from '../../context';
 import { CardFollowButton } from '../card-follow';
@@ -43,14 +43,14 @@ export function ClipInfo({ row, onAvatarSettled }: { row: ClipRow; onAvatarSettl
             <BroadcasterName displayName={broadcaster.displayName ?? login} login={login} shrinkName />
           </Pressable>
           {canFollow && (
-            <CardSheetTheme>
+            <OpaqueTheme>
               <CardFollowButton
                 node={row.node}
                 container={row.container}
                 channel={broadcaster}
                 testID={`feed-clip-follow-${login}`}
               />
-            </CardSheetTheme>
+            </OpaqueTheme>
           )}
         </View>
       )}

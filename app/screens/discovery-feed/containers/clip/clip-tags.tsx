@@ -1,29 +1,20 @@
 import { useMemo } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
-import { ContentMetadataTag, IconBrowse, lazyComponent } from '#app/components';
+import { ContentMetadataTag, IconBrowse, useOpenSheet } from '#app/components';
 import { hostNavigation } from '#app/host';
 import { usePlatformOrNull } from '#app/platform';
 import { trackContentClassificationClick } from '#app/screens/shared/content-labels';
-import {
-  CardSheetTheme,
-  FeedContentLabelsTag,
-  NestedHorizontalScrollGuard,
-  useCardSheet,
-} from '../../card-kit';
+import { FeedContentLabelsTag, NestedHorizontalScrollGuard } from '../../card-kit';
 import { useFeedServices } from '../../context';
-import { FeedCollaborationTag, normalizeStreamCollaboration } from '../live-stream';
+import { CollaboratorsSheet, FeedCollaborationTag, normalizeStreamCollaboration } from '../live-stream';
 import type { ClipRow } from './clip-row';
-
-const CollaboratorsSheet = lazyComponent(
-  async () => (await import('../live-stream/collaborators-sheet')).CollaboratorsSheet,
-);
 
 /** A clip's content labels, guests and category, in a row that scrolls sideways. */
 export function ClipTags({ clip, onItemClick }: ClipRow) {
   const { slug, broadcaster, game, stagemateGuests, contentClassificationLabels: labels } = clip;
   const analytics = usePlatformOrNull()?.analytics;
   const { navigation } = useFeedServices();
-  const guestsSheet = useCardSheet();
+  const openSheet = useOpenSheet();
   const { displayUser, otherCount, allParticipants } = useMemo(
     () =>
       normalizeStreamCollaboration(
@@ -70,7 +61,7 @@ export function ClipTags({ clip, onItemClick }: ClipRow) {
           otherCount={otherCount}
           onPress={() => {
             onItemClick('collaboration_tag');
-            guestsSheet.open();
+            openSheet(CollaboratorsSheet, slug ?? '', { participants: allParticipants });
           }}
           testID={`feed-clip-collaboration-${slug}`}
         />
@@ -85,11 +76,6 @@ export function ClipTags({ clip, onItemClick }: ClipRow) {
           </ContentMetadataTag>
         )}
       </ScrollView>
-      {guestsSheet.hasOpened && (
-        <CardSheetTheme>
-          <CollaboratorsSheet {...guestsSheet.props} participants={allParticipants} />
-        </CardSheetTheme>
-      )}
     </NestedHorizontalScrollGuard>
   );
 }

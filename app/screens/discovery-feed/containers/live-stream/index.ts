@@ -1,4 +1,5 @@
 export { FeedCollaborationTag, normalizeStreamCollaboration } from './collaboration';
 export { streamCardHeight } from './metrics';
+export { CollaboratorsSheet } from './partner-tags';
 export { FeedStreamItemGuard } from './stream-card';
 export { useCardStreamEnded, useStreamEndedOverlayData } from './stream-ended';

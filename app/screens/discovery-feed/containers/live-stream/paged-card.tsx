@@ -1,7 +1,7 @@
 import { useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CoreImage, CoreText, GradientScrim, ThemeRegion, useTheme } from '#app/components';
-import { CardSheetTheme, fsStyles, PAGE_SCRIM_SHARE, pageStyles, useCardLayout } from '../../card-kit';
+import { fsStyles, OpaqueTheme, PAGE_SCRIM_SHARE, pageStyles, useCardLayout } from '../../card-kit';
 import { BroadcasterName, FeedLiveAvatar, getDisplayViewerCount } from '../../cards';
 import { CardPoster } from '../../cards/playback';
 import { PagedMediaStage } from '../../clips/visuals';
@@ -87,14 +87,14 @@ export function PagedStreamCard({ node, container, stream, broadcaster }: PagedS
               isParticipatingDJ={roles?.isParticipatingDJ === true}
               shrinkName
             />
-            <CardSheetTheme>
+            <OpaqueTheme>
               <CardFollowButton
                 node={node}
                 container={container}
                 channel={broadcaster}
                 testID={`feed-follow-${login}`}
               />
-            </CardSheetTheme>
+            </OpaqueTheme>
           </View>
           <View pointerEvents="none">
             <CoreText numberOfLines={2}>{broadcastSettings?.title}</CoreText>

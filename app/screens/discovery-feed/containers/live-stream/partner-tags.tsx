@@ -4,20 +4,19 @@ import {
   ContentMetadataTag,
   defineMessages,
   IconRadioStation,
-  lazyComponent,
+  useOpenSheet,
   useTheme,
 } from '#app/components';
-import { useCardSheet } from '../../card-kit';
-import { useFeedServices } from '../../context';
+import { cardSheet } from '../../card-kit';
 import type { StreamContent } from '../../model';
 import { FeedCollaborationTag, normalizeStreamCollaboration } from './collaboration';
 
 const messages = defineMessages({ coStreaming: { id: 'BG8ITE', defaultMessage: 'Co-Streaming' } });
 
-const CollaboratorsSheet = lazyComponent(
+export const CollaboratorsSheet = cardSheet(
   async () => (await import('./collaborators-sheet')).CollaboratorsSheet,
 );
-const CostreamersSheet = lazyComponent(
+const CostreamersSheet = cardSheet(
   async () => (await import('../../cards/menu/sheets')).FeedCostreamersSheet,
 );
 
@@ -29,55 +28,42 @@ interface TagProps {
 
 /** Names the stream's guests, and opens their list. */
 export function CollaborationTag({ stream: { broadcaster }, onTap }: TagProps) {
-  const sheet = useCardSheet();
+  const openSheet = useOpenSheet();
   const { displayUser, otherCount, allParticipants } = useMemo(
     () =>
       normalizeStreamCollaboration(broadcaster?.id ?? '', broadcaster?.channel?.collaboration?.collaborators),
     [broadcaster],
   );
   return (
-    <>
-      <FeedCollaborationTag
-        displayUser={displayUser}
-        otherCount={otherCount}
-        onPress={() => {
-          onTap('collaboration_tag');
-          sheet.open();
-        }}
-        testID={`feed-collaboration-${broadcaster?.login}`}
-      />
-      {sheet.hasOpened && <CollaboratorsSheet {...sheet.props} participants={allParticipants} />}
-    </>
+    <FeedCollaborationTag
+      displayUser={displayUser}
+      otherCount={otherCount}
+      onPress={() => {
+        onTap('collaboration_tag');
+        openSheet(CollaboratorsSheet, broadcaster?.id ?? '', { participants: allParticipants });
+      }}
+      testID={`feed-collaboration-${broadcaster?.login}`}
+    />
   );
 }
 
 /** Marks a co-stream, and opens its roster. */
 export function CostreamingTag({ stream, onTap }: TagProps) {
   const { formatMessage } = useIntl();
-  const { openLiveChannel } = useFeedServices();
   const overlay = useTheme().appearance !== 'light';
-  const sheet = useCardSheet();
+  const openSheet = useOpenSheet();
   const login = stream.broadcaster?.login ?? '';
   return (
-    <>
-      <ContentMetadataTag
-        overlay={overlay}
-        icon={{ component: IconRadioStation }}
-        onPress={() => {
-          onTap('costreaming_tag');
-          sheet.open();
-        }}
-        testID={`feed-costreaming-${login}`}
-      >
-        {formatMessage(messages.coStreaming)}
-      </ContentMetadataTag>
-      {sheet.hasOpened && (
-        <CostreamersSheet
-          {...sheet.props}
-          channelLogin={login}
-          onOpenChannel={(other) => openLiveChannel(other, {})}
-        />
-      )}
-    </>
+    <ContentMetadataTag
+      overlay={overlay}
+      icon={{ component: IconRadioStation }}
+      onPress={() => {
+        onTap('costreaming_tag');
+        openSheet(CostreamersSheet, login, { channelLogin: login });
+      }}
+      testID={`feed-costreaming-${login}`}
+    >
+      {formatMessage(messages.coStreaming)}
+    </ContentMetadataTag>
   );
 }

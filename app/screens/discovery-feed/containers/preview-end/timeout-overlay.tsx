@@ -12,7 +12,7 @@ import {
   useTheme,
 } from '#app/components';
 import { useScreenReaderEnabled } from '#app/platform';
-import { CardSheetTheme, LivePillDotIcon } from '../../card-kit';
+import { LivePillDotIcon, OpaqueTheme } from '../../card-kit';
 import {
   BroadcasterName,
   followMessages,
@@ -177,9 +177,9 @@ export function WatchTimerTimeoutOverlay(props: TimeoutOverlayProps) {
       : [node.content?.broadcaster, node.content?.broadcaster?.broadcastSettings?.title];
   if (!channel) return null;
   return (
-    <CardSheetTheme>
+    <OpaqueTheme>
       <TimeoutOverlay {...props} channel={channel} title={title} />
-    </CardSheetTheme>
+    </OpaqueTheme>
   );
 }
 

@@ -2,12 +2,7 @@ import type { ApolloCache } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useRef } from 'react';
 import { noop } from '#app/platform';
-import {
-  type CollaborationGroupMessage,
-  collaborationGroup,
-  usePubsubTopicOptional,
-  usePubsubTopicResubscribed,
-} from '#app/pubsub';
+import { type CollaborationGroupMessage, collaborationGroup, usePushedFact } from '#app/pubsub';
 import { COLLABORATOR_LIST_QUERY, type Collaborator, useCollaboration } from './query';
 
 /** Writes a push message into the cached group. Returns false when the cache lacks the group or one of its members. */
@@ -69,12 +64,14 @@ export function useCollaboratorList(channelId: string | undefined, enabled: bool
       .finally(() => requestsInFlight.current--);
   }
 
-  const topic = collaborationGroup(enabled ? channelId : undefined);
-  usePubsubTopicOptional(topic, (message) => {
-    const isWritten = writeGroupMessage(client.cache, channelID, message);
-    // A response that is on its way predates this message, and would undo it.
-    if (!isWritten || requestsInFlight.current > 0) refetch();
+  usePushedFact(collaborationGroup(enabled && channelId), {
+    fold(message) {
+      const isWritten = writeGroupMessage(client.cache, channelID, message);
+      // A response that is on its way predates this message, and would undo it.
+      if (!isWritten || requestsInFlight.current > 0) refetch();
+    },
+    reread: refetch,
+    newStreamOf: null,
   });
-  usePubsubTopicResubscribed(topic, refetch);
   return useCollaboration(channelId, enabled);
 }

@@ -1,13 +1,13 @@
-import { memo, useState } from 'react';
+import { memo } from 'react';
 import { useIntl } from 'react-intl';
 import { PixelRatio, StyleSheet, View } from 'react-native';
-import { defineMessages, IconReport, ProgressBar } from '#app/components';
+import { defineMessages, IconReport, ProgressBar, useOpenSheet } from '#app/components';
 import { type DocumentType, graphql } from '#app/graphql';
 import { useAppNavigation } from '#app/navigation';
+import { ReportWizard } from '#app/portal/report';
 import { useAuthOptional } from '#app/session';
 import { vodThumbnailUrl } from '../image-templates';
 import { MediaCard } from '../media-card';
-import { MediaCardReportWizard } from '../media-card-options';
 import { useMediaCardText } from '../media-card-text';
 import { resumeFraction } from '../resume-fraction';
 import { ThumbnailPicture } from '../thumbnail-picture';
@@ -54,7 +54,7 @@ export const CategoryVideoCard = memo(function CategoryVideoCard({
   const { formatMessage } = useIntl();
   const navigation = useAppNavigation();
   const isLoggedIn = useAuthOptional()?.isLoggedIn ?? false;
-  const [isReporting, setReporting] = useState(false);
+  const openSheet = useOpenSheet();
   const { id, owner, lengthSeconds, publishedAt } = video;
   const text = useMediaCardText({
     kind: 'video',
@@ -67,11 +67,19 @@ export const CategoryVideoCard = memo(function CategoryVideoCard({
   const login = owner?.login;
   const name = owner?.displayName || login || '';
   const testID = `video-card-${id}`;
-  const report = {
+  const report = owner && {
     key: 'report',
     label: formatMessage(messages.report),
     icon: IconReport,
-    onPress: () => (isLoggedIn ? setReporting(true) : navigation.navigate('Login')),
+    onPress: () =>
+      isLoggedIn
+        ? openSheet(ReportWizard, id, {
+            contentType: 'VOD_REPORT',
+            contentID: id,
+            targetUserID: owner.id,
+            channelDisplayName: name,
+          })
+        : navigation.navigate('Login'),
   };
 
   return (
@@ -95,19 +103,10 @@ export const CategoryVideoCard = memo(function CategoryVideoCard({
           avatarURL: owner?.profileImageURL,
           onPress: login && onOpenProfile ? () => onOpenProfile(login) : undefined,
         }}
-        options={owner && !hideOptions ? [report] : undefined}
+        options={report && !hideOptions ? [report] : undefined}
         onPress={() => onPress(video)}
         testID={testID}
       />
-      {owner && (
-        <MediaCardReportWizard
-          visible={isReporting}
-          onClose={() => setReporting(false)}
-          channelId={owner.id}
-          channelDisplayName={name}
-          report={{ contentType: 'VOD_REPORT', contentID: id }}
-        />
-      )}
     </View>
   );
 });

@@ -1,0 +1,205 @@
+import type { Locator, Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+import { SIZES } from './browser';
+import { skipCorvaleFirstRun } from './first-run-seen';
+import { responseTo } from './responses';
+
+const app = withApp();
+
+/** A place where a viewer writes. A new one is a new row. */
+interface Place {
+  login: string;
+  path: string;
+  /** The channel whose stream ends and begins meanwhile. */
+  channel: string;
+  /** What the viewer writes, if the place doesn't take any text. */
+  text?: string;
+  /** Opens the place and returns its text field. */
+  open(page: Page): Promise<Locator>;
+  /** The query that the screen beneath repeats after some minutes. */
+  rereads?: string;
+  send(page: Page, field: Locator): Promise<void>;
+  /** The mutation that sends the text. */
+  mutation: string;
+}
+
+const CLIP = 'the-apple-incident-90051';
+const reportForm = (page: Page) => page.frameLocator('[data-testid=report-wizard] iframe');
+
+/** The vertical stage, whose chat panel is another than that of the landscape. */
+const VERTICAL_STAGE = { login: 'me', path: '/theatre/tamsin?hasPortraitRendition=true', channel: 'tamsin' };
+
+async function openVerticalChat(page: Page): Promise<Locator> {
+  await skipCorvaleFirstRun(page);
+  await page.reload();
+  await page.getByTestId('corvale-chat-band').waitFor();
+  return page.getByTestId('composer-input');
+}
+
+async function acceptRules(page: Page): Promise<void> {
+  await page.getByTestId('chat-rules-accept').click();
+  await page.getByTestId('chat-rules').waitFor({ state: 'detached' });
+}
+
+const PLACES: Record<string, Place> = {
+  "a reward's message": {
+    ...VERTICAL_STAGE,
+    async open(page) {
+      app.service.control('points', { channel: 'tamsin', balance: 9000 });
+      const field = await openVerticalChat(page);
+      await page.getByTestId('chat-tray-button-points').click();
+      await page.getByTestId('reward-center-ftue-get-started').click();
+      await page.getByRole('button', { name: 'Highlight My Message' }).click();
+      await acceptRules(page);
+      return field;
+    },
+    send: (_page, field) => field.press('Enter'),
+    mutation: 'SendHighlightedChatMessage',
+  },
+  "a resubscription's message": {
+    ...VERTICAL_STAGE,
+    async open(page) {
+      app.service.control('resub', { channel: 'tamsin' });
+      const field = await openVerticalChat(page);
+      await page.getByTestId('share-resub-callout').getByRole('button', { name: 'Share' }).click();
+      await page.getByTestId('composer-closed').click();
+      await acceptRules(page);
+      return field;
+    },
+    send: (_page, field) => field.press('Enter'),
+    mutation: 'Chat_ShareResub_UseResubToken',
+  },
+  'the report of a chatter': {
+    ...VERTICAL_STAGE,
+    async open(page) {
+      await openVerticalChat(page);
+      await expect.poll(() => app.service.control('chat-readers', { channel: 'tamsin' })).toBe(1);
+      app.service.control('chat-say', { channel: 'tamsin', login: 'mira', text: 'you are all wrong' });
+      await page.getByTestId('chat-message-name').last().click();
+      await page.getByTestId('chat-viewer-card-report').click();
+      await reportForm(page).getByRole('radio').first().check();
+      return reportForm(page).getByRole('textbox');
+    },
+    send: (page) => reportForm(page).getByRole('button', { name: 'Send report' }).click(),
+    mutation: 'ReportContent',
+  },
+  'an unban request': {
+    ...VERTICAL_STAGE,
+    path: '/theatre/captain_mundane',
+    channel: 'captain_mundane',
+    async open(page) {
+      await page.getByRole('button', { name: 'Request Unban' }).click();
+      return page.getByTestId('unban-request-form-reason');
+    },
+    send: (page) => page.getByRole('button', { name: 'Submit' }).click(),
+    mutation: 'CreateUnbanRequest',
+  },
+  'a phone number for chat': {
+    ...VERTICAL_STAGE,
+    path: '/theatre/switchboard_sam',
+    channel: 'switchboard_sam',
+    text: '6123456789',
+    async open(page) {
+      await page.getByTestId('chat-mode-tray-header').click();
+      await page.getByRole('button', { name: 'Verify Phone Number' }).click();
+      return page.getByTestId('phone-verification-number');
+    },
+    async send(page) {
+      await page.getByRole('button', { name: 'Next' }).click();
+      await page.getByRole('button', { name: 'Send Code' }).click();
+    },
+    mutation: 'UpdatePhoneNumber',
+  },
+  "a clip's comment": {
+    login: 'me',
+    path: `/?surface=VexoraRN&tab=clips&clipSlug=${CLIP}`,
+    channel: 'orla',
+    async open(page) {
+      await page.getByTestId(`feed-clip-comments-${CLIP}`).click();
+      return page.getByTestId('clip-comments-input');
+    },
+    rereads: 'MwebVerticalFeedItems',
+    send: (_page, field) => field.press('Enter'),
+    mutation: 'CreateClipComment',
+  },
+  'the report of a live channel': {
+    login: 'me',
+    path: '/?surface=VexoraRN',
+    channel: 'orla',
+    async open(page) {
+      await page.getByTestId('feed-menu-orla').click();
+      await page.getByTestId('feed-overflow-report').click();
+      await reportForm(page).getByRole('radio').first().check();
+      return reportForm(page).getByRole('textbox');
+    },
+    rereads: 'MwebVerticalFeedItems',
+    send: (page) => reportForm(page).getByRole('button', { name: 'Send report' }).click(),
+    mutation: 'ReportContent',
+  },
+  "a recap's title": {
+    login: 'orla',
+    path: '/recaps/900',
+    channel: 'orla',
+    async open(page) {
+      await page.getByLabel('Dismiss introduction').click();
+      await page.getByTestId('recaps-curation-dismiss').click();
+      return page.getByTestId('recaps-curation-title');
+    },
+    send: (page) => page.getByTestId('recaps-curation-save').click(),
+    mutation: 'UpdateRecap',
+  },
+};
+
+/** What can happen to the phone and to the stream while somebody writes. */
+const EVENTS: Record<string, (page: Page, place: Place) => Promise<unknown>> = {
+  async 'the viewer leaves for 6 minutes'(page, { rereads }) {
+    const reread = rereads && responseTo(page, rereads);
+    await page.evaluate(() => {
+      const now = Date.now;
+      window.vexoraHost.setDevice({ isAway: true });
+      Date.now = () => now() + 6 * 60_000;
+      window.vexoraHost.setDevice({ isAway: false });
+    });
+    await reread;
+  },
+  async 'the stream ends and begins while the connection is down'(page, { channel }) {
+    await page.context().setOffline(true);
+    app.service.control('push-drop');
+    app.service.control('stream-down', { login: channel });
+    await page.context().setOffline(false);
+    app.service.control('stream-up', { login: channel });
+  },
+  async 'the player is small for a while'(page) {
+    await page.evaluate(() => {
+      window.vexoraHost.emit('theatreDocked', { docked: true });
+      return new Promise(requestAnimationFrame);
+    });
+    await page.evaluate(() => window.vexoraHost.emit('theatreDocked', { docked: false }));
+  },
+  async 'the phone turns'(page) {
+    await page.setViewportSize(SIZES.landscape);
+    await page.setViewportSize(SIZES.portrait);
+  },
+};
+
+it.each(Object.entries(PLACES))('Unfinished work: %s is still there, and is sent once', async (_, place) => {
+  app.service.control('set-flags', { 'pemmaro-clip-comments': true, 'pemmaro-corvale': true });
+  app.service.control('recaps', {});
+  const page = await app.openAs(place.login, place.path);
+  const sent: string[] = [];
+  page.on('request', (request) => {
+    const body = request.postData() ?? '';
+    if (body.includes(`mutation ${place.mutation}(`)) sent.push(body);
+  });
+  const field = await place.open(page);
+  const { text = 'half a thought' } = place;
+  await field.fill(text);
+  for (const [event, happen] of Object.entries(EVENTS)) {
+    await happen(page, place);
+    expect(await field.inputValue(), event).toBe(text);
+  }
+  expect(sent).toEqual([]);
+  await place.send(page, field);
+  await expect.poll(() => sent).toEqual([expect.stringContaining(text)]);
+});
