@@ -2,7 +2,7 @@ export { creatorAccentProgressColor } from './accent-colors';
 export { resolveAvatarURL } from './avatar';
 export { earliestExpiry } from './earliest-expiry';
 export { FetchSupplementaryProvider, useFetchSupplementary } from './fetch-supplementary';
-export { createKeyedMap, type KeyedMap, useKeyedValue } from './keyed-map';
+export { createKeyedMap, createViewerKeyedMap, type KeyedMap, useKeyedValue } from './keyed-map';
 export { createReducerStore, createReducerStoreContext, type ReducerStore } from './reducer-store';
 export { buildRegistry, type Registry } from './registry';
 export { PipSheetDismissManager, useCollapseOnTeardown } from './sheet-dismissal';

@@ -1,5 +1,5 @@
 import { useCallback, useSyncExternalStore } from 'react';
-import { createListeners, type Listeners } from '#app/platform';
+import { createListeners, type Listeners, onViewerLeave } from '#app/platform';
 
 /** A map whose listeners hear about one key only. Values are compared by identity. */
 export interface KeyedMap<Value> {
@@ -44,6 +44,13 @@ export function createKeyedMap<Value>(): KeyedMap<Value> {
       listenersByKey.clear();
     },
   };
+}
+
+/** Creates a map of a viewer's data. It empties when that viewer leaves. */
+export function createViewerKeyedMap<Value>(): KeyedMap<Value> {
+  const map = createKeyedMap<Value>();
+  onViewerLeave(map.clear);
+  return map;
 }
 
 /** Reads one key of a map, and re-renders when its value changes. */

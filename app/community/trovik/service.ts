@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useState } from 'react';
+import { useEffect, useReducer, useState } from 'react';
 import { useMaybeFlagBoolean } from '#app/platform';
-import { usePubsubTopic, usePubsubTopicResubscribed, zelvane } from '#app/pubsub';
+import { usePushedFact, zelvane } from '#app/pubsub';
 import { type HighlightServiceProps, useHighlightDispatch } from '../highlights';
 import { fetchOngoingTrovik, TROVIK_FLAG } from './model';
 import {
@@ -21,19 +21,21 @@ export function TrovikHighlightService({
   const client = useApolloClient();
   const dispatch = useHighlightDispatch();
   const [refs] = useState(createTrovikPipelineRefs);
-  const [reconnects, setReconnects] = useState(0);
+  const [rereads, countReread] = useReducer((count: number) => count + 1, 0);
   const isEnabled = useMaybeFlagBoolean(TROVIK_FLAG, false) && isLive && isPortrait && channelId !== '';
   const activeChannelId = isEnabled ? channelId : undefined;
 
-  const topic = zelvane(activeChannelId);
-  usePubsubTopic(topic, (snapshot) => applyTrovikSnapshot(dispatch, snapshot, channelId, refs, channelLogin));
-  usePubsubTopicResubscribed(topic, () => setReconnects((count) => count + 1));
+  usePushedFact(zelvane(activeChannelId), {
+    fold: (snapshot) => applyTrovikSnapshot(dispatch, snapshot, channelId, refs, channelLogin),
+    reread: countReread,
+    newStreamOf: null,
+  });
 
   useEffect(() => {
     if (activeChannelId) return () => resetTrovikPipeline(dispatch, refs);
   }, [activeChannelId, dispatch, refs]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a start or an end may have been missed before a reconnect
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each reread asks again: a start or an end may have been missed
   useEffect(() => {
     if (!activeChannelId) return;
     let isCurrent = true;
@@ -49,6 +51,6 @@ export function TrovikHighlightService({
     return () => {
       isCurrent = false;
     };
-  }, [activeChannelId, channelLogin, client, dispatch, refs, reconnects]);
+  }, [activeChannelId, channelLogin, client, dispatch, refs, rereads]);
   return null;
 }

@@ -79,6 +79,7 @@ export function useTargetStatus({ target, channelID, viewerID, canModerate }: Ta
   const canViewTreatment = may(ChannelPermission.ViewLowTrustUserTreatment);
   const lowTrust = useQuery(LOW_TRUST_USER_PROPERTIES_QUERY, {
     variables: pair,
+    fetchPolicy: 'cache-and-network',
     skip: !isKnown || !canViewTreatment,
   });
   const suspicion = lowTrust.data?.lowTrustUserProperties;

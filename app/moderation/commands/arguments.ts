@@ -2,7 +2,7 @@ import { formatMagicDuration, parseMagicDuration } from '#app/platform';
 
 export const DEFAULT_TIMEOUT_DURATION = 600;
 
-const DECIMAL = /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i;
+const DECIMAL = /^[+-]?(\d+(\.\d*)?|\.\d+)(e[+-]?\d+)?$/i;
 
 /** Removes one leading "@" from a login. The case is kept: notices repeat the login as typed. */
 export const normalizeLogin = (text: string): string => text.replace(/^@/, '');

@@ -4,12 +4,13 @@ import { useEffect, useState } from 'react';
 import {
   clearLowTrustSnapshots,
   getLowTrustSnapshot,
+  getLowTrustSnapshots,
   type LowTrustSnapshot,
   setLowTrustSnapshot,
 } from '#app/chat-lines';
 import { graphql } from '#app/graphql';
 import { noop } from '#app/platform';
-import { type LowTrustUserEvent, lowTrustUsers, usePubsubTopicOptional } from '#app/pubsub';
+import { type LowTrustUserEvent, lowTrustUsers, usePushedFact } from '#app/pubsub';
 import { LOW_TRUST_USER_PROPERTIES_QUERY } from '../operations';
 
 const SHARED_BAN_CHANNEL_QUERY = graphql(`
@@ -97,14 +98,30 @@ export function useLowTrustUsersPubsub({
     setLowTrustSnapshot({ ...current, sharedBanChannels });
   }
 
-  usePubsubTopicOptional(lowTrustUsers(isModerator && currentUserID, channelID), (event) => {
-    if (!channelID) return;
-    writeTreatment(client.cache, channelID, event);
-    setLowTrustSnapshot(snapshotOf(event, names));
-    // The caption names only the first channel, and does without it when the look-up fails.
-    const sharedBanID = event.sharedBanChannelIDs?.[0];
-    if (sharedBanID && !names.has(sharedBanID)) nameSharedBan(event.targetUserID, sharedBanID).catch(noop);
-    if (event.eventType === 'low_trust_user_new_message') onNewMessage?.(event);
+  async function rereadTreatment(targetUserID: string): Promise<void> {
+    const { data } = await client.query({
+      query: LOW_TRUST_USER_PROPERTIES_QUERY,
+      variables: { channelID: channelID ?? '', targetUserID },
+      fetchPolicy: 'network-only',
+    });
+    const current = getLowTrustSnapshot(targetUserID);
+    const treatment = data?.lowTrustUserProperties?.treatment?.type ?? 'NO_TREATMENT';
+    if (current) setLowTrustSnapshot({ ...current, treatment });
+  }
+
+  usePushedFact(lowTrustUsers(isModerator && currentUserID, channelID), {
+    fold(event) {
+      if (!channelID) return;
+      writeTreatment(client.cache, channelID, event);
+      setLowTrustSnapshot(snapshotOf(event, names));
+      // The caption names only the first channel, and does without it when the look-up fails.
+      const sharedBanID = event.sharedBanChannelIDs?.[0];
+      if (sharedBanID && !names.has(sharedBanID)) nameSharedBan(event.targetUserID, sharedBanID).catch(noop);
+      if (event.eventType === 'low_trust_user_new_message') onNewMessage?.(event);
+    },
+    // Whoever isn't marked yet gets their mark with their next message.
+    reread: () => Promise.all(getLowTrustSnapshots().map(({ id }) => rereadTreatment(id))),
+    newStreamOf: null,
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: snapshots belong to one channel and its moderator.
   useEffect(() => clearLowTrustSnapshots, [channelID, isModerator]);

@@ -4,7 +4,7 @@ import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
 import { graphql } from '#app/graphql';
 import { hapticImpact, noop } from '#app/platform';
-import { shieldMode, usePubsubTopic } from '#app/pubsub';
+import { shieldMode, usePushedFact } from '#app/pubsub';
 import { plainNotice } from '../operations';
 
 const FEEDBACK_MS = 3_000;
@@ -79,12 +79,16 @@ export async function requestShieldMode(
 /** Whether a channel's Shield Mode is on, kept fresh by push messages. */
 export function useIsShieldModeActive(channelID: string): boolean {
   const client = useApolloClient();
-  const { data } = useQuery(CHANNEL_SHIELD_MODE_QUERY, {
+  const { data, refetch } = useQuery(CHANNEL_SHIELD_MODE_QUERY, {
     variables: { channelID },
     // Nothing listens to the topic while the caller is unmounted, so the cached state may be stale.
     fetchPolicy: 'cache-and-network',
   });
-  usePubsubTopic(shieldMode(channelID), ({ isActive }) => reconcile(client, channelID, isActive, noop));
+  usePushedFact(shieldMode(channelID), {
+    fold: ({ isActive }) => reconcile(client, channelID, isActive, noop),
+    reread: refetch,
+    newStreamOf: null,
+  });
   return data?.channelShieldMode?.isActive === true;
 }
 

@@ -2,7 +2,7 @@ import type { ApolloCache } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { type DocumentType, graphql } from '#app/graphql';
 import { clock } from '#app/platform';
-import { moderationActionsStrikeStatus, type StrikeStatusMessage, usePubsubTopicOptional } from '#app/pubsub';
+import { moderationActionsStrikeStatus, type StrikeStatusMessage, usePushedFact } from '#app/pubsub';
 
 /** A chatter's ban, timeout and warning in a channel, as its moderators see them. */
 export const CHAT_MODERATOR_STRIKE_STATUS_QUERY = graphql(`
@@ -253,7 +253,7 @@ export function foldStrikeStatus(
   if (status) cache.writeQuery({ query, variables, data: { chatModeratorStrikeStatus: status } });
 }
 
-/** Keeps a chatter's cached status in sync with the pushed actions of all moderators. */
+/** Keeps a chatter's cached status in sync with the actions of all moderators. */
 export function useLiveStrikeStatus({
   channelID,
   targetUserID,
@@ -265,17 +265,28 @@ export function useLiveStrikeStatus({
   currentUserID: string | null | undefined;
   canViewStrikeStatus: boolean;
 }): void {
-  const { cache } = useApolloClient();
-  usePubsubTopicOptional(
+  const client = useApolloClient();
+  usePushedFact(
     moderationActionsStrikeStatus(
       canViewStrikeStatus ? currentUserID : null,
       canViewStrikeStatus ? channelID : null,
     ),
-    (message) => {
-      if (!channelID || !targetUserID || message.targetUserID !== targetUserID) return;
-      foldStrikeStatus(cache, { channelID, targetUserID }, (status) =>
-        updateStrikeStatusFromModerationAction(message, channelID, status),
-      );
+    {
+      fold(message) {
+        if (!channelID || !targetUserID || message.targetUserID !== targetUserID) return;
+        foldStrikeStatus(client.cache, { channelID, targetUserID }, (status) =>
+          updateStrikeStatusFromModerationAction(message, channelID, status),
+        );
+      },
+      async reread() {
+        if (!channelID || !targetUserID) return;
+        await client.query({
+          query: CHAT_MODERATOR_STRIKE_STATUS_QUERY,
+          variables: { channelID, targetUserID },
+          fetchPolicy: 'network-only',
+        });
+      },
+      newStreamOf: null,
     },
   );
 }

@@ -3,7 +3,7 @@ import { useCallback, useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
 import { CURRENT_USER_QUERY, useCurrentUser } from '#app/graphql/viewer';
 import { noop } from '#app/platform';
-import { selfRoleChange, usePubsubTopicOptional } from '#app/pubsub';
+import { selfRoleChange, usePushedFact } from '#app/pubsub';
 import { useAuth } from '#app/session';
 
 export const CHAT_CHANNEL_DATA_QUERY = graphql(`
@@ -73,7 +73,7 @@ export function getCurrentUserChatPermissions({
   };
 }
 
-/** Calls `onUpdate` when the viewer gains or loses a role in the channel. */
+/** Calls `onUpdate` when the viewer gains or loses a role in the channel, or may have done so unheard. */
 export function useLiveUpdateRoles({
   currentUserID,
   channelID,
@@ -83,8 +83,12 @@ export function useLiveUpdateRoles({
   channelID: string | null | undefined;
   onUpdate(): void;
 }): void {
-  usePubsubTopicOptional(selfRoleChange(currentUserID, channelID), ({ targetUserID }) => {
-    if (currentUserID && targetUserID === currentUserID) onUpdate();
+  usePushedFact(selfRoleChange(currentUserID, channelID), {
+    fold({ targetUserID }) {
+      if (currentUserID && targetUserID === currentUserID) onUpdate();
+    },
+    reread: onUpdate,
+    newStreamOf: null,
   });
 }
 

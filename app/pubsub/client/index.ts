@@ -3,8 +3,9 @@ export { publishDebugPubsubMessage, withDebugPubsubInjection } from './debug-inj
 export type { ClientFrame, ServerFrame } from './protocol';
 export type * from './push-client';
 export { type FactReader, type PushedFact, usePushedFact, useReread } from './pushed-fact';
+export { useQueriedFact } from './queried-fact';
 export * from './query-catch-up';
 export * from './rejected-payloads';
 export * from './stream-state';
 export * from './tolvar-client';
-export { usePubsubTopic, usePubsubTopicOptional, usePubsubTopicResubscribed } from './topic-hooks';
+export { usePubsubTopic, usePubsubTopicOptional } from './topic-hooks';

@@ -1,11 +1,14 @@
 import { type RefObject, useCallback, useEffect, useRef } from 'react';
-import { clock, useLatestRef } from '#app/platform';
-import { type FactTopic, type PushTopic, type TopicId, videoPlayback } from '../topics';
+import { clock, noop, useLatestRef } from '#app/platform';
+import { eventsOf, type FactTopic, type PushTopic, type TopicId, videoPlayback } from '../topics';
 import { usePubsubOptional } from './context';
 import { usePubsubTopicOptional, usePubsubTopicResubscribed, useTopicMessages } from './topic-hooks';
 
 export interface FactReader {
-  /** Reads the fact from the service again. Readers with the same function cause one call. */
+  /**
+   * Reads the fact from the service again. Readers with the same function cause one call. If its promise rejects, the
+   * held answer stays.
+   */
   reread(): unknown;
   /**
    * The channel whose next stream makes the answer old, for what is counted by stream. Null for what outlives a stream.
@@ -21,15 +24,32 @@ export interface PushedFact<T> extends FactReader {
 /** How long rereads gather, so that those of one reconnect share a request. */
 const GATHER_MS = 150;
 
-const due = new Set<RefObject<FactReader>>();
-
-function rereadDue(): void {
-  const rereads = new Set([...due].map(({ current }) => current.reread));
-  due.clear();
-  for (const reread of rereads) reread();
+interface DueReader extends FactReader {
+  /** How many messages it has folded in. */
+  messageCount?: RefObject<number>;
 }
 
-function planReread(reader: RefObject<FactReader>): void {
+const due = new Set<RefObject<DueReader>>();
+
+/** Reads once for all readers; twice if a message overtook the answer, which may have undone what the message said. */
+async function readFor(readers: readonly DueReader[], reread: FactReader['reread']): Promise<void> {
+  const countMessages = () =>
+    readers.reduce((sum, { messageCount }) => sum + (messageCount?.current ?? 0), 0);
+  const countBefore = countMessages();
+  await reread();
+  if (countMessages() > countBefore) await reread();
+}
+
+function rereadDue(): void {
+  const readers = [...due].map(({ current }) => current);
+  due.clear();
+  for (const reread of new Set(readers.map((reader) => reader.reread))) {
+    const sharing = readers.filter((reader) => reader.reread === reread);
+    readFor(sharing, reread).catch(noop);
+  }
+}
+
+function planReread(reader: RefObject<DueReader>): void {
   if (due.size === 0) clock().setTimeout(rereadDue, GATHER_MS);
   due.add(reader);
 }
@@ -40,17 +60,21 @@ function planReread(reader: RefObject<FactReader>): void {
  * again, and when a stream of `newStreamOf` begins.
  */
 export function usePushedFact<T>(topic: FactTopic<T>, { fold, ...reader }: PushedFact<T>): void {
-  useTopicMessages(usePubsubOptional(), topic, fold);
-  useReread(topic, reader);
+  const messageCount = useRef(0);
+  useTopicMessages(usePubsubOptional(), topic, (message) => {
+    messageCount.current++;
+    fold(message);
+  });
+  useReread(topic, { ...reader, messageCount });
 }
 
 /** The half of `usePushedFact` that reads again, for a fact whose messages are folded in elsewhere. */
-export function useReread({ topic }: Pick<PushTopic<unknown>, 'topic'>, reader: FactReader): void {
+export function useReread({ topic }: Pick<PushTopic<unknown>, 'topic'>, reader: DueReader): void {
   const isActive = topic !== null;
   const latest = useLatestRef({ ...reader, isActive });
   const reread = useCallback(() => planReread(latest), [latest]);
   usePubsubTopicResubscribed({ topic }, reread);
-  usePubsubTopicOptional(videoPlayback(isActive && reader.newStreamOf), ({ type }) => {
+  usePubsubTopicOptional(eventsOf(videoPlayback(isActive && reader.newStreamOf)), ({ type }) => {
     if (type === 'stream-up') reread();
   });
   // A hidden `Activity` keeps its state, but its effects end: it hears no messages, and sends no query when it shows

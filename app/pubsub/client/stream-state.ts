@@ -1,7 +1,47 @@
+import { useApolloClient } from '@apollo/client/react';
 import { useMemo } from 'react';
+import { graphql } from '#app/graphql';
 import { useKeyedState } from '#app/platform';
-import { contentPolicyProperties, type PushTopic, type VideoPlaybackMessage, videoPlayback } from '../topics';
+import {
+  contentPolicyProperties,
+  type EventTopic,
+  eventsOf,
+  type TopicId,
+  type VideoPlaybackMessage,
+  videoPlayback,
+} from '../topics';
+import { usePubsub } from './context';
+import { usePushedFact } from './pushed-fact';
 import { usePubsubTopic, usePubsubTopicOptional } from './topic-hooks';
+
+const CHANNEL_STREAM_STATE_QUERY = graphql(`
+  query ChannelStreamState($channelID: ID!) {
+    user(id: $channelID) {
+      id
+      stream {
+        id
+        contentPolicyProperties {
+          hasBrandedContent
+        }
+      }
+    }
+  }
+`);
+
+/** Returns a function that reads the channel's stream: null while it is offline. */
+function useReadStream(channelId: TopicId) {
+  const client = useApolloClient();
+  return async () => {
+    const { data } = await client.query({
+      query: CHANNEL_STREAM_STATE_QUERY,
+      variables: { channelID: channelId || '' },
+      // Cached, a stream with so few fields would empty the answers that have more of them.
+      fetchPolicy: 'no-cache',
+    });
+    if (!data?.user) throw new Error('The channel has no answer');
+    return data.user.stream;
+  };
+}
 
 export interface StreamEndedLatch {
   /** Whether the stream has ended; null while the channel's state is unknown. */
@@ -11,14 +51,24 @@ export interface StreamEndedLatch {
 }
 
 /**
- * Whether the channel's stream has ended, with callbacks to mark what the caller learns elsewhere. The
- * result's identity changes only with its value.
+ * Whether the channel's stream has ended, with callbacks to mark what the caller learns elsewhere. Asks the service
+ * when a message may have been missed. The result's identity changes only with its value.
  */
 export function useStreamEndedLatch(channelId: string): StreamEndedLatch {
+  usePubsub(); // Without a client, no stream would ever end.
   const [ended, setEnded] = useKeyedState<boolean | null>(channelId, null);
-  usePubsubTopic(videoPlayback(channelId), ({ type }) => {
-    if (type === 'stream-down') setEnded(true);
-    if (type === 'stream-up') setEnded(false);
+  const readStream = useReadStream(channelId);
+  usePushedFact(videoPlayback(channelId), {
+    fold({ type }) {
+      if (type === 'stream-down') setEnded(true);
+      if (type === 'stream-up') setEnded(false);
+    },
+    async reread() {
+      const hasEnded = (await readStream()) === null;
+      // A message that came meanwhile is newer.
+      setEnded((latest) => (latest === ended ? hasEnded : latest));
+    },
+    newStreamOf: null,
   });
   return useMemo(
     () => ({ ended, markLive: () => setEnded(false), markEnded: () => setEnded(true) }),
@@ -27,6 +77,12 @@ export function useStreamEndedLatch(channelId: string): StreamEndedLatch {
 }
 
 export const useStreamEnded = (channelId: string): boolean | null => useStreamEndedLatch(channelId).ended;
+
+/** Whether the channel is live. Returns the caller's answer until the stream begins or ends. */
+export function useIsChannelLive(channelId: string, wasLive: boolean): boolean {
+  const ended = useStreamEnded(channelId);
+  return ended === null ? wasLive : !ended;
+}
 
 export interface ViewCount {
   viewers: number | null;
@@ -46,13 +102,14 @@ const NOT_COUNTED: ViewCount = {
 const COUNTS = Object.keys(NOT_COUNTED) as (keyof ViewCount)[];
 
 type SubscribeToPlayback = (
-  topic: PushTopic<VideoPlaybackMessage>,
+  topic: EventTopic<VideoPlaybackMessage>,
   onMessage: (message: VideoPlaybackMessage) => void,
 ) => void;
 
 function useViewCountBy(useTopic: SubscribeToPlayback, channelId: string | null | undefined): ViewCount {
   const [count, setCount] = useKeyedState(channelId, NOT_COUNTED);
-  useTopic(videoPlayback(channelId), (message) => {
+  // Counts come every few seconds, so a missed one needs no request.
+  useTopic(eventsOf(videoPlayback(channelId)), (message) => {
     if (message.type !== 'viewcount') return;
     const { type: _type, ...next } = message;
     setCount((held) => (COUNTS.every((name) => held[name] === next[name]) ? held : next));
@@ -69,8 +126,13 @@ export const useViewCountOptional = (channelId: string | null | undefined): View
 /** Whether the channel declares branded content. Returns the caller's value until one is pushed. */
 export function useHasBrandedContent(channelId: string | null | undefined, fallback: boolean): boolean {
   const [pushed, setPushed] = useKeyedState<boolean | null>(channelId, null);
-  usePubsubTopic(contentPolicyProperties(channelId), ({ hasBrandedContent }) => {
-    if (hasBrandedContent !== null) setPushed(hasBrandedContent);
+  const readStream = useReadStream(channelId);
+  usePushedFact(contentPolicyProperties(channelId), {
+    fold({ hasBrandedContent }) {
+      if (hasBrandedContent !== null) setPushed(hasBrandedContent);
+    },
+    reread: async () => setPushed((await readStream())?.contentPolicyProperties?.hasBrandedContent ?? null),
+    newStreamOf: null,
   });
   return pushed ?? fallback;
 }

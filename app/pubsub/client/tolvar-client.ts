@@ -117,7 +117,7 @@ export class TolvarClient implements PushClient {
     }
     clock().clearTimeout(this.idleTimer);
     if (this.topics.size > 0) this.open();
-    else this.idleTimer = clock().setTimeout(() => this.close(), IDLE_MS);
+    else if (this.tokenWatch) this.idleTimer = clock().setTimeout(() => this.close(), IDLE_MS);
     if (!this.isReady) return;
 
     const wanted = [...this.topics.keys()].filter((name) => !this.asked.has(name));

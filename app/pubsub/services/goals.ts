@@ -1,6 +1,6 @@
 import { useRef } from 'react';
-import { graphql } from '#app/graphql';
-import { usePubsubTopic } from '../client';
+import { type DocumentType, graphql } from '#app/graphql';
+import { usePubsubTopic, useQueriedFact } from '../client';
 import { CREATOR_GOAL_CONTRIBUTION_TYPES, communityBoost, communityChallenge, creatorGoal } from '../topics';
 
 /** The highest milestone crossed between two values. */
@@ -44,6 +44,18 @@ const BOOST_MARKS = [
 export const boostMilestoneCrossed = (previousRatio: number, ratio: number): BoostMilestone | null =>
   crossed(BOOST_MARKS, previousRatio, ratio);
 
+/** The boosts that run for a channel. */
+const COMMUNITY_BOOSTS_QUERY = graphql(`
+  query CommunityBoosts($channelID: ID!) {
+    channel(id: $channelID) {
+      id
+      communityBoosts {
+        id
+      }
+    }
+  }
+`);
+
 export interface CommunityBoostServiceProps {
   channelId: string;
   onBoostProgress(boost: CommunityBoostEvent): void;
@@ -53,21 +65,36 @@ export interface CommunityBoostServiceProps {
 export function CommunityBoostService(props: CommunityBoostServiceProps) {
   const { channelId, onBoostProgress, onBoostCancelled } = props;
   const held = useRef({ channelId, ratio: 0 });
+  const runningIds = useRef(new Set<string>()).current;
 
-  usePubsubTopic(communityBoost(channelId), (boost) => {
-    const { type, orderID, totalGoalTarget, totalGoalProgress } = boost;
-    const previous = held.current.channelId === channelId ? held.current.ratio : 0;
-    const isRunning = type === 'community-boost-progression' && totalGoalTarget > 0;
-    const ratio = isRunning ? Math.round((totalGoalProgress / totalGoalTarget) * 100) / 100 : 0;
-    held.current = { channelId, ratio };
+  useQueriedFact(communityBoost(channelId), {
+    query: COMMUNITY_BOOSTS_QUERY,
+    channelId,
+    newStreamOf: null,
+    fold(boost) {
+      const { type, orderID, totalGoalTarget, totalGoalProgress } = boost;
+      const previous = held.current.channelId === channelId ? held.current.ratio : 0;
+      const isRunning = type === 'community-boost-progression' && totalGoalTarget > 0;
+      const ratio = isRunning ? Math.round((totalGoalProgress / totalGoalTarget) * 100) / 100 : 0;
+      held.current = { channelId, ratio };
+      runningIds[boost.ended ? 'delete' : 'add'](orderID);
 
-    const report = (milestone: BoostMilestone) =>
-      onBoostProgress({ orderID, milestone, totalGoalTarget, totalGoalProgress });
-    if (boost.ended) return boost.fulfilled ? report('100_percent') : onBoostCancelled(orderID);
-    if (type === 'community-boost-start') return report('started');
-    const milestone = boostMilestoneCrossed(previous, ratio);
-    // Only the end message marks a boost as complete.
-    if (milestone && milestone !== '100_percent') report(milestone);
+      const report = (milestone: BoostMilestone) =>
+        onBoostProgress({ orderID, milestone, totalGoalTarget, totalGoalProgress });
+      if (boost.ended) return boost.fulfilled ? report('100_percent') : onBoostCancelled(orderID);
+      if (type === 'community-boost-start') return report('started');
+      const milestone = boostMilestoneCrossed(previous, ratio);
+      // Only the end message marks a boost as complete.
+      if (milestone && milestone !== '100_percent') report(milestone);
+    },
+    onReread({ channel }) {
+      if (!channel) return;
+      for (const orderID of runningIds) {
+        if (channel.communityBoosts?.some(({ id }) => id === orderID)) continue;
+        runningIds.delete(orderID);
+        onBoostCancelled(orderID);
+      }
+    },
   });
   return null;
 }
@@ -175,6 +202,8 @@ export const GET_ACTIVE_GOALS_QUERY = graphql(`
   }
 `);
 
+type ActiveGoalsUser = DocumentType<typeof GET_ACTIVE_GOALS_QUERY>['user'] | undefined;
+
 /** A goal as a query returns it. */
 export interface ActiveCreatorGoal {
   id: string;
@@ -200,6 +229,10 @@ export function creatorGoalFromActiveGoal(
     achieved: false,
   };
 }
+
+/** The goals in a response to `GET_ACTIVE_GOALS_QUERY`. */
+export const creatorGoalsFromQuery = (user: ActiveGoalsUser): CreatorGoalEvent[] =>
+  (user?.channel?.goals?.edges ?? []).flatMap((edge) => creatorGoalFromActiveGoal(edge?.node) ?? []);
 
 const CONTRIBUTED_BY_ONE = new Set(['NEW_SUB_POINTS', 'NEW_SUBS', 'NEW_ZIBS', 'NEW_CHEERERS']);
 const PARTIAL_MARKS = new Set([25, 50, 75]);
@@ -227,24 +260,35 @@ export interface CreatorGoalServiceProps {
   channelId: string;
   onGoalProgress(goal: CreatorGoalEvent): void;
   onGoalFinished(goalID: string): void;
+  /** Called after missed messages and for a new stream, with all of the channel's active goals. */
+  onReread(goals: readonly CreatorGoalEvent[]): void;
 }
 
-export function CreatorGoalService({ channelId, onGoalProgress, onGoalFinished }: CreatorGoalServiceProps) {
-  usePubsubTopic(creatorGoal(channelId), (goal) => {
-    if (goal.type === 'goal_finished') return onGoalFinished(goal.id);
-    const contributionType = toCreatorGoalContributionType(goal.contributionType);
-    if (!contributionType) return;
-    onGoalProgress({
-      goalID: goal.id,
-      eventType: goal.type,
-      contributionType,
-      description: goal.description,
-      currentContributions: goal.currentContributions,
-      targetContributions: goal.targetContributions,
-      achieved: goal.achieved,
-      ...(goal.contributor && { contributor: goal.contributor }),
-      ...(goal.partialGoalReached !== null && { partialGoalReached: goal.partialGoalReached }),
-    });
+export function CreatorGoalService(props: CreatorGoalServiceProps) {
+  const { channelId } = props;
+  useQueriedFact(creatorGoal(channelId), {
+    query: GET_ACTIVE_GOALS_QUERY,
+    channelId,
+    newStreamOf: channelId,
+    fold(goal) {
+      if (goal.type === 'goal_finished') return props.onGoalFinished(goal.id);
+      const contributionType = toCreatorGoalContributionType(goal.contributionType);
+      if (!contributionType) return;
+      props.onGoalProgress({
+        goalID: goal.id,
+        eventType: goal.type,
+        contributionType,
+        description: goal.description,
+        currentContributions: goal.currentContributions,
+        targetContributions: goal.targetContributions,
+        achieved: goal.achieved,
+        ...(goal.contributor && { contributor: goal.contributor }),
+        ...(goal.partialGoalReached !== null && { partialGoalReached: goal.partialGoalReached }),
+      });
+    },
+    onReread({ user }) {
+      if (user) props.onReread(creatorGoalsFromQuery(user));
+    },
   });
   return null;
 }

@@ -1,8 +1,7 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
-import { noop } from '#app/platform';
-import { usePubsubTopic, usePubsubTopicResubscribed } from '../client';
+import { usePushedFact } from '../client';
 import { type RequestToJoinMessage, requestToJoin } from '../topics';
 import { cacheRecord } from './cache-record';
 
@@ -111,15 +110,15 @@ export function useRtjQueueInfo(options: RequestToJoinQueueOptions) {
     skip: !isActive || !fetchNow,
   });
 
-  const topic = requestToJoin(isActive && channelID);
-  usePubsubTopic(topic, (message) => {
-    cache.updateQuery({ query: GET_VIEWER_QUEUE_INFO_QUERY, variables }, (cached) => {
-      const info = reconcileQueueInfoFromMessage(cached?.requestToJoinViewerQueueInfo, message, viewerID);
-      return info ? { ...cached, requestToJoinViewerQueueInfo: info } : undefined;
-    });
-  });
-  usePubsubTopicResubscribed(topic, () => {
-    if (fetchNow) refetch().catch(noop);
+  usePushedFact(requestToJoin(isActive && channelID), {
+    fold(message) {
+      cache.updateQuery({ query: GET_VIEWER_QUEUE_INFO_QUERY, variables }, (cached) => {
+        const info = reconcileQueueInfoFromMessage(cached?.requestToJoinViewerQueueInfo, message, viewerID);
+        return info ? { ...cached, requestToJoinViewerQueueInfo: info } : undefined;
+      });
+    },
+    reread: () => fetchNow && refetch(),
+    newStreamOf: null,
   });
 
   return {

@@ -1,5 +1,7 @@
-import { usePubsubTopic } from '../client';
+import type { DocumentType } from '#app/graphql';
+import { useQueriedFact } from '../client';
 import { type PinnedChatFragment, type PinnedChatMessage, pinnedChat } from '../topics';
+import { GET_PINNED_CHAT_QUERY } from './pinned-chat-query';
 
 type Pin = Extract<PinnedChatMessage, { type: 'pin-message' }>['data'];
 
@@ -72,15 +74,24 @@ export interface PinnedChatServiceProps {
   onPinned(pin: PinnedChatEvent): void;
   onPinUpdated(pinID: string, update: PinnedChatUpdate): void;
   onUnpinned(pinID: string): void;
+  /** Called after missed messages, with the channel's moderator pin as it is now. */
+  onReread(answer: DocumentType<typeof GET_PINNED_CHAT_QUERY>): void;
 }
 
-export function PinnedChatService({ channelId, onPinned, onPinUpdated, onUnpinned }: PinnedChatServiceProps) {
-  usePubsubTopic(pinnedChat(channelId), (message) => {
-    if (message.type === 'pin-message') return onPinned(toEvent(message.data));
-    const { id } = message.data;
-    if (message.type === 'unpin-message') return onUnpinned(id);
-    const { ends_at, updated_at } = message.data;
-    onPinUpdated(id, { endsAtMs: toMs(ends_at), durationStartMs: toMs(updated_at) });
+export function PinnedChatService(props: PinnedChatServiceProps) {
+  const { channelId, onReread } = props;
+  useQueriedFact(pinnedChat(channelId), {
+    query: GET_PINNED_CHAT_QUERY,
+    channelId,
+    newStreamOf: null,
+    fold(message) {
+      if (message.type === 'pin-message') return props.onPinned(toEvent(message.data));
+      const { id } = message.data;
+      if (message.type === 'unpin-message') return props.onUnpinned(id);
+      const { ends_at, updated_at } = message.data;
+      props.onPinUpdated(id, { endsAtMs: toMs(ends_at), durationStartMs: toMs(updated_at) });
+    },
+    onReread,
   });
   return null;
 }

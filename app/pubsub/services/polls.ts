@@ -1,5 +1,6 @@
-import { usePubsubTopic, usePubsubTopicResubscribed } from '../client';
-import { channelPoll, type PollMessage } from '../topics';
+import { useQueriedFact } from '../client';
+import { channelPoll } from '../topics';
+import { GET_VIEWABLE_POLL_QUERY, type QueriedPoll } from './poll-query';
 
 /** How long the result of an ended poll stays on show. */
 export const POLL_ENDED_RESULT_LIFETIME_MS = 60_000;
@@ -100,16 +101,23 @@ export interface ChannelPollServiceProps {
   channelId: string;
   onPollUpdate(poll: ChannelPollEvent): void;
   onPollCleared(pollID: string): void;
-  /** Called after missed messages, with the gap in milliseconds. */
-  onTopicResubscribed?(gapMs: number): void;
+  /** Called after missed messages, with the poll of `GET_VIEWABLE_POLL_QUERY` as it is now. */
+  onReread(poll: QueriedPoll | null): void;
 }
 
 export function ChannelPollService(props: ChannelPollServiceProps) {
-  const topic = channelPoll(props.channelId);
-  usePubsubTopicResubscribed(topic, (gapMs) => props.onTopicResubscribed?.(gapMs));
-  usePubsubTopic(topic, (poll: PollMessage) => {
-    if (isViewablePollStatus(poll.status)) props.onPollUpdate(toEvent(poll, poll.type === 'POLL_CREATE'));
-    else props.onPollCleared(poll.id);
+  const { channelId } = props;
+  useQueriedFact(channelPoll(channelId), {
+    query: GET_VIEWABLE_POLL_QUERY,
+    channelId,
+    newStreamOf: channelId,
+    fold(poll) {
+      if (isViewablePollStatus(poll.status)) props.onPollUpdate(toEvent(poll, poll.type === 'POLL_CREATE'));
+      else props.onPollCleared(poll.id);
+    },
+    onReread({ user }) {
+      if (user) props.onReread(user.viewablePoll ?? null);
+    },
   });
   return null;
 }

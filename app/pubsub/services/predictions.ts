@@ -1,13 +1,9 @@
 import { useRef } from 'react';
 import { parseTimeOrZero } from '#app/platform';
-import { usePubsubTopic, usePubsubTopicResubscribed } from '../client';
+import { usePushedFact, useQueriedFact } from '../client';
 import { communityPrediction, type PredictionEventMessage, predictionsUser } from '../topics';
-import {
-  getRemainingSubmissionTime,
-  isPredictionOpen,
-  totalPoolPoints,
-  type ViewerPrediction,
-} from './prediction-rules';
+import { GET_ACTIVE_PREDICTION_QUERY, type PredictionsAnswer } from './prediction-query';
+import { totalPoolPoints, type ViewerPrediction } from './prediction-rules';
 
 export interface PredictionOutcome {
   id: string;
@@ -128,42 +124,41 @@ export interface PredictionServiceProps {
   channelId: string;
   currentUserID?: string | null;
   onPredictionUpdate(prediction: PredictionRecord): void;
-  onPredictionCleared(predictionID: string): void;
+  /** Called after missed messages, with the channel's predictions as they are now. */
+  onReread(answer: PredictionsAnswer): void;
   onViewerPredictionUpdate?(update: { eventID: string; timestampMs: number; viewer: ViewerPrediction }): void;
 }
 
 export function PredictionService(props: PredictionServiceProps) {
-  const topic = communityPrediction(props.channelId);
-  const last = useRef<{ prediction: PredictionRecord; sentMs: number } | null>(null);
+  const { channelId } = props;
+  const last = useRef({ predictionID: '', sentMs: 0 });
 
-  usePubsubTopic(topic, (message) => {
-    const prediction = fromMessage(message);
-    const sentMs = parseTimeOrZero(message.timestamp);
-    const isLate =
-      sentMs > 0 &&
-      last.current?.prediction.predictionID === prediction.predictionID &&
-      sentMs < last.current.sentMs;
-    if (isLate) return;
-    last.current = { prediction, sentMs };
-    props.onPredictionUpdate(prediction);
+  const reread = useQueriedFact(communityPrediction(channelId), {
+    query: GET_ACTIVE_PREDICTION_QUERY,
+    channelId,
+    newStreamOf: channelId,
+    fold(message) {
+      const { id: predictionID } = message;
+      const sentMs = parseTimeOrZero(message.timestamp);
+      const isLate = sentMs > 0 && last.current.predictionID === predictionID && sentMs < last.current.sentMs;
+      if (isLate) return;
+      last.current = { predictionID, sentMs };
+      props.onPredictionUpdate(fromMessage(message));
+    },
+    onReread: props.onReread,
   });
 
-  // The end message may have been missed, and won't be sent again.
-  usePubsubTopicResubscribed(topic, () => {
-    const prediction = last.current?.prediction;
-    if (!prediction || !isPredictionOpen(prediction.status)) return;
-    if (getRemainingSubmissionTime(prediction) > 0) return;
-    last.current = null;
-    props.onPredictionCleared(prediction.predictionID);
-  });
-
-  usePubsubTopic(predictionsUser(props.currentUserID), ({ eventID, timestamp, ...viewer }) => {
-    const { outcomeID, points, pointsWon, isResultAcknowledged } = viewer;
-    props.onViewerPredictionUpdate?.({
-      eventID,
-      timestampMs: parseTimeOrZero(timestamp),
-      viewer: { outcomeID: outcomeID || null, points, pointsWon, isResultAcknowledged },
-    });
+  usePushedFact(predictionsUser(props.currentUserID), {
+    fold({ eventID, timestamp, ...viewer }) {
+      const { outcomeID, points, pointsWon, isResultAcknowledged } = viewer;
+      props.onViewerPredictionUpdate?.({
+        eventID,
+        timestampMs: parseTimeOrZero(timestamp),
+        viewer: { outcomeID: outcomeID || null, points, pointsWon, isResultAcknowledged },
+      });
+    },
+    reread,
+    newStreamOf: null,
   });
   return null;
 }

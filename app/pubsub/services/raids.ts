@@ -1,5 +1,20 @@
-import { usePubsubTopic } from '../client';
+import { useRef } from 'react';
+import { graphql } from '#app/graphql';
+import { useQueriedFact } from '../client';
 import { type RaidMessage, raid } from '../topics';
+
+/** The latest raid that left a channel. Its state is "ANNOUNCED", "GONE" or "CANCELED". */
+const CHANNEL_RAID_QUERY = graphql(`
+  query ChannelRaid($channelID: ID!) {
+    channel(id: $channelID) {
+      id
+      latestRaid {
+        id
+        state
+      }
+    }
+  }
+`);
 
 export interface RaidEvent {
   raidID: string;
@@ -41,13 +56,34 @@ export interface RaidServiceProps {
 
 /** Reports the raids that leave the channel. Renders nothing. */
 export function RaidService(props: RaidServiceProps) {
-  usePubsubTopic(raid(props.channelId), (message) => {
-    props.onRaidMessage?.(message);
-    if (message.raid.source_id !== props.channelId) return;
-    const event = toEvent(message);
-    if (message.type === 'raid_go_v2') props.onRaidEnded(event, 'go');
-    else if (message.type === 'raid_cancel_v2') props.onRaidEnded(event, 'cancel');
-    else props.onRaidStarted(event);
+  const { channelId } = props;
+  const running = useRef<RaidEvent>(undefined);
+
+  function end(event: RaidEvent, ending: 'go' | 'cancel'): void {
+    running.current = undefined;
+    props.onRaidEnded(event, ending);
+  }
+
+  useQueriedFact(raid(channelId), {
+    query: CHANNEL_RAID_QUERY,
+    channelId,
+    newStreamOf: null,
+    fold(message) {
+      props.onRaidMessage?.(message);
+      if (message.raid.source_id !== channelId) return;
+      const event = toEvent(message);
+      if (message.type === 'raid_go_v2') return end(event, 'go');
+      if (message.type === 'raid_cancel_v2') return end(event, 'cancel');
+      running.current = event;
+      props.onRaidStarted(event);
+    },
+    // A raid that began meanwhile needs no care: the topic repeats it every few seconds.
+    onReread({ channel }) {
+      const held = running.current;
+      const latest = channel?.latestRaid;
+      if (!held || (latest?.id === held.raidID && latest.state === 'ANNOUNCED')) return;
+      end(held, latest?.id === held.raidID && latest.state === 'GONE' ? 'go' : 'cancel');
+    },
   });
   return null;
 }

@@ -2,6 +2,7 @@ import { ApolloProvider } from '@apollo/client/react';
 import { act, render, renderHook, waitFor } from '@testing-library/react';
 import type { ReactElement, ReactNode } from 'react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { noop } from '#app/platform';
 import { createTestPush, TestProviders } from '#test/kit';
 import { castOf, type ExampleName, examples } from '../../../service/push/examples';
 import { createWorld } from '../../../service/world';
@@ -58,44 +59,35 @@ describe('services', () => {
         channelId={channelId}
         onPollUpdate={on('poll')}
         onPollCleared={on('cleared')}
-        onTopicResubscribed={on('gap')}
+        onReread={on('poll now')}
       />,
     );
     play('poll-start', 'poll-end', 'poll-gone');
-    for (const state of ['subscribed', 'subscribed']) push.setStatus(topics.channelPoll(channelId), state);
     expect(calls).toEqual([
       ['poll', expect.objectContaining({ status: 'ACTIVE', created: true, startedAtMs: cast.now })],
       ['poll', expect.objectContaining({ status: 'COMPLETED', created: false, totalVotes: 80 })],
       ['cleared', 'example-poll'],
-      ['gap', 0],
     ]);
   });
 
-  it('PredictionService forwards predictions except late ones, and clears one whose end was missed', () => {
-    vi.useFakeTimers({ now: cast.now });
+  it('PredictionService forwards predictions except late ones', () => {
     mount(
       <PredictionService
         channelId={channelId}
         currentUserID="42"
         onPredictionUpdate={({ status }) => on('prediction')(status)}
-        onPredictionCleared={on('cleared')}
+        onReread={on('predictions now')}
         onViewerPredictionUpdate={on('viewer')}
       />,
     );
     play('prediction-start', 'prediction-placed');
     const [topic, late] = examples['prediction-locked']({ ...cast, now: cast.now - 1 });
     push.send(topic, late);
-    push.setStatus(topic, 'subscribed');
-    push.setStatus(topic, 'lost');
-    vi.advanceTimersByTime(120_000);
-    push.setStatus(topic, 'subscribed');
     const viewer = { outcomeID: 'yes', points: 50, pointsWon: null, isResultAcknowledged: null };
     expect(calls).toEqual([
       ['prediction', 'ACTIVE'],
       ['viewer', { eventID: 'example-prediction', timestampMs: cast.now, viewer }],
-      ['cleared', 'example-prediction'],
     ]);
-    vi.useRealTimers();
   });
 
   it('CommunityBoostService reports a boost’s milestones', () => {
@@ -149,6 +141,7 @@ describe('services', () => {
           channelId={channelId}
           onGoalProgress={on('goal')}
           onGoalFinished={on('finished')}
+          onReread={on('goals now')}
         />
         <GiftSubService channelId={channelId} onGiftSub={on('gifts')} />
         <ShoutoutService channelId={channelId} onShoutout={on('shoutout')} />
@@ -202,6 +195,7 @@ describe('services', () => {
         onPinned={on('pinned')}
         onPinUpdated={on('updated')}
         onUnpinned={on('unpinned')}
+        onReread={on('pin now')}
       />,
     );
     const pin = (times: object) =>
@@ -273,6 +267,32 @@ describe('with the GraphQL cache', () => {
       id: channelId,
       stagemateSessionCall: id && { __typename: 'StagemateSessionForViewers', id },
     },
+  });
+
+  it.each([
+    ['GONE', 'go'],
+    ['CANCELED', 'cancel'],
+    [null, 'cancel'],
+    ['ANNOUNCED', undefined],
+  ])('RaidService: after a gap, a raid that is %s ends with %s', async (state, ending) => {
+    const latestRaid = state && { __typename: 'Raid', id: 'example-raid', state };
+    const { client, asked } = createTestGraphQLClient({
+      ChannelRaid: { channel: { __typename: 'Channel', id: channelId, latestRaid } },
+    });
+    render(
+      <TestProviders push={push.client} graphql={client}>
+        <RaidService
+          channelId={channelId}
+          onRaidStarted={noop}
+          onRaidEnded={(_raid, ending) => on('ended')(ending)}
+        />
+      </TestProviders>,
+    );
+    play('raid-start');
+    for (const status of ['subscribed', 'lost', 'subscribed']) push.setStatus(topics.raid(channelId), status);
+    await waitFor(() => expect(asked).toHaveLength(1));
+    await act(async () => {});
+    expect(calls).toEqual(ending ? [['ended', ending]] : []);
   });
 
   it('useStagemateSession reads whether there are guests, and reads again after a gap in push messages', async () => {

@@ -1,5 +1,6 @@
-import { usePubsubTopic } from '../client';
+import { useQueriedFact } from '../client';
 import { sharedChatSession } from '../topics';
+import { orderedActiveSharedChatParticipantIDs, SHARED_CHAT_SESSION_QUERY } from './shared-chat-session';
 
 export interface SharedChatSessionEvent {
   sessionID: string;
@@ -11,21 +12,33 @@ export interface SharedChatSessionEvent {
 export interface SharedChatServiceProps {
   channelId: string;
   onSessionActive(session: SharedChatSessionEvent): void;
-  onSessionEnded(sessionID: string): void;
+  /** Without an id, whichever session was known has ended. */
+  onSessionEnded(sessionID?: string): void;
 }
 
 export function SharedChatService({ channelId, onSessionActive, onSessionEnded }: SharedChatServiceProps) {
-  usePubsubTopic(sharedChatSession(channelId), ({ type, data: { session } }) => {
-    const { session_id: sessionID, host_channel_id: hostChannelID } = session;
-    if (type === 'session-ended' || session.status === 'ENDED') return onSessionEnded(sessionID);
-    const active = session.participants
-      .filter(({ status }) => status === 'ACTIVE')
-      .map((participant) => participant.channel_id);
-    const participantChannelIDs = [
-      ...active.filter((id) => id === hostChannelID),
-      ...active.filter((id) => id !== hostChannelID),
-    ];
-    onSessionActive({ sessionID, hostChannelID, participantChannelIDs });
+  useQueriedFact(sharedChatSession(channelId), {
+    query: SHARED_CHAT_SESSION_QUERY,
+    channelId,
+    newStreamOf: null,
+    fold({ type, data: { session } }) {
+      const { session_id: sessionID, host_channel_id: hostChannelID } = session;
+      if (type === 'session-ended' || session.status === 'ENDED') return onSessionEnded(sessionID);
+      const active = session.participants
+        .filter(({ status }) => status === 'ACTIVE')
+        .map((participant) => participant.channel_id);
+      const participantChannelIDs = [
+        ...active.filter((id) => id === hostChannelID),
+        ...active.filter((id) => id !== hostChannelID),
+      ];
+      onSessionActive({ sessionID, hostChannelID, participantChannelIDs });
+    },
+    onReread(answer) {
+      const session = answer.sharedChatSession;
+      const participantChannelIDs = orderedActiveSharedChatParticipantIDs(answer);
+      if (!session?.host || !participantChannelIDs) return onSessionEnded();
+      onSessionActive({ sessionID: session.id, hostChannelID: session.host.id, participantChannelIDs });
+    },
   });
   return null;
 }

@@ -1,8 +1,7 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
-import { useRef } from 'react';
 import { graphql } from '#app/graphql';
 import { noop } from '#app/platform';
-import { usePubsubTopic, usePubsubTopicResubscribed } from '../client';
+import { usePushedFact } from '../client';
 import { stagemateSession } from '../topics';
 
 export const STAGEMATE_SESSION_QUERY = graphql(`
@@ -27,36 +26,27 @@ export const hasActiveStagemateSession = (answer: StagemateAnswer | null | undef
 export function useStagemateSession({ channelID, enabled = true }: { channelID: string; enabled?: boolean }) {
   const isActive = enabled && channelID !== '';
   const client = useApolloClient();
-  const isRereading = useRef(false);
   const { data, loading, error, refetch } = useQuery(STAGEMATE_SESSION_QUERY, {
     variables: { channelID },
     fetchPolicy: 'cache-and-network',
     skip: !isActive,
   });
 
-  const reread = () => {
-    if (isRereading.current) return;
-    isRereading.current = true;
-    refetch()
-      .catch(noop)
-      .finally(() => {
-        isRereading.current = false;
-      });
-  };
-
-  const topic = stagemateSession(isActive && channelID);
-  usePubsubTopic(topic, ({ ended, sessionID }) => {
-    if (ended) {
-      client.cache.updateQuery({ query: STAGEMATE_SESSION_QUERY, variables: { channelID } }, (cached) =>
-        cached?.channel
-          ? { ...cached, channel: { ...cached.channel, stagemateSessionCall: null } }
-          : undefined,
-      );
-    } else if (sessionID !== '' && sessionID !== data?.channel?.stagemateSessionCall?.id) {
-      reread();
-    }
+  usePushedFact(stagemateSession(isActive && channelID), {
+    fold({ ended, sessionID }) {
+      if (ended) {
+        client.cache.updateQuery({ query: STAGEMATE_SESSION_QUERY, variables: { channelID } }, (cached) =>
+          cached?.channel
+            ? { ...cached, channel: { ...cached.channel, stagemateSessionCall: null } }
+            : undefined,
+        );
+      } else if (sessionID !== '' && sessionID !== data?.channel?.stagemateSessionCall?.id) {
+        refetch().catch(noop);
+      }
+    },
+    reread: refetch,
+    newStreamOf: null,
   });
-  usePubsubTopicResubscribed(topic, reread);
 
   if (error) return { hasActiveSession: true, isAnswered: true };
   return { hasActiveSession: hasActiveStagemateSession(data), isAnswered: Boolean(data) && !loading };

@@ -1,4 +1,4 @@
-import { pushTopic } from './push-topic';
+import { factTopic, pushTopic } from './push-topic';
 import {
   choice,
   either,
@@ -147,7 +147,7 @@ const parsePinnedChat = either(
 );
 
 export type PinnedChatMessage = MessageOf<typeof parsePinnedChat>;
-export const pinnedChat = pushTopic('pinned-chat-v1.', parsePinnedChat);
+export const pinnedChat = factTopic(pushTopic('pinned-chat-v1.', parsePinnedChat));
 
 // Raids
 
@@ -175,7 +175,7 @@ const parseRaid = message(['raid_start_v2', 'raid_update_v2', 'raid_go_v2', 'rai
 });
 
 export type RaidMessage = MessageOf<typeof parseRaid>;
-export const raid = pushTopic('raid-v1.', parseRaid);
+export const raid = factTopic(pushTopic('raid-v1.', parseRaid));
 
 // Shout-outs
 
@@ -251,4 +251,4 @@ const parseSharedChatSession = keeping(
 );
 
 export type SharedChatSessionMessage = MessageOf<typeof parseSharedChatSession>;
-export const sharedChatSession = pushTopic('shared-chat-session-v1.', parseSharedChatSession);
+export const sharedChatSession = factTopic(pushTopic('shared-chat-session-v1.', parseSharedChatSession));

@@ -1,6 +1,6 @@
 import { clock } from '#app/platform';
 import { parseCommunityGoalUpdate } from './goals';
-import { pushTopic, viewerInChannelTopic } from './push-topic';
+import { factTopic, pushTopic, viewerInChannelTopic } from './push-topic';
 import {
   choice,
   constant,
@@ -82,8 +82,8 @@ export type CommunityPointsClaim = MessageOf<typeof parseClaim>;
 export type CommunityPointsAnimation = MessageOf<typeof parseEarnAnimation>;
 
 const VIEWERS_POINTS = 'community-points-user-v1.';
-export const communityPointsBalance = pushTopic(VIEWERS_POINTS, parseCommunityPointsBalanceUpdate);
-export const communityPointsClaim = pushTopic(VIEWERS_POINTS, parseClaim);
+export const communityPointsBalance = factTopic(pushTopic(VIEWERS_POINTS, parseCommunityPointsBalanceUpdate));
+export const communityPointsClaim = factTopic(pushTopic(VIEWERS_POINTS, parseClaim));
 export const communityPointsAnimations = pushTopic(VIEWERS_POINTS, parseEarnAnimation);
 
 // What a channel gives for them
@@ -206,9 +206,9 @@ export type RewardRedemption = MessageOf<typeof parseRewardRedemption>;
 export type CelebrationRedemption = MessageOf<typeof parseCelebration>;
 
 const CHANNELS_POINTS = 'community-points-channel-v1.';
-export const rewardSettings = pushTopic(CHANNELS_POINTS, parseRewardSettingsUpdate);
-export const channelPointsSettings = pushTopic(CHANNELS_POINTS, parseChannelPointsSettingsUpdate);
-export const communityGoals = pushTopic(CHANNELS_POINTS, parseCommunityGoalUpdate);
+export const rewardSettings = factTopic(pushTopic(CHANNELS_POINTS, parseRewardSettingsUpdate));
+export const channelPointsSettings = factTopic(pushTopic(CHANNELS_POINTS, parseChannelPointsSettingsUpdate));
+export const communityGoals = factTopic(pushTopic(CHANNELS_POINTS, parseCommunityGoalUpdate));
 export const channelPointsRewardRedeemed = pushTopic(CHANNELS_POINTS, parseRewardRedemption);
 export const channelPointsCelebrationRedeemed = pushTopic(CHANNELS_POINTS, parseCelebration);
 
@@ -257,8 +257,8 @@ export type StreakRecoveredMessage = MessageOf<typeof parseStreakRecovered>;
 export type WatchStreakMessage = MessageOf<typeof parseWatchStreak>;
 
 const STREAKS = 'watch-streaks-v1.';
-export const watchStreak = pushTopic(STREAKS, parseWatchStreak);
-export const streakRecovery = pushTopic(STREAKS, parseStreakRecovered);
+export const watchStreak = factTopic(pushTopic(STREAKS, parseWatchStreak));
+export const streakRecovery = factTopic(pushTopic(STREAKS, parseStreakRecovered));
 
 const parseWeeklyRewards = message('weekly-rewards', {
   daysVisitedThisWeek: need(jsonNumber('daysVisitedThisWeek')),
@@ -266,4 +266,6 @@ const parseWeeklyRewards = message('weekly-rewards', {
   notificationType: text('notificationType'),
 });
 export type WeeklyRewardsMessage = MessageOf<typeof parseWeeklyRewards>;
-export const weeklyRewardsProgress = viewerInChannelTopic('weekly-rewards-v1.', parseWeeklyRewards);
+export const weeklyRewardsProgress = factTopic(
+  viewerInChannelTopic('weekly-rewards-v1.', parseWeeklyRewards),
+);

@@ -1,5 +1,5 @@
 import { isRecord } from '#app/platform';
-import { pushTopic, viewerInChannelTopic } from './push-topic';
+import { factTopic, pushTopic, viewerInChannelTopic } from './push-topic';
 import {
   choice,
   constant,
@@ -44,14 +44,16 @@ const parseVideoPlayback = either(
 );
 
 export type VideoPlaybackMessage = MessageOf<typeof parseVideoPlayback>;
-export const videoPlayback = pushTopic('video-playback-v1.', parseVideoPlayback);
+export const videoPlayback = factTopic(pushTopic('video-playback-v1.', parseVideoPlayback));
 
 /** Null means unspecified: the previous value still holds. */
 const parseContentPolicy = only(
   'content-policy-updated',
   shape(from('data', { hasBrandedContent: jsonBoolean('has_branded_content') })),
 );
-export const contentPolicyProperties = pushTopic('content-policy-properties-v1.', parseContentPolicy);
+export const contentPolicyProperties = factTopic(
+  pushTopic('content-policy-properties-v1.', parseContentPolicy),
+);
 
 const parseBroadcastSettings = message('broadcast_settings_update', {
   channelID: id('channel_id'),
@@ -60,7 +62,9 @@ const parseBroadcastSettings = message('broadcast_settings_update', {
   game: text('game'),
 });
 export type BroadcastSettingsMessage = MessageOf<typeof parseBroadcastSettings>;
-export const broadcastSettingsUpdate = pushTopic('broadcast-settings-update.', parseBroadcastSettings);
+export const broadcastSettingsUpdate = factTopic(
+  pushTopic('broadcast-settings-update.', parseBroadcastSettings),
+);
 
 const parseContentLabels = message('channel-ccls-updated', {
   /** The upper bound of the random delay before refetching the labels. */
@@ -71,7 +75,9 @@ const parseContentLabels = message('channel-ccls-updated', {
   ),
 });
 export type ContentLabelsMessage = MessageOf<typeof parseContentLabels>;
-export const contentClassificationLabels = pushTopic('content-classification-labels-v1.', parseContentLabels);
+export const contentClassificationLabels = factTopic(
+  pushTopic('content-classification-labels-v1.', parseContentLabels),
+);
 
 // The chat room
 
@@ -89,10 +95,9 @@ const parseChatDelay = only(
     ({ channelID, seconds }) => ({ channelID, chatDelayMs: Math.max(0, Math.round(seconds * 1000)) }),
   ),
 );
-export const streamChatRoomDelay = pushTopic(CHAT_ROOM, parseChatDelay);
-export const streamChatRoomModes = pushTopic(
-  CHAT_ROOM,
-  message('updated_room', { channelID: id('data.room.channel_id') }),
+export const streamChatRoomDelay = factTopic(pushTopic(CHAT_ROOM, parseChatDelay));
+export const streamChatRoomModes = factTopic(
+  pushTopic(CHAT_ROOM, message('updated_room', { channelID: id('data.room.channel_id') })),
 );
 
 export const refetchVideoToken = pushTopic(
@@ -211,7 +216,7 @@ const parseLowTrustUser = either(
 );
 
 export type LowTrustUserEvent = MessageOf<typeof parseLowTrustUser>;
-export const lowTrustUsers = viewerInChannelTopic('low-trust-users-v1.', parseLowTrustUser);
+export const lowTrustUsers = factTopic(viewerInChannelTopic('low-trust-users-v1.', parseLowTrustUser));
 
 // The viewer's notifications and preferences, across devices
 
@@ -237,7 +242,7 @@ export const parseOnsiteNotification = either(
 );
 
 export type OnsiteNotification = MessageOf<typeof parseOnsiteNotification>;
-export const onsiteNotifications = pushTopic('onsite-notifications-v1.', parseOnsiteNotification);
+export const onsiteNotifications = factTopic(pushTopic('onsite-notifications-v1.', parseOnsiteNotification));
 
 const CHAT_SETTINGS = {
   'chat-ui-settings:accessibility:emote-animations-enabled': 'emoteAnimationsEnabled',
@@ -258,4 +263,4 @@ const parseUserPreference = map(
 );
 
 export type UserPreferenceChange = MessageOf<typeof parseUserPreference>;
-export const userPreferencesUpdate = pushTopic('user-preferences-update-v1.', parseUserPreference);
+export const userPreferencesUpdate = factTopic(pushTopic('user-preferences-update-v1.', parseUserPreference));

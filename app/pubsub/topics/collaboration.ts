@@ -1,4 +1,4 @@
-import { pushTopic } from './push-topic';
+import { factTopic, pushTopic } from './push-topic';
 import {
   choice,
   constant,
@@ -55,7 +55,7 @@ const parseCollaborationGroup = message(
   },
 );
 export type CollaborationGroupMessage = MessageOf<typeof parseCollaborationGroup>;
-export const collaborationGroup = pushTopic('collaboration-group-v1.', parseCollaborationGroup);
+export const collaborationGroup = factTopic(pushTopic('collaboration-group-v1.', parseCollaborationGroup));
 
 const parseCollaborator = message('collaborator-updated', {
   operation: need(choice(['INVITED', 'UPDATED', 'REMOVED'], 'data.operation')),
@@ -75,7 +75,7 @@ const parseCollaborator = message('collaborator-updated', {
   ),
 });
 export type CollaboratorMessage = MessageOf<typeof parseCollaborator>;
-export const collaborationGroupUser = pushTopic('collaboration-user-v1.', parseCollaborator);
+export const collaborationGroupUser = factTopic(pushTopic('collaboration-user-v1.', parseCollaborator));
 
 // Viewers who join a stream
 
@@ -93,7 +93,7 @@ const parseStagemate = either(
   message('call-ended', { sessionID: text('data.session_id'), ended: constant(true) }),
 );
 export type StagemateMessage = MessageOf<typeof parseStagemate>;
-export const stagemateSession = pushTopic('stagemate-channel-v1.', parseStagemate);
+export const stagemateSession = factTopic(pushTopic('stagemate-channel-v1.', parseStagemate));
 
 const QUEUE_STATUSES = ['CLOSED', 'CLOSED_FOR_REQUESTS', 'MAX_LIMIT_REACHED', 'OPEN', 'PAUSED'] as const;
 const queue = { channelID: id('channel_id'), status: need(choice(QUEUE_STATUSES, 'queue_status')) };
@@ -118,7 +118,7 @@ const parseRequestToJoin = either(
   ),
 );
 export type RequestToJoinMessage = MessageOf<typeof parseRequestToJoin>;
-export const requestToJoin = pushTopic('request-to-join-channel-v1.', parseRequestToJoin);
+export const requestToJoin = factTopic(pushTopic('request-to-join-channel-v1.', parseRequestToJoin));
 
 // Sponsors of a stream
 
@@ -175,7 +175,6 @@ export const parseSponsorshipCampaignInstanceUpdate = map(
   ({ type: _type, ...update }) => update,
 );
 export type SponsorshipCampaignInstanceUpdate = MessageOf<typeof parseSponsorshipCampaignInstanceUpdate>;
-export const sponsorshipCampaign = pushTopic(
-  'sponsorship-campaign-v1.',
-  parseSponsorshipCampaignInstanceUpdate,
+export const sponsorshipCampaign = factTopic(
+  pushTopic('sponsorship-campaign-v1.', parseSponsorshipCampaignInstanceUpdate),
 );

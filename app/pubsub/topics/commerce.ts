@@ -1,5 +1,5 @@
 import { isRecord } from '#app/platform';
-import { pushTopic } from './push-topic';
+import { factTopic, pushTopic } from './push-topic';
 import {
   asText,
   choice,
@@ -45,7 +45,7 @@ const parseZibsBalance = shape({
   }),
 });
 export type ZibsBalanceMessage = MessageOf<typeof parseZibsBalance>;
-export const userZibsBalance = pushTopic('user-zibs-balance-v1.', parseZibsBalance);
+export const userZibsBalance = factTopic(pushTopic('user-zibs-balance-v1.', parseZibsBalance));
 
 const parseCheerSettings = map(
   message(
@@ -58,7 +58,7 @@ const parseCheerSettings = map(
   (settings) => (settings.cheerMinimumZibs === null && settings.emoteMinimumZibs === null ? null : settings),
 );
 export type CheerSettingsMessage = MessageOf<typeof parseCheerSettings>;
-export const channelCheerSettings = pushTopic('channel-cheer-settings-v1.', parseCheerSettings);
+export const channelCheerSettings = factTopic(pushTopic('channel-cheer-settings-v1.', parseCheerSettings));
 
 // Emotes that the viewer gains and loses
 
@@ -101,7 +101,9 @@ const parseEmoteEntitlements = map(
   (change) => (change.emote_sets.length === 0 ? null : change),
 );
 export type EmoteEntitlementsMessage = MessageOf<typeof parseEmoteEntitlements>;
-export const userEmoteEntitlements = pushTopic('user-emote-entitlements-v1.', parseEmoteEntitlements);
+export const userEmoteEntitlements = factTopic(
+  pushTopic('user-emote-entitlements-v1.', parseEmoteEntitlements),
+);
 
 // Drops and emote chests
 
@@ -125,8 +127,8 @@ const parseChestGrant = message(
 export type ChestGrantEvent = MessageOf<typeof parseChestGrant>;
 
 const DROP_EVENTS = 'user-drop-events.';
-export const userDropEvents = pushTopic(DROP_EVENTS, parseDropEvent);
-export const userChestGrants = pushTopic(DROP_EVENTS, parseChestGrant);
+export const userDropEvents = factTopic(pushTopic(DROP_EVENTS, parseDropEvent));
+export const userChestGrants = factTopic(pushTopic(DROP_EVENTS, parseChestGrant));
 
 const chestTier: Parser<number> = (value) => {
   const tier = /^(?:CHEST_TIER_)?([1-5])$/.exec(toText(value));
@@ -174,11 +176,13 @@ const parsePromotionActivation = shape({
   eligibility_filters: maybe(when(list('eligibility_filters', asText), (filters) => filters.length > 0)),
 });
 export type PromotionActivationMessage = MessageOf<typeof parsePromotionActivation>;
-export const userPromotionActivation = pushTopic('user-promotion-activation-v1.', parsePromotionActivation);
+export const userPromotionActivation = factTopic(
+  pushTopic('user-promotion-activation-v1.', parsePromotionActivation),
+);
 
 /** The message carries no data: listeners refetch the viewer's subscriptions. */
 const parseUserSubscribe = message(['user-subscribed', 'user-unsubscribed'], {});
-export const userSubscribe = pushTopic('user-subscribe-v1.', parseUserSubscribe);
+export const userSubscribe = factTopic(pushTopic('user-subscribe-v1.', parseUserSubscribe));
 
 // Private callouts
 
@@ -214,4 +218,4 @@ export const parseFollowEvent = message(['user-followed', 'user-unfollowed'], {
   target_username: maybe(jsonText('target_username')),
 });
 export type FollowEvent = MessageOf<typeof parseFollowEvent>;
-export const userFollows = pushTopic('user-follows-v1.', parseFollowEvent);
+export const userFollows = factTopic(pushTopic('user-follows-v1.', parseFollowEvent));

@@ -1,4 +1,4 @@
-import { pushTopic } from './push-topic';
+import { factTopic, pushTopic } from './push-topic';
 import {
   choice,
   filledText,
@@ -35,7 +35,7 @@ const parseCommunityBoost = map(
 );
 
 export type CommunityBoostMessage = MessageOf<typeof parseCommunityBoost>;
-export const communityBoost = pushTopic('community-boost-v1.', parseCommunityBoost);
+export const communityBoost = factTopic(pushTopic('community-boost-v1.', parseCommunityBoost));
 
 export const CREATOR_GOAL_CONTRIBUTION_TYPES = [
   'FOLLOWERS',
@@ -66,7 +66,7 @@ const parseCreatorGoal = map(
 );
 
 export type CreatorGoalMessage = MessageOf<typeof parseCreatorGoal>;
-export const creatorGoal = pushTopic('creator-goal-v1.', parseCreatorGoal);
+export const creatorGoal = factTopic(pushTopic('creator-goal-v1.', parseCreatorGoal));
 
 // Two readers share the goals that viewers give channel points to: the challenge in the channel, and its settings.
 

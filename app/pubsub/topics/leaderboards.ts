@@ -1,4 +1,4 @@
-import { pushTopic, viewerInChannelTopic } from './push-topic';
+import { factTopic, pushTopic, viewerInChannelTopic } from './push-topic';
 import {
   constant,
   id,
@@ -72,9 +72,8 @@ export const parseClipLeaderboardUpdate = shape({
 export type UserLeaderboardMessage = MessageOf<typeof parseUserLeaderboardEntryUpdate>;
 export type ClipLeaderboardMessage = MessageOf<typeof parseClipLeaderboardUpdate>;
 
-export const userLeaderboard = pushTopic('user-leaderboard-v1.', parseUserLeaderboardPayload);
-export const userLeaderboardEntry = viewerInChannelTopic(
-  'user-leaderboard-entry-v1.',
-  parseUserLeaderboardEntryUpdate,
+export const userLeaderboard = factTopic(pushTopic('user-leaderboard-v1.', parseUserLeaderboardPayload));
+export const userLeaderboardEntry = factTopic(
+  viewerInChannelTopic('user-leaderboard-entry-v1.', parseUserLeaderboardEntryUpdate),
 );
-export const clipLeaderboard = pushTopic('clip-leaderboard-v1.', parseClipLeaderboardUpdate);
+export const clipLeaderboard = factTopic(pushTopic('clip-leaderboard-v1.', parseClipLeaderboardUpdate));

@@ -1,5 +1,5 @@
 import { isRecord, parseTimeOrZero } from '#app/platform';
-import { pushTopic, viewerInChannelTopic } from './push-topic';
+import { factTopic, pushTopic, viewerInChannelTopic } from './push-topic';
 import {
   asRecord,
   asText,
@@ -291,12 +291,12 @@ const parseModeratorAdded = message(
 );
 
 const ACTIONS = 'moderation-actions-v1.';
-export const moderationActionsStrikeStatus = viewerInChannelTopic(ACTIONS, parseStrikeStatus);
+export const moderationActionsStrikeStatus = factTopic(viewerInChannelTopic(ACTIONS, parseStrikeStatus));
 export const chatModerationActions = viewerInChannelTopic(ACTIONS, parseChatModerationAction);
 export const selfModerationStatus = viewerInChannelTopic(ACTIONS, parseSelfModerationStatus);
 export const moderationActionNotices = viewerInChannelTopic(ACTIONS, parseModerationActionNotice);
 export const modLog = viewerInChannelTopic(ACTIONS, parseModLogEntry);
-export const selfRoleChange = viewerInChannelTopic(ACTIONS, parseSelfRoleChange);
+export const selfRoleChange = factTopic(viewerInChannelTopic(ACTIONS, parseSelfRoleChange));
 export const moderatorAdded = viewerInChannelTopic(ACTIONS, parseModeratorAdded);
 
 // What moderators did to the viewer, in all channels
@@ -315,7 +315,7 @@ const parseUserModerationAction = message(
 );
 
 export type UserModerationAction = MessageOf<typeof parseUserModerationAction>;
-export const chatRoomsUser = pushTopic('chatrooms-user-v1.', parseUserModerationAction);
+export const chatRoomsUser = factTopic(pushTopic('chatrooms-user-v1.', parseUserModerationAction));
 
 const consequence = <const T extends string>(type: T) =>
   message(type, {
@@ -323,8 +323,8 @@ const consequence = <const T extends string>(type: T) =>
     expiresAt: maybe(filledText('data.expires_at')),
   });
 
-export const userFLCIssued = pushTopic('user-flc-v1.', consequence('user-flc-update'));
-export const channelFLCIssued = pushTopic('channel-flc-v1.', consequence('channel-flc-update'));
+export const userFLCIssued = factTopic(pushTopic('user-flc-v1.', consequence('user-flc-update')));
+export const channelFLCIssued = factTopic(pushTopic('channel-flc-v1.', consequence('channel-flc-update')));
 
 export const parseUnbanRequestUpdate = only(
   'update_unban_request',
@@ -338,13 +338,15 @@ export const parseUnbanRequestUpdate = only(
 );
 
 export type UnbanRequestUpdate = MessageOf<typeof parseUnbanRequestUpdate>;
-export const unbanRequestUpdates = viewerInChannelTopic('unban-requests-v1.', parseUnbanRequestUpdate);
+export const unbanRequestUpdates = factTopic(
+  viewerInChannelTopic('unban-requests-v1.', parseUnbanRequestUpdate),
+);
 
 export const parseShieldModeUpdate = message('UPDATE_CHANNEL_MODERATION_MODE', {
   isActive: need(jsonBoolean('data.is_shield_mode_active')),
 });
 
-export const shieldMode = pushTopic('shield-mode-v1.', parseShieldModeUpdate);
+export const shieldMode = factTopic(pushTopic('shield-mode-v1.', parseShieldModeUpdate));
 
 // Messages that VodeDer holds
 
@@ -408,7 +410,7 @@ export const parseVodeDerCaughtMessage = map(
 
 export type VodeDerQueueEntry = MessageOf<typeof parseVodeDerCaughtMessage>;
 /** The messages that VodeDer holds in a channel, for its moderators. */
-export const vodederQueue = viewerInChannelTopic('vodeder-queue-v1.', parseVodeDerCaughtMessage);
+export const vodederQueue = factTopic(viewerInChannelTopic('vodeder-queue-v1.', parseVodeDerCaughtMessage));
 
 export const parseVodeDerMessageStatus = shape(
   from('data', { messageId: id('message_id'), status: heldStatus }),

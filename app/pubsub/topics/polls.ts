@@ -1,4 +1,4 @@
-import { pushTopic } from './push-topic';
+import { factTopic, pushTopic } from './push-topic';
 import {
   choice,
   filledText,
@@ -53,7 +53,7 @@ const parsePoll = message(
 );
 
 export type PollMessage = MessageOf<typeof parsePoll>;
-export const channelPoll = pushTopic('channel-poll-v1.', parsePoll);
+export const channelPoll = factTopic(pushTopic('channel-poll-v1.', parsePoll));
 
 const PREDICTION_STATUSES = [
   'ACTIVE',
@@ -97,7 +97,7 @@ const parsePredictionEvent = message(['event-created', 'event-updated'], {
 });
 
 export type PredictionEventMessage = MessageOf<typeof parsePredictionEvent>;
-export const communityPrediction = pushTopic('community-prediction-v1.', parsePredictionEvent);
+export const communityPrediction = factTopic(pushTopic('community-prediction-v1.', parsePredictionEvent));
 
 const parseViewerPrediction = message(['prediction-placed', 'prediction-updated', 'prediction-result'], {
   ...from('data.prediction', {
@@ -112,4 +112,4 @@ const parseViewerPrediction = message(['prediction-placed', 'prediction-updated'
 });
 
 export type ViewerPredictionMessage = MessageOf<typeof parseViewerPrediction>;
-export const predictionsUser = pushTopic('predictions-user-v1.', parseViewerPrediction);
+export const predictionsUser = factTopic(pushTopic('predictions-user-v1.', parseViewerPrediction));

@@ -1,5 +1,5 @@
 import { isRecord } from '#app/platform';
-import { pushTopic } from './push-topic';
+import { factTopic, pushTopic } from './push-topic';
 import {
   asRecord,
   choice,
@@ -231,7 +231,7 @@ const parseSnapshot = map(
 export type ZelvaneSnapshot = MessageOf<typeof parseSnapshot>;
 
 const ZELVANE = 'zelvane-v1.';
-export const zelvane = pushTopic(ZELVANE, parseSnapshot);
+export const zelvane = factTopic(pushTopic(ZELVANE, parseSnapshot));
 
 // A new conductor
 
@@ -248,7 +248,7 @@ export const parseZelvaneConductorUpdate = message(
 );
 
 export type ZelvaneConductorUpdate = MessageOf<typeof parseZelvaneConductorUpdate>;
-export const zelvaneConductors = pushTopic(ZELVANE, parseZelvaneConductorUpdate);
+export const zelvaneConductors = factTopic(pushTopic(ZELVANE, parseZelvaneConductorUpdate));
 
 // An approaching Zelvane
 
@@ -278,7 +278,7 @@ const parseApproaching = message(
 );
 
 export type ZelvaneApproachingSnapshot = MessageOf<typeof parseApproaching>;
-export const zelvaneApproaching = pushTopic('zelvane-approaching-v1.', parseApproaching);
+export const zelvaneApproaching = factTopic(pushTopic('zelvane-approaching-v1.', parseApproaching));
 
 // The viewer's rewards
 
@@ -324,4 +324,6 @@ const parseRewardEligibility = message(
 );
 
 export type ZelvaneRewardEligibility = MessageOf<typeof parseRewardEligibility>;
-export const zelvaneRewardEligibility = pushTopic('zelvane-reward-eligibility-v1.', parseRewardEligibility);
+export const zelvaneRewardEligibility = factTopic(
+  pushTopic('zelvane-reward-eligibility-v1.', parseRewardEligibility),
+);

@@ -33,7 +33,7 @@ export function ModViewScreen() {
   const { colors } = useTheme();
   const navigation = useAppNavigation();
   const channelID = useAppRoute<'ModView'>().params?.channelID ?? '';
-  const { status, isOwner, broadcaster, chatChannel, retry } = useModView(channelID);
+  const { status, isOwner, isLive, broadcaster, chatChannel, retry } = useModView(channelID);
 
   function close(): void {
     // The host doesn't say whether it had a surface to close, so the app also goes back.
@@ -54,7 +54,7 @@ export function ModViewScreen() {
             login: broadcaster.login,
             avatarURL: broadcaster.profileImageURL,
             title: broadcaster.broadcastSettings?.title,
-            isLive: Boolean(broadcaster.stream),
+            isLive,
           }
         }
         isOwner={isOwner}

@@ -1,6 +1,8 @@
 import { useQuery } from '@apollo/client/react';
 import { graphql } from '#app/graphql';
+import { useLiveUpdateRoles } from '#app/moderation/standing';
 import { noop, usePlatform } from '#app/platform';
+import { broadcastSettingsUpdate, useIsChannelLive, usePushedFact } from '#app/pubsub';
 
 const MOD_VIEW_QUERY = graphql(`
   query ModView($channelID: ID!, $userID: ID!, $isOwner: Boolean!) {
@@ -40,11 +42,20 @@ export function useModView(channelID: string) {
   });
   const chat = useQuery(MOD_VIEW_CHANNEL_QUERY, { variables: { channelID }, skip: !userId || !channelID });
   const chatChannel = (chat.data ?? chat.previousData)?.user;
+  const broadcaster = view.data?.broadcaster;
+
+  const reload = () => void Promise.all([view.refetch(), chat.refetch()]).catch(noop);
+  useLiveUpdateRoles({ currentUserID: userId, channelID, onUpdate: reload });
+  usePushedFact(broadcastSettingsUpdate(userId && channelID), {
+    fold: reload,
+    reread: reload,
+    newStreamOf: channelID,
+  });
 
   function status(): ModViewStatus {
     if (!isLoggedIn || !channelID) return 'denied';
     if (!view.data) return view.error && !view.loading ? 'failed' : 'loading';
-    if (!view.data.broadcaster || !(isOwner || view.data.channel?.hasPermission)) return 'denied';
+    if (!broadcaster || !(isOwner || view.data.channel?.hasPermission)) return 'denied';
     if (chatChannel?.id === channelID) return 'allowed';
     return chat.loading ? 'loading' : 'failed';
   }
@@ -52,8 +63,9 @@ export function useModView(channelID: string) {
   return {
     status: status(),
     isOwner,
-    broadcaster: view.data?.broadcaster,
+    isLive: useIsChannelLive(channelID, Boolean(broadcaster?.stream)),
+    broadcaster,
     chatChannel,
-    retry: () => void Promise.all([view.refetch(), chat.refetch()]).catch(noop),
+    retry: reload,
   };
 }

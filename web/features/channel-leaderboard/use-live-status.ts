@@ -2,7 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { graphql } from '#app/graphql';
 import { noop } from '#app/platform';
 import { videoPlayback } from '#app/pubsub/topics';
-import { usePubsubListener } from '#web/platform';
+import { usePushedFact } from '#web/platform';
 
 const LIVE_STATUS_QUERY = graphql(`
   query PortalChannelLiveStatus($login: String!) {
@@ -19,11 +19,12 @@ export function useLiveStatus(channelLogin: string | null | undefined) {
     variables: { login: channelLogin ?? '' },
     skip: !channelLogin,
   });
-  usePubsubListener({
+  usePushedFact({
     topic: videoPlayback(data?.user?.id).topic,
-    onMessage({ type }) {
+    fold({ type }) {
       if (type === 'stream-up' || type === 'stream-down') refetch().catch(noop);
     },
+    reread: refetch,
   });
   const stream = data?.user?.stream;
   return { isLive: Boolean(stream), liveSince: stream?.createdAt ? Date.parse(stream.createdAt) : null };

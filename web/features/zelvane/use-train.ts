@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import * as v from 'valibot';
 import { graphql } from '#app/graphql';
 import { zelvane, zelvaneApproaching, zelvaneRewards } from '#app/pubsub/topics';
-import { readPushData, usePageStore, usePubsubListener } from '#web/platform';
+import { readPushData, usePageStore, usePubsubListener, usePushedFact } from '#web/platform';
 import { CELEBRATION_ANIMATION_LENGTHS, framesToMs } from './celebration';
 import { readApproach, readConductor, readRewards } from './push-messages';
 import { NO_TRAIN, phaseOf, TRAIN, withConductor, withSnapshot } from './train-state';
@@ -34,7 +34,10 @@ export function useZelvaneTrain(channelID: string) {
   const { train, completedLevel, approach, conductors, rewards } = state;
   const userID = usePageStore((page) => page.currentUser?.id);
 
-  const { data, error } = useQuery(TRAIN_QUERY, { variables: { channelID }, fetchPolicy: 'no-cache' });
+  const { data, error, refetch } = useQuery(TRAIN_QUERY, {
+    variables: { channelID },
+    fetchPolicy: 'no-cache',
+  });
   const fetched = data?.channel?.zelvane?.execution;
   useEffect(() => {
     // A push that overtook the response is newer, but may lack the configuration.
@@ -42,13 +45,17 @@ export function useZelvaneTrain(channelID: string) {
     setState((known) => ({ ...known, train: { ...(known.train ?? fetched), config: fetched.config } }));
   }, [fetched]);
 
-  usePubsubListener({
+  usePushedFact({
     topic: zelvane(channelID).topic,
-    onMessage(message) {
+    fold(message) {
       const pushed = SNAPSHOT_TYPES.includes(message.type) && readPushData(message, message.type, TRAIN);
       if (pushed) setState((known) => withSnapshot(known, pushed, message.type === 'zelvane-end'));
       const conductor = readConductor(message);
       if (conductor) setState((known) => withConductor(known, conductor));
+    },
+    async reread() {
+      const running = (await refetch()).data?.channel?.zelvane?.execution;
+      setState((known) => (v.is(TRAIN, running) ? withSnapshot(known, running) : NO_TRAIN));
     },
   });
   usePubsubListener({

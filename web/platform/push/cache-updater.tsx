@@ -2,7 +2,7 @@ import type { ApolloClient, OperationVariables, TypedDocumentNode } from '@apoll
 import { useApolloClient } from '@apollo/client/react';
 import { canonicalStringify } from '@apollo/client/utilities';
 import { type ComponentType, useEffect, useMemo } from 'react';
-import { useLatestRef } from '#app/platform';
+import { noop, useLatestRef } from '#app/platform';
 import { displayNameOf } from '../context';
 import { type PubsubMessage, pagePubsub } from '../core';
 
@@ -20,12 +20,18 @@ export interface CacheUpdateOptions<Message, Data, Variables> {
 }
 
 function subscribeCache<Message extends PubsubMessage, Data, Variables extends OperationVariables>(
-  { cache }: ApolloClient,
+  client: ApolloClient,
   options: CacheUpdateOptions<Message, Data, Variables>,
 ): () => void {
+  const { cache } = client;
   const { query, variables, topic, type, types, mutator, skipMessage } = options;
   return pagePubsub.subscribe<Message>({
     topic,
+    resubscribed() {
+      if (!cache.readQuery({ query: query as TypedDocumentNode<unknown>, variables })) return;
+      const asked = { query, variables, fetchPolicy: 'network-only' } as ApolloClient.QueryOptions;
+      client.query(asked).catch(noop);
+    },
     onMessage(message) {
       if (message.type !== type && !types?.includes(message.type)) return;
       cache.updateQuery({ query: query as TypedDocumentNode<unknown>, variables }, (answer) => {
@@ -44,7 +50,7 @@ function useStableValue<T>(value: T): T {
   return useMemo(() => value, [canonicalStringify(value)]);
 }
 
-/** Folds a topic's messages into the cached answer of a query. */
+/** Folds a topic's messages into the cached answer of a query, and queries again after a gap in the topic. */
 export function usePubsubCacheUpdater<
   Message extends PubsubMessage,
   Data,

@@ -8,6 +8,8 @@ export interface PubsubListenerOptions<Message> {
   onMessage(message: Message): void;
   onError?(error: Error): void;
   onListenSuccess?(): void;
+  /** Called when the topic is live again after a gap. */
+  onResubscribed?(): void;
   skip?: boolean;
   /** Delays each message by its own random time up to this, so that not every viewer's page reacts at once. */
   jitterUpToMaxMS?: number;
@@ -26,6 +28,7 @@ export function usePubsubListener<Message extends PubsubMessage>(
     return pagePubsub.subscribe<Message>({
       topic,
       success: () => latest.current.onListenSuccess?.(),
+      resubscribed: () => latest.current.onResubscribed?.(),
       failure: (error) => latest.current.onError?.(error),
       onMessage(message) {
         const { jitterUpToMaxMS, onMessage } = latest.current;

@@ -8,6 +8,7 @@ import {
   useLatestPubsubMessage,
   usePubsubCacheUpdater,
   usePubsubListener,
+  usePushedFact,
   withPubsub,
   withPubsubCacheUpdater,
 } from '.';
@@ -44,6 +45,29 @@ test('usePubsubListener: a refused topic reaches onError', async () => {
     usePubsubListener({ topic: `onsite-notifications-v1.${idOf('me')}`, onMessage() {}, onError }),
   );
   await waitFor(() => expect(onError).toHaveBeenCalledOnce());
+});
+
+test('after a gap in the connection, usePushedFact reads again, and usePubsubCacheUpdater queries again', async () => {
+  const query: TypedDocumentNode<{ user: { id: string; displayName: string } }, { login: string }> = gql`
+    query NameAfterGap($login: String!) { user(login: $login) { id displayName } }
+  `;
+  const asked = { query, variables: { login: 'orla' } };
+  const client = getGraphQLClient();
+  await client.query(asked);
+  const subscribe = vi.spyOn(pagePubsub, 'subscribe').mockReturnValue(() => {});
+  const reread = vi.fn(() => Promise.reject(new Error('offline')));
+  renderHook(
+    () => {
+      usePushedFact({ topic: 't', fold() {}, reread });
+      usePubsubCacheUpdater({ ...asked, topic: 't', type: 'renamed', mutator: (_message, data) => data });
+    },
+    { wrapper: PageProviders },
+  );
+  client.writeQuery({ ...asked, data: { user: { id: idOf('orla'), displayName: 'old' } } });
+  expect(reread).not.toHaveBeenCalled();
+  for (const [{ resubscribed }] of subscribe.mock.calls as [PubsubSubscription][]) resubscribed?.();
+  expect(reread).toHaveBeenCalledOnce();
+  await waitFor(() => expect(client.readQuery(asked)?.user.displayName).toBe('Orla'));
 });
 
 test('with jitter, useLatestPubsubMessage keeps the last of a burst, and usePubsubListener keeps all', () => {

@@ -62,8 +62,14 @@ export function CreatorGoalEventService({ channelId }: EventServiceProps) {
   }
 
   function onGoalFinished(goalID: string): void {
+    seenIds.delete(goalID);
     dispatch(removeEvent(creatorGoalEventId(goalID)));
     dispatch(removeEvent(creatorGoalMetEventId(goalID)));
+  }
+
+  function onReread(goals: readonly CreatorGoalEvent[]): void {
+    for (const goalID of seenIds) if (!goals.some((goal) => goal.goalID === goalID)) onGoalFinished(goalID);
+    for (const goal of goals) onGoalProgress({ ...goal, eventType: 'goal_updated' });
   }
 
   return (
@@ -71,6 +77,7 @@ export function CreatorGoalEventService({ channelId }: EventServiceProps) {
       channelId={channelId}
       onGoalProgress={onGoalProgress}
       onGoalFinished={onGoalFinished}
+      onReread={onReread}
     />
   );
 }

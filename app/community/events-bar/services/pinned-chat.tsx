@@ -43,6 +43,16 @@ export function PinnedChatEventService({ channelId, channelLogin, isLive }: Even
     completeAt(id, endsAtMs);
   }
 
+  function onReread(pin: Pin | null): void {
+    const heldID = heldPinID.current;
+    if (heldID && pin?.pinID === heldID) {
+      onPinUpdated(heldID, pin);
+      return;
+    }
+    if (heldID) onUnpinned(heldID);
+    if (pin) show(pin, { seeded: true });
+  }
+
   useBootstrapSeed({
     query: GET_PINNED_CHAT_QUERY,
     channelId,
@@ -61,6 +71,7 @@ export function PinnedChatEventService({ channelId, channelLogin, isLive }: Even
       }}
       onPinUpdated={onPinUpdated}
       onUnpinned={onUnpinned}
+      onReread={(answer) => onReread(pinFromQuery(answer, channelId))}
     />
   );
 }

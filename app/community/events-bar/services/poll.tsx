@@ -1,17 +1,17 @@
-import { useApolloClient } from '@apollo/client/react';
 import { useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
-import { useMountedRef } from '#app/platform';
 import {
   type ChannelPollEvent,
   ChannelPollService,
   channelPollFromViewablePoll,
   channelPollKey,
+  GET_VIEWABLE_POLL_QUERY,
   isPollEnded,
+  type QueriedPoll,
   shouldReplaceDisplayedPoll,
 } from '#app/pubsub';
-import { GET_VIEWABLE_POLL_QUERY, isPollDismissed } from '../../highlights/poll/model';
+import { isPollDismissed } from '../../highlights/poll/model';
 import { toPollInput, winningPollChoice } from '../inputs';
 import { type PushOptions, pushEvent, useEventsBarDispatch } from '../store';
 import { type EventServiceProps, inputContext } from './service';
@@ -26,11 +26,9 @@ const messages = defineMessages({
 /** Keeps the channel's poll in the bar: while it is open, then with its winner. */
 export function PollEventService({ channelId, currentUserID, isLive }: EventServiceProps) {
   const { formatMessage } = useIntl();
-  const client = useApolloClient();
   const dispatch = useEventsBarDispatch();
   const results = useResults();
   const last = useRef<ChannelPollEvent | null>(null);
-  const isMounted = useMountedRef();
 
   function onPollCleared(pollID: string): void {
     if (last.current?.pollID === pollID) last.current = null;
@@ -55,17 +53,9 @@ export function PollEventService({ channelId, currentUserID, isLive }: EventServ
     dispatch(pushEvent(toPollInput(poll, context), options));
   }
 
-  async function onTopicResubscribed(): Promise<void> {
+  function onReread(answer: QueriedPoll | null): void {
     const shownID = last.current?.pollID;
-    const response = await client
-      .query({
-        query: GET_VIEWABLE_POLL_QUERY,
-        variables: { channelID: channelId },
-        fetchPolicy: 'network-only',
-      })
-      .catch(() => null);
-    if (!isMounted.current || !response?.data?.user || response.error) return;
-    const poll = channelPollFromViewablePoll(response.data.user.viewablePoll);
+    const poll = channelPollFromViewablePoll(answer);
     // The message that archived the poll was among those missed.
     if (shownID && poll?.pollID !== shownID) onPollCleared(shownID);
     if (poll) onPollUpdate(poll);
@@ -84,7 +74,7 @@ export function PollEventService({ channelId, currentUserID, isLive }: EventServ
       channelId={channelId}
       onPollUpdate={onPollUpdate}
       onPollCleared={onPollCleared}
-      onTopicResubscribed={onTopicResubscribed}
+      onReread={onReread}
     />
   );
 }

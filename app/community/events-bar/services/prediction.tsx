@@ -2,15 +2,17 @@ import { useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import {
+  GET_ACTIVE_PREDICTION_QUERY,
   isNewerPrediction,
   isPredictionOpen,
   isResolvedStatus,
   outcomePercentage,
   type PredictionRecord,
   PredictionService,
+  type PredictionsAnswer,
   predictionKey,
 } from '#app/pubsub';
-import { choosePrediction, GET_ACTIVE_PREDICTION_QUERY, selectPredictions } from '../../predictions';
+import { choosePrediction, selectPredictions } from '../../predictions';
 import { toPredictionInput } from '../inputs';
 import { type PushOptions, pushEvent, useEventsBarDispatch } from '../store';
 import { type EventServiceProps, inputContext } from './service';
@@ -53,6 +55,16 @@ export function PredictionEventService({
     }
   }
 
+  function onReread(answer: PredictionsAnswer): void {
+    const held = last.current;
+    const predictions = selectPredictions(answer);
+    const now = predictions.find(({ predictionID }) => predictionID === held?.predictionID);
+    // A result stays for its own time, also when the answer no longer lists it.
+    if (held && !now && isPredictionOpen(held.status)) results.remove(predictionKey(held.predictionID));
+    for (const prediction of new Set([now, choosePrediction(predictions)]))
+      if (prediction) onPredictionUpdate({ ...prediction, created: false }, { seeded: true });
+  }
+
   useBootstrapSeed({
     query: GET_ACTIVE_PREDICTION_QUERY,
     channelId,
@@ -66,7 +78,7 @@ export function PredictionEventService({
       channelId={channelId}
       currentUserID={currentUserID}
       onPredictionUpdate={onPredictionUpdate}
-      onPredictionCleared={(predictionID) => results.remove(predictionKey(predictionID))}
+      onReread={onReread}
     />
   );
 }

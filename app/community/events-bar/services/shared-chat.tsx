@@ -35,7 +35,8 @@ export function SharedChatEventService({ channelId, isLive }: EventServiceProps)
   const [pushed, setPushed] = useState<EventsBarInput<'shared-chat'>>();
   useJoinedChannelName(pushed);
 
-  function onSessionEnded(sessionID: string): void {
+  function onSessionEnded(sessionID = last.current?.sessionID): void {
+    if (!sessionID) return;
     if (last.current?.sessionID === sessionID) last.current = undefined;
     dispatch(removeEvent(sharedChatKey(sessionID)));
   }

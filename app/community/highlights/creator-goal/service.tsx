@@ -1,3 +1,4 @@
+import { noop } from '#app/platform';
 import { type CreatorGoalEvent, CreatorGoalService, shouldDisplayGoalHighlightBanner } from '#app/pubsub';
 import { useViewIds } from '../../kernel';
 import type { HighlightServiceProps } from '../registry';
@@ -62,6 +63,8 @@ export function CreatorGoalHighlightService({ channelId }: HighlightServiceProps
       channelId={channelId}
       onGoalProgress={onGoalProgress}
       onGoalFinished={(goalID) => dispatch(removeCreatorGoalHighlight(goalID))}
+      // Each card is an announcement, which leaves by itself.
+      onReread={noop}
     />
   );
 }

@@ -39,6 +39,11 @@ export function createPinKeeper(dispatch: HighlightDispatch) {
     else cancelRemoval = scheduleDeadline(endsAtMs, () => remove(pinID));
   }
 
+  function update(pinID: string, { endsAtMs, durationStartMs = clock().now() }: PinnedChatUpdate): void {
+    if (held?.pin.pinID !== pinID) return;
+    show({ ...held.pin, endsAtMs, durationStartMs }, held.isPushed, nextViewId('pinned-update'));
+  }
+
   return {
     /** Shows the query's pin. It replaces an earlier one of the query, but never a pushed one. */
     takeQueried(pin: Pin): void {
@@ -46,11 +51,14 @@ export function createPinKeeper(dispatch: HighlightDispatch) {
       settledIds.add(pin.pinID);
       if (!held?.isPushed) show(pin, false, 'pinned-bootstrap', { toggledByUser: false, isHistorical: true });
     },
-    takePushed: (pin: Pin) => show(pin, true, nextViewId('pinned-view'), { toggledByUser: false }),
-    update(pinID: string, { endsAtMs, durationStartMs = clock().now() }: PinnedChatUpdate): void {
-      if (held?.pin.pinID !== pinID) return;
-      show({ ...held.pin, endsAtMs, durationStartMs }, held.isPushed, nextViewId('pinned-update'));
+    /** Takes the service's answer after missed messages: the pin that stands now, if any. */
+    takeReread(pin: Pin | null): void {
+      if (held && held.pin.pinID !== pin?.pinID) remove(held.pin.pinID);
+      if (held && pin) update(pin.pinID, pin);
+      else if (pin) show(pin, false, nextViewId('pinned-view'), { toggledByUser: false, isHistorical: true });
     },
+    takePushed: (pin: Pin) => show(pin, true, nextViewId('pinned-view'), { toggledByUser: false }),
+    update,
     remove,
     /** Cancels the timer and forgets the pin, without touching the stack. */
     stop(): void {

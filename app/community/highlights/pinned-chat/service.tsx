@@ -37,6 +37,7 @@ export function PinnedChatHighlightService({
       }}
       onPinUpdated={keeper.update}
       onUnpinned={keeper.remove}
+      onReread={(answer) => keeper.takeReread(payloadFromQuery(answer, channelId))}
     />
   );
 }

@@ -59,8 +59,13 @@ describe('createPollTracker', () => {
   function setUp() {
     const store = createHighlightStackStore(() => 'stack');
     const tracker = createPollTracker(store.getState().dispatch);
-    const counts = () => tracker.displayed()?.choices.map(({ totalVotes }) => totalVotes);
-    return { tracker, counts, cards: () => store.getState().state.highlights };
+    const cards = () => store.getState().state.highlights;
+    const counts = () =>
+      cards()
+        .slice(0, 1)
+        .flatMap(({ event }) => (event.payload as ChannelPollPayload).choices)
+        .map(({ totalVotes }) => totalVotes);
+    return { tracker, counts, cards };
   }
 
   it.each([
@@ -163,11 +168,11 @@ describe('usePollVote', () => {
   }
 
   it.each([
-    ['a success', { voter: null, error: null }, 16, true],
-    ['TOKENS_REQUIRED', { voter: null, error: { code: 'TOKENS_REQUIRED' } }, 15, true],
-    ['another code', { voter: null, error: { code: 'POLL_NOT_ACTIVE' } }, 15, false],
-    ['no payload', null, 15, false],
-  ])('counts two taps as one vote at once, then settles it on %s', async (_, payload, total, hasVoted) => {
+    ['a success', { voter: null, error: null }, 16, true, undefined],
+    ['TOKENS_REQUIRED', { voter: null, error: { code: 'TOKENS_REQUIRED' } }, 15, true, 'failed'],
+    ['another code', { voter: null, error: { code: 'POLL_NOT_ACTIVE' } }, 15, false, 'failed'],
+    ['no payload', null, 15, false, 'unconfirmed'],
+  ])('counts two taps as one vote, then settles it on %s', async (_, payload, total, hasVoted, notice) => {
     const { result, asked, run, respond } = setUp();
     await run(() => result.current.select('a'));
     await run(() => {
@@ -177,7 +182,7 @@ describe('usePollVote', () => {
     expect([asked.length, result.current.counts.totalVotes]).toEqual([1, 16]);
     await respond(payload);
     expect(result.current).toMatchObject({ counts: { totalVotes: total }, hasVoted });
-    expect(result.current.notice?.kind).toBe(total === 16 ? undefined : 'failed');
+    expect(result.current.notice?.kind).toBe(notice);
   });
 
   it('withdraws a paid vote at the timeout, and counts it again on a late success', async () => {
@@ -192,7 +197,7 @@ describe('usePollVote', () => {
     expect(result.current).toMatchObject({
       counts: { totalVotes: 15 },
       pendingSpend: 0,
-      notice: { kind: 'failed' },
+      notice: { kind: 'unconfirmed' },
     });
     await respond({ voter: null, error: null });
     expect(result.current).toMatchObject({ counts: { totalVotes: 16 }, notice: null });

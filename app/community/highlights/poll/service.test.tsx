@@ -1,20 +1,9 @@
-import { renderHook, waitFor } from '@testing-library/react';
-import type { ComponentProps, ReactNode } from 'react';
-import { expect, it, vi } from 'vitest';
-import type { ChannelPollService } from '#app/pubsub';
-import { createTestGraphQLClient, TestProviders } from '#test/kit';
+import { render, waitFor } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { channelPoll } from '#app/pubsub';
+import { createTestGraphQLClient, createTestPush, TestProviders } from '#test/kit';
 import { HighlightStackProvider, useHighlightSelector } from '../store';
 import { ChannelPollHighlightService } from './service';
-
-const topic = vi.hoisted(() => ({ listener: null as ComponentProps<typeof ChannelPollService> | null }));
-
-vi.mock('#app/pubsub', async (importOriginal) => ({
-  ...(await importOriginal<object>()),
-  ChannelPollService(props: ComponentProps<typeof ChannelPollService>) {
-    topic.listener = props;
-    return null;
-  },
-}));
 
 const openPoll = (id: string) => ({
   __typename: 'Poll',
@@ -32,34 +21,58 @@ const openPoll = (id: string) => ({
   self: null,
 });
 
-it.each([
-  ['replaced', openPoll('next'), ['channel-poll-next']],
-  ['archived', null, []],
-])('ChannelPollHighlightService catches up with a poll %s during a gap', async (_, next, expected) => {
-  let viewablePoll: object | null = openPoll('first');
+async function setUp() {
+  let viewablePoll = openPoll('first');
   const { client } = createTestGraphQLClient({
     GetViewablePoll: () => ({ user: { __typename: 'User', id: '900', viewablePoll } }),
   });
-  const wrapper = ({ children }: { children: ReactNode }) => (
-    <TestProviders graphql={client}>
+  const push = createTestPush();
+  let ids: string[] = [];
+  function Cards() {
+    ids = useHighlightSelector((state) => state.highlights).map(({ id }) => id);
+    return null;
+  }
+  const theatre = (isLive: boolean) => (
+    <TestProviders graphql={client} push={push.client}>
       <HighlightStackProvider>
         <ChannelPollHighlightService
           channelId="900"
           channelLogin="orla"
           currentUserID={undefined}
-          isLive
+          isLive={isLive}
           isPortrait
         />
-        {children}
+        <Cards />
       </HighlightStackProvider>
     </TestProviders>
   );
-  const { result } = renderHook(() => useHighlightSelector((state) => state.highlights), { wrapper });
-  const ids = () => result.current.map(({ id }) => id);
-  await waitFor(() => expect(ids()).toEqual(['channel-poll-first']));
+  const { rerender } = render(theatre(true));
+  const shows = (...expected: string[]) => waitFor(() => expect(ids).toEqual(expected));
+  await shows('channel-poll-first');
+  return {
+    shows,
+    replacePoll(id: string) {
+      viewablePoll = openPoll(id);
+    },
+    reconnect() {
+      for (const status of ['subscribed', 'lost', 'subscribed']) push.setStatus(channelPoll('900'), status);
+    },
+    setLive: (isLive: boolean) => rerender(theatre(isLive)),
+  };
+}
 
-  viewablePoll = next;
-  // Outside `act`, which would hold the render back until the refetch has been handled.
-  topic.listener?.onTopicResubscribed?.(5000);
-  await waitFor(() => expect(ids()).toEqual(expected));
+it('ChannelPollHighlightService shows the poll that replaced an open one during a gap', async () => {
+  const { shows, replacePoll, reconnect } = await setUp();
+  replacePoll('next');
+  reconnect();
+  await shows('channel-poll-next');
+});
+
+it('ChannelPollHighlightService: an open poll leaves with its stream, and the next stream has its own', async () => {
+  const { shows, replacePoll, setLive } = await setUp();
+  setLive(false);
+  await shows();
+  replacePoll('next');
+  setLive(true);
+  await shows('channel-poll-next');
 });

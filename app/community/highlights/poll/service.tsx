@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useEffect, useMemo, useState } from 'react';
 import { clock } from '#app/platform';
-import { type ChannelPollEvent, ChannelPollService } from '#app/pubsub';
+import { type ChannelPollEvent, ChannelPollService, GET_VIEWABLE_POLL_QUERY } from '#app/pubsub';
 import { useStorage } from '#app/storage';
 import { useFetchSupplementary } from '../../kernel';
 import type { HighlightServiceProps } from '../registry';
@@ -9,14 +9,10 @@ import { useHighlightDispatch } from '../store';
 import {
   CHANNEL_POLL_GET_USER_STATUS_QUERY,
   channelPollEventToPayload,
-  GET_VIEWABLE_POLL_QUERY,
   pollDismissalMap,
   viewablePollToPayload,
 } from './model';
 import { createPollTracker } from './tracker';
-
-/** The shortest gap in the push connection that needs a refetch. After a shorter one, the next update is enough. */
-const REFETCH_AFTER_GAP_MS = 2000;
 
 export function ChannelPollHighlightService({
   channelId,
@@ -29,7 +25,7 @@ export function ChannelPollHighlightService({
   const { isHydrated } = useStorage(pollDismissalMap);
   const skip = !useFetchSupplementary() || !channelId || !isLive;
   const options = { variables: { channelID: channelId }, fetchPolicy: 'cache-and-network' } as const;
-  const { data, loading, error, refetch } = useQuery(GET_VIEWABLE_POLL_QUERY, { ...options, skip });
+  const { data, loading, error } = useQuery(GET_VIEWABLE_POLL_QUERY, { ...options, skip });
   const status = useQuery(CHANNEL_POLL_GET_USER_STATUS_QUERY, {
     ...options,
     skip: !channelId || !currentUserID,
@@ -56,25 +52,19 @@ export function ChannelPollHighlightService({
     tracker.applyPushed(channelPollEventToPayload(event, currentUserID, channelId, { ...known, ...extras }));
   }
 
-  async function onTopicResubscribed(gapMs: number): Promise<void> {
-    if (skip || gapMs < REFETCH_AFTER_GAP_MS) return;
-    const shownId = tracker.displayed()?.pollID;
-    const user = (await refetch().catch(() => null))?.data?.user;
-    if (!shownId || !user || user.viewablePoll?.id === shownId) return;
-    // The message that archived the poll was among those missed.
-    tracker.clear(shownId);
-    // The tracker may have refused the next poll already, while the archived one still counted as open.
-    const next = viewablePollToPayload(user.viewablePoll, currentUserID, channelId, extras);
-    if (next) tracker.applyQueried(next);
-  }
-
-  if (!isLive || !channelId) return null;
+  const isListening = isLive && channelId !== '';
+  useEffect(() => {
+    if (isListening) return tracker.leave;
+  }, [isListening, tracker]);
+  if (!isListening) return null;
   return (
     <ChannelPollService
       channelId={channelId}
       onPollUpdate={onPollUpdate}
       onPollCleared={tracker.clear}
-      onTopicResubscribed={onTopicResubscribed}
+      onReread={(answer) =>
+        tracker.applyReread(viewablePollToPayload(answer, currentUserID, channelId, extras))
+      }
     />
   );
 }

@@ -71,26 +71,43 @@ export function createPollTracker(dispatch: HighlightDispatch) {
     reconcileChannelPollVoteFloor(payload.pollID, payload);
   }
 
+  function applyQueried(payload: ChannelPollPayload): void {
+    const isDisplayed = held?.payload.pollID === payload.pollID;
+    if (clearedIds.has(payload.pollID)) return;
+    if (!isDisplayed && !admits(payload)) return;
+    queried = { pollID: payload.pollID, settings: pollSettingsOf(payload) };
+    if (isDisplayed && held?.isFromTopic)
+      apply(mergeViewablePollIntoLivePayload(held.payload, payload), true);
+    else apply(payload, false);
+  }
+
+  /** Removes one poll. The last poll is archived while the next one runs, so others stay untouched. */
+  function clear(pollID: string): void {
+    clearedIds.add(pollID);
+    if (held?.payload.pollID === pollID) held = null;
+    if (queried?.pollID === pollID) queried = null;
+    dispatch(removeChannelPollHighlight(pollID));
+  }
+
   return {
-    displayed: (): ChannelPollPayload | undefined => held?.payload,
     settingsOf: (pollID: string): PollSettings | undefined =>
       queried?.pollID === pollID ? queried.settings : undefined,
     applyPushed: (payload: ChannelPollPayload) => apply(payload, true),
-    applyQueried(payload: ChannelPollPayload): void {
-      const isDisplayed = held?.payload.pollID === payload.pollID;
-      if (clearedIds.has(payload.pollID)) return;
-      if (!isDisplayed && !admits(payload)) return;
-      queried = { pollID: payload.pollID, settings: pollSettingsOf(payload) };
-      if (isDisplayed && held?.isFromTopic)
-        apply(mergeViewablePollIntoLivePayload(held.payload, payload), true);
-      else apply(payload, false);
+    applyQueried,
+    /** Replaces a poll that the service no longer returns. The message that archived it was missed. */
+    applyReread(payload: ChannelPollPayload | null): void {
+      const pollID = held?.payload.pollID;
+      if (!pollID || payload?.pollID === pollID) return;
+      clear(pollID);
+      // It may have been refused already, while the archived poll still counted as open.
+      if (payload) applyQueried(payload);
     },
-    /** Removes one poll. The last poll is archived while the next one runs, so others stay untouched. */
-    clear(pollID: string): void {
-      clearedIds.add(pollID);
-      if (held?.payload.pollID === pollID) held = null;
-      if (queried?.pollID === pollID) queried = null;
-      dispatch(removeChannelPollHighlight(pollID));
+    /** Removes a poll that is still open. Its end won't be heard, and it would keep later polls away. */
+    leave(): void {
+      if (!held || isPollEnded(held.payload.status)) return;
+      dispatch(removeChannelPollHighlight(held.payload.pollID));
+      held = null;
     },
+    clear,
   };
 }

@@ -1,7 +1,7 @@
 import { act, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { noop } from '#app/platform';
-import { communityPrediction, predictionsUser } from '#app/pubsub';
+import { communityPrediction, GET_ACTIVE_PREDICTION_QUERY, predictionsUser } from '#app/pubsub';
 import { type Channel, ChannelProvider } from '#app/theatre-session';
 import { createTestPush, renderWithProviders } from '#test/kit';
 import { storeEvent } from '../../../../service/domains/predictions';
@@ -9,7 +9,7 @@ import { examplePrediction } from '../../../../service/push/examples';
 import { type Prediction, predictionPayload } from '../../../../service/push/payloads';
 import { createWorld, requireChannel, requireUser } from '../../../../service/world';
 import { createServiceGraphQLClient } from '../../../../test/kit/service';
-import { GET_ACTIVE_PREDICTION_QUERY, type PredictionPayload, selectPredictions } from '../../predictions';
+import { type PredictionPayload, selectPredictions } from '../../predictions';
 import { type HighlightItem, HighlightStackProvider, useHighlightSelector } from '../store';
 import { CommunityPredictionHighlightService } from './service';
 

@@ -1,7 +1,12 @@
 import { useEffect, useMemo, useState } from 'react';
 import { PredictionService } from '#app/pubsub';
 import { useFetchSupplementary } from '../../kernel';
-import { choosePrediction, predictionToPayload, useChannelPredictions } from '../../predictions';
+import {
+  choosePrediction,
+  predictionToPayload,
+  selectPredictions,
+  useChannelPredictions,
+} from '../../predictions';
 import type { HighlightServiceProps } from '../registry';
 import { useHighlightDispatch } from '../store';
 import { createPredictionTracker } from './tracker';
@@ -38,7 +43,9 @@ export function CommunityPredictionHighlightService(props: HighlightServiceProps
           predictions.find(({ predictionID }) => predictionID === record.predictionID),
         )
       }
-      onPredictionCleared={tracker.clear}
+      onReread={(answer) =>
+        tracker.applyReread(selectPredictions(answer).map((prediction) => ({ ...prediction, ...channel })))
+      }
       onViewerPredictionUpdate={tracker.updateViewer}
     />
   );

@@ -11,7 +11,12 @@ import {
   type ViewerPrediction,
 } from '#app/pubsub';
 import { createViewIds } from '../../kernel';
-import { isCanceledStatus, type PredictionPayload, withKnownDetails } from '../../predictions';
+import {
+  choosePrediction,
+  isCanceledStatus,
+  type PredictionPayload,
+  withKnownDetails,
+} from '../../predictions';
 import {
   CommunityHighlightEventType,
   type HighlightAction,
@@ -82,18 +87,31 @@ export function createPredictionTracker(dispatch: HighlightDispatch) {
     dispatch(removeCommunityPredictionHighlight(predictionID));
   }
 
+  /** Shows the query's prediction, unless one is displayed already. */
+  function seed(payload: PredictionPayload): void {
+    if (!displayed && payload.status !== 'LOCKED' && !isClosing(payload)) show(payload);
+  }
+
+  /** `cached` is the query's view of the same prediction: a returning result gets badges and stake from it. */
+  function update(payload: PredictionPayload, cached?: PredictionPayload): void {
+    if (payload.status === 'LOCKED') clear(payload.predictionID);
+    else if (!isClosing(payload) && isNewerPrediction(payload, displayed)) {
+      show(withKnownDetails(withKnownDetails(payload, displayed), cached));
+    }
+  }
+
   return {
     clear,
-    /** Shows the query's prediction, unless one is displayed already. */
-    seed(payload: PredictionPayload): void {
-      if (!displayed && payload.status !== 'LOCKED' && !isClosing(payload)) show(payload);
-    },
-    /** `cached` is the query's view of the same prediction: a returning result gets badges and stake from it. */
-    update(payload: PredictionPayload, cached?: PredictionPayload): void {
-      if (payload.status === 'LOCKED') clear(payload.predictionID);
-      else if (!isClosing(payload) && isNewerPrediction(payload, displayed)) {
-        show(withKnownDetails(withKnownDetails(payload, displayed), cached));
-      }
+    seed,
+    update,
+    /** Brings the card in line with the service's answer after missed messages. */
+    applyReread(predictions: readonly PredictionPayload[]): void {
+      const held = displayed;
+      const now = predictions.find(({ predictionID }) => predictionID === held?.predictionID);
+      // An ended prediction keeps its card for its own time, also when the answer no longer lists it.
+      if (held && isPredictionOpen(held.status)) now ? update(now) : clear(held.predictionID);
+      const next = choosePrediction(predictions);
+      if (next && next !== now) displayed ? update(next) : seed(next);
     },
     updateViewer({
       eventID,

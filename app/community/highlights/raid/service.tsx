@@ -1,5 +1,6 @@
+import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useRef, useState } from 'react';
-import { useLatestRef } from '#app/platform';
+import { noop } from '#app/platform';
 import { type RaidEvent, RaidService, raidKey } from '#app/pubsub';
 import { whenStorageHydrated } from '#app/storage';
 import { useViewIds } from '../../kernel';
@@ -12,9 +13,10 @@ import {
   removeHighlight,
   useHighlightDispatch,
 } from '../store';
-import { hasLeftRaid, raidsLeft, useRaidMembership } from './actions';
+import { hasLeftRaid, raidsLeft } from './actions';
 import { type Departure, useRaidDeparture } from './departure';
 import {
+  JOIN_RAID_MUTATION,
   type RaidHighlightPayload,
   raidEventToAnnouncingHighlightPayload,
   randomInt,
@@ -67,16 +69,20 @@ export function RaidHighlightService({ channelId, currentUserID }: HighlightServ
   return <RaidService channelId={channelId} onRaidStarted={onRaidStarted} onRaidEnded={onRaidEnded} />;
 }
 
-/** Sends `JoinRaid` for each new raid id, unless the viewer has left that raid before. */
+/**
+ * Sends `JoinRaid` for each new raid id, unless the viewer has left that raid before. A failure changes nothing: the app
+ * takes the viewer along all the same.
+ */
 function useJoinOnce(raidID: string | undefined): void {
-  const setJoined = useLatestRef(useRaidMembership());
+  const client = useApolloClient();
   useEffect(() => {
     let isCurrent = true;
     void whenStorageHydrated(raidsLeft).then(() => {
-      if (isCurrent && raidID && !hasLeftRaid(raidID)) void setJoined.current(raidID, true);
+      if (!isCurrent || !raidID || hasLeftRaid(raidID)) return;
+      client.mutate({ mutation: JOIN_RAID_MUTATION, variables: { input: { raidID } } }).catch(noop);
     });
     return () => {
       isCurrent = false;
     };
-  }, [raidID, setJoined]);
+  }, [raidID, client]);
 }

@@ -30,7 +30,8 @@ export function SharedChatHighlightService({ channelId }: HighlightServiceProps)
     dispatch(pushHighlight(event, sharedChatKey(sessionID), nextViewId('shared-chat-view'), false, lifetime));
   }
 
-  function onSessionEnded(sessionID: string) {
+  function onSessionEnded(sessionID = last.current?.sessionID) {
+    if (!sessionID) return;
     if (last.current?.sessionID === sessionID) last.current = undefined;
     dispatch(removeHighlight(sharedChatKey(sessionID)));
   }

@@ -138,14 +138,14 @@ describe('useLiveUserBoard', () => {
     });
   });
 
-  it("follows the viewer's place below the top, and refetches after a gap", () => {
+  it("follows the viewer's place below the top, and refetches after a gap", async () => {
     const { result, push, refetch } = mount(async () => ({}));
     const entry = { entry_key: 'me', rank: 12, score: 3 };
     act(() => push.send(userLeaderboardEntry('me', 'board'), { top: [], entry_context: { entry } }));
     expect(result.current?.myPosition).toMatchObject({ rank: 12, score: 3 });
     for (const status of ['subscribed', 'lost', 'subscribed'])
       push.setStatus(userLeaderboard('board'), status);
-    expect(refetch).toHaveBeenCalledOnce();
+    await waitFor(() => expect(refetch).toHaveBeenCalledOnce());
   });
 });
 

@@ -1,13 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useMemo, useState } from 'react';
-import { noop, useKeyedState } from '#app/platform';
-import {
-  clipLeaderboard,
-  usePubsubTopic,
-  usePubsubTopicResubscribed,
-  userLeaderboard,
-  userLeaderboardEntry,
-} from '#app/pubsub';
+import { useKeyedState } from '#app/platform';
+import { clipLeaderboard, usePushedFact, userLeaderboard, userLeaderboardEntry } from '#app/pubsub';
 import {
   cachedIdentities,
   type Identities,
@@ -23,7 +17,7 @@ import type { ChannelLeaderboardAnswer, ClipBoard, UserBoard } from './queries';
 
 interface LiveBoardOptions {
   selfId: string | undefined;
-  /** Called after a gap in the push messages. */
+  /** Queries the boards again. Its identity is stable, so that all boards share one request. */
   refetch(): Promise<unknown>;
 }
 
@@ -67,31 +61,39 @@ export function useLiveUserBoard(
     }
   }
 
-  const topic = userLeaderboard(queried?.id);
-  usePubsubTopic(topic, (update) => {
-    if (!live.board || update.top.length === 0) return;
-    remember(cachedIdentities(live.board, update));
-    merge(update);
-    const ids = unnamedUpdateUserIds(live.board, update).filter((id) => !names.has(id) && !requested.has(id));
-    if (ids.length > 0) void requestNames(ids);
+  const reader = { reread: refetch, newStreamOf: null };
+  usePushedFact(userLeaderboard(queried?.id), {
+    ...reader,
+    fold(update) {
+      if (!live.board || update.top.length === 0) return;
+      remember(cachedIdentities(live.board, update));
+      merge(update);
+      const ids = unnamedUpdateUserIds(live.board, update).filter(
+        (id) => !names.has(id) && !requested.has(id),
+      );
+      if (ids.length > 0) void requestNames(ids);
+    },
   });
   // The board's topic carries only the top, so a viewer below it learns their place here.
-  usePubsubTopic(userLeaderboardEntry(selfId, queried?.id), ({ entryContext }) =>
-    setLive((held) => {
-      if (!held.board || !entryContext || entryContext.userId !== selfId) return held;
-      const myPosition = toUserItem(held.board.id, entryContext, names.get(entryContext.userId));
-      return { ...held, board: { ...held.board, myPosition } };
-    }),
-  );
-  usePubsubTopicResubscribed(topic, () => void refetch().catch(noop));
+  usePushedFact(userLeaderboardEntry(selfId, queried?.id), {
+    ...reader,
+    fold: ({ entryContext }) =>
+      setLive((held) => {
+        if (!held.board || !entryContext || entryContext.userId !== selfId) return held;
+        const myPosition = toUserItem(held.board.id, entryContext, names.get(entryContext.userId));
+        return { ...held, board: { ...held.board, myPosition } };
+      }),
+  });
   return live.board;
 }
 
-function useLiveClipBoard(queried: ClipBoard | null): ClipBoard | null {
+function useLiveClipBoard(queried: ClipBoard | null, { refetch }: LiveBoardOptions): ClipBoard | null {
   const [board, setBoard] = useKeyedState(queried, queried);
-  usePubsubTopic(clipLeaderboard(queried?.id), (update) =>
-    setBoard((held) => held && mergeClipLeaderboard(held, update)),
-  );
+  usePushedFact(clipLeaderboard(queried?.id), {
+    fold: (update) => setBoard((held) => held && mergeClipLeaderboard(held, update)),
+    reread: refetch,
+    newStreamOf: null,
+  });
   return board;
 }
 
@@ -103,7 +105,7 @@ export function useLeaderboardPubsub(
   const set = answer?.user?.channel?.leaderboardSet;
   const subGift = useLiveUserBoard(set?.subGift ?? null, options);
   const zibs = useLiveUserBoard(set?.zibs ?? null, options);
-  const clip = useLiveClipBoard(set?.clip ?? null);
+  const clip = useLiveClipBoard(set?.clip ?? null, options);
   return useMemo(() => {
     const user = answer?.user;
     if (!user?.channel?.leaderboardSet) return answer;

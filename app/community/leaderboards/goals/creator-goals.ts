@@ -3,7 +3,7 @@ import { useCallback, useMemo, useState } from 'react';
 import {
   type CreatorGoalContributionType,
   type CreatorGoalEvent,
-  creatorGoalFromActiveGoal,
+  creatorGoalsFromQuery,
   GET_ACTIVE_GOALS_QUERY,
 } from '#app/pubsub';
 import { channelQueryOptions, progressFraction } from './progress';
@@ -20,6 +20,7 @@ export interface CreatorGoalBannerState {
   allGoals: readonly BannerGoal[];
   onGoalProgress(event: CreatorGoalEvent): void;
   onGoalFinished(goalID: string): void;
+  onReread(goals: readonly CreatorGoalEvent[]): void;
   loading: boolean;
   error: boolean;
 }
@@ -65,7 +66,7 @@ export function useCreatorGoalBanner(
   enabled: boolean,
 ): CreatorGoalBannerState {
   const { data, loading, error } = useQuery(GET_ACTIVE_GOALS_QUERY, channelQueryOptions(channelId, enabled));
-  const edges = data?.user?.channel?.goals?.edges;
+  const queried = useMemo(() => creatorGoalsFromQuery(data?.user).map(toBannerGoal), [data]);
   const [pushed, setPushed] = useState<ReadonlyMap<string, BannerGoal>>(new Map());
   const [finished, setFinished] = useState<ReadonlySet<string>>(new Set());
   const onGoalProgress = useCallback(
@@ -76,16 +77,22 @@ export function useCreatorGoalBanner(
     (goalID: string) => setFinished((held) => (held.has(goalID) ? held : new Set(held).add(goalID))),
     [],
   );
+  // The query has the same answer by then, through the cache. So a goal that is missing in it leaves the strip.
+  const onReread = useCallback((goals: readonly CreatorGoalEvent[]) => {
+    const current = new Map(goals.map((goal) => [goal.goalID, toBannerGoal(goal)]));
+    setPushed(current);
+    setFinished((held) => new Set([...held].filter((id) => !current.has(id))));
+  }, []);
   return useMemo(() => {
-    const queried = (edges ?? []).flatMap((edge) => creatorGoalFromActiveGoal(edge?.node) ?? []);
-    const allGoals = uniteGoals(queried.map(toBannerGoal), pushed, finished);
+    const allGoals = uniteGoals(queried, pushed, finished);
     return {
       goal: selectBannerGoal(allGoals),
       allGoals,
       onGoalProgress,
       onGoalFinished,
+      onReread,
       loading,
       error: Boolean(error),
     };
-  }, [edges, pushed, finished, onGoalProgress, onGoalFinished, loading, error]);
+  }, [queried, pushed, finished, onGoalProgress, onGoalFinished, onReread, loading, error]);
 }

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import type { Clipping } from '#app/clips/create';
 import { MobileCommerceSource, SubLocation } from '#app/telemetry';
 import {
@@ -45,7 +44,6 @@ export function useChannelLeaderboardHost({ channelID, clipping }: ChannelLeader
     ...boards.map(({ type }) => type),
   ];
   const { leaveSheetFor, ...sheet } = useSheetState(data, sheetTabs, analytics);
-  const [openCard, setOpenCard] = useState<string | null>(null);
 
   const chat = useChatHandle();
   const { canGift, openCommunityGift } = useTheatreGift();
@@ -98,14 +96,11 @@ export function useChannelLeaderboardHost({ channelID, clipping }: ChannelLeader
     onClipPress: offer(isLive, clipping.handleCreateClip, 'CLIP'),
     /** The viewer may not clip; a press says why. */
     clipRestricted: clipping.isRefused,
-    /** The login of the user whose viewer card is open. */
-    openCard,
-    closeCard: () => setOpenCard(null),
     onUserSelect(entry: LeaderboardEntry): void {
       reportUserSelect(entry);
       // A pushed position can be nameless, and only the viewer's own is shown without a name.
       const login = entry.login || (entry.userId === viewer.id && viewer.login);
-      if (login) leaveSheetFor(() => setOpenCard(login));
+      if (login) leaveSheetFor(() => chat.openViewerCard(login));
     },
     onWatchClip(entry: LeaderboardEntry): void {
       const { clip } = entry;

@@ -28,7 +28,7 @@ function ChannelLeaderboardSheetHost({ leaderboard }: { leaderboard: ChannelLead
 export function ChannelLeaderboardService(props: ChannelLeaderboardHostProps) {
   const host = useChannelLeaderboardHost(props);
   usePublishLeaderboard(host);
-  const { onGoalProgress, onGoalFinished } = host.goals;
+  const { onGoalProgress, onGoalFinished, onReread } = host.goals;
   return (
     <>
       {host.isGoalsAndBadgeEnabled && (
@@ -36,6 +36,7 @@ export function ChannelLeaderboardService(props: ChannelLeaderboardHostProps) {
           channelId={props.channelID}
           onGoalProgress={onGoalProgress}
           onGoalFinished={onGoalFinished}
+          onReread={onReread}
         />
       )}
       <LatencyNode name="ChannelLeaderboardSheetLayout" isNonCritical ready={!host.queryLoading}>

@@ -108,7 +108,7 @@ it('PredictionCheckoutSheet sends a double tap once, and repeats a lost stake un
     button.click();
     button.click();
   });
-  await screen.findByText("Couldn't place your prediction. Please try again.");
+  await screen.findByText(/We couldn't confirm your prediction/);
   await waitFor(() => expect(isDisabled(button)).toBe(false));
   fireEvent.click(button);
   await waitFor(() => expect(onClose).toHaveBeenCalledOnce());

@@ -31,13 +31,20 @@ const messages = defineMessages({
     defaultMessage: 'Slow down a moment, then try your prediction again.',
   },
   region: { id: 'PredictionError.region', defaultMessage: "Predictions aren't available in your region." },
+  unconfirmed: {
+    id: 'PredictionError.unconfirmed',
+    defaultMessage: "We couldn't confirm your prediction. Check your balance before you try again.",
+  },
   failed: {
     id: 'PredictionError.failed',
     defaultMessage: "Couldn't place your prediction. Please try again.",
   },
 });
 
-/** Why a stake wasn't placed. A failed request has no code. */
+/** For a stake whose response was lost. A retry with the same amount is safe. */
+export const unconfirmedText = ({ formatMessage }: IntlShape): string => formatMessage(messages.unconfirmed);
+
+/** Why a stake wasn't placed. */
 export function refusalText(
   intl: IntlShape,
   code: string | undefined,

@@ -1,8 +1,8 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
+import { GET_ACTIVE_PREDICTION_QUERY, getPredictionPointsImageURL } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
 import { usePredictionLiveFold } from './live-fold';
-import { GET_ACTIVE_PREDICTION_QUERY, getPredictionPointsImageURL } from './query';
 import { selectPredictions } from './selectors';
 
 interface Options {

@@ -5,7 +5,7 @@ import {
   type PredictionsAnswer,
   type PredictionsChannel,
   toRecentPredictions,
-} from './query';
+} from '#app/pubsub';
 
 /** Adds the `__typename` that the cache needs and the generated types leave out. */
 const typed = <Fields extends object>(__typename: string, fields: Fields): Fields => ({

@@ -13,5 +13,4 @@ export {
   withKnownDetails,
 } from './payload';
 export { type PredictionPhase, usePredictionPhase } from './phase';
-export { GET_ACTIVE_PREDICTION_QUERY, getPredictionPointsImageURL, toRecentPredictions } from './query';
 export { choosePrediction, predictionTypeDetail, selectPredictions } from './selectors';

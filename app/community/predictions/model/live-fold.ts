@@ -4,12 +4,14 @@ import { useState } from 'react';
 import { graphql } from '#app/graphql';
 import {
   communityPrediction,
+  GET_ACTIVE_PREDICTION_QUERY,
+  type MaybePredictionsAnswer,
   type PredictionEventMessage,
+  type PredictionsAnswer,
   predictionsUser,
-  usePubsubTopicOptional,
+  usePushedFact,
 } from '#app/pubsub';
 import { foldPredictionEventIntoQuery, foldViewerPredictionIntoQuery } from './folds';
-import { GET_ACTIVE_PREDICTION_QUERY, type MaybePredictionsAnswer, type PredictionsAnswer } from './query';
 
 const PREDICTOR_NAME_FRAGMENT = graphql(`
   fragment PredictorName on User { displayName }
@@ -31,25 +33,35 @@ function withKnownNames(cache: ApolloCache, message: PredictionEventMessage): Pr
 
 /** Keeps a channel's cached predictions current from push messages. Several mounts for one channel do no harm. */
 export function usePredictionLiveFold(channelId: string | undefined, userId: string | undefined): void {
-  const { cache } = useApolloClient();
+  const client = useApolloClient();
+  const { cache } = client;
   const [latestUpdateMs] = useState(() => new Map<string, number>());
+
+  const options = { query: GET_ACTIVE_PREDICTION_QUERY, variables: { channelID: channelId ?? '' } };
 
   function apply(fold: (answer: MaybePredictionsAnswer) => PredictionsAnswer | null): void {
     if (!channelId) return;
-    const options = { query: GET_ACTIVE_PREDICTION_QUERY, variables: { channelID: channelId } };
     const data = fold(cache.readQuery(options));
     if (data) cache.writeQuery({ ...options, data });
   }
 
-  usePubsubTopicOptional(communityPrediction(channelId), (message) => {
-    const sentMs = message.type === 'event-updated' && Date.parse(message.timestamp ?? '');
-    if (sentMs) {
-      if (sentMs < (latestUpdateMs.get(message.id) ?? 0)) return;
-      latestUpdateMs.set(message.id, sentMs);
-    }
-    apply((answer) => foldPredictionEventIntoQuery(answer, withKnownNames(cache, message)));
+  const reader = {
+    reread: () => client.query({ ...options, fetchPolicy: 'network-only' }),
+    newStreamOf: channelId,
+  };
+  usePushedFact(communityPrediction(channelId), {
+    ...reader,
+    fold(message) {
+      const sentMs = message.type === 'event-updated' && Date.parse(message.timestamp ?? '');
+      if (sentMs) {
+        if (sentMs < (latestUpdateMs.get(message.id) ?? 0)) return;
+        latestUpdateMs.set(message.id, sentMs);
+      }
+      apply((answer) => foldPredictionEventIntoQuery(answer, withKnownNames(cache, message)));
+    },
   });
-  usePubsubTopicOptional(predictionsUser(userId), (message) =>
-    apply((answer) => foldViewerPredictionIntoQuery(answer, message)),
-  );
+  usePushedFact(predictionsUser(userId), {
+    ...reader,
+    fold: (message) => apply((answer) => foldViewerPredictionIntoQuery(answer, message)),
+  });
 }

@@ -1,3 +1,4 @@
+import type { RecentPrediction } from '#app/pubsub';
 import {
   type PredictionEventNode,
   type PredictionOutcome,
@@ -5,7 +6,6 @@ import {
   predictionFromEventNode,
   type ViewerPrediction,
 } from '#app/pubsub';
-import type { RecentPrediction } from './query';
 
 export interface PayloadOutcome extends PredictionOutcome {
   color: 'BLUE' | 'PINK';

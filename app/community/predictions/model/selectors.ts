@@ -1,7 +1,12 @@
 import { parseTimeOrZero } from '#app/platform';
-import { isPredictionOpen, isResolvedStatus, shouldShowResolvedHighlight } from '#app/pubsub';
+import {
+  isPredictionOpen,
+  isResolvedStatus,
+  type MaybePredictionsAnswer,
+  shouldShowResolvedHighlight,
+  toRecentPredictions,
+} from '#app/pubsub';
 import { activePredictionToPayload, type PredictionPayload, toViewerPrediction } from './payload';
-import { type MaybePredictionsAnswer, toRecentPredictions } from './query';
 
 const createdMs = ({ createdAt }: PredictionPayload) => parseTimeOrZero(createdAt);
 

@@ -1,13 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useEffect, useMemo, useState } from 'react';
 import { noop } from '#app/platform';
-import {
-  collaborationGroupUser,
-  isQueueTerminal,
-  usePubsubTopic,
-  usePubsubTopicResubscribed,
-  useRtjQueueInfo,
-} from '#app/pubsub';
+import { collaborationGroupUser, isQueueTerminal, usePushedFact, useRtjQueueInfo } from '#app/pubsub';
 import type { HighlightServiceProps } from '../../highlights/registry';
 import { useHighlightDispatch } from '../../highlights/store';
 import { useFetchSupplementary } from '../../kernel';
@@ -31,10 +25,11 @@ function useCollaborators(channelID: string, viewerID: string | undefined, enabl
     fetchPolicy: 'no-cache',
     skip: !enabled,
   });
-  const topic = collaborationGroupUser(enabled && viewerID);
-  const reread = () => void refetch().catch(noop);
-  usePubsubTopic(topic, reread);
-  usePubsubTopicResubscribed(topic, reread);
+  usePushedFact(collaborationGroupUser(enabled && viewerID), {
+    fold: () => void refetch().catch(noop),
+    reread: refetch,
+    newStreamOf: null,
+  });
   return enabled ? (data ?? previousData)?.collaborationGroupByChannel?.collaborators : undefined;
 }
 

@@ -1,4 +1,4 @@
-import { createKeyedMap, useKeyedValue } from '../../kernel';
+import { createViewerKeyedMap, useKeyedValue } from '../../kernel';
 
 interface RtjInQueueEntry {
   /** Whether the viewer is in the queue, as all surfaces show it. */
@@ -8,7 +8,7 @@ interface RtjInQueueEntry {
 }
 
 /** Whether the viewer is in a queue, by queue id. Process-wide, so that card, button and sheet change together. */
-const entries = createKeyedMap<RtjInQueueEntry>();
+const entries = createViewerKeyedMap<RtjInQueueEntry>();
 
 /** Records the viewer's own request or withdrawal, ahead of the service. */
 export function setRtjInQueue(queueID: string, inQueue: boolean): void {

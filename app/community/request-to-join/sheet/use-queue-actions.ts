@@ -37,7 +37,7 @@ export function useQueueActions(
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
   const analytics = usePlatformOrNull()?.analytics;
-  const { spend, isSpending } = useSpendOnce();
+  const { spend, isSpending } = useSpendOnce({ scope: `call-in/${queueID}` });
   const variables = { input: { channelID } };
 
   const track = (action: RtjRequestAction, actionDetails?: RtjRequestActionDetails) =>

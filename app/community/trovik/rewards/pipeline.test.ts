@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { zelvane, zelvaneRewards } from '#app/pubsub';
 import {
+  applyMissedTrovikEnd,
   applyOngoingTrovikRewards,
   applyTrovikRewardEligibility,
   applyTrovikRewardsGrant,
@@ -17,20 +18,23 @@ function setUp() {
   const refs = createTrovikRewardsPipelineRefs();
   const start = Date.now();
   const pushed: [ms: number, token: string | undefined][] = [];
+  const execution = {
+    id: 'a',
+    expiresAt: new Date(start + 60_000).toISOString(),
+    variantTrainDetails: { __typename: 'TrovikTrainDetails' },
+  };
   const arrive = (isEligibleForRewards: boolean) =>
-    applyOngoingTrovikRewards(
-      { id: 'a', variantTrainDetails: { __typename: 'TrovikTrainDetails' }, self: { isEligibleForRewards } },
-      refs,
-    );
+    applyOngoingTrovikRewards({ ...execution, self: { isEligibleForRewards } }, refs);
+  const options: Parameters<typeof applyTrovikRewardsSnapshot>[2] = {
+    scheduleTimeout: defaultSchedule,
+    pushCallout({ event }) {
+      if (event.type === 'trovik-rewards') pushed.push([Date.now() - start, event.rewards[0]?.token]);
+    },
+  };
   function send(type: string, data: object): void {
     const snapshot = zelvane('1').parser({ type: `zelvane-${type}`, data: { id: 'a', ...data } });
     if (!snapshot) throw new Error('The parser refused the message');
-    applyTrovikRewardsSnapshot(snapshot, refs, {
-      scheduleTimeout: defaultSchedule,
-      pushCallout({ event }) {
-        if (event.type === 'trovik-rewards') pushed.push([Date.now() - start, event.rewards[0]?.token]);
-      },
-    });
+    applyTrovikRewardsSnapshot(snapshot, refs, options);
   }
   function grant(reward: object = EMOTE, channel_id = '1'): void {
     const data = { zelvane_id: 'a', channel_id, rewards: [reward] };
@@ -38,7 +42,9 @@ function setUp() {
     if (!message) throw new Error('The parser refused the message');
     applyTrovikRewardsGrant(message, refs, { channelID: '1' });
   }
-  return { refs, pushed, arrive, send, grant };
+  /** Reads the running Trovik again, after a gap in the messages. */
+  const reread = (isRunning: boolean) => applyMissedTrovikEnd(isRunning ? execution : null, refs, options);
+  return { refs, pushed, arrive, send, grant, reread };
 }
 
 beforeEach(() => void vi.useFakeTimers());
@@ -57,6 +63,22 @@ it.each([
   grant();
   send('end', end);
   send('end', end);
+  vi.runAllTimers();
+  expect(pushed).toEqual(expected);
+});
+
+it.each([
+  ['one that is gone before its time was broken', 30_000, [[35_700, 'Granted']]],
+  ['one that ran out gives nothing to a viewer who took no part', 60_000, []],
+])('applyMissedTrovikEnd: %s', (_name, afterMs, expected) => {
+  const { pushed, arrive, grant, reread } = setUp();
+  reread(false);
+  arrive(false);
+  grant();
+  reread(true);
+  vi.advanceTimersByTime(afterMs);
+  reread(false);
+  reread(false);
   vi.runAllTimers();
   expect(pushed).toEqual(expected);
 });

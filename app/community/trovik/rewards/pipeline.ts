@@ -1,5 +1,5 @@
 import type { NewCallout, RewardItem } from '#app/callouts';
-import { clock } from '#app/platform';
+import { clock, parseTime, parseTimeOrZero } from '#app/platform';
 import type { ZelvaneRewardEligibility, ZelvaneRewardsMessage, ZelvaneSnapshot } from '#app/pubsub';
 import {
   isLiveTrovikExecution,
@@ -17,6 +17,8 @@ type Cancel = () => void;
 
 export interface TrovikRewardsPipelineRefs {
   trovikTrainId: string | null;
+  /** When that execution runs out, in ISO 8601. */
+  expiresAt: string | undefined;
   /** The last execution whose end was handled. */
   rewardedTrovikID: string | null;
   namedBreakerTrovikID: string | null;
@@ -42,6 +44,7 @@ interface SnapshotOptions {
 
 export const createTrovikRewardsPipelineRefs = (): TrovikRewardsPipelineRefs => ({
   trovikTrainId: null,
+  expiresAt: undefined,
   rewardedTrovikID: null,
   namedBreakerTrovikID: null,
   pendingPushes: new Set(),
@@ -119,14 +122,37 @@ export function applyTrovikRewardsSnapshot(
     refs.trovikTrainId = id;
     options.onTrovikTrain?.(id);
   }
+  if (refs.trovikTrainId === id) refs.expiresAt = snapshot.expiresAt ?? refs.expiresAt;
   const isHandled = refs.rewardedTrovikID === id;
   if (trovikBreakerFromSnapshot(snapshot) || (isHandled && trovikSnapshotHits(snapshot).length > 0))
     refs.namedBreakerTrovikID = id;
-  if (refs.trovikTrainId !== id || !snapshot.ended || isHandled) return;
+  if (refs.trovikTrainId === id && snapshot.ended)
+    scheduleCallout(id, trovikOutro(snapshot.endReason), refs, options);
+}
+
+/** Schedules the callout of a Trovik whose end message was missed. One that is gone before its time has been broken. */
+export function applyMissedTrovikEnd(
+  execution: OngoingExecution | null,
+  refs: TrovikRewardsPipelineRefs,
+  options: SnapshotOptions,
+): void {
+  const { trovikTrainId: id, expiresAt } = refs;
+  if (!id || (execution?.id === id && isLiveTrovikExecution(execution))) return;
+  const endedAtMs = (execution?.id === id && parseTime(execution.endedAt)) || clock().now();
+  scheduleCallout(id, endedAtMs < parseTimeOrZero(expiresAt) ? 'burst' : 'expired', refs, options);
+}
+
+/** Schedules one callout for each Trovik. */
+function scheduleCallout(
+  id: string,
+  outro: TrovikOutro,
+  refs: TrovikRewardsPipelineRefs,
+  options: SnapshotOptions,
+): void {
+  if (refs.rewardedTrovikID === id) return;
   refs.rewardedTrovikID = id;
   if (options.pushesCallout === false) return;
 
-  const outro = trovikOutro(snapshot.endReason);
   // Read again after each wait: a breaker named after the end adds a beat.
   const delayMs = () =>
     options.delayMsOverride ?? trovikRewardCalloutDelayMs(outro, refs.namedBreakerTrovikID === id);
@@ -168,6 +194,7 @@ export function applyOngoingTrovikRewards(
   if (!execution || !isLiveTrovikExecution(execution)) return;
   const { id, self } = execution;
   refs.trovikTrainId = id;
+  refs.expiresAt = execution.expiresAt ?? undefined;
   onTrovikTrain?.(id);
   const isEligible = self?.isEligibleForRewards;
   if (typeof isEligible === 'boolean' && !refs.rewardEligibility.has(id))

@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'react';
-import { clock } from '#app/platform';
+import { useState } from 'react';
+import { clock, useDeadline } from '#app/platform';
 import { ZELVANE_CONTRIBUTIONS_DWELL_MS } from '../model';
 
 interface SharedContributionsInput {
@@ -16,21 +16,18 @@ export function useZelvaneSharedContributions({
   levelUpActive,
   trainID,
 }: SharedContributionsInput): boolean {
-  const [seen, setSeen] = useState({ trainID, levelUpActive, isShowing: false });
+  const [seen, setSeen] = useState({ trainID, levelUpActive, endsAtMs: null as number | null });
   // Set during render, so that no other panel shows between the level-up and the standings.
   if (seen.trainID !== trainID || seen.levelUpActive !== levelUpActive) {
     const hasLevelUpEnded = seen.trainID === trainID && !levelUpActive;
-    setSeen({ trainID, levelUpActive, isShowing: hasLevelUpEnded && isShared && hasContributions });
+    const isDue = hasLevelUpEnded && isShared && hasContributions;
+    setSeen({
+      trainID,
+      levelUpActive,
+      endsAtMs: isDue ? clock().now() + ZELVANE_CONTRIBUTIONS_DWELL_MS : null,
+    });
   }
 
-  useEffect(() => {
-    if (!seen.isShowing) return;
-    const timer = clock().setTimeout(
-      () => setSeen({ ...seen, isShowing: false }),
-      ZELVANE_CONTRIBUTIONS_DWELL_MS,
-    );
-    return () => clock().clearTimeout(timer);
-  }, [seen]);
-
-  return seen.isShowing;
+  useDeadline(seen.endsAtMs, () => setSeen({ ...seen, endsAtMs: null }));
+  return seen.endsAtMs !== null;
 }

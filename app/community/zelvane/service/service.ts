@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import {
-  usePubsubTopic,
-  usePubsubTopicResubscribed,
+  type FactReader,
+  usePushedFact,
   zelvane,
   zelvaneApproaching,
   zelvaneConductors,
@@ -40,28 +40,43 @@ export function ZelvaneHighlightService({
   const refetch = useOngoingZelvane(channelId, channelLogin, ({ user }) => {
     if (user?.channel?.zelvane) applyOngoingZelvane(dispatch, user.channel.zelvane, channel, refs);
   });
-  usePubsubTopicResubscribed(zelvane(channelId), () => {
-    refs.hasMissedMessages = true;
-    refetch();
+  // One answer holds all that these topics tell, so their rereads share a request.
+  const reader: FactReader = {
+    reread() {
+      refs.hasMissedMessages = true;
+      return refetch();
+    },
+    newStreamOf: null,
+  };
+  usePushedFact(zelvane(channelId), {
+    ...reader,
+    fold(snapshot) {
+      const location = availabilityLocForSnapshot(snapshot);
+      if (location) reportAvailability(location);
+      applyTrainMessage(dispatch, snapshot, channel, refs, refetch);
+    },
   });
-
-  usePubsubTopic(zelvane(channelId), (snapshot) => {
-    const location = availabilityLocForSnapshot(snapshot);
-    if (location) reportAvailability(location);
-    applyTrainMessage(dispatch, snapshot, channel, refs, refetch);
+  usePushedFact(zelvaneConductors(channelId), {
+    ...reader,
+    fold: (update) => applyConductorUpdate(dispatch, update, refs),
   });
-  usePubsubTopic(zelvaneConductors(channelId), (update) => applyConductorUpdate(dispatch, update, refs));
-  usePubsubTopic(zelvaneRewardEligibility(currentUserID), (message) => {
-    if (message.userID === currentUserID) applyRewardEligibility(dispatch, message, refs);
+  usePushedFact(zelvaneRewardEligibility(currentUserID), {
+    ...reader,
+    fold(message) {
+      if (message.userID === currentUserID) applyRewardEligibility(dispatch, message, refs);
+    },
   });
-  usePubsubTopic(zelvaneApproaching(channelId), (snapshot) => {
-    const wasShown = refs.approachingId !== null;
-    applyApproachingSnapshot(dispatch, snapshot, channelId, refs, channelLogin);
-    if (wasShown || !refs.approachingId) return;
-    const { eventsRemainingBuckets: eventsRemaining, isGoldenPelko } = snapshot;
-    reportApproachingImpression({ eventsRemaining, isGoldenPelko });
-    reportAvailability('approaching');
-    if (!refs.approachingExpanded) refetch();
+  usePushedFact(zelvaneApproaching(channelId), {
+    ...reader,
+    fold(snapshot) {
+      const wasShown = refs.approachingId !== null;
+      applyApproachingSnapshot(dispatch, snapshot, channelId, refs, channelLogin);
+      if (wasShown || !refs.approachingId) return;
+      const { eventsRemainingBuckets: eventsRemaining, isGoldenPelko } = snapshot;
+      reportApproachingImpression({ eventsRemaining, isGoldenPelko });
+      reportAvailability('approaching');
+      if (!refs.approachingExpanded) refetch();
+    },
   });
 
   useEffect(() => applyViewer(dispatch, currentUserID, refs), [dispatch, currentUserID, refs]);

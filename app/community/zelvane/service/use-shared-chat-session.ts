@@ -6,7 +6,7 @@ import {
   SHARED_CHAT_SESSION_QUERY,
   type SharedChatSessionMessage,
   sharedChatSession,
-  usePubsubTopic,
+  usePushedFact,
 } from '#app/pubsub';
 
 interface PushedSession {
@@ -27,11 +27,19 @@ export function useZelvaneSharedChatSession(
   enabled: boolean,
 ): { isCurrentChannelActive: boolean; activeParticipantIDs: string[] | null } {
   const followedId = enabled ? channelID : '';
-  const { data } = useQuery(SHARED_CHAT_SESSION_QUERY, { variables: { channelID }, skip: !followedId });
+  const { data, refetch } = useQuery(SHARED_CHAT_SESSION_QUERY, {
+    variables: { channelID },
+    skip: !followedId,
+  });
   const [pushed, setPushed] = useKeyedState<PushedSession | null>(followedId, null);
-  usePubsubTopic(sharedChatSession(followedId || undefined), (message) => {
-    const next = pushedSessionOf(message);
-    setPushed((held) => (held && next.atMs < held.atMs ? held : next));
+  usePushedFact(sharedChatSession(followedId), {
+    fold(message) {
+      const next = pushedSessionOf(message);
+      setPushed((held) => (held && next.atMs < held.atMs ? held : next));
+    },
+    // A message that overtakes the answer wins.
+    reread: () => refetch().then(() => setPushed((held) => (held === pushed ? null : held))),
+    newStreamOf: null,
   });
 
   const ids = pushed?.ids ?? (data && (activeSharedChatParticipantIDs(data) ?? []));

@@ -1,8 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 import { clock } from '#app/platform';
 import type { ZelvanePayload } from '../../kernel';
 import { isTreasureTrain, ZELVANE_CONTRIBUTIONS_DWELL_MS } from '../model';
 import { outranksLevelUp, type ZelvaneTransientKind } from './select-panel';
+import { useCardDeadline } from './use-card-deadline';
 
 const CELEBRATION_DURATIONS_MS = { ath: 8505, treasure: 17_050, community: 19_050 };
 
@@ -27,9 +28,14 @@ interface CardSignals {
   contributionsDue?: boolean;
 }
 
-/** A celebration, queued or showing. It is an object, so that two of one kind in a row each get their own timer. */
+/** A celebration that waits for its turn. */
 interface Interlude {
   kind: ZelvaneTransientKind;
+  dueAtMs: number;
+}
+
+interface RunningInterlude extends Interlude {
+  endsAtMs: number;
 }
 
 interface Schedule extends CardSignals {
@@ -37,7 +43,7 @@ interface Schedule extends CardSignals {
   /** Every milestone seen so far: a late message may take one back, and it must not play twice. */
   reached: ReadonlySet<string>;
   queue: readonly Interlude[];
-  active: Interlude | null;
+  active: RunningInterlude | null;
 }
 
 /** Only pushes carry a merge, and it may bring a new train and card. So merges are remembered across mounts. */
@@ -69,17 +75,26 @@ function advance(last: Schedule | null, payload: ZelvanePayload, signals: CardSi
   if (signals.contributionsDue && !before?.contributionsDue) due.push('contributions');
 
   const isCurrent = ({ kind }: Interlude) => !(signals.levelUpActive && kind === 'contributions');
-  const queue = [...(before?.queue ?? []), ...due.map((kind) => ({ kind }))].filter(isCurrent);
+  const now = clock().now();
+  const queue = [...(before?.queue ?? []), ...due.map((kind) => ({ kind, dueAtMs: now }))].filter(isCurrent);
   const running = before?.active && isCurrent(before.active) ? before.active : null;
   // An interlude that the level-up would cover waits for its end.
-  const active = running ?? queue.find(({ kind }) => !signals.levelUpActive || outranksLevelUp(kind)) ?? null;
+  const next = queue.find(({ kind }) => !signals.levelUpActive || outranksLevelUp(kind));
+  const active = running ?? (next ? { ...next, endsAtMs: now + TRANSIENT_DURATIONS_MS[next.kind] } : null);
   return {
     ...signals,
     payload,
     reached: new Set([...(before?.reached ?? []), ...milestones.keys()]),
-    queue: queue.filter((interlude) => interlude !== active),
+    queue: running ? queue : queue.filter((interlude) => interlude !== next),
     active,
   };
+}
+
+/** Drops what would be over by now, for a card that was hidden. */
+function withoutPast(last: Schedule): Schedule {
+  const now = clock().now();
+  const queue = last.queue.filter(({ kind, dueAtMs }) => now < dueAtMs + TRANSIENT_DURATIONS_MS[kind]);
+  return queue.length === last.queue.length ? last : { ...last, queue };
 }
 
 /** The interlude to show. A milestone plays once, when it is crossed; those due together queue. */
@@ -102,11 +117,10 @@ export function useZelvaneCelebration(
   }, [merge]);
 
   const { active } = schedule;
-  useEffect(() => {
-    if (!active) return;
-    const end = () => setHeld((last) => advance({ ...last, active: null }, last.payload, last));
-    const timer = clock().setTimeout(end, TRANSIENT_DURATIONS_MS[active.kind]);
-    return () => clock().clearTimeout(timer);
-  }, [active]);
+  // Runs again when a hidden card shows.
+  useLayoutEffect(() => setHeld(withoutPast), []);
+  useCardDeadline(active?.endsAtMs, () =>
+    setHeld((last) => advance({ ...last, active: null }, last.payload, last)),
+  );
   return active?.kind ?? null;
 }

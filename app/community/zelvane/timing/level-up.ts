@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { clock } from '#app/platform';
+import { useCardDeadline } from './use-card-deadline';
 
 export const LEVEL_UP_CONFETTI_MS = 17_050;
 export const LEVEL_UP_COMMUNITY_MS = 23_050;
@@ -15,8 +16,8 @@ interface Seen {
   level: number;
   /** As of the last change of level: the level-up that unlocks the reward has the usual length. */
   communityReached: boolean;
-  /** `run` keeps its identity through further rises, so each celebration starts one timer. */
-  celebration: { completedLevel: number; run: { durationMs: number } } | null;
+  /** Further rises keep `endsAtMs`. */
+  celebration: { completedLevel: number; endsAtMs: number } | null;
 }
 
 /** Active for a while after the level rises. A further rise moves `completedLevel` on, but not the end. */
@@ -32,20 +33,14 @@ export function useZelvaneLevelUp(
     let celebration = held.trainId === trainId ? held.celebration : null;
     if (held.trainId === trainId && level > held.level) {
       const usualMs = held.communityReached ? LEVEL_UP_COMMUNITY_MS : LEVEL_UP_CONFETTI_MS;
-      const run = celebration?.run ?? { durationMs: mythic ? LEVEL_UP_MYTHIC_MS : usualMs };
-      celebration = { completedLevel: held.level, run };
+      const endsAtMs = celebration?.endsAtMs ?? clock().now() + (mythic ? LEVEL_UP_MYTHIC_MS : usualMs);
+      celebration = { completedLevel: held.level, endsAtMs };
     }
     seen = { trainId, level, communityReached, celebration };
     setHeld(seen);
   }
 
-  const run = seen.celebration?.run;
-  useEffect(() => {
-    if (!run) return;
-    const end = () => setHeld((last) => ({ ...last, celebration: null }));
-    const timer = clock().setTimeout(end, run.durationMs);
-    return () => clock().clearTimeout(timer);
-  }, [run]);
+  useCardDeadline(seen.celebration?.endsAtMs, () => setHeld((last) => ({ ...last, celebration: null })));
   return { active: seen.celebration !== null, completedLevel: seen.celebration?.completedLevel ?? null };
 }
 

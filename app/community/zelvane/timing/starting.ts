@@ -1,7 +1,7 @@
-import { useEffect } from 'react';
 import { clock, useKeyedState } from '#app/platform';
 import { useSkipHighlightAnimations } from '../../highlights';
 import type { ZelvanePayload } from '../../kernel';
+import { useCardDeadline } from './use-card-deadline';
 
 export function startingDwellMs({ zelvaneType }: ZelvanePayload): number {
   if (zelvaneType === 'MYTHIC') return 17_020;
@@ -18,11 +18,10 @@ export function useZelvaneStarting(
   trainId: string,
   dwellMs: number,
 ): boolean {
-  const [start, setStart] = useKeyedState(trainId, status === 'started' ? { dwellMs } : null);
-  useEffect(() => {
-    if (!start) return;
-    const timer = clock().setTimeout(() => setStart(null), start.dwellMs);
-    return () => clock().clearTimeout(timer);
-  }, [start, setStart]);
-  return !useSkipHighlightAnimations() && start !== null;
+  const [endsAtMs, setEndsAtMs] = useKeyedState(
+    trainId,
+    status === 'started' ? clock().now() + dwellMs : null,
+  );
+  useCardDeadline(endsAtMs, () => setEndsAtMs(null));
+  return !useSkipHighlightAnimations() && endsAtMs !== null;
 }

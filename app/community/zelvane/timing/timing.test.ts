@@ -1,8 +1,15 @@
 // @vitest-environment jsdom
 import { act, renderHook } from '@testing-library/react';
+import { Activity, createElement, type ReactNode } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { train } from '../../../../test/kit/zelvane';
-import { selectZelvanePanel, useZelvaneCelebration, useZelvaneLevelUp, useZelvanePhase } from '.';
+import {
+  selectZelvanePanel,
+  useZelvaneCelebration,
+  useZelvaneLevelUp,
+  useZelvanePhase,
+  useZelvaneStarting,
+} from '.';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -54,6 +61,37 @@ it('useZelvaneCelebration: is silent on arrival and on late expanded data, and p
   card.unmount();
   expect(renderHook(useZelvaneCelebration, { initialProps: merged }).result.current).toBeNull();
   expect(vi.getTimerCount()).toBe(0);
+});
+
+it('a card that was hidden celebrates for the time that is left, and nothing that is over', () => {
+  let mode: 'visible' | 'hidden' = 'visible';
+  const before = train({ isTreasure: true });
+  const after = train({ isTreasure: true, allTimeHighState: 'REACHED', level: 9 }, treasure);
+  const { result, rerender } = renderHook(
+    (payload) => {
+      const { active } = useZelvaneLevelUp(payload.level, 'a');
+      const celebration = useZelvaneCelebration(payload, { levelUpActive: active });
+      return [useZelvaneStarting('started', 'a', 13_000), active, celebration];
+    },
+    {
+      initialProps: before,
+      wrapper: ({ children }: { children: ReactNode }) => createElement(Activity, { mode, children }),
+    },
+  );
+  rerender(after);
+  expect(result.current).toEqual([true, true, 'treasure']);
+  const show = (next: typeof mode) => {
+    mode = next;
+    rerender(after);
+  };
+  show('hidden');
+  wait(15_000);
+  show('visible');
+  expect(result.current).toEqual([false, true, 'treasure']);
+  show('hidden');
+  wait(15_000);
+  show('visible');
+  expect(result.current).toEqual([false, false, null]);
 });
 
 it('useZelvaneLevelUp: a second rise keeps the end, later community levels last longer, a new train stops it', () => {

@@ -3,7 +3,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { useStore } from 'zustand';
 import type { ChatEvent, ChatStore } from '#app/chat';
 import { noop } from '#app/platform';
-import { usePubsubTopicOptional, vodederQueue } from '#app/pubsub';
+import { usePushedFact, vodederQueue } from '#app/pubsub';
 import { appendPage, edgesOf, isConnection, nextCursorOf, useLoadMore } from '../list';
 import { VIEWER_CARD_MOD_LOGS_MESSAGES_QUERY } from './documents';
 import { mergeMessages, type VCMLMessage, vcmlFromAMQ, vcmlFromChatLine, vcmlFromEdge } from './model';
@@ -66,9 +66,13 @@ export function useModLogsLiveMessages({ channelID, targetID, viewerID, chatStor
   const said = useLiveChatMessages(chatStore, targetID);
   const deletedIds = useStore(chatStore, (state) => state.deletedIds);
   const [held, setHeld] = useState<LiveMessages>(new Map());
-  usePubsubTopicOptional(vodederQueue(viewerID, channelID), (entry) => {
-    const message = vcmlFromAMQ(entry, targetID);
-    if (message) setHeld((before) => withLive(before, [message]));
+  usePushedFact(vodederQueue(viewerID, channelID), {
+    fold(entry) {
+      const message = vcmlFromAMQ(entry, targetID);
+      if (message) setHeld((before) => withLive(before, [message]));
+    },
+    reread: refetch,
+    newStreamOf: null,
   });
 
   const messages = useMemo(() => {

@@ -2,7 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { type ReactNode, useMemo, useState } from 'react';
 import { noop } from '#app/platform';
 import { channelPointsSettings, communityGoals, communityPointsBalance } from '#app/pubsub/topics';
-import { usePageStore, usePubsubCacheUpdater, usePubsubListener } from '#web/platform';
+import { usePageStore, usePubsubCacheUpdater, usePushedFact } from '#web/platform';
 import { ChannelPointsContext, NO_CHANNEL_POINTS } from './context';
 import { toContextValue } from './context-value';
 import { BALANCE_TYPES, GOAL_CONTRIBUTION, withPushedBalance, withPushedContribution } from './push-updates';
@@ -45,12 +45,13 @@ export function ChannelPointsProvider({
     mutator: withPushedContribution,
     skip: !community,
   });
-  usePubsubListener({
+  usePushedFact({
     topic: channelPointsSettings(community?.id).topic,
     jitterUpToMaxMS: REFETCH_JITTER_MS,
-    onMessage({ type }) {
+    fold({ type }) {
       if (CATALOGUE_CHANGE.test(type)) refetch().catch(noop);
     },
+    reread: refetch,
   });
 
   const value = useMemo(

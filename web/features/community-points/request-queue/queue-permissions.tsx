@@ -2,7 +2,7 @@ import type { ComponentType } from 'react';
 import * as v from 'valibot';
 import { modLog } from '#app/pubsub/topics';
 import type { ValueOf } from '#web/core-ui/theme';
-import { displayNameOf, usePubsubListener } from '#web/platform';
+import { displayNameOf, usePushedFact } from '#web/platform';
 import { useChannelPermissionResults } from './channel-permissions';
 
 export const ChannelPointsPermission = {
@@ -46,12 +46,13 @@ export function withChannelPointsQueuePermissions<
   function WithPermissions(props: Props) {
     const { channelID, currentUserID } = props;
     const permissions = useChannelPointsQueuePermissions(channelID);
-    usePubsubListener({
+    usePushedFact({
       topic: modLog(currentUserID, channelID).topic,
-      onMessage({ data }) {
+      fold({ data }) {
         const targetsViewer = v.is(TARGETED, data) && data.target_user_id === currentUserID;
         if (targetsViewer && currentUserID !== channelID) permissions.refetch();
       },
+      reread: permissions.refetch,
     });
     return <Component {...props} {...permissions} />;
   }

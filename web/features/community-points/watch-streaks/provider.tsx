@@ -4,13 +4,7 @@ import * as v from 'valibot';
 import { noop } from '#app/platform';
 import { watchStreak } from '#app/pubsub/topics';
 import { SnackbarItem, snackbarQueue } from '#web/core-ui/notices';
-import {
-  formatMessage,
-  readPushData,
-  usePageStore,
-  usePendingAction,
-  usePubsubListener,
-} from '#web/platform';
+import { formatMessage, readPushData, usePageStore, usePendingAction, usePushedFact } from '#web/platform';
 import { WatchStreakContext, type WatchStreakContextValue } from './context';
 import { REWARD_LIST_QUERY, SHARE_MILESTONE_MUTATION } from './operations';
 
@@ -40,13 +34,14 @@ export function WatchStreakProvider({ channelID, children }: { channelID: string
   }
 
   // A streak's push names no channel: only the milestone's id ties a reset to this one.
-  usePubsubListener({
+  usePushedFact({
     topic: watchStreak(userID).topic,
-    onMessage(message) {
+    fold(message) {
       const update = readPushData(message, 'watch-streak', STREAK_UPDATE);
       if (update?.watch_streak_reset) setResetMilestoneID(update.milestone_id);
       if (update || message.type === 'streak-recovered') void reload();
     },
+    reread: reload,
   });
 
   async function share(message = ''): Promise<void> {

@@ -36,12 +36,16 @@ export function useUserBanStatus({ channelID, targetID }: BanTarget) {
     variables: { channelID: channelID ?? '', targetUserID: targetID ?? '' },
     skip: !channelID || !targetID,
   });
-  useModeratorActionsListener(channelID, (message) => {
-    const action = readModerationAction(message);
-    if (!action || action.target_user_id !== targetID) return;
-    const chatRoomBanStatus = banStatusAfter(action);
-    if (chatRoomBanStatus !== undefined) result.updateQuery(() => ({ chatRoomBanStatus }));
-  });
+  useModeratorActionsListener(
+    targetID && channelID,
+    (message) => {
+      const action = readModerationAction(message);
+      if (!action || action.target_user_id !== targetID) return;
+      const chatRoomBanStatus = banStatusAfter(action);
+      if (chatRoomBanStatus !== undefined) result.updateQuery(() => ({ chatRoomBanStatus }));
+    },
+    result.refetch,
+  );
   return result;
 }
 

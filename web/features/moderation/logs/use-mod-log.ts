@@ -27,7 +27,7 @@ function appendPage(before: ModLogsData, { fetchMoreResult }: { fetchMoreResult:
 
 /** A chatter's log: the fetched pages, and what has happened since. Key the component by channel and chatter. */
 export function useModLog(channelID: string, targetID: string) {
-  const { data, loading, error, fetchMore } = useQuery(MOD_LOGS_QUERY, {
+  const { data, loading, error, fetchMore, refetch } = useQuery(MOD_LOGS_QUERY, {
     variables: { channelID, targetID },
   });
   const page = pageOf(data);
@@ -35,13 +35,6 @@ export function useModLog(channelID: string, targetID: string) {
   const fetched = useMemo(() => entriesOf(edges), [edges]);
 
   const [updates, setUpdates] = useState(NO_UPDATES);
-  useModeratorActionsListener(channelID, (message) => {
-    const action = readModerationAction(message);
-    // Before the first page, which will list the action itself.
-    if (!page || action?.target_user_id !== targetID) return;
-    const now = new Date();
-    setUpdates((before) => withPushedAction(before, action, now));
-  });
 
   const client = useApolloClient();
   async function readNewMessages(): Promise<void> {
@@ -54,6 +47,20 @@ export function useModLog(channelID: string, targetID: string) {
     setUpdates((before) => withNewMessages(before, fetched, entriesOf(pageOf(latest)?.edges)));
   }
   useInterval(page ? NEW_MESSAGES_POLL_MS : null, () => void readNewMessages().catch(noop));
+  useModeratorActionsListener(
+    channelID,
+    (message) => {
+      const action = readModerationAction(message);
+      // Before the first page, which will list the action itself.
+      if (!page || action?.target_user_id !== targetID) return;
+      const now = new Date();
+      setUpdates((before) => withPushedAction(before, action, now));
+    },
+    async () => {
+      await refetch();
+      setUpdates(NO_UPDATES);
+    },
+  );
 
   const tracking = useModerationTracking();
   const [deleteMessage] = useDeleteChatMessage(

@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import * as v from 'valibot';
 import { streamChatRoomModes } from '#app/pubsub/topics';
-import { readPushData, usePubsubListener } from '#web/platform';
+import { readPushData, usePushedFact } from '#web/platform';
 import { updateCachedChatSettings } from './chat-settings';
 
 const flag = v.nullish(v.boolean(), false);
@@ -63,12 +63,12 @@ export const defaultAccountVerificationOptions = /* @__PURE__ */ verificationOpt
   moderators_exempt: false,
 });
 
-/** Keeps the cached verification options current when another moderator changes them. */
-export function usePushedVerificationOptions(channelID: string): void {
+/** Keeps the cached verification options current when another moderator changes them. `reread` queries them again. */
+export function usePushedVerificationOptions(channelID: string, reread: () => unknown): void {
   const { cache } = useApolloClient();
-  usePubsubListener({
+  usePushedFact({
     topic: streamChatRoomModes(channelID).topic,
-    onMessage(message) {
+    fold(message) {
       const payload = readPushData(message, 'updated_room', ROOM_UPDATE)?.room.modes
         ?.account_verification_options;
       if (!payload) return;
@@ -76,5 +76,6 @@ export function usePushedVerificationOptions(channelID: string): void {
         accountVerificationOptions: verificationOptionsFromPush(payload),
       });
     },
+    reread,
   });
 }

@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 import { modLog } from '#app/pubsub/topics';
-import { type PubsubMessage, readPushData, usePageStore, usePubsubListener } from '#web/platform';
+import { type PubsubMessage, readPushData, usePageStore, usePushedFact } from '#web/platform';
 
 const optionalText = v.nullish(v.string(), '');
 
@@ -20,11 +20,15 @@ export type ModerationActionData = v.InferOutput<typeof MODERATION_ACTION>;
 export const readModerationAction = (message: PubsubMessage): ModerationActionData | null =>
   readPushData(message, 'moderation_action', MODERATION_ACTION);
 
-/** Calls back with every raw message that a channel's moderators are sent. Silent while signed out. */
+/**
+ * Calls `fold` with every raw message that a channel's moderators are sent, and `reread` when some may have been missed.
+ * Silent while signed out.
+ */
 export function useModeratorActionsListener(
   channelID: string | null | undefined,
-  onMessage: (message: PubsubMessage) => void,
+  fold: (message: PubsubMessage) => void,
+  reread: () => unknown,
 ): void {
   const userID = usePageStore((state) => state.currentUser?.id);
-  usePubsubListener({ topic: modLog(userID, channelID).topic, onMessage });
+  usePushedFact({ topic: modLog(userID, channelID).topic, fold, reread });
 }

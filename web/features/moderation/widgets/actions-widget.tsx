@@ -35,23 +35,31 @@ const ACTIONS_QUERY = graphql(`
   }
 `);
 
-/** The actions pushed since the widget mounted, the newest first. */
-function usePushedActions(channelID: string): ModerationAction[] {
+/** The actions pushed since `refetch` last read the list, the newest first. */
+function usePushedActions(channelID: string, refetch: () => Promise<unknown>): ModerationAction[] {
   const [actions, setActions] = useState<ModerationAction[]>([]);
-  useModeratorActionsListener(channelID, (message) => {
-    const data = readModerationAction(message);
-    if (!data) return;
-    const [login = '', ...args] = data.args;
-    const pushed = {
-      id: data.id ?? getUniqueID(),
-      action: data.moderation_action,
-      args,
-      createdAt: new Date(clock().now()).toISOString(),
-      targetLogin: data.target_user_login || login,
-      moderatorID: data.created_by_user_id,
-    };
-    setActions((earlier) => [pushed, ...earlier]);
-  });
+  useModeratorActionsListener(
+    channelID,
+    (message) => {
+      const data = readModerationAction(message);
+      if (!data) return;
+      const [login = '', ...args] = data.args;
+      const pushed = {
+        id: data.id ?? getUniqueID(),
+        action: data.moderation_action,
+        args,
+        createdAt: new Date(clock().now()).toISOString(),
+        targetLogin: data.target_user_login || login,
+        moderatorID: data.created_by_user_id,
+      };
+      setActions((earlier) => [pushed, ...earlier]);
+    },
+    async () => {
+      await refetch();
+      // The response has these in their places among the missed ones.
+      setActions((all) => all.filter((action) => !actions.includes(action)));
+    },
+  );
   return actions;
 }
 
@@ -62,7 +70,7 @@ export function ActionsWidget({ channelID }: ModeratedChannel) {
     fetchPolicy: 'network-only',
     nextFetchPolicy: 'cache-first',
   });
-  const pushed = usePushedActions(channelID);
+  const pushed = usePushedActions(channelID, query.refetch);
   const { fetchMore } = query;
   const connection = query.data?.channel?.moderationActions;
   const cursor = connection?.edges?.at(-1)?.cursor;

@@ -2,8 +2,9 @@ import { useApolloClient } from '@apollo/client/react';
 import { use } from 'react';
 import * as v from 'valibot';
 import { graphql, refetchFailedQueries } from '#app/graphql';
+import { noop } from '#app/platform';
 import { Heading } from '#web/core-ui/layout';
-import { formatMessage, readPushData } from '#web/platform';
+import { formatMessage, type PubsubMessage, readPushData } from '#web/platform';
 import { UserLine } from '../../page-parts';
 import { ActiveModsContext, ActiveModsProvider, type Moderator } from '../active-mods';
 import { LoadMoreSentinel } from '../feed';
@@ -48,7 +49,7 @@ function ModeratorList({ channelID }: { channelID: string }) {
   const { mods, activeMods, inactiveMods, loading, hasFailed, hasNextPage, loadMore, addMod, removeMod } =
     use(ActiveModsContext);
 
-  useModeratorActionsListener(channelID, async (message) => {
+  async function foldRoleChange(message: PubsubMessage): Promise<void> {
     const removed = readPushData(message, 'moderator_removed', ROLE_CHANGE);
     // A lead moderator who steps down stays a moderator.
     if (removed?.moderation_action === 'unmod') removeMod(removed.target_user_id);
@@ -59,7 +60,9 @@ function ModeratorList({ channelID }: { channelID: string }) {
     // The push has no name or picture, and `addMod` would blank those that are cached.
     const found = await client.query({ query: NEW_MODERATOR_QUERY, variables: { id } }).catch(() => null);
     addMod({ ...found?.data?.user, id, login });
-  });
+  }
+  // The list is polled, so a change that was missed shows soon.
+  useModeratorActionsListener(channelID, foldRoleChange, noop);
 
   if (mods.length === 0) {
     if (loading || hasFailed) {

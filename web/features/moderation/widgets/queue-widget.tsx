@@ -6,7 +6,7 @@ import { Button } from '#web/core-ui/buttons';
 import { LabeledControlRow } from '#web/core-ui/forms';
 import { SourceIconVodeder } from '#web/core-ui/icons';
 import { LayoutBox } from '#web/core-ui/layout';
-import { formatMessage, usePageStore, usePubsubListener } from '#web/platform';
+import { formatMessage, usePageStore, usePushedFact } from '#web/platform';
 import { ActivityFeedItem, useDisplayNameByUserID } from '../feed';
 import { MissingContent, type ModeratedChannel } from '../page-states';
 import {
@@ -93,9 +93,10 @@ function CaughtMessages({ channelID }: { channelID: string }) {
     // A refetch must not join a request that left before the push.
     context: { queryDeduplication: false },
   });
-  usePubsubListener({
+  usePushedFact({
     topic: vodederQueue(userID, channelID).topic,
-    onMessage: () => query.refetch().catch(noop),
+    fold: () => query.refetch().catch(noop),
+    reread: query.refetch,
   });
 
   if (!someOptionsEnabled)

@@ -62,7 +62,12 @@ function PollSheet({ event, session }: EventSheetProps<'poll'>) {
   const { poll, isLocal, isLoading, onPollUpdate } = useLivePoll(event.payload.pollID, session);
   return (
     <>
-      <ChannelPollService channelId={session.channelId} onPollUpdate={onPollUpdate} onPollCleared={noop} />
+      <ChannelPollService
+        channelId={session.channelId}
+        onPollUpdate={onPollUpdate}
+        onPollCleared={noop}
+        onReread={noop}
+      />
       <Title size="title">{event.payload.title}</Title>
       {poll ? <Ballot poll={poll} isLocal={isLocal} /> : <NotLoaded isLoading={isLoading} />}
       <SheetCountdownBar

@@ -1,11 +1,10 @@
 import { useQuery } from '@apollo/client/react';
 import { useState } from 'react';
-import type { ChannelPollEvent } from '#app/pubsub';
+import { type ChannelPollEvent, GET_VIEWABLE_POLL_QUERY } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
 import {
   CHANNEL_POLL_GET_USER_STATUS_QUERY,
   channelPollEventToPayload,
-  GET_VIEWABLE_POLL_QUERY,
   mergeViewablePollIntoLivePayload,
   viewablePollToPayload,
 } from '../../../highlights/poll/model';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useKeyedState, usePlatformOrNull } from '#app/platform';
-import { pinnedChat, usePubsubTopic } from '#app/pubsub';
+import { eventsOf, pinnedChat, usePubsubTopic } from '#app/pubsub';
 
 const PAID_PINNED_CHAT_FLAG = 'pemmaro-paid-pinned-chat';
 const MAX_PINS = 20;
@@ -21,7 +21,7 @@ export function usePaidPinnedChat(channelId: string | undefined): readonly PaidP
   const flags = usePlatformOrNull()?.flags;
   const [isEnabled] = useState(() => flags?.getBoolean(PAID_PINNED_CHAT_FLAG, false) ?? false);
   const [pins, setPins] = useKeyedState<readonly PaidPinnedMessage[]>(channelId, []);
-  usePubsubTopic(pinnedChat(isEnabled ? channelId : undefined), (push) => {
+  usePubsubTopic(eventsOf(pinnedChat(isEnabled && channelId)), (push) => {
     const { id } = push.data;
     const isOther = (pin: PaidPinnedMessage) => pin.id !== id;
     if (push.type === 'unpin-message') setPins((last) => (last.every(isOther) ? last : last.filter(isOther)));

@@ -1,6 +1,5 @@
-import { onViewerLeave } from '#app/platform';
 import { isPollEnded } from '#app/pubsub';
-import { createKeyedMap, useKeyedValue } from '../../../kernel';
+import { createViewerKeyedMap, useKeyedValue } from '../../../kernel';
 import { type ChannelPollPayload, countOf, type PollCounts } from './payload';
 
 /** The lowest count to show for each choice, until the service's counts include the viewer's votes. */
@@ -17,8 +16,7 @@ export interface ChannelPollUiState {
 const NOT_VOTED: ChannelPollUiState = { voted: false, votedChoiceID: null, voteFloor: null };
 
 /** The viewer's votes by poll id. Process-wide, so that every card and sheet of a poll shows the same vote. */
-const states = createKeyedMap<ChannelPollUiState>();
-onViewerLeave(states.clear);
+const states = createViewerKeyedMap<ChannelPollUiState>();
 
 export const getChannelPollUi = (pollID: string): ChannelPollUiState => states.get(pollID) ?? NOT_VOTED;
 export const useChannelPollUi = (pollID: string): ChannelPollUiState =>

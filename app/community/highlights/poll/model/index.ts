@@ -27,8 +27,4 @@ export {
   rememberPollDismissal,
   turnOffVoteAgainDialog,
 } from './preferences';
-export {
-  CHANNEL_POLL_GET_USER_STATUS_QUERY,
-  GET_VIEWABLE_POLL_QUERY,
-  VOTE_IN_POLL_MUTATION,
-} from './queries';
+export { CHANNEL_POLL_GET_USER_STATUS_QUERY, VOTE_IN_POLL_MUTATION } from './queries';

@@ -1,6 +1,10 @@
 import { clock } from '#app/platform';
-import { type ChannelPollEvent, channelPollFromViewablePoll, isPollEnded } from '#app/pubsub';
-import type { QueriedPoll } from './queries';
+import {
+  type ChannelPollEvent,
+  channelPollFromViewablePoll,
+  isPollEnded,
+  type QueriedPoll,
+} from '#app/pubsub';
 
 export interface ChannelPollPayload extends Omit<ChannelPollEvent, 'settings' | 'created' | 'startedAtMs'> {
   totalVoters: number;

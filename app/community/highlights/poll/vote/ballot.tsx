@@ -18,6 +18,11 @@ const messages = defineMessages({
   voted: { id: 'PollVote.voted', defaultMessage: 'Voted' },
   chooseFirst: { id: 'PollVote.chooseFirst', defaultMessage: 'Pick a choice first.' },
   failed: { id: 'PollVote.failed', defaultMessage: "Your vote didn't go through. Please try again." },
+  unconfirmed: {
+    id: 'PollVote.unconfirmed',
+    defaultMessage:
+      "We couldn't confirm your vote. Voting again for the same choice won't count or cost twice.",
+  },
   alreadyVoted: { id: 'PollVote.alreadyVoted', defaultMessage: "You've already used your free vote." },
   ended: { id: 'PollVote.ended', defaultMessage: 'This poll has ended.' },
   forbidden: { id: 'PollVote.forbidden', defaultMessage: "You can't vote in this poll." },
@@ -37,12 +42,14 @@ const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', gap: spacing.s0100 },
 });
 
+function textOf(notice: VoteNotice) {
+  if (notice.kind === 'choose-first') return messages.chooseFirst;
+  if (notice.kind === 'unconfirmed') return messages.unconfirmed;
+  return ofCode(REFUSALS, notice.code) ?? messages.failed;
+}
+
 function Notice({ notice }: { notice: VoteNotice }) {
-  const text = useIntl().formatMessage(
-    notice.kind === 'choose-first'
-      ? messages.chooseFirst
-      : (ofCode(REFUSALS, notice.code) ?? messages.failed),
-  );
+  const text = useIntl().formatMessage(textOf(notice));
   useEffect(() => AccessibilityInfo.announceForAccessibility(text), [text]);
   return (
     <CoreText type="caption" color="error" textAlign="center" testID="highlight-channel-poll-notice">

@@ -22,7 +22,7 @@ export function useRaidCreatorActions(raid: RaidIds & { raidCreatedAt?: number }
   const intl = useIntl();
   const { addSnackbar } = useSnackbar();
   const track = useRaidTracking(raid);
-  const { spend, isSpending } = useSpendOnce();
+  const { spend, isSpending } = useSpendOnce({ scope: `raid-prompt/${raid.raidID}` });
   const { secondsRemaining } = useTimeoutCountdown(creatorReadyAt(raid.raidCreatedAt, seenAtMs));
   const variables = { input: { sourceID: raid.sourceChannelID } };
 

@@ -10,7 +10,7 @@ import {
 } from '#app/follow';
 import { usePlatformOrNull } from '#app/platform';
 import { THEATRE_SCREEN_NAME } from '#app/telemetry';
-import { createKeyedMap, useKeyedValue } from '../../../kernel';
+import { createViewerKeyedMap, useKeyedValue } from '../../../kernel';
 import type { ShoutoutHighlightPayload } from '../payload';
 
 export const shoutoutMessages = defineMessages({
@@ -24,7 +24,7 @@ export const shoutoutMessages = defineMessages({
 });
 
 /** The viewer's choice by target id, while its request is in flight. Afterwards the cache holds the truth. */
-const followOverrides = createKeyedMap<boolean>();
+const followOverrides = createViewerKeyedMap<boolean>();
 
 /** "refused": a snackbar has said why. "failed": the request got no response, and nothing was shown. */
 type PressOutcome = 'done' | 'refused' | 'failed' | 'busy';
