@@ -27,6 +27,7 @@ export {
 export {
   clearLowTrustSnapshots,
   getLowTrustSnapshot,
+  getLowTrustSnapshots,
   type LowTrustSnapshot,
   setLowTrustSnapshot,
 } from './low-trust';

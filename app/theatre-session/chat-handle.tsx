@@ -10,7 +10,7 @@ export type SendToChat = (text: string) => Promise<boolean>;
 
 /** Content above the chat's text field that receives the next sent text in place of chat. */
 export interface MessageTray {
-  /** "resub" and "share" have a text of their own, and leave the viewer's draft alone. Only "resub" may send none. */
+  /** Each has a text of its own. That of a "reward" begins with the viewer's draft. Only "resub" may send none. */
   kind: 'reward' | 'resub' | 'share';
   /** The text that a share starts with. */
   preparedText?: string;
@@ -42,6 +42,7 @@ export interface ChatHandle {
   openSettings(): void;
   /** Adds a line that only this viewer sees. */
   pushLine(line: ChatEvent): void;
+  focusComposer(): void;
   dismissComposerKeyboard(): void;
 }
 
@@ -63,6 +64,7 @@ function createChatHandle() {
     openViewerCard: (login) => find('openViewerCard')?.(login),
     openSettings: () => find('openSettings')?.(),
     pushLine: (line) => find('pushLine')?.(line),
+    focusComposer: () => find('focusComposer')?.(),
     dismissComposerKeyboard: () => find('dismissComposerKeyboard')?.(),
   };
   function serve(target: Target): () => void {

@@ -30,6 +30,7 @@ export {
 export { type Channel, ChannelProvider, type ChannelViewer, useChannel } from './channel-context';
 export { NATIVE_CHANNEL_LIVE_QUERY, type TheatreChannel, type TheatreStream } from './channel-query';
 export { ChannelRecordProvider, useChannelRecord } from './channel-record';
+export { channelState, useChannelState, useSetChannelState } from './channel-state';
 export {
   type ChatHandle,
   ChatHandleProvider,
@@ -42,7 +43,6 @@ export {
   useServeChatHandle,
   useShowChatForComposer,
 } from './chat-handle';
-export { CheerSpendProvider, useCheerSpend } from './cheer-spend';
 export {
   type ColumnChatExpandedStore,
   createColumnChatExpandedStore,

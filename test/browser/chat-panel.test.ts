@@ -16,10 +16,16 @@ async function openChat(channel: string, topic: string): Promise<Page> {
   return page;
 }
 
-it('Chat panel: keeps the chat settings over a reload, and hides held messages by their filter', async () => {
+it('Chat panel: keeps the chat settings over a reload, and hides held messages by role and filter', async () => {
   const page = await openChat('marlow', 'vodeder-queue');
   app.service.control('play', { event: 'message-held', channel: 'marlow' });
   const held = page.getByTestId('chat-message-list-container').getByText('laps');
+  await held.waitFor();
+  const setModerator = (isModerator: boolean) =>
+    app.service.control('chat-moderator', { channel: 'marlow', login: 'me', isModerator });
+  setModerator(false);
+  await held.waitFor({ state: 'detached' });
+  setModerator(true);
   await held.waitFor();
 
   await page.getByTestId('chat-settings-button').click();

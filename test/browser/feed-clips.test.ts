@@ -4,6 +4,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { createWorld } from '../../service/world';
 import { APP_ALONE, withApp } from './app';
 import { expectPlaying } from './playing';
+import { responseTo } from './responses';
 import { snackbar } from './snackbar';
 
 const app = withApp();
@@ -59,6 +60,30 @@ it('Clip card: warms the next clip, and measures the swipe to it', async () => {
   await expect.poll(() => app.tracked(page, 'benchmark_custom_event')).toContain('"feed-swipe-cwt"');
   const watched = /"teardown_reason":"swipe","seconds_watched":[\d.]*[1-9]/;
   await expect.poll(() => app.tracked(page, 'video_end')).toMatch(watched);
+});
+
+it('Clips: a viewer who logs in to react comes back to that clip, and to their muted sound', async () => {
+  const slugs = [...createWorld().clips.values()].map(({ slug }) => slug);
+  const watched = () =>
+    page.evaluate(
+      (all) => all.find((slug) => document.querySelector(`[data-testid="feed-clip-${slug}"]`)),
+      slugs,
+    );
+  const page = await app.open(`${APP_ALONE}&tab=clips&clipSlug=${APPLE}`);
+  await expectPlaying(videoOf(page));
+  await tap(page, 'feed-mute');
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, 700);
+  await expect.poll(async () => ![undefined, APPLE].includes(await watched())).toBe(true);
+  const slug = await watched();
+  await tap(page, `feed-clip-reactions-${slug}-button`);
+  const answer = responseTo(page, 'MwebVerticalFeedItems');
+  await page.getByTestId('login-code').waitFor();
+  app.service.control('approve-login', { login: 'ada' });
+  await answer;
+  await expectPlaying(videoOf(page));
+  expect(await watched()).toBe(slug);
+  expect(await videoOf(page).evaluate((video: HTMLVideoElement) => video.muted)).toBe(true);
 });
 
 it('Clip card: tap pauses, a hold speeds up or pauses, and the scrubber seeks', async () => {

@@ -1,9 +1,5 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { build, type Plugin } from 'vite';
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import type { ServiceRecord } from '../../service/records';
 import { withApp } from './app';
 import { expectPlaying } from './playing';
@@ -15,25 +11,8 @@ const PASSWORD = 'noor-password';
 const WRONG_PASSWORD = 'a-wrong-guess';
 const NEW_PASSWORD = 'plums & damsons';
 const EMAIL = 'quince@example.org';
-const CRASH_HOST = 'crashes.test';
 
-/** Gives the release build a crash-report address. Without one it would pass by sending nothing. */
-const withCrashAddress: Plugin = {
-  name: 'crash-address',
-  enforce: 'pre',
-  transform(code, id) {
-    if (!id.endsWith('/settings.json')) return null;
-    const address = `http://ab12@${CRASH_HOST}/1`;
-    return JSON.stringify({ ...JSON.parse(code), crashReports: { android: address, ios: address } });
-  },
-};
-
-const folder = mkdtempSync(join(tmpdir(), 'secrets-'));
-beforeAll(async () => {
-  await build({ logLevel: 'error', plugins: [withCrashAddress], build: { outDir: folder } });
-}, 300_000);
-afterAll(() => rmSync(folder, { recursive: true }));
-const app = withApp(folder);
+const app = withApp();
 
 const recordsOf = (kind: string) => app.service.control('records', { kind }) as ServiceRecord[];
 const press = (where: Pick<Page, 'getByRole'>, name: string) =>
@@ -41,14 +20,13 @@ const press = (where: Pick<Page, 'getByRole'>, name: string) =>
 
 /**
  * Collects the secrets in the requests of a page and its tabs, those that the service issues to them, and what they
- * write to the console and the crash service.
+ * write to the console.
  */
 async function watch(page: Page) {
   const seen = {
     tokens: new Set<string>(),
     signatures: new Set<string>(),
     issued: new Set<string>(),
-    crashes: [] as string[],
   };
   const logged: Promise<unknown>[] = [];
   const context = page.context();
@@ -68,10 +46,6 @@ async function watch(page: Page) {
     // The text alone abbreviates objects.
     const values = Promise.allSettled(message.args().map((argument) => argument.jsonValue()));
     logged.push(values.then((all) => [message.text(), all]));
-  });
-  await context.route(`http://${CRASH_HOST}/**`, (route) => {
-    seen.crashes.push(route.request().postData() ?? '');
-    return route.fulfill({ json: {}, headers: { 'Access-Control-Allow-Origin': '*' } });
   });
   return { ...seen, readConsole: () => Promise.all(logged) };
 }
@@ -121,13 +95,16 @@ async function buyZibs(page: Page): Promise<void> {
 }
 
 /** Throws an uncaught error that quotes an address, as a player's errors do. Hiding the page uploads the analytics. */
-async function crashAndLeave(page: Page, url: string, { crashes }: Watched): Promise<void> {
+async function crashAndLeave(page: Page, url: string): Promise<void> {
+  const before = recordsOf('crash').length;
   await page.evaluate((url) => {
     dispatchEvent(new ErrorEvent('error', { error: new Error(`Could not load ${url}`) }));
     Object.defineProperty(document, 'visibilityState', { value: 'hidden' });
     document.dispatchEvent(new Event('visibilitychange'));
   }, url);
-  await expect.poll(() => crashes.join()).toContain('Could not load');
+  await expect
+    .poll(() => recordsOf('crash').slice(before))
+    .toMatchObject([{ name: expect.stringContaining('Could not load') }]);
 }
 
 async function expectUnreported(
@@ -138,7 +115,7 @@ async function expectUnreported(
 ): Promise<void> {
   const outlets = {
     analytics: recordsOf('analytics'),
-    crashes: [...watched.crashes, ...recordsOf('crash')],
+    crashes: recordsOf('crash'),
     crashContext: await page.evaluate(() => window.vexoraHost.crashContext),
     console: await watched.readConsole(),
   };
@@ -163,7 +140,7 @@ it('keeps tokens, codes, passwords and receipts out of analytics, crash reports 
   await subscribeAfterFailure(page);
   await buyZibs(page);
 
-  await crashAndLeave(page, (await playlist).url(), watched);
+  await crashAndLeave(page, (await playlist).url());
   await expect
     .poll(() => recordsOf('analytics').map(({ details }) => details))
     .toContainEqual(expect.objectContaining({ product_type: 'zibs', sub_event: 'close' }));
@@ -217,7 +194,7 @@ it('reports no secret of a sign-up, either kind of login, gifts or the checkout 
   await site.getByRole('button', { name: /^Pay/ }).click();
   await site.getByRole('status').waitFor();
 
-  await crashAndLeave(page, handoff, watched);
+  await crashAndLeave(page, handoff);
   await expect.poll(() => JSON.stringify(recordsOf('analytics'))).toContain('gift');
   const { tokens, issued } = watched;
   const bought = receipts().filter((receipt) => !before.includes(receipt));

@@ -88,6 +88,23 @@ it('on a desk, runs a thing to try in a phone that the app can rotate', async ()
   await phone.locator('html[dir="rtl"] [data-surface="VexoraRNTheatre"]').waitFor();
 });
 
+it('on a desk, a crash report is one click away from the thing to try that caused it', async () => {
+  const page = await app.open('/', 'desk');
+  const title = 'Time somebody out';
+  await page.locator('details', { hasText: title }).locator('summary').click();
+  await page.getByRole('button', { name: title }).click();
+  const phone = page.frameLocator('#phone').locator('html');
+  await phone.getByText('buy my apples').waitFor();
+  await phone.evaluate(() => dispatchEvent(new ErrorEvent('error', { error: new Error('of the evening') })));
+  const service = page.waitForEvent('popup');
+  await page
+    .getByRole('listitem')
+    .filter({ hasText: title })
+    .getByRole('link', { name: '1 crash report' })
+    .click();
+  await (await service).getByText('Error: of the evening').waitFor();
+});
+
 it('on a desk, opens the vertical stage: the monitor’s size makes no tablet of the phone', async () => {
   app.service.control('set-flags', { 'pemmaro-corvale': true });
   const page = await app.open('/', 'desk');

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { IntlProvider } from 'react-intl';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { type ThemeName, ThemeRegion } from '#app/components';
+import { SheetHost, type ThemeName, ThemeRegion } from '#app/components';
 import { PlatformProvider } from '#app/platform';
 import { createTestPlatform } from '../kit/platform';
 
@@ -13,7 +13,7 @@ export const StageProviders = ({ theme, children }: { theme: ThemeName; children
     <IntlProvider locale="en">
       <SafeAreaProvider>
         <ThemeRegion theme={theme} style={{ backgroundColor: 'transparent' }}>
-          {children}
+          <SheetHost>{children}</SheetHost>
         </ThemeRegion>
       </SafeAreaProvider>
     </IntlProvider>

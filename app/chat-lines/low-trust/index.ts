@@ -2,6 +2,7 @@ export { LowTrustChatHighlight } from './highlight';
 export {
   clearLowTrustSnapshots,
   getLowTrustSnapshot,
+  getLowTrustSnapshots,
   type LowTrustSnapshot,
   setLowTrustSnapshot,
 } from './snapshots';

@@ -31,6 +31,8 @@ const fingerprintOf = (snapshot: LowTrustSnapshot): string =>
 
 export const getLowTrustSnapshot = (userId: string) => snapshots.get(userId);
 
+export const getLowTrustSnapshots = (): readonly LowTrustSnapshot[] => [...snapshots.values()];
+
 /** Stores or removes a chatter's snapshot. Each of their messages repeats it, so an equal one wakes no row. */
 export function setLowTrustSnapshot(snapshot: LowTrustSnapshot): void {
   const stored = snapshots.get(snapshot.id);

@@ -60,7 +60,7 @@ it('flattenChatReplies reads a thread from the query', () => {
   expect(flattenChatReplies({ message: node('root', { sender: null }) } as never)).toBeNull();
 });
 
-it('ThreadOverlay shows the buffered thread at once, adds the fetched replies, and closes after fading', async () => {
+it('ThreadOverlay shows the buffered thread at once, adds fetched and new replies, and closes after fading', async () => {
   const [root, reply] = [say('root'), say('fresh reply', { reply: answering('root') })];
   const thread = resolveThread(entriesOf([root, reply]), reply);
   const onClose = vi.fn();
@@ -97,6 +97,10 @@ it('ThreadOverlay shows the buffered thread at once, adds the fetched replies, a
   await screen.findByText('old reply (deleted)');
   expect(rows()).toEqual(['old reply (deleted)', 'fresh reply']);
   expect(screen.getByTestId('chat-thread-reply-highlight').textContent).toBe('fresh reply');
+  const later = say('new reply', { reply: answering('root'), vmxSentTs: Date.now() + 60_000 });
+  act(() => store.setState({ lines: entriesOf([root, reply, later]) }));
+  act(() => store.setState({ lines: entriesOf([say('unrelated')]) }));
+  expect(rows()).toEqual(['old reply (deleted)', 'fresh reply', 'new reply']);
   fireEvent.click(screen.getByRole('button', { name: 'Close thread' }));
   await vi.waitFor(() => expect(onClose).toHaveBeenCalledTimes(1));
 });

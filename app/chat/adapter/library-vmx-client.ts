@@ -1,4 +1,4 @@
-import { type Clock, endpoints, clock as systemClock } from '#app/platform';
+import { type Clock, endpoints, noop, clock as systemClock } from '#app/platform';
 import {
   CHALLENGE_ABORTED_DROP_REASON,
   ChannelPresence,
@@ -112,6 +112,8 @@ export class LibraryVmxClient implements ChatClient {
   private readonly rates: ChatRateTracker;
   /** When each own message was sent, by nonce. */
   private readonly messageTiming: ExpiringMap;
+  /** By nonce, what to call if a message whose request failed arrives after all. */
+  private readonly unconfirmed = new Map<string, () => void>();
   private readonly channel: string;
   private readonly logger: VmxLogger;
   private connected = false;
@@ -225,7 +227,11 @@ export class LibraryVmxClient implements ChatClient {
 
   // Sending
 
-  async send(text: string, replyDetails: ChatReplyDetails = {}): Promise<string | null> {
+  async send(
+    text: string,
+    replyDetails: ChatReplyDetails = {},
+    onDeliveredAfterAll: () => void = noop,
+  ): Promise<string | null> {
     const { channelID, channel } = this;
     if (!this.options.login) {
       const message = '[LibraryVmxClient] Cannot send while anonymous (no token).';
@@ -251,6 +257,7 @@ export class LibraryVmxClient implements ChatClient {
       this.logger.warn(`[LibraryVmxClient] Failed to send message${road}, or message timeout`, error);
       this.messageTiming.remove(metadata.clientNonce);
       const reason = error instanceof ChallengeAbortedError ? CHALLENGE_ABORTED_DROP_REASON : SEND_FAILED;
+      this.unconfirmed.set(metadata.clientNonce, onDeliveredAfterAll);
       // On a refusal the server has already sent a notice with the reason.
       if (!(error instanceof ChatRefusedError)) this.tellNotSent(reason);
       this.onError?.(error);
@@ -262,6 +269,8 @@ export class LibraryVmxClient implements ChatClient {
     this.on('messageidupdate', (update) => {
       this.idUpdates.call(update);
       this.emit({ kind: 'message_id_update', ...update });
+      this.unconfirmed.get(update.nonce)?.();
+      this.unconfirmed.delete(update.nonce);
     });
     this.on('timingack', ({ nonce }) => {
       const timing = this.messageTiming.take(nonce);

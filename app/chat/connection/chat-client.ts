@@ -103,9 +103,9 @@ export interface ChatClient {
   retryNow(): void;
   /**
    * Resolves with the drop reason, or null when delivered. Never rejects: failures go to `onError`, and the
-   * viewer gets a notice.
+   * viewer gets a notice. `onDeliveredAfterAll` is called if the message arrives although its request had failed.
    */
-  send(text: string, reply?: ChatReplyDetails): Promise<string | null>;
+  send(text: string, reply?: ChatReplyDetails, onDeliveredAfterAll?: () => void): Promise<string | null>;
   isConnected(): boolean;
   /** The emotes to mark in the viewer's own messages: token to emote id. */
   setEmoteTokenMap(emotes: ReadonlyMap<string, string>): void;

@@ -87,7 +87,7 @@ export class VMXCommands {
     } catch (error) {
       // The server's copy has arrived, so the message was sent and only the response was lost.
       if (this.tracker.isDelivered(nonce)) return null;
-      this.tracker.remove(nonce);
+      // The nonce stays tracked: the message may have been sent, and its copy still come.
       throw error;
     }
   }

@@ -192,7 +192,6 @@ export class VmxClient {
     } catch (error) {
       // The server's copy has arrived, so the message was sent and only the response was lost.
       if (this.chatMessageTracker.isDelivered(nonce)) return;
-      this.chatMessageTracker.remove(nonce);
       console.warn('[VmxClient] Failed to send message via GQL, or message timeout', error);
       this.tellNotSent(SEND_FAILED);
       this.onError?.(error);

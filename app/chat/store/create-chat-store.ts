@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { type Clock, noop, clock as systemClock } from '#app/platform';
 import { LibraryVmxClient, type LibraryVmxClientOptions } from '../adapter';
-import type { ChatClient, ChatLifecycleEvent, ChatSocketFactory } from '../connection';
+import { type ChatClient, type ChatLifecycleEvent, type ChatSocketFactory, SEND_FAILED } from '../connection';
 import { type ChatEvent, isChatMessage, isRepliableMessage } from '../events';
 import { silentVmxLogger } from '../library';
 import {
@@ -190,7 +190,11 @@ export function createChatStore(
 
   function actions(): ChatStoreActions {
     return {
-      send: (text, reply) => client.send(text, reply),
+      send: (text, reply, onDeliveredAfterAll) =>
+        client.send(text, reply, () => {
+          lines.removeNewest((line) => line.type === 'notice' && line.noticeId === SEND_FAILED);
+          onDeliveredAfterAll?.();
+        }),
 
       setPaused: (paused) => lines.setPaused(paused),
       loadNewest: () => lines.loadNewest(),

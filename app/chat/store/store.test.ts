@@ -193,6 +193,25 @@ it('createChatStore gives an own message its id and keeps its key, also after a 
   expect(ids()).toEqual(['s1', 'r1']);
 });
 
+it('createChatStore shows an own message once, without its notice, if it arrives after its request has failed', async () => {
+  const { server, state, flush, types } = openStore();
+  let nonce: string | null = null;
+  state().setChannelID('900');
+  state().setSendChatMessage(async (request) => {
+    nonce = request.nonce;
+    throw new Error('cut');
+  });
+  const onDelivered = vi.fn();
+  await state().send('hi', undefined, onDelivered);
+  flush();
+  expect(types().slice(-2)).toEqual(['chat', 'notice']);
+  server.say(`@client-nonce=${nonce};id=s1 :me!me@x PRIVMSG #orla :hi`);
+  flush();
+  expect(types().slice(-2)).toEqual(['chatconnected', 'chat']);
+  expect(state().lines.at(-1)?.line.id).toBe('s1');
+  expect(onDelivered).toHaveBeenCalledOnce();
+});
+
 it('createChatStore marks a message that has been answered', () => {
   const { say, find } = openStore();
   say(messageOf('mira', 'm1'));

@@ -61,8 +61,11 @@ export interface ChatStoreState {
 }
 
 export interface ChatStoreActions {
-  /** Sends a message. Resolves with the drop reason, or null when delivered. */
-  send(text: string, reply?: ChatReplyDetails): Promise<string | null>;
+  /**
+   * Sends a message. Resolves with the drop reason, or null when delivered. `onDeliveredAfterAll` is called if the
+   * message arrives although its request had failed; the notice about it is then gone.
+   */
+  send(text: string, reply?: ChatReplyDetails, onDeliveredAfterAll?: () => void): Promise<string | null>;
   setPaused(paused: boolean): void;
   /** Jumps to the newest lines and resumes. */
   loadNewest(): void;

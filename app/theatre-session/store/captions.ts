@@ -9,7 +9,6 @@ export interface CaptionFacts {
   captionCue: readonly string[] | null;
   /** A number that rises with each new cue, even one with the same text. */
   captionCueSeq: number;
-  captionSeekSeq: number;
   /** Whether the stream has sent captions. */
   captionsAvailable: boolean;
 }
@@ -20,7 +19,6 @@ export const INITIAL_CAPTIONS: CaptionFacts = {
   captionStyle: presetMap[BASE_PRESET],
   captionCue: null,
   captionCueSeq: 0,
-  captionSeekSeq: 0,
   captionsAvailable: false,
 };
 
@@ -32,8 +30,8 @@ export const captionActions = (change: Change<CaptionFacts>, get: () => CaptionF
   setCaptionStyle: (captionStyle: CaptionStyle) => change({ captionStyle }),
   setCaptionCue: (captionCue: CaptionFacts['captionCue']) =>
     change({ captionCue, captionCueSeq: get().captionCueSeq + 1 }),
-  /** Call after a seek, which invalidates the current cue. */
-  noteCaptionSeek: () => change({ captionSeekSeq: get().captionSeekSeq + 1 }),
+  /** Call after a seek, which ends the current cue. */
+  noteCaptionSeek: () => change({ captionCue: null }),
   setCaptionsAvailable: (captionsAvailable: boolean) => change({ captionsAvailable }),
   restoreCaptionPreferences: ({
     enabled,

@@ -41,8 +41,6 @@ export interface PlaybackFacts {
   selectedCastQuality: string | null;
   lowLatency: boolean;
   qualityPending: boolean;
-  /** When the sleep timer pauses the video, in epoch milliseconds. */
-  sleepTimerEndsAt: number | null;
   statsOverlay: StatsOverlay;
   videoStats: PlayerStats | null;
   /** The size of the stream's frames; null until the player reports it. */
@@ -73,7 +71,6 @@ export const INITIAL_PLAYBACK: PlaybackFacts = {
   selectedCastQuality: null,
   lowLatency: true,
   qualityPending: false,
-  sleepTimerEndsAt: null,
   statsOverlay: 'none',
   videoStats: null,
   videoSize: null,
@@ -97,7 +94,6 @@ export const playbackActions = (change: Change<PlaybackFacts>) => ({
   setSelectedCastQuality: (selectedCastQuality: string | null) => change({ selectedCastQuality }),
   setLowLatency: (lowLatency: boolean) => change({ lowLatency }),
   setQualityPending: (qualityPending: boolean) => change({ qualityPending }),
-  setSleepTimerEndsAt: (sleepTimerEndsAt: number | null) => change({ sleepTimerEndsAt }),
   setStatsOverlay: (statsOverlay: StatsOverlay) => change({ statsOverlay }),
   setVideoStats: (videoStats: PlaybackFacts['videoStats']) => change({ videoStats }),
   setVideoSize: (videoSize: VideoSize) => change({ videoSize }),

@@ -11,10 +11,19 @@ import {
 } from '#app/screens/theatre/chat/cards';
 import { TraySlot, useChatInput } from '#app/screens/theatre/chat/input';
 import { RadioPage } from '#app/screens/theatre/chat/settings-sheet';
-import type { ChatTrayName } from '#app/theatre-session';
+import { type Channel, ChannelProvider, type ChatTrayName } from '#app/theatre-session';
 import type { Specimens } from '../specimen';
 
 const STAGE_HEADING = 44;
+
+const ORLA: Channel = {
+  id: '900',
+  login: 'orla',
+  displayName: 'Orla',
+  isLive: true,
+  viewer: { isLoggedIn: true, id: '1', login: 'me', isFollowing: false, setOptimisticFollowing: noop },
+  requireLogin: noop,
+};
 
 const hasTray = (name: string): name is ChatTrayName => name === 'emote';
 
@@ -24,7 +33,7 @@ function TrayAndKeyboard() {
   // The host shrinks its window for the keyboard; the stage's page doesn't.
   const height = useWindowDimensions().height - STAGE_HEADING - useKeyboardHeight();
   const field = useRef<TextInput>(null);
-  const input = useChatInput({ channelLogin: 'orla', field, hasTray });
+  const input = useChatInput({ field, hasTray });
   return (
     <View style={{ height, justifyContent: 'flex-end', backgroundColor: colors.backgroundAlt }}>
       <View style={styles.composer} testID="swap-composer">
@@ -67,9 +76,11 @@ const PINNED: PaidPinnedMessage[] = [
 
 export default {
   'Tray and keyboard': () => (
-    <PortraitKeyboardHeightProvider>
-      <TrayAndKeyboard />
-    </PortraitKeyboardHeightProvider>
+    <ChannelProvider value={ORLA}>
+      <PortraitKeyboardHeightProvider>
+        <TrayAndKeyboard />
+      </PortraitKeyboardHeightProvider>
+    </ChannelProvider>
   ),
   'Transcript callouts': () => (
     <>

@@ -18,16 +18,20 @@ function setUp() {
     store = useTheatreStoreApi();
     return <TheatreCaptionOverlayHost channelLogin="orla" adIsPlaying={adIsPlaying} />;
   }
-  const tree = (adIsPlaying: boolean) => (
+  const tree = (adIsPlaying: boolean, stage = 'upright') => (
     <TheatreStoreProvider>
-      <Captions adIsPlaying={adIsPlaying} />
+      <Captions key={stage} adIsPlaying={adIsPlaying} />
     </TheatreStoreProvider>
   );
   const { rerender } = renderWithProviders(tree(false));
   const change = (run: (theatre: TheatreState) => void) => act(() => run(store.getState()));
   change((theatre) => theatre.setCaptionsEnabled(true));
   change((theatre) => theatre.setCaptionCue(['Hello', 'there']));
-  return { change, setAd: (isPlaying: boolean) => rerender(tree(isPlaying)) };
+  return {
+    change,
+    setAd: (isPlaying: boolean) => rerender(tree(isPlaying)),
+    changeStage: () => rerender(tree(false, 'wide')),
+  };
 }
 
 const shown = () => screen.queryAllByTestId('caption-text').map((line) => line.textContent);
@@ -36,14 +40,19 @@ it.each<[string, (captions: ReturnType<typeof setUp>) => void]>([
   ['a seek', ({ change }) => change((theatre) => theatre.noteCaptionSeek())],
   ['an ad', ({ setAd }) => [true, false].forEach(setAd)],
   ['a long silence', () => act(() => vi.advanceTimersByTime(10_000))],
-])('TheatreCaptionOverlayHost: %s clears the cue until the next one', (_name, happen) => {
-  const captions = setUp();
-  expect(shown()).toEqual(['Hello', 'there']);
-  happen(captions);
-  expect(shown()).toEqual([]);
-  captions.change((theatre) => theatre.setCaptionCue(['Again']));
-  expect(shown()).toEqual(['Again']);
-});
+])(
+  'TheatreCaptionOverlayHost: %s clears the cue until the next one, also on another stage',
+  (_name, happen) => {
+    const captions = setUp();
+    expect(shown()).toEqual(['Hello', 'there']);
+    happen(captions);
+    expect(shown()).toEqual([]);
+    captions.changeStage();
+    expect(shown()).toEqual([]);
+    captions.change((theatre) => theatre.setCaptionCue(['Again']));
+    expect(shown()).toEqual(['Again']);
+  },
+);
 
 it('TheatreCaptionOverlayHost keeps the cue while paused, and hides it on a playback error', () => {
   const { change } = setUp();

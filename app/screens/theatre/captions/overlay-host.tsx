@@ -16,28 +16,29 @@ interface TheatreCaptionOverlayHostProps {
 }
 
 /** Connects the caption overlay to the theatre's store. A crash in the overlay leaves the video running. */
-export function TheatreCaptionOverlayHost(props: TheatreCaptionOverlayHostProps) {
+export function TheatreCaptionOverlayHost({ channelLogin, ...props }: TheatreCaptionOverlayHostProps) {
   const { formatMessage } = useIntl();
-  const { setCaptionsAvailable, ...captions } = useTheatreSelector(
+  const { setCaptionsAvailable, setCaptionCue, ...captions } = useTheatreSelector(
     useShallow((state) => ({
       cues: state.captionCue,
       cueSeq: state.captionCueSeq,
-      seekSeq: state.captionSeekSeq,
       style: state.captionStyle,
       isPlaying: state.isPlaying,
       visible: state.captionsEnabled && state.captionsAvailable && state.playbackState !== 'error',
       setCaptionsAvailable: state.setCaptionsAvailable,
+      setCaptionCue: state.setCaptionCue,
     })),
   );
   const onCaptionsAvailable = useCallback(() => setCaptionsAvailable(true), [setCaptionsAvailable]);
+  const endCue = useCallback(() => setCaptionCue(null), [setCaptionCue]);
   const fallback = captions.visible ? (
     <View pointerEvents="none" style={[styles.fallback, props.placementStyle ?? styles.bottom]}>
       <CoreText type="caption">{formatMessage(messages.unavailable)}</CoreText>
     </View>
   ) : null;
   return (
-    <ErrorBoundary name="CaptionOverlay" level="error" resetKeys={[props.channelLogin]} fallback={fallback}>
-      <CaptionOverlay {...props} {...captions} onCaptionsAvailable={onCaptionsAvailable} />
+    <ErrorBoundary name="CaptionOverlay" level="error" resetKeys={[channelLogin]} fallback={fallback}>
+      <CaptionOverlay {...props} {...captions} onCaptionsAvailable={onCaptionsAvailable} endCue={endCue} />
     </ErrorBoundary>
   );
 }

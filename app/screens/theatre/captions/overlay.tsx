@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { spacing } from '#app/components';
 import { clock } from '#app/platform';
@@ -12,44 +12,42 @@ const CUE_TIMEOUT_MS = 10_000;
 interface CaptionOverlayProps {
   cues: readonly string[] | null;
   cueSeq: number;
-  seekSeq: number;
   visible: boolean;
   isPlaying: boolean;
   style: CaptionStyle;
-  channelLogin: string;
   adIsPlaying: boolean;
   onCaptionsAvailable(): void;
+  /** Removes the cue from the theatre's store, or the next overlay would show it again. */
+  endCue(): void;
   /** The area of the video that holds the captions. By default, all of it less a margin. */
   placementStyle?: StyleProp<ViewStyle>;
 }
 
-/** Whether the latest cue still applies. A seek, an ad, another channel or a long silence ends it. */
-function useIsCueCurrent(props: CaptionOverlayProps): boolean {
-  const { cueSeq, adIsPlaying } = props;
-  const stretch = `${props.channelLogin}:${props.seekSeq}:${adIsPlaying}`;
-  const [ended, setEnded] = useState({ stretch, cueSeq: -1 });
-  if (ended.stretch !== stretch) setEnded({ stretch, cueSeq });
-
-  const canExpire = props.isPlaying && props.cues !== null;
+/** Ends the cue with an ad, or after a long silence. */
+function useEndCue({ cues, cueSeq, isPlaying, adIsPlaying, endCue }: CaptionOverlayProps): void {
+  const hasCue = cues !== null;
   useEffect(() => {
-    if (!canExpire) return;
-    const timer = clock().setTimeout(() => setEnded((last) => ({ ...last, cueSeq })), CUE_TIMEOUT_MS);
+    if (hasCue && adIsPlaying) endCue();
+  }, [hasCue, adIsPlaying, endCue]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each cue has the whole time
+  useEffect(() => {
+    if (!hasCue || !isPlaying) return;
+    const timer = clock().setTimeout(endCue, CUE_TIMEOUT_MS);
     return () => clock().clearTimeout(timer);
-  }, [canExpire, cueSeq]);
-  return !adIsPlaying && ended.cueSeq !== cueSeq;
+  }, [hasCue, isPlaying, cueSeq, endCue]);
 }
 
 /** Renders the current cue over the video, in the viewer's style. */
 export function CaptionOverlay(props: CaptionOverlayProps) {
   const { cues, style, onCaptionsAvailable, placementStyle = styles.wholeVideo } = props;
   const resolved = useMemo(() => resolveCaptionStyle(style), [style]);
-  const isCurrent = useIsCueCurrent(props);
+  useEndCue(props);
   const hasCue = cues !== null;
   useEffect(() => {
     if (hasCue) onCaptionsAvailable();
   }, [hasCue, onCaptionsAvailable]);
 
-  if (!props.visible || !cues || !isCurrent) return null;
+  if (!props.visible || !cues || props.adIsPlaying) return null;
   return (
     <View
       pointerEvents="none"

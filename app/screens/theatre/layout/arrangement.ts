@@ -100,6 +100,7 @@ export function useTheatreArrangement({
         const wasTyping = keyboard().isVisible();
         keyboard().dismiss();
         if (hasTempColumn) {
+          closeChatTray();
           layout.dismissTempColumnChat();
           handoff.clearHandoff();
         } else if (chatTray.chatTrayOpen) {

@@ -1,11 +1,5 @@
 export { hasLowerThirdPushdownSlot, resolveChannelSkinsRibbonSlot } from './ad-slots';
 export { type TheatreArrangement, useTheatreArrangement } from './arrangement';
-export {
-  reportCarriedChatSurface,
-  useCarriedChatSurfaceOwner,
-  useCarriedChatSurfaceSeed,
-  useCarriedReply,
-} from './carried-chat-surface';
 export { useChatModeCycle, useLandscapeChatMode } from './chat-mode-cycle';
 export { chatColumnWidth, nextChatMode, PLAYER_WIDTH } from './chat-modes';
 export type { ChatTrayTransition } from './chat-tray';

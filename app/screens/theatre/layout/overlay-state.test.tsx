@@ -9,10 +9,7 @@ import {
   HoistedLowerTray,
   LowerTrayHostProvider,
   readQuickCheeringTreatment,
-  reportCarriedChatSurface,
   resolveCommerceChatMode,
-  useCarriedChatSurfaceOwner,
-  useCarriedChatSurfaceSeed,
   useColumnChatExpandedRequest,
   useLowerTrayHost,
   useOverlayCommerceOpeners,
@@ -64,14 +61,6 @@ it('useColumnChatExpandedRequest widens the column on request', () => {
   // Outside a theatre the request is a no-op.
   render(<Card isOpen />);
   expect(isWide).toHaveBeenLastCalledWith(false);
-});
-
-it('useCarriedChatSurfaceSeed restores what was open when one chat replaces another', () => {
-  const owner = renderHook(useCarriedChatSurfaceOwner).result.current;
-  reportCarriedChatSurface(owner, 'emote', true);
-  const seedOf = (key: object) => renderHook(() => useCarriedChatSurfaceSeed(key)).result.current;
-  expect(seedOf(owner)).toEqual({ tray: 'emote', zibsStoreOpen: true });
-  expect(seedOf({})).toEqual({ tray: null, zibsStoreOpen: false });
 });
 
 it.each([

@@ -14,7 +14,7 @@ it('ChannelUpdates refetches the channel once for a burst of changes, and the to
   const push = createTestPush();
   const { platform } = createTestPlatform({ session: { userId: '1' } });
   renderWithProviders(
-    <ChannelProvider value={{ id: '900' } as Channel}>
+    <ChannelProvider value={{ id: '900', viewer: {} } as Channel}>
       <TheatrePlayerControlsProvider value={{ refreshToken } as Partial<TheatrePlayerControls> as never}>
         <ChannelUpdates refetch={refetch} />
       </TheatrePlayerControlsProvider>

@@ -1,5 +1,5 @@
 import { clock, noop, useDeadline, useKeyedState, usePlatform } from '#app/platform';
-import { broadcastSettingsUpdate, refetchVideoToken, usePubsubTopic } from '#app/pubsub';
+import { broadcastSettingsUpdate, refetchVideoToken, usePubsubTopic, usePushedFact } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
 import { useTheatrePlayerControls } from '../video';
 
@@ -12,9 +12,11 @@ export function ChannelUpdates({ refetch }: { refetch(): Promise<unknown> }): nu
   const { refreshToken } = useTheatrePlayerControls();
   const { userId } = usePlatform().session;
   const [refetchAt, setRefetchAt] = useKeyedState<number | null>(channelId, null);
-  usePubsubTopic(broadcastSettingsUpdate(channelId), () =>
-    setRefetchAt(clock().now() + Math.random() * SPREAD_MS),
-  );
+  usePushedFact(broadcastSettingsUpdate(channelId), {
+    fold: () => setRefetchAt(clock().now() + Math.random() * SPREAD_MS),
+    reread: refetch,
+    newStreamOf: null,
+  });
   useDeadline(refetchAt, () => {
     setRefetchAt(null);
     // Keep the current texts if it fails.

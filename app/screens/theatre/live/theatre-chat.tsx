@@ -3,24 +3,25 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { ChatCheermoteProvider, ChatDisplaySettingsProvider, useChannelCheermotes } from '#app/chat-lines';
 import { CoreText, defineMessages, spacing } from '#app/components';
+import { useLatestRef } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
-import { useChannel, useChatHandle, useTheatreInteractiveReady } from '#app/theatre-session';
+import {
+  channelState,
+  useChannel,
+  useChannelState,
+  useChatHandle,
+  useSetChannelState,
+  useTheatreInteractiveReady,
+} from '#app/theatre-session';
 import { ChatCrashFallback, useChatDisplaySettingsValue } from '../chat';
+import { replyDraft, useChatDraftStore } from '../chat/composer';
 import { ChatPanel, type ChatPanelProps, type ChatPanelSlots } from '../chat/panel';
 import { TheatreTopOfChat } from '../community';
-import {
-  type ChatTrayTransition,
-  reportCarriedChatSurface,
-  type TheatreArrangement,
-  useCarriedChatSurfaceSeed,
-  useCarriedReply,
-} from '../layout';
+import type { ChatTrayTransition, TheatreArrangement } from '../layout';
 import { MobilePrivateCalloutQueue, useCalloutNeedsRoom } from '../panels/callouts';
 import type { ChatAccess } from './use-chat-access';
 
 interface RoomProps extends ChatPanelSlots, Pick<ChatPanelProps, 'layoutMode' | 'onFocusChange'> {
-  /** Identifies the theatre, so that an open tray and a reply carry over to its next chat panel. */
-  owner: object;
   /** What the temporary column opens with, while chat is that column. */
   handoff: TheatreArrangement['handoff'];
   onTrayChange(isOpen: boolean, transition?: ChatTrayTransition): void;
@@ -65,25 +66,41 @@ export const TheatreChat = memo(function TheatreChat({ access, ...room }: Theatr
   );
 });
 
-function Room({ owner, handoff, onTrayChange, provideCloseTray, ...panel }: RoomProps) {
+/** The temporary column that chat was last, and that has taken its handoff. */
+const lastColumn = channelState<object | null>(null);
+
+/**
+ * Opens in the temporary column what the chat over the video handed over: a tray, a reply, the keyboard. Only its first
+ * panel does; the one after a rotation goes on from there.
+ */
+function useColumnHandoff({ column, ...pending }: RoomProps['handoff']): void {
+  const { login, viewer } = useChannel();
+  const chat = useChatHandle();
+  const setReply = useSetChannelState(replyDraft);
+  const [last, setLast] = useChannelState(lastColumn);
+  const change = useLatestRef(() => {
+    setLast(column);
+    // A reply that has no text yet ends with its column.
+    if (last && !useChatDraftStore.getState().peek(login, viewer.login)) setReply(null);
+    if (!column) return;
+    const { pendingChatTray: tray, pendingReply: target, pendingFocus } = pending;
+    if (target) setReply({ target, opensThread: true });
+    if (tray) chat.openTray(tray === 'zibs' ? 'cheer' : tray);
+    if (pendingFocus) chat.focusComposer();
+  });
+  const hasChanged = column !== last;
+  useEffect(() => {
+    if (hasChanged) change.current();
+  }, [hasChanged, change]);
+}
+
+function Room({ handoff, onTrayChange, provideCloseTray, ...panel }: RoomProps) {
   const cheermotes = useChannelCheermotes(useChannel().login);
   const displaySettings = useChatDisplaySettingsValue();
   const { markChatRendered } = useTheatreInteractiveReady();
   useEffect(() => markChatRendered(), [markChatRendered]);
 
-  // The temporary column's tray and reply last through a rotation, but end with that column.
-  const surfaceOwner = handoff.column ?? owner;
-  const carried = useCarriedChatSurfaceSeed(surfaceOwner);
-  const carriedReply = useCarriedReply(surfaceOwner);
-  // Only the column's first panel opens with the handoff. The one after a rotation continues from the panel before it.
-  const isFirstInColumn = handoff.column !== null && carriedReply.initialReply === undefined;
-  const opening = isFirstInColumn
-    ? {
-        initialTray: handoff.pendingChatTray === 'zibs' ? 'cheer' : handoff.pendingChatTray,
-        initialReply: handoff.pendingReply,
-        startsFocused: handoff.pendingFocus,
-      }
-    : { initialTray: carried.tray };
+  useColumnHandoff(handoff);
   const { closeTray } = useChatHandle();
   useEffect(() => provideCloseTray(closeTray), [provideCloseTray, closeTray]);
   const { onFocusChange } = panel;
@@ -100,8 +117,6 @@ function Room({ owner, handoff, onTrayChange, provideCloseTray, ...panel }: Room
       <ChatCheermoteProvider value={cheermotes}>
         <ChatPanel
           {...panel}
-          {...carriedReply}
-          {...opening}
           // A stage with its own look has its own place for community events.
           aboveTranscript={panel.look ? panel.aboveTranscript : <TopOfChat layoutMode={panel.layoutMode} />}
           // In landscape the queue lies over the video.
@@ -111,10 +126,7 @@ function Room({ owner, handoff, onTrayChange, provideCloseTray, ...panel }: Room
               {panel.aboveComposer}
             </>
           }
-          onTrayChange={(tray, transition) => {
-            onTrayChange(tray !== null, transition);
-            reportCarriedChatSurface(surfaceOwner, tray, false);
-          }}
+          onTrayChange={(tray, transition) => onTrayChange(tray !== null, transition)}
         />
       </ChatCheermoteProvider>
     </ChatDisplaySettingsProvider>

@@ -6,6 +6,7 @@ import { AfterFirstPicture, ChannelProvider, ChannelRecordProvider } from '#app/
 import { useCorvaleEligibility } from '#app/theatre-session/entry';
 import { ChatBufferMount } from '../chat';
 import type { ChatPanelSlots } from '../chat/panel';
+import { ChatSheets } from '../chat/sheets';
 import {
   CorvaleVideoLayoutSection,
   CorvaleViewModeBar,
@@ -16,7 +17,6 @@ import {
   ColumnChatExpandedProvider,
   MetadataStateProvider,
   resolveCommerceChatMode,
-  useCarriedChatSurfaceOwner,
   useTheatreArrangement,
 } from '../layout';
 import { useShouldShowPlayerZelvane } from '../player-overlay';
@@ -155,7 +155,6 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
     [channel, viewer, actions, stageMode, isOneChatExpanded, isChatInUse, keepWhile, onAvatarLoad],
   );
   const chatAccess = useChatAccess(channel, viewer);
-  const chatOwner = useCarriedChatSurfaceOwner();
   const { provideCloseChatTray, handoff, layout: chatLayout } = layout;
   const renderChat = useCallback(
     (slots?: ChatPanelSlots) => (
@@ -164,7 +163,6 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
           {...slots}
           access={chatAccess}
           layoutMode={stageMode}
-          owner={chatOwner}
           handoff={handoff}
           onFocusChange={setWriting}
           onTrayChange={handleChatTrayChange}
@@ -172,7 +170,7 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
         />
       </AfterFirstPicture>
     ),
-    [chatAccess, stageMode, chatOwner, handoff, handleChatTrayChange, provideCloseChatTray],
+    [chatAccess, stageMode, handoff, handleChatTrayChange, provideCloseChatTray],
   );
   const chat = useMemo(() => renderChat(), [renderChat]);
   const { isUpgradeEligible } = viewer.supportButtonState;
@@ -323,6 +321,7 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
                   isOnCorvale={services.isOnCorvale}
                   ageVerificationPresenting={gates.ageVerificationPresenting}
                 />
+                <ChatSheets key={channel.login} />
               </AfterFirstPicture>
             </ColumnChatExpandedProvider>
           </TheatrePlayerControlsProvider>

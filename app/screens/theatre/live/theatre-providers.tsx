@@ -6,7 +6,6 @@ import { PortraitKeyboardHeightProvider } from '#app/components/trays';
 import { newGuid } from '#app/platform';
 import {
   ChatHandleProvider,
-  CheerSpendProvider,
   FirstPictureProvider,
   MediaSessionOwnerProvider,
   PictureInPictureProvider,
@@ -43,7 +42,6 @@ const PROVIDERS: readonly ComponentType<{ children?: ReactNode }>[] = [
   VideoZoomProvider,
   TheatreMediaSessionOwner,
   ChatHandleProvider,
-  CheerSpendProvider,
   CalloutBridgeProvider,
   ChestStoreProvider,
   TheatreSessionStoreProviders,

@@ -2,6 +2,7 @@ import { memo, type RefObject, useEffect } from 'react';
 import type { Clipping } from '#app/clips/create';
 import { useZibsBalanceSync } from '#app/commerce/cheermotes';
 import { usePrefetchSubscriptionPricing } from '#app/commerce/subscriptions';
+import { useChannelPointsSync } from '#app/community/channel-points';
 import { lazyComponent } from '#app/components';
 import { useEmoteEntitlementsSync } from '#app/emotes';
 import type { AppRoutes } from '#app/navigation';
@@ -9,7 +10,7 @@ import { useControllerState, usePlatform } from '#app/platform';
 import { castController, servedSourceGroups, useKeepAwakeWhilePlaying } from '#app/player';
 import { useViewCount } from '#app/pubsub';
 import { usePipAutoPopoutPreference } from '#app/settings';
-import { ErrorBoundary, setCrashUiState } from '#app/telemetry';
+import { setCrashUiState } from '#app/telemetry';
 import {
   type TheatreLayoutMode,
   useChannel,
@@ -44,6 +45,7 @@ import {
   useTheatreSprigTrigger,
 } from '../video';
 import { ChannelUpdates } from './channel-updates';
+import { IsolatedServices } from './isolated-services';
 import type { TheatreFacts } from './theatre-facts';
 import { useBanRecheck } from './use-ban-recheck';
 import { useLiveRecheck } from './use-live-recheck';
@@ -74,7 +76,62 @@ export interface TheatreServicesProps extends Pick<TheatreFacts, 'channel' | 'pl
 
 /** The theatre's headless services. They mount after the first picture. */
 export const TheatreServices = memo(function TheatreServices(props: TheatreServicesProps) {
-  const { channel, playback } = props;
+  const { channel, playback, isGated } = props;
+  const { isLoggedIn } = usePlatform().session;
+  const showChat = () => props.layoutRef.current.handoff.enterTempColumnChatForKeyboard();
+  return (
+    <IsolatedServices
+      services={{
+        ViewCount: <ViewCountService channelId={channel.channelId} />,
+        ChannelUpdates: <ChannelUpdates refetch={channel.refetch} />,
+        Collaboration: <CollaborationService />,
+        Drops: <TheatreDrops />,
+        HighlightServices: <TheatreHighlightServices />,
+        // On both stages, so that rotating neither loses an event nor announces it again.
+        EventsBar: props.eligibility.corvaleEligible && <TheatreEventsBar />,
+        Leaderboard: <TheatreLeaderboard clipping={props.clipping} />,
+        Playback: <PlaybackService {...props} />,
+        PlaybackSettings: <PlaybackSettingsServices />,
+        Extensions: <ExtensionsService isUsable={props.isUsable} />,
+        AudienceReports: <AudienceReports streamId={channel.streamId} hasPlayed={playback.hasPlayed} />,
+        Callouts: <CalloutServices showChat={showChat} />,
+        Mentions: <MentionService showChat={showChat} />,
+        Chests: <ChestServices />,
+        Promotions: <PromotionsService />,
+        DisplayAds: (
+          <DisplayAdsService
+            isPortrait={props.stageMode === 'portrait'}
+            lowerThirdSlotAvailable={props.lowerThirdAdSlotAvailable}
+            isGated={isGated}
+          />
+        ),
+        ChannelSkins: <ChannelSkinsService stageMode={props.stageMode} isGated={isGated} />,
+        CastTarget: <CastTargetSync isGated={isGated} asksBeforeStopping={props.isOnCorvale} />,
+        DvrFtueHint: (
+          <DvrFtueHint
+            isDvrAvailable={props.isDvrAvailable && playback.hasPlayed}
+            isLoggedIn={isLoggedIn}
+            isBlocked={
+              playback.adIsPlaying || isGated || playback.compactPlayer.isCompact || props.onboardingPending
+            }
+          />
+        ),
+        SmallPlayer: (
+          <SmallPlayerServices
+            playerMode={playback.playerMode}
+            hasPlayed={playback.hasPlayed}
+            isGated={isGated}
+          />
+        ),
+        ChannelHooks: <ChannelHooks {...props} />,
+      }}
+    />
+  );
+});
+
+/** The services that are a hook and no more. */
+function ChannelHooks(props: TheatreServicesProps): null {
+  const { channel } = props;
   useEffect(
     () => setCrashUiState({ theatreChannel: channel.login, theatreLayout: props.stageMode }),
     [channel.login, props.stageMode],
@@ -83,15 +140,15 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
   usePostPurchaseSubscriptionRefresh(viewer.id);
   useEmoteEntitlementsSync(viewer.id, channel.channelId);
   useZibsBalanceSync(viewer.id, viewer.isLoggedIn);
+  useChannelPointsSync({ id: channel.channelId, login: channel.login, viewerId: viewer.id });
   usePrefetchSubscriptionPricing(channel.login, props.isUsable);
   usePrefetchBenefitsMarquee(channel.channelId, props.isUsable);
   useSubscriberRecheck();
   useLiveRecheck(channel);
   useBanRecheck();
   useDvrStreamEndHandoff({
-    channelId: channel.channelId,
     channelDisplayName: channel.displayName,
-    streamId: channel.streamId,
+    streamEnded: channel.streamEnded.ended,
   });
   const stream = channel.channel?.stream;
   const { multiformat } = props.eligibility;
@@ -111,55 +168,8 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
     isLive: channel.isLive,
     referralSource: props.route.content,
   });
-  const { isLoggedIn } = usePlatform().session;
-  const showChat = () => props.layoutRef.current.handoff.enterTempColumnChatForKeyboard();
-  return (
-    <>
-      <ViewCountService channelId={channel.channelId} />
-      <ChannelUpdates refetch={channel.refetch} />
-      <CollaborationService />
-      <TheatreDrops />
-      <TheatreHighlightServices />
-      {/* On both stages, so that rotating neither loses an event nor announces it again. */}
-      {props.eligibility.corvaleEligible && <TheatreEventsBar />}
-      <TheatreLeaderboard clipping={props.clipping} />
-      <PlaybackService {...props} />
-      <PlaybackSettingsServices />
-      <ExtensionsService isUsable={props.isUsable} />
-      <AudienceReports streamId={channel.streamId} hasPlayed={playback.hasPlayed} />
-      <CalloutServices showChat={showChat} />
-      <MentionService showChat={showChat} />
-      <ChestServices />
-      <ErrorBoundary name="Promotions">
-        <PromotionsService />
-      </ErrorBoundary>
-      <DisplayAdsService
-        isPortrait={props.stageMode === 'portrait'}
-        lowerThirdSlotAvailable={props.lowerThirdAdSlotAvailable}
-        isGated={props.isGated}
-      />
-      <ChannelSkinsService stageMode={props.stageMode} isGated={props.isGated} />
-      <CastTargetSync isGated={props.isGated} asksBeforeStopping={props.isOnCorvale} />
-      <ErrorBoundary name="DvrFtueHint" fallback={null}>
-        <DvrFtueHint
-          isDvrAvailable={props.isDvrAvailable && playback.hasPlayed}
-          isLoggedIn={isLoggedIn}
-          isBlocked={
-            playback.adIsPlaying ||
-            props.isGated ||
-            playback.compactPlayer.isCompact ||
-            props.onboardingPending
-          }
-        />
-      </ErrorBoundary>
-      <SmallPlayerServices
-        playerMode={playback.playerMode}
-        hasPlayed={playback.hasPlayed}
-        isGated={props.isGated}
-      />
-    </>
-  );
-});
+  return null;
+}
 
 /** A separate component, so that a new count re-renders only its readers. */
 function ViewCountService({ channelId }: { channelId: string | undefined }): null {

@@ -1,6 +1,7 @@
+import { useApolloClient } from '@apollo/client/react';
 import { useRef } from 'react';
-import { usePlatform } from '#app/platform';
-import { chatRoomsUser, usePubsubTopic } from '#app/pubsub';
+import { useLatestRef, usePlatform } from '#app/platform';
+import { CURRENT_USER_STRIKE_STATUS_QUERY, chatRoomsUser, isViewerBanned, usePushedFact } from '#app/pubsub';
 import { useChannel, useTheatreStoreApi } from '#app/theatre-session';
 import { useTheatrePlayerControls } from '../video';
 
@@ -9,24 +10,44 @@ import { useTheatrePlayerControls } from '../video';
  * gate. Listens to the push topic itself, because the chat panel may be unmounted.
  */
 export function useBanRecheck(): void {
-  const channelId = useChannel().id;
+  const { id: channelId, login: channelLogin } = useChannel();
   const { restart } = useTheatrePlayerControls();
+  const client = useApolloClient();
   const store = useTheatreStoreApi();
   const { userId } = usePlatform().session;
+  const shownChannelId = useLatestRef(channelId);
   /** The channel of a pushed ban, whose gate may not be up yet. */
   const bannedIn = useRef<string | null>(null);
-  usePubsubTopic(chatRoomsUser(userId), ({ action, channelID, targetID }) => {
-    if (channelID !== channelId || targetID !== userId) return;
+
+  function showBan(isBanned: boolean): void {
     const theatre = store.getState();
-    if (action === 'ban') {
-      bannedIn.current = channelID;
+    if (isBanned) {
+      bannedIn.current = channelId ?? null;
       // The archive has its own playback token, which a ban doesn't revoke. Return to live, where the gate applies.
       if (theatre.dvrContent) theatre.setDvrContent(null);
       restart();
-    } else if (action === 'unban' && (theatre.playerError || bannedIn.current === channelID)) {
+    } else if (theatre.playerError || bannedIn.current === channelId) {
       // "unban" also ends a timeout, which must not interrupt the video.
       bannedIn.current = null;
       restart();
     }
+  }
+  usePushedFact(chatRoomsUser(userId), {
+    fold({ action, channelID, targetID }) {
+      if (channelID !== channelId || targetID !== userId) return;
+      if (action === 'ban' || action === 'unban') showBan(action === 'ban');
+    },
+    async reread() {
+      const { data } = await client.query({
+        query: CURRENT_USER_STRIKE_STATUS_QUERY,
+        variables: { channelLogin },
+        fetchPolicy: 'network-only',
+      });
+      if (shownChannelId.current !== channelId) return;
+      const isBanned = isViewerBanned(data);
+      const isShown = bannedIn.current === channelId || store.getState().playerError !== null;
+      if (isBanned !== isShown) showBan(isBanned);
+    },
+    newStreamOf: null,
   });
 }

@@ -1,10 +1,10 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import type { ChatLineEntry } from '#app/chat';
 import type { ReplyTarget } from '#app/chat-lines';
 import { CoreText, IconAngleDown, IconButton, IconRightColumnOpen, spacing } from '#app/components';
 import { useChannel } from '#app/theatre-session';
-import { isVodeDerQueueable, useChatSettings } from '../chat/composer';
+import { useChatSettings } from '../chat/composer';
+import { useShowsBridgeLine } from '../chat/moderator';
 import { LineSurroundings, useLines } from '../chat/panel';
 import { useTheatreChatCoordinationContext } from '../chat/room';
 import { ChatMessageList } from '../chat/transcript';
@@ -24,7 +24,7 @@ interface ExpandedChatProps extends ColumnHandoffs {
   onCollapse(): void;
 }
 
-/** The overlay's large form: the whole transcript, dragged by its header. Its cards close with it. */
+/** The overlay's large form: the whole transcript, dragged by its header. */
 export function ExpandedChat(props: ExpandedChatProps) {
   const { drag, onCollapse } = props;
   const { formatMessage } = useIntl();
@@ -38,8 +38,7 @@ export function ExpandedChat(props: ExpandedChatProps) {
     replyContextPlacement: 'inline',
     focusedLine: useOpeningFocus(chatStore),
   });
-  const showsBridgeLine = ({ line }: ChatLineEntry) =>
-    line.type !== 'vodeder' || isVodeDerQueueable(line, settings);
+  const showsBridgeLine = useShowsBridgeLine(settings);
 
   return (
     <LineSurroundings {...surroundings}>

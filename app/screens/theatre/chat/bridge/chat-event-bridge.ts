@@ -4,6 +4,7 @@ import { makeExtensionMessageLine } from '#app/chat-lines';
 import { restrictedLineOf, useLowTrustUsersPubsub } from '#app/moderation/low-trust';
 import { clock } from '#app/platform';
 import {
+  eventsOf,
   extensionChatMessages,
   shoutout,
   usePubsubTopicOptional,
@@ -61,7 +62,11 @@ export function useChatEventBridge(options: ChatEventBridgeOptions): void {
 
   const held = useMemo(() => createHeldMessageLines(chatStore, channel), [chatStore, channel]);
   useEffect(() => held.start(), [held]);
-  usePubsubTopicOptional(vodederQueue(isModerator && currentUserID, channelID), held.onCaughtMessage);
+  // A held message whose decision is missed leaves with its hold.
+  usePubsubTopicOptional(
+    eventsOf(vodederQueue(isModerator && currentUserID, channelID)),
+    held.onCaughtMessage,
+  );
   usePubsubTopicOptional(vodederMessageStatus(currentUserID, channelID), (update) =>
     showOwnMessageStatus(chatStore, channel, update),
   );

@@ -4,7 +4,13 @@ import type { ChatStore } from '#app/chat';
 import { makeSharedChatLine } from '#app/chat-lines';
 import { useSharedChatParticipants } from '#app/moderation/card';
 import { newGuid, useKeyedState } from '#app/platform';
-import { sharedChatSession, usePubsubTopicOptional, writeSharedChatSession } from '#app/pubsub';
+import {
+  activeSharedChatParticipantIDs,
+  SHARED_CHAT_SESSION_QUERY,
+  sharedChatSession,
+  useQueriedFact,
+  writeSharedChatSession,
+} from '#app/pubsub';
 
 const NOBODY: readonly string[] = [];
 const NO_JOINS = { participants: NOBODY, joined: NOBODY };
@@ -29,22 +35,31 @@ export function useSharedChatLines(chatStore: ChatStore, channelID: string | und
     setJoins((last) => ({ ...last, joined: last.joined.slice(joined.length) }));
   }, [loading, joined, data, chatStore, channel, setJoins]);
 
-  usePubsubTopicOptional(sharedChatSession(channelID), (message) => {
-    if (!channelID) return;
-    writeSharedChatSession(cache, channelID, message);
-    const { type, data } = message;
-    if (type !== 'session-started' && type !== 'session-updated') return;
-    const before = known.current.channelID === channelID ? known.current.ids : NOBODY;
-    const ids = data.session.participants.flatMap((one) => (one.status === 'ACTIVE' ? one.channel_id : []));
-    known.current = { channelID, ids };
+  useQueriedFact(sharedChatSession(channelID), {
+    query: SHARED_CHAT_SESSION_QUERY,
+    channelId: channelID ?? '',
+    newStreamOf: null,
+    fold(message) {
+      if (!channelID) return;
+      writeSharedChatSession(cache, channelID, message);
+      const { type, data } = message;
+      if (type !== 'session-started' && type !== 'session-updated') return;
+      const before = known.current.channelID === channelID ? known.current.ids : NOBODY;
+      const ids = data.session.participants.flatMap((one) => (one.status === 'ACTIVE' ? one.channel_id : []));
+      known.current = { channelID, ids };
 
-    const added = ids.filter((id) => !before.includes(id));
-    const isOneJoin = ids.includes(channelID) && ids.length > before.length && added.length === 1;
-    if (type === 'session-started' || (isOneJoin && added[0] === channelID)) {
-      const id = data.session.session_id;
-      chatStore.getState().pushLine(makeSharedChatLine({ id, vmxSentTs: 0, channel, detail: 'start' }));
-    } else if (isOneJoin) {
-      setJoins((last) => ({ participants: ids, joined: [...last.joined, ...added] }));
-    }
+      const added = ids.filter((id) => !before.includes(id));
+      const isOneJoin = ids.includes(channelID) && ids.length > before.length && added.length === 1;
+      if (type === 'session-started' || (isOneJoin && added[0] === channelID)) {
+        const id = data.session.session_id;
+        chatStore.getState().pushLine(makeSharedChatLine({ id, vmxSentTs: 0, channel, detail: 'start' }));
+      } else if (isOneJoin) {
+        setJoins((last) => ({ participants: ids, joined: [...last.joined, ...added] }));
+      }
+    },
+    // The cache has the answer too. A join that was missed gets no line.
+    onReread: (answer) => {
+      known.current = { channelID, ids: activeSharedChatParticipantIDs(answer) ?? NOBODY };
+    },
   });
 }

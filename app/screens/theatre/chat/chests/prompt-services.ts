@@ -10,7 +10,7 @@ import {
   useEmoteLevelingEnabled,
 } from '#app/emotes/chests';
 import { newGuid } from '#app/platform';
-import { type ChestGrantEvent, usePubsubTopicOptional, userChestGrants } from '#app/pubsub';
+import { type ChestGrantEvent, eventsOf, usePubsubTopicOptional, userChestGrants } from '#app/pubsub';
 
 const PROMPT_DURATION_SECONDS = 30;
 const FTUE_CHEST_COUNTS: ChestCounts = { paidCount: 0, freeCount: 0, ftueCount: 1 };
@@ -39,7 +39,7 @@ interface PromptServiceOptions {
 /** Queues a prompt for each grant, unless a chest prompt is queued already. */
 export function useEmoteLevelsPromptService({ channelID, currentUserID }: PromptServiceOptions): void {
   const isEnabled = useEmoteLevelingEnabled(channelID);
-  usePubsubTopicOptional(userChestGrants(isEnabled ? currentUserID : undefined), (grant) => {
+  usePubsubTopicOptional(eventsOf(userChestGrants(isEnabled && currentUserID)), (grant) => {
     const callout = channelID && currentUserID && grantToCallout(grant, currentUserID, channelID, newGuid());
     if (!callout) return;
     pushCallout(callout, true);

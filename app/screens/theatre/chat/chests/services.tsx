@@ -7,7 +7,7 @@ import {
   useEmoteLevelingSheetTracking,
   useLegendaryEmoteCollection,
 } from '#app/emotes/chests';
-import { usePubsubTopicOptional, usePubsubTopicResubscribed, userChestGrants } from '#app/pubsub';
+import { usePushedFact, userChestGrants } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
 import { useOpenChestsWithResults } from './opening';
 import { useEmoteLevelsPromptService, useFtueChestPromptService } from './prompt-services';
@@ -29,9 +29,11 @@ function ViewerChests({ channelID, currentUserID }: { channelID: string; current
   const open = useOpenChestsWithResults(channelID, currentUserID, inventory);
   const { counts, openInProgress, reconcile } = inventory;
 
-  const grants = userChestGrants(currentUserID);
-  usePubsubTopicOptional(grants, inventory.applyGrant);
-  usePubsubTopicResubscribed(grants, reconcile);
+  usePushedFact(userChestGrants(currentUserID), {
+    fold: inventory.applyGrant,
+    reread: reconcile,
+    newStreamOf: null,
+  });
 
   useEmoteLevelsPromptService({ channelID, currentUserID });
   useFtueChestPromptService({

@@ -14,6 +14,10 @@ const messages = defineMessages({
   },
   held: { id: 'SendCheer.held', defaultMessage: 'Your cheer message was held by VodeDer.' },
   tooLong: { id: 'SendCheer.tooLong', defaultMessage: 'Your cheer message is too long.' },
+  unconfirmed: {
+    id: 'SendCheer.unconfirmed',
+    defaultMessage: "We couldn't confirm your cheer. Sending the same one again won't cost you twice.",
+  },
   failed: { id: 'SendCheer.failed', defaultMessage: "Couldn't send your cheer. Please try again." },
 });
 
@@ -35,8 +39,9 @@ const REFUSALS = new Map<string | undefined, [errorType: string, message: keyof 
   ['MESSAGE_LENGTH_EXCEEDED', ['input_above_max_length', 'tooLong']],
 ]);
 
-/** The analytics name and the viewer's text for a cheer's error code. A failed request has no code. */
-export function describeCheerFailure(code: string | undefined) {
-  const [errorType, message] = REFUSALS.get(code) ?? ['unknown', 'failed'];
+/** The analytics name and the viewer's text for a cheer that was refused, or whose response was lost. */
+export function describeCheerFailure(outcome: { status: 'refused'; code?: string } | { status: 'unknown' }) {
+  if (outcome.status === 'unknown') return { errorType: 'unknown', message: messages.unconfirmed };
+  const [errorType, message] = REFUSALS.get(outcome.code) ?? ['unknown', 'failed'];
   return { errorType, message: messages[message] };
 }

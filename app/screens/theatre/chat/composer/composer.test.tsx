@@ -5,6 +5,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { type ChatEvent, createChatStore } from '#app/chat';
 import { messageToReply } from '#app/chat-lines';
 import { noop } from '#app/platform';
+import { type Channel, ChannelProvider } from '#app/theatre-session';
 import { renderWithProviders } from '#test/kit';
 import { usePendingMentionStore } from '../autocomplete';
 import { Composer, type ComposerHandle } from './composer';
@@ -15,6 +16,15 @@ import type { ComposerCheer } from './use-composer-cheer';
 afterEach(() => {
   useChatDraftStore.setState({ parked: null });
 });
+
+const ORLA: Channel = {
+  id: '900',
+  login: 'orla',
+  displayName: 'Orla',
+  isLive: true,
+  viewer: { isLoggedIn: true, id: '1', login: 'me', isFollowing: false, setOptimisticFollowing: noop },
+  requireLogin: noop,
+};
 
 const composerOf = (given: Partial<ComponentProps<typeof Composer>>) => (
   <Composer
@@ -191,11 +201,14 @@ it('useSeededThreadOpen opens a reply’s thread once its message has loaded, an
     }) as unknown as { key: string; line: ChatEvent };
   const initialReply = { ...messageToReply(line('b', 'a').line as never), threadParentMsgId: 'a' };
   const track = vi.fn();
-  const { result } = renderHook(() => {
-    const thread = useReplyThread({ chatStore, channelID: '900', track });
-    useSeededThreadOpen({ initialReply, chatStore, onOpenThread: thread.onOpenThread });
-    return thread;
-  });
+  const { result } = renderHook(
+    () => {
+      const thread = useReplyThread({ chatStore, channelID: '900', track });
+      useSeededThreadOpen({ initialReply, chatStore, onOpenThread: thread.onOpenThread });
+      return thread;
+    },
+    { wrapper: ({ children }) => <ChannelProvider value={ORLA}>{children}</ChannelProvider> },
+  );
   expect(result.current.openThread).toBe(null);
   act(() => chatStore.setState({ lines: [line('a'), line('b', 'a')] }));
   act(() => {

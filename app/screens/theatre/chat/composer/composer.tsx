@@ -24,7 +24,7 @@ import {
 } from '#app/components';
 import { type AnalyticsClient, noop, useLatestRef, useMountedRef, usePlatformOrNull } from '#app/platform';
 import { usePlayerTrackingStoreContextOrNull } from '#app/player';
-import type { MessageTray, TheatreLayoutMode } from '#app/theatre-session';
+import type { TheatreLayoutMode } from '#app/theatre-session';
 import { type AutocompleteProvider, KEEP_FOCUS, usePendingMentionStore } from '../autocomplete';
 import { useClaimComposerKeyboard, useKeyboardDismissGuard, useReleaseComposerKeyboardClaim } from '../input';
 import type { GateRequest } from '../restrictions';
@@ -45,7 +45,7 @@ import {
 import { ComposerSurfaceContext } from './surface';
 import { useChatComposerAutocomplete } from './use-composer-autocomplete';
 import type { ComposerCheer } from './use-composer-cheer';
-import { MAX_MESSAGE_LENGTH, toOneLine, useDraft } from './use-draft';
+import { type ComposerMessageTray, MAX_MESSAGE_LENGTH, toOneLine, useDraft } from './use-draft';
 
 const messages = defineMessages({
   placeholder: { id: 'Composer.placeholder', defaultMessage: 'Message' },
@@ -80,6 +80,7 @@ export interface ComposerHandle {
   insertText(text: string): void;
   /** Removes the draft's last character. */
   backspace(): void;
+  getDraft(): string;
   submit(): void;
   focus(): void;
   blur(): void;
@@ -114,7 +115,7 @@ export interface ComposerProps {
   reply?: { target: ReplyTarget; preview: ReactNode; onCancel(): void } | null;
   isThreadOpen?: boolean;
   /** The open message tray, which receives the sent text in place of chat. */
-  messageTray?: MessageTray | null;
+  messageTray?: ComposerMessageTray | null;
   /** Called with the text sent to a message tray. Resolving with false returns the text to the field. */
   onMessageTraySend?(text: string): Promise<boolean>;
   /** Whether a tray is open below the composer; inserting text then leaves the keyboard down. */
@@ -149,7 +150,7 @@ const noAnalytics: Pick<AnalyticsClient, 'track'> = { track: noop };
 
 interface HandleParts extends Pick<ReturnType<typeof useDraft>, 'append' | 'setDraft'> {
   input: RefObject<TextInput | null>;
-  latest: RefObject<Pick<ComposerProps, 'onPressClosed' | 'isTrayOpen'>>;
+  latest: RefObject<Pick<ComposerProps, 'onPressClosed' | 'isTrayOpen'> & { draft: string }>;
   submit(): void;
 }
 
@@ -177,11 +178,12 @@ function useComposerHandle(
     () => ({
       insertText,
       backspace: () => setDraft((last) => [...last].slice(0, -1).join('')),
+      getDraft: () => latest.current.draft,
       submit,
       focus,
       blur: () => input.current?.blur(),
     }),
-    [insertText, setDraft, submit, focus, input],
+    [insertText, setDraft, latest, submit, focus, input],
   );
   const pendingMention = usePendingMentionStore((state) => state.pendingMention);
   useEffect(() => {
@@ -199,15 +201,6 @@ export function Composer(props: ComposerProps) {
   const surface = useContext(ComposerSurfaceContext);
   const analytics = usePlatformOrNull()?.analytics ?? noAnalytics;
   const tracking = usePlayerTrackingStoreContextOrNull();
-  const share = messageTray && messageTray.kind !== 'reward' ? messageTray : null;
-  const { draft, setDraft, append, park, rest } = useDraft(
-    channelLogin,
-    props.viewer.login ?? undefined,
-    share,
-  );
-  const latest = useLatestRef({ ...props, draft });
-  const isMounted = useMountedRef();
-
   const replyTarget = reply?.target ?? null;
   const trayBehaviour = resolveMessageTray({
     hasInputReward: messageTray?.kind === 'reward',
@@ -217,7 +210,14 @@ export function Composer(props: ComposerProps) {
     isThreadOpen: props.isThreadOpen ?? false,
     hasReplyTarget: replyTarget !== null,
   });
-  const openTray = trayBehaviour?.routesSend ? messageTray : null;
+  const openTray = (trayBehaviour?.routesSend && messageTray) || null;
+  const { draft, setDraft, append, park, rest } = useDraft(
+    channelLogin,
+    props.viewer.login ?? undefined,
+    openTray,
+  );
+  const latest = useLatestRef({ ...props, draft });
+  const isMounted = useMountedRef();
   const [actions] = useState(() => ({
     /** A cheer takes a while, so this leaves alone what the viewer has written since. */
     clearDraft(sent: string) {

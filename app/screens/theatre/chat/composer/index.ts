@@ -6,7 +6,10 @@ export {
   useChatSettings,
 } from './chat-settings';
 export { Composer, type ComposerHandle, type ComposerProps } from './composer';
+export { useChatDraftStore } from './draft-store';
 export {
+  type ReplyDraft,
+  replyDraft,
   useReplyDeletedState,
   useReplyDraft,
   useReplyThread,
@@ -23,5 +26,5 @@ export {
   useComposerCheer,
   useZibsCardCheerErrorTracking,
 } from './use-composer-cheer';
-export { MAX_MESSAGE_LENGTH, toOneLine } from './use-draft';
+export { type ComposerMessageTray, MAX_MESSAGE_LENGTH, toOneLine } from './use-draft';
 export { useSendCheer } from './use-send-cheer';

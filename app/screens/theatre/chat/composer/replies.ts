@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { type ChatEvent, type ChatReplyDetails, type ChatStore, useIsMessageDeleted } from '#app/chat';
 import {
   isReplyTargetParentAReply,
@@ -7,30 +7,33 @@ import {
   resolveThread,
 } from '#app/chat-lines';
 import { type AnalyticsClient, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { channelState, useChannelState } from '#app/theatre-session';
+
+export interface ReplyDraft {
+  target: ReplyTarget;
+  /** Whether the thread of a reply to a reply is still to be opened. */
+  opensThread?: boolean;
+}
+
+export const replyDraft = channelState<ReplyDraft | null>(null);
 
 /** The message that the viewer is replying to. */
-export function useReplyDraft({
-  channelId,
-  initialReply,
-}: {
-  channelId?: string | null;
-  initialReply?: ReplyTarget | null;
-} = {}) {
-  const [replyTarget, setReplyTarget] = useState(initialReply ?? null);
+export function useReplyDraft({ channelId }: { channelId?: string | null } = {}) {
+  const [reply, setReply] = useChannelState(replyDraft);
   const analytics = usePlatformOrNull()?.analytics;
   const startReply = useCallback(
     (target: ReplyTarget) => {
-      setReplyTarget(target);
+      setReply({ target });
       analytics?.track('chat_client_reply_tray_view_click', {
         msg_id: target.parentMsgId,
         is_introduction: false,
         channel_id: channelId ?? '',
       });
     },
-    [analytics, channelId],
+    [setReply, analytics, channelId],
   );
-  const cancelReply = useCallback(() => setReplyTarget(null), []);
-  return { replyTarget, startReply, cancelReply };
+  const cancelReply = useCallback(() => setReply(null), [setReply]);
+  return { replyTarget: reply?.target ?? null, startReply, cancelReply };
 }
 
 export const toReplyDetails = (target: ReplyTarget): ChatReplyDetails => ({
@@ -46,6 +49,16 @@ export const toReplyDetails = (target: ReplyTarget): ChatReplyDetails => ({
 const FROM_MESSAGE = 'minumum_context_pill';
 const FROM_REPLY = 'message_thread_icon';
 
+interface ThreadState {
+  openThread: ResolvedThread | null;
+  openSeq: number;
+}
+
+const replyThread = channelState<ThreadState>({ openThread: null, openSeq: 0 });
+
+/** The threads whose scrolling has been tracked. */
+const scrolled = new WeakSet<ResolvedThread>();
+
 /** The open reply thread. `openSeq` changes with each opening. */
 export function useReplyThread({
   chatStore,
@@ -56,11 +69,7 @@ export function useReplyThread({
   channelID: string | null | undefined;
   track: AnalyticsClient['track'];
 }) {
-  const [{ openThread, openSeq }, setState] = useState<{
-    openThread: ResolvedThread | null;
-    openSeq: number;
-  }>({ openThread: null, openSeq: 0 });
-  const hasScrolled = useRef(false);
+  const [{ openThread, openSeq }, setState] = useChannelState(replyThread);
   const latest = useLatestRef({ channelID, track, openThread });
 
   return {
@@ -71,7 +80,6 @@ export function useReplyThread({
         onOpenThread(line: ChatEvent, uiContext = FROM_MESSAGE) {
           const thread = resolveThread(chatStore.getState().lines, line);
           if (!thread) return;
-          hasScrolled.current = false;
           setState((last) => ({ openThread: thread, openSeq: last.openSeq + 1 }));
           const { channelID, track } = latest.current;
           if (!channelID) return;
@@ -83,10 +91,10 @@ export function useReplyThread({
         },
         onThreadScroll() {
           const { channelID, track, openThread } = latest.current;
-          if (!openThread || !channelID || hasScrolled.current) return;
+          if (!openThread || !channelID || scrolled.has(openThread)) return;
           const { op, threadId, opUserId } = openThread;
           if (op.id !== threadId || opUserId === '') return;
-          hasScrolled.current = true;
+          scrolled.add(openThread);
           track('chat_client_thread_scroll', {
             msg_id: threadId,
             channel_id: channelID,
@@ -99,11 +107,10 @@ export function useReplyThread({
           if (channelID) track('chat_client_thread_close_click', { msg_id: msgId, channel_id: channelID });
         },
         onCloseThread() {
-          hasScrolled.current = false;
           setState((last) => (last.openThread ? { ...last, openThread: null } : last));
         },
       }),
-      [chatStore, latest],
+      [chatStore, latest, setState],
     ),
   };
 }

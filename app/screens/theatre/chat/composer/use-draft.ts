@@ -1,9 +1,16 @@
-import { type SetStateAction, useCallback, useEffect, useLayoutEffect, useState } from 'react';
-import { useKeyedState, useLatestRef } from '#app/platform';
+import { type Dispatch, type SetStateAction, useCallback, useEffect, useLayoutEffect, useState } from 'react';
+import { useLatestRef } from '#app/platform';
+import type { MessageTray } from '#app/theatre-session';
 import { useChatDraftStore } from './draft-store';
 
 /** The service's limit for one message. */
 export const MAX_MESSAGE_LENGTH = 500;
+
+/** An open message tray, with the text that the viewer has written for it. */
+export interface ComposerMessageTray extends MessageTray {
+  text: string;
+  setText: Dispatch<SetStateAction<string>>;
+}
 
 /** Removes line breaks, such as pasted ones: a message is one line. */
 export const toOneLine = (text: string): string => text.replace(/[\r\n]+/g, ' ');
@@ -43,16 +50,15 @@ function useOwnDraft(channelLogin: string, viewerLogin: string | undefined) {
   return { draft, setDraft, park };
 }
 
-/** The field's text: the viewer's draft, or while a share is open, that share's own text. */
+/** The field's text: the viewer's draft, or while a message tray takes the sends, that tray's own text. */
 export function useDraft(
   channelLogin: string,
   viewerLogin: string | undefined,
-  share: { preparedText?: string } | null,
+  tray: Pick<ComposerMessageTray, 'text' | 'setText'> | null,
 ) {
   const { draft: ownDraft, setDraft: setOwnDraft, park } = useOwnDraft(channelLogin, viewerLogin);
-  const [shareText, setShareText] = useKeyedState(share, share?.preparedText ?? '');
-  const draft = share ? shareText : ownDraft;
-  const setter = useLatestRef(share ? setShareText : setOwnDraft);
+  const draft = tray ? tray.text : ownDraft;
+  const setter = useLatestRef(tray ? tray.setText : setOwnDraft);
   const setDraft = useCallback((next: SetStateAction<string>) => setter.current(next), [setter]);
   const append = useCallback(
     (text: string) =>

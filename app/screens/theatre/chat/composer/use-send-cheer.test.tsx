@@ -3,6 +3,8 @@ import { expect, it, vi } from 'vitest';
 import { createTestGraphQLClient, createTestPlatform, renderWithProviders } from '#test/kit';
 import { useSendCheer } from './use-send-cheer';
 
+const UNCONFIRMED = "We couldn't confirm your cheer. Sending the same one again won't cost you twice.";
+
 const payload = (code?: string) => ({
   sendCheer: {
     id: 'c',
@@ -43,14 +45,8 @@ it('useSendCheer sends one cheer for two presses, and refetches the badge', asyn
 });
 
 it.each([
-  [
-    'an error',
-    { errors: [{ message: 'down' }] },
-    "Couldn't send your cheer. Please try again.",
-    'unknown',
-    1,
-  ],
-  ['no payload', { sendCheer: null }, "Couldn't send your cheer. Please try again.", 'unknown', 1],
+  ['an error', { errors: [{ message: 'down' }] }, UNCONFIRMED, 'unknown', 1],
+  ['no payload', { sendCheer: null }, UNCONFIRMED, 'unknown', 1],
   ['a refusal', payload('AMOUNT_BELOW_MIN_ZIBS'), "That Zibs amount isn't allowed here.", 'below_min', 2],
 ])(
   'useSendCheer: after %s the cheer has failed; only a refusal ends its transaction',

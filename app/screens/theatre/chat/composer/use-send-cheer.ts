@@ -8,14 +8,13 @@ import {
   SEND_CHEER_MUTATION,
   useZibsBadgeRefresh,
 } from '#app/commerce/cheermotes';
-import { useLatestRef, usePlatformOrNull } from '#app/platform';
+import { newGuid, useLatestRef, usePlatformOrNull, useSpendOnce } from '#app/platform';
 import {
   type PlayerTrackingState,
   THEATRE_PLAYER_TYPE,
   usePlayerTrackingStoreContextOrNull,
 } from '#app/player';
 import { MobileCommerceChatMode } from '#app/telemetry';
-import { useCheerSpend } from '#app/theatre-session';
 import { describeCheerFailure } from './cheer-refusals';
 
 export interface SendCheerOptions {
@@ -73,19 +72,17 @@ function buildCheerProps(
 }
 
 /**
- * Sends cheers, one at a time. Sending the same cheer again after a lost response reuses its transaction id, from any
- * surface of the theatre.
+ * Sends cheers, one at a time. Sending the same cheer again after a lost response reuses its transaction id, from
+ * whichever view.
  */
 export function useSendCheer(options: SendCheerOptions) {
   const client = useApolloClient();
   const { formatMessage } = useIntl();
-  const platform = usePlatformOrNull();
-  const analytics = platform?.analytics;
-  const viewerID = platform?.session.userId;
+  const analytics = usePlatformOrNull()?.analytics;
   const tracking = usePlayerTrackingStoreContextOrNull();
   const refreshBadge = useZibsBadgeRefresh(options.channelID);
-  const latest = useLatestRef({ options, analytics, viewerID, formatMessage, refreshBadge });
-  const { spend, isSpending } = useCheerSpend();
+  const latest = useLatestRef({ options, analytics, formatMessage, refreshBadge });
+  const { spend, isSpending } = useSpendOnce({ scope: 'cheer', createId: newGuid, keepsLatestOnly: true });
 
   const actions = useMemo(() => {
     const track = (event: string, cheer: CheerFacts, sentWith: SendCheerOptions, extra: object) =>
@@ -96,13 +93,13 @@ export function useSendCheer(options: SendCheerOptions) {
 
     /** Resolves with whether the cheer was sent. */
     async function sendCheer(request: CheerRequest): Promise<boolean> {
-      const { options: sentWith, viewerID, refreshBadge } = latest.current;
+      const { options: sentWith, refreshBadge } = latest.current;
       const { channelID: targetID } = sentWith;
       if (!targetID) return false;
       const { content, zibs } = request;
       const outcome = await spend({
         // A retyped cheer can differ from the first attempt by a trailing space.
-        key: `${viewerID}:${targetID}:${content.trim()}:${zibs}`,
+        key: `${targetID}:${content.trim()}:${zibs}`,
         async send(id) {
           const input = buildSendCheerInput({ id, targetID, zibs, content });
           const { data } = await client.mutate({ mutation: SEND_CHEER_MUTATION, variables: { input } });
@@ -120,9 +117,7 @@ export function useSendCheer(options: SendCheerOptions) {
         request.onCheerSuccess?.();
         return true;
       }
-      const { errorType, message } = describeCheerFailure(
-        outcome.status === 'refused' ? outcome.code : undefined,
-      );
+      const { errorType, message } = describeCheerFailure(outcome);
       track('chat_client_cheer_error', request, sentWith, { ...transaction, error_type: errorType });
       options.onError?.(formatMessage(message));
       return false;

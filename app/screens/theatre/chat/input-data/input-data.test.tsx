@@ -1,8 +1,15 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { useZibsBalanceSync } from '#app/commerce/cheermotes';
+import { useChannelPointsSync } from '#app/community/channel-points';
 import { noop } from '#app/platform';
-import { channelCheerSettings, communityPointsBalance, rewardSettings, userZibsBalance } from '#app/pubsub';
+import {
+  channelCheerSettings,
+  communityPointsBalance,
+  rewardSettings,
+  userZibsBalance,
+  videoPlayback,
+} from '#app/pubsub';
 import { type Channel, ChannelProvider, TheatreStoreProvider } from '#app/theatre-session';
 import {
   createTestGraphQLClient,
@@ -73,8 +80,9 @@ const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 async function mount(answers: GraphQLAnswers = {}) {
   const data = {} as ChatInputData;
   function Reader() {
-    // In a theatre, its services sync the balance.
+    // In a theatre, its services sync the balances.
     useZibsBalanceSync('1', true);
+    useChannelPointsSync({ id: '9', login: 'orla', viewerId: '1' });
     Object.assign(
       data,
       useChatInputData((all) => all),
@@ -149,6 +157,13 @@ it('ChatInputDataProvider folds push messages into complete cache records, so th
   expect(data.rewardOptions).toEqual([]);
   expect([countOf('ChatChannelPoints'), countOf('ChatCheermotes')]).toEqual([1, 1]);
   expect(tracked('availability').map((record) => record?.is_available)).toEqual([true, true]);
+});
+
+it('useChannelPointsSync reads the points again for a new stream, whose limits start over', async () => {
+  const { send, countOf } = await mount();
+  await send(videoPlayback('9'), { type: 'stream-up' });
+  await pass(1000);
+  expect(countOf('ChatChannelPoints')).toBe(2);
 });
 
 it('ChatInputDataProvider claims a bonus once on a double tap', async () => {

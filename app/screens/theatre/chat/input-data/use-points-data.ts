@@ -16,31 +16,24 @@ import {
   selectActiveCommunityGoals,
   useChannelPoints,
   useChannelPointsAvailability,
-  useChannelPointsFolds,
   useClaimableBonus,
-  usePointsSpend,
 } from '#app/community/channel-points';
 import { noop, useMaybeFlagBoolean } from '#app/platform';
-import { communityPointsBalance, usePubsubTopicResubscribed } from '#app/pubsub';
 import type { Channel } from '#app/theatre-session';
 import { pointsTexts } from './points-texts';
 
 const CUSTOM_POWER_UPS_FLAG = 'pemmaro-custom-power-ups';
 
-/** The channel's points and the viewer's share of them, kept current by push messages. */
+/** The channel's points and the viewer's share of them. `useChannelPointsSync` keeps them current. */
 export function usePointsData({ id: channelId, login: channelLogin, viewer }: Channel) {
   // A cached response has missed the push messages since the last visit.
   const { data, error, refetch } = useChannelPoints(channelLogin, { revalidate: true });
-  useChannelPointsFolds(channelLogin, channelId, viewer.id);
   const retryPoints = useCallback(() => void refetch().catch(noop), [refetch]);
-  usePubsubTopicResubscribed(communityPointsBalance(viewer.id), retryPoints);
 
   const settings = getPointsSettings(data);
   const pointsEnabled = settings?.isEnabled ?? false;
   const load = { settled: Boolean(data || error), failed: Boolean(error) && !settings, pointsEnabled };
   useChannelPointsAvailability({ ...load, channelID: channelId });
-  // Held here, so that the id of an unanswered redemption outlives the tray and the reward's composer.
-  const { spend: spendOnReward, isSpending: isSpendingOnReward } = usePointsSpend();
   const availableClaimID = getAvailableClaimID(data);
   const bonus = useClaimableBonus({
     channelLogin,
@@ -75,8 +68,6 @@ export function usePointsData({ id: channelId, login: channelLogin, viewer }: Ch
     pointsEnabled,
     pointsStatus: resolveChannelPointsAvailability(load).status,
     retryPoints,
-    spendOnReward,
-    isSpendingOnReward,
     pointsName: getPointsName(data, texts.defaultPointsName),
     pointsIconImageURL: getPointsImageURL(data),
     pointsBalance: getPointsBalance(data),

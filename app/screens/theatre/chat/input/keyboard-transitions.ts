@@ -49,28 +49,36 @@ export function createKeyboardTransitions(dismissKeyboard: () => void) {
     release();
   }
 
+  function noteTrayOpened(): void {
+    isTrayOpen = true;
+    // A keyboard that was asked for can't be called back: it still comes up, over the tray.
+    isAwaitingKeyboard = state.getState().isFocused && !keyboard().isVisible();
+  }
+  function noteTrayClosed(): boolean {
+    if (!isTrayOpen) return false;
+    isTrayOpen = false;
+    isAwaitingKeyboard = false;
+    state.setState({ isShownDuringTray: false });
+    cancelRelease();
+    if (state.getState().isHeld && keyboard().isVisible()) {
+      releaseTimer = clock().setTimeout(release, RELEASE_MS);
+    } else release();
+    return true;
+  }
+
   return {
     state,
     hold,
     setFocused(isFocused: boolean): void {
       if (isFocused !== state.getState().isFocused) state.setState({ isFocused });
     },
-    noteTrayOpened(): void {
-      isTrayOpen = true;
-      // A keyboard that was asked for can't be called back: it still comes up, over the tray.
-      isAwaitingKeyboard = state.getState().isFocused && !keyboard().isVisible();
-    },
+    noteTrayOpened,
     /** Returns whether a tray was open. */
-    noteTrayClosed(): boolean {
-      if (!isTrayOpen) return false;
-      isTrayOpen = false;
-      isAwaitingKeyboard = false;
-      state.setState({ isShownDuringTray: false });
-      cancelRelease();
-      if (state.getState().isHeld && keyboard().isVisible()) {
-        releaseTimer = clock().setTimeout(release, RELEASE_MS);
-      } else release();
-      return true;
+    noteTrayClosed,
+    /** Takes over a tray that was opened or closed elsewhere. */
+    followTray(isOpen: boolean): void {
+      if (isOpen && !isTrayOpen) noteTrayOpened();
+      else if (!isOpen) noteTrayClosed();
     },
     /** Subscribes to the keyboard. Returns an unsubscribe function. */
     start(): () => void {

@@ -1,7 +1,7 @@
-import { act, renderHook } from '@testing-library/react';
+import { act, render } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { createManualKeyboard, keyboard, noop } from '#app/platform';
-import type { ChatTrayName } from '#app/theatre-session';
+import { ChannelProvider, type ChatTrayName } from '#app/theatre-session';
 import { RELEASE_MS } from './keyboard-transitions';
 import { useChatInput } from './use-chat-input';
 
@@ -21,26 +21,42 @@ afterEach(() => {
 
 const hasTray = (name: string): name is ChatTrayName => name === 'emote' || name === 'cheer';
 
-function openInput(initialTray?: string) {
+function openInput() {
   const field = { current: { focus: noop, blur: () => hook.result.current.onFocusChange(false) } };
-  if (initialTray) field.current.blur = noop;
-  const hook = renderHook((channelLogin) => useChatInput({ channelLogin, field, hasTray, initialTray }), {
-    initialProps: 'orla',
-  });
+  const viewer = { isLoggedIn: true, id: '1', login: 'me', isFollowing: false, setOptimisticFollowing: noop };
+  const orla = { id: '900', login: 'orla', displayName: 'Orla', isLive: true, viewer, requireLogin: noop };
+  const seen: { current?: ReturnType<typeof useChatInput> } = {};
+  function Panel() {
+    seen.current = useChatInput({ field, hasTray });
+    return null;
+  }
+  const screenOf = (login: string, stage: string) => (
+    <ChannelProvider value={{ ...orla, login }}>
+      <Panel key={stage} />
+    </ChannelProvider>
+  );
+  const { rerender } = render(screenOf('orla', 'upright'));
+  const hook = { result: seen as { current: ReturnType<typeof useChatInput> } };
   return {
     ...hook,
+    show: (login: string, stage: string) => rerender(screenOf(login, stage)),
     open: (name: string) => act(() => hook.result.current.openTray(name)),
     focus: () => act(() => hook.result.current.onFocusChange(true)),
   };
 }
 
-it('useChatInput keeps one tray open at a time, none without a body, and none after a change of channel', () => {
-  const { result, open, rerender } = openInput('emote');
-  expect(result.current.tray).toBe('emote');
+it('useChatInput keeps one tray open at a time, also after a rotation, and none after a change of channel', () => {
+  const { result, open, show } = openInput();
+  open('emote');
   open('cheer');
   open('points');
   expect(result.current.tray).toBe('cheer');
-  rerender('pax');
+  show('orla', 'wide');
+  expect(result.current.tray).toBe('cheer');
+  act(() => result.current.closeTray());
+  expect(result.current.tray).toBe(null);
+  open('cheer');
+  show('pax', 'wide');
   expect(result.current).toMatchObject({ tray: null, surfaceHeight: 0 });
 });
 

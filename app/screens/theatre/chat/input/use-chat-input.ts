@@ -8,23 +8,22 @@ import {
   useMeasurePortraitKeyboardHeight,
   usePortraitKeyboardHeightStoreApi,
 } from '#app/components/trays';
-import { backButton, keyboard, useKeyedState, useLatestRef } from '#app/platform';
-import type { ChatTrayName } from '#app/theatre-session';
+import { backButton, keyboard, useLatestRef } from '#app/platform';
+import { type ChatTrayName, channelState, useChannelState } from '#app/theatre-session';
 import type { ChatTrayTransition } from '../../layout';
 import { useKeyboardTransitions } from './keyboard-transitions';
 import { useComposerTrayKeyboardHandoff } from './tray-keyboard-handoff';
 
 export interface ChatInputOptions {
-  /** The channel's login. A change closes the tray. */
-  channelLogin: string;
   field: RefObject<{ focus(): void; blur(): void } | null>;
   /** Whether a tray of that name exists. */
   hasTray(name: string): name is ChatTrayName;
-  /** The tray that was open in the panel that this one replaces. */
-  initialTray?: string | null;
   onFocusChange?(isFocused: boolean): void;
   onTrayChange?(tray: ChatTrayName | null, transition?: ChatTrayTransition): void;
 }
+
+/** The open tray, with the keyboard's height when it opened. */
+const openTray = channelState<{ name: ChatTrayName; keyboardHeight: number } | null>(null);
 
 /** The room below the composer, which the keyboard and one tray at a time take turns to fill. */
 export function useChatInput(options: ChatInputOptions) {
@@ -34,10 +33,8 @@ export function useChatInput(options: ChatInputOptions) {
   const keyboardHeights = usePortraitKeyboardHeightStoreApi();
   useMeasurePortraitKeyboardHeight(!isLandscape);
 
-  const [open, setOpen] = useKeyedState<{ name: ChatTrayName; keyboardHeight: number } | null>(
-    options.channelLogin,
-    null,
-  );
+  const [open, setOpen] = useChannelState(openTray);
+  const latestSetOpen = useLatestRef(setOpen);
   const tray = open?.name ?? null;
   const isPicker = tray === 'emote';
   const resolveLandscapeHeight = isPicker ? resolvePickerLandscapeCompactHeight : resolveLandscapeTrayHeight;
@@ -51,7 +48,7 @@ export function useChatInput(options: ChatInputOptions) {
   }
   const { transitions, isFocused, isHeld, isShownDuringTray } = useKeyboardTransitions(dismissKeyboard);
   function closeTray(): void {
-    if (transitions.noteTrayClosed()) setOpen(null);
+    if (transitions.noteTrayClosed()) latestSetOpen.current(null);
   }
   const handoff = useComposerTrayKeyboardHandoff({
     visibleTrayOpen: tray !== null,
@@ -80,7 +77,7 @@ export function useChatInput(options: ChatInputOptions) {
         handoff.cancelKeyboardOpeningFromTray();
         transitions.noteTrayOpened();
         handoff.beginTrayOpeningBehindKeyboard();
-        setOpen({ name, keyboardHeight: keyboardHeights.get() });
+        latestSetOpen.current({ name, keyboardHeight: keyboardHeights.get() });
         dismissKeyboard();
       },
       /**
@@ -98,18 +95,9 @@ export function useChatInput(options: ChatInputOptions) {
     };
   });
 
-  const [initialTray, setInitialTray] = useState(options.initialTray);
-  useEffect(() => {
-    if (!initialTray) return;
-    actions.openTray(initialTray);
-    // Effects run again when a hidden panel returns; the tray must not.
-    setInitialTray(null);
-  }, [initialTray, actions]);
-  // A panel that is hidden, or moves to another channel, leaves no tray open.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the channel is the trigger
-  useEffect(() => actions.closeTray, [actions, options.channelLogin]);
-
   const isTrayOpen = tray !== null;
+  // An earlier panel may have opened the tray, and a change of channel closes it.
+  useEffect(() => transitions.followTray(isTrayOpen), [transitions, isTrayOpen]);
   useEffect(() => {
     if (!isTrayOpen) return;
     const returnFocus = rememberFocus();

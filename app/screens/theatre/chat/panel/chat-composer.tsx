@@ -4,9 +4,15 @@ import type { CheerRequest } from '#app/commerce/cheermotes';
 import { useLatestRef } from '#app/platform';
 import { type TheatreLayoutMode, useChannel } from '#app/theatre-session';
 import { BlockCommandConfirmationDialog } from '../commands/runners';
-import { type ChatSettingsState, Composer, type ComposerHandle, type ComposerProps } from '../composer';
+import {
+  type ChatSettingsState,
+  Composer,
+  type ComposerHandle,
+  type ComposerProps,
+  useChatDraftStore,
+} from '../composer';
 import type { ChatInput } from '../input';
-import type { ChatRestrictionState } from '../restrictions';
+import type { ChatRestrictions } from '../restrictions/sheet';
 import { InSheetTheme, useChatConnectionState, useTheatreChatCoordinationContext } from '../room';
 import { ChatSettingsButton } from '../settings-sheet';
 import type { RenderLine, ReportPause } from '../transcript';
@@ -33,7 +39,7 @@ interface ChatComposerProps {
   layoutMode: TheatreLayoutMode;
   input: ChatInput;
   replies: Replies;
-  restriction: ChatRestrictionState;
+  restriction: ChatRestrictions;
   chatSettings: ChatSettingsState;
   renderLine: RenderLine;
   bannerFill?: string;
@@ -52,7 +58,7 @@ export function ChatComposer(props: ChatComposerProps) {
   const { connected, disconnectedSettled, onSendWhileDisconnected } = useChatConnectionState(chatStore);
   const viewerBanned = useChatSelector(chatStore, (state) => state.suspended);
   const subsOnly = useChatSelector(chatStore, (state) => state.roomModes.subsOnly);
-  const { messageTray, sendToMessageTray } = useMessageTray();
+  const { messageTray, sendToMessageTray } = useMessageTray(composer);
   useReportChatInput(input.isTyping, input.tray !== null || messageTray !== null);
   const skipSubsOnly = messageTray?.bypassesSubsOnly ?? false;
   const { isBlocked, hint, modeTray } = useComposerRestriction(restriction, { ...props, skipSubsOnly });
@@ -101,7 +107,13 @@ export function ChatComposer(props: ChatComposerProps) {
     if (isHeldByRules()) return false;
     const takeBackWait = restriction.noteSent();
     // The composer found no command. A leading space keeps the chat client from parsing one.
-    const answer = chatStore.getState().send(isActionOrNormalChat(text) ? text : ` ${text}`, reply);
+    const message = isActionOrNormalChat(text) ? text : ` ${text}`;
+    const answer = chatStore.getState().send(message, reply, () => {
+      restriction.noteSent();
+      // The field got the text back when the request failed. Sent again, it would stand in chat twice.
+      useChatDraftStore.getState().discard(channel.login, text);
+      replies.withdraw(reply?.replyParentMsgId);
+    });
     return answer.then((dropReason) => {
       if (dropReason !== null) {
         takeBackWait();

@@ -12,6 +12,7 @@ import {
   ChatHandleProvider,
   TheatreStoreProvider,
   useChatHandle,
+  useSetChannelState,
   useTheatreStoreApi,
 } from '#app/theatre-session';
 import {
@@ -21,6 +22,8 @@ import {
   type GraphQLAnswers,
   renderWithProviders,
 } from '#test/kit';
+import { replyDraft } from '../composer';
+import { ChatSheets } from '../sheets';
 import { ChatPanel } from './chat-panel';
 
 vi.mock('../trays', () => ({
@@ -47,11 +50,14 @@ const channel: Channel = {
   requireLogin: noop,
 };
 
-function openPanel(answers: GraphQLAnswers = {}, initialReply?: ReplyTarget) {
+function openPanel(answers: GraphQLAnswers = {}) {
   const handle = {} as ChatHandle;
   let theatre: ReturnType<typeof useTheatreStoreApi> | undefined;
+  let replyTo: (target: ReplyTarget) => void = noop;
   function Handle() {
     Object.assign(handle, useChatHandle());
+    const setReply = useSetChannelState(replyDraft);
+    replyTo = (target) => setReply({ target });
     theatre = useTheatreStoreApi();
     return null;
   }
@@ -59,21 +65,18 @@ function openPanel(answers: GraphQLAnswers = {}, initialReply?: ReplyTarget) {
   session.setToken('token');
   const { client, asked } = createTestGraphQLClient(answers);
   const { platform, events } = createTestPlatform();
-  const panelOf = (shown: Channel) => (
+  const screenOf = (shown: Channel, stage: string) => (
     <TheatreStoreProvider>
       <ChatHandleProvider>
         <ChannelProvider value={shown}>
           <Handle />
-          <ChatPanel
-            layoutMode="portrait"
-            settingsSections={<Text>The stage’s section</Text>}
-            initialReply={initialReply}
-          />
+          <ChatPanel key={stage} layoutMode="portrait" settingsSections={<Text>The stage’s section</Text>} />
+          <ChatSheets key={shown.login} />
         </ChannelProvider>
       </ChatHandleProvider>
     </TheatreStoreProvider>
   );
-  const { rerender } = renderWithProviders(panelOf(channel), {
+  const { rerender } = renderWithProviders(screenOf(channel, 'upright'), {
     session,
     platform,
     graphql: client,
@@ -84,7 +87,9 @@ function openPanel(answers: GraphQLAnswers = {}, initialReply?: ReplyTarget) {
     asked,
     events,
     theatre: theatre as NonNullable<typeof theatre>,
-    changeChannel: (next: Channel) => rerender(panelOf(next)),
+    replyTo: (target: ReplyTarget) => act(() => replyTo(target)),
+    changeStage: () => rerender(screenOf(channel, 'wide')),
+    changeChannel: (next: Channel) => rerender(screenOf(next, 'upright')),
   };
 }
 const field = () => screen.getByTestId<HTMLTextAreaElement>('composer-input');
@@ -137,6 +142,25 @@ it('ChatPanel gives the send to a message tray, which keeps the text and stays o
   expect(onSend.mock.calls.map(([text]) => text)).toEqual(['/ban this song', '/ban this song']);
   expect(field().value).toBe('');
   expect(asked.map(({ operationName }) => operationName)).not.toContain('SendChatMessage');
+});
+
+it('ChatPanel keeps a reward’s text over a change of stage, and apart from the draft that it began with', async () => {
+  const { handle, changeStage } = openPanel();
+  fireEvent.change(field(), { target: { value: 'sing' } });
+  const onSend = vi.fn(async () => true);
+  const openReward = () => act(() => handle.openMessageTray({ kind: 'reward', content: null, onSend }));
+  openReward();
+  fireEvent.change(field(), { target: { value: 'sing louder' } });
+  changeStage();
+  expect(field().value).toBe('sing louder');
+  act(() => handle.closeMessageTray());
+  expect(field().value).toBe('sing');
+
+  openReward();
+  fireEvent.change(field(), { target: { value: 'sing again' } });
+  await act(async () => void fireEvent.click(screen.getByTestId('composer-send')));
+  expect(onSend).toHaveBeenCalledWith('sing again', expect.any(Function));
+  expect(field().value).toBe('');
 });
 
 it('ChatPanel opens the settings with the stage’s sections, and applies and reports a change', async () => {
@@ -196,7 +220,7 @@ it('ChatPanel lets a viewer thank for each subscription they are given, once', a
   await screen.findByText('Thank');
 });
 
-it('ChatPanel ends a reply and closes the viewer card when the channel changes', async () => {
+it('ChatPanel: a reply and the viewer card outlive a change of stage, but not of channel', async () => {
   const mira = {
     parentMsgId: 'm1',
     parentUid: '7',
@@ -209,9 +233,12 @@ it('ChatPanel ends a reply and closes the viewer card when the channel changes',
     threadParentDisplayName: 'Mira',
     threadParentUserLogin: 'mira',
   };
-  const { changeChannel, handle } = openPanel({}, mira);
+  const { changeStage, changeChannel, handle, replyTo } = openPanel();
+  replyTo(mira);
   act(() => handle.openViewerCard('mira'));
   await screen.findByTestId('chat-viewer-card-sheet');
+  changeStage();
+  screen.getByTestId('chat-viewer-card-sheet');
   screen.getByText(/Good evening/);
   changeChannel({ ...channel, id: '901', login: 'juniper', displayName: 'Juniper' });
   expect(screen.queryByText(/Good evening/)).toBeNull();

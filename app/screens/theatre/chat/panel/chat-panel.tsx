@@ -1,11 +1,10 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { type TheatreLayoutMode, useChannel, useServeChatHandle } from '#app/theatre-session';
 import {
   type ComposerHandle,
   type ComposerSurface,
   ComposerSurfaceContext,
-  isVodeDerQueueable,
   useChatSettings,
 } from '../composer';
 import {
@@ -16,9 +15,9 @@ import {
   useChatInput,
 } from '../input';
 import { ChatInputDataProvider } from '../input-data';
-import { useChatRestrictionState } from '../restrictions';
-import { BannedCover, useChatBanConnectionSync, useViewerBanChange } from '../restrictions/ban';
-import { ChatRestrictionsHost, useRestrictionSurfaces } from '../restrictions/sheet';
+import { useShowsBridgeLine } from '../moderator';
+import { BannedCover, useViewerBanChange } from '../restrictions/ban';
+import { useChatRestrictions } from '../restrictions/sheet';
 import {
   ChatCrashStateBridge,
   InSheetTheme,
@@ -38,7 +37,7 @@ import { useChatRoom } from './use-chat-room';
 import { useLineActions } from './use-line-actions';
 import { LineSurroundings, useLines } from './use-lines';
 import { useModerationFeed } from './use-moderation-feed';
-import { type ReplyOptions, useReplies } from './use-replies';
+import { useReplies } from './use-replies';
 
 const ROW_PADDING = 12;
 
@@ -78,14 +77,15 @@ export interface ChatPanelSlots {
 
 export interface ChatPanelProps
   extends ChatPanelSlots,
-    ReplyOptions,
-    Pick<ChatInputOptions, 'initialTray' | 'onFocusChange' | 'onTrayChange'> {
+    Pick<ChatInputOptions, 'onFocusChange' | 'onTrayChange'> {
   layoutMode: TheatreLayoutMode;
   onPauseChange?: ReportPause;
-  startsFocused?: boolean;
 }
 
-/** A channel's chat: the transcript, the composer, its trays and its sheets. */
+/**
+ * A channel's chat: the transcript, the composer and its trays. A rotation can replace the panel at any time, so what
+ * the viewer has begun in it is kept by `useChannelState`, and its sheets are those of `ChatSheets`.
+ */
 export function ChatPanel(props: ChatPanelProps) {
   return (
     <TheatreChatCoordinationProvider value={useChatRoom()}>
@@ -100,11 +100,11 @@ export function ChatPanel(props: ChatPanelProps) {
 
 function Panel(props: ChatPanelProps) {
   const { layoutMode, look, onPauseChange } = props;
-  const { id: channelId, login: channelLogin } = useChannel();
-  const { chatStore, canSend, viewer, standing } = useTheatreChatCoordinationContext();
+  const { id: channelId } = useChannel();
+  const { chatStore } = useTheatreChatCoordinationContext();
   const composer = useRef<ComposerHandle>(null);
-  const input = useChatInput({ ...props, channelLogin, field: composer, hasTray });
-  const replies = useReplies(composer, props);
+  const input = useChatInput({ ...props, field: composer, hasTray });
+  const replies = useReplies(composer);
   const chatSettings = useChatSettings();
   const { settings } = chatSettings;
   const { actions, overlays } = useLineActions({
@@ -119,17 +119,9 @@ function Panel(props: ChatPanelProps) {
     replyContextPlacement: look?.replyContextPlacement,
   });
   useModerationFeed(settings.showModerationActions);
-  const restriction = useChatRestrictionState({
-    chatStore,
-    channelLogin,
-    channelID: channelId,
-    currentUserID: viewer.id,
-    canSend,
-    standing,
-  });
-  const surfaces = useRestrictionSurfaces(restriction, channelId);
-  const { ban } = surfaces;
-  useChatBanConnectionSync(chatStore, ban !== null);
+  const showsBridgeLine = useShowsBridgeLine(settings);
+  const restriction = useChatRestrictions();
+  const { ban } = restriction;
   useViewerBanChange(ban !== null, (isBanned) => {
     if (!isBanned) return;
     input.close();
@@ -141,14 +133,10 @@ function Panel(props: ChatPanelProps) {
     backspace: () => composer.current?.backspace(),
     openTray: input.openTray,
     closeTray: input.closeTray,
+    focusComposer: () => composer.current?.focus(),
     dismissComposerKeyboard: input.dismissKeyboard,
     pushLine: chatStore.getState().pushLine,
   });
-  const [startsFocused] = useState(props.startsFocused);
-  useEffect(() => {
-    if (startsFocused) composer.current?.focus();
-  }, [startsFocused]);
-
   const composerBottomInset = look?.composerBottomInset ?? 0;
   const fit = look?.hugsContent ? styles.hug : styles.fill;
   // The highlights give up their room before callouts do, and before the composer is pushed off a short screen.
@@ -175,13 +163,13 @@ function Panel(props: ChatPanelProps) {
             {...look?.region}
           >
             {ban ? (
-              <BannedCover ban={ban} onOpenSheet={surfaces.openBanSheet} />
+              <BannedCover ban={ban} onOpenSheet={restriction.openBanSheet} />
             ) : (
               <ChatMessageList
                 chatStore={chatStore}
                 channelID={channelId}
                 renderLine={renderLine}
-                showsBridgeLine={({ line }) => line.type !== 'vodeder' || isVodeDerQueueable(line, settings)}
+                showsBridgeLine={showsBridgeLine}
                 onPauseChange={onPauseChange}
                 bottomAnchored
                 rowHorizontalPadding={ROW_PADDING}
@@ -219,15 +207,7 @@ function Panel(props: ChatPanelProps) {
           </InSheetTheme>
         </View>
         <ChatSettingsHost {...chatSettings} onOpen={input.close} containerSections={props.settingsSections} />
-        <InSheetTheme>
-          <ChatRestrictionsHost
-            state={restriction}
-            surfaces={surfaces}
-            onOpen={input.close}
-            openChannel={actions.taps.openChannel}
-          />
-          {overlays}
-        </InSheetTheme>
+        <InSheetTheme>{overlays}</InSheetTheme>
       </InputSurfaceProvider>
     </LineSurroundings>
   );

@@ -8,8 +8,8 @@ import {
   emoteSheetAccessibleName,
 } from '#app/chat-lines';
 import { defineMessages, useDeferUntilClosed, useSnackbar } from '#app/components';
-import { ReportWizard } from '#app/portal/report';
 import { useChannel, useTheatreSubscribe } from '#app/theatre-session';
+import { useOpenChatReport } from '../room';
 import { useCardFollow } from '../viewer-card';
 
 const messages = defineMessages({
@@ -56,20 +56,7 @@ export function ChatEmoteCard({
   const { follow, unfollow } = useCardFollow();
   const { canSubscribe, openSubscribePanelAtTier } = useTheatreSubscribe();
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: visible, onClose: close });
-  const [report, setReport] = useState<{ emoteID: string; owner: EmoteCardData } | null>(null);
-  if (report) {
-    return (
-      <ReportWizard
-        visible
-        onClose={() => setReport(null)}
-        targetUserID={report.owner.emoteChannelID}
-        channelDisplayName={report.owner.emoteChannel}
-        contentType="EMOTE_REPORT"
-        contentID={report.emoteID}
-        channelID={channelId}
-      />
-    );
-  }
+  const openReport = useOpenChatReport();
   if (!emote) return null;
 
   const ownerOf = ({ emoteChannelID: id, emoteChannel: displayName, userLogin: login }: EmoteCardData) => ({
@@ -87,8 +74,17 @@ export function ChatEmoteCard({
     });
   const handlers = {
     subscribe: canSubscribe ? subscribe : undefined,
-    report_emote: (owner: EmoteCardData) =>
-      deferUntilClosed(viewer.isLoggedIn ? () => setReport({ emoteID: emote.emoteID, owner }) : requireLogin),
+    report_emote: ({ emoteChannelID, emoteChannel }: EmoteCardData) =>
+      deferUntilClosed(() => {
+        if (!viewer.isLoggedIn) return requireLogin();
+        openReport({
+          targetUserID: emoteChannelID,
+          channelDisplayName: emoteChannel,
+          contentType: 'EMOTE_REPORT',
+          contentID: emote.emoteID,
+          channelID: channelId,
+        });
+      }),
     async follow(data: EmoteCardData) {
       if (!viewer.isLoggedIn) {
         close();

@@ -1,7 +1,8 @@
 export type { ComposerSurface } from '../composer';
 export { type ChatLook, ChatPanel, type ChatPanelProps, type ChatPanelSlots } from './chat-panel';
 export type { TappedGoal } from './notice-taps';
-export { StandaloneViewerCard } from './standalone-viewer-card';
 export { useChatRoom } from './use-chat-room';
 export { useLineActions } from './use-line-actions';
+export { useLineTaps } from './use-line-taps';
 export { type FocusedLine, LineSurroundings, useLineSurroundings, useLines } from './use-lines';
+export { useSharedChat } from './use-shared-chat';

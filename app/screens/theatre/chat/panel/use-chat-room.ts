@@ -1,65 +1,38 @@
-import { useEffect, useMemo } from 'react';
-import { useCurrentUser } from '#app/graphql/viewer';
-import { useCurrentUserChatPermissions } from '#app/moderation/standing';
-import { useAuthOptional } from '#app/session';
+import { useEffect } from 'react';
 import { useChannel } from '#app/theatre-session';
 import {
   type TheatreChatCoordination,
+  useChatCoordination,
   useChatHistory,
   useDeletedMessageDisplaySetting,
   useHideBlockedUsers,
   useInjectSendChatMessage,
   useLiveSelfBadges,
   useReportReliability,
-  useTheatreChatStore,
 } from '../room';
 
-/** Acquires the channel's chat store, feeds it the viewer's state, and returns the viewer's roles. */
+/** Feeds the viewer's state into the channel's chat store, for a view that shows the transcript. */
 export function useChatRoom(): TheatreChatCoordination {
-  const {
-    id: channelId,
-    login: channelLogin,
-    displayName: channelName,
-    viewer: { login: currentUserLogin },
-  } = useChannel();
-  const chatStore = useTheatreChatStore({
-    channelLogin,
-    channelID: channelId,
-    currentUserLogin,
-    isBuffered: true,
-  });
+  const { id: channelId, login: channelLogin, displayName: channelName } = useChannel();
+  const coordination = useChatCoordination();
+  const { chatStore, canSend, viewer, isModerator } = coordination;
   useReportReliability(chatStore, channelId);
   useEffect(() => chatStore.getState().setChannelDisplayName(channelName), [chatStore, channelName]);
-
-  const canSend = useAuthOptional()?.isLoggedIn ?? false;
-  const user = useCurrentUser(canSend);
-  const viewerID = canSend ? user?.id : undefined;
-  const viewer = useMemo(
-    () => ({ id: viewerID, login: currentUserLogin, displayName: user?.displayName }),
-    [viewerID, currentUserLogin, user?.displayName],
-  );
   useInjectSendChatMessage({ chatStore, channelID: channelId, canSend });
   const blockedGateReady = useHideBlockedUsers(chatStore, canSend);
   useChatHistory({ chatStore, channelLogin, channelID: channelId, isLoggedIn: canSend, blockedGateReady });
-
   useLiveSelfBadges({
     channelLogin,
     channelID: channelId,
-    currentUserID: viewerID,
+    currentUserID: viewer.id,
     isLoggedIn: canSend,
     pushSelfBadges: chatStore.getState().setSelfBadges,
   });
-
-  const standing = useCurrentUserChatPermissions({ channelLogin, isLoggedIn: canSend });
-  const isModerator = standing.isCurrentUserModerator;
-  const { setting } = useDeletedMessageDisplaySetting(viewerID, channelId, isModerator);
+  const { setting } = useDeletedMessageDisplaySetting(viewer.id, channelId, isModerator);
   useEffect(() => {
     const { setIsModerator, setDeletedMessageDisplay } = chatStore.getState();
     setIsModerator(isModerator);
     setDeletedMessageDisplay(setting === 'BRIEF' ? 'BRIEF' : 'DETAILED');
   }, [chatStore, isModerator, setting]);
-  return useMemo(
-    () => ({ chatStore, canSend, viewer, standing, isModerator }),
-    [chatStore, canSend, viewer, standing, isModerator],
-  );
+  return coordination;
 }

@@ -2,8 +2,9 @@ import { useIntl } from 'react-intl';
 import { useWindowDimensions } from 'react-native';
 import { defineMessages, formatDigitalDuration, useTimeoutCountdown } from '#app/components';
 import { type TheatreLayoutMode, useChannel } from '#app/theatre-session';
-import { activeAccountRestriction, type ChatRestrictionState, roomModeBlocksInput } from '../restrictions';
+import { activeAccountRestriction, roomModeBlocksInput } from '../restrictions';
 import { ChatModeTray, useChatModeTrayController, useComposerHint } from '../restrictions/mode-tray';
+import type { ChatRestrictions } from '../restrictions/sheet';
 
 /** Waits longer than this are counted by the minute. */
 const COARSE_ABOVE_SECONDS = 300;
@@ -15,7 +16,7 @@ const messages = defineMessages({
 });
 
 /** When a timeout ends, or the viewer will have followed for long enough. */
-function waitEndsAtMs(state: ChatRestrictionState): number | null {
+function waitEndsAtMs(state: ChatRestrictions): number | null {
   const { activeStrike, restrictions, followedAtMs, followSecondsRemaining } = state;
   if (activeStrike) return activeStrike.endsAtMs;
   const isWaiting = followSecondsRemaining && restrictions.enforcedRoomModes.has('FOLLOWERS_ONLY');
@@ -30,7 +31,7 @@ interface ComposerSituation {
 
 /** What the viewer's restrictions change about the composer. */
 export function useComposerRestriction(
-  state: ChatRestrictionState,
+  state: ChatRestrictions,
   { layoutMode, skipSubsOnly, bannerFill }: ComposerSituation,
 ) {
   const { activeStrike, restrictions, accountReasons, followSecondsRemaining } = state;

@@ -6,11 +6,11 @@ import {
   useMessageMenu,
 } from '#app/chat-lines';
 import { useKeyedState } from '#app/platform';
-import { useChannel, useChatHandle, useServeChatHandle } from '#app/theatre-session';
+import { useChannel, useChatHandle } from '#app/theatre-session';
 import type { ChatSettings } from '../composer';
 import { ModeratorMessageMenu, VodeDerQueue } from '../moderator';
 import { useTheatreChatCoordinationContext } from '../room';
-import { ChatViewerCard, useViewerCard } from '../viewer-card';
+import { useOpenViewerCard } from '../viewer-card';
 import { ChatEmoteCard, useEmoteCard } from './emote-card';
 import { useGifSheet } from './gif-sheet';
 import type { TappedGoal } from './notice-taps';
@@ -24,10 +24,11 @@ interface LineActionsInput extends Pick<ChatLineHost, 'openThread'> {
 
 /** What presses on chat lines do, and the cards and dialogs that they open. Each action is stable. */
 export function useLineActions({ replyTo, openThread, settings, onPressGoal }: LineActionsInput) {
-  const { chatStore, canSend, viewer, isModerator } = useTheatreChatCoordinationContext();
+  const { canSend, viewer, isModerator } = useTheatreChatCoordinationContext();
   const { id: channelId, login: channelLogin } = useChannel();
   const chat = useChatHandle();
-  const { openViewerCard, card } = useViewerCard();
+  const openViewerCard = useOpenViewerCard();
+  const onReply = canSend ? replyTo : undefined;
   const { openEmoteCard, emoteCard } = useEmoteCard();
   const { openGifSheet, gifSheet } = useGifSheet();
   const { openMessageMenu, deferUntilClosed, menu, line } = useMessageMenu(channelLogin, openThread);
@@ -36,16 +37,13 @@ export function useLineActions({ replyTo, openThread, settings, onPressGoal }: L
   const { taps, linkQuestion } = useLineTaps({
     channelId,
     viewerID: viewer.id,
-    openViewerCard,
+    openViewerCard: (target) => openViewerCard({ ...target, onReply }),
     onPressGoal,
     openVodeDerQueue() {
       chat.dismissComposerKeyboard();
       setQueueOpen(true);
     },
   });
-  useServeChatHandle({ openViewerCard: (login) => openViewerCard({ kind: 'viewer', login }) });
-
-  const onReply = canSend ? replyTo : undefined;
   return {
     actions: {
       taps,
@@ -59,13 +57,6 @@ export function useLineActions({ replyTo, openThread, settings, onPressGoal }: L
     overlays: (
       <>
         <LinkConfirmationDialog {...linkQuestion} />
-        <ChatViewerCard
-          {...card}
-          chatStore={chatStore}
-          onReply={onReply}
-          showsModerationActions={settings.showModerationActions}
-          openURL={taps.openURL}
-        />
         <ChatEmoteCard {...emoteCard} openProfile={taps.openProfile} />
         {gifSheet}
         <VodeDerQueue open={isQueueOpen} onClose={() => setQueueOpen(false)} visibility={settings} />

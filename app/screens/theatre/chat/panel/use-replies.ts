@@ -1,30 +1,33 @@
-import { type RefObject, useCallback, useEffect, useState } from 'react';
+import { type RefObject, useCallback } from 'react';
 import type { ReplyTarget } from '#app/chat-lines';
 import { noop, usePlatformOrNull } from '#app/platform';
-import { useChannel } from '#app/theatre-session';
-import { type ComposerHandle, useReplyDraft, useReplyThread, useSeededThreadOpen } from '../composer';
+import { useChannel, useChannelState } from '#app/theatre-session';
+import {
+  type ComposerHandle,
+  replyDraft,
+  useReplyDraft,
+  useReplyThread,
+  useSeededThreadOpen,
+} from '../composer';
 import { useTheatreChatCoordinationContext } from '../room';
 
-export interface ReplyOptions {
-  /** The reply that was in progress in the panel that this one replaces. */
-  initialReply?: ReplyTarget | null;
-  /** Reports the reply in progress, for a panel that replaces this one. */
-  onReplyChange?(target: ReplyTarget | null): void;
-}
-
 /** The reply being written and the open thread, which end together. */
-export function useReplies(
-  composer: RefObject<ComposerHandle | null>,
-  { initialReply, onReplyChange }: ReplyOptions,
-) {
-  const { id: channelId, login } = useChannel();
+export function useReplies(composer: RefObject<ComposerHandle | null>) {
+  const { id: channelId } = useChannel();
   const { chatStore } = useTheatreChatCoordinationContext();
   const track = usePlatformOrNull()?.analytics.track ?? noop;
-  const { replyTarget, startReply, cancelReply } = useReplyDraft({ channelId, initialReply });
-  useEffect(() => onReplyChange?.(replyTarget), [onReplyChange, replyTarget]);
+  const { replyTarget, startReply, cancelReply } = useReplyDraft({ channelId });
   const thread = useReplyThread({ chatStore, channelID: channelId, track });
   const { openThread, onOpenThread, onCloseThread } = thread;
-  useSeededThreadOpen({ initialReply, chatStore, onOpenThread });
+  const [reply, setReply] = useChannelState(replyDraft);
+  useSeededThreadOpen({
+    initialReply: reply?.opensThread ? reply.target : null,
+    chatStore,
+    onOpenThread(line, uiContext) {
+      setReply((last) => last && { target: last.target });
+      onOpenThread(line, uiContext);
+    },
+  });
 
   const replyTo = useCallback(
     (target: ReplyTarget) => {
@@ -38,12 +41,13 @@ export function useReplies(
     onCloseThread();
   }, [cancelReply, onCloseThread]);
 
-  // The panel stays mounted when the theatre changes channel.
-  const [repliesIn, setRepliesIn] = useState(login);
-  if (repliesIn !== login) {
-    setRepliesIn(login);
-    stop();
-  }
+  /** Ends the reply to this message, if it is still being written. */
+  const withdraw = useCallback(
+    (parentMsgId: string | undefined) =>
+      setReply((last) => (last?.target.parentMsgId === parentMsgId ? null : last)),
+    [setReply],
+  );
+
   return {
     thread,
     /** The message being replied to. While a thread is open, every message is a reply to it. */
@@ -52,6 +56,7 @@ export function useReplies(
     replyTo,
     /** Starts a reply without moving the focus. */
     restore: startReply,
+    withdraw,
     stop,
   };
 }

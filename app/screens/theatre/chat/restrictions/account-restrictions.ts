@@ -2,7 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useCallback, useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
 import { clock, noop, useInterval, useKeyedState, usePlatformOrNull } from '#app/platform';
-import { channelFLCIssued, usePubsubTopic, userFLCIssued } from '#app/pubsub';
+import { channelFLCIssued, eventsOf, usePubsubTopic, useReread, userFLCIssued } from '#app/pubsub';
 import { type AccountRestrictionGate, enforcedAccountReasons } from './account-reasons';
 
 export const CHAT_RESTRICTED_REASONS_QUERY = graphql(`
@@ -90,8 +90,8 @@ export function useFlcPubsub({
   onUserFLC?(update: { kind: string; expiresAt?: string }): void;
   onChannelFLC?(update: { kind: string; expiresAt?: string }): void;
 }): void {
-  usePubsubTopic(userFLCIssued(currentUserID), (update) => onUserFLC?.(update));
-  usePubsubTopic(channelFLCIssued(channelID), (update) => onChannelFLC?.(update));
+  usePubsubTopic(eventsOf(userFLCIssued(currentUserID)), (update) => onUserFLC?.(update));
+  usePubsubTopic(eventsOf(channelFLCIssued(channelID)), (update) => onChannelFLC?.(update));
 }
 
 /** Why the viewer's account may not chat here. */
@@ -108,12 +108,12 @@ export function useChatRestrictedReasonList(
   });
   const askAgain = () => void refetch().catch(noop);
   const currentUserID = usePlatformOrNull()?.session.userId;
-  useFlcPubsub({
+  const consequences = {
     currentUserID: isAsked ? currentUserID : null,
     channelID: isAsked ? channelID : null,
-    onUserFLC: askAgain,
-    onChannelFLC: askAgain,
-  });
+  };
+  useFlcPubsub({ ...consequences, onUserFLC: askAgain, onChannelFLC: askAgain });
+  useReread(userFLCIssued(consequences.currentUserID), { reread: refetch, newStreamOf: null });
 
   const all = data?.channel?.self?.chatRestrictedReasons ?? NO_REASONS;
   const gate = useMemo(() => selectAccountRestrictionGate(data), [data]);

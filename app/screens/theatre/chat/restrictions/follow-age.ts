@@ -25,7 +25,7 @@ export function useFollowAgeGateSeconds(
   minimumMinutes: number | null,
 ): FollowSecondsRemaining {
   // Read the clock again for a new follow or minimum: an old reading would make the wait longer than it is.
-  const [now, setNow] = useKeyedState(`${followedAtMs}/${minimumMinutes}`, clock().now());
+  const [now, setNow] = useKeyedState([followedAtMs, minimumMinutes], clock().now());
   const remaining = computeFollowSecondsRemaining(followedAtMs, minimumMinutes, now);
   const delay = remaining ? Math.min(remaining * 1000 + RECHECK_MARGIN_MS, LONGEST_RECHECK_MS) : null;
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new time arms the next timer, also for the same delay

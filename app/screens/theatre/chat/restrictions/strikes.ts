@@ -10,7 +10,7 @@ import {
   foldCurrentUserModAction,
   SHARED_CHAT_SESSION_QUERY,
   type UserModerationAction,
-  usePubsubTopic,
+  usePushedFact,
 } from '#app/pubsub';
 import type { ActiveStrike } from './gate';
 
@@ -145,7 +145,7 @@ function useFoldAcrossLoad(watch: StrikeWatch, isLoading: boolean) {
 /** The viewer's strike in this channel. A timeout expires locally. */
 export function useOwnStrike(watch: StrikeWatch) {
   const { channelLogin, channelID, currentUserID, enabled } = watch;
-  const { data, error, loading } = useQuery(CURRENT_USER_STRIKE_STATUS_QUERY, {
+  const { data, error, loading, refetch } = useQuery(CURRENT_USER_STRIKE_STATUS_QUERY, {
     variables: { channelLogin },
     fetchPolicy: 'cache-and-network',
     skip: !enabled || channelLogin === '',
@@ -162,7 +162,7 @@ export function useOwnStrike(watch: StrikeWatch) {
   );
   const timeout = strikeOf({ timeoutDetails: details?.timeoutDetails }, '', toldAtMs);
   useAt(timeout?.endsAtMs ?? null, end);
-  return { strike, fold, hasFailed: Boolean(error) && !data };
+  return { strike, fold, refetch, hasFailed: Boolean(error) && !data };
 }
 
 // Channels that share their chats share their bans too.
@@ -214,6 +214,9 @@ export const foldModAction = (
     ...(overrides.get(action.channelID) ?? []),
     { action, atMs: clock().now() },
   ]);
+
+const actionsSince = (overrides: SharedStrikeOverrides, sinceMs: number): SharedStrikeOverrides =>
+  new Map([...overrides].map(([id, actions]) => [id, actions.filter(({ atMs }) => atMs >= sinceMs)]));
 
 /** A participant channel with the viewer's strikes there, and when they were received. */
 interface ParticipantStrikes extends StrikeDetails {
@@ -281,6 +284,7 @@ export function useSharedChatStrike(
     fetchPolicy: 'cache-and-network',
     skip: !isActive || !fetchNow,
   });
+  const { refetch: refetchStrikes } = strikes;
 
   const [overrides, setOverrides] = useState(NO_OVERRIDES);
   const isGone = [...overrides.keys()].some((id) => !channelIDs.includes(id));
@@ -294,7 +298,13 @@ export function useSharedChatStrike(
     },
     [latest],
   );
-  usePubsubTopic(chatRoomsUser(isActive && currentUserID), fold);
+  const reread = useCallback(async () => {
+    const askedAtMs = clock().now();
+    await refetchStrikes();
+    // The response knows of every action before the request.
+    setOverrides((last) => actionsSince(last, askedAtMs));
+  }, [refetchStrikes]);
+  usePushedFact(chatRoomsUser(isActive && currentUserID), { fold, reread, newStreamOf: null });
 
   const answeredAtMs = useArrival(strikes.data);
   const [endedAtMs, setEndedAtMs] = useState(0);

@@ -61,6 +61,10 @@ export function foldUnbanRequestUpdate(
   });
 }
 
+/** Reads the viewer's last request into the cache. */
+export const readLastUnbanRequest = (client: ApolloClient, channelID: string) =>
+  client.query({ query: LAST_UNBAN_REQUEST_QUERY, variables: { channelID }, fetchPolicy: 'network-only' });
+
 /**
  * The request that ended a ban, with the moderator's note. One from before the ban belongs to an earlier one.
  */
@@ -69,13 +73,7 @@ export async function readApprovedUnbanRequest(
   channelID: string,
   bannedAtMs: number | null,
 ): Promise<{ id: string; note: string | null } | null> {
-  const answer = await client
-    .query({
-      query: LAST_UNBAN_REQUEST_QUERY,
-      variables: { channelID },
-      fetchPolicy: 'network-only',
-    })
-    .catch(() => null);
+  const answer = await readLastUnbanRequest(client, channelID).catch(() => null);
   const last = answer?.data?.channel?.self?.lastUnbanRequest;
   if (!last || !['APPROVED', 'ACKNOWLEDGED'].includes(last.status ?? '')) return null;
   const isOlder = bannedAtMs !== null && Date.parse(last.createdAt ?? '') < bannedAtMs;

@@ -4,14 +4,14 @@ import { useIntl } from 'react-intl';
 import { type ChatStore, useChatSelector } from '#app/chat';
 import { useSnackbar } from '#app/components';
 import type { CurrentUserChatPermissions } from '#app/moderation/standing';
-import { clock, noop, useKeyedState, useLatestRef } from '#app/platform';
+import { clock, createViewerStore, noop, useLatestRef } from '#app/platform';
 import {
   CURRENT_USER_STRIKE_STATUS_QUERY,
   chatRoomsUser,
   type UnbanRequestUpdate,
   type UserModerationAction,
   unbanRequestUpdates,
-  usePubsubTopic,
+  usePushedFact,
   viewerBanCreatedAtMs,
 } from '#app/pubsub';
 import { useChatRestrictedReasonList } from './account-restrictions';
@@ -19,7 +19,12 @@ import { computeFollowSecondsRemaining, useFollowAgeGateSeconds } from './follow
 import { type ChatRestriction, type GateRequest, sendBlockingRestriction } from './gate';
 import { ALL_ROOM_MODES_ENFORCED, type EnforceableRoomMode, restrictionsFromRoomModes } from './room-modes';
 import { ownAction, useOwnStrike, useSharedChatStrike } from './strikes';
-import { foldUnbanRequestUpdate, LAST_UNBAN_REQUEST_QUERY, readApprovedUnbanRequest } from './unban-requests';
+import {
+  foldUnbanRequestUpdate,
+  LAST_UNBAN_REQUEST_QUERY,
+  readApprovedUnbanRequest,
+  readLastUnbanRequest,
+} from './unban-requests';
 import { chatRestrictionToastMessages, useAcknowledgeWarning } from './warning';
 
 const NO_MODES: ReadonlySet<EnforceableRoomMode> = new Set();
@@ -35,6 +40,9 @@ function enforcedModesFor(viewer: Standing): ReadonlySet<EnforceableRoomMode> {
   if (!viewer.settled || viewer.isCurrentUserModerator || viewer.isCurrentUserVIP) return NO_MODES;
   return viewer.isCurrentUserSubscribed ? MODES_FOR_SUBSCRIBERS : ALL_ROOM_MODES_ENFORCED;
 }
+
+/** When the viewer last wrote in each channel, by its login. Slow mode counts from there, whichever screen they use. */
+const useLastSent = createViewerStore<Readonly<Record<string, number>>>(() => ({}));
 
 export interface ChatRestrictionInput {
   chatStore: ChatStore;
@@ -62,8 +70,7 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
   const followSecondsRemaining = useFollowAgeGateSeconds(followedAtMs, roomModes.followerOnlyMinutes);
   const enforcedRoomModes = enforcedModesFor(standing);
   const emoteOnlyExempt = !standing.settled || standing.isCurrentUserModerator;
-  // The theatre can change channel under a mounted panel.
-  const [lastSentAtMs, setLastSentAtMs] = useKeyedState<number | null>(channelLogin, null);
+  const lastSentAtMs = useLastSent((sentAt) => sentAt[channelLogin] ?? null);
   const restrictions = useMemo(
     () =>
       restrictionsFromRoomModes(roomModes, lastSentAtMs, clock().now(), enforcedRoomModes, emoteOnlyExempt),
@@ -123,12 +130,15 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
 
   /** Starts the slow-mode wait. Returns a function that cancels it, for a dropped message. */
   const noteSent = useCallback(() => {
-    const before = latest.current.lastSentAtMs;
+    const { channelLogin, lastSentAtMs: before } = latest.current;
     const sentAt = clock().now();
-    setLastSentAtMs(sentAt);
+    useLastSent.setState({ [channelLogin]: sentAt });
     setSheet(null);
-    return () => setLastSentAtMs((last) => (last === sentAt ? before : last));
-  }, [latest, setLastSentAtMs]);
+    return () => {
+      if (useLastSent.getState()[channelLogin] === sentAt)
+        useLastSent.setState({ [channelLogin]: before ?? 0 });
+    };
+  }, [latest]);
 
   const { fold: foldOwn } = own;
   const { fold: foldShared } = shared;
@@ -154,7 +164,11 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
       if (request) chatStore.getState().pushUnbanNotice(request.note, request.id);
     });
   };
-  usePubsubTopic(chatRoomsUser(canSend && currentUserID), onModerationAction);
+  usePushedFact(chatRoomsUser(canSend && currentUserID), {
+    fold: onModerationAction,
+    reread: own.refetch,
+    newStreamOf: null,
+  });
 
   const onUnbanRequestUpdate = (update: UnbanRequestUpdate) => {
     const variables = { channelID: channelID ?? '' };
@@ -163,10 +177,16 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
       foldUnbanRequestUpdate(client, variables.channelID, update);
       return;
     }
-    const fetchPolicy = 'network-only';
-    void client.query({ query: LAST_UNBAN_REQUEST_QUERY, variables, fetchPolicy }).catch(noop);
+    void readLastUnbanRequest(client, variables.channelID).catch(noop);
   };
-  usePubsubTopic(unbanRequestUpdates(canSend && currentUserID, channelID), onUnbanRequestUpdate);
+  usePushedFact(unbanRequestUpdates(canSend && currentUserID, channelID), {
+    fold: onUnbanRequestUpdate,
+    async reread() {
+      // Only a banned viewer has been asked about.
+      if (channelID && activeStrike?.type === 'ban') await readLastUnbanRequest(client, channelID);
+    },
+    newStreamOf: null,
+  });
 
   const { addSnackbar } = useSnackbar();
   const { formatMessage } = useIntl();

@@ -2,7 +2,7 @@ import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useEffect, useState } from 'react';
 import { graphql } from '#app/graphql';
 import { clock, createBackoff, noop } from '#app/platform';
-import { streamChatRoomDelay, usePubsubTopic } from '#app/pubsub';
+import { streamChatRoomDelay, usePushedFact } from '#app/pubsub';
 
 export const CHAT_DELAY_QUERY = graphql(`
   query ChatDelay($channelLogin: String!) {
@@ -43,24 +43,28 @@ export function useChatDelayMs(
   }, [channelLogin, loading, error, refetch, backoff]);
 
   const topicID = channelLogin !== '' && (channelID || data?.user?.id);
-  usePubsubTopic(streamChatRoomDelay(topicID), (message) => {
-    if (message.channelID !== topicID) return;
-    cache.updateQuery({ query: CHAT_DELAY_QUERY, variables: { channelLogin } }, (cached) => {
-      const user = cached?.user;
-      if (user ? user.id !== message.channelID : channelID !== message.channelID) return undefined;
-      return {
-        user: {
-          __typename: 'User' as const,
-          ...user,
-          id: message.channelID,
-          chatSettings: {
-            __typename: 'ChatSettings' as const,
-            ...user?.chatSettings,
-            chatDelayMs: message.chatDelayMs,
+  usePushedFact(streamChatRoomDelay(topicID), {
+    fold(message) {
+      if (message.channelID !== topicID) return;
+      cache.updateQuery({ query: CHAT_DELAY_QUERY, variables: { channelLogin } }, (cached) => {
+        const user = cached?.user;
+        if (user ? user.id !== message.channelID : channelID !== message.channelID) return undefined;
+        return {
+          user: {
+            __typename: 'User' as const,
+            ...user,
+            id: message.channelID,
+            chatSettings: {
+              __typename: 'ChatSettings' as const,
+              ...user?.chatSettings,
+              chatDelayMs: message.chatDelayMs,
+            },
           },
-        },
-      };
-    });
+        };
+      });
+    },
+    reread: refetch,
+    newStreamOf: null,
   });
 
   if (channelLogin === '' || (loading && !data?.user)) return undefined;

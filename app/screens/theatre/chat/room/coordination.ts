@@ -1,8 +1,12 @@
-import { createContext, useContext } from 'react';
+import { createContext, useContext, useMemo } from 'react';
 import type { ChatStore } from '#app/chat';
-import type { useCurrentUserChatPermissions } from '#app/moderation/standing';
+import { useCurrentUser } from '#app/graphql/viewer';
+import { useCurrentUserChatPermissions } from '#app/moderation/standing';
+import { useAuthOptional } from '#app/session';
+import { useChannel } from '#app/theatre-session';
+import { useTheatreChatStore } from './use-theatre-chat-store';
 
-/** What all pieces of one chat panel share. */
+/** What all pieces of a channel's chat share. */
 export interface TheatreChatCoordination {
   chatStore: ChatStore;
   /** Whether the viewer is signed in, and the service accepts their token. */
@@ -21,4 +25,29 @@ export function useTheatreChatCoordinationContext(): TheatreChatCoordination {
   const coordination = useContext(CoordinationContext);
   if (coordination) return coordination;
   throw new Error('useTheatreChatCoordinationContext must be used within a TheatreChatCoordinationProvider');
+}
+
+/** Acquires the channel's chat store, and tells who the viewer is there. */
+export function useChatCoordination(): TheatreChatCoordination {
+  const {
+    id: channelID,
+    login: channelLogin,
+    viewer: { login },
+  } = useChannel();
+  const chatStore = useTheatreChatStore({
+    channelLogin,
+    channelID,
+    currentUserLogin: login,
+    isBuffered: true,
+  });
+  const canSend = useAuthOptional()?.isLoggedIn ?? false;
+  const user = useCurrentUser(canSend);
+  const id = canSend ? user?.id : undefined;
+  const displayName = user?.displayName;
+  const viewer = useMemo(() => ({ id, login, displayName }), [id, login, displayName]);
+  const standing = useCurrentUserChatPermissions({ channelLogin, isLoggedIn: canSend });
+  return useMemo(
+    () => ({ chatStore, canSend, viewer, standing, isModerator: standing.isCurrentUserModerator }),
+    [chatStore, canSend, viewer, standing],
+  );
 }

@@ -12,6 +12,7 @@ export {
 export {
   type TheatreChatCoordination,
   TheatreChatCoordinationProvider,
+  useChatCoordination,
   useTheatreChatCoordinationContext,
 } from './coordination';
 export { ChatCrashFallback } from './crash-fallback';
@@ -36,6 +37,7 @@ export {
 export { CHAT_HISTORY_QUERY, useChatHistory, useChatUnbanHistoryBackfill } from './history';
 export { ChatNoticeRow } from './notice-row';
 export { useReportReliability } from './reliability';
+export { type ChatReport, useOpenChatReport } from './report';
 export { useLiveSelfBadges } from './self-badges';
 export { useInjectSendChatMessage } from './send-transport';
 export { InSheetTheme, TheatreSheetThemeProvider, useTheatreSheetTheme } from './sheet-theme';

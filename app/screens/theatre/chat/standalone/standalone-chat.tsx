@@ -1,16 +1,18 @@
 import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import { ChatCheermoteProvider, ChatDisplaySettingsProvider, useChannelCheermotes } from '#app/chat-lines';
+import { useChannelPointsSync } from '#app/community/channel-points';
 import { PredictionCheckoutOutlet } from '#app/community/predictions';
 import { spacing } from '#app/components';
 import { PortraitKeyboardHeightProvider } from '#app/components/trays';
 import { useEmoteEntitlementsSync } from '#app/emotes';
 import { ErrorBoundary } from '#app/telemetry';
-import { CheerSpendProvider, useChannel } from '#app/theatre-session';
+import { useChannel } from '#app/theatre-session';
 import { useChatIdentityGate } from '../../video';
 import { ChatBufferMount } from '../buffer';
 import { ChatPanel } from '../panel';
 import { ChatCrashFallback, useChatDisplaySettingsValue } from '../room';
+import { ChatSheets } from '../sheets';
 
 /** A channel's chat without a player, live or not. It connects when it mounts, inside a `StandaloneChannelProvider`. */
 export const StandaloneChat = memo(function StandaloneChat({ isFocused = true }: { isFocused?: boolean }) {
@@ -36,19 +38,19 @@ function Room({ isFocused }: { isFocused: boolean }) {
   const cheermotes = useChannelCheermotes(login);
   const displaySettings = useChatDisplaySettingsValue();
   useEmoteEntitlementsSync(viewer.id, id);
+  useChannelPointsSync({ id, login, viewerId: viewer.id });
   return (
     <PortraitKeyboardHeightProvider>
-      <CheerSpendProvider>
-        <ChatBufferMount />
-        <ChatDisplaySettingsProvider value={displaySettings}>
-          <ChatCheermoteProvider value={cheermotes}>
-            {/* The other modes move the trays under the video. */}
-            <ChatPanel layoutMode="portrait" />
-          </ChatCheermoteProvider>
-        </ChatDisplaySettingsProvider>
-        {/* A hidden chat leaves the checkout to the channel's theatre. */}
-        {isFocused && <PredictionCheckoutOutlet />}
-      </CheerSpendProvider>
+      <ChatBufferMount />
+      <ChatDisplaySettingsProvider value={displaySettings}>
+        <ChatCheermoteProvider value={cheermotes}>
+          {/* The other modes move the trays under the video. */}
+          <ChatPanel layoutMode="portrait" />
+        </ChatCheermoteProvider>
+      </ChatDisplaySettingsProvider>
+      <ChatSheets key={login} />
+      {/* A hidden chat leaves the checkout to the channel's theatre. */}
+      {isFocused && <PredictionCheckoutOutlet />}
     </PortraitKeyboardHeightProvider>
   );
 }

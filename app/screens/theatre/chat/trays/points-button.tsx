@@ -42,7 +42,7 @@ export function PointsTrayButton({
   const chat = useChatHandle();
   const appTheme = useTheatreSheetTheme();
   const seen = useStorage(channelPointsFtueSeen);
-  const [isIntroducing, setIntroducing] = useKeyedState(`${channel.login}:${channel.viewer.id}`, false);
+  const [isIntroducing, setIntroducing] = useKeyedState([channel.login, channel.viewer.id], false);
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({
     show: isIntroducing,
     onClose: () => setIntroducing(false),

@@ -1,2 +1,2 @@
 export { useCardFollow } from './use-card-follow';
-export { ChatViewerCard, useViewerCard, type ViewerCardTarget } from './viewer-card';
+export { ChatViewerCard, useOpenViewerCard, type ViewerCardTarget, viewerCard } from './viewer-card';

@@ -41,10 +41,11 @@ it('ChatViewerCard offers a reply to a message that has left the transcript', as
             messageId: 'm1',
             messageBody: 'apples',
             message: message as unknown as ChatMessageEvent,
+            onReply,
           }}
+          channelID="900"
           close={noop}
           chatStore={createChatStore('orla')}
-          onReply={onReply}
           showsModerationActions={false}
           openURL={noop}
         />

@@ -1,4 +1,4 @@
-import { useCallback, useMemo, useState } from 'react';
+import { type Dispatch, useMemo } from 'react';
 import {
   type ChatMessageEvent,
   type ChatStore,
@@ -21,10 +21,9 @@ import {
   type ViewerCardHost,
   type ViewerCardMessage,
 } from '#app/moderation/card';
-import { useKeyedState } from '#app/platform';
-import { ReportWizard, type ReportWizardProps } from '#app/portal/report';
-import { useChannel, useTheatreGift } from '#app/theatre-session';
+import { channelState, useChannel, useSetChannelState, useTheatreGift } from '#app/theatre-session';
 import { mentionReplacementName, usePendingMentionStore } from '../autocomplete';
+import { useOpenChatReport } from '../room';
 import { useCardFollow } from './use-card-follow';
 
 /** Whom a viewer card is about, and the line that led to it. */
@@ -35,55 +34,31 @@ export interface ViewerCardTarget {
   messageBody?: string;
   /** The line that led to the card, if it is a viewer's message. The transcript may have dropped it since. */
   message?: ChatMessageEvent;
-}
-
-export interface ChatViewerCardProps {
-  chatStore: ChatStore;
   /** Starts a reply to the message; missing while nobody is signed in. */
   onReply?(target: ReplyTarget): void;
+}
+
+/** Whose card is open. */
+export const viewerCard = channelState<ViewerCardTarget | null>(null);
+
+export const useOpenViewerCard = (): Dispatch<ViewerCardTarget> => useSetChannelState(viewerCard);
+
+export interface ChatViewerCardProps {
+  target: ViewerCardTarget;
+  chatStore: ChatStore;
+  channelID: string;
   /** Whether chat already shows every moderator action, including the viewer's own. */
   showsModerationActions: boolean;
   openURL(url: string): void;
+  close(): void;
 }
 
 /** The card that a tap on a name opens. */
-export function useViewerCard() {
-  // It acts on the chatter in the open channel, so another channel closes it.
-  const [target, setTarget] = useKeyedState<ViewerCardTarget | null>(useChannel().login, null);
-  const close = useCallback(() => setTarget(null), [setTarget]);
-  return { openViewerCard: setTarget, card: { target, close } };
-}
-
-type ChatterReport = Omit<ReportWizardProps, 'visible' | 'onClose' | 'onTargetBlocked'>;
-
-interface OpenCardProps extends ChatViewerCardProps {
-  target: ViewerCardTarget;
-  channelID: string;
-  close(): void;
-  onReport(report: ChatterReport): void;
-}
-
-export function ChatViewerCard({
-  target,
-  ...props
-}: ChatViewerCardProps & ReturnType<typeof useViewerCard>['card']) {
-  const { id: channelID } = useChannel();
-  // Kept above the card, which has closed by the time the wizard opens.
-  const [report, setReport] = useState<ChatterReport | null>(null);
-  return (
-    <>
-      {target && channelID && (
-        <OpenCard {...props} target={target} channelID={channelID} onReport={setReport} />
-      )}
-      {report && <ReportWizard {...report} visible onClose={() => setReport(null)} />}
-    </>
-  );
-}
-
-function OpenCard(props: OpenCardProps) {
-  const { target, chatStore, channelID, onReply } = props;
+export function ChatViewerCard(props: ChatViewerCardProps) {
+  const { target, chatStore, channelID } = props;
   const { login: channelLogin, displayName: channelName, requireLogin } = useChannel();
-  const { login, messageId, messageBody, message: line } = target;
+  const { login, messageId, messageBody, message: line, onReply } = target;
+  const openReport = useOpenChatReport();
   const { useHighContrastColors } = useChatDisplaySettings();
   const { sharedChatDataByChannelID } = useSharedChatData();
   const source = useSharedChatSourceTag(
@@ -119,7 +94,7 @@ function OpenCard(props: OpenCardProps) {
         ? () => onReply(messageToReply(line))
         : undefined,
     report: ({ id, displayName }) =>
-      props.onReport({
+      openReport({
         targetUserID: id,
         channelDisplayName: displayName,
         contentType: messageId ? 'CHAT_REPORT' : 'USER_REPORT',

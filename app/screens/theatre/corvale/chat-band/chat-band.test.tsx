@@ -13,7 +13,7 @@ afterEach(() => void vi.useRealTimers());
 
 const isRailShown = () => useCorvaleChatSizeStore.getState().isRailShown;
 
-it('useCorvaleChatTranscriptGestures hides the controls on the first tap, and shows the rail on the next', () => {
+it('useCorvaleChatTranscriptGestures hides the controls on the first tap, and shows the rail on the next, but not over a tray', () => {
   const { result } = renderHook(
     () => {
       useCorvaleChatSizeRailDismiss();
@@ -32,6 +32,15 @@ it('useCorvaleChatTranscriptGestures hides the controls on the first tap, and sh
   act(onScrollEnd);
   expect(isRailShown()).toBe(true);
   act(() => theatre.getState().setControlsVisible(true));
+  expect(isRailShown()).toBe(false);
+
+  act(onTap);
+  act(onTap);
+  const setTray = (isAnyChatTrayOpen: boolean) =>
+    act(() => theatre.getState().setChatInputFacts({ isChatInputFocused: false, isAnyChatTrayOpen }));
+  setTray(true);
+  act(onTap);
+  setTray(false);
   expect(isRailShown()).toBe(false);
 });
 

@@ -49,14 +49,15 @@ export const showCorvaleChat = (): void =>
 export const useCorvaleChatInputSurfaceActive = (): boolean =>
   useTheatreSelector((state) => state.isChatInputFocused || state.isAnyChatTrayOpen);
 
-/** Hides the rail when the player's controls appear, and when the caller unmounts. */
+/** Hides the rail when the player's controls appear or a chat tray opens, and when the caller unmounts. */
 export function useCorvaleChatSizeRailDismiss(): void {
   const theatre = useMaybeTheatreStoreApi();
   useEffect(() => {
     if (!theatre) return;
     const { hideRail } = useCorvaleChatSizeStore.getState();
     const unsubscribe = theatre.subscribe((state, before) => {
-      if (state.controlsVisible && !before.controlsVisible) hideRail();
+      const appears = (field: 'controlsVisible' | 'isAnyChatTrayOpen') => state[field] && !before[field];
+      if (appears('controlsVisible') || appears('isAnyChatTrayOpen')) hideRail();
     });
     return () => {
       unsubscribe();

@@ -10,7 +10,9 @@ export function useCorvaleChatTranscriptGestures() {
   return useMemo(() => {
     function onTap(): void {
       if (theatre?.getState().controlsVisible) theatre.getState().setControlsVisible(false);
-      else useCorvaleChatSizeStore.getState().toggleRail(!isScreenReaderOn);
+      // Over an open tray, the rail would take its taps.
+      else if (!theatre?.getState().isAnyChatTrayOpen)
+        useCorvaleChatSizeStore.getState().toggleRail(!isScreenReaderOn);
     }
     return {
       onTap,

@@ -2,6 +2,7 @@ import { Activity, memo, useEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '#app/components';
+import { ErrorBoundary } from '#app/telemetry';
 import { useChannel, useTheatreInteractiveReady } from '#app/theatre-session';
 import { TheatreSdaUpsell } from '../../ads/display';
 import type { CorvaleSlots, TheatreControlsProps, VideoLayoutInput } from '../../contracts';
@@ -144,20 +145,22 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
               hasComposer={showsChat}
             />
           )}
-          <CorvaleNotices
-            theatre={theatre}
-            top={isSplitView ? insets.top + CORVALE_ROW_BOTTOM : corvaleSecondRowTop(rowTop)}
-            bottom={height / 2}
-            isCleared={isCleared}
-          >
-            {!isSplitView && (
-              <>
-                {slots.ribbon}
-                <CorvaleInVideoAd enabled={props.hasAdSlot} />
-                <TheatreSdaUpsell enabled={props.hasAdSlot} isOverVideo />
-              </>
-            )}
-          </CorvaleNotices>
+          <ErrorBoundary name="CorvaleNotices" resetKeys={[theatre.channelLogin]}>
+            <CorvaleNotices
+              theatre={theatre}
+              top={isSplitView ? insets.top + CORVALE_ROW_BOTTOM : corvaleSecondRowTop(rowTop)}
+              bottom={height / 2}
+              isCleared={isCleared}
+            >
+              {!isSplitView && (
+                <>
+                  {slots.ribbon}
+                  <CorvaleInVideoAd enabled={props.hasAdSlot} />
+                  <TheatreSdaUpsell enabled={props.hasAdSlot} isOverVideo />
+                </>
+              )}
+            </CorvaleNotices>
+          </ErrorBoundary>
         </>
       )}
       {/* While hidden, the chat doesn't render but keeps its state. */}
@@ -195,7 +198,9 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
           </Activity>
         </View>
       </Activity>
-      {showsChat && !isSplitView && <CorvaleChatSizeRailHost />}
+      <ErrorBoundary name="CorvaleChatSizeRail" resetKeys={[theatre.channelLogin]}>
+        {showsChat && !isSplitView && <CorvaleChatSizeRailHost />}
+      </ErrorBoundary>
       {!isCompact && (
         <CorvaleSheets
           channel={theatre.channel}
@@ -205,12 +210,14 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
           onOpenViewerList={theatre.onOpenViewerList}
         />
       )}
-      <CorvaleFirstRun
-        theatre={theatre}
-        chromeActive={hasChrome && !isStopped}
-        stageHeight={height}
-        splitView={isSplitView}
-      />
+      <ErrorBoundary name="CorvaleFirstRun" resetKeys={[theatre.channelLogin]}>
+        <CorvaleFirstRun
+          theatre={theatre}
+          chromeActive={hasChrome && !isStopped}
+          stageHeight={height}
+          splitView={isSplitView}
+        />
+      </ErrorBoundary>
     </View>
   );
 });

@@ -63,7 +63,7 @@ async function openSheet(answers: GraphQLAnswers) {
   });
   const theatre = (
     <TheatreStoreProvider>
-      <ChannelProvider value={{ id: 'host', login: 'host', isLive: true } as Channel}>
+      <ChannelProvider value={{ id: 'host', login: 'host', isLive: true, viewer: {} } as Channel}>
         <CorvaleCollaborationDiscoverySheet />
         <Opener />
       </ChannelProvider>

@@ -1,9 +1,7 @@
 import { useCallback } from 'react';
 import { useIntl } from 'react-intl';
-import { BottomSheet, type BottomSheetProps, useDeferUntilClosed, useOpenedOnce } from '#app/components';
-import { useChannel, useTheatreSelector } from '#app/theatre-session';
-import { StandaloneViewerCard } from '../../chat/panel';
-import { useViewerCard } from '../../chat/viewer-card';
+import { BottomSheet, type BottomSheetProps, useDeferUntilClosed } from '#app/components';
+import { useChannel, useChatHandle, useTheatreSelector } from '#app/theatre-session';
 import { ChattersListSheet, type ChattersListSheetProps } from './list';
 import { messages } from './messages';
 
@@ -31,30 +29,26 @@ export function CommunityChattersSheet({
   );
 }
 
-/** The theatre's Community sheet, and the viewer card that a name in it leads to. */
+/** The theatre's Community sheet. A name in it leads to the viewer card. */
 export function TheatreChattersSheet() {
   const { login: channelLogin } = useChannel();
+  const { openViewerCard } = useChatHandle();
   const isOpen = useTheatreSelector((state) => state.communityOpen);
   const setOpen = useTheatreSelector((state) => state.setCommunityOpen);
   const onClose = () => setOpen(false);
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: isOpen, onClose });
-  const { openViewerCard, card } = useViewerCard();
-  const hasOpenedCard = useOpenedOnce(card.target !== null);
   const onPressChatter = useCallback(
-    (login: string) => deferUntilClosed(() => openViewerCard({ kind: 'viewer', login })),
+    (login: string) => deferUntilClosed(() => openViewerCard(login)),
     [deferUntilClosed, openViewerCard],
   );
   return (
-    <>
-      <CommunityChattersSheet
-        visible={isOpen}
-        onClose={onClose}
-        onClosed={onClosed}
-        channelLogin={channelLogin}
-        onPressChatter={onPressChatter}
-        testID="community-chatters"
-      />
-      {hasOpenedCard && <StandaloneViewerCard {...card} />}
-    </>
+    <CommunityChattersSheet
+      visible={isOpen}
+      onClose={onClose}
+      onClosed={onClosed}
+      channelLogin={channelLogin}
+      onPressChatter={onPressChatter}
+      testID="community-chatters"
+    />
   );
 }

@@ -1,7 +1,7 @@
 import { useCallback, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { useSnackbar } from '#app/components';
-import { clock, useDeadline } from '#app/platform';
+import { clock, useDeadline, useSpendOnce } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
 import { messages } from '../messages';
 import type { GifItem } from '../search';
@@ -31,24 +31,28 @@ export function useGifSend(
   const { addSnackbar } = useSnackbar();
   const disclosure = useStorage(gifUgcDisclosureAccepted);
   const [awaitingConsent, setAwaitingConsent] = useState<GifItem | null>(null);
-  const [sendingId, setSendingId] = useState<string | null>(null);
+  const { spend, spendingKey: sendingId = null } = useSpendOnce({ scope: `gif/${channelID}` });
   const [cooldownEndsAt, setCooldownEndsAt] = useState(0);
   const [errorEndsAt, setErrorEndsAt] = useState(0);
   const [temporarilyUnavailable, setTemporarilyUnavailable] = useState(false);
   useDeadline(cooldownEndsAt || null, () => setCooldownEndsAt(0));
   useDeadline(errorEndsAt || null, () => setErrorEndsAt(0));
-  /** The attempt in flight. A ref, because a second tap can come before the next render. */
+  /** This picker's attempt in flight. */
   const pending = useRef<{ gifId: string; isDismissed: boolean } | null>(null);
 
   async function post(gif: GifItem): Promise<void> {
-    if (pending.current) return;
     const attempt = { gifId: gif.id, isDismissed: false };
-    pending.current = attempt;
-    setSendingId(gif.id);
-    setErrorEndsAt(0);
-    const { outcome, stage } = await sendGif(gif, query);
+    const result = await spend({
+      key: gif.id,
+      async send() {
+        pending.current = attempt;
+        setErrorEndsAt(0);
+        return { error: null, ...(await sendGif(gif, query)) };
+      },
+    });
+    if (result.status !== 'done') return;
     pending.current = null;
-    setSendingId(null);
+    const { outcome, stage } = result.payload;
     if (outcome.kind === 'sent') onGifSent(gif);
     if (attempt.isDismissed) {
       if (outcome.kind !== 'sent')
@@ -78,7 +82,7 @@ export function useGifSend(
 
   return {
     send(gif: GifItem): void {
-      if (pending.current) return;
+      if (pending.current || sendingId) return;
       funnel.trackClickthrough(gif.id, query);
       if (disclosure.value) void post(gif);
       else setAwaitingConsent(gif);

@@ -1,17 +1,18 @@
-import { useEffect, useState } from 'react';
+import { useCallback, useEffect, useLayoutEffect, useState } from 'react';
 import { lazyComponent, useDeferUntilClosed } from '#app/components';
 import { useOverlayFollowAction } from '#app/follow/button';
 import { useLatestRef } from '#app/platform';
-import { ReportWizard } from '#app/portal/report';
 import { ErrorBoundary } from '#app/telemetry';
-import { useChannel, useTheatreSubscribe } from '#app/theatre-session';
-import { SurfaceCrashNotice } from '../../room';
+import { useChannel, useChatHandle, useSetChannelState, useTheatreSubscribe } from '#app/theatre-session';
+import { SurfaceCrashNotice, useOpenChatReport, useTheatreChatCoordinationContext } from '../../room';
+import { useChatBanConnectionSync } from '../ban';
 import { ChannelConsequenceModal } from '../consequence-modal';
-import type { ChatRestrictionState } from '../use-chat-restriction-state';
+import { type ChatRestrictionState, useChatRestrictionState } from '../use-chat-restriction-state';
+import { chatRestrictions } from './chat-restrictions';
 import { useFollowSheetSuccession } from './follow-succession';
 import { isInForce } from './is-in-force';
-import type { ChatRestrictionsSheetProps, StrikeReport } from './restrictions-sheet';
-import type { RestrictionSurfaces } from './use-restriction-surfaces';
+import type { ChatRestrictionsSheetProps } from './restrictions-sheet';
+import { type RestrictionSurfaces, useRestrictionSurfaces } from './use-restriction-surfaces';
 import { useVerification } from './verification';
 
 const ChatRestrictionsSheet = lazyComponent(
@@ -31,21 +32,36 @@ function selectSubject(state: ChatRestrictionState, { ban }: RestrictionSurfaces
   return { restriction, restrictions, followedAtMs, ban };
 }
 
-interface ChatRestrictionsHostProps {
-  state: ChatRestrictionState;
-  surfaces: RestrictionSurfaces;
-  /** Called when the sheet opens, to close the keyboard and the tray. Must be stable. */
-  onOpen(): void;
-  openChannel(login: string): void;
-}
-
-/** Mounts the restrictions sheet while it shows, and the flows that its buttons lead to. */
-export function ChatRestrictionsHost({ state, surfaces, onOpen, openChannel }: ChatRestrictionsHostProps) {
-  const { open, close, visible: isRequested } = state.sheet;
+/**
+ * Reads what keeps the viewer from chatting, for every panel of the screen, and shows the sheets that explain it. It lies
+ * above the panels, so that a rotation ends neither a sheet nor a countdown.
+ */
+export function ChatRestrictionSheets({ openChannel }: { openChannel(login: string): void }) {
   const channel = useChannel();
+  const { chatStore, canSend, viewer, standing } = useTheatreChatCoordinationContext();
+  const state = useChatRestrictionState({
+    chatStore,
+    channelLogin: channel.login,
+    channelID: channel.id,
+    currentUserID: viewer.id,
+    canSend,
+    standing,
+  });
+  const surfaces = useRestrictionSurfaces(state, channel.id);
+  const { ban, openBanSheet } = surfaces;
+  useChatBanConnectionSync(chatStore, ban !== null);
+  const publish = useSetChannelState(chatRestrictions);
+  useLayoutEffect(() => publish({ ...state, ban, openBanSheet }));
+
+  const { open, close, visible: isRequested } = state.sheet;
   const { canSubscribe, openSubscribePanel } = useTheatreSubscribe();
   const verification = useVerification(state.refetchAccountReasons);
-  const [report, setReport] = useState<StrikeReport | null>(null);
+  const openReport = useOpenChatReport();
+  const chat = useChatHandle();
+  const closeInput = useCallback(() => {
+    chat.closeTray();
+    chat.dismissComposerKeyboard();
+  }, [chat]);
   const onFollow = useFollowSheetSuccession({
     followedAtMs: state.followedAtMs,
     followerOnlyMinutes: state.restrictions.followerOnlyMinutes,
@@ -63,9 +79,9 @@ export function ChatRestrictionsHost({ state, surfaces, onOpen, openChannel }: C
   const subject = selectSubject(state, surfaces);
   const visible = subject !== null;
   useEffect(() => {
-    if (visible) onOpen();
+    if (visible) closeInput();
     else if (isRequested) close();
-  }, [visible, isRequested, onOpen, close]);
+  }, [visible, isRequested, closeInput, close]);
 
   // The sheet keeps its last content while it slides away. During render the ref still holds that content.
   const [closing, setClosing] = useState<Subject | null>(null);
@@ -79,7 +95,7 @@ export function ChatRestrictionsHost({ state, surfaces, onOpen, openChannel }: C
   const { deferUntilClosed } = deferred;
   function onClosed(): void {
     setClosing(null);
-    surfaces.resetBanEntry();
+    surfaces.resetBanView();
     deferred.onClosed();
   }
 
@@ -97,19 +113,18 @@ export function ChatRestrictionsHost({ state, surfaces, onOpen, openChannel }: C
             visible={visible}
             onClose={close}
             onClosed={onClosed}
-            banEntry={surfaces.banEntry}
+            banView={surfaces.banView}
             onShowBanView={surfaces.openBanSheet}
             onFollow={onFollow}
             onSubscribe={canSubscribe ? () => deferUntilClosed(openSubscribePanel) : undefined}
             onVerify={(kind) => deferUntilClosed(() => verification.start(kind))}
             onAcknowledgeWarning={state.acknowledgeWarning}
-            onReport={(content) => deferUntilClosed(() => setReport(content))}
+            onReport={(content) => deferUntilClosed(() => openReport(content))}
             onOpenSharedChatChannel={(login) => deferUntilClosed(() => openChannel(login))}
           />
         </ErrorBoundary>
       )}
       {verification.sheet}
-      {report && <ReportWizard {...report} visible onClose={() => setReport(null)} />}
       <ChannelConsequenceModal />
     </>
   );

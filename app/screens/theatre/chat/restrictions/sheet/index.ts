@@ -1,2 +1,2 @@
-export { ChatRestrictionsHost } from './host';
-export { type RestrictionSurfaces, useRestrictionSurfaces } from './use-restriction-surfaces';
+export { type ChatRestrictions, useChatRestrictions } from './chat-restrictions';
+export { ChatRestrictionSheets } from './host';

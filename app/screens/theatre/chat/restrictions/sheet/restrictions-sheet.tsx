@@ -4,8 +4,8 @@ import { useIntl } from 'react-intl';
 import { useSharedChatData } from '#app/chat-lines';
 import { BottomSheet, useSnackbar } from '#app/components';
 import type { VerifyKind } from '#app/portal/phone';
-import type { ReportWizardProps } from '#app/portal/report';
 import { useChannel } from '#app/theatre-session';
+import type { ChatReport } from '../../room';
 import type { Ban, BanSheetView } from '../ban';
 import { useFollowSecondsRemaining } from '../follow-age';
 import type { ActiveStrike, ChatRestriction } from '../gate';
@@ -20,9 +20,6 @@ import { ChannelModNote, channelModNoteTitle } from './mod-note';
 import { BanInfo, WarningContent } from './strike-contents';
 import { TimedOutContent, timedOutContentTitle } from './timed-out';
 import { UnbanRequestForm } from './unban-form';
-import type { BanEntry } from './use-restriction-surfaces';
-
-export type StrikeReport = Omit<ReportWizardProps, 'visible' | 'onClose'>;
 
 export interface ChatRestrictionsSheetProps {
   visible: boolean;
@@ -32,13 +29,13 @@ export interface ChatRestrictionsSheetProps {
   restrictions: RoomModeRestrictions;
   followedAtMs: number | null;
   ban: Ban | null;
-  banEntry: BanEntry;
+  banView: BanSheetView;
   onShowBanView(view: BanSheetView, reason?: string): void;
   onFollow(): void;
   onSubscribe?(): void;
   onVerify(kind: VerifyKind): void;
   onAcknowledgeWarning(strike: ActiveStrike): Promise<void>;
-  onReport(report: StrikeReport): void;
+  onReport(report: ChatReport): void;
   onOpenSharedChatChannel(login: string): void;
 }
 
@@ -48,7 +45,7 @@ interface Page {
 }
 
 function useStrikePage(props: ChatRestrictionsSheetProps): Page | null {
-  const { restriction, ban, banEntry, onClose, onShowBanView } = props;
+  const { restriction, ban, banView, onClose, onShowBanView } = props;
   const intl = useIntl();
   const client = useApolloClient();
   const { addSnackbar, removeSnackbar } = useSnackbar();
@@ -93,16 +90,13 @@ function useStrikePage(props: ChatRestrictionsSheetProps): Page | null {
     };
   }
   if (!ban) return null;
-  if (banEntry.view === 'form') {
+  if (banView === 'form') {
     return {
       title: intl.formatMessage(banViewLabels.form),
       body: (
         <UnbanRequestForm
-          // An undo may bring a text back while the form is still mounted.
-          key={banEntry.reason}
           channelID={channelID}
           currentUserID={viewer.id}
-          initialReason={banEntry.reason}
           onAppealFiled={makeOnAppealFiled({
             intl,
             addSnackbar,
@@ -115,7 +109,7 @@ function useStrikePage(props: ChatRestrictionsSheetProps): Page | null {
       ),
     };
   }
-  if (banEntry.view === 'modNote') {
+  if (banView === 'modNote') {
     const onReport = ban.noteReportID ? report('MODERATOR_NOTE_REPORT', ban.noteReportID) : undefined;
     return {
       title: channelModNoteTitle(intl, displayName),

@@ -10,9 +10,11 @@ import {
   useSnackbarClearance,
 } from '#app/components';
 import { usePlatformOrNull, useSpendOnce } from '#app/platform';
+import { useChannelState } from '#app/theatre-session';
 import { createUnbanRequest, localizedUnbanRequestErrorMessage, type OnAppealFiled } from './appeal';
 import { SheetColumn } from './parts';
 import { UnbanRequestRecentMessages } from './recent-messages';
+import { unbanReason } from './use-restriction-surfaces';
 
 const MAX_LENGTH = 500;
 /** The submit button and the padding below it, which an error's snackbar must not cover. */
@@ -31,7 +33,6 @@ const messages = defineMessages({
 interface UnbanRequestFormProps {
   channelID: string;
   currentUserID: string | undefined;
-  initialReason: string;
   onAppealFiled: OnAppealFiled;
   onClose(): void;
 }
@@ -43,8 +44,8 @@ export function UnbanRequestForm(props: UnbanRequestFormProps) {
   const analytics = usePlatformOrNull()?.analytics;
   const { addSnackbar } = useSnackbar();
   useSnackbarClearance(FOOT_HEIGHT);
-  const { spend, isSpending } = useSpendOnce();
-  const [reason, setReason] = useState(props.initialReason);
+  const { spend, isSpending } = useSpendOnce({ scope: `unban-request/${channelID}` });
+  const [reason, setReason] = useChannelState(unbanReason);
   const [error, setError] = useState<string | null>(null);
 
   async function submitUnbanRequest(): Promise<void> {

@@ -1,20 +1,18 @@
 import { useState } from 'react';
+import { channelState, useSetChannelState } from '#app/theatre-session';
 import { type Ban, type BanSheetView, useBan } from '../ban';
 import type { ChatRestrictionState } from '../use-chat-restriction-state';
 
-/** The view of the ban's sheet, and the text that its form starts with. */
-export interface BanEntry {
-  view: BanSheetView;
-  reason: string;
-}
-
-const INFO: BanEntry = { view: 'info', reason: '' };
+/** What the viewer has written into the unban request, until it is sent. */
+export const unbanReason = channelState('');
 
 export interface RestrictionSurfaces {
   ban: Ban | null;
-  banEntry: BanEntry;
+  /** The view of the ban's sheet. */
+  banView: BanSheetView;
+  /** Opens the ban's sheet; with `reason`, the form begins with it. */
   openBanSheet(view: BanSheetView, reason?: string): void;
-  resetBanEntry(): void;
+  resetBanView(): void;
 }
 
 /** The state that the banned cover and the restrictions sheet share. */
@@ -22,15 +20,17 @@ export function useRestrictionSurfaces(
   { activeStrike: strike, sheet }: ChatRestrictionState,
   channelID: string | undefined,
 ): RestrictionSurfaces {
-  const [banEntry, setBanEntry] = useState(INFO);
+  const [banView, setBanView] = useState<BanSheetView>('info');
+  const setReason = useSetChannelState(unbanReason);
   return {
     ban: useBan(strike, channelID),
-    banEntry,
-    openBanSheet(view, reason = '') {
+    banView,
+    openBanSheet(view, reason) {
       if (!strike) return;
-      setBanEntry({ view, reason });
+      if (reason) setReason(reason);
+      setBanView(view);
       sheet.open({ kind: 'strike', strike });
     },
-    resetBanEntry: () => setBanEntry(INFO),
+    resetBanView: () => setBanView('info'),
   };
 }

@@ -23,7 +23,6 @@ import {
 } from '#app/community/channel-points/reward-center';
 import { CoreText, formatDuration, formatWholeNumber, spacing } from '#app/components';
 import { type MessageTray, useChannel, useChatHandle } from '#app/theatre-session';
-import { useChatInputData } from '../../input-data';
 import { ShareTray } from '../shares';
 import { useAllRewards, useBalances, useRedemptionCounts } from './use-rewards';
 
@@ -45,9 +44,8 @@ interface CustomRewardComposerProps {
 function CustomRewardComposer({ selected, viewId, ref }: CustomRewardComposerProps) {
   const intl = useIntl();
   const { isLive } = useChannel();
-  const { insertText } = useChatHandle();
+  const { focusComposer } = useChatHandle();
   const balances = useBalances();
-  const spend = useChatInputData((data) => data.spendOnReward);
   const liveReward = useAllRewards().find(({ id }) => id === selected.id);
   const redemptions = useRedemptionCounts().get(selected.id) ?? 0;
   const { kind, cooldownSeconds } = useRewardAvailability(liveReward, redemptions, isLive);
@@ -56,12 +54,10 @@ function CustomRewardComposer({ selected, viewId, ref }: CustomRewardComposerPro
     selected,
     liveReward,
     zibsBalance: balances.zibsBalance,
-    spend,
     viewId,
   });
   useImperativeHandle(ref, () => submitInputReward);
-  // Inserting focuses the field.
-  useEffect(() => insertText(''), [insertText]);
+  useEffect(() => focusComposer(), [focusComposer]);
 
   const price = priceOf(reward, balances);
   return (

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { MenuRow } from '#app/community/channel-points/reward-center';
@@ -14,7 +13,7 @@ import {
 } from '#app/components';
 import { openLegalLink } from '#app/host';
 import { endpoints } from '#app/platform';
-import { ReportWizard } from '#app/portal/report';
+import { useOpenChatReport } from '../../room';
 
 const GUIDE_PATH = '/s/article/channel-points-guide';
 
@@ -47,41 +46,40 @@ export function ChannelPointsOptionsSheet(props: ChannelPointsOptionsSheetProps)
   const { formatMessage } = useIntl();
   const styles = stylesOf(useTheme());
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: visible, onClose });
-  const [isReporting, setReporting] = useState(false);
+  const openReport = useOpenChatReport();
   const guide = formatMessage(messages.guide);
   return (
-    <>
-      <BottomSheet
-        {...SIDE_IN_LANDSCAPE}
-        visible={visible}
-        onClose={onClose}
-        onClosed={onClosed}
-        title={formatMessage(messages.title)}
-        testID="channel-points-options"
-      >
-        <View style={styles.card}>
-          <MenuRow
-            icon={<IconNotificationInfoHollow size={20} fillColor="textBase" />}
-            label={guide}
-            onPress={() => deferUntilClosed(() => openLegalLink(endpoints().help + GUIDE_PATH, guide))}
-            testID="channel-points-options-guide"
-          />
-          <MenuRow
-            icon={<IconReport size={20} fillColor="textBase" />}
-            label={formatMessage(messages.report)}
-            onPress={() => deferUntilClosed(() => setReporting(true))}
-            testID="channel-points-options-report"
-          />
-        </View>
-      </BottomSheet>
-      <ReportWizard
-        visible={isReporting}
-        onClose={() => setReporting(false)}
-        targetUserID={channelID}
-        channelID={channelID}
-        channelDisplayName={channelDisplayName}
-        contentType="USER_REPORT"
-      />
-    </>
+    <BottomSheet
+      {...SIDE_IN_LANDSCAPE}
+      visible={visible}
+      onClose={onClose}
+      onClosed={onClosed}
+      title={formatMessage(messages.title)}
+      testID="channel-points-options"
+    >
+      <View style={styles.card}>
+        <MenuRow
+          icon={<IconNotificationInfoHollow size={20} fillColor="textBase" />}
+          label={guide}
+          onPress={() => deferUntilClosed(() => openLegalLink(endpoints().help + GUIDE_PATH, guide))}
+          testID="channel-points-options-guide"
+        />
+        <MenuRow
+          icon={<IconReport size={20} fillColor="textBase" />}
+          label={formatMessage(messages.report)}
+          onPress={() =>
+            deferUntilClosed(() =>
+              openReport({
+                targetUserID: channelID,
+                channelID,
+                channelDisplayName,
+                contentType: 'USER_REPORT',
+              }),
+            )
+          }
+          testID="channel-points-options-report"
+        />
+      </View>
+    </BottomSheet>
   );
 }

@@ -10,7 +10,6 @@ import {
 import { useSnackbar } from '#app/components';
 import { useLatestRef } from '#app/platform';
 import { useChatHandle } from '#app/theatre-session';
-import { useChatInputData } from '../../input-data';
 import { useTheatreChatCoordinationContext } from '../../room';
 import { createRewardComposer } from './custom-reward-composer';
 import { useAllRewards, useBalances, usePointsWallet, useRedemptionCounts } from './use-rewards';
@@ -23,7 +22,6 @@ export function useTraySheets(viewId: string) {
   const rewards = useAllRewards();
   const balances = useBalances();
   const redemptionCounts = useRedemptionCounts();
-  const submitting = useChatInputData((data) => data.isSpendingOnReward);
   const onUnseenError = (message: string) => addSnackbar({ message, type: 'error', fullWidth: true });
   const emoteUnlock = useEmoteUnlock({ viewId, rewards, onUnseenError });
   const points = usePointsWallet();
@@ -35,7 +33,6 @@ export function useTraySheets(viewId: string) {
     isChannelSubsOnlyMode: useChatSelector(chatStore, (state) => state.roomModes.subsOnly),
     isModerator,
     canRedeem: canSend,
-    spend: useChatInputData((data) => data.spendOnReward),
     onOpenInput(reward) {
       chat.closeTray();
       chat.openMessageTray(createRewardComposer(reward, viewId));
@@ -63,7 +60,6 @@ export function useTraySheets(viewId: string) {
           {...confirmation}
           {...balances}
           userRedemptionsCount={redemptionCounts.get(confirmation.reward.id) ?? 0}
-          submitting={submitting}
           onOpenEmotePicker={() => {
             close();
             openEmotePicker();

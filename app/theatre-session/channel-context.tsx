@@ -1,4 +1,5 @@
-import { createContext, useContext } from 'react';
+import { createContext, type ReactNode, useContext } from 'react';
+import { ChannelStateProvider } from './channel-state';
 
 /** The viewer and their relationship to the channel. */
 export interface ChannelViewer {
@@ -27,7 +28,12 @@ export interface Channel {
 
 const ChannelContext = createContext<Channel | null>(null);
 
-export const ChannelProvider = ChannelContext.Provider;
+/** Provides a screen's channel, and keeps the `useChannelState` of everything below. */
+export const ChannelProvider = ({ value, children }: { value: Channel; children?: ReactNode }) => (
+  <ChannelContext value={value}>
+    <ChannelStateProvider owner={`${value.login}/${value.viewer.id}`}>{children}</ChannelStateProvider>
+  </ChannelContext>
+);
 
 export function useChannel(): Channel {
   const channel = useContext(ChannelContext);

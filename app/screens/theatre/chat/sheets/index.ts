@@ -1,0 +1,1 @@
+export { ChatSheets } from './chat-sheets';

@@ -1,0 +1,44 @@
+import { act, render } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { noop } from '#app/platform';
+import { ChannelProvider } from './channel-context';
+import { channelState, useChannelState } from './channel-state';
+
+const draft = channelState('');
+
+it('useChannelState outlives its component, but not its channel and viewer, whom a late call can’t reach', () => {
+  let text = '';
+  let write: (next: string) => void = noop;
+  function Form() {
+    [text, write] = useChannelState(draft);
+    return null;
+  }
+  const screenOf = (login: string, id: string, stage: string) => (
+    <ChannelProvider
+      value={{
+        id: login,
+        login,
+        displayName: login,
+        isLive: true,
+        requireLogin: noop,
+        viewer: { isLoggedIn: true, id, login: id, isFollowing: false, setOptimisticFollowing: noop },
+      }}
+    >
+      <Form key={stage} />
+    </ChannelProvider>
+  );
+  const { rerender } = render(screenOf('orla', '1', 'upright'));
+  const writeInOrla = write;
+  act(() => write('almost done'));
+  rerender(screenOf('orla', '1', 'wide'));
+  expect(text).toBe('almost done');
+
+  rerender(screenOf('pax', '1', 'wide'));
+  expect(text).toBe('');
+  act(() => writeInOrla('late'));
+  expect(text).toBe('');
+
+  act(() => write('for pax'));
+  rerender(screenOf('pax', '2', 'wide'));
+  expect(text).toBe('');
+});

@@ -1,0 +1,55 @@
+import { createContext, type Dispatch, type ReactNode, type SetStateAction, useContext } from 'react';
+import { useStore } from 'zustand';
+import { createStore, type StoreApi } from 'zustand/vanilla';
+import { useKeyedState } from '#app/platform';
+
+/** A piece of state that was declared by `channelState`. */
+export interface ChannelState<T> {
+  readonly initial: T;
+}
+
+interface Cell<T> {
+  store: StoreApi<T>;
+  set: Dispatch<SetStateAction<T>>;
+}
+
+function createCell<T>({ initial }: ChannelState<T>): Cell<T> {
+  const store = createStore<T>(() => initial);
+  return { store, set: (next) => store.setState(next, true) };
+}
+
+const CellsContext = createContext<Map<unknown, unknown> | null>(null);
+
+/** Holds the state of one owner, such as a viewer in a channel. Another owner starts anew. */
+export function ChannelStateProvider({ owner, children }: { owner: string; children?: ReactNode }) {
+  const [cells] = useKeyedState(owner, new Map<unknown, unknown>());
+  return <CellsContext value={cells}>{children}</CellsContext>;
+}
+
+/** Declares a piece of state for `useChannelState`, at module level. */
+export const channelState = <T,>(initial: T): ChannelState<T> => ({ initial });
+
+function useCell<T>(state: ChannelState<T>): Cell<T> {
+  const cells = useContext(CellsContext) as Map<ChannelState<T>, Cell<T>> | null;
+  if (!cells) throw new Error('useChannelState must be used within a ChannelProvider');
+  const cell = cells.get(state) ?? createCell(state);
+  cells.set(state, cell);
+  return cell;
+}
+
+/**
+ * `useState` for what the viewer has begun in a screen's channel: a reply, a form, an open sheet. It belongs to the
+ * channel and the viewer instead of the component, so a rotation, the small player or a closed column ends nothing: the
+ * next component that asks for `state` goes on with it.
+ *
+ * It ends when the screen closes, or shows another channel or viewer. A setter that is called later changes nothing
+ * that shows.
+ */
+export function useChannelState<T>(state: ChannelState<T>): [T, Dispatch<SetStateAction<T>>] {
+  const { store, set } = useCell(state);
+  return [useStore(store), set];
+}
+
+/** The setter of `useChannelState` alone, for a component that needn't render with the value. */
+export const useSetChannelState = <T,>(state: ChannelState<T>): Dispatch<SetStateAction<T>> =>
+  useCell(state).set;
