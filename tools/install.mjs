@@ -22,7 +22,7 @@ export function installPackages() {
 }
 
 /** The package of each command whose name differs from it. */
-const PACKAGES = { biome: '@biomejs/biome', 'graphql-codegen': '@graphql-codegen/cli', tsc: 'typescript' };
+const PACKAGES = { biome: '@biomejs/biome', tsc: 'typescript' };
 
 /** The script behind a package's command, to run with `process.execPath`: Windows can't spawn `npx`. */
 export function scriptOf(command) {

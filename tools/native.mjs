@@ -5,14 +5,14 @@
  *
  * `--stage` also bundles the specimens of `test/stage/`, for the tests in `test/phone/`.
  */
-import { execFile, execFileSync } from 'node:child_process';
-import { mkdirSync, readdirSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { execFile } from 'node:child_process';
+import { mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { parseArgs, promisify } from 'node:util';
 import { writeFonts } from '../native/fonts.mjs';
-import { installPackages, scriptOf } from './install.mjs';
+import { installPackages, runTool } from './install.mjs';
 
 const { values: options, positionals } = parseArgs({
   allowPositionals: true,
@@ -21,7 +21,7 @@ const { values: options, positionals } = parseArgs({
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
 installPackages();
-execFileSync(process.execPath, [scriptOf('graphql-codegen'), '--silent'], { stdio: 'inherit' });
+runTool('tools/graphql/generate.ts');
 const require = createRequire(import.meta.url);
 const Metro = require(require.resolve('metro', { paths: [require.resolve('@react-native/metro-config')] }));
 const reactNative = join(require.resolve('react-native/package.json'), '..');
@@ -92,3 +92,15 @@ await Promise.all(
     console.log(`${platform}: ${sizeOf(script)} of script, ${bytecode} bytecode`);
   }),
 );
+
+const emptyIn = (value, name) =>
+  typeof value === 'object'
+    ? Object.entries(value).flatMap(([key, inner]) => emptyIn(inner, name ? `${name}.${key}` : key))
+    : value === ''
+      ? [name]
+      : [];
+// A bundle for tests is never released.
+if (!options.stage) {
+  for (const name of emptyIn(JSON.parse(readFileSync('settings.json', 'utf8'))))
+    console.warn(`${name} of settings.json is empty. A release needs it: see docs/host.md, "Settings".`);
+}

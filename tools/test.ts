@@ -64,13 +64,15 @@ async function runTests(title: string, name: string, ...args: string[]): Promise
 rmSync(REPORTS, { recursive: true, force: true });
 mkdirSync(REPORTS, { recursive: true });
 
-await check('GraphQL documents', 'graphql-codegen');
+await check('GraphQL documents', 'tsx', 'tools/graphql/generate.ts');
 await Promise.all([
   check('types', 'tsc', '--noEmit'),
   check('lint and format', 'biome', 'check', '--error-on-warnings', '.'),
   check('layers', 'tsx', 'tools/check-imports.ts'),
   check('message ids', 'tsx', 'tools/check-messages.ts'),
   check('flags', 'tsx', 'tools/check-flags.ts'),
+  check('timers', 'tsx', 'tools/check-timers.ts'),
+  check('guards', 'tsx', 'tools/check-guards.ts'),
 ]);
 // The pool is set here, because a clean checkout fails when the configuration sets it.
 await runTests('unit tests', 'unit', '--pool=vmThreads');

@@ -82,10 +82,10 @@ export function createGraphQLClient(options: GraphQLClientOptions): ApolloClient
   const { query, watchQuery, resetStore } = client;
   let resets = 0;
   client.resetStore = () => {
-    resets++;
-    // Otherwise queries in flight would show an error until they are refetched. The client cancels them in the next
-    // microtask, so those that start before it count too.
+    // The client cancels what is in flight in the next microtask, so queries that start before it count too.
     queueMicrotask(() => {
+      resets++;
+      // Otherwise these would show an error until they are refetched.
       for (const watched of client.getObservableQueries('all')) watched.reset();
     });
     return resetStore();

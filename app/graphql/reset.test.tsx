@@ -45,11 +45,13 @@ it('a reset of the GraphQL client refetches every query for a new viewer, withou
 it('a reset of the GraphQL client shows no error for a query that starts in the same tick', async () => {
   const { client } = createTestGraphQLClient({ Watched: { watched: 'ben' } });
   const reset = client.resetStore();
+  const once = client.query({ query: WATCHED });
   const seen: unknown[] = [];
   const subscription = client
     .watchQuery({ query: WATCHED })
     .subscribe(({ data, error }) => seen.push([data?.watched, error]));
   await reset;
+  expect((await once).data).toEqual({ watched: 'ben' });
   subscription.unsubscribe();
   expect(seen.at(-1)).toEqual(['ben', undefined]);
   expect(seen.filter((result) => (result as unknown[])[1])).toEqual([]);

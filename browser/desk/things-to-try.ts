@@ -1,6 +1,7 @@
 import type { ControlCall, ThingToTry } from '../../service/part';
 import { setDevice } from '../device';
 import { button, element } from '../element';
+import { createCrashLink } from './crash-link';
 import type { People } from './people';
 import type { Phone } from './phone';
 import { byTopic } from './topics';
@@ -55,6 +56,7 @@ async function whenConnected(channel: string): Promise<void> {
 /** The list that the service's domains declare, folded by topic. */
 export async function thingsToTry(phone: Phone, people: People): Promise<HTMLElement[]> {
   const status = element('p', { className: 'desk-hint', role: 'status' });
+  const crashes = createCrashLink();
   let runs = 0;
   let undoLast: ControlCall[] = [];
 
@@ -73,6 +75,7 @@ export async function thingsToTry(phone: Phone, people: People): Promise<HTMLEle
     status.textContent = 'Starting …';
     const calls = [...undoLast, ...before];
     undoLast = undo;
+    await crashes.restart();
     await control('try-flags', flags);
     for (const call of calls) await control(...call);
     if (own !== runs) return;
@@ -90,7 +93,7 @@ export async function thingsToTry(phone: Phone, people: People): Promise<HTMLEle
 
   function entry(thing: ThingToTry): HTMLElement {
     const start = button(() => {
-      start.after(status);
+      start.after(status, crashes.view);
       run(thing).catch((error: Error) => {
         status.textContent = `That failed. ${error.message}`;
       });

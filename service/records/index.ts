@@ -12,17 +12,18 @@ export interface ServiceRecord {
   details: unknown;
 }
 
+/** How many records to keep of each kind: a lively evening's analytics must not push out its crash reports. */
 const KEPT = 2_000;
 
-const logOf = perWorld(() => ({ records: [] as ServiceRecord[] }));
+const logOf = perWorld(() => new Map<string, ServiceRecord[]>());
 
 /** Shows something on /service: a report that was filed, a code that would have gone out by e-mail. */
 export function addRecord(world: World, kind: string, name: string, details: unknown): void {
   const log = logOf(world);
-  log.records = [
-    ...log.records.slice(1 - KEPT),
-    { at: new Date(world.now()).toISOString(), kind, name, details },
-  ];
+  const records = log.get(kind) ?? [];
+  records.push({ at: new Date(world.now()).toISOString(), kind, name, details });
+  if (records.length > KEPT) records.shift();
+  log.set(kind, records);
 }
 
 interface Upload {
@@ -66,13 +67,14 @@ export const createRecordsPart: CreateServicePart = ({ world }) => {
         about: 'Lists the analytics events, crash reports and ad beacons, by kind and name.',
         example: { kind: 'analytics', name: 'pageview' },
         run: ({ kind, name }) =>
-          log.records.filter((one) => (!kind || one.kind === kind) && (!name || one.name === name)),
+          [...log.values()]
+            .flat()
+            .filter((one) => (!kind || one.kind === kind) && (!name || one.name === name))
+            .sort((a, b) => Date.parse(a.at) - Date.parse(b.at)),
       },
       'forget-records': {
         about: 'Forgets what the app has sent.',
-        run() {
-          log.records = [];
-        },
+        run: () => log.clear(),
       },
     },
   };

@@ -2,9 +2,11 @@
  * `npm run schema`: writes into `service/schema/` what the texts of `graphql(…)` ask for and the schema lacks. It
  * guesses types from names and says what it wrote: read it over.
  */
+import { execFileSync } from 'node:child_process';
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { scriptOf } from '../install.mjs';
 import { draftSchema } from './draft';
 import { readTexts } from './texts';
 
@@ -21,6 +23,11 @@ const { changed, added } = draftSchema(
   join(folder, 'drafts.graphql'),
 );
 for (const [file, text] of changed) writeFileSync(file, text);
+if (changed.size > 0) {
+  execFileSync(process.execPath, [scriptOf('biome'), 'format', '--write', ...changed.keys()], {
+    stdio: 'inherit',
+  });
+}
 console.log(
   added.length > 0 ? `Added, please read over:\n  ${added.join('\n  ')}` : 'The schema has it all.',
 );

@@ -1,3 +1,4 @@
+import { pathToFileURL } from 'node:url';
 import { generate } from '@graphql-codegen/cli';
 import config from '../../codegen';
 import { readTexts } from './texts';
@@ -11,4 +12,11 @@ export async function generateDocuments(): Promise<void> {
     // Each generated file fails for the same reason.
     throw error instanceof AggregateError ? error.errors[0] : error;
   }
+}
+
+if (import.meta.url === pathToFileURL(process.argv[1] ?? '').href) {
+  generateDocuments().catch((error: Error) => {
+    console.error(error.message);
+    process.exitCode = 1;
+  });
 }

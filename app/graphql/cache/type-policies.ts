@@ -62,7 +62,15 @@ export const CACHE_TYPE_POLICIES: TypePolicies = {
   },
   Game: { fields: { streams: joinPages, videos: joinPages, clips: joinPages } },
   // Held messages get decided and co-streamers removed, so these lists shrink.
-  Channel: { fields: { moderationActions: joinPages, caughtMessages: { merge: false } } },
+  Channel: {
+    fields: {
+      moderationActions: joinPages,
+      caughtMessages: { merge: false },
+      activePredictionEvents: { merge: false },
+      lockedPredictionEvents: { merge: false },
+      communityBoosts: { merge: false },
+    },
+  },
   BroadcastSettings: { fields: { costreamingAllowlist: { merge: false } } },
   // The list shrinks when a guest leaves, which is no loss of data.
   CollaborationGroup: { fields: { collaborators: { merge: false } } },

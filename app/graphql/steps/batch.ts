@@ -7,6 +7,7 @@ import {
 } from '@apollo/client/link/http';
 import { filterOperationVariables } from '@apollo/client/link/utils';
 import { Observable } from 'rxjs';
+import { lifecycle } from '#app/platform';
 
 const BATCH_WAIT_MS = 10;
 const BATCH_MAX = 20;
@@ -47,10 +48,13 @@ interface BatchOptions {
   onDispatch(operation: ApolloLink.Operation): void;
 }
 
-/** The terminating link: batches the operations of a few milliseconds into one request. */
+/**
+ * The terminating link: batches the operations of a few milliseconds into one request. In the background, where the
+ * phone holds the timers that a batch waits for, each goes out alone.
+ */
 export const createBatchLink = (options: BatchOptions): ApolloLink =>
   ApolloLink.split(
-    (operation) => operation.getContext().isUnbatched === true,
+    (operation) => operation.getContext().isUnbatched === true || lifecycle().getState() === 'background',
     createQueue(options, 1),
     createQueue(options, BATCH_MAX),
   );

@@ -3,7 +3,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { createContext, type ReactNode, useContext, useEffect, useRef, useState } from 'react';
 import type { DocumentType } from '#app/graphql';
 import { clock, type ErrorReporter, type TimerHandle, useErrorReporter } from '#app/platform';
-import { usePubsubTopicOptional, usePubsubTopicResubscribed } from '#app/pubsub/client';
+import { usePushedFact } from '#app/pubsub/client';
 import { onsiteNotifications } from '#app/pubsub/topics';
 import { LIST_SAFETY_NOTIFICATIONS_QUERY } from './documents';
 
@@ -101,11 +101,13 @@ export function SafetyFeedProvider({ userId, children }: { userId: string; child
     };
   }, [client, errorReporter]);
 
-  const topic = onsiteNotifications(userId);
-  usePubsubTopicOptional(topic, ({ displayType }) => {
-    if (displayType === DISPLAY_TYPE) read.current?.();
+  usePushedFact(onsiteNotifications(userId), {
+    fold({ displayType }) {
+      if (displayType === DISPLAY_TYPE) read.current?.();
+    },
+    reread: () => read.current?.(),
+    newStreamOf: null,
   });
-  usePubsubTopicResubscribed(topic, () => read.current?.());
   return <SafetyListContext value={list}>{children}</SafetyListContext>;
 }
 

@@ -34,8 +34,17 @@ function useSafetyViewerId(): string | null {
   return userId;
 }
 
+interface SafetyNotificationListenerProps {
+  isTheatreRoot?: boolean;
+  /** Every surface has a listener; the top one shows the usage limit, which covers the others too. */
+  isTopSurface?: boolean;
+}
+
 /** Shows the signed-in viewer's account-safety notices over the whole app. */
-export function SafetyNotificationListener({ isTheatreRoot = false }: { isTheatreRoot?: boolean }) {
+export function SafetyNotificationListener({
+  isTheatreRoot = false,
+  isTopSurface = true,
+}: SafetyNotificationListenerProps) {
   const userId = useSafetyViewerId();
   if (!userId) return null;
   // The host shows the restriction on its own screens; only the theatre covers those.
@@ -43,7 +52,7 @@ export function SafetyNotificationListener({ isTheatreRoot = false }: { isTheatr
   // Keyed, so that a new viewer gets fresh gates.
   return (
     <SafetyFeedProvider key={userId} userId={userId}>
-      <SafetyUsageLimitGate userId={userId} />
+      <SafetyUsageLimitGate userId={userId} isTopSurface={isTopSurface} />
       {showsRestriction && <FLCModalGate userId={userId} />}
     </SafetyFeedProvider>
   );

@@ -84,9 +84,9 @@ function UsageLimitTakeover({ title, subtitle }: UsageLimitNotice) {
   );
 }
 
-export function SafetyUsageLimitGate({ userId }: { userId: string }) {
+export function SafetyUsageLimitGate({ userId, isTopSurface }: { userId: string; isTopSurface: boolean }) {
   const notice = useSafetyUsageLimit(userId);
   const isEngaged = notice !== null;
   useEffect(() => (isEngaged ? acquireUsageLimitGate() : undefined), [isEngaged]);
-  return notice && <UsageLimitTakeover title={notice.title} subtitle={notice.subtitle} />;
+  return notice && isTopSurface && <UsageLimitTakeover title={notice.title} subtitle={notice.subtitle} />;
 }

@@ -6,7 +6,7 @@ const MODULE = 'VexoraRNAdIdentifiers';
 
 const hostAdIdentifiers = bindHostModule({
   name: MODULE,
-  methods: ['requestAdIdentifiers'],
+  methods: { requestAdIdentifiers: 'nothing' },
   substitute: { requestAdIdentifiers() {} },
 });
 

@@ -136,14 +136,17 @@ class PushSocket {
     PushSocket.last = this;
   }
   send = (text: string) => void this.sent.push(JSON.parse(text));
-  close() {}
+  isClosed = false;
+  close() {
+    this.isClosed = true;
+  }
 }
 
-it('PubsubProvider signs the push client in with every new token, and reports its errors as warnings', async () => {
+it('PubsubProvider signs its push client in with each token, reports its errors, and closes it with the surface', async () => {
   vi.stubGlobal('WebSocket', PushSocket);
   const { platform, errors } = createTestPlatform();
   const session = new AuthSession();
-  const { result } = renderHook(usePubsub, {
+  const { result, unmount } = renderHook(usePubsub, {
     wrapper: ({ children }) => (
       <TestProviders platform={platform}>
         <AuthProvider session={session} clientId="app">
@@ -171,4 +174,6 @@ it('PubsubProvider signs the push client in with every new token, and reports it
   expect(errors).toMatchObject([
     { report: { level: 'warning', tags: { vx_error_type: 'pubsub', vx_pubsub_topic_prefix: 'polls' } } },
   ]);
+  unmount();
+  expect(PushSocket.last.isClosed).toBe(true);
 });

@@ -12,6 +12,7 @@ import {
   RecapsCurationAvailabilityProvider,
 } from '#app/navigation';
 import {
+  clock,
   getViewerIdentity,
   PlatformProvider,
   type PlatformServices,
@@ -39,9 +40,9 @@ import { CurrentUserSessionBridge } from './current-user-bridge';
 import { useIdentityReset } from './identity-reset';
 import { LocalisationProvider } from './localisation';
 import { PubsubProvider } from './pubsub-provider';
-import { type RunServices, runServicesOf } from './run-services';
+import { type KnownViewer, type RunServices, runServicesOf } from './run-services';
 import { ThemedApp } from './themed-app';
-import { useViewer, type Viewer } from './viewer';
+import { useViewer } from './viewer';
 import { useViewerLookup } from './viewer-lookup';
 
 export interface AppCoreProps {
@@ -79,7 +80,7 @@ function createClient({ analytics, reportError }: RunServices, { authSession }: 
 function usePlatformServices(
   run: RunServices,
   { isLoggedIn }: AppCoreIdentity,
-  viewer: Viewer | null | undefined,
+  viewer: KnownViewer,
 ): PlatformServices {
   const country = useGeoCountry();
   const { id: userId, login } = (isLoggedIn && viewer) || {};
@@ -110,8 +111,11 @@ export function AppCore({ identity, launch, initialRoute }: AppCoreProps) {
   useNotificationPermission(viewerId);
   useWarmAdMeasurement();
   useNativeSettingsErrorReporting(run.reportError);
-  useFlushAnalyticsOnBackground(useCallback(() => run.analytics, [run]));
+  // First, so that chat's events leave with the upload.
   useFlushChatReliabilityOnBackground(flushAllChatReliabilityBacklogs);
+  useFlushAnalyticsOnBackground(useCallback(() => run.analytics, [run]));
+  // The screens track their last events as they unmount, which is after this.
+  useEffect(() => () => void clock().setTimeout(run.analytics.flush, 0), [run]);
   useEffect(() => applyPendingHostDevToolsOpen(launch.openDevTools === true), [launch.openDevTools]);
   // Picture-in-picture outlives the theatre that would track its events.
   useEffect(() => registerDetachedPipAnalyticsSink(run.analytics.track).remove, [run]);

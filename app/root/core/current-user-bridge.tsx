@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useCurrentUser } from '#app/graphql/viewer';
-import type { Viewer } from './viewer';
+import type { Viewer } from './run-services';
 
 /** Reports the current-user query's result to the app core. */
 export function CurrentUserSessionBridge({

@@ -24,9 +24,9 @@ export function PubsubProvider({
   const [tokens] = useState(() => new BehaviorSubject<string | null>(token));
   useEffect(() => tokens.next(token), [tokens, token]);
 
-  const client = useMemo(() => {
-    if (given) return given;
-    const made = new TolvarClient({
+  const own = useMemo(() => {
+    if (given) return null;
+    return new TolvarClient({
       clientId,
       delegatorClientId: clientId,
       kavel: { track: (event, properties) => analytics.track(event, properties) },
@@ -45,8 +45,13 @@ export function PubsubProvider({
       },
       authToken$: tokens,
     });
-    return DEBUG_TOOLS_ENABLED ? withDebugPubsubInjection(made) : made;
   }, [given, clientId, analytics, logger, reportError, tokens]);
+  // Nobody else has this client, so its socket needn't wait for another screen.
+  useEffect(() => () => own?.close(), [own]);
+  const client = useMemo(
+    () => given ?? (own && DEBUG_TOOLS_ENABLED ? withDebugPubsubInjection(own) : own),
+    [given, own],
+  );
 
   return <PubsubClientProvider client={client}>{children}</PubsubClientProvider>;
 }

@@ -3,7 +3,7 @@ import { Platform } from 'react-native';
 import { startDevTools } from '#app/dev-tools';
 import { createEppoFlags, type EppoFlags, type SubjectKeys, startEppoConfiguration } from '#app/flags';
 import { PUBLIC_CLIENT_ID } from '#app/graphql';
-import { getBranchId } from '#app/host';
+import { getBranchId, setHostFailureListener } from '#app/host';
 import {
   COMMIT_SHA,
   DEBUG_TOOLS_ENABLED,
@@ -36,6 +36,7 @@ import {
 import { startAdIdentifierSync } from '../bridges/ad-identifiers';
 import type { AppCoreIdentity } from '../identity';
 import type { LaunchInputs } from '../launch';
+import { toLanguageTag } from '../locale-data';
 import { buildFlagOverrides } from './flag-overrides';
 
 /**
@@ -53,11 +54,33 @@ export interface RunServices {
   readonly flagSubjects: SubjectKeys;
   /** The facts that hold for the whole run. */
   readonly facts: PlatformSession;
+  /** Whom all of this belongs to. The surfaces of a run share it, so that a change is handled once. */
+  viewer: KnownViewer;
   /** Publishes the session to code outside React. */
   setSession(session: PlatformSession): void;
 }
 
-const deviceLanguage = (): string => Intl.DateTimeFormat().resolvedOptions().locale;
+export interface Viewer {
+  id: string;
+  login: string;
+}
+
+/** The viewer as far as known: null when nobody is signed in, undefined while that or the viewer's id isn't known. */
+export type KnownViewer = Viewer | null | undefined;
+
+const crashReports = createCrashReportClient();
+let isFollowingDevice = false;
+
+/** Follows the device and the host. The host may start the app again and again in one process, which needs it once. */
+function followDevice(): void {
+  if (isFollowingDevice) return;
+  isFollowingDevice = true;
+  startNetworkTypeSync();
+  startAdIdentifierSync();
+  startDevTools();
+}
+
+const deviceLanguage = (): string => toLanguageTag(Intl.DateTimeFormat().resolvedOptions().locale);
 
 /** What is known before anybody has signed in. */
 function firstFacts({ sessionIds, isLoggedIn }: AppCoreIdentity, launch: LaunchInputs): PlatformSession {
@@ -81,7 +104,7 @@ function createRunServices(identity: AppCoreIdentity, launch: LaunchInputs): Run
   let session = facts;
   const { platform = 'android', appVersion = '', appBuild = '', deviceId } = facts;
 
-  const crashReports = initSentry(createCrashReportClient(), {
+  initSentry(crashReports, {
     platform,
     buildType: EPPO_ENV,
     release: appVersion,
@@ -111,6 +134,9 @@ function createRunServices(identity: AppCoreIdentity, launch: LaunchInputs): Run
   const analytics = withWatchMinuteObserver(client, recordQualifyingMinute);
   const reportError: ReportError = (error, options) =>
     reportErrorToSentryAndKavel(errorReporter, analytics, error, options);
+  setHostFailureListener((method, error) =>
+    reportError(error, { level: 'error', tags: { vx_error_type: 'host', vx_host_method: method } }),
+  );
 
   const flagSubjects: SubjectKeys = { device: deviceId };
   const flags = createEppoFlags({
@@ -123,9 +149,7 @@ function createRunServices(identity: AppCoreIdentity, launch: LaunchInputs): Run
     initializing: true,
   });
   void startEppoConfiguration({ flags, analytics, environment: EPPO_ENV });
-  startNetworkTypeSync();
-  startAdIdentifierSync();
-  startDevTools();
+  followDevice();
 
   return {
     flags,
@@ -136,6 +160,7 @@ function createRunServices(identity: AppCoreIdentity, launch: LaunchInputs): Run
     reportError,
     flagSubjects,
     facts,
+    viewer: undefined,
     setSession(next) {
       session = next;
     },

@@ -59,6 +59,7 @@ function TopSurfaceHosts({ surface, onOpenPlayerDemo }: { surface?: RouteName; o
     <>
       <DevToolsHost isTopSurface={isTopSurface} onOpenPlayerDemo={onOpenPlayerDemo} />
       <ChallengeGatesHost isTopSurface={isTopSurface} />
+      <SafetyNotificationListener isTheatreRoot={surface === 'Theatre'} isTopSurface={isTopSurface} />
     </>
   );
 }
@@ -92,7 +93,6 @@ export function ThemedApp({ forcedColorScheme, initialRoute }: ThemedAppProps) {
           <SheetBackingHost>
             <SnackbarProvider>
               <AppSurface initialRoute={initialRoute} />
-              <SafetyNotificationListener isTheatreRoot={initialRoute?.name === 'Theatre'} />
             </SnackbarProvider>
           </SheetBackingHost>
         </GestureHandlerRootView>

@@ -84,7 +84,17 @@ it('useViewer changes everything that belongs to a viewer in one step', async ()
   await act(async () => session.setToken('other'));
   answer('2');
   expect(getViewerIdentity()).toEqual({ userId: '2', login: 'user-2' });
-  expect([client.resetStore, changeViewer].map((call) => call.mock.calls.length)).toEqual([2, 2]);
+  expect([client.resetStore, changeViewer].map((call) => call.mock.calls.length)).toEqual([2, 1]);
+});
+
+it('useViewer keeps the next viewer’s name off the events of one who left unnamed', async () => {
+  const { session, changeViewer, answer } = setUp();
+  await act(async () => session.restore('stale'));
+  await act(async () => session.dropRefusedToken('stale'));
+  expect(changeViewer).toHaveBeenCalledOnce();
+  await act(async () => session.setToken('fresh'));
+  answer('1');
+  expect(changeViewer).toHaveBeenCalledOnce();
 });
 
 it('useViewer refetches the current user when the token changes', async () => {
@@ -113,15 +123,16 @@ it('useViewer resets the cache at the login that follows a refused token', async
   expect(client.resetStore).toHaveBeenCalledOnce();
 });
 
-it('useViewer signs the web views out when the viewer changes, not when the viewer becomes known', async () => {
+it('useViewer signs the web views out at the start and when the viewer changes, not when they become known', async () => {
   const remove = vi.fn(async () => {});
   webCookies.install({ remove });
   const { session, answer } = setUp();
+  await vi.waitFor(() => expect(remove).toHaveBeenCalledTimes(1));
   await act(async () => session.restore('token'));
   answer('1');
-  expect(remove).not.toHaveBeenCalled();
-  answer('2');
   expect(remove).toHaveBeenCalledTimes(1);
-  await act(async () => session.logout());
+  answer('2');
   expect(remove).toHaveBeenCalledTimes(2);
+  await act(async () => session.logout());
+  expect(remove).toHaveBeenCalledTimes(3);
 });

@@ -1,28 +1,22 @@
 import type { ApolloClient } from '@apollo/client';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { CURRENT_USER_QUERY } from '#app/graphql/viewer';
-import { setViewerHasNimbo, setViewerIdentity, setViewerIsStaff } from '#app/platform';
-import { clearIdentityCookies } from '#app/portal/identity';
+import { clearIdentityCookies, clearUnusedIdentityCookies } from '#app/host/web-view';
+import { setViewerHasNimbo, setViewerIdentity, setViewerIsStaff, whenIdle } from '#app/platform';
 import type { AppCoreIdentity } from '../identity';
-import type { RunServices } from './run-services';
-
-export interface Viewer {
-  id: string;
-  login: string;
-}
-
-/** The viewer as far as known: null when nobody is signed in, undefined while that or the viewer's id isn't known. */
-export type KnownViewer = Viewer | null | undefined;
+import type { KnownViewer, RunServices, Viewer } from './run-services';
 
 /**
  * Switches all per-viewer state outside React, before the app renders for the next viewer. The cache and the
  * playback tokens follow in `useIdentityReset`.
  */
-function handOver({ analytics, flagSubjects }: RunServices, before: KnownViewer, next: Viewer | null): void {
+function handOver(run: RunServices, next: Viewer | null): void {
+  const { analytics, flagSubjects, viewer: before } = run;
+  run.viewer = next;
   const hasChanged = before !== undefined && before?.id !== next?.id;
-  if (hasChanged) analytics.changeViewer();
-  // Also at a signed-out start: the web views keep their cookies when the viewer logs out in the host.
-  if (hasChanged || !next) clearIdentityCookies();
+  // After a login nobody has left: the events since then still wait for this viewer's name.
+  if (hasChanged && before) analytics.changeViewer();
+  if (hasChanged) clearIdentityCookies();
   flagSubjects.user = next?.id;
   setViewerIdentity({ userId: next?.id, login: next?.login });
   if (next) return;
@@ -35,12 +29,13 @@ function handOver({ analytics, flagSubjects }: RunServices, before: KnownViewer,
 export function useViewer(run: RunServices, client: ApolloClient, identity: AppCoreIdentity) {
   const { authSession, isLoggedIn } = identity;
   const [viewer, setViewer] = useState<KnownViewer>(undefined);
-  const latest = useRef(viewer);
+
+  // A page that was open when the last run ended has left its cookies.
+  useEffect(() => whenIdle(clearUnusedIdentityCookies), []);
 
   const change = useCallback(
     (next: Viewer | null) => {
-      handOver(run, latest.current, next);
-      latest.current = next;
+      handOver(run, next);
       setViewer(next);
     },
     [run],
@@ -75,13 +70,15 @@ export function useViewer(run: RunServices, client: ApolloClient, identity: AppC
     return authSession.subscribe(() => {
       const [before, next] = [token, authSession.getToken()];
       token = next;
+      // A viewer who leaves before being named: the next one's name must not get onto their events.
+      if (before && !next && !run.viewer) run.analytics.changeViewer();
       if (!next || next === before) return;
       // Another token may be another viewer's.
       if (before) void client.refetchQueries({ include: [CURRENT_USER_QUERY] });
       // Otherwise the cached anonymous result would be served to the viewer who just signed in.
       else client.cache.evict({ id: 'ROOT_QUERY', fieldName: 'currentUser' });
     });
-  }, [authSession, client]);
+  }, [run, authSession, client]);
 
   return { viewer, onResolved };
 }

@@ -124,6 +124,24 @@ test('createAnalyticsClient: a full batch leaves on the next turn with whatever 
   expect(batches().map((batch) => batch.length)).toEqual([5]);
 });
 
+test('createAnalyticsClient: in the background each turn’s events leave together, without a timer', async () => {
+  const phone = createManualLifecycle();
+  lifecycle.install(phone);
+  const { client, batches } = setUp();
+  client.track('seen');
+  phone.moveTo('background');
+  client.track('left');
+  client.track('closed');
+  await Promise.resolve();
+  client.track('later');
+  await Promise.resolve();
+  lifecycle.__resetForTests();
+  expect(batches().map((batch) => batch.map(({ event }) => event))).toEqual([
+    ['seen', 'left', 'closed'],
+    ['later'],
+  ]);
+});
+
 test('createAnalyticsClient: events wait for their viewer’s identity', () => {
   session = { ...session, isLoggedIn: true, userId: '7' };
   const { client, batches } = setUp();
@@ -296,6 +314,20 @@ test('createAnalyticsClient: a failed upload is reported once and not retried', 
     ['warn', 'kavel send failed', { err: expect.any(TypeError), count: 1 }],
     ['error', 'failed to encode kavel batch', { err: expect.any(TypeError), count: 1 }],
   ]);
+});
+
+test('createAnalyticsClient: events wait for the network', () => {
+  let network = 'none';
+  const { client, batches } = setUp({ batchSize: 2, getNetworkType: () => network });
+  client.track('a');
+  client.track('b');
+  client.flush();
+  vi.runAllTimers();
+  expect(batches()).toEqual([]);
+  network = 'wifi';
+  client.track('c');
+  vi.runAllTimers();
+  expect(batches().map((batch) => batch.length)).toEqual([3]);
 });
 
 test('createAnalyticsClient: hanging uploads neither grow memory nor block the events that still fit', async () => {

@@ -6,9 +6,11 @@ import {
   getUniqueID,
   LOG_KAVEL,
   type Logger,
+  lifecycle,
   type PlatformSession,
   redact,
   setViewerIdentity,
+  type TimerHandle,
 } from '#app/platform';
 import { mintBenchmarkSessionId } from '../latency/benchmark-session';
 import { rootLogger } from '../logger';
@@ -94,7 +96,7 @@ export function createAnalyticsClient(options: AnalyticsClientOptions): KavelCli
   let held: Pick<QueuedEvent, 'event' | 'time' | 'properties'>[] | null = [];
   let pageSessionId = getUniqueID();
   let location = '';
-  let isFlushPending = false;
+  let timer: TimerHandle | null = null;
   let uploads = 0;
 
   function benchmarkFields(event: string, time: number): AnalyticsProperties | undefined {
@@ -136,13 +138,13 @@ export function createAnalyticsClient(options: AnalyticsClientOptions): KavelCli
     }
   }
 
-  function flushSoon(): void {
-    if (isFlushPending) return;
-    isFlushPending = true;
-    clock().setTimeout(() => {
-      isFlushPending = false;
-      flush();
-    }, 0);
+  /**
+   * Uploads a full batch on the next turn. In the background, where the phone holds timers and may end the app,
+   * everything leaves at the end of this turn: screens track that the viewer has left in their effects.
+   */
+  function uploadIfDue(): void {
+    if (lifecycle().getState() === 'background') queueMicrotask(flush);
+    else if (queue.length >= batchSize) timer ??= clock().setTimeout(flush, 0);
   }
 
   function enqueue(event: string, properties: AnalyticsProperties, time = clock().now()): void {
@@ -165,7 +167,7 @@ export function createAnalyticsClient(options: AnalyticsClientOptions): KavelCli
     if (LOG_KAVEL) logger.log('debug', event, toRecord(entry));
     if (isKavelCaptureEnabled()) captureKavelEvent({ name: event, properties: toRecord(entry) });
     if (shouldFlushImmediately?.()) flush();
-    else if (queue.length >= batchSize) flushSoon();
+    else uploadIfDue();
   }
 
   function flushPendingUntilPageview(): void {
@@ -189,12 +191,15 @@ export function createAnalyticsClient(options: AnalyticsClientOptions): KavelCli
       logger.log('warn', 'kavel send failed', { err, count });
     }
     uploads -= 1;
-    if (queue.length >= batchSize) flushSoon();
+    uploadIfDue();
   }
 
   function flush(): void {
+    if (timer !== null) clock().clearTimeout(timer);
+    timer = null;
     flushPendingUntilPageview();
-    if (queue.length === 0 || uploads >= MAX_UPLOADS) return;
+    // A batch that is sent without a network would be lost.
+    if (queue.length === 0 || uploads >= MAX_UPLOADS || options.getNetworkType?.() === 'none') return;
     const batch = queue;
     queue = [];
     settleIdentity(batch);

@@ -1,8 +1,10 @@
 import { useEffect } from 'react';
-import { type AnalyticsClient, lifecycle } from '#app/platform';
+import { lifecycle } from '#app/platform';
 
 /** Uploads what is queued whenever the app leaves the foreground: it may not come back. */
-export function useFlushAnalyticsOnBackground(getClient: () => AnalyticsClient | null | undefined): void {
+export function useFlushAnalyticsOnBackground(
+  getClient: () => { flush?(): unknown } | null | undefined,
+): void {
   useEffect(() => {
     const subscription = lifecycle().subscribe((state) => {
       if (state !== 'active') getClient()?.flush?.();

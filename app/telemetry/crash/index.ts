@@ -1,4 +1,5 @@
 export * from './crash-labels';
+export * from './ignored';
 export * from './navigation';
 export * from './report-client';
 export * from './sampling';

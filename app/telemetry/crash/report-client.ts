@@ -7,6 +7,7 @@ import {
   getViewerIdentity,
   newUUIDv4,
 } from '#app/platform';
+import { isIgnoredError } from './ignored';
 import type { CrashClientOptions, CrashEvent, CrashException, CrashReportClient } from './sentry';
 import { watchUncaughtErrors } from './uncaught';
 
@@ -74,7 +75,7 @@ export function createCrashReportClient(
   }
 
   async function captureException(error: unknown, report: ErrorReport): Promise<void> {
-    if (!options || !endpoint) return;
+    if (!options || !endpoint || isIgnoredError(error)) return;
     const { userId } = getViewerIdentity();
     const event = options.beforeSend({
       event_id: newUUIDv4(),

@@ -74,7 +74,7 @@ test("initSentry tries a failed start again, and doesn't repeat a good one", () 
 test('createCrashReportClient sends nothing without an address', () => {
   const request = vi.fn();
   const client = createCrashReportClient(request);
-  client.init(buildSentryInitOptions(BUILD));
+  client.init({ ...buildSentryInitOptions(BUILD), dsn: '' });
   createErrorReporter(client).report(new Error('x'), { level: 'error' });
   expect(request).not.toHaveBeenCalled();
 });

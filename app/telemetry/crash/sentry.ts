@@ -1,10 +1,10 @@
-import { type Breadcrumb, type ErrorReport, getUniqueID, redact } from '#app/platform';
+import { type Breadcrumb, type ErrorReport, endpoints, getUniqueID, redact } from '#app/platform';
 import settings from '../../../settings.json';
 import { getKavelDeviceFields, getTotalMemoryBytes, type KavelDeviceFields } from '../device-facts';
 import { withoutMissing } from '../without-missing';
 import { __resetErrorSamplingForTests, errorSampling } from './sampling';
 
-/** The address for crash reports. If it is empty, nothing is reported. */
+/** Where a release sends its crash reports. If the address is empty, nothing is reported. */
 export const SENTRY_DSN_ANDROID: string = settings.crashReports.android;
 export const SENTRY_DSN_IOS: string = settings.crashReports.ios;
 
@@ -120,7 +120,7 @@ export function buildSentryInitOptions(
 ): SentryInitOptions {
   const filter = buildBeforeSend(filters);
   return {
-    dsn: platform === 'ios' ? SENTRY_DSN_IOS : SENTRY_DSN_ANDROID,
+    dsn: endpoints().crashReports ?? (platform === 'ios' ? SENTRY_DSN_IOS : SENTRY_DSN_ANDROID),
     environment: buildType,
     release,
     dist,

@@ -1,6 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { createManualLifecycle, lifecycle } from '#app/platform';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
 import { inspectCrashUiState, resetCrashTrail } from '../crash';
 import {
@@ -40,13 +41,24 @@ test('reportErrorToSentryAndKavel sends a warning to crash reports alone, and wo
   expect(events.map(({ properties }) => properties.isFatal)).toEqual([false, true]);
 });
 
-test('reportErrorToSentryAndKavel ignores cancelled work', () => {
+test('reportErrorToSentryAndKavel ignores cancelled work, and requests that the phone cut in the background', () => {
+  const phone = createManualLifecycle();
+  lifecycle.install(phone);
   const { platform, errors, events } = createTestPlatform();
+  const report = (error: Error) =>
+    reportErrorToSentryAndKavel(platform.errorReporter, platform.analytics, error, { level: 'error' });
   const before = inspectCrashUiState().values.jsErrors;
-  const cancelled = new DOMException('stopped', 'AbortError');
-  reportErrorToSentryAndKavel(platform.errorReporter, platform.analytics, cancelled, { level: 'error' });
+  report(new DOMException('stopped', 'AbortError'));
+  phone.moveTo('background');
+  report(new TypeError('Network request failed'));
   expect([errors, events]).toEqual([[], []]);
   expect(inspectCrashUiState().values.jsErrors).toBe(before);
+
+  report(new TypeError('x is not a function'));
+  phone.moveTo('active');
+  report(new TypeError('Network request failed'));
+  expect(errors).toHaveLength(2);
+  lifecycle.__resetForTests();
 });
 
 test('reportErrorToSentryAndKavel logs each throwing sink once, and neither stops the other', () => {

@@ -6,11 +6,7 @@ import {
   type ReportError,
   usePlatform,
 } from '#app/platform';
-import { recordCrashJsError } from '../crash';
-
-/** Whether an error only means that the app itself cancelled the work. */
-export const isIgnoredError = (error: unknown): boolean =>
-  error instanceof Error && error.name === 'AbortError';
+import { isIgnoredError, recordCrashJsError } from '../crash';
 
 const failedSinks = new Set<string>();
 

@@ -1,4 +1,4 @@
-import { clock, type Logger, type TimerHandle } from '#app/platform';
+import { clock, getNetworkType, type Logger, lifecycle, type TimerHandle } from '#app/platform';
 import type { FeedInteractionInput } from './interaction';
 
 export interface InteractionBatcherOptions {
@@ -39,13 +39,17 @@ export class InteractionBatcher {
       return;
     }
     this.queue.push({ interaction, retryCount: 0 });
-    this.flushLater();
+    // In the background the phone holds timers and may end the app.
+    if (lifecycle().getState() === 'background') queueMicrotask(() => void this.flush());
+    else this.flushLater();
     if (this.queue.length >= this.options.maxBatchSize) void this.flush();
   }
 
   async flush(isFinalBatch = false): Promise<void> {
     this.cancelTimer();
     if (this.running || this.queue.length === 0) return;
+    // Offline an attempt would only be used up.
+    if (getNetworkType() === 'none' && !isFinalBatch) return this.flushLater();
     this.running = this.sendBatch(isFinalBatch).finally(() => {
       this.running = null;
     });

@@ -1,5 +1,6 @@
 import { renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { setNetworkType } from '#app/platform';
 import {
   createFeedInteractionContext,
   createFeedInteractionInput,
@@ -157,6 +158,17 @@ test('InteractionBatcher reports a failed batch, and sends it again', async () =
   expect(onFlush).toHaveBeenCalledTimes(2);
   expect(log).toHaveBeenCalledWith('error', 'Flush failed', error);
   expect(reportError).toHaveBeenCalledWith(error, { category: 'interaction-batcher' });
+});
+
+test('InteractionBatcher uses up no attempt without a network', async () => {
+  const { add, sizes } = setUp();
+  setNetworkType('none');
+  add(3);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(sizes()).toEqual([]);
+  setNetworkType('wifi');
+  await vi.advanceTimersByTimeAsync(1_000);
+  expect(sizes()).toEqual([3]);
 });
 
 test('InteractionBatcher: destroy sends everything at once and nothing afterwards', async () => {

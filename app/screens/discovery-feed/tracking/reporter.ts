@@ -82,45 +82,84 @@ export const NOOP_FEED_REPORTER: FeedInteractionReporter = {
   destroy() {},
 };
 
+/** The feed that an interaction took place in. */
+interface InteractionFeed {
+  feedLocation: string;
+  sessionID: string;
+}
+
 export interface FeedReporterOptions {
   client: ApolloClient;
-  /** Where the viewer is when a batch goes out. The context gains the country some time after the start. */
-  getFeed(): { context: FeedRecommendationsContext; feedLocation: string; sessionID: string };
+  /** The feed that the viewer sees. None once its sessions are gone, which is before its last items report. */
+  getFeed(): InteractionFeed | undefined;
+  /** Read when a batch is sent: the context gains the country some time after the start. */
+  getContext(): FeedRecommendationsContext;
+  getToken(): string | null | undefined;
   track: AnalyticsClient['track'];
   logger?: Logger;
   reportError?: ReportError;
 }
 
 export function createFeedInteractionReporter(options: FeedReporterOptions): FeedInteractionReporter {
-  const { client, getFeed, track, logger, reportError } = options;
-  const batcher = new InteractionBatcher({
-    async onFlush(interactions) {
-      const { data } = await client.mutate({
-        mutation: MWEB_REPORT_FEED_INTERACTIONS_MUTATION,
-        variables: { input: { ...getFeed(), interactions } },
-        fetchPolicy: 'no-cache',
-      });
-      return data?.reportFeedInteractions?.interactions?.map(({ id }) => id) ?? [];
-    },
-    logger,
-    reportError: (error) =>
-      reportError &&
-      reportGqlFailure(reportError, error, {
-        operation: 'MwebVerticalFeed_ReportFeedInteractions',
-        surface: 'feed',
-        level: 'warning',
-      }),
-  });
+  const { client, getFeed, getContext, getToken, track, logger, reportError } = options;
+  // A batch names one feed and goes out under one login, so each pair has a batcher of its own.
+  const batchers = new Map<string, InteractionBatcher>();
+  /** Where each item was last shown. How the viewer leaves it is reported when another feed may already show. */
+  const feedOfItem = new Map<string, InteractionFeed>();
+  let lastFeed: InteractionFeed | undefined;
+
+  function feedOf(params: FeedInteractionParams): InteractionFeed {
+    lastFeed = getFeed() ?? lastFeed;
+    if (!lastFeed) throw new Error('No feed has been shown');
+    if (params.interactionType === 'FEED_SWITCH_LOCATION') return lastFeed;
+    const item = `${params.item.type}:${params.item.id}`;
+    const feed = (params.interactionType !== 'FEED_IMPRESSION' && feedOfItem.get(item)) || lastFeed;
+    feedOfItem.set(item, feed);
+    return feed;
+  }
+
+  const createBatcher = (feed: InteractionFeed, token: string | null | undefined) =>
+    new InteractionBatcher({
+      async onFlush(interactions) {
+        // After a logout they would count as nobody's, or as the next viewer's.
+        if (token && token !== getToken()) return interactions.map(({ interactionID }) => interactionID);
+        const { data } = await client.mutate({
+          mutation: MWEB_REPORT_FEED_INTERACTIONS_MUTATION,
+          variables: { input: { context: getContext(), ...feed, interactions } },
+          fetchPolicy: 'no-cache',
+        });
+        return data?.reportFeedInteractions?.interactions?.map(({ id }) => id) ?? [];
+      },
+      logger,
+      reportError: (error) =>
+        reportError &&
+        reportGqlFailure(reportError, error, {
+          operation: 'MwebVerticalFeed_ReportFeedInteractions',
+          surface: 'feed',
+          level: 'warning',
+        }),
+    });
+
   const add: Add = (params) => {
     try {
-      batcher.add(createFeedInteractionInput(params));
+      const interaction = createFeedInteractionInput(params);
+      const feed = feedOf(params);
+      const token = getToken();
+      const key = `${feed.feedLocation} ${feed.sessionID} ${token}`;
+      const batcher = batchers.get(key) ?? createBatcher(feed, token);
+      batchers.set(key, batcher);
+      batcher.add(interaction);
     } catch (error) {
       logger?.log('warn', 'Feed interaction dropped', error);
     }
   };
   return {
     ...operations(add, (values) => fireVideoEnd(track, values)),
-    flush: () => batcher.flush(),
-    destroy: () => void batcher.destroy(),
+    async flush() {
+      await Promise.all([...batchers.values()].map((batcher) => batcher.flush()));
+    },
+    destroy() {
+      for (const batcher of batchers.values()) void batcher.destroy();
+    },
   };
 }
