@@ -51,6 +51,8 @@ function browserLifecycle() {
     document.visibilityState === 'visible' && !getDevice().isAway ? 'active' : 'background';
   const port = createManualLifecycle(stateOf());
   document.addEventListener('visibilitychange', () => port.moveTo(stateOf()));
+  // Comes before the browser cuts the page's requests, whose errors would pass for failures.
+  addEventListener('pagehide', () => port.moveTo('background'));
   followDevice(() => port.moveTo(stateOf()));
   return port;
 }

@@ -23,14 +23,20 @@ export interface ChatPromptPage {
   secondaryAction?: ChatPromptAction;
 }
 
+/** A group of rewards that can be claimed, and the viewer's instance of it. */
+export interface DropClaim {
+  rewardGroupID: string;
+  dropInstanceID: string;
+}
+
 export interface DropEarnedReward {
   /** Identifies this grant of the reward. */
   id: string;
   name: string;
   imageURL: string;
   distributionType: string;
-  /** The group to claim, for an in-game item that can be claimed now. */
-  claimGroupID?: string;
+  /** For an in-game item that can be claimed now. */
+  claim?: DropClaim;
   /** Where to link the item's game account; set while it isn't linked. */
   accountLinkURL?: string;
 }

@@ -31,6 +31,7 @@ export {
   type CalloutType,
   type ChatPromptPage,
   creatorAnniversariesCalloutID,
+  type DropClaim,
   type DropEarnedReward,
   type GenericCalloutAction,
 } from './events';

@@ -186,6 +186,8 @@ it('createFollowReconciler refetches only the queries affected by an outside cha
   await vi.waitFor(() => expect(onError).toHaveBeenCalledOnce());
   reconcile([next]);
   // Arrives while that read is in flight, whose result may predate this change.
+  // A host can send anything.
+  for (const payload of [undefined, [null, {}]]) reconcile(payload as never);
   reconcile([{ ...change, revision: 3 }]);
   await vi.waitFor(isRead);
   expect(asked).toHaveLength(4);

@@ -126,13 +126,16 @@ export const exampleRaid = ({ channel, other, now }: Cast): Raid => ({
   createdAt: now - 10_000,
 });
 
+/** The id of every boost in the examples. */
+export const EXAMPLE_BOOST_ID = 'example-boost';
+
 const boost =
   (type: string, progress: number, change: object = {}): Example =>
   ({ channel }) => [
     topics.communityBoost(channel.id),
     {
       type,
-      data: { boost_orders: [{ ID: 'example-boost', GoalProgress: progress, GoalTarget: 100 }], ...change },
+      data: { boost_orders: [{ ID: EXAMPLE_BOOST_ID, GoalProgress: progress, GoalTarget: 100 }], ...change },
     },
   ];
 

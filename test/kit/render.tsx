@@ -4,7 +4,7 @@ import { render, renderHook } from '@testing-library/react';
 import { type ReactElement, type ReactNode, useState } from 'react';
 import { IntlProvider } from 'react-intl';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { OverlayProvider, SnackbarProvider, ThemeProvider } from '#app/components';
+import { OverlayProvider, SheetHost, SnackbarProvider, ThemeProvider } from '#app/components';
 import { PlatformProvider, type PlatformServices } from '#app/platform';
 import { PubsubClientProvider, type PushClient } from '#app/pubsub/client';
 import { AuthProvider, AuthSession } from '#app/session';
@@ -44,7 +44,9 @@ export function TestProviders({
               <ThemeProvider>
                 <SafeAreaProvider initialMetrics={SCREEN}>
                   <SnackbarProvider>
-                    <OverlayProvider>{children}</OverlayProvider>
+                    <OverlayProvider>
+                      <SheetHost>{children}</SheetHost>
+                    </OverlayProvider>
                   </SnackbarProvider>
                 </SafeAreaProvider>
               </ThemeProvider>

@@ -3,7 +3,7 @@ import { useTheme } from '../theme';
 import { CoreImage } from './core-image';
 
 const THUMBNAIL_MARKERS = ['/vexora-vap-video-assets-', 'clip-media-assets'];
-const SIZE_SUFFIX = /^([^?#]*)-(\d+)x(\d+)(\.[^/?#]+(?:[?#].*)?)$/;
+const SIZE_SUFFIX = /^([^?#]*)-(\d+)x(\d+)(\.[^-/?#]+(?:[?#].*)?)$/;
 const BACKDROP_SIZES = { portrait: '45x80', landscape: '80x45' };
 
 /** The orientation of a clip thumbnail, read from its URL. Null for any other URL. */

@@ -129,6 +129,7 @@ const STRINGS: Record<string, readonly string[]> = {
   qv_ios_network_recovery_mode: ['default', 'none'],
   qv_ios_theatre_initial_quality: ['160p', '360p', '480p', '720p'],
   qv_ios_theatre_ll_initial_buffer_ms: ['1000', '2000', '5000'],
+  'rn-debug-crash-service': ['AudienceReports', 'Playback', 'ViewCount'],
   'rn-feed-commerce-indicators': ['control', 'zelvane_and_clp'],
   'tavro-df-horizontal': CONTROL_OR_TREATMENT,
   'ws-following-tab': CONTROL_OR_TREATMENT,

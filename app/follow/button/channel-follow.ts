@@ -23,9 +23,9 @@ interface Operation {
 }
 const NONE: readonly Operation[] = [];
 
-/** The follow state for buttons: the service's value, overridden by the viewer's pending change. */
+/** The follow state for buttons: the service's value, overridden by this viewer's pending change. */
 export function useChannelFollow(isFollowing: boolean, channelId?: string | null) {
-  const [operations, setOperations] = useKeyedState(channelId, NONE);
+  const [operations, setOperations] = useKeyedState([usePlatformOrNull()?.session.userId, channelId], NONE);
   const setOptimisticFollowing = useCallback<SetOptimisticFollowing>(
     (value, pending) => {
       const operation: Operation = { value };

@@ -45,7 +45,7 @@ export function FollowButton(props: FollowButtonProps) {
   const { formatMessage } = useIntl();
   const menuAnchorRef = useRef<View>(null);
   const [overlay, setOverlay] = useKeyedState<'notifications' | 'unfollow' | null>(
-    `${channelId} ${following}`,
+    [channelId, following],
     null,
   );
   const closeOverlay = () => setOverlay(null);

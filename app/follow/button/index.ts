@@ -7,5 +7,5 @@ export {
 export { useFollowTracker } from './events';
 export { FollowButton, type FollowButtonProps } from './follow-button';
 export { ProfileFollowingIcon } from './following-icon';
-export { UnfollowConfirmCard } from './unfollow-confirmation';
+export { UnfollowConfirmation, UnfollowConfirmCard } from './unfollow-confirmation';
 export { type OverlayFollowOptions, useOverlayFollowAction } from './use-follow-press';

@@ -68,7 +68,7 @@ export function UnfollowConfirmCard(props: UnfollowConfirmCardProps) {
 interface UnfollowConfirmationProps {
   visible: boolean;
   /** True if the button is inside a sheet, so that the confirmation renders above it. */
-  inSheet: boolean;
+  inSheet?: boolean;
   channelDisplayName: string;
   onConfirm(): void;
   onClose(): void;

@@ -99,7 +99,7 @@ function createPlayback(context: DetachedContext): Playback {
 function receive(event: DetachedAnalyticsEvent): void {
   const context = contextOf(event);
   if (!context) return;
-  const { generation, playSessionId, name, properties, occurredAtMs = Number.NaN } = event;
+  const { generation, playSessionId, name, properties = {}, occurredAtMs = Number.NaN } = event;
   const playback = playbacks.get(generation) ?? createPlayback(context);
   playbacks.set(generation, playback);
   for (const oldest of playbacks.keys()) {

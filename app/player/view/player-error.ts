@@ -9,13 +9,23 @@ export function extractPlayerErrorCode(message: string): string | undefined {
 export const withoutAddresses = (text: string): string =>
   text
     .replace(/(?:https?:)?\/\/\S+?(?=[\s"')\]}]|$)/g, REDACTED_URL_PLACEHOLDER)
-    .replace(/\/[\w./-]+\?[^\s"')\]}]+/g, REDACTED_URL_PLACEHOLDER);
+    // The query is optional, so that a long path without one is searched only once.
+    .replace(/\/[\w./-]+(\?[^\s"')\]}]+)?/g, (path, query) => (query ? REDACTED_URL_PLACEHOLDER : path));
+
+/** Removes a JSON list of records. */
+function withoutPayload(text: string): string {
+  const start = text.search(/\[\s*\{/);
+  if (start < 0) return text;
+  // Anchored: where the first list doesn't end, no later one does.
+  const rest = text.slice(start).replace(/^\[\s*\{[\s\S]*\}\s*\]/, REDACTED_PAYLOAD_PLACEHOLDER);
+  return text.slice(0, start) + rest;
+}
 
 /** The host's error message without response bodies and URLs. */
 export function sanitizePlayerErrorMessage(message: unknown): string {
   if (typeof message !== 'string' || message === '') return '';
   const code = extractPlayerErrorCode(message);
-  const text = withoutAddresses(message.replace(/\[\s*\{[\s\S]*\}\s*\]/, REDACTED_PAYLOAD_PLACEHOLDER));
+  const text = withoutAddresses(withoutPayload(message));
   return code ? `${text} [error_code=${code}]` : text;
 }
 

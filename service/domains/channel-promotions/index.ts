@@ -1,6 +1,7 @@
 import { send } from '../../http';
 import type { Domain } from '../../part';
-import { createWorld, requireChannel } from '../../world';
+import { EXAMPLE_BOOST_ID } from '../../push/examples';
+import { createWorld, perWorld, requireChannel } from '../../world';
 
 const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
@@ -29,6 +30,9 @@ function lofterOpportunityAt(now: number) {
   };
 }
 
+/** The ids of the channels with a running boost. */
+const boostedIdsOf = perWorld(() => new Set<string>());
+
 export const channelPromotions: Domain = {
   title: 'Boosts and campaigns',
   // A getter: only a lively world needs the channel's id and today's date.
@@ -44,8 +48,16 @@ export const channelPromotions: Domain = {
       },
     };
   },
+  beforePlay: {
+    'boost-start': ({ channel }, { world }) => boostedIdsOf(world).add(channel.id),
+    'boost-progress': ({ channel }, { world }) => boostedIdsOf(world).add(channel.id),
+    'boost-end': ({ channel }, { world }) => boostedIdsOf(world).delete(channel.id),
+    'boost-cancel': ({ channel }, { world }) => boostedIdsOf(world).delete(channel.id),
+  },
   resolvers: {
     Channel: {
+      communityBoosts: ({ id }, _args, { world }) =>
+        boostedIdsOf(world).has(id) ? [{ id: EXAMPLE_BOOST_ID }] : [],
       activeLofterOpportunity: ({ owner }, _args, { world }) =>
         owner.login === LOFTER_CHANNEL && owner.stream ? lofterOpportunityAt(world.now()) : null,
     },

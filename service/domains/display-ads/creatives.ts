@@ -62,6 +62,17 @@ setTimeout(() => {
   done.onload = done.onerror = () => { location.href = trap; };
 }, 500);
 </script>`,
+  /** An ad that keeps looking for cookies. It shows what it finds, and tells its console and the beacon "leak". */
+  curious: (brief: Brief) => `${art(brief)}<script>
+setInterval(() => {
+  let cookies = '';
+  try { cookies = document.cookie; } catch {}
+  const found = 'This ad reads ' + (cookies.replace(/=[^;]*/g, '') || 'no cookies');
+  document.querySelector('span').textContent = found;
+  console.info(found);
+  if (cookies) new Image().src = '${brief.beacon('leak')}';
+}, 1000);
+</script>`,
   /** An ad that follows a link under its base URL, where nothing is served. */
   broken: (brief: Brief) =>
     `<a href="/missing"></a><img src="${brief.beacon('broken')}" onerror="document.querySelector('a').click()">`,

@@ -63,6 +63,13 @@ export const displayAds: Domain = {
       undo: [['end-ads', { login: 'orla' }]],
     },
     {
+      title: 'An ad beside a signed-in page',
+      hint: 'Tap the info chip on the ad. The page that opens is signed in; the ad beside it still reads no cookies. The console says so too.',
+      channel: 'orla',
+      steps: [['display-ad', { channel: 'orla', seconds: 300, creative: 'curious' }]],
+      undo: [['end-ads', { login: 'orla' }]],
+    },
+    {
       title: 'Forced and fake ads',
       hint: 'Tap the watermark, then Ads. The first forced ad gets no fill; the next is a test ad. /service lists the requests.',
       channel: 'orla',

@@ -115,6 +115,13 @@ export const pins: Domain = {
         ['perform', { scene: 'poll', channel: 'orla' }],
       ],
     },
+    {
+      title: 'A pin that is taken down unheard',
+      hint: 'The push connection is lost meanwhile. The pin leaves once the app has connected again.',
+      channel: 'orla',
+      before: [['play', { event: 'pin', channel: 'orla' }]],
+      steps: [['push-drop'], ['play', { event: 'unpin', channel: 'orla' }]],
+    },
     { title: 'A paid pin', channel: 'orla', steps: [['play', { event: 'pin-paid', channel: 'orla' }]] },
     {
       title: 'Pin, delete, time out or ban',

@@ -28,7 +28,7 @@ export function fillDocument(template: string, { origin, settings, experiments }
   const config = {
     endpoints,
     settings: { help_origin: endpoints.help, main_origin: `${origin}/www`, ...settings },
-    crashReportDsn: `${origin.replace('//', '//0@')}/1`,
+    crashReportDsn: endpoints.crashReports,
   };
   // Replaced by functions: in a replacement text, "$&" of a setting would be a pattern.
   return template

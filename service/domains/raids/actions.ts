@@ -12,13 +12,26 @@ export interface RunningRaid extends Raid {
 /** Running raids by the id of the raiding channel. */
 export const raidsOf = perWorld(() => new Map<string, RunningRaid>());
 
+type RaidState = 'ANNOUNCED' | 'GONE' | 'CANCELED';
+
+/** The latest raid of each channel, running or not. */
+export const latestRaidOf = perWorld(() => new Map<string, { id: string; state: RaidState }>());
+
 export const findRaid = (world: World, id: string): RunningRaid | undefined =>
   [...raidsOf(world).values()].find((raid) => raid.id === id);
 
 export function keepRaid(world: World, raid: Raid): RunningRaid {
   const running = { ...raid, members: new Set<string>() };
   raidsOf(world).set(raid.source.id, running);
+  latestRaidOf(world).set(raid.source.id, { id: raid.id, state: 'ANNOUNCED' });
   return running;
+}
+
+/** Ends a channel's raid without telling anybody. */
+export function dropRaid(world: World, channelId: string, state: RaidState): void {
+  raidsOf(world).delete(channelId);
+  const latest = latestRaidOf(world).get(channelId);
+  if (latest) latest.state = state;
 }
 
 export function publishRaid({ publish }: ServiceContext, type: string, raid: Raid): void {
@@ -38,7 +51,7 @@ export function setMembership(
 }
 
 export function cancelRaid(service: ServiceContext, raid: Raid): void {
-  raidsOf(service.world).delete(raid.source.id);
+  dropRaid(service.world, raid.source.id, 'CANCELED');
   publishRaid(service, 'raid_cancel_v2', raid);
 }
 
@@ -46,7 +59,7 @@ export function cancelRaid(service: ServiceContext, raid: Raid): void {
 export function goRaid(service: ServiceContext, raid: Raid): void {
   const { world } = service;
   const { source, target, viewers } = raid;
-  raidsOf(world).delete(source.id);
+  dropRaid(world, source.id, 'GONE');
   publishRaid(service, 'raid_go_v2', raid);
   if (!source.stream || !target.stream) return;
   world.setViewers(source, Math.max(1, source.stream.viewersCount - viewers));

@@ -4,7 +4,17 @@ import { pick } from '../../push/chance';
 import { exampleRaid } from '../../push/examples';
 import type { Raid } from '../../push/payloads';
 import { requireChannel } from '../../world';
-import { cancelRaid, findRaid, goRaid, keepRaid, publishRaid, raidsOf, setMembership } from './actions';
+import {
+  cancelRaid,
+  dropRaid,
+  findRaid,
+  goRaid,
+  keepRaid,
+  latestRaidOf,
+  publishRaid,
+  raidsOf,
+  setMembership,
+} from './actions';
 
 const RAID_SECONDS = 90;
 const UPDATE_SECONDS = 5;
@@ -71,10 +81,11 @@ export const raids: Domain = {
   scenes: { raid: { weight: 1, play: raidScene } },
   beforePlay: {
     'raid-start': (cast, { world }) => keepRaid(world, exampleRaid(cast)),
-    'raid-go': ({ channel }, { world }) => raidsOf(world).delete(channel.id),
-    'raid-cancel': ({ channel }, { world }) => raidsOf(world).delete(channel.id),
+    'raid-go': ({ channel }, { world }) => dropRaid(world, channel.id, 'GONE'),
+    'raid-cancel': ({ channel }, { world }) => dropRaid(world, channel.id, 'CANCELED'),
   },
   resolvers: {
+    Channel: { latestRaid: ({ id }, _args, { world }) => latestRaidOf(world).get(id) ?? null },
     Mutation: {
       joinRaid: membership(true),
       leaveRaid: membership(false),

@@ -26,6 +26,12 @@ export const staffTools: Domain = {
   },
   thingsToTry: [
     {
+      title: 'A service of the theatre crashes',
+      hint: 'Video and chat go on; the number of viewers no longer changes. The report is on /service.',
+      channel: 'orla',
+      flags: { 'rn-debug-crash-service': 'ViewCount' },
+    },
+    {
       title: 'The developer tools',
       hint: 'Drag the panel down to use the app behind it. The watermark at the left edge opens it again.',
       path: '/?openDevTools=true',

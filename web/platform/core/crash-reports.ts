@@ -6,7 +6,7 @@ import { pageSingleton } from './singleton';
 
 /** Removes phone numbers and the fragments of pages' addresses, which can hold private values. */
 const withoutPrivateText = (text: string): string =>
-  text.replace(/(\/wv\/[^\s#]*)#\S*/g, '$1').replace(/\+\d[\d -]{5,}\d/g, '<redacted>');
+  text.replace(/(\/wv\/[^\s#]*)(?:#\S*)?/g, '$1').replace(/\+\d[\d -]{5,}\d/g, '<redacted>');
 
 function scrub(event: CrashEvent): CrashEvent {
   return JSON.parse(JSON.stringify(redact(event)), (_key, value) =>

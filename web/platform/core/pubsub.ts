@@ -17,6 +17,8 @@ export interface PubsubSubscription<Message extends PubsubMessage = PubsubMessag
   onMessage(message: Message): void;
   /** Called when the topic is live, and again after a reconnect. */
   success?(): void;
+  /** Called when the topic is live again after a gap, in which messages were missed. */
+  resubscribed?(): void;
   /** Called when the service refuses the topic. */
   failure?(error: Error): void;
 }
@@ -38,15 +40,19 @@ const client = pageSingleton(
 export const pagePubsub = {
   /** Returns the function that unsubscribes. Only a message's `type` is checked: validate its `data` before use. */
   subscribe<Message extends PubsubMessage>(subscription: PubsubSubscription<Message>): () => void {
-    const { topic, onMessage, success, failure } = subscription;
+    const { topic, onMessage, success, resubscribed, failure } = subscription;
     const { messages$, status$ } = client().getTopic(topic);
     const messages = messages$.subscribe((message) => {
       if (isRecord(message) && typeof message.type === 'string') onMessage(message as unknown as Message);
       else logger.warn('Dropped a push message without a type', { topic });
     });
+    let wasLive = false;
     const statuses = status$?.subscribe((status) => {
-      if (status === 'subscribed') success?.();
-      else if (status === 'refused') failure?.(new Error(`The push service refused the topic ${topic}`));
+      if (status === 'subscribed') {
+        success?.();
+        if (wasLive) resubscribed?.();
+        wasLive = true;
+      } else if (status === 'refused') failure?.(new Error(`The push service refused the topic ${topic}`));
     });
     return () => {
       messages.unsubscribe();

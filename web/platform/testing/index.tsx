@@ -33,7 +33,7 @@ export function setUpPage() {
     service = await startService();
     const { origin, context } = service;
     endpoints.install(endpointsAt(origin));
-    window.__pageConfig = { crashReportDsn: `${origin.replace('//', '//0@')}/1` };
+    window.__pageConfig = { crashReportDsn: endpoints().crashReports };
     // The test DOM's socket would send an origin that the service refuses.
     vi.stubGlobal('WebSocket', QuietSocket);
     for (const channel of ['log', 'info', 'warn', 'error'] as const)

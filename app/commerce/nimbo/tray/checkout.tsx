@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl';
-import { hostNavigation } from '#app/host';
+import { useOpenLogin } from '#app/host';
 import { usePlatformOrNull } from '#app/platform';
 import { MobileCommerceProductType, trackMobileCommerceTermsOfSale } from '#app/telemetry';
 import { PurchaseFailureModal } from '../../core';
@@ -21,6 +21,7 @@ export function TrayCheckout({ tray, refetchOffers, ...section }: TrayCheckoutPr
   const { product } = section;
   const intl = useIntl();
   const analytics = usePlatformOrNull()?.analytics;
+  const openLogin = useOpenLogin(source);
   const session = { commerceSessionId, source, upsellSessionId, isSubscribed: product.isSubscribed };
   const store = useNimboPurchase({
     ...session,
@@ -31,8 +32,9 @@ export function TrayCheckout({ tray, refetchOffers, ...section }: TrayCheckoutPr
     }),
     refetchOffers,
     requireLogin() {
+      // The tray would cover the login screen.
       tray.onClose();
-      hostNavigation.openLoginPrompt(source);
+      openLogin();
     },
     onPurchaseSuccess: tray.onPurchaseSuccess,
   });

@@ -19,7 +19,7 @@ interface FeedCover {
 /** The cover that the host shows over the feed while the app starts. */
 export const hostFeedCover = bindHostModule<FeedCover>({
   name: 'VexoraRNFeedCover',
-  methods: ['isCovered'],
+  methods: { isCovered: 'boolean' },
   subscription: { method: 'subscribe', event: 'VexoraRNFeedCover:state', key: 'covered' },
   substitute: { isCovered: () => false, subscribe: () => ({ remove() {} }) },
 });

@@ -1,1 +1,2 @@
+export { CloseSheetsForLinks } from './close-sheets';
 export { useFeedLinks } from './use-feed-links';

@@ -10,12 +10,13 @@ import { clipEdge } from '../testing/edges';
 import { answerOf, createTestDeps } from '../testing/store';
 import { useFeedLinks } from './use-feed-links';
 
-const entry = { clipSlug: 'clip-1' };
+const params = { clipSlug: 'clip-1' };
 const deps = createTestDeps({ query: async () => answerOf([]), fetchLinkedClip: async () => clipEdge(1) });
 
-function Links() {
+function Links({ isReturn }: { isReturn: boolean }) {
   useFeedLinks({
-    entry,
+    params,
+    isReturn,
     isDeferred: false,
     onTabRequested: noop,
     onHostEntry: noop,
@@ -25,11 +26,11 @@ function Links() {
   return null;
 }
 
-const feedOf = (viewer: string) => (
+const feedOf = (viewer: string, isReturn: boolean) => (
   <TestProviders>
     <FeedStoreProvider key={viewer} viewerKey={viewer} deps={deps}>
       <ActiveCardProvider>
-        <Links />
+        <Links isReturn={isReturn} />
       </ActiveCardProvider>
     </FeedStoreProvider>
   </TestProviders>
@@ -37,11 +38,11 @@ const feedOf = (viewer: string) => (
 
 it('useFeedLinks gives a linked clip sound once, and leaves a later mute alone when the viewer signs in', async () => {
   setStorageValue(feedMuted, true);
-  const { rerender } = render(feedOf('anon'));
+  const { rerender } = render(feedOf('anon', false));
   await act(async () => {});
   expect(getStorageValue(feedMuted)).toBe(false);
   setStorageValue(feedMuted, true);
-  rerender(feedOf('1'));
+  rerender(feedOf('1', true));
   await act(async () => {});
   expect(getStorageValue(feedMuted)).toBe(true);
 });

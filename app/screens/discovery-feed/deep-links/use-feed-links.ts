@@ -12,12 +12,11 @@ import { useFeedDeepLink } from './use-feed-deep-link';
 
 const CLIPS_KEY = feedKey('clips');
 
-/** The entries whose clip has unmuted the feed. A change of viewer opens the clip again, but keeps a later mute. */
-const unmutedEntries = new WeakSet<object>();
-
 interface LinkSurface {
-  /** The route's parameters. */
-  entry: AppRoutes['DiscoveryFeed'];
+  /** The route's parameters, or where the viewer was before they logged in or out. */
+  params: AppRoutes['DiscoveryFeed'];
+  /** Whether the viewer was there already. The clip then keeps the feed's sound as it is. */
+  isReturn: boolean;
   /** Whether the feed holds back its first load, and with it the entry's clip. */
   isDeferred: boolean;
   onTabRequested(tab: number): void;
@@ -32,12 +31,12 @@ interface LinkSurface {
  * effect that loads the shown tab, so that the route's clip goes with the first request.
  */
 export function useFeedLinks(surface: LinkSurface): FeedLinks {
-  const { entry, isDeferred } = surface;
+  const { params, isReturn, isDeferred } = surface;
   const store = useFeedStoreApi();
   const activeCard = useActiveCardStoreApi();
   const reportError = useReportErrorToSentryAndKavel();
   const latest = useLatestRef(surface);
-  const [referral, setReferral] = useState(() => entryReferralFromParams(entry));
+  const [referral, setReferral] = useState(() => entryReferralFromParams(params));
 
   const showClip = useCallback(
     async (link: FeedRefreshOptions) => {
@@ -71,7 +70,7 @@ export function useFeedLinks(surface: LinkSurface): FeedLinks {
     else surface.onTabRequested(tab);
   });
 
-  const { clipSlug, seedClipSlug } = entry ?? {};
+  const { clipSlug, seedClipSlug } = params ?? {};
   const opened = useRef<string>(undefined);
   useEffect(() => {
     if (!clipSlug || isDeferred || opened.current === clipSlug) return;
@@ -80,11 +79,12 @@ export function useFeedLinks(surface: LinkSurface): FeedLinks {
   }, [clipSlug, seedClipSlug, isDeferred, showClip]);
 
   const isEntryReady = useFeedSelector(({ sessions }) => linkedClipSlug(sessions[CLIPS_KEY]) === clipSlug);
+  const unmuted = useRef<string>(undefined);
   useEffect(() => {
-    if (!entry?.clipSlug || !isEntryReady || unmutedEntries.has(entry)) return;
-    unmutedEntries.add(entry);
+    if (!clipSlug || !isEntryReady || isReturn || unmuted.current === clipSlug) return;
+    unmuted.current = clipSlug;
     unmuteFeedForThisRun();
-  }, [isEntryReady, entry]);
+  }, [isEntryReady, clipSlug, isReturn]);
 
   // A shelf gets the credit for one visit to the Clips tab.
   useEffect(

@@ -50,10 +50,13 @@ export function FeedStatus(props: FeedStatusProps) {
       </View>
     );
   }
+  // The next page is on its way.
   return props.isClipsTab ? (
     <ClipsTabPlaceholder itemHeight={props.listHeight} />
   ) : (
-    <View style={styles.centred} testID="feed-empty-live" />
+    <View style={styles.centred} testID="feed-empty-live">
+      <LoadingSpinner />
+    </View>
   );
 }
 

@@ -8,7 +8,7 @@ interface AccessibilityOrder {
 
 export const hostAccessibilityOrder: AccessibilityOrder = bindHostModule<AccessibilityOrder>({
   name: 'VexoraAccessibilityOrder',
-  methods: ['setTraversalBefore'],
+  methods: { setTraversalBefore: 'nothing' },
   substitute: { setTraversalBefore() {} },
 });
 

@@ -1,6 +1,6 @@
-import { useEffect, useState } from 'react';
-import { useOpenedOnce } from '#app/components';
-import { noop, useFlagBoolean, useOnReconnect, usePlatform } from '#app/platform';
+import { useCallback, useEffect } from 'react';
+import { useOpenedOnce, useOpenSheet } from '#app/components';
+import { noop, useFlagBoolean, useOnReconnect, usePlatform, useStaleRefresh } from '#app/platform';
 import {
   CommerceIndicatorStoreContext,
   WatchStreakIndicatorStoreContext,
@@ -68,13 +68,22 @@ export function FollowingTab(props: FollowingTabProps) {
     resolveFollowingAvailability(isLoggedIn ? status : 'error'),
   );
 
+  useStaleRefresh({
+    isShown: isFocused,
+    refresh: () => void data.refreshFollowingTab(true).catch(noop),
+  });
   const retry = () => void data.refreshFollowingTab(true).catch(noop);
   useOnReconnect(() => {
     if (status === 'error') retry();
   });
 
-  const [menuTarget, setMenuTarget] = useState<ChannelMenuTarget | null>(null);
-  const actions = useRowActions(props.navigation, setMenuTarget);
+  const openSheet = useOpenSheet();
+  const { unfollowed: store } = data;
+  const openMenu = useCallback(
+    (target: ChannelMenuTarget) => openSheet(FollowingChannelMenu, target.channelId, { target, store }),
+    [openSheet, store],
+  );
+  const actions = useRowActions(props.navigation, openMenu);
   const inputs = {
     data,
     sort,
@@ -111,11 +120,6 @@ export function FollowingTab(props: FollowingTabProps) {
                 shelfGesture={props.shelfGesture}
                 feedPinOffsetRef={props.feedPinOffsetRef}
                 onScrollOffset={props.onScrollOffset}
-              />
-              <FollowingChannelMenu
-                target={menuTarget}
-                store={data.unfollowed}
-                onClose={() => setMenuTarget(null)}
               />
             </FollowingRowsVisibleProvider>
           </FollowingWatchStreakVisibleProvider>

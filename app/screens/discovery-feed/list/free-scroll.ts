@@ -32,7 +32,7 @@ export interface FreeScrollList extends ScrollTarget {
   onViewableRows(first: number, last: number): void;
   /** Called with the visible rows once scrolling has slowed enough to see them. */
   onVisibleRows(first: number, last: number): void;
-  /** Called when the viewer scrolls near the end of the list. */
+  /** Called while the viewer is near the end of the list, as one always is in an empty list. */
   onNearEnd(): void;
 }
 
@@ -102,7 +102,8 @@ export function createFreeScroll(list: FreeScrollList) {
 
   function checkEnd(): void {
     const { scrollY, viewportHeight } = geometry;
-    if (viewportHeight > 0 && scrollY + viewportHeight * (1 + LOAD_AHEAD) >= contentHeight) list.onNearEnd();
+    if (!list.isActive() || viewportHeight <= 0) return;
+    if (scrollY + viewportHeight * (1 + LOAD_AHEAD) >= contentHeight) list.onNearEnd();
   }
 
   function place(offset: number): void {
@@ -149,7 +150,7 @@ export function createFreeScroll(list: FreeScrollList) {
       else place(Math.max(0, relay.offset() + ((rowOffsets[anchor.to] ?? 0) - anchorTop)));
 
       firstVisible = lastVisible = -1;
-      if (rows.length === 0 || viewportHeight <= 0) return;
+      if (viewportHeight <= 0) return;
       findVisibleRows();
       tellVisibleRows();
       checkEnd();

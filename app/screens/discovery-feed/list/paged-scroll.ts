@@ -6,7 +6,7 @@ interface PagedList extends ScrollTarget {
   activeCard: ActiveCardStore;
   /** Moves the list with animation. */
   snapTo(offset: number): void;
-  /** Called when the viewer scrolls near the end of the list. */
+  /** Called while the viewer is near the end of the list, as one always is in an empty list. */
   onNearEnd(): void;
 }
 
@@ -25,6 +25,11 @@ export function createPagedScroll(list: PagedList) {
     else list.snapTo(target);
   });
 
+  function checkEnd(): void {
+    if (!list.isActive() || pageHeight <= 0) return;
+    if (list.activeCard.getState().activeIndex >= rowCount - LOAD_AHEAD) list.onNearEnd();
+  }
+
   return {
     /** Call after the rows or the list's size changed. Shows the active row. */
     measure(count: number, height: number): void {
@@ -34,13 +39,14 @@ export function createPagedScroll(list: PagedList) {
       rowCount = count;
       pageHeight = height;
       relay.place(staysPut ? relay.offset() : activeIndex * height);
+      checkEnd();
     },
     onScroll(offset: number): void {
       if (!relay.onScroll(offset) || pageHeight <= 0 || rowCount === 0) return;
       const index = Math.min(Math.max(Math.round(offset / pageHeight), 0), rowCount - 1);
       const { activeIndex, setActiveIndex } = list.activeCard.getState();
       if (index !== activeIndex) setActiveIndex(index);
-      if (index >= rowCount - LOAD_AHEAD) list.onNearEnd();
+      checkEnd();
     },
     jumpTo(index: number): void {
       list.activeCard.getState().setActiveIndex(index);
@@ -49,5 +55,8 @@ export function createPagedScroll(list: PagedList) {
     onMoveBegin: relay.onMoveBegin,
     onMoveEnd: relay.onMoveEnd,
     stop: relay.stop,
+
+    /** Loads more if the viewer is near the end. */
+    checkEnd,
   };
 }

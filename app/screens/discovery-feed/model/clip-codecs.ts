@@ -43,7 +43,7 @@ export const isClipAv1DeniedOnThisDevice = (flags?: PlatformFlags): boolean =>
 
 const decoder = bindHostModule({
   name: 'VexoraPlaylistPreloader',
-  methods: ['getAv1HardwareDecodeSupport'],
+  methods: { getAv1HardwareDecodeSupport: 'boolean' },
   substitute: { getAv1HardwareDecodeSupport: (): boolean => false },
 });
 

@@ -9,7 +9,7 @@ interface HostTheatreWarm {
 
 export const hostTheatreWarm = bindHostModule<HostTheatreWarm>({
   name: 'VexoraTheatreWarm',
-  methods: ['notifyHomeContentLoaded'],
+  methods: { notifyHomeContentLoaded: 'nothing' },
   substitute: { notifyHomeContentLoaded() {} },
 });
 

@@ -26,6 +26,9 @@ import {
 /** Pages in a row that bring nothing new before the store takes the feed for ended. */
 const MAX_EMPTY_PAGES = 2;
 
+/** The same for pages whose items are new, but all hidden or of kinds that this version of the app can't show. */
+const MAX_ROWLESS_PAGES = 5;
+
 export interface FeedRefreshOptions {
   /** The clip to place first. */
   clipSlug: string;
@@ -49,6 +52,7 @@ export const createUnloaded = (deps: Pick<FeedStoreDeps, 'createId' | 'createAdA
     backendEndOfContent: false,
     localEndOfContent: false,
     emptyPageCount: 0,
+    rowlessPageCount: 0,
     currentIndex: 0,
     requestIdByContentId: new Map(),
     watchStateByContentId: new Map(),
@@ -268,7 +272,10 @@ export function createFeedLoading(deps: FeedStoreDeps, { find, patch, derive }: 
     const edges = mergeFeedEdges(session.edges, news, noDedupe, deps.resolveRegisteredContentId);
     const hasGrown = edges.length > session.edges.length;
     const emptyPageCount = hasGrown ? 0 : session.emptyPageCount + 1;
+    const hasNewRow = derive({ ...session, edges }).filteredEdges.length > session.filteredEdges.length;
+    const rowlessPageCount = hasNewRow ? 0 : session.rowlessPageCount + 1;
     const isEndOfContent = page?.isEndOfContent ?? false;
+    const isFruitless = emptyPageCount >= MAX_EMPTY_PAGES || rowlessPageCount >= MAX_ROWLESS_PAGES;
     patch(session.key, {
       edges,
       backendSessionID: page?.session?.id ?? session.backendSessionID,
@@ -276,8 +283,8 @@ export function createFeedLoading(deps: FeedStoreDeps, { find, patch, derive }: 
       recommendedLimit: page?.recommendedLimit ?? session.recommendedLimit,
       backendEndOfContent: isEndOfContent,
       emptyPageCount,
-      localEndOfContent:
-        session.localEndOfContent || (!hasGrown && !isEndOfContent && emptyPageCount >= MAX_EMPTY_PAGES),
+      rowlessPageCount,
+      localEndOfContent: session.localEndOfContent || (isFruitless && !isEndOfContent),
       paginationStatus: 'idle',
       moreRequest: null,
       lastFetchedAt: deps.now(),

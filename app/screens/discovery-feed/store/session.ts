@@ -48,6 +48,8 @@ export interface FeedSession {
   /** Whether the store has ended the feed itself, after pages that brought nothing new. */
   localEndOfContent: boolean;
   emptyPageCount: number;
+  /** Pages in a row that brought no row to show. */
+  rowlessPageCount: number;
   watchBehavior: FeedItemsPage['watchBehavior'];
   currentIndex: number;
   requestIdByContentId: Map<string, string>;

@@ -69,7 +69,9 @@ export function selectSessionView({ sessions }: FeedStoreState, key: string): Fe
     requestID: session.requestID,
     loading: initialStatus === 'loading' && !refreshing,
     isRefreshing: refreshing,
-    hasError: initialStatus === 'error',
+    // With no row there is no footer either, which would say that the next page failed.
+    hasError:
+      initialStatus === 'error' || (paginationStatus === 'error' && session.filteredEdges.length === 0),
     isEndOfContent: sessionIsEndOfContent(session),
     isLoadingMore: paginationStatus === 'loading',
     hasPagingError: paginationStatus === 'error',

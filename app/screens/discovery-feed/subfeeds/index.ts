@@ -1,5 +1,4 @@
 export { subfeedContextOf } from './chips';
 export { type BandReplacement, chipsBandHeight, SubfeedChipsBand } from './chips-band';
-export { FEED_STALE_MS, useFeedStaleRefresh } from './stale-refresh';
 export { type TabSubfeeds, useTabSubfeeds } from './use-tab-subfeeds';
 export { useSubfeedChipsVisibility } from './visibility';

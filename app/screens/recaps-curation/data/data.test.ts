@@ -1,5 +1,6 @@
 import { act, waitFor } from '@testing-library/react';
 import { afterEach, describe, expect, it, vi } from 'vitest';
+import { createManualLifecycle, lifecycle } from '#app/platform';
 import { type GraphQLAnswers, renderHookWithProviders } from '#test/kit';
 import { type ClipAsset, resolveClipSourceURL } from './assets';
 import { evaluatePoll } from './evaluate-poll';
@@ -73,6 +74,25 @@ it('useClipRenderPolling: ends each slug by itself, times out failing reads, and
   status.mockClear();
   await vi.advanceTimersByTimeAsync(10_000);
   expect(status).not.toHaveBeenCalled();
+});
+
+it('useClipRenderPolling: a clip that was ready while the phone slept hasn’t timed out', async () => {
+  vi.useFakeTimers();
+  const app = createManualLifecycle();
+  lifecycle.install(app);
+  const { result } = renderHookWithProviders(useClipRenderPolling, {
+    graphql: { ClipRenderStatus: { clip: clip('a') } },
+  });
+  act(() => result.current.startPolling('a', 'old'));
+  app.moveTo('background');
+  vi.setSystemTime(Date.now() + 360_000);
+  await act(async () => {
+    app.moveTo('active');
+    await vi.runOnlyPendingTimersAsync();
+  });
+  expect([...result.current.completions.keys(), ...result.current.errors.keys()]).toEqual(['a']);
+  expect(result.current.errors.size).toBe(0);
+  lifecycle.__resetForTests();
 });
 
 describe('useRecapsCurationData', () => {

@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useState } from 'react';
-import { clock, noop } from '#app/platform';
+import { clock, noop, scheduleDeadline } from '#app/platform';
 import { CLIP_RENDER_STATUS_QUERY } from './documents';
 import { evaluatePoll, type RenderedClip } from './evaluate-poll';
 
@@ -41,13 +41,13 @@ export function useClipRenderPolling() {
   function startPolling(slug: string, baselineURL: string | null): void {
     stops.get(slug)?.();
     const interval = clock().setInterval(() => void poll().catch(noop), POLL_INTERVAL_MS);
-    const timeout = clock().setTimeout(() => fail('timeout'), TIME_LIMIT_MS);
+    const cancelTimeout = scheduleDeadline(clock().now() + TIME_LIMIT_MS, () => fail('timeout'), poll);
     stops.set(slug, stop);
     setPolled(slug, true);
 
     function stop(): void {
       clock().clearInterval(interval);
-      clock().clearTimeout(timeout);
+      cancelTimeout();
       stops.delete(slug);
       clearPolled(slug);
     }

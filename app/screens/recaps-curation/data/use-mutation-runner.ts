@@ -1,6 +1,5 @@
-import { useRef, useState } from 'react';
 import { hostNavigation } from '#app/host';
-import { getErrorMessage } from '#app/platform';
+import { getErrorMessage, useSpendOnce } from '#app/platform';
 import { reportGqlFailure, useReportErrorToSentryAndKavel } from '#app/telemetry';
 
 const SERVICE_ERRORS = [
@@ -43,43 +42,50 @@ export type RecapMutationResult = Promise<RecapMutationFailure | null> | undefin
  */
 export function useMutationRunner(refetch: () => unknown) {
   const report = useReportErrorToSentryAndKavel();
-  const [isMutating, setMutating] = useState(false);
-  const isRunning = useRef(false);
+  const { spend, isSpending } = useSpendOnce({ scope: 'recap' });
 
   function run<Payload extends { error?: string | null }>(
     mutation: RecapMutation,
     send: () => Promise<Payload | null | undefined>,
     onSuccess: (payload: Payload) => void,
   ): RecapMutationResult {
-    if (isRunning.current) return undefined;
-    isRunning.current = true;
-    setMutating(true);
     const operation = ROOT_FIELDS[mutation.operation];
-
-    return send()
-      .then((payload): RecapMutationFailure | null => {
-        if (!payload) throw new Error(`The response to ${operation} has no payload`);
-        const reason = payload.error;
-        if (reason)
-          return { ...mutation, error: SERVICE_ERRORS.find((code) => code === reason) ?? 'UNKNOWN', reason };
-        onSuccess(payload);
-        hostNavigation.refreshRecapsRepository();
-        return null;
-      })
-      .catch((error: unknown): RecapMutationFailure => {
-        reportGqlFailure(report, error, { operation, componentName: 'RecapsCuration' });
-        void refetch();
-        return {
-          ...mutation,
-          error: 'NETWORK_ERROR',
-          reason: getErrorMessage(error),
-        };
-      })
-      .finally(() => {
-        isRunning.current = false;
-        setMutating(false);
-      });
+    const request = () =>
+      send()
+        .then((payload): RecapMutationFailure | null => {
+          if (!payload) throw new Error(`The response to ${operation} has no payload`);
+          const reason = payload.error;
+          if (reason)
+            return {
+              ...mutation,
+              error: SERVICE_ERRORS.find((code) => code === reason) ?? 'UNKNOWN',
+              reason,
+            };
+          onSuccess(payload);
+          hostNavigation.refreshRecapsRepository();
+          return null;
+        })
+        .catch((error: unknown): RecapMutationFailure => {
+          reportGqlFailure(report, error, { operation, componentName: 'RecapsCuration' });
+          void refetch();
+          return {
+            ...mutation,
+            error: 'NETWORK_ERROR',
+            reason: getErrorMessage(error),
+          };
+        });
+    let result: RecapMutationResult;
+    // Called before `spend` returns, unless a mutation runs already.
+    void spend({
+      key: operation,
+      async send() {
+        result = request();
+        await result;
+        return { error: null };
+      },
+    });
+    return result;
   }
 
-  return { isMutating, run };
+  return { isMutating: isSpending, run };
 }

@@ -53,7 +53,7 @@ export function RecapsCurationPlayer({
   const [isSeeking, setSeeking] = useState(false);
   const [hasFailed, setFailed] = useKeyedState(isActive, false);
   // Every response signs the URL again. A new token must not restart the clip; a new rendition must.
-  const [url] = useKeyedState(`${isActive} ${hasFailed} ${sourceURL?.split(/[?&]token=/)[0]}`, sourceURL);
+  const [url] = useKeyedState([isActive, hasFailed, sourceURL?.split(/[?&]token=/)[0]], sourceURL);
   const isPlayable = isActive && url !== null && !hasFailed;
 
   function seek(position: number): void {

@@ -1,9 +1,8 @@
-import { useEffect, useMemo, useRef } from 'react';
+import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
 import { hostNavigation as appHostNavigation } from '#app/host';
 import { useLatestRef } from '#app/platform';
-import { usePubsubTopic, videoPlayback } from '#app/pubsub';
 import { type TheatreState, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 
 const messages = defineMessages({
@@ -14,10 +13,9 @@ const messages = defineMessages({
 });
 
 interface DvrStreamEndHandoffOptions {
-  channelId: string | undefined;
   channelDisplayName: string;
-  /** The current broadcast. Another id means a new broadcast, even if its push message was missed. */
-  streamId: string | undefined;
+  /** Whether the stream has ended; null while that is unknown. */
+  streamEnded: boolean | null;
   hostNavigation?: Pick<typeof appHostNavigation, 'openVodForEndedStream'>;
 }
 
@@ -29,24 +27,14 @@ const isReady = ({ dvrStreamEndHandoff, dvrContent, theatreFullScreen, playbackD
 
 /** Hands a rewinding viewer over to the host's video screen when the stream ends, or says that the archive plays on. */
 export function useDvrStreamEndHandoff(options: DvrStreamEndHandoffOptions): void {
-  const { channelId, streamId } = options;
+  const { streamEnded } = options;
   const store = useTheatreStoreApi();
   const latest = useLatestRef({ ...options, intl: useIntl(), snackbar: useSnackbar() });
 
-  usePubsubTopic(
-    useMemo(() => videoPlayback(channelId), [channelId]),
-    ({ type }) => {
-      if (type === 'stream-down') store.getState().armDvrStreamEndHandoff();
-      if (type === 'stream-up') store.getState().resetDvrStreamEndHandoff();
-    },
-  );
-  const lastStreamId = useRef(streamId);
   useEffect(() => {
-    if (!streamId) return;
-    if (lastStreamId.current && lastStreamId.current !== streamId)
-      store.getState().resetDvrStreamEndHandoff();
-    lastStreamId.current = streamId;
-  }, [store, streamId]);
+    if (streamEnded === true) store.getState().armDvrStreamEndHandoff();
+    if (streamEnded === false) store.getState().resetDvrStreamEndHandoff();
+  }, [store, streamEnded]);
 
   const ready = useTheatreSelector(isReady);
   useEffect(() => {

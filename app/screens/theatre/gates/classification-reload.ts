@@ -1,8 +1,9 @@
+import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useRef } from 'react';
 import { graphql } from '#app/graphql';
 import { clock, noop } from '#app/platform';
-import { contentClassificationLabels, usePubsubTopic } from '#app/pubsub';
+import { contentClassificationLabels, usePushedFact } from '#app/pubsub';
 
 /** The result updates the theatre's cached channel, which has the same ids. */
 export const RELOAD_CONTENT_CLASSIFICATION_LABELS_QUERY = graphql(`
@@ -29,6 +30,15 @@ export const RELOAD_CONTENT_CLASSIFICATION_LABELS_QUERY = graphql(`
   }
 `);
 
+const reload = (client: ApolloClient, channelID: string, signal?: AbortSignal) =>
+  client.query({
+    query: RELOAD_CONTENT_CLASSIFICATION_LABELS_QUERY,
+    variables: { channelID },
+    fetchPolicy: 'network-only',
+    // With a signal, the request is one of its own.
+    context: signal && { fetchOptions: { signal } },
+  });
+
 /**
  * Refetches the channel's labels when a push message says they changed. Every viewer gets the message at
  * once, so each waits a random delay bounded by the message.
@@ -37,26 +47,23 @@ export function useContentClassificationLabelsPubsub(channelId: string | null | 
   const client = useApolloClient();
   const cancel = useRef<(() => void) | null>(null);
 
-  usePubsubTopic(contentClassificationLabels(channelId), ({ jitter }) => {
-    if (!channelId) return;
-    cancel.current?.();
-    const aborter = new AbortController();
-    const wait = Math.floor(Math.random() * Math.max(0, jitter));
-    const timer = clock().setTimeout(() => {
-      client
-        .query({
-          query: RELOAD_CONTENT_CLASSIFICATION_LABELS_QUERY,
-          variables: { channelID: channelId },
-          fetchPolicy: 'network-only',
-          context: { fetchOptions: { signal: aborter.signal } },
-        })
-        // Keep the current labels; the next message retries.
-        .catch(noop);
-    }, wait);
-    cancel.current = () => {
-      clock().clearTimeout(timer);
-      aborter.abort();
-    };
+  usePushedFact(contentClassificationLabels(channelId), {
+    fold({ jitter }) {
+      if (!channelId) return;
+      cancel.current?.();
+      const aborter = new AbortController();
+      const wait = Math.floor(Math.random() * Math.max(0, jitter));
+      const timer = clock().setTimeout(() => {
+        // Keep the current labels if it fails; the next message retries.
+        reload(client, channelId, aborter.signal).catch(noop);
+      }, wait);
+      cancel.current = () => {
+        clock().clearTimeout(timer);
+        aborter.abort();
+      };
+    },
+    reread: () => reload(client, channelId ?? ''),
+    newStreamOf: null,
   });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: what was asked for one channel ends with it.
@@ -66,11 +73,5 @@ export function useContentClassificationLabelsPubsub(channelId: string | null | 
 /** Returns a function that refetches the channel's classification now. It rejects when that fails. */
 export function useReloadContentClassification(channelId: string | undefined): () => Promise<unknown> {
   const client = useApolloClient();
-  return () =>
-    client.query({
-      query: RELOAD_CONTENT_CLASSIFICATION_LABELS_QUERY,
-      variables: { channelID: channelId ?? '' },
-      fetchPolicy: 'network-only',
-      errorPolicy: 'none',
-    });
+  return () => reload(client, channelId ?? '');
 }

@@ -36,6 +36,8 @@ it.each<[string, SkipDirection, number, DvrSkipFacts, number | null]>([
   ['back to live while it loads', 'forward', 1, rewound(-34), null],
   // The player is still where it was before the first skip.
   ['from the last target while the archive loads', 'back', 1, rewound(550, 0), 535],
+  ['back to live at once after a step back', 'forward', 1, { ...rewound(580), streamAge: 600 }, null],
+  ['only as far as it goes while the archive loads', 'forward', 1, { ...rewound(550), streamAge: 600 }, 565],
 ])('dvrSkipTarget skips %s', (_, direction, steps, facts, offset) => {
   const target = dvrSkipTarget(direction, steps, facts);
   expect(target?.offsetSeconds ?? null).toBe(offset);

@@ -34,8 +34,10 @@ export function dvrSkipTarget(
     const offset = offsetSeconds + step;
     return direction === 'forward' && -offset < gapSeconds ? null : { ...dvrContent, offsetSeconds: offset };
   }
-  // Until the archive has loaded, the player is still where it was before.
+  // Until the archive has loaded, the player is still where it was before, and the stream's age stands in for the length.
   const target = Math.max(0, (isLoaded ? position : offsetSeconds) + step);
-  const isBackAtLive = direction === 'forward' && isLoaded && isWithinDvrGap(duration, target, gapSeconds);
+  const liveEdge = isLoaded ? duration : streamAge;
+  const isBackAtLive =
+    direction === 'forward' && liveEdge !== null && isWithinDvrGap(liveEdge, target, gapSeconds);
   return isBackAtLive ? null : { ...dvrContent, offsetSeconds: target };
 }

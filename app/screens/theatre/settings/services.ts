@@ -1,7 +1,7 @@
-import { useDeadline } from '#app/platform';
 import { backgroundAudioVeto, usePlayInBackgroundPreference } from '#app/settings';
-import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
+import { useTheatreStoreApi } from '#app/theatre-session';
 import { useTheatrePlayerControls } from '../video';
+import { useSleepTimerEnd } from './sleep-timer';
 
 /** The playback settings that act while their sheet is closed: background audio and the sleep timer. */
 export function PlaybackSettingsServices(): null {
@@ -11,10 +11,6 @@ export function PlaybackSettingsServices(): null {
   });
 
   const store = useTheatreStoreApi();
-  const sleepTimerEndsAt = useTheatreSelector((state) => state.sleepTimerEndsAt);
-  useDeadline(sleepTimerEndsAt, () => {
-    store.getState().setSleepTimerEndsAt(null);
-    store.getState().setIsPlaying(false);
-  });
+  useSleepTimerEnd(() => store.getState().setIsPlaying(false));
   return null;
 }

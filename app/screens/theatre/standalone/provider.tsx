@@ -1,10 +1,10 @@
-import { type ReactNode, useCallback, useMemo } from 'react';
+import { type ReactNode, useMemo } from 'react';
 import { isFollowing } from '#app/follow';
 import { useChannelFollow } from '#app/follow/button';
 import { type DocumentType, graphql } from '#app/graphql';
-import { hostNavigation } from '#app/host';
-import { useAppNavigation } from '#app/navigation';
+import { useOpenLogin } from '#app/host';
 import { usePlatform } from '#app/platform';
+import { useIsChannelLive } from '#app/pubsub';
 import { type Channel, ChannelProvider, ChatHandleProvider } from '#app/theatre-session';
 import { CommerceSheets } from './commerce-sheets';
 
@@ -41,16 +41,12 @@ export function StandaloneChannelProvider({
   children,
 }: StandaloneChannelProviderProps) {
   const { isLoggedIn, userId, login: viewerLogin } = usePlatform().session;
-  const navigation = useAppNavigation();
-  const requireLogin = useCallback(() => {
-    if (hostNavigation.isAvailable) hostNavigation.openLoginPrompt(loginSource);
-    else navigation.navigate('Login');
-  }, [navigation, loginSource]);
+  const requireLogin = useOpenLogin(loginSource);
 
   const { id } = channel;
   const login = channel.login ?? '';
   const displayName = channel.displayName ?? login;
-  const isLive = Boolean(channel.stream);
+  const isLive = useIsChannelLive(id, Boolean(channel.stream));
   const { isFollowing: follows, setOptimisticFollowing } = useChannelFollow(isFollowing(channel), id);
   const value = useMemo<Channel>(
     () => ({

@@ -41,7 +41,7 @@ export function useTheatrePlayerContent(options: TheatrePlayerContentOptions) {
 
   // Once started, the player stays mounted: a new token applies to its next load, and it reports the
   // broadcast's end itself.
-  const [hasBegun, setHasBegun] = useKeyedState(`${channelLogin}:${load}`, false);
+  const [hasBegun, setHasBegun] = useKeyedState([channelLogin, load], false);
   // Start even on a refused token: the player finds out the reason itself.
   const begins = canBegin && !isTokenStale && (token.status === 'ready' || token.status === 'error');
   if (begins && !hasBegun) setHasBegun(true);

@@ -50,6 +50,11 @@ it.each([
   expect(withFitViewportWidth(html, width)).toBe(fitted);
 });
 
+it('withFitViewportWidth isn’t held up by hostile markup', () => {
+  // With a quadratic search, this takes longer than a test may.
+  for (const tag of ['<meta\t', '<head\t', '<html\t']) withFitViewportWidth(tag.repeat(100_000), 360);
+});
+
 it.each([
   ['https://ads.example/seen', 1],
   ['file:///etc/hosts', 0],

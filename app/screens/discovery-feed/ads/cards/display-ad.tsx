@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { type LayoutRectangle, Pressable, StyleSheet, View } from 'react-native';
 import { AdCreativeView, type CreativeClickOutcome } from '#app/ads/creative';
@@ -76,6 +76,11 @@ export function DisplayAd({ bid, isOnScreen, isCounted, isFullPage = false, ...o
     if (clickThroughUrl) openFeedAdClickThrough(clickThroughUrl);
   }
 
+  const html = useMemo(
+    // The creative's own width: the web view scales it, and a rotation reloads nothing.
+    () => creativeHtml && withFitViewportWidth(creativeHtml, bid.width),
+    [creativeHtml, bid.width],
+  );
   const label = advertiser
     ? formatMessage(messages.creativeOf, { advertiser })
     : formatMessage(messages.creative);
@@ -86,10 +91,9 @@ export function DisplayAd({ bid, isOnScreen, isCounted, isFullPage = false, ...o
         onLayout={({ nativeEvent }) => setBox(nativeEvent.layout)}
       >
         <View style={fitInto(bid, box)}>
-          {creativeHtml ? (
+          {html ? (
             <AdCreativeView
-              // The creative's own width: the web view scales it, and a rotation reloads nothing.
-              html={withFitViewportWidth(creativeHtml, bid.width)}
+              html={html}
               clickThroughUrl={clickThroughUrl}
               accessibilityLabel={label}
               hasImpression={hasImpression}

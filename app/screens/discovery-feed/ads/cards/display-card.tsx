@@ -4,7 +4,7 @@ import { type FeedContainerContext, useFeedVisible } from '../../context';
 import { useIsRowInView } from '../../focus';
 import { type DisplayAdBid, hasCreative } from '../model';
 import { type FeedAdSlot, useFeedAdSlotHandlers, useFeedAdStoreApi } from '../slots';
-import { useAdTransparency } from '../transparency';
+import { useFeedAdDsa } from '../transparency';
 import { DisplayAd } from './display-ad';
 import { FeedAdFrame } from './frame';
 
@@ -18,8 +18,8 @@ export function FeedDisplayAdCard({ slot, bid, container }: FeedDisplayAdCardPro
   const { adPlacementId: id, adSessionId, adType } = slot;
   const { removeSlot, incrementViewCount, markImpressed } = useFeedAdStoreApi().getState();
   const handlers = useFeedAdSlotHandlers(id, usePlatform().analytics.track);
-  const transparency = useAdTransparency({ surface: 'feed', nodeType: adType, adSessionId });
-  const openTransparency = () => transparency.open(bid, slot.bidFormat);
+  const openDsa = useFeedAdDsa({ surface: 'feed', nodeType: adType, adSessionId });
+  const openTransparency = () => openDsa(bid, slot.bidFormat);
   const isInView = useIsRowInView(container.index, container.feedTab);
   const isOnScreen = useFeedVisible() && isInView;
 
@@ -31,30 +31,27 @@ export function FeedDisplayAdCard({ slot, bid, container }: FeedDisplayAdCardPro
   if (isEmpty) return null;
 
   return (
-    <>
-      <FeedAdFrame
-        container={container}
-        adType={adType}
-        title={bid.headline}
-        description={bid.subtext}
-        onPillPress={openTransparency}
-        testID="feed-ad-display"
-      >
-        <DisplayAd
-          bid={bid}
-          isOnScreen={isOnScreen}
-          isCounted={slot.impressed === true}
-          isFullPage={!container.freeScroll}
-          onImpression={() => {
-            markImpressed(id);
-            handlers.onDisplayImpression(id);
-          }}
-          onClick={() => handlers.onDisplayClick(id)}
-          onCreativeError={(description) => removeSlot(id, description)}
-          onTransparencyPress={openTransparency}
-        />
-      </FeedAdFrame>
-      {transparency.sheet}
-    </>
+    <FeedAdFrame
+      container={container}
+      adType={adType}
+      title={bid.headline}
+      description={bid.subtext}
+      onPillPress={openTransparency}
+      testID="feed-ad-display"
+    >
+      <DisplayAd
+        bid={bid}
+        isOnScreen={isOnScreen}
+        isCounted={slot.impressed === true}
+        isFullPage={!container.freeScroll}
+        onImpression={() => {
+          markImpressed(id);
+          handlers.onDisplayImpression(id);
+        }}
+        onClick={() => handlers.onDisplayClick(id)}
+        onCreativeError={(description) => removeSlot(id, description)}
+        onTransparencyPress={openTransparency}
+      />
+    </FeedAdFrame>
   );
 }

@@ -1,6 +1,7 @@
-const HAS_VIEWPORT = /<meta\s[^>]*name=["']?viewport["'\s>]/i;
-const HEAD = /<head(\s[^>]*)?>/i;
-const HTML = /<html(\s[^>]*)?>/i;
+// No tag reaches past the next "<": in hostile markup, each search would run to the end.
+const HAS_VIEWPORT = /<meta\s[^<>]*name=["']?viewport["'\s>]/i;
+const HEAD = /<head(\s[^<>]*)?>/i;
+const HTML = /<html(\s[^<>]*)?>/i;
 
 /** Gives a creative a viewport of this width, unless it declares its own. */
 export function withFitViewportWidth(html: string, width: number): string {

@@ -7,7 +7,7 @@ import { FS_LANDSCAPE_VIDEO_ASPECT } from '../../model';
 import { type DisplayAdBid, HEADLINER_FORMAT, HEADLINER_PLACEMENT, hasCreative } from '../model';
 import { buildHeadlinerTessaryUrl, FEED_AD_TIMEOUT_MS, requestHeadlinerAd } from '../request';
 import { reportDisplayClick, reportDisplayImpression } from '../slots';
-import { useAdTransparency } from '../transparency';
+import { useFeedAdDsa } from '../transparency';
 import { DisplayAd } from './display-ad';
 import { FeedAdMetadata } from './metadata';
 import { FeedAdPill } from './pill';
@@ -39,7 +39,7 @@ export function HeadlinerAd({ isOnScreen }: HeadlinerAdProps) {
   const [adSessionId] = useState(getUniqueID);
   const { bid, withdraw } = useHeadlinerBid(adSessionId);
   const [isCounted, setCounted] = useState(false);
-  const transparency = useAdTransparency({ surface: 'headliner', adSessionId });
+  const openDsa = useFeedAdDsa({ surface: 'headliner', adSessionId });
   const ad = bid && {
     bid,
     format: HEADLINER_FORMAT,
@@ -47,30 +47,26 @@ export function HeadlinerAd({ isOnScreen }: HeadlinerAdProps) {
     adSessionId,
     impressionId: adSessionId,
   };
+  if (!ad) return null;
   return (
-    <>
-      {ad && (
-        <View style={[styles.ad, { maxWidth: MAX_HEIGHT * aspectOf(bid) }]} testID="headliner-ad">
-          <View style={[styles.media, { aspectRatio: aspectOf(bid) }]}>
-            <DisplayAd
-              bid={bid}
-              isOnScreen={isOnScreen}
-              isCounted={isCounted}
-              onImpression={() => {
-                setCounted(true);
-                reportDisplayImpression(ad, track);
-              }}
-              onClick={() => reportDisplayClick(ad, track)}
-              onCreativeError={withdraw}
-              onTransparencyPress={() => transparency.open(bid)}
-            />
-            <FeedAdPill onPress={() => transparency.open(bid)} testID="headliner-ad-pill" />
-          </View>
-          <FeedAdMetadata title={bid.headline} description={bid.subtext} testID="headliner-ad-text" />
-        </View>
-      )}
-      {transparency.sheet}
-    </>
+    <View style={[styles.ad, { maxWidth: MAX_HEIGHT * aspectOf(bid) }]} testID="headliner-ad">
+      <View style={[styles.media, { aspectRatio: aspectOf(bid) }]}>
+        <DisplayAd
+          bid={bid}
+          isOnScreen={isOnScreen}
+          isCounted={isCounted}
+          onImpression={() => {
+            setCounted(true);
+            reportDisplayImpression(ad, track);
+          }}
+          onClick={() => reportDisplayClick(ad, track)}
+          onCreativeError={withdraw}
+          onTransparencyPress={() => openDsa(bid)}
+        />
+        <FeedAdPill onPress={() => openDsa(bid)} testID="headliner-ad-pill" />
+      </View>
+      <FeedAdMetadata title={bid.headline} description={bid.subtext} testID="headliner-ad-text" />
+    </View>
   );
 }
 

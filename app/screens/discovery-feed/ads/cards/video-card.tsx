@@ -4,7 +4,7 @@ import { type FeedContainerContext, useFeedVisible } from '../../context';
 import { useIsRowInView } from '../../focus';
 import { buildFeedAdEventProps, type VideoAdBid } from '../model';
 import type { FeedAdSlot } from '../slots';
-import { useAdTransparency } from '../transparency';
+import { useFeedAdDsa } from '../transparency';
 import { VideoAdPlayer } from '../video';
 import { FeedAdFrame } from './frame';
 import { FeedAdOverlay } from './overlay';
@@ -21,8 +21,8 @@ export function FeedVideoAdCard({ slot, bid, container }: FeedVideoAdCardProps) 
   const { adSessionId, adType } = slot;
   const { appMetadata: app, clickThroughUrl } = bid;
   const { analytics } = usePlatform();
-  const transparency = useAdTransparency({ surface: 'feed', nodeType: adType, adSessionId });
-  const openTransparency = () => transparency.open(bid, slot.bidFormat);
+  const openDsa = useFeedAdDsa({ surface: 'feed', nodeType: adType, adSessionId });
+  const openTransparency = () => openDsa(bid, slot.bidFormat);
   const isInView = useIsRowInView(container.index, container.feedTab);
   useSkanImpression(bid.skanMetadata, useFeedVisible() && isInView, adSkan);
 
@@ -39,23 +39,20 @@ export function FeedVideoAdCard({ slot, bid, container }: FeedVideoAdCardProps) 
 
   const texts = { title: app?.title, description: app?.description };
   return (
-    <>
-      <FeedAdFrame
-        {...texts}
-        container={container}
-        adType={adType}
-        onPillPress={openTransparency}
-        testID="feed-ad-video-card"
-      >
-        <VideoAdPlayer slot={slot} bid={bid} container={container} onPress={openClickThrough} />
-        <FeedAdOverlay
-          {...(!container.freeScroll && texts)}
-          isAppAd={app !== undefined}
-          onCtaPress={clickThroughUrl ? openClickThrough : undefined}
-          onTransparencyPress={openTransparency}
-        />
-      </FeedAdFrame>
-      {transparency.sheet}
-    </>
+    <FeedAdFrame
+      {...texts}
+      container={container}
+      adType={adType}
+      onPillPress={openTransparency}
+      testID="feed-ad-video-card"
+    >
+      <VideoAdPlayer slot={slot} bid={bid} container={container} onPress={openClickThrough} />
+      <FeedAdOverlay
+        {...(!container.freeScroll && texts)}
+        isAppAd={app !== undefined}
+        onCtaPress={clickThroughUrl ? openClickThrough : undefined}
+        onTransparencyPress={openTransparency}
+      />
+    </FeedAdFrame>
   );
 }

@@ -1,1 +1,1 @@
-export { useAdTransparency } from './use-transparency';
+export { useFeedAdDsa } from './use-feed-ad-dsa';

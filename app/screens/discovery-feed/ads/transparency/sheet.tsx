@@ -1,15 +1,19 @@
 import { DsaWizard, useDsaClientInput } from '#app/ads/transparency';
-import type { Track } from '#app/telemetry';
+import type { HostedSheetProps } from '#app/components';
+import { usePlatform } from '#app/platform';
 import type { FeedAdSurface, OpenedTap } from './use-feed-ad-dsa';
 
-interface FeedAdDSASheetProps extends OpenedTap {
-  visible: boolean;
-  onClose(): void;
+interface FeedAdDSASheetProps extends OpenedTap, HostedSheetProps {
   surface: FeedAdSurface;
-  geoCode?: string;
-  track: Track;
 }
 
 export function FeedAdDSASheet({ surface, ...wizard }: FeedAdDSASheetProps) {
-  return <DsaWizard {...wizard} clientInput={useDsaClientInput({ surface })} testID="feed-ad-dsa-sheet" />;
+  return (
+    <DsaWizard
+      {...wizard}
+      clientInput={useDsaClientInput({ surface })}
+      track={usePlatform().analytics.track}
+      testID="feed-ad-dsa-sheet"
+    />
+  );
 }

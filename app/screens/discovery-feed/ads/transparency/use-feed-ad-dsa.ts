@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   buildDsaClickProps,
   buildDsaClientInput,
@@ -7,8 +6,9 @@ import {
   toNativeDsaAdId,
   useDsaNativePlatform,
 } from '#app/ads/transparency';
+import { useOpenSheet } from '#app/components';
 import { usePlatform } from '#app/platform';
-import type { Track } from '#app/telemetry';
+import { cardSheet } from '../../card-kit';
 import {
   type FeedAdBid,
   type FeedAdFormat,
@@ -18,6 +18,8 @@ import {
 } from '../model';
 import { buildFeedDsaAdInput, buildFeedVideoDsaAdInput } from './inputs';
 
+const FeedAdDSASheet = cardSheet(async () => (await import('./sheet')).FeedAdDSASheet);
+
 export type FeedAdSurface = 'feed' | 'headliner';
 
 export interface OpenedTap {
@@ -26,18 +28,17 @@ export interface OpenedTap {
 }
 
 interface FeedAdDsaOptions {
-  track: Track;
-  surface?: FeedAdSurface;
+  surface: FeedAdSurface;
   nodeType?: FeedAdPlacementType;
   adSessionId: string;
   geoCode?: string;
 }
 
-/** Tracks a tap on an ad's transparency control, and holds what its sheet shows. */
-export function useFeedAdDsa({ track, surface = 'feed', nodeType, adSessionId, geoCode }: FeedAdDsaOptions) {
-  const { session } = usePlatform();
+/** Returns the press handler of an ad's transparency control, which opens the ad's sheet. */
+export function useFeedAdDsa({ surface, nodeType, adSessionId, geoCode }: FeedAdDsaOptions) {
+  const { session, analytics } = usePlatform();
+  const openSheet = useOpenSheet();
   const platform = useDsaNativePlatform();
-  const [openedTap, setOpenedTap] = useState<OpenedTap | null>(null);
 
   function slotNameOf(format: string | undefined, isVideo: boolean): string {
     if (surface === 'headliner') return HEADLINER_FORMAT;
@@ -54,17 +55,13 @@ export function useFeedAdDsa({ track, surface = 'feed', nodeType, adSessionId, g
     };
   }
 
-  return {
-    openedTap,
-    open(bid: FeedAdBid, bidFormat?: FeedAdFormat): void {
-      const tap = tapOn(bid, bidFormat);
-      const clientInput = buildDsaClientInput(session, { surface });
-      track(
-        'ad_dsa_click',
-        buildDsaClickProps({ adInput: tap.adInput, clientInput, geoCode, viewerCountry: session.country }),
-      );
-      setOpenedTap(tap);
-    },
-    close: () => setOpenedTap(null),
+  return (bid: FeedAdBid, bidFormat?: FeedAdFormat): void => {
+    const tap = tapOn(bid, bidFormat);
+    const clientInput = buildDsaClientInput(session, { surface });
+    analytics.track(
+      'ad_dsa_click',
+      buildDsaClickProps({ adInput: tap.adInput, clientInput, geoCode, viewerCountry: session.country }),
+    );
+    openSheet(FeedAdDSASheet, `${adSessionId} ${tap.adInput.adIDValue}`, { ...tap, surface });
   };
 }

@@ -29,8 +29,8 @@ interface ClipHoldInput {
 /** Turns a long press on a clip into a hold mode, and tracks how long double speed was used. */
 export function useClipHoldControl(input: ClipHoldInput) {
   const { isActive } = input;
-  const latest = useLatestRef(input);
   const [holdMode, setHoldMode] = useKeyedState<ClipHoldMode>(isActive, null);
+  const latest = useLatestRef({ ...input, setHoldMode });
   const [{ drop, ...handlers }] = useState(() => {
     let cancelTimer: (() => void) | undefined;
     let speedStartedAt: number | null = null;
@@ -43,7 +43,7 @@ export function useClipHoldControl(input: ClipHoldInput) {
       const isPlaying = width > 0 && latest.current.isPlaying;
       const mode = !isPlaying ? 'hide' : isInSpeedZone(x, width) ? 'speed' : 'pause';
       if (mode === 'speed') speedStartedAt = clock().now();
-      setHoldMode(mode);
+      latest.current.setHoldMode(mode);
     }
     return {
       drop,
@@ -62,7 +62,7 @@ export function useClipHoldControl(input: ClipHoldInput) {
           );
         }
         drop();
-        setHoldMode(null);
+        latest.current.setHoldMode(null);
       },
     };
   });

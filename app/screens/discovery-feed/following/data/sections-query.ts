@@ -43,6 +43,8 @@ export type LiveSort = 'RELEVANCE' | 'VIEWER_COUNT';
 export const liveChannelsOf = (user: SectionsUser | undefined) =>
   (user?.followedLiveUsers?.edges ?? []).flatMap((edge) => edge?.node ?? []);
 
+export type LiveChannel = ReturnType<typeof liveChannelsOf>[number];
+
 /** Keeps the previous response on screen while one for other variables loads. */
 const retainWhileLoading = <Data>(result: { data?: Data; previousData?: Data; loading: boolean }) =>
   result.data ?? (result.loading ? result.previousData : undefined);

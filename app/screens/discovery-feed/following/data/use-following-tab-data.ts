@@ -13,6 +13,7 @@ import { createUnfollowedChannelsStore } from '../stores';
 import { type LiveSort, liveChannelsOf, useFollowingLiveChannels } from './sections-query';
 import { useReloadOnFollowChanges } from './use-follow-changes';
 import { useLiveModChannels } from './use-live-mod-channels';
+import { useMissedLiveChannels } from './use-missed-live-channels';
 import { useOfflineAnswerGate } from './use-offline-answer-gate';
 import { useOfflineFollows } from './use-offline-follows';
 import { type RefreshStateListener, usePullRefresh } from './use-pull-refresh';
@@ -35,10 +36,12 @@ export function useFollowingTabData(options: FollowingTabDataOptions) {
   const { enabled, isFocused, context, sort, keepsOrder } = options;
   const sections = useFollowingLiveChannels(enabled, context, sort);
   const user = sections.data?.user;
-  const liveChannels = useMemo(() => liveChannelsOf(user), [user]);
-  const liveIds = useMemo(() => liveChannels.map(({ id }) => id), [liveChannels]);
+  const listed = useMemo(() => liveChannelsOf(user), [user]);
   const moderated = useLiveModChannels(user?.id);
-  const offline = useOfflineFollows(!!user && liveChannels.length === 0);
+  const offline = useOfflineFollows(!!user && listed.length === 0);
+  const missed = useMissedLiveChannels(listed, offline.walkState);
+  const liveChannels = useMemo(() => [...listed, ...missed.channels], [listed, missed.channels]);
+  const liveIds = useMemo(() => liveChannels.map(({ id }) => id), [liveChannels]);
   const [unfollowed] = useState(createUnfollowedChannelsStore);
   const unfollowedIds = useStore(unfollowed, (state) => state.unfollowedIds);
 
@@ -74,7 +77,7 @@ export function useFollowingTabData(options: FollowingTabDataOptions) {
     isFocused,
     unfollowed,
     // An offline section that hasn't loaded yet has nothing stale.
-    reload: () => refreshFollowingTab(false, offline.walkState.allFollowsLoaded || liveChannels.length === 0),
+    reload: () => refreshFollowingTab(false, offline.walkState.allFollowsLoaded || listed.length === 0),
   });
   const isEmpty = useOfflineAnswerGate({
     user,
@@ -105,7 +108,10 @@ export function useFollowingTabData(options: FollowingTabDataOptions) {
       () => moderated.channels.filter(({ id }) => !unfollowedIds.has(id)),
       [moderated.channels, unfollowedIds],
     ),
-    hiddenOfflineIds: useMemo(() => new Set([...liveIds, ...unfollowedIds]), [liveIds, unfollowedIds]),
+    hiddenOfflineIds: useMemo(
+      () => new Set([...liveIds, ...missed.pendingIds, ...unfollowedIds]),
+      [liveIds, missed.pendingIds, unfollowedIds],
+    ),
     offline,
     unfollowed,
     commerceStore,

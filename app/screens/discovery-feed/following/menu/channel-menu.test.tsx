@@ -21,7 +21,7 @@ async function tapUnfollowTwice(UnfollowUser: GraphQLAnswers[string]) {
   const { client, asked } = createTestGraphQLClient({ UnfollowUser, UserFollowState: { user } });
   await client.query(FOLLOW_STATE);
   const store = createUnfollowedChannelsStore();
-  renderWithProviders(<FollowingChannelMenu target={TARGET} store={store} onClose={noop} />, {
+  renderWithProviders(<FollowingChannelMenu visible target={TARGET} store={store} onClose={noop} />, {
     platform,
     graphql: client,
   });

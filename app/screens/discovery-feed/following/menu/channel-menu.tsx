@@ -1,6 +1,5 @@
-import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { BottomSheet, defineMessages, IconHeart } from '#app/components';
+import { BottomSheet, defineMessages, type HostedSheetProps, IconHeart } from '#app/components';
 import type { UnfollowedChannelsStore } from '../stores';
 import { type ChannelMenuTarget, nameOf } from './target';
 import { useUnfollow } from './use-unfollow';
@@ -9,30 +8,24 @@ const messages = defineMessages({
   unfollow: { id: 'FollowingMenu.unfollow', defaultMessage: 'Unfollow {displayName}' },
 });
 
-interface FollowingChannelMenuProps {
-  /** The channel whose menu is open; null closes the menu. */
-  target: ChannelMenuTarget | null;
+interface FollowingChannelMenuProps extends HostedSheetProps {
+  target: ChannelMenuTarget;
   store: UnfollowedChannelsStore;
-  onClose(): void;
 }
 
-export function FollowingChannelMenu({ target, store, onClose }: FollowingChannelMenuProps) {
+export function FollowingChannelMenu({ visible, onClose, target, store }: FollowingChannelMenuProps) {
   const { formatMessage } = useIntl();
   const unfollow = useUnfollow(store);
-  // The sheet keeps its last channel while it slides out.
-  const [shown, setShown] = useState(target);
-  if (target && target !== shown) setShown(target);
-  if (!shown) return null;
 
   function onUnfollow(): void {
-    if (!target) return;
+    if (!visible) return;
     onClose();
     void unfollow(target);
   }
 
-  const displayName = nameOf(shown);
+  const displayName = nameOf(target);
   return (
-    <BottomSheet visible={!!target} onClose={onClose} title={displayName} testID="following-channel-menu">
+    <BottomSheet visible={visible} onClose={onClose} title={displayName} testID="following-channel-menu">
       <BottomSheet.Item icon={IconHeart} onPress={onUnfollow} testID="following-channel-menu-unfollow">
         {formatMessage(messages.unfollow, { displayName })}
       </BottomSheet.Item>

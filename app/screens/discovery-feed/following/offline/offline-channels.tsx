@@ -56,10 +56,11 @@ export const FollowingOfflineChannels = memo(function FollowingOfflineChannels(p
   const rows = useMemo(() => {
     const channels = (data?.user?.follows?.edges ?? []).flatMap((edge) => edge?.node ?? []);
     return rankOfflineChannels(
-      channels.filter(({ id, stream }) => !stream && !hiddenIds.has(id)),
+      // Once all follows are loaded, the tab looks for the live ones that it doesn't list yet, and hides them here.
+      channels.filter(({ id, stream }) => !hiddenIds.has(id) && (!stream || allFollowsLoaded)),
       computeNewVideoCounts(data?.currentUser?.followedVideos?.edges),
     );
-  }, [data, hiddenIds]);
+  }, [data, hiddenIds, allFollowsLoaded]);
 
   const first = useCellViewport(({ top }) => Math.max(0, groupAt(top) - 1) * GROUP_SIZE);
   const end = useCellViewport(({ bottom }) => Math.max(0, groupAt(bottom) + 2) * GROUP_SIZE);

@@ -1,7 +1,13 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { usePlatform } from '#app/platform';
-import { type StreakRecoveredMessage, streakRecovery, usePubsubTopicOptional } from '#app/pubsub';
+import {
+  eventsOf,
+  type StreakRecoveredMessage,
+  streakRecovery,
+  usePubsubTopicOptional,
+  usePushedFact,
+} from '#app/pubsub';
 import { markStreakRecovered, SUSPENDED_WATCH_STREAKS_QUERY } from './queries';
 
 /** Finds the broadcasts that the viewer missed, and can still watch to save a streak. */
@@ -20,11 +26,16 @@ export function useGetAllSuspendedWatchStreakBroadcasts(enabled: boolean) {
 
 export function useOnStreakRecovered(onRecovered: (data: StreakRecoveredMessage['data']) => void): void {
   const { userId } = usePlatform().session;
-  usePubsubTopicOptional(streakRecovery(userId), ({ data }) => onRecovered(data));
+  usePubsubTopicOptional(eventsOf(streakRecovery(userId)), ({ data }) => onRecovered(data));
 }
 
 /** Keeps the cached suspended streaks current. Mount it for the whole screen: a streak is saved anywhere. */
 export function useStreakRecoverySync(): void {
-  const { cache } = useApolloClient();
-  useOnStreakRecovered(({ channel_id }) => markStreakRecovered(cache, channel_id));
+  const client = useApolloClient();
+  const { userId } = usePlatform().session;
+  usePushedFact(streakRecovery(userId), {
+    fold: ({ data }) => markStreakRecovered(client.cache, data.channel_id),
+    reread: () => client.query({ query: SUSPENDED_WATCH_STREAKS_QUERY, fetchPolicy: 'network-only' }),
+    newStreamOf: null,
+  });
 }

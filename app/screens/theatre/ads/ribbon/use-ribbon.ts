@@ -3,7 +3,7 @@ import { openAdLink } from '#app/ads/requests';
 import { type ChannelSkin, useChannelSkin } from '#app/ads/sponsorships';
 import { noop, useLatestRef, usePlatform } from '#app/platform';
 import { useIsAdPlaying } from '#app/player';
-import { sponsorshipCampaign, usePubsubTopicOptional, usePubsubTopicResubscribed } from '#app/pubsub';
+import { sponsorshipCampaign, usePushedFact } from '#app/pubsub';
 import { useChannel, useCompactPlayer } from '#app/theatre-session';
 import { useTheatrePlayerControls } from '../../video';
 import { type CampaignActions, createCampaignUpdates } from './campaign-updates';
@@ -45,9 +45,11 @@ function useLiveSkin(channelId: string | undefined): ChannelSkin | null {
   const [updates] = useState(() => createCampaignUpdates(() => actions.current));
   // biome-ignore lint/correctness/useExhaustiveDependencies: a pending refresh must not reach the next channel
   useEffect(() => updates.stop, [updates, channelId]);
-  const topic = sponsorshipCampaign(channelId);
-  usePubsubTopicOptional(topic, (update) => updates.apply(update, skin?.tracking));
-  usePubsubTopicResubscribed(topic, () => actions.current.refetch());
+  usePushedFact(sponsorshipCampaign(channelId), {
+    fold: (update) => updates.apply(update, skin?.tracking),
+    reread: refetch,
+    newStreamOf: null,
+  });
   return disabled.includes(skin?.tracking.activationProgression ?? '') ? null : skin;
 }
 

@@ -12,7 +12,7 @@ const inMemory = new Set<string>();
 
 const hostDismissals = bindHostModule({
   name: 'VexoraRecommendedFollowsDismissedModule',
-  methods: ['isDismissed', 'markDismissed'],
+  methods: { isDismissed: 'boolean', markDismissed: 'unknown' },
   substitute: {
     isDismissed: (channelId: string) => inMemory.has(channelId),
     markDismissed: (channelId: string): unknown => inMemory.add(channelId),

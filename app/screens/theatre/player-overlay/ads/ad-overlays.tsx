@@ -11,7 +11,7 @@ import type { TheatreControlsProps } from '../../contracts';
 import { useTheatreVideoLoading } from '../../video';
 import { PlayPauseControl } from '../play-pause-control';
 
-interface TheatreAdOverlaysProps {
+export interface TheatreAdOverlaysProps {
   theatre: TheatreControlsProps;
   frameStyle?: ViewStyle;
 }

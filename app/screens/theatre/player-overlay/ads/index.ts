@@ -1,8 +1,7 @@
-import { lazyComponent } from '#app/components';
 import type { TheatreControlsProps } from '../../contracts';
 import { usePlaybackStop } from '../../video';
 
-export const TheatreAdOverlays = lazyComponent(async () => (await import('./ad-overlays')).TheatreAdOverlays);
+export { TheatreAdOverlays } from './overlay-host';
 
 /** Whether the ad overlay replaces the controls. Without a video the usual ones stay: they lead back to it. */
 export function useShowsAdOverlay(theatre: TheatreControlsProps): boolean {

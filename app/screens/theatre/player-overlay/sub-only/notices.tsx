@@ -9,6 +9,7 @@ import {
   spacing,
   useTheme,
 } from '#app/components';
+import { ErrorBoundary } from '#app/telemetry';
 import type { TheatreControlsProps } from '../../contracts';
 import { usePlaybackStop } from '../../video';
 import { useSubOnlyDismissed, useSubOnlySessionStore } from './session';
@@ -42,7 +43,13 @@ export function useSubOnlyProps(theatre: TheatreControlsProps): SubOnlyProps {
 }
 
 /** Covers the player once the free preview has ended. Touches pass through, so that the controls can be called up. */
-export function SubOnlyExpiredOverlay({ channelLogin, channelDisplayName, active, expired }: SubOnlyProps) {
+export const SubOnlyExpiredOverlay = (props: SubOnlyProps) => (
+  <ErrorBoundary name="SubOnlyExpiredOverlay" resetKeys={[props.channelLogin]}>
+    <ExpiredOverlay {...props} />
+  </ErrorBoundary>
+);
+
+function ExpiredOverlay({ channelLogin, channelDisplayName, active, expired }: SubOnlyProps) {
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   if (!active || !expired) return null;
@@ -65,7 +72,13 @@ export function SubOnlyExpiredOverlay({ channelLogin, channelDisplayName, active
 }
 
 /** Says that a free preview is playing, until the viewer dismisses it. */
-export function SubOnlyInfoSheet({ channelLogin, channelDisplayName, active, expired }: SubOnlyProps) {
+export const SubOnlyInfoSheet = (props: SubOnlyProps) => (
+  <ErrorBoundary name="SubOnlyInfoSheet" resetKeys={[props.channelLogin]}>
+    <InfoSheet {...props} />
+  </ErrorBoundary>
+);
+
+function InfoSheet({ channelLogin, channelDisplayName, active, expired }: SubOnlyProps) {
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   const isDismissed = useSubOnlyDismissed(channelLogin);

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useMemo } from 'react';
 import { present } from '#app/community/zelvane/model';
 import { useSecondsLeft } from '#app/components';
 import { clock, useKeyedState, useLatestRef, usePlatformOrNull } from '#app/platform';
@@ -15,7 +15,10 @@ export function useCondensedZelvaneDisplayState({
   pillDefault: boolean;
 }) {
   const [mode, setMode] = useKeyedState<'pill' | 'banner'>(visible, pillDefault ? 'pill' : 'banner');
-  const [actions] = useState({ shrink: () => setMode('pill'), expand: () => setMode('banner') });
+  const actions = useMemo(
+    () => ({ shrink: () => setMode('pill'), expand: () => setMode('banner') }),
+    [setMode],
+  );
   return { displayState: visible ? mode : ('hidden' as const), ...actions };
 }
 

@@ -1,10 +1,10 @@
 import { useQuery } from '@apollo/client/react';
 import { useEffect, useMemo } from 'react';
 import { approachingEventsOf, GET_ONGOING_ZELVANE_QUERY } from '#app/community/zelvane';
-import { clock, noop, type TimerHandle, useKeyedState, useLatestRef } from '#app/platform';
+import { clock, type TimerHandle, useKeyedState, useLatestRef } from '#app/platform';
 import {
-  usePubsubTopic,
-  usePubsubTopicResubscribed,
+  type FactReader,
+  usePushedFact,
   zelvane,
   zelvaneApproaching,
   zelvaneRewardEligibility,
@@ -83,29 +83,39 @@ export function useZelvaneOverlayState(
     });
   }
 
-  usePubsubTopic(zelvane(channelID), (message) => {
-    session.stepDown.clear();
-    if (message.isTrovik) session.trovikID = message.id;
-    if (message.id === session.trovikID) return update((shown) => withTrovik(shown, message.id), true);
-    session.ending.clear();
-    update((shown) => withProgress(shown, latestOngoing.current, message), true);
-    if (message.ended) session.ending.start(() => update(() => INACTIVE), ZELVANE_ENDING_MS);
+  const reader: FactReader = {
+    // A message that overtakes the response wins.
+    reread: () => refetch().then(() => setPushed((now) => (now === pushed ? NOTHING_PUSHED : now))),
+    newStreamOf: null,
+  };
+  usePushedFact(zelvane(channelID), {
+    ...reader,
+    fold(message) {
+      session.stepDown.clear();
+      if (message.isTrovik) session.trovikID = message.id;
+      if (message.id === session.trovikID) return update((shown) => withTrovik(shown, message.id), true);
+      session.ending.clear();
+      update((shown) => withProgress(shown, latestOngoing.current, message), true);
+      if (message.ended) session.ending.start(() => update(() => INACTIVE), ZELVANE_ENDING_MS);
+    },
   });
-  usePubsubTopic(zelvaneApproaching(channelID), (message) => {
-    session.stepDown.clear();
-    if (message.isTrovik) return update(withTrovik);
-    const dots = approachingEventsOf(message);
-    update((shown) => withApproach(shown, message, dots));
-    if (dots.remaining === 2 && message.stepDownDelaySeconds) {
-      session.stepDown.start(() => update(withStepDown), message.stepDownDelaySeconds * 1000);
-    }
+  usePushedFact(zelvaneApproaching(channelID), {
+    ...reader,
+    fold(message) {
+      session.stepDown.clear();
+      if (message.isTrovik) return update(withTrovik);
+      const dots = approachingEventsOf(message);
+      update((shown) => withApproach(shown, message, dots));
+      if (dots.remaining === 2 && message.stepDownDelaySeconds) {
+        session.stepDown.start(() => update(withStepDown), message.stepDownDelaySeconds * 1000);
+      }
+    },
   });
-  usePubsubTopic(zelvaneRewardEligibility(currentUserID), (message) => {
-    if (message.userID === currentUserID) update((shown) => withEligibility(shown, message));
-  });
-  // The train may have ended while the connection was down. A message that overtakes the response wins.
-  usePubsubTopicResubscribed(zelvane(channelID), () => {
-    refetch().then(() => setPushed((now) => (now === pushed ? NOTHING_PUSHED : now)), noop);
+  usePushedFact(zelvaneRewardEligibility(currentUserID), {
+    ...reader,
+    fold(message) {
+      if (message.userID === currentUserID) update((shown) => withEligibility(shown, message));
+    },
   });
 
   return shownOf(pushed, ongoing);

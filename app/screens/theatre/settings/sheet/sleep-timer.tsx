@@ -9,7 +9,7 @@ import {
   SettingsSectionCard,
 } from '#app/components';
 import { clock, DEBUG_TOOLS_ENABLED, useInterval } from '#app/platform';
-import { useTheatreSelector } from '#app/theatre-session';
+import { useSleepTimer } from '../sleep-timer';
 import { ROW_ICON } from './layout';
 
 const messages = defineMessages({
@@ -54,7 +54,7 @@ function subtitleOf(formatMessage: IntlShape['formatMessage'], remainingMs: numb
 /** The row that opens the sleep timer's page, and shows the time left while a timer runs. */
 export function SleepTimerEntryRow({ onPress }: { onPress(): void }) {
   const { formatMessage } = useIntl();
-  const endsAt = useTheatreSelector((state) => state.sleepTimerEndsAt);
+  const { endsAt } = useSleepTimer();
   const [, refresh] = useReducer((count: number) => count + 1, 0);
   useInterval(endsAt === null ? null : UNIT_MS.second, refresh);
   return (
@@ -72,10 +72,9 @@ export function SleepTimerEntryRow({ onPress }: { onPress(): void }) {
 /** Offers the durations or, while a timer runs, turning it off. */
 export function SleepTimerSubview({ onDone }: { onDone(): void }) {
   const { formatMessage } = useIntl();
-  const isRunning = useTheatreSelector((state) => state.sleepTimerEndsAt !== null);
-  const setEndsAt = useTheatreSelector((state) => state.setSleepTimerEndsAt);
+  const isRunning = useSleepTimer((state) => state.endsAt !== null);
   function choose(endsAt: number | null): void {
-    setEndsAt(endsAt);
+    useSleepTimer.setState({ endsAt });
     onDone();
   }
   const debugMark = (

@@ -75,7 +75,7 @@ function BundleBadge({ bundle, isPortrait }: { bundle: GiftBundle; isPortrait: b
   const intl = useIntl();
   const { currentPrice, originalPrice = currentPrice, currency } = bundle;
   const saving = bundle.savingsAmount ?? originalPrice - currentPrice;
-  const [useShortLabel, setShortLabel] = useKeyedState(`${saving}/${isPortrait}`, false);
+  const [useShortLabel, setShortLabel] = useKeyedState([saving, isPortrait], false);
   if (saving <= 0)
     return bundle.badge === 'POPULAR' && <SubscriptionBadge type="POPULAR" testID="gift-bundle-badge" />;
   return (

@@ -31,7 +31,7 @@ export function GiftBundleGrid(props: GiftBundleGridProps) {
   const { size, onLayout } = useFillSize();
   const columns = (isPortrait ? 3 : 2) - (useIsLargeText() ? 1 : 0);
   // Every row grows to the highest one. A new width or content starts over, so that rows can shrink again.
-  const [rowMinHeight, setRowMinHeight] = useKeyedState(`${size.width}/${columns}/${loading}`, 0);
+  const [rowMinHeight, setRowMinHeight] = useKeyedState([size.width, columns, loading], 0);
   if (error) return <ErrorState error={error} onRetry={props.onRetry} />;
   if (!loading && bundles.length === 0) return <ZevraEmptyStoreNotice testID="gift-bundle-grid-empty" />;
 

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { create } from 'zustand';
 import { trackPromotionImpression } from '#app/commerce/subscriptions';
-import { clock, type TimerHandle, usePlatformOrNull } from '#app/platform';
+import { clock, createViewerStore, type TimerHandle, usePlatformOrNull } from '#app/platform';
 import { commercePromotionOffer } from '#app/pubsub';
 import type { Channel } from '#app/theatre-session';
 import { buildPreviewPromo, type PromoBannerKind, type TheatrePromo } from './promo';
@@ -9,17 +9,15 @@ import { buildPreviewPromo, type PromoBannerKind, type TheatrePromo } from './pr
 interface Dismissals {
   dismissedIds: ReadonlySet<string>;
   dismissPromo(id: string): void;
-  resetDismissals(): void;
 }
 
 /** The promotions that the viewer has dismissed during this app run. */
-export const useBannerSessionStore = create<Dismissals>((set) => ({
+export const useBannerSessionStore = createViewerStore<Dismissals>((set) => ({
   dismissedIds: new Set(),
   dismissPromo: (id) =>
     set((state) =>
       state.dismissedIds.has(id) ? state : { dismissedIds: new Set(state.dismissedIds).add(id) },
     ),
-  resetDismissals: () => set({ dismissedIds: new Set() }),
 }));
 
 export const usePromoDismissed = (id: string): boolean =>
@@ -46,7 +44,7 @@ function cancelClear(): void {
 export function resetBannerSession(): void {
   cancelClear();
   session = newSession('');
-  useBannerSessionStore.getState().resetDismissals();
+  useBannerSessionStore.reset();
 }
 
 /**

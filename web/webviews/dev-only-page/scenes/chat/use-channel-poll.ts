@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
 import { channelPoll } from '#app/pubsub/topics';
 import { type Poll, PollStatus, pollFromPush, readPollMessage } from '#web/features/polls';
-import { usePubsubListener } from '#web/platform';
+import { usePushedFact } from '#web/platform';
 
 const RUNNING_POLL_QUERY = graphql(`
   query SceneRunningPoll($channelID: ID!) {
@@ -42,13 +42,20 @@ const fromResponse = (poll: FetchedPoll): Poll =>
 
 /** The poll that runs when the page opens, then each pushed one. Remount the caller for another channel. */
 export function useChannelPoll(channelID: string): { poll: Poll | null; hasLoadFailed: boolean } {
-  const { data, error } = useQuery(RUNNING_POLL_QUERY, { variables: { channelID }, fetchPolicy: 'no-cache' });
+  const { data, error, refetch } = useQuery(RUNNING_POLL_QUERY, {
+    variables: { channelID },
+    fetchPolicy: 'no-cache',
+  });
   const [pushedPoll, setPushedPoll] = useState<Poll | null>(null);
-  usePubsubListener({
+  usePushedFact({
     topic: channelPoll(channelID).topic,
-    onMessage(message) {
+    fold(message) {
       const pushed = readPollMessage(message);
       if (pushed) setPushedPoll(pushed);
+    },
+    async reread() {
+      await refetch();
+      setPushedPoll(null);
     },
   });
   const fetched = data?.user?.viewablePoll;

@@ -5,7 +5,7 @@ import { openStagemateJoin } from '#app/community/request-to-join';
 import { Avatar, defineMessages } from '#app/components';
 import { graphql } from '#app/graphql';
 import { newGuid } from '#app/platform';
-import { collaborationGroupUser, usePubsubTopicOptional } from '#app/pubsub';
+import { collaborationGroupUser, eventsOf, usePubsubTopicOptional } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
 import type { CalloutBodyProps } from './kind';
 
@@ -35,7 +35,7 @@ export function useRequestToJoinAcceptedService({
   currentUserID: string | undefined;
   isLive: boolean;
 }): void {
-  usePubsubTopicOptional(collaborationGroupUser(currentUserID), ({ operation, member }) => {
+  usePubsubTopicOptional(eventsOf(collaborationGroupUser(currentUserID)), ({ operation, member }) => {
     if (isLive && operation === 'INVITED' && member.userID === currentUserID)
       pushCallout({ key: newGuid(), event: { type: 'request-to-join-accepted' } }, true);
   });

@@ -12,7 +12,7 @@ import {
 import { defineMessages, IconStar } from '#app/components';
 import { graphql } from '#app/graphql';
 import { noop } from '#app/platform';
-import { usePubsubTopicOptional, userSubscribe } from '#app/pubsub';
+import { usePushedFact, userSubscribe } from '#app/pubsub';
 import { getStorageValue, setStorageValue, useStorage } from '#app/storage';
 import { useChannel } from '#app/theatre-session';
 import { createResubShare } from '../../../chat/trays/shares';
@@ -82,8 +82,10 @@ export function useShareResubService({
     fetchPolicy: 'cache-and-network',
     skip,
   });
-  usePubsubTopicOptional(userSubscribe(currentUserID), () => {
-    if (!skip) refetch().catch(noop);
+  usePushedFact(userSubscribe(!skip && currentUserID), {
+    fold: () => void refetch().catch(noop),
+    reread: refetch,
+    newStreamOf: null,
   });
 
   const { isHydrated } = useStorage(resubNotificationStates);

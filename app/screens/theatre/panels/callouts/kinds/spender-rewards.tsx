@@ -2,7 +2,7 @@ import { useIntl } from 'react-intl';
 import { ChatPrivateCallout, pushCallout } from '#app/callouts';
 import { defineMessages, IconZibs } from '#app/components';
 import { newGuid } from '#app/platform';
-import { usePubsubTopicOptional, userZibsBalance } from '#app/pubsub';
+import { eventsOf, usePubsubTopicOptional, userZibsBalance } from '#app/pubsub';
 import { useCalloutChatBridge } from '../bridge';
 import type { CalloutBodyProps } from './kind';
 
@@ -17,7 +17,8 @@ const messages = defineMessages({
 
 /** Announces each grant of bonus Zibs. */
 export function useSpenderRewardsGrantService(currentUserID: string | undefined): void {
-  usePubsubTopicOptional(userZibsBalance(currentUserID), ({ grantedSpenderRewardsZibs: awardedZibs }) => {
+  const grants = eventsOf(userZibsBalance(currentUserID));
+  usePubsubTopicOptional(grants, ({ grantedSpenderRewardsZibs: awardedZibs }) => {
     if (awardedZibs > 0)
       pushCallout({ key: newGuid(), event: { type: 'spender-rewards-grant', awardedZibs } });
   });

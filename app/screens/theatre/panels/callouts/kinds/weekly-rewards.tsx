@@ -5,7 +5,7 @@ import { ChatPrivateCallout, type NewCallout, pushCallout } from '#app/callouts'
 import { openWeeklyRewardsHelp, useWeeklyRewardsData } from '#app/community/channel-points/weekly';
 import { CoreImage, darkTheme, defineMessages, IconCheck, spacing } from '#app/components';
 import { newGuid, noop } from '#app/platform';
-import { usePubsubTopicOptional, type WeeklyRewardsMessage, weeklyRewardsProgress } from '#app/pubsub';
+import { usePushedFact, type WeeklyRewardsMessage, weeklyRewardsProgress } from '#app/pubsub';
 import { createStorageKey, setStorageValue, useStorage } from '#app/storage';
 import type { CalloutBodyProps } from './kind';
 
@@ -54,13 +54,17 @@ function progressMessageToCallout(
 /** Queues a callout for each counted visit. */
 export function useWeeklyRewardsProgressService({ currentUserID, channelID }: ViewerInChannel): void {
   const { weekly, refetch } = useWeeklyRewardsData(channelID, currentUserID);
-  usePubsubTopicOptional(weeklyRewardsProgress(currentUserID, channelID), (message) => {
-    // The tray's footer reads the same cached response.
-    refetch().catch(noop);
-    if (weekly)
-      pushCallout(
-        progressMessageToCallout(message, weekly.daysRequired, newGuid(), weekly.currentBadgeImage),
-      );
+  usePushedFact(weeklyRewardsProgress(currentUserID, channelID), {
+    fold(message) {
+      // The tray's footer reads the same cached response.
+      refetch().catch(noop);
+      if (weekly)
+        pushCallout(
+          progressMessageToCallout(message, weekly.daysRequired, newGuid(), weekly.currentBadgeImage),
+        );
+    },
+    reread: refetch,
+    newStreamOf: null,
   });
 }
 

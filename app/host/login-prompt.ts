@@ -1,0 +1,12 @@
+import { useCallback } from 'react';
+import { useAppNavigation } from '#app/navigation';
+import { hostNavigation } from './navigation';
+
+/** Returns a function that asks the viewer to log in: in the host's prompt, or without a host on the app's own screen. */
+export function useOpenLogin(source: string): () => void {
+  const navigation = useAppNavigation();
+  return useCallback(() => {
+    if (hostNavigation.isAvailable) hostNavigation.openLoginPrompt(source);
+    else navigation.navigate('Login');
+  }, [navigation, source]);
+}
