@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
 import {
+  CaptionBridge,
   type TheatreState,
   type TheatreStore,
   TheatreStoreProvider,
@@ -20,7 +21,8 @@ function setUp() {
   }
   const tree = (adIsPlaying: boolean, stage = 'upright') => (
     <TheatreStoreProvider>
-      <Captions key={stage} adIsPlaying={adIsPlaying} />
+      <CaptionBridge />
+      {stage !== 'docked' && <Captions key={stage} adIsPlaying={adIsPlaying} />}
     </TheatreStoreProvider>
   );
   const { rerender } = renderWithProviders(tree(false));
@@ -30,7 +32,7 @@ function setUp() {
   return {
     change,
     setAd: (isPlaying: boolean) => rerender(tree(isPlaying)),
-    changeStage: () => rerender(tree(false, 'wide')),
+    changeStage: (stage: string) => rerender(tree(false, stage)),
   };
 }
 
@@ -40,6 +42,14 @@ it.each<[string, (captions: ReturnType<typeof setUp>) => void]>([
   ['a seek', ({ change }) => change((theatre) => theatre.noteCaptionSeek())],
   ['an ad', ({ setAd }) => [true, false].forEach(setAd)],
   ['a long silence', () => act(() => vi.advanceTimersByTime(10_000))],
+  [
+    'a long silence in the mini player',
+    ({ changeStage }) => {
+      changeStage('docked');
+      act(() => vi.advanceTimersByTime(10_000));
+      changeStage('upright');
+    },
+  ],
 ])(
   'TheatreCaptionOverlayHost: %s clears the cue until the next one, also on another stage',
   (_name, happen) => {
@@ -47,7 +57,7 @@ it.each<[string, (captions: ReturnType<typeof setUp>) => void]>([
     expect(shown()).toEqual(['Hello', 'there']);
     happen(captions);
     expect(shown()).toEqual([]);
-    captions.changeStage();
+    captions.changeStage('wide');
     expect(shown()).toEqual([]);
     captions.change((theatre) => theatre.setCaptionCue(['Again']));
     expect(shown()).toEqual(['Again']);

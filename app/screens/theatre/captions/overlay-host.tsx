@@ -21,9 +21,7 @@ export function TheatreCaptionOverlayHost({ channelLogin, ...props }: TheatreCap
   const { setCaptionsAvailable, setCaptionCue, ...captions } = useTheatreSelector(
     useShallow((state) => ({
       cues: state.captionCue,
-      cueSeq: state.captionCueSeq,
       style: state.captionStyle,
-      isPlaying: state.isPlaying,
       visible: state.captionsEnabled && state.captionsAvailable && state.playbackState !== 'error',
       setCaptionsAvailable: state.setCaptionsAvailable,
       setCaptionCue: state.setCaptionCue,

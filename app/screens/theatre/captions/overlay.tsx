@@ -1,19 +1,13 @@
 import { useEffect, useMemo } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { spacing } from '#app/components';
-import { clock } from '#app/platform';
 import { type CaptionStyle, resolveCaptionStyle } from '#app/theatre-session';
 
 export const CAPTION_BOTTOM_INSET = spacing.s0150;
 
-/** How long a cue can show. Not every stream clears its last cue when the speech ends. */
-const CUE_TIMEOUT_MS = 10_000;
-
 interface CaptionOverlayProps {
   cues: readonly string[] | null;
-  cueSeq: number;
   visible: boolean;
-  isPlaying: boolean;
   style: CaptionStyle;
   adIsPlaying: boolean;
   onCaptionsAvailable(): void;
@@ -23,31 +17,19 @@ interface CaptionOverlayProps {
   placementStyle?: StyleProp<ViewStyle>;
 }
 
-/** Ends the cue with an ad, or after a long silence. */
-function useEndCue({ cues, cueSeq, isPlaying, adIsPlaying, endCue }: CaptionOverlayProps): void {
+/** Renders the current cue over the video, in the viewer's style. */
+export function CaptionOverlay(props: CaptionOverlayProps) {
+  const { cues, style, adIsPlaying, onCaptionsAvailable, endCue, placementStyle = styles.wholeVideo } = props;
+  const resolved = useMemo(() => resolveCaptionStyle(style), [style]);
   const hasCue = cues !== null;
   useEffect(() => {
     if (hasCue && adIsPlaying) endCue();
   }, [hasCue, adIsPlaying, endCue]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each cue has the whole time
-  useEffect(() => {
-    if (!hasCue || !isPlaying) return;
-    const timer = clock().setTimeout(endCue, CUE_TIMEOUT_MS);
-    return () => clock().clearTimeout(timer);
-  }, [hasCue, isPlaying, cueSeq, endCue]);
-}
-
-/** Renders the current cue over the video, in the viewer's style. */
-export function CaptionOverlay(props: CaptionOverlayProps) {
-  const { cues, style, onCaptionsAvailable, placementStyle = styles.wholeVideo } = props;
-  const resolved = useMemo(() => resolveCaptionStyle(style), [style]);
-  useEndCue(props);
-  const hasCue = cues !== null;
   useEffect(() => {
     if (hasCue) onCaptionsAvailable();
   }, [hasCue, onCaptionsAvailable]);
 
-  if (!props.visible || !cues || props.adIsPlaying) return null;
+  if (!props.visible || !cues || adIsPlaying) return null;
   return (
     <View
       pointerEvents="none"

@@ -73,7 +73,7 @@ it('CastTargetSync sends the receiver a channel once its gate is clear, and stop
   const cast = installCast('connected');
   const theatre = (login: string, stream: object, isGated: boolean) => (
     <TheatreStoreProvider>
-      <ChannelProvider value={{ login } as Channel}>
+      <ChannelProvider value={{ login, viewer: {} } as Channel}>
         <ChannelRecordProvider value={{ stream } as TheatreChannel}>
           <CastTargetSync isGated={isGated} />
         </ChannelRecordProvider>

@@ -1,7 +1,6 @@
 import { noop, useControllerState } from '#app/platform';
 import { castController, isCastBlockedFormat, sourceGroupsForStream } from '#app/player';
-import { useTheatreStoreApi } from '#app/theatre-session';
-import type { TheatreControlsProps } from '../contracts';
+import { useChannel, useChannelRecord, useTheatreStoreApi } from '#app/theatre-session';
 
 type Controller = Pick<typeof castController, 'getState' | 'showDevicePicker' | 'startCasting'>;
 
@@ -21,17 +20,14 @@ const hasDevices = () => castController.getState() !== 'noDevicesAvailable';
 export const useHasCastDevices = (): boolean => useControllerState(castController, hasDevices);
 
 /** The action of the theatre's cast button, or null while there is no device or nothing that can be cast. */
-export function useCastEntryPoint({
-  channel,
-  channelLogin,
-  isLive,
-}: Pick<TheatreControlsProps, 'channel' | 'channelLogin' | 'isLive'>): (() => void) | null {
+export function useCastEntryPoint(): (() => void) | null {
+  const { login, isLive } = useChannel();
+  const stream = useChannelRecord()?.stream;
   const store = useTheatreStoreApi();
   const state = useControllerState(castController, castController.getState);
   const canStart =
-    state !== 'noDevicesAvailable' && isLive && !isCastBlockedFormat(sourceGroupsForStream(channel?.stream));
+    state !== 'noDevicesAvailable' && isLive && !isCastBlockedFormat(sourceGroupsForStream(stream));
   // A running session keeps its button, so that the viewer can end it.
   if (!canStart && !isInSession(state)) return null;
-  return () =>
-    openCastEntryPoint(castController, channelLogin, store.getState().selectedCastQuality ?? undefined);
+  return () => openCastEntryPoint(castController, login, store.getState().selectedCastQuality ?? undefined);
 }

@@ -6,5 +6,6 @@ export {
   resolveEffectiveIsPlaying,
   useCastPlaybackState,
   usePlayIntent,
+  useSetPlaying,
 } from './playback';
 export { CastTargetSync } from './target-sync';

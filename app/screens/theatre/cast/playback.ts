@@ -30,17 +30,28 @@ export function useCastPlaybackState(controller: CastPlaybackController = castCo
 export const resolveEffectiveIsPlaying = (cast: CastPlaybackState, isPlaying: boolean): boolean =>
   cast.isReceiverSession ? cast.castIsPlaying : isPlaying;
 
-/** Play and pause for whichever device has the stream: the receiver during a cast, else the theatre's player. */
-export function usePlayIntent() {
+/**
+ * Returns a stable function that plays or pauses the stream on the device that has it. It sets the phone's play intent
+ * during a cast too: when a paused receiver disconnects, the phone must not start by itself.
+ */
+export function useSetPlaying(
+  controller: CastPlaybackController = castController,
+): (shouldPlay: boolean) => void {
   const store = useTheatreStoreApi();
+  return useCallback(
+    (shouldPlay) => {
+      store.getState().setIsPlaying(shouldPlay);
+      if (!isCastReceiverSession(controller)) return;
+      // The controller reports the outcome through its state.
+      (shouldPlay ? controller.castPlay() : controller.castPause()).catch(noop);
+    },
+    [store, controller],
+  );
+}
+
+/** Whether the stream plays, on whichever device has it, and the function that changes this. */
+export function usePlayIntent() {
   const isPlayingHere = useTheatreSelector((state) => state.isPlaying);
   const isPlaying = resolveEffectiveIsPlaying(useCastPlaybackState(), isPlayingHere);
-  const setPlaying = useCallback(
-    (shouldPlay: boolean) => {
-      if (!isCastReceiverSession(castController)) store.getState().setIsPlaying(shouldPlay);
-      else (shouldPlay ? castController.castPlay() : castController.castPause()).catch(noop);
-    },
-    [store],
-  );
-  return { isPlaying, setPlaying };
+  return { isPlaying, setPlaying: useSetPlaying() };
 }

@@ -1,9 +1,7 @@
-import { TheatreSessionEventsBar } from '#app/community/events-bar/session';
+import { TheatreSessionEventsBar } from '#app/community/event-sheets';
 import { useChannel } from '#app/theatre-session';
 
 export function EventsBarServices() {
-  const { id, login, isLive, viewer } = useChannel();
-  return (
-    <TheatreSessionEventsBar channelId={id} channelLogin={login} currentUserID={viewer.id} isLive={isLive} />
-  );
+  const { id, login } = useChannel();
+  return <TheatreSessionEventsBar channelId={id} channelLogin={login} />;
 }

@@ -1,12 +1,16 @@
 import { useWindowDimensions } from 'react-native';
+import { useEventsBar } from '#app/community/events-bar';
 import { HighlightReportOutlet } from '#app/community/highlights/report';
 import { TheatreSessionHighlights } from '#app/community/highlights/session';
 import { useChannel } from '#app/theatre-session';
+import { useLiveTheatre } from '../state';
 import { HIGHLIGHT_KINDS } from './kinds';
 
 export function HighlightServices() {
   const { id, login, isLive, viewer } = useChannel();
   const { width, height } = useWindowDimensions();
+  const { corvaleEligible } = useLiveTheatre('stageChoice').eligibility;
+  const bar = useEventsBar();
   return (
     <>
       <TheatreSessionHighlights
@@ -16,6 +20,7 @@ export function HighlightServices() {
         currentUserID={viewer.id}
         isLive={isLive}
         isPortrait={height >= width}
+        bar={corvaleEligible ? bar : null}
       />
       <HighlightReportOutlet />
     </>

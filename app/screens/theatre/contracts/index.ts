@@ -1,9 +1,3 @@
-export type { ChatModeCycle, ControlsVisibility, TheatreControlsProps, TrackUi } from './controls';
+export type { ChatModeCycle, ControlsVisibility, TrackUi } from './controls';
 export type { AgeGate, BirthDate, GateKind } from './gates';
-export type {
-  ClassicStageInput,
-  CorvaleSlots,
-  StagePresentation,
-  StageSlots,
-  VideoLayoutInput,
-} from './stage';
+export type { CorvaleSlots, StagePresentation, StageSlots } from './stage';

@@ -1,8 +1,5 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import type { SourceGroup } from '#app/player';
-import type { CompactPlayer, PlayerMode, TheatreLayoutMode, TheatreStage } from '#app/theatre-session';
-import type { TheatreControlsProps, TrackUi } from './controls';
 
 /**
  * A stage's output: styles and slots of one fixed tree around the player. Only these change between modes,
@@ -51,6 +48,13 @@ export interface StageSlots {
   calloutOverlay?: ReactNode;
   /** A chat tray that lies under the video, in landscape. */
   lowerTray?: ReactNode;
+  /** The channel's metadata: name, title, category and support buttons. */
+  metadata?: ReactNode;
+  chat?: ReactNode;
+  /** Over the video and its controls, in place of the chat, in the mode "landscape-one-chat". */
+  oneChatOverlay?: ReactNode;
+  /** Explains why there is no video, and what the viewer can do. Above all controls. */
+  gateLayer?: ReactNode;
 }
 
 /** The places on the Corvale stage where features mount. Each element decides by itself whether it shows. */
@@ -62,40 +66,6 @@ export interface CorvaleSlots {
   ribbon?: ReactNode;
   /** Under the player in split view. Otherwise the top bar has a trophy that opens the leaderboard. */
   leaderboardStrip?: ReactNode;
-}
-
-/** What the classic stage arranges. */
-export interface ClassicStageInput {
-  mode: TheatreLayoutMode;
-  compactPlayer: CompactPlayer;
-  playerMode: PlayerMode;
-  videoFullScreen: boolean;
-  isColumnChatExpanded: boolean;
-
-  controlsProps: TheatreControlsProps;
-  /** The channel's metadata: name, title, category and support buttons. */
-  metadata?: ReactNode;
-  slots?: StageSlots;
-  chat?: ReactNode;
-  /** Over the video and its controls, in place of the chat, in the mode "landscape-one-chat". */
-  oneChatOverlay?: ReactNode;
-  /** The chat's React key. It keeps the chat mounted across modes; a new key remounts it. */
-  chatKey: string;
-  /** The height that the keyboard covers, in points. */
-  keyboardInset: number;
-}
-
-/** The facts behind the switch between the vertical and the classic view. */
-export interface VideoLayoutInput {
-  canSetLandscapeGroup: boolean;
-  servesPortraitGroup: boolean;
-  /** The source group that is playing. */
-  appliedGroup: SourceGroup;
-  theatreStage: TheatreStage;
-  trackUi: TrackUi;
-  castingActive: boolean;
-  /** Whether the stage has video: it is neither chat-only nor audio-only. */
-  hasVideoStage: boolean;
-  splitViewEnabled: boolean;
-  onReturnToVertical(): void;
+  /** Explains why there is no video, and what the viewer can do. */
+  gateLayer?: ReactNode;
 }

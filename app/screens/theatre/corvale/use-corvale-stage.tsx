@@ -1,12 +1,19 @@
 import { useEffect } from 'react';
 import { SafeAreaInsetsContext, useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { lazyComponent } from '#app/components';
-import { AfterFirstPicture, type CompactPlayer, useTheatreSelector } from '#app/theatre-session';
+import { useIsAdPlaying } from '#app/player';
+import {
+  AfterFirstPicture,
+  useChannelRecord,
+  useCompactPlayerFacts,
+  useTheatreSelector,
+} from '#app/theatre-session';
 import { useStreamDisplayAdsEnabled } from '../ads/display';
-import type { StagePresentation, TheatreControlsProps } from '../contracts';
-import { useTheatreTransportControls } from '../player-overlay';
+import type { CorvaleSlots, StagePresentation } from '../contracts';
 import { MiniPlayerChrome } from '../small-player';
+import { useLiveTheatre } from '../state';
 import { CorvaleBannerAd, useCorvaleBannerSlot } from './banner';
+import type { RenderChat } from './chat-band';
 import {
   aspectRatioOf,
   CorvaleThumbnailBackground,
@@ -18,7 +25,6 @@ import {
   useCorvaleStageTracking,
   useHeldWhileKeyboardOnScreen,
 } from './frame';
-import type { CorvaleStageLayersProps } from './layers';
 import { useCorvaleOnboardingPending } from './stores';
 
 const VideoLayer = lazyComponent(async () => (await import('./layers')).CorvaleVideoLayer);
@@ -30,19 +36,9 @@ const MAX_SPLIT_VIDEO_SHARE = 0.6;
 /** A banned viewer gets split view, which keeps the chat and its unban request below the gate. */
 const BANNED_SHAPE = { isSplitView: true, aspectRatio: 16 / 9 };
 
-export interface CorvaleStageInput
-  extends Omit<
-    CorvaleStageLayersProps,
-    'theatre' | 'transport' | 'splitVideoHeight' | 'isCompact' | 'isGated' | 'hasAdSlot'
-  > {
-  ownsStage: boolean;
-  isMultiformat: boolean;
-  compactPlayer: CompactPlayer;
-  composerOwnsKeyboard: boolean;
-}
-
 /** The view mode and the video's aspect ratio. Neither changes under an open keyboard. */
-function useVideoShape({ ownsStage, composerOwnsKeyboard }: CorvaleStageInput) {
+function useVideoShape(ownsStage: boolean) {
+  const { isWriting: composerOwnsKeyboard } = useLiveTheatre('chatInput');
   const videoSize = useTheatreSelector((state) => (ownsStage ? state.videoSize : null));
   const viewMode = useHeldWhileKeyboardOnScreen(resolveCorvaleViewMode(videoSize), {
     enabled: ownsStage,
@@ -57,21 +53,20 @@ function useVideoShape({ ownsStage, composerOwnsKeyboard }: CorvaleStageInput) {
 }
 
 /** The Corvale stage: the video fills an upright phone, with chat over it. Null while the classic stage is in use. */
-export function useCorvaleStage(
-  theatre: TheatreControlsProps,
-  input: CorvaleStageInput,
-): StagePresentation | null {
-  const { ownsStage, isMultiformat, compactPlayer, composerOwnsKeyboard, ...layers } = input;
+export function useCorvaleStage(renderChat: RenderChat, slots: CorvaleSlots): StagePresentation | null {
+  const ownsStage = useLiveTheatre('layout').stage === 'corvale';
+  const { multiformat } = useLiveTheatre('stageChoice').eligibility;
+  const { activeGate, isCovered: isGated } = useLiveTheatre('gates');
+  const { isSubOnlyPreviewExpired } = useLiveTheatre('viewer');
+  const previewImageURL = useChannelRecord()?.stream?.previewImageURL;
+  const compactPlayer = useCompactPlayerFacts();
   // Not in the layers: they mount after the first picture, too late for the first playback events.
-  useCorvaleStageTracking(ownsStage && isMultiformat, ownsStage);
+  useCorvaleStageTracking(ownsStage && multiformat, ownsStage);
   const insets = useSafeAreaInsets();
   const { width, height } = useSafeAreaFrame();
-  const videoShape = useVideoShape(input);
-  const { isSplitView, aspectRatio } = theatre.activeGate === 'banned' ? BANNED_SHAPE : videoShape;
+  const videoShape = useVideoShape(ownsStage);
+  const { isSplitView, aspectRatio } = activeGate === 'banned' ? BANNED_SHAPE : videoShape;
   const onboardingPending = useCorvaleOnboardingPending(ownsStage);
-  // Shared by both layers, so that their seeks belong to one rewind session.
-  const transport = useTheatreTransportControls(theatre);
-  const isGated = theatre.activeGate !== null || theatre.ageGate.shouldGate || theatre.isLoadFailure;
   const bannerSlot = useCorvaleBannerSlot(
     {
       enabled: useStreamDisplayAdsEnabled(),
@@ -79,7 +74,7 @@ export function useCorvaleStage(
       splitLayout: isSplitView,
       isTheatreDocked: compactPlayer.isDocked,
       pipSettled: compactPlayer.isPictureInPicture,
-      adIsPlaying: theatre.adIsPlaying,
+      adIsPlaying: useIsAdPlaying(),
     },
     { width, height },
     insets,
@@ -93,7 +88,7 @@ export function useCorvaleStage(
 
   const { isCompact, windowSize } = compactPlayer;
   const splitVideoHeight = isSplitView ? Math.min(width / aspectRatio, height * MAX_SPLIT_VIDEO_SHARE) : null;
-  const thumbnail = <CorvaleThumbnailBackground previewImageURL={theatre.channel?.stream?.previewImageURL} />;
+  const thumbnail = <CorvaleThumbnailBackground previewImageURL={previewImageURL} />;
   const shared = {
     testID: 'corvale-stage',
     castCoverContent: thumbnail,
@@ -102,12 +97,9 @@ export function useCorvaleStage(
         {/* The layers place themselves by the safe area, so the banner pushes them down through it. */}
         <SafeAreaInsetsContext value={bannerSlot.contentInsets}>
           <StageLayers
-            {...layers}
-            theatre={theatre}
-            transport={transport}
+            renderChat={renderChat}
+            slots={slots}
             splitVideoHeight={splitVideoHeight}
-            isCompact={isCompact}
-            isGated={isGated}
             hasAdSlot={bannerSlot.available}
           />
         </SafeAreaInsetsContext>
@@ -125,7 +117,7 @@ export function useCorvaleStage(
       rootStyle: corvaleCompactRootStyle(size.width, size.height),
       playerRegionStyle: corvaleCompactPlayerRegionStyle(size.width, size.height),
       playerBoxStyle: corvaleStageStyles.playerBox,
-      videoChromeSlot: <MiniPlayerChrome {...theatre} />,
+      videoChromeSlot: <MiniPlayerChrome />,
     };
   }
   return {
@@ -136,7 +128,7 @@ export function useCorvaleStage(
     // Pinned by its width, the picture stands still when the keyboard shortens the window.
     pinnedVideoAspectRatio: isSplitView ? undefined : aspectRatio,
     // Blurring the thumbnail would hold up the first picture.
-    videoBackdrop: !isSplitView && !isGated && !theatre.isSubOnlyPreviewExpired && (
+    videoBackdrop: !isSplitView && !isGated && !isSubOnlyPreviewExpired && (
       <AfterFirstPicture>{thumbnail}</AfterFirstPicture>
     ),
     // A gate must be the only thing over the video, so the layers in front of it hide as well.
@@ -144,10 +136,10 @@ export function useCorvaleStage(
       <>
         {!isGated && (
           <AfterFirstPicture>
-            <VideoLayer theatre={theatre} transport={transport} isSplitView={isSplitView} />
+            <VideoLayer isSplitView={isSplitView} />
           </AfterFirstPicture>
         )}
-        {theatre.contentGateLayer}
+        {slots.gateLayer}
       </>
     ),
   };

@@ -3,7 +3,6 @@ import { useLatestRef } from '#app/platform';
 import type { AgeGate, GateKind } from '../contracts';
 import { type Acknowledgement, useContentClassificationStorage } from './acknowledgement';
 import { useAgeGate } from './age-gate';
-import { useIsLate } from './stored-answers';
 
 const BANNED = 'CHANNEL_RESTRICTED_BANNED_USER';
 
@@ -31,12 +30,6 @@ export function chooseActiveGate(
 
 export interface TheatreContentGatesInput extends GateFacts {
   channelLogin: string;
-  isLive: boolean;
-  /** Whether this stream has played in this theatre. */
-  hasPlayed: boolean;
-  isCasting: boolean;
-  isChatOnly: boolean;
-  isSubOnlyPreviewExpired: boolean;
   restrictedContentLabelIDs: readonly string[] | null;
   /** All of the stream's labels: stored along with an acknowledgement. */
   contentGateLabelIds: readonly string[] | null;
@@ -50,36 +43,21 @@ export interface TheatreContentGates {
   ageGate: AgeGate;
   /** Whether the decision waits for the viewer's stored answers. Nothing plays meanwhile. */
   gateDecisionPending: boolean;
-  /** Whether content that depends on the video having started may show. */
-  showVideoDependentContent: boolean;
   storeAcknowledgement(): void;
 }
 
-const VIDEO_PATIENCE_MS = 30_000;
-
 export function useTheatreContentGates(input: TheatreContentGatesInput): TheatreContentGates {
-  const { channelLogin, requiredAge, contentGate, hasPlayed, isCasting } = input;
+  const { channelLogin, requiredAge, contentGate } = input;
   const { storeAcknowledgement, ...acknowledged } = useContentClassificationStorage(
     input.restrictedContentLabelIDs,
     input.currentUserId,
     input.contentGateLabelIds,
   );
   const ageGate = useAgeGate({ channelLogin, requiredAge });
-  const isVideoLate = useIsLate(
-    channelLogin,
-    isCasting || (input.isLive && !hasPlayed),
-    isCasting ? 0 : VIDEO_PATIENCE_MS,
-  );
   return {
     activeGate: chooseActiveGate({ ...input, ...acknowledged }),
     ageGate,
     gateDecisionPending: (contentGate === 'mature' && acknowledged.isPending) || ageGate.isPending,
-    showVideoDependentContent:
-      hasPlayed ||
-      input.isSubOnlyPreviewExpired ||
-      input.isAccountRestricted ||
-      input.isChatOnly ||
-      isVideoLate,
     storeAcknowledgement,
   };
 }

@@ -33,11 +33,6 @@ const settle = (ms = 0) => act(() => vi.advanceTimersByTimeAsync(ms));
 
 const MATURE: TheatreContentGatesInput = {
   channelLogin: 'orla',
-  isLive: true,
-  hasPlayed: false,
-  isCasting: false,
-  isChatOnly: false,
-  isSubOnlyPreviewExpired: false,
   isAccountRestricted: false,
   accountRestrictedReasonCode: null,
   contentGate: 'mature',
@@ -109,19 +104,6 @@ it('useTheatreContentGates keeps a passed age check by channel, and counts the f
   expect(first.result.current.ageGate.shouldGate).toBe(false);
   again.rerender({ ...MATURE, channelLogin: 'pax', requiredAge: 18 });
   expect(again.result.current.ageGate).toMatchObject({ shouldGate: true, failureCount: 0 });
-});
-
-it('useTheatreContentGates stops waiting for the video after 30 seconds, channel by channel', async () => {
-  const { result, rerender } = openTheatre();
-  await settle(29_999);
-  expect(result.current.showVideoDependentContent).toBe(false);
-  await settle(1);
-  expect(result.current.showVideoDependentContent).toBe(true);
-  rerender({ ...MATURE, channelLogin: 'pax' });
-  expect(result.current.showVideoDependentContent).toBe(false);
-  rerender({ ...MATURE, channelLogin: 'pax', isCasting: true });
-  await settle();
-  expect(result.current.showVideoDependentContent).toBe(true);
 });
 
 it('useContentClassificationLabelsPubsub refetches changed labels, for the newest message only', async () => {

@@ -44,10 +44,14 @@ async function arrange() {
     </TestProviders>
   );
   const { result } = renderHook(
-    () => ({
-      ...useTheatreArrangement({ playerMode: 'video', isCompact: false, isLive: true }),
-      store: useTheatreStoreApi().getState(),
-    }),
+    () => {
+      const { arrangement, controls } = useTheatreArrangement({
+        playerMode: 'video',
+        isCompact: false,
+        isLive: true,
+      });
+      return { ...arrangement, controls, store: useTheatreStoreApi().getState() };
+    },
     { wrapper },
   );
   const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
@@ -103,14 +107,14 @@ it('useTheatreArrangement dismisses the keyboard and an open tray before togglin
   const closeTray = vi.fn();
   act(() => {
     theatre.current.provideCloseChatTray(closeTray);
-    theatre.current.chatTray.handleChatTrayChange(true);
+    theatre.current.handleChatTrayChange(true);
     typing.show(300);
   });
   act(() => theatre.current.handleVideoToggle());
   expect([typing.isVisible(), closeTray.mock.calls.length]).toEqual([false, 1]);
 
   act(() => {
-    theatre.current.chatTray.handleChatTrayChange(false);
+    theatre.current.handleChatTrayChange(false);
     typing.show(300);
   });
   act(() => theatre.current.handleVideoToggle());

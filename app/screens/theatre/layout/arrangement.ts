@@ -26,7 +26,10 @@ interface ArrangementInput {
   uprightStage?: TheatreStage;
 }
 
-/** The theatre's current layout, and the actions that change it. */
+/**
+ * The theatre's current layout, with the actions that change it. What changes more often is apart from it: whether the
+ * controls show, and whether a chat tray is open.
+ */
 export function useTheatreArrangement({
   playerMode,
   isCompact,
@@ -114,7 +117,9 @@ export function useTheatreArrangement({
     };
   });
 
-  return useMemo(
+  const { keepWhile: keepControlsWhile } = controls;
+  const { handleChatTrayChange } = chatTray;
+  const arrangement = useMemo(
     () => ({
       ...chatMode,
       ...actions,
@@ -124,11 +129,12 @@ export function useTheatreArrangement({
       videoFullScreen,
       setVideoFullScreen,
       rotation: { isPortrait, rotate },
-      controls,
+      /** `controls.keepWhile`, for components that needn't render when the controls come and go. */
+      keepControlsWhile,
       metadataState,
       columnChat,
       handoff,
-      chatTray,
+      handleChatTrayChange,
     }),
     [
       chatMode,
@@ -139,13 +145,14 @@ export function useTheatreArrangement({
       videoFullScreen,
       setVideoFullScreen,
       rotate,
-      controls,
+      keepControlsWhile,
       metadataState,
       columnChat,
       handoff,
-      chatTray,
+      handleChatTrayChange,
     ],
   );
+  return { arrangement, controls, isChatTrayOpen: chatTray.chatTrayOpen };
 }
 
-export type TheatreArrangement = ReturnType<typeof useTheatreArrangement>;
+export type TheatreArrangement = ReturnType<typeof useTheatreArrangement>['arrangement'];

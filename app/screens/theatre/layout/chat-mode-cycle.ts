@@ -9,6 +9,7 @@ import { type TheatreChatLayout, useTheatreLayoutMode } from './layout-mode';
 import { messages } from './messages';
 import { useLandscapeChatModePreferences } from './preferences';
 
+/** Shorter than any other snackbar: it only names the new mode, which shows by itself. */
 const SNACKBAR_MS = 2000;
 const SNACKBAR_MAX_WIDTH = 400;
 

@@ -1,24 +1,22 @@
 import { act } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { broadcastSettingsUpdate, refetchVideoToken } from '#app/pubsub';
-import { type Channel, ChannelProvider } from '#app/theatre-session';
 import { createTestPlatform, createTestPush, renderWithProviders } from '#test/kit';
-import { type TheatrePlayerControls, TheatrePlayerControlsProvider } from '../video';
+import { LiveTheatreContexts } from '../state';
+import { sampleTheatre } from '../state/testing/sample-theatre';
 import { ChannelUpdates } from './channel-updates';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 it('ChannelUpdates refetches the channel once for a burst of changes, and the token only for its own channel', () => {
-  const [refetch, refreshToken] = [vi.fn(async () => {}), vi.fn()];
+  const [refetch, refreshToken] = [vi.fn(async () => ({}) as never), vi.fn()];
   const push = createTestPush();
   const { platform } = createTestPlatform({ session: { userId: '1' } });
   renderWithProviders(
-    <ChannelProvider value={{ id: '900', viewer: {} } as Channel}>
-      <TheatrePlayerControlsProvider value={{ refreshToken } as Partial<TheatrePlayerControls> as never}>
-        <ChannelUpdates refetch={refetch} />
-      </TheatrePlayerControlsProvider>
-    </ChannelProvider>,
+    <LiveTheatreContexts theatre={sampleTheatre({ channel: { refetch }, playback: { refreshToken } })}>
+      <ChannelUpdates />
+    </LiveTheatreContexts>,
     { push: push.client, platform },
   );
 

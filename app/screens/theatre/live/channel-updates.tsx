@@ -1,15 +1,16 @@
 import { clock, noop, useDeadline, useKeyedState, usePlatform } from '#app/platform';
 import { broadcastSettingsUpdate, refetchVideoToken, usePubsubTopic, usePushedFact } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
-import { useTheatrePlayerControls } from '../video';
+import { useLiveTheatre } from '../state';
 
 /** A push message reaches all viewers at once. Each refetches at a random moment within this time. */
 const SPREAD_MS = 3000;
 
 /** Refetches the channel after its category changed, and the playback token when the service asks for it. */
-export function ChannelUpdates({ refetch }: { refetch(): Promise<unknown> }): null {
+export function ChannelUpdates(): null {
   const channelId = useChannel().id;
-  const { refreshToken } = useTheatrePlayerControls();
+  const { refetch } = useLiveTheatre('channel');
+  const { refreshToken } = useLiveTheatre('playback');
   const { userId } = usePlatform().session;
   const [refetchAt, setRefetchAt] = useKeyedState<number | null>(channelId, null);
   usePushedFact(broadcastSettingsUpdate(channelId), {

@@ -1,7 +1,10 @@
 import { useAppRoute } from '#app/navigation';
 import { LatencyRootProvider, THEATRE_SCREEN_NAME, usePageTracking } from '#app/telemetry';
-import { CaptionPreferencesBridge, TheatreCrashStateBridge } from '#app/theatre-session';
+import { CaptionBridge, TheatreCrashStateBridge } from '#app/theatre-session';
 import { PreloadedTheatreProvider } from '#app/theatre-session/entry';
+import { TheatreTransportProvider } from '../player-overlay';
+import { LiveTheatreProvider } from '../state';
+import { TheatreSupportProvider } from '../support/openers';
 import { TheatreFrame } from '../video';
 import { TheatreContent } from './theatre-content';
 import { TheatreProviders } from './theatre-providers';
@@ -20,10 +23,16 @@ export function LiveTheatreScreen() {
     <LatencyRootProvider root={page.latencyRoot}>
       <PreloadedTheatreProvider preloadedTheatre={preloadedTheatre}>
         <TheatreProviders>
-          <CaptionPreferencesBridge />
+          <CaptionBridge />
           <TheatreCrashStateBridge />
           <TheatreFrame>
-            <TheatreContent page={page} />
+            <LiveTheatreProvider page={page}>
+              <TheatreSupportProvider>
+                <TheatreTransportProvider>
+                  <TheatreContent />
+                </TheatreTransportProvider>
+              </TheatreSupportProvider>
+            </LiveTheatreProvider>
           </TheatreFrame>
         </TheatreProviders>
       </PreloadedTheatreProvider>

@@ -7,9 +7,9 @@ import { videoPlayback } from '#app/pubsub';
 import { TheatreStoreProvider } from '#app/theatre-session';
 import { PreloadedTheatreProvider } from '#app/theatre-session/entry';
 import { createTestGraphQLClient, createTestPush, TestProviders } from '#test/kit';
-import { TheatrePlayerControlsProvider } from '../video';
+import { LiveTheatreContexts, useLiveTheatre, useTheatreChannel } from '../state';
+import { sampleTheatre } from '../state/testing/sample-theatre';
 import { useLiveRecheck } from './use-live-recheck';
-import { useTheatreChannel } from './use-theatre-channel';
 
 const empty = (fields: string) => Object.fromEntries(fields.split(' ').map((field) => [field, null]));
 
@@ -48,22 +48,26 @@ function open(
   const { client, asked } = createTestGraphQLClient(
     answers.length > 0 ? { NativeChannelLiveQuery: next } : {},
   );
+  const Theatre = ({ children }: { children?: ReactNode }) => (
+    <LiveTheatreContexts
+      theatre={sampleTheatre({ channel: useTheatreChannel(login), playback: { restart } })}
+    >
+      {children}
+    </LiveTheatreContexts>
+  );
   const wrapper = ({ children }: { children?: ReactNode }) => (
     <TestProviders graphql={client} push={push.client}>
       <PreloadedTheatreProvider preloadedTheatre={preloaded}>
         <TheatreStoreProvider>
-          <TheatrePlayerControlsProvider value={{ restart } as never}>
-            {children}
-          </TheatrePlayerControlsProvider>
+          <Theatre>{children}</Theatre>
         </TheatreStoreProvider>
       </PreloadedTheatreProvider>
     </TestProviders>
   );
   const { result } = renderHook(
     () => {
-      const channel = useTheatreChannel(login);
-      useLiveRecheck(channel);
-      return channel;
+      useLiveRecheck();
+      return useLiveTheatre('channel');
     },
     { wrapper },
   );
@@ -82,11 +86,11 @@ it('useTheatreChannel starts with the host’s preload, only for the matching ch
   const preloaded = { channel: orla() };
   expect(open([], { preloaded }).result.current).toMatchObject({
     channelId: '1',
-    face: { displayName: 'Orla' },
+    basics: { displayName: 'Orla' },
     gateSource: { usingPreload: true },
     isLive: true,
   });
-  expect(open([], { preloaded, login: 'pax' }).result.current).toMatchObject({ face: null, isLive: false });
+  expect(open([], { preloaded, login: 'pax' }).result.current).toMatchObject({ basics: null, isLive: false });
 });
 
 const GATES_FAILED = {

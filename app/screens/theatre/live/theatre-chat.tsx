@@ -7,6 +7,7 @@ import { useLatestRef } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
 import {
   channelState,
+  type TheatreLayoutMode,
   useChannel,
   useChannelState,
   useChatHandle,
@@ -15,24 +16,10 @@ import {
 } from '#app/theatre-session';
 import { ChatCrashFallback, useChatDisplaySettingsValue } from '../chat';
 import { replyDraft, useChatDraftStore } from '../chat/composer';
-import { ChatPanel, type ChatPanelProps, type ChatPanelSlots } from '../chat/panel';
+import { ChatPanel, type ChatPanelSlots } from '../chat/panel';
 import { TheatreTopOfChat } from '../community';
-import type { ChatTrayTransition, TheatreArrangement } from '../layout';
 import { MobilePrivateCalloutQueue, useCalloutNeedsRoom } from '../panels/callouts';
-import type { ChatAccess } from './use-chat-access';
-
-interface RoomProps extends ChatPanelSlots, Pick<ChatPanelProps, 'layoutMode' | 'onFocusChange'> {
-  /** What the temporary column opens with, while chat is that column. */
-  handoff: TheatreArrangement['handoff'];
-  onTrayChange(isOpen: boolean, transition?: ChatTrayTransition): void;
-  /** Hands the stage the function with which a tap on the video closes the tray. */
-  provideCloseTray(close: () => void): void;
-}
-
-interface TheatreChatProps extends RoomProps {
-  /** "closed" when the channel isn't live and hasn't been during this visit. */
-  access: ChatAccess;
-}
+import { useLiveTheatre } from '../state';
 
 const messages = defineMessages({
   closed: {
@@ -41,9 +28,10 @@ const messages = defineMessages({
   },
 });
 
-/** The channel's chat in the theatre. */
-export const TheatreChat = memo(function TheatreChat({ access, ...room }: TheatreChatProps) {
+/** The channel's chat in the theatre, with what a stage adds to it. */
+export const TheatreChat = memo(function TheatreChat(slots: ChatPanelSlots) {
   const channel = useChannel();
+  const { access } = useLiveTheatre('chat');
   const { formatMessage } = useIntl();
   if (access === 'opening') return null;
   if (access === 'closed') {
@@ -61,7 +49,7 @@ export const TheatreChat = memo(function TheatreChat({ access, ...room }: Theatr
       resetKeys={[channel.login]}
       renderFallback={(retry) => <ChatCrashFallback onRetry={retry} style={styles.centred} />}
     >
-      <Room {...room} />
+      <Room {...slots} />
     </ErrorBoundary>
   );
 });
@@ -73,7 +61,8 @@ const lastColumn = channelState<object | null>(null);
  * Opens in the temporary column what the chat over the video handed over: a tray, a reply, the keyboard. Only its first
  * panel does; the one after a rotation goes on from there.
  */
-function useColumnHandoff({ column, ...pending }: RoomProps['handoff']): void {
+function useColumnHandoff(): void {
+  const { column, ...pending } = useLiveTheatre('layout').handoff;
   const { login, viewer } = useChannel();
   const chat = useChatHandle();
   const setReply = useSetChannelState(replyDraft);
@@ -94,39 +83,42 @@ function useColumnHandoff({ column, ...pending }: RoomProps['handoff']): void {
   }, [hasChanged, change]);
 }
 
-function Room({ handoff, onTrayChange, provideCloseTray, ...panel }: RoomProps) {
+function Room(slots: ChatPanelSlots) {
+  const { stageMode, handleChatTrayChange, provideCloseChatTray } = useLiveTheatre('layout');
+  const { setWriting } = useLiveTheatre('chat');
   const cheermotes = useChannelCheermotes(useChannel().login);
   const displaySettings = useChatDisplaySettingsValue();
   const { markChatRendered } = useTheatreInteractiveReady();
   useEffect(() => markChatRendered(), [markChatRendered]);
 
-  useColumnHandoff(handoff);
+  useColumnHandoff();
   const { closeTray } = useChatHandle();
-  useEffect(() => provideCloseTray(closeTray), [provideCloseTray, closeTray]);
-  const { onFocusChange } = panel;
+  useEffect(() => provideCloseChatTray(closeTray), [provideCloseChatTray, closeTray]);
   // A panel that is hidden or unmounts reports neither a blur nor a closed tray.
   useEffect(
     () => () => {
-      onFocusChange?.(false);
-      onTrayChange(false);
+      setWriting(false);
+      handleChatTrayChange(false);
     },
-    [onFocusChange, onTrayChange],
+    [setWriting, handleChatTrayChange],
   );
   return (
     <ChatDisplaySettingsProvider value={displaySettings}>
       <ChatCheermoteProvider value={cheermotes}>
         <ChatPanel
-          {...panel}
+          {...slots}
+          layoutMode={stageMode}
+          onFocusChange={setWriting}
           // A stage with its own look has its own place for community events.
-          aboveTranscript={panel.look ? panel.aboveTranscript : <TopOfChat layoutMode={panel.layoutMode} />}
+          aboveTranscript={slots.look ? slots.aboveTranscript : <TopOfChat layoutMode={stageMode} />}
           // In landscape the queue lies over the video.
           aboveComposer={
             <>
-              {panel.layoutMode === 'portrait' && <MobilePrivateCalloutQueue />}
-              {panel.aboveComposer}
+              {stageMode === 'portrait' && <MobilePrivateCalloutQueue />}
+              {slots.aboveComposer}
             </>
           }
-          onTrayChange={(tray, transition) => onTrayChange(tray !== null, transition)}
+          onTrayChange={(tray, transition) => handleChatTrayChange(tray !== null, transition)}
         />
       </ChatCheermoteProvider>
     </ChatDisplaySettingsProvider>
@@ -134,7 +126,7 @@ function Room({ handoff, onTrayChange, provideCloseTray, ...panel }: RoomProps) 
 }
 
 /** The content above the transcript. On a low stage, the leaderboard and the highlights hide for a callout. */
-function TopOfChat({ layoutMode }: Pick<RoomProps, 'layoutMode'>) {
+function TopOfChat({ layoutMode }: { layoutMode: TheatreLayoutMode }) {
   return <TheatreTopOfChat layoutMode={layoutMode} makesWay={useCalloutNeedsRoom()} />;
 }
 

@@ -3,18 +3,17 @@ import { lazyComponent } from '#app/components';
 import { usePlatformOrNull } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
 import { useChannel, useTheatreGift, useTheatreStoreApi, useTheatreSubscribe } from '#app/theatre-session';
-import { openQuickCheeringIfTreatment, type TheatreArrangement, useOverlayCommerceOpeners } from '../layout';
+import { openQuickCheeringIfTreatment, useOverlayCommerceOpeners } from '../layout';
+import { useShowsPlayerZelvane } from '../player-overlay';
+import { useLiveTheatre } from '../state';
 
 const OneChatOverlayHost = lazyComponent(async () => (await import('../one-chat')).OneChatOverlayHost);
 
-interface TheatreOneChatProps extends Pick<TheatreArrangement, 'layout' | 'handoff'> {
-  isCondensedZelvaneShowing: boolean;
-  isUpgradeEligible: boolean;
-}
-
 /** Connects the chat over the video to the theatre's layout. Each feature callback adds a button to the overlay. */
-export function TheatreOneChat(props: TheatreOneChatProps) {
-  const { layout, handoff, isCondensedZelvaneShowing, isUpgradeEligible } = props;
+export function TheatreOneChat() {
+  const { layout, handoff } = useLiveTheatre('layout');
+  const { isUpgradeEligible } = useLiveTheatre('viewer').supportButtonState;
+  const isCondensedZelvaneShowing = useShowsPlayerZelvane();
   const { id: channelId, login, isLive, viewer, requireLogin } = useChannel();
   const flags = usePlatformOrNull()?.flags;
   const { canSubscribe, isSubscribed } = useTheatreSubscribe();

@@ -1,49 +1,48 @@
-import { memo, type Ref } from 'react';
+import { useAppRoute } from '#app/navigation';
+import { useIsAdPlaying } from '#app/player';
 import { useTheatreStoreApi } from '#app/theatre-session';
-import { type TheatrePlayerHandle, TheatrePlayerSurface, type TheatrePlayerSurfaceProps } from '../video';
-import type { TheatreFacts } from './theatre-facts';
-
-interface TheatrePlayerProps
-  extends Pick<TheatreFacts, 'channel' | 'viewer' | 'playback' | 'gates'>,
-    Pick<
-      TheatrePlayerSurfaceProps,
-      'multiformat' | 'initialSourceGroup' | 'onAppliedGroup' | 'raidId' | 'onPlaybackStarted'
-    > {
-  ref: Ref<TheatrePlayerHandle>;
-}
+import { useLiveTheatre } from '../state';
+import { TheatrePlayerSurface } from '../video';
 
 /** The theatre's single player, connected to the theatre's state. */
-export const TheatrePlayer = memo(function TheatrePlayer(props: TheatrePlayerProps) {
-  const { channel, viewer, playback, gates } = props;
+export function TheatrePlayer() {
+  const { raidId } = useAppRoute<'Theatre'>().params ?? {};
+  const channel = useLiveTheatre('channel');
+  const playback = useLiveTheatre('playback');
+  const gates = useLiveTheatre('gates');
+  const { isSubOnlyPreviewExpired } = useLiveTheatre('viewer');
+  const { eligibility, setAppliedGroup } = useLiveTheatre('stageChoice');
+  const { notifyPlaybackStarted } = useLiveTheatre('page');
+  const adIsPlaying = useIsAdPlaying();
   const store = useTheatreStoreApi();
   return (
     <TheatrePlayerSurface
-      ref={props.ref}
+      ref={playback.playerRef}
       channelLogin={channel.login}
-      raidId={props.raidId}
+      raidId={raidId}
       attempt={playback.attempt}
       tokenRefreshes={playback.tokenRefreshes}
       isChannelLoading={channel.isLoading}
       isLive={channel.isLive}
       hasPlayed={playback.hasPlayed}
-      adIsPlaying={playback.adIsPlaying}
+      adIsPlaying={adIsPlaying}
       gate={{
         gateDataResolved: !gates.isUndecided,
         activeGate: gates.activeGate,
         ageGateShouldGate: gates.ageGate.shouldGate,
-        isSubOnlyPreviewExpired: viewer.isSubOnlyPreviewExpired,
+        isSubOnlyPreviewExpired,
       }}
       playerMode={playback.playerMode}
       onChatOnlyChange={playback.onChatOnlyChange}
       onAudioOnlyChange={playback.onAudioOnlyChange}
-      multiformat={props.multiformat}
-      initialSourceGroup={props.initialSourceGroup}
+      multiformat={eligibility.multiformat}
+      initialSourceGroup={eligibility.initialSourceGroup}
       onVideoSize={({ width, height }) => store.getState().setVideoSize({ widthPx: width, heightPx: height })}
-      onAppliedGroup={props.onAppliedGroup}
+      onAppliedGroup={setAppliedGroup}
       onPlaybackStarted={() => {
         playback.onPlaybackStarted();
-        props.onPlaybackStarted();
+        notifyPlaybackStarted();
       }}
     />
   );
-});
+}

@@ -1,41 +1,43 @@
-import { memo, type RefObject, useEffect } from 'react';
-import type { Clipping } from '#app/clips/create';
+import { type ComponentType, memo, useEffect } from 'react';
 import { useZibsBalanceSync } from '#app/commerce/cheermotes';
 import { usePrefetchSubscriptionPricing } from '#app/commerce/subscriptions';
 import { useChannelPointsSync } from '#app/community/channel-points';
 import { lazyComponent } from '#app/components';
 import { useEmoteEntitlementsSync } from '#app/emotes';
-import type { AppRoutes } from '#app/navigation';
-import { useControllerState, usePlatform } from '#app/platform';
-import { castController, servedSourceGroups, useKeepAwakeWhilePlaying } from '#app/player';
+import { useAppRoute } from '#app/navigation';
+import { useControllerState, useLatestRef } from '#app/platform';
+import { castController, servedSourceGroups, useIsAdPlaying, useKeepAwakeWhilePlaying } from '#app/player';
 import { useViewCount } from '#app/pubsub';
 import { usePipAutoPopoutPreference } from '#app/settings';
 import { setCrashUiState } from '#app/telemetry';
 import {
-  type TheatreLayoutMode,
   useChannel,
+  useChannelRecord,
+  useCompactPlayer,
+  useCompactPlayerFacts,
   usePostPurchaseSubscriptionRefresh,
   useTheatreSelector,
   useTheatreStoreApi,
 } from '#app/theatre-session';
-import type { CorvaleEligibility } from '#app/theatre-session/entry';
+import { useTheatreAvatarPrefetch, useTheatreSurfaceLifecycle } from '#app/theatre-session/entry';
 import { DisplayAdsService } from '../ads/display';
+import { InStreamAdServices } from '../ads/in-stream';
 import { ChannelSkinsService } from '../ads/ribbon';
-import { CastTargetSync } from '../cast';
+import { CastTargetSync, resolveEffectiveIsPlaying, useCastPlaybackState } from '../cast';
 import { MentionService } from '../chat/autocomplete';
 import { ChestServices } from '../chat/chests';
 import { TheatreDrops, TheatreEventsBar, TheatreHighlightServices, TheatreLeaderboard } from '../community';
 import { useDvrStreamEndHandoff } from '../dvr';
 import { ExtensionsService } from '../extensions';
-import type { TheatreArrangement } from '../layout';
+import { CollaborationService } from '../metadata';
 import { CalloutServices } from '../panels/callouts';
 import { PlaybackSettingsServices } from '../settings';
 import { SmallPlayerServices } from '../small-player';
+import { SUBSCRIBERS_ONLY, useLiveTheatre } from '../state';
 import { usePrefetchBenefitsMarquee } from '../support/marquee/data';
 import { PromotionsService } from '../support/promotions';
 import {
   AudienceReports,
-  type TheatrePlayerHandle,
   theatreHoldsWakeLock,
   useArmOsPipWhileDocked,
   useArmOsPipWhileFullScreen,
@@ -46,146 +48,216 @@ import {
 } from '../video';
 import { ChannelUpdates } from './channel-updates';
 import { IsolatedServices } from './isolated-services';
-import type { TheatreFacts } from './theatre-facts';
 import { useBanRecheck } from './use-ban-recheck';
 import { useLiveRecheck } from './use-live-recheck';
-import { useSubscriberRecheck } from './use-subscriber-recheck';
-import { CollaborationService } from './use-theatre-guests';
+import { useReconnectRecovery } from './use-reconnect-recovery';
+import { useTheatreAnalytics } from './use-theatre-analytics';
 
 // The hint loads together with its card: a card that loaded after its turn could cover a sheet opened meanwhile.
 const DvrFtueHint = lazyComponent(async () => (await import('../dvr/first-run')).DvrFtueHint);
 
-export interface TheatreServicesProps extends Pick<TheatreFacts, 'channel' | 'playback'> {
-  route: AppRoutes['Theatre'];
-  eligibility: CorvaleEligibility;
-  clipping: Clipping;
-  playerRef: RefObject<TheatrePlayerHandle | null>;
-  /** A ref, so that control changes don't re-render the services. */
-  layoutRef: RefObject<TheatreArrangement>;
-  /** Whether the theatre is usable: its chat and its stream have loaded. */
-  isUsable: boolean;
-  /** Whether a gate blocks the stream, or may still do so. */
-  isGated: boolean;
-  isOnCorvale: boolean;
-  stageMode: TheatreLayoutMode;
+/** Whether a gate blocks the stream, or may still do so. */
+function useIsBlocked(): boolean {
+  const { isGated, isUndecided } = useLiveTheatre('gates');
+  return useLiveTheatre('viewer').isSubOnlyPreviewExpired || isGated || isUndecided;
+}
+
+/** The few services that must run before the player loads. All others belong in `TheatreServices`. */
+const PLAYER_SERVICES = {
+  // A pre-roll's first cues come with the first frame.
+  InStreamAds: <InStreamAdServices />,
+  PlayerHooks: <PlayerHooks />,
+};
+export const PlayerServices = () => <IsolatedServices services={PLAYER_SERVICES} />;
+
+function PlayerHooks(): null {
+  const store = useTheatreStoreApi();
+  useTheatreSurfaceLifecycle({ onFullScreenChange: store.getState().setTheatreFullScreen });
+  useTheatreAvatarPrefetch(useChannel().login);
+  useReconnectRecovery(useLiveTheatre('playback').restart);
+  useTheatreAnalytics();
+  return null;
+}
+
+const SERVICES = {
+  ViewCount: <ViewCountService />,
+  ChannelUpdates: <ChannelUpdates />,
+  Collaboration: <CollaborationService />,
+  Drops: <TheatreDrops />,
+  HighlightServices: <TheatreHighlightServices />,
+  EventsBar: <EventsBarService />,
+  Leaderboard: <LeaderboardService />,
+  Playback: <PlaybackService />,
+  PlaybackSettings: <PlaybackSettingsServices />,
+  Extensions: <InstalledExtensionsService />,
+  AudienceReports: <AudienceService />,
+  Callouts: <ChatOpenerService of={CalloutServices} />,
+  Mentions: <ChatOpenerService of={MentionService} />,
+  Chests: <ChestServices />,
+  Promotions: <PromotionsService />,
+  ChannelSkins: <SkinsService />,
+  CastTarget: <CastTargetService />,
+  SmallPlayer: <SmallPlayerService />,
+  ChannelHooks: <ChannelHooks />,
+};
+
+interface TheatreServicesProps {
   lowerThirdAdSlotAvailable: boolean;
-  isDvrAvailable: boolean;
   /** Whether the stage still has first-run hints to show. */
   onboardingPending: boolean;
 }
 
 /** The theatre's headless services. They mount after the first picture. */
-export const TheatreServices = memo(function TheatreServices(props: TheatreServicesProps) {
-  const { channel, playback, isGated } = props;
-  const { isLoggedIn } = usePlatform().session;
-  const showChat = () => props.layoutRef.current.handoff.enterTempColumnChatForKeyboard();
+export const TheatreServices = memo(function TheatreServices(stage: TheatreServicesProps) {
   return (
     <IsolatedServices
       services={{
-        ViewCount: <ViewCountService channelId={channel.channelId} />,
-        ChannelUpdates: <ChannelUpdates refetch={channel.refetch} />,
-        Collaboration: <CollaborationService />,
-        Drops: <TheatreDrops />,
-        HighlightServices: <TheatreHighlightServices />,
-        // On both stages, so that rotating neither loses an event nor announces it again.
-        EventsBar: props.eligibility.corvaleEligible && <TheatreEventsBar />,
-        Leaderboard: <TheatreLeaderboard clipping={props.clipping} />,
-        Playback: <PlaybackService {...props} />,
-        PlaybackSettings: <PlaybackSettingsServices />,
-        Extensions: <ExtensionsService isUsable={props.isUsable} />,
-        AudienceReports: <AudienceReports streamId={channel.streamId} hasPlayed={playback.hasPlayed} />,
-        Callouts: <CalloutServices showChat={showChat} />,
-        Mentions: <MentionService showChat={showChat} />,
-        Chests: <ChestServices />,
-        Promotions: <PromotionsService />,
-        DisplayAds: (
-          <DisplayAdsService
-            isPortrait={props.stageMode === 'portrait'}
-            lowerThirdSlotAvailable={props.lowerThirdAdSlotAvailable}
-            isGated={isGated}
-          />
-        ),
-        ChannelSkins: <ChannelSkinsService stageMode={props.stageMode} isGated={isGated} />,
-        CastTarget: <CastTargetSync isGated={isGated} asksBeforeStopping={props.isOnCorvale} />,
-        DvrFtueHint: (
-          <DvrFtueHint
-            isDvrAvailable={props.isDvrAvailable && playback.hasPlayed}
-            isLoggedIn={isLoggedIn}
-            isBlocked={
-              playback.adIsPlaying || isGated || playback.compactPlayer.isCompact || props.onboardingPending
-            }
-          />
-        ),
-        SmallPlayer: (
-          <SmallPlayerServices
-            playerMode={playback.playerMode}
-            hasPlayed={playback.hasPlayed}
-            isGated={isGated}
-          />
-        ),
-        ChannelHooks: <ChannelHooks {...props} />,
+        ...SERVICES,
+        DisplayAds: <DisplayAds lowerThirdSlotAvailable={stage.lowerThirdAdSlotAvailable} />,
+        DvrFtueHint: <DvrHint onboardingPending={stage.onboardingPending} />,
       }}
     />
   );
 });
 
-/** The services that are a hook and no more. */
-function ChannelHooks(props: TheatreServicesProps): null {
-  const { channel } = props;
-  useEffect(
-    () => setCrashUiState({ theatreChannel: channel.login, theatreLayout: props.stageMode }),
-    [channel.login, props.stageMode],
+/** A separate component, so that a new count re-renders only its readers. */
+function ViewCountService(): null {
+  const store = useTheatreStoreApi();
+  const viewCount = useViewCount(useChannel().id);
+  useEffect(() => store.getState().setViewCount(viewCount), [store, viewCount]);
+  return null;
+}
+
+/** On both stages, so that rotating neither loses an event nor announces it again. */
+function EventsBarService() {
+  return useLiveTheatre('stageChoice').eligibility.corvaleEligible && <TheatreEventsBar />;
+}
+
+function LeaderboardService() {
+  return <TheatreLeaderboard clipping={useLiveTheatre('clipping')} />;
+}
+
+function InstalledExtensionsService() {
+  return <ExtensionsService isUsable={useLiveTheatre('page').isUsable} />;
+}
+
+function AudienceService() {
+  return (
+    <AudienceReports
+      streamId={useLiveTheatre('channel').streamId}
+      hasPlayed={useLiveTheatre('playback').hasPlayed}
+    />
   );
+}
+
+/** A service that can lead the viewer to the chat. */
+function ChatOpenerService({ of: Service }: { of: ComponentType<{ showChat(): void }> }) {
+  return <Service showChat={useLiveTheatre('layout').handoff.enterTempColumnChatForKeyboard} />;
+}
+
+function DisplayAds(props: { lowerThirdSlotAvailable: boolean }) {
+  return (
+    <DisplayAdsService
+      {...props}
+      isPortrait={useLiveTheatre('layout').stageMode === 'portrait'}
+      isGated={useIsBlocked()}
+    />
+  );
+}
+
+function SkinsService() {
+  return <ChannelSkinsService stageMode={useLiveTheatre('layout').stageMode} isGated={useIsBlocked()} />;
+}
+
+function CastTargetService() {
+  return (
+    <CastTargetSync
+      isGated={useIsBlocked()}
+      asksBeforeStopping={useLiveTheatre('layout').stage === 'corvale'}
+    />
+  );
+}
+
+function SmallPlayerService() {
+  const { playerMode, hasPlayed } = useLiveTheatre('playback');
+  return <SmallPlayerServices playerMode={playerMode} hasPlayed={hasPlayed} isGated={useIsBlocked()} />;
+}
+
+function DvrHint({ onboardingPending }: Pick<TheatreServicesProps, 'onboardingPending'>) {
+  const { viewer, isLive } = useChannel();
+  const { dvrVodId } = useLiveTheatre('channel');
+  const { hasPlayed } = useLiveTheatre('playback');
+  const isBlocked = useIsBlocked();
+  const isCompact = useCompactPlayer();
+  const adIsPlaying = useIsAdPlaying();
+  return (
+    <DvrFtueHint
+      isDvrAvailable={isLive && dvrVodId !== null && hasPlayed}
+      isLoggedIn={viewer.isLoggedIn}
+      isBlocked={adIsPlaying || isBlocked || isCompact || onboardingPending}
+    />
+  );
+}
+
+/** The services that are a hook and no more. */
+function ChannelHooks(): null {
+  const { content } = useAppRoute<'Theatre'>().params ?? {};
+  const channel = useLiveTheatre('channel');
+  const { stage, stageMode } = useLiveTheatre('layout');
+  const { multiformat } = useLiveTheatre('stageChoice').eligibility;
+  const { isUsable } = useLiveTheatre('page');
+  const isOnCorvale = stage === 'corvale';
+  const { channelId, login, isLive } = channel;
+  useEffect(() => setCrashUiState({ theatreChannel: login, theatreLayout: stageMode }), [login, stageMode]);
   const { viewer } = useChannel();
   usePostPurchaseSubscriptionRefresh(viewer.id);
-  useEmoteEntitlementsSync(viewer.id, channel.channelId);
+  useEmoteEntitlementsSync(viewer.id, channelId);
   useZibsBalanceSync(viewer.id, viewer.isLoggedIn);
-  useChannelPointsSync({ id: channel.channelId, login: channel.login, viewerId: viewer.id });
-  usePrefetchSubscriptionPricing(channel.login, props.isUsable);
-  usePrefetchBenefitsMarquee(channel.channelId, props.isUsable);
+  useChannelPointsSync({ id: channelId, login, viewerId: viewer.id });
+  usePrefetchSubscriptionPricing(login, isUsable);
+  usePrefetchBenefitsMarquee(channelId, isUsable);
   useSubscriberRecheck();
-  useLiveRecheck(channel);
+  useLiveRecheck();
   useBanRecheck();
   useDvrStreamEndHandoff({
     channelDisplayName: channel.displayName,
     streamEnded: channel.streamEnded.ended,
   });
   const stream = channel.channel?.stream;
-  const { multiformat } = props.eligibility;
   useTheatreSprigTrigger({
-    ready: props.isUsable,
-    channelLogin: channel.login,
-    isLive: channel.isLive,
+    ready: isUsable,
+    channelLogin: login,
+    isLive,
     servesPortraitGroup: stream
       ? servedSourceGroups({ multiformat, stream }).includes('portrait')
       : undefined,
-    corvaleSelected: props.isOnCorvale,
-    referralSource: props.route.content,
+    corvaleSelected: isOnCorvale,
+    referralSource: content,
   });
-  useCorvaleSprigTrigger({
-    ready: props.isUsable,
-    stageDraws: props.isOnCorvale,
-    isLive: channel.isLive,
-    referralSource: props.route.content,
-  });
+  useCorvaleSprigTrigger({ ready: isUsable, stageDraws: isOnCorvale, isLive, referralSource: content });
   return null;
 }
 
-/** A separate component, so that a new count re-renders only its readers. */
-function ViewCountService({ channelId }: { channelId: string | undefined }): null {
-  const store = useTheatreStoreApi();
-  const viewCount = useViewCount(channelId);
-  useEffect(() => store.getState().setViewCount(viewCount), [store, viewCount]);
-  return null;
+/** Reloads a refused stream for subscribers once the service recognises the viewer as one. */
+function useSubscriberRecheck(): void {
+  const { restart } = useLiveTheatre('playback');
+  const isRefused = useTheatreSelector((state) => state.playerError?.reason === SUBSCRIBERS_ONLY);
+  const isSubscribed = Boolean(useChannelRecord()?.self?.subscriptionBenefit);
+  const latest = useLatestRef({ isRefused, restart });
+  useEffect(() => {
+    if (isSubscribed && latest.current.isRefused) latest.current.restart();
+  }, [isSubscribed, latest]);
 }
 
 /** Reports playback to the phone: primes picture-in-picture and keeps the screen awake. */
-function PlaybackService({ channel, playback, playerRef }: TheatreServicesProps): null {
-  const { compactPlayer, playerMode } = playback;
-  const { isLive, displayName, face } = channel;
+function PlaybackService(): null {
+  const { playerMode, playerRef } = useLiveTheatre('playback');
+  const { isLive, displayName, basics } = useLiveTheatre('channel');
+  const compactPlayer = useCompactPlayerFacts();
   const isPlayerPlaying = useTheatreSelector((state) => state.playbackState === 'playing');
   const isPlaybackActive = useTheatreSelector((state) => state.isPlaybackActive);
   const castState = useControllerState(castController, castController.getState);
+  const cast = useCastPlaybackState();
   const { enabled: opensByItself } = usePipAutoPopoutPreference();
   const canOpen = opensByItself && isLive && playerMode === 'video' && isPlaybackActive;
   const reassert = () => playerRef.current?.reassert();
@@ -212,11 +284,11 @@ function PlaybackService({ channel, playback, playerRef }: TheatreServicesProps)
   useTheatrePresentationContent({
     playerMode,
     isLive,
-    isPlayerPlaying,
-    isPlaybackActive,
+    isPlayerPlaying: resolveEffectiveIsPlaying(cast, isPlayerPlaying),
+    isPlaybackActive: resolveEffectiveIsPlaying(cast, isPlaybackActive),
     castState,
     channelName: displayName,
-    avatarURL: face?.profileImageURL ?? '',
+    avatarURL: basics?.profileImageURL ?? '',
   });
   return null;
 }

@@ -3,7 +3,7 @@ import { useRef } from 'react';
 import { useLatestRef, usePlatform } from '#app/platform';
 import { CURRENT_USER_STRIKE_STATUS_QUERY, chatRoomsUser, isViewerBanned, usePushedFact } from '#app/pubsub';
 import { useChannel, useTheatreStoreApi } from '#app/theatre-session';
-import { useTheatrePlayerControls } from '../video';
+import { useLiveTheatre } from '../state';
 
 /**
  * Reloads the stream when the viewer is banned or unbanned: the new playback token raises or lifts the ban
@@ -11,7 +11,7 @@ import { useTheatrePlayerControls } from '../video';
  */
 export function useBanRecheck(): void {
   const { id: channelId, login: channelLogin } = useChannel();
-  const { restart } = useTheatrePlayerControls();
+  const { restart } = useLiveTheatre('playback');
   const client = useApolloClient();
   const store = useTheatreStoreApi();
   const { userId } = usePlatform().session;

@@ -1,16 +1,17 @@
 import { useCallback, useEffect, useRef } from 'react';
 import { useLatestRef } from '#app/platform';
 import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
-import { useRecheckOnReturn, useTheatrePlayerControls } from '../video';
-import type { TheatreChannelState } from './use-theatre-channel';
+import { useLiveTheatre } from '../state';
+import { useRecheckOnReturn } from '../video';
 
 /**
  * Refetches the channel when a broadcast may have started: on a push message, or when the app returns. A new
  * broadcast plays from its own start.
  */
-export function useLiveRecheck(channel: TheatreChannelState): void {
+export function useLiveRecheck(): void {
   const store = useTheatreStoreApi();
-  const { restart } = useTheatrePlayerControls();
+  const channel = useLiveTheatre('channel');
+  const { restart } = useLiveTheatre('playback');
   const { channelId, streamEnded } = channel;
   const latest = useLatestRef({ ...channel, restart });
   const endedStreamId = useRef<string | undefined>(undefined);

@@ -1,16 +1,21 @@
 import { useLayoutEffect, useMemo } from 'react';
 import { useTheme } from '#app/components';
-import { useAnalytics } from '#app/platform';
+import { useAppRoute } from '#app/navigation';
+import { useAnalytics, useLatestRef } from '#app/platform';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
-import { useTheatreTracking } from '#app/theatre-session';
+import { useCompactPlayerFacts, useTheatreTracking } from '#app/theatre-session';
 import { useFeedItemTrackingId, useTheatreEntryGame } from '#app/theatre-session/entry';
-import type { TheatreServicesProps } from './theatre-services';
+import { useLiveTheatre } from '../state';
 import { resolveTheatreTrackingSource } from './tracking-source';
 import { useTheatrePageviewTracking } from './use-theatre-pageview-tracking';
 
 /** Sets the stream and entry properties on all of the theatre's events. */
-export function useTheatreAnalytics(props: Omit<TheatreServicesProps, 'playerRef'>): void {
-  const { route, eligibility, channel, playback, layoutRef } = props;
+export function useTheatreAnalytics(): void {
+  const route = useAppRoute<'Theatre'>().params ?? {};
+  const channel = useLiveTheatre('channel');
+  const { eligibility } = useLiveTheatre('stageChoice');
+  const { isDocked } = useCompactPlayerFacts();
+  const layoutRef = useLatestRef(useLiveTheatre('layout'));
   const tracking = useTheatreTracking();
   const analytics = useAnalytics();
   const reportError = useReportErrorToSentryAndKavel();
@@ -58,7 +63,7 @@ export function useTheatreAnalytics(props: Omit<TheatreServicesProps, 'playerRef
       raidId,
       searchQueryId,
       searchSessionId,
-      isTheatreDocked: playback.compactPlayer.isDocked,
+      isTheatreDocked: isDocked,
       isCorvale: eligibility.multiformat,
       getChatMode: () => layoutRef.current.layout.chatMode,
       getIsFullscreen: () => layoutRef.current.videoFullScreen,

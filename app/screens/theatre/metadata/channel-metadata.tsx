@@ -14,7 +14,11 @@ import {
   useTheme,
   VerifiedBadge,
 } from '#app/components';
-import type { TheatreChannel } from '#app/theatre-session';
+import { hostNavigation } from '#app/host';
+import { useLogger } from '#app/platform';
+import { useChannel } from '#app/theatre-session';
+import { type ChannelBasics, useLiveTheatre } from '../state';
+import { useGuestCount } from './guests';
 import { TagRow } from './tag-row';
 import { TheatreViewerCount, viewerCountOf } from './viewer-count';
 
@@ -41,25 +45,13 @@ const MIN_NAME_WIDTH = 48;
 const START = spacing.s0200;
 const TEXT_START = START + AVATAR + 4 * RING + spacing.s0150;
 
-/** The channel's data available before the query has loaded. */
-export type MetadataChannel = Pick<TheatreChannel, 'id' | 'login' | 'displayName' | 'profileImageURL'>;
-
-export interface ChannelMetadataProps {
-  channel: MetadataChannel;
-  /** The channel query's data; null until it has loaded. */
-  resolvedChannel: TheatreChannel | null;
-  isLive: boolean;
-  /** Whether the broadcast is known to be over. */
-  isOffline: boolean;
-  guestCount?: number;
+interface ChannelMetadataProps {
+  /** The channel as far as it is known. */
+  channel: ChannelBasics;
   extensionsButton?: ReactNode;
   /** Expands or collapses the metadata. Omit it when there is nothing more to show. */
   onToggleExpanded?: () => void;
   isExpanded: boolean;
-  onPressChannel(): void;
-  onPressViewers?: () => void;
-  onPressTag?: (name: string) => void;
-  onAvatarLoad?: () => void;
   /** The buttons, beside the name or below everything. */
   actions: ReactNode;
   areActionsBelow: boolean;
@@ -67,16 +59,22 @@ export interface ChannelMetadataProps {
 
 /** The channel's name, stream title and viewer count. */
 export function ChannelMetadata(props: ChannelMetadataProps) {
-  const { channel, resolvedChannel, isLive, guestCount = 0, actions, areActionsBelow } = props;
+  const { channel, actions, areActionsBelow } = props;
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
+  const { isLive } = useChannel();
+  const { channel: record, gateSource } = useLiveTheatre('channel');
+  const { pressChannel, openViewerList } = useLiveTheatre('actions');
+  const { onAvatarLoad } = useLiveTheatre('page');
+  const guestCount = useGuestCount();
+  const onPressTag = useOpenTag();
   const name = channel.displayName || channel.login || '';
-  const stream = isLive ? resolvedChannel?.stream : null;
+  const stream = isLive ? record?.stream : null;
   const isCostreaming = Boolean(stream?.costreamDetails?.role);
-  const settings = resolvedChannel?.broadcastSettings;
+  const settings = record?.broadcastSettings;
   const game = stream?.game ?? settings?.game;
   const goToChannel = {
-    onPress: props.onPressChannel,
+    onPress: pressChannel,
     accessibilityLabel: formatMessage(messages.goToChannel, { username: name }),
   };
 
@@ -97,8 +95,8 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
               userLogin={channel.login}
               alt=""
               size={AVATAR}
-              onLoad={props.onAvatarLoad}
-              onError={props.onAvatarLoad}
+              onLoad={onAvatarLoad}
+              onError={onAvatarLoad}
             />
           </View>
           {isCostreaming && (
@@ -125,7 +123,7 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
                 <CoreText bold numberOfLines={1}>
                   {name}
                 </CoreText>
-                {resolvedChannel?.roles?.isPartner && (
+                {record?.roles?.isPartner && (
                   <VerifiedBadge size={16} fillColor="borderBrand" title={formatMessage(messages.partner)} />
                 )}
               </CoreInteractive>
@@ -144,7 +142,7 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
             {props.extensionsButton}
             {!areActionsBelow && actions}
           </View>
-          {resolvedChannel ? (
+          {record ? (
             <StreamTitle
               title={settings?.title}
               isExpanded={props.isExpanded}
@@ -158,15 +156,11 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
 
       <View style={styles.facts}>
         <View style={styles.fixedFacts}>
-          {!resolvedChannel && <LoadingLine width={120} />}
+          {!record && <LoadingLine width={120} />}
           {stream && (
-            <TheatreViewerCount
-              {...viewerCountOf(stream)}
-              order={STATS}
-              onPressViewers={props.onPressViewers}
-            />
+            <TheatreViewerCount {...viewerCountOf(stream)} order={STATS} onPressViewers={openViewerList} />
           )}
-          {resolvedChannel && props.isOffline && (
+          {record && gateSource.resolved && !isLive && (
             <CoreText type="caption" muted>
               {formatMessage(messages.offline)}
             </CoreText>
@@ -180,12 +174,22 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
           )}
         </View>
         <View style={styles.tags}>
-          <TagRow tags={stream?.freeformTags ?? []} indent={0} onPressTag={props.onPressTag} />
+          <TagRow tags={stream?.freeformTags ?? []} indent={0} onPressTag={onPressTag} />
         </View>
       </View>
       {areActionsBelow && <View style={styles.lowerActions}>{actions}</View>}
     </View>
   );
+}
+
+/** Opens the host's directory of a tag. */
+function useOpenTag(): (name: string) => void {
+  const logger = useLogger();
+  return (name) => {
+    if (!hostNavigation.openTag(name)) {
+      logger.log('warn', `[Theatre] Tag tapped (${name}) but no host directory route is available.`);
+    }
+  };
 }
 
 /** The stream's title: one line, or all of it once expanded. */

@@ -1,5 +1,4 @@
-export type { MetadataChannel } from './channel-metadata';
-export { useRecommendedFollowNudge } from './nudge';
+export { CollaborationService, useOpenCollaborationSheet } from './guests';
 export {
   GiftButton,
   resolveSupportButtons,
@@ -7,9 +6,8 @@ export {
   SupportActionRow,
   type SupportActionRowProps,
   type SupportButtonSpec,
-  type SupportButtonState,
-  type ViewerSupportProps,
+  useSupportAnalytics,
+  useSupportPanels,
 } from './support';
-export type { TheatreMetadataProps } from './theatre-metadata-card';
 export { TheatreMetadataSlot } from './theatre-metadata-slot';
 export { TheatreViewerCount, viewerCountOf } from './viewer-count';

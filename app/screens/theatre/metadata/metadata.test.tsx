@@ -8,9 +8,11 @@ import { isFollowing } from '#app/follow';
 import { useChannelFollow } from '#app/follow/button';
 import { __resetHostForTests } from '#app/host';
 import { AuthProvider, AuthSession } from '#app/session';
-import { NATIVE_CHANNEL_LIVE_QUERY } from '#app/theatre-session';
+import { NATIVE_CHANNEL_LIVE_QUERY, TheatreStoreProvider } from '#app/theatre-session';
 import { createTestPlatform, installFakeHost, TestProviders } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../../test/kit/service';
+import { LiveTheatreContexts } from '../state';
+import { sampleTheatre } from '../state/testing/sample-theatre';
 import { TheatreMetadataSlot } from '.';
 
 afterEach(__resetHostForTests);
@@ -20,25 +22,24 @@ function Metadata({ login, onRequireLogin }: { login: string; onRequireLogin?: (
   const channel = data?.channel;
   const follow = useChannelFollow(isFollowing(channel), channel?.id);
   if (!channel) return null;
-  return (
-    <TheatreMetadataSlot
-      {...follow}
-      channel={channel}
-      resolvedChannel={channel}
-      isLive
-      isOffline={false}
-      supportButtonState={{
+  const theatre = sampleTheatre({
+    channel: { channel, channelId: channel.id, login, displayName: channel.displayName ?? login },
+    viewer: {
+      ...follow,
+      supportButtonState: {
         isCreator: false,
         hasSubscriptionProducts: false,
         isFollowing: isFollowing(channel),
         isSubscribed: false,
         isUpgradeEligible: false,
-      }}
-      isPortraitMetadata
-      shouldHideMetadata={false}
-      onPressChannel={() => {}}
-      onRequireLogin={onRequireLogin}
-    />
+      },
+    },
+    actions: { requireLogin: onRequireLogin },
+  });
+  return (
+    <LiveTheatreContexts theatre={theatre}>
+      <TheatreMetadataSlot />
+    </LiveTheatreContexts>
   );
 }
 
@@ -52,7 +53,9 @@ async function openChannel(login: string, { isLoggedIn = true, onRequireLogin = 
     <TestProviders platform={platform} graphql={client}>
       <AuthProvider session={session} clientId="test">
         <SnackbarProvider>
-          <Metadata login={login} onRequireLogin={onRequireLogin} />
+          <TheatreStoreProvider>
+            <Metadata login={login} onRequireLogin={onRequireLogin} />
+          </TheatreStoreProvider>
         </SnackbarProvider>
       </AuthProvider>
     </TestProviders>,

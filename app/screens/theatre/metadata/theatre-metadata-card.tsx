@@ -1,120 +1,116 @@
-import { type ReactNode, useRef } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { spacing, useIsLargeAccessibilityText, useTheme } from '#app/components';
 import { useKeyedState } from '#app/platform';
+import { usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { CollaborationMetadataRow } from '#app/screens/shared/collaboration/metadata';
-import type { TheatreChannel } from '#app/theatre-session';
+import { useDeferUntilInteractive } from '#app/telemetry';
+import { type TheatreChannel, useChannel, useChannelRecord, useCompactPlayer } from '#app/theatre-session';
+import { type ChannelBasics, useLiveTheatre } from '../state';
 import { AnimatedHeight } from './animated-height';
-import { ChannelMetadata, type MetadataChannel } from './channel-metadata';
-import { type RecommendedFollowNudge, RecommendedFollowsPopover } from './nudge';
+import { ChannelMetadata } from './channel-metadata';
+import { useAfterGuestIntro, useOpenCollaborationSheet } from './guests';
+import { RecommendedFollowsPopover, useRecommendedFollowNudge } from './nudge';
 import {
   resolveSupportButtons,
   SupportActionRow,
-  type SupportButtonState,
-  type ViewerSupportProps,
+  type SupportActionRowProps,
+  useSupportAnalytics,
 } from './support';
 
-export interface TheatreMetadataProps extends ViewerSupportProps {
-  channel: MetadataChannel;
-  /** The channel query's data; null until it has loaded. */
-  resolvedChannel: TheatreChannel | null;
-  isLive: boolean;
-  /** Whether the channel is offline. Like `isLive`, false while that isn't known. */
-  isOffline: boolean;
-  supportButtonState: SupportButtonState;
-  /** Whether the card lies under the video. Otherwise it is the short form in the band over the video. */
-  isPortraitMetadata: boolean;
-  shouldHideMetadata: boolean;
-  recommendedFollowsNudge?: RecommendedFollowNudge | null;
-  collaborationGuestCount?: number;
-  onCollaborationPress?: () => void;
+/** The hint to follow the channel. It points at the follow button, which only the card under the video has room for. */
+function useFollowNudge() {
+  const { supportButtonState } = useLiveTheatre('viewer');
+  const { stageMode } = useLiveTheatre('layout');
+  const { viewer } = useChannel();
+  const isCompact = useCompactPlayer();
+  const isInteractive = useDeferUntilInteractive();
+  const isAfterGuestIntro = useAfterGuestIntro();
+  return useRecommendedFollowNudge({
+    channelID: useChannelRecord()?.id,
+    isFollowing: viewer.isFollowing,
+    canFollow: viewer.isLoggedIn && !supportButtonState.isCreator,
+    canRender: stageMode === 'portrait' && !isCompact,
+    afterInteractive: isInteractive && isAfterGuestIntro,
+    surface: 'theatre',
+    sessionToken: usePlayerTrackingStoreContextOrNull(),
+  });
+}
+
+interface TheatreMetadataCardProps {
+  /** The channel as far as it is known. */
+  channel: ChannelBasics;
   extensionsButton?: ReactNode;
-  onPressChannel(): void;
-  onPressViewers?: () => void;
-  onAvatarLoad?: () => void;
 }
 
-interface TheatreMetadataCardProps extends TheatreMetadataProps {
-  onPressTag(name: string): void;
-}
-
-/** The channel, its stream, and the ways to support it. */
-export function TheatreMetadataCard(props: TheatreMetadataCardProps) {
-  const { channel, resolvedChannel, supportButtonState, isPortraitMetadata, isLive } = props;
+/**
+ * The channel, its stream, and the ways to support it: a card under the video, or its short form in the band over a
+ * landscape video.
+ */
+export function TheatreMetadataCard({ channel, extensionsButton }: TheatreMetadataCardProps) {
+  const record = useChannelRecord();
+  const { isLive } = useChannel();
+  const { supportButtonState } = useLiveTheatre('viewer');
+  const { stageMode, keepControlsWhile } = useLiveTheatre('layout');
+  const { isWriting, isTrayOpen } = useLiveTheatre('chatInput');
   const { colors } = useTheme();
   const isLargeText = useIsLargeAccessibilityText();
+  const openGuests = useOpenCollaborationSheet();
+  const nudgeState = useFollowNudge();
+  const isPortrait = stageMode === 'portrait';
+  const [isAsking, setAsking] = useState(false);
+  // In landscape the metadata leaves with the controls, and would take its open menu along.
+  useEffect(() => keepControlsWhile(() => isAsking), [keepControlsWhile, isAsking]);
   const [isOpen, setOpen] = useKeyedState(channel.id, false);
-  const isExpanded = isOpen && isPortraitMetadata;
+  const isExpanded = isOpen && isPortrait;
   // Keep the button that was just tapped in place, until the viewer changes the card.
   const [wasFollowing] = useKeyedState(
-    `${channel.id} ${resolvedChannel !== null} ${isExpanded}`,
+    `${channel.id} ${record !== null} ${isExpanded}`,
     supportButtonState.isFollowing,
   );
   // A collapsed card has no follow button for followers. It returns if the service refuses a pending follow.
   const isFollower = wasFollowing && (isExpanded || supportButtonState.isFollowing);
   const name = channel.displayName || channel.login || '';
   const followAnchorRef = useRef<View>(null);
-  const nudge = props.recommendedFollowsNudge && (
+  // The chat's keyboard and trays need the space. Hiding the metadata would also unmount its confirmation.
+  const isHidden = (isWriting || isTrayOpen) && !isAsking;
+  const nudge = nudgeState && (
     <RecommendedFollowsPopover
       key={channel.id}
-      nudge={props.recommendedFollowsNudge}
+      nudge={nudgeState}
       channelDisplayName={name}
-      visible={!props.shouldHideMetadata}
+      visible={!isHidden}
       anchorRef={followAnchorRef}
       isCardExpanded={isExpanded}
     />
   );
   // The nudge stays mounted: hiding and unmounting are tracked apart.
-  if (props.shouldHideMetadata) return nudge;
+  if (isHidden) return nudge;
 
-  const stream = resolvedChannel?.stream;
-  const game = stream?.game ?? resolvedChannel?.broadcastSettings?.game;
-  const actions = resolvedChannel && (
-    <SupportActionRow
-      buttons={resolveSupportButtons(
-        { ...supportButtonState, isFollowing: isFollower },
-        { isExpanded, isLargeAccessibilityText: isLargeText },
-      )}
-      channelId={channel.id}
-      channelLogin={channel.login ?? undefined}
-      channelDisplayName={name}
-      channelGame={game?.name}
-      partner={resolvedChannel.roles?.isPartner}
-      primaryColorHex={resolvedChannel.primaryColorHex}
-      isLive={isLive}
-      isFollowing={props.isFollowing}
-      setOptimisticFollowing={props.setOptimisticFollowing}
-      recommendedFollowsAnchorRef={followAnchorRef}
-      followIconGap={isExpanded ? undefined : spacing.s0050}
-      isSubscribed={supportButtonState.isSubscribed}
-      currentUserID={props.currentUserID}
-      chatMode={props.chatMode}
-      subscriberContext={props.subscriberContext}
-      onRequireLogin={props.onRequireLogin}
-      onOverlayOpenChange={props.onOverlayOpenChange}
-      onOpenSubscribe={props.onOpenSubscribe}
-      onOpenGift={props.onOpenGift}
-    />
-  );
   const metadata = (
     <ChannelMetadata
       channel={channel}
-      resolvedChannel={resolvedChannel}
-      isLive={isLive}
-      isOffline={props.isOffline}
       isExpanded={isExpanded}
-      onToggleExpanded={isPortraitMetadata ? () => setOpen(!isOpen) : undefined}
-      onPressChannel={props.onPressChannel}
-      onPressViewers={props.onPressViewers}
-      onPressTag={props.onPressTag}
-      onAvatarLoad={props.onAvatarLoad}
-      guestCount={props.collaborationGuestCount}
-      extensionsButton={props.extensionsButton}
-      actions={actions}
+      onToggleExpanded={isPortrait ? () => setOpen(!isOpen) : undefined}
+      extensionsButton={isPortrait && extensionsButton}
+      actions={
+        record && (
+          <CardActions
+            channel={record}
+            buttons={resolveSupportButtons(
+              { ...supportButtonState, isFollowing: isFollower },
+              { isExpanded, isLargeAccessibilityText: isLargeText },
+            )}
+            recommendedFollowsAnchorRef={followAnchorRef}
+            followIconGap={isExpanded ? undefined : spacing.s0050}
+            onOverlayOpenChange={setAsking}
+          />
+        )
+      }
       areActionsBelow={isExpanded || isLargeText}
     />
   );
-  if (!isPortraitMetadata) return metadata;
+  if (!isPortrait) return metadata;
   return (
     <>
       {nudge}
@@ -126,8 +122,8 @@ export function TheatreMetadataCard(props: TheatreMetadataCardProps) {
               channelID={channel.id}
               channelDisplayName={name}
               isLive={isLive}
-              broadcastID={stream?.id}
-              onCollaborationPress={props.onCollaborationPress}
+              broadcastID={record?.stream?.id}
+              onCollaborationPress={openGuests}
               surfaceColor={colors.backgroundBase}
               dividerColor={colors.borderBase}
               bleedHorizontal={spacing.s0100}
@@ -136,6 +132,31 @@ export function TheatreMetadataCard(props: TheatreMetadataCardProps) {
         </AnimatedHeight>
       </View>
     </>
+  );
+}
+
+interface CardActionsProps
+  extends Pick<
+    SupportActionRowProps,
+    'buttons' | 'recommendedFollowsAnchorRef' | 'followIconGap' | 'onOverlayOpenChange'
+  > {
+  channel: TheatreChannel;
+}
+
+function CardActions({ channel, ...row }: CardActionsProps) {
+  const { stream, broadcastSettings, roles } = channel;
+  return (
+    <SupportActionRow
+      {...row}
+      {...useSupportAnalytics()}
+      channelId={channel.id}
+      channelLogin={channel.login ?? undefined}
+      channelDisplayName={channel.displayName || channel.login || ''}
+      channelGame={(stream?.game ?? broadcastSettings?.game)?.name}
+      partner={roles?.isPartner}
+      primaryColorHex={channel.primaryColorHex}
+      isLive={useChannel().isLive}
+    />
   );
 }
 

@@ -1,40 +1,45 @@
-import { useLayoutEffect, useMemo } from 'react';
-import { hostNavigation, hostTheatreSkeleton } from '#app/host';
-import { useLogger } from '#app/platform';
+import { type ReactNode, useLayoutEffect } from 'react';
+import { hostTheatreSkeleton } from '#app/host';
 import { AvailabilityWrapper } from '#app/telemetry';
+import { useChannel, useChannelRecord } from '#app/theatre-session';
+import { type ChannelBasics, useLiveTheatre } from '../state';
 import { resolveSupportButtons } from './support';
-import { TheatreMetadataCard, type TheatreMetadataProps } from './theatre-metadata-card';
+import { TheatreMetadataCard } from './theatre-metadata-card';
 
-/** The theatre's metadata slot, inside an error boundary. */
-export function TheatreMetadataSlot(props: TheatreMetadataProps) {
-  const { channel, resolvedChannel, supportButtonState } = props;
-  const logger = useLogger();
+interface TheatreMetadataSlotProps {
+  /** Opens the channel's extensions. Shown only on the card under the video. */
+  extensionsButton?: ReactNode;
+}
+
+/** The theatre's metadata, inside an error boundary. Empty while nothing is known of the channel. */
+export function TheatreMetadataSlot(props: TheatreMetadataSlotProps) {
+  const { login } = useChannel();
+  const { basics } = useLiveTheatre('channel');
+  // A crash removes the slot only for the channel that caused it.
+  return basics && <Slot key={login} channel={basics} {...props} />;
+}
+
+function Slot(props: TheatreMetadataSlotProps & { channel: ChannelBasics }) {
+  const { id } = props.channel;
+  const { supportButtonState } = useLiveTheatre('viewer');
+  const isLoaded = useChannelRecord() !== null;
   useLayoutEffect(() => hostTheatreSkeleton.hideSection('metadata'), []);
-
-  const offersSubscription = useMemo(
-    () =>
-      resolvedChannel !== null &&
-      [false, true].some((isExpanded) =>
-        resolveSupportButtons(supportButtonState, { isExpanded }).some(({ kind }) => kind === 'subscribe'),
-      ),
-    [resolvedChannel, supportButtonState],
-  );
-  const onPressTag = (name: string) => {
-    if (!hostNavigation.openTag(name)) {
-      logger.log('warn', `[Theatre] Tag tapped (${name}) but no host directory route is available.`);
-    }
-  };
+  const offersSubscription =
+    isLoaded &&
+    [false, true].some((isExpanded) =>
+      resolveSupportButtons(supportButtonState, { isExpanded }).some(({ kind }) => kind === 'subscribe'),
+    );
   return (
-    <AvailabilityWrapper name="NativeVideoPlayerMetadata" category="discover" beaconKey={channel.id}>
+    <AvailabilityWrapper name="NativeVideoPlayerMetadata" category="discover" beaconKey={id}>
       <AvailabilityWrapper
         name="SubButton"
         category="monetization"
         feature="Subscriptions"
         mode="beacon"
         beaconEnabled={offersSubscription}
-        beaconKey={channel.id}
+        beaconKey={id}
       >
-        <TheatreMetadataCard {...props} onPressTag={onPressTag} />
+        <TheatreMetadataCard {...props} />
       </AvailabilityWrapper>
     </AvailabilityWrapper>
   );

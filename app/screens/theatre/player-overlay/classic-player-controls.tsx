@@ -7,11 +7,6 @@ import { useShallow } from 'zustand/react/shallow';
 import { RotateScreenButton } from '#app/ads/in-stream/controls';
 import {
   commonColors,
-  IconAngleDown,
-  IconNavSettings,
-  IconPlatformShare,
-  IconVolumeMax,
-  IconVolumeOff,
   ScrimControls,
   spacing,
   ThemeRegion,
@@ -21,12 +16,13 @@ import {
   useLayoutSize,
 } from '#app/components';
 import { clamp } from '#app/platform';
-import { useTheatreSelector } from '#app/theatre-session';
+import { useIsAdPlaying } from '#app/player';
+import { useChannelRecord, useTheatreSelector } from '#app/theatre-session';
 import { CastingIndicator, ChromecastButton, useCastEntryPoint } from '../cast';
-import type { TheatreControlsProps } from '../contracts';
 import type { DvrHoldHandlers, DvrUnavailableToast } from '../dvr';
 import { DvrSeekPreviewLayer, DvrUnavailableBar, showsDvrChrome, useDvrScrubbing } from '../dvr/bar';
 import { useIsNarrowStage } from '../layout';
+import { useLiveTheatre } from '../state';
 import { usePlaybackStop, useTheatreVideoLoading } from '../video';
 import { TheatreClipButton } from './clip-button';
 import { ControlButton } from './control-button';
@@ -39,45 +35,43 @@ import { DvrJumpToLivePill } from './jump-to-live-pill';
 import { ChatModeButton, PictureSizeButton } from './layout-buttons';
 import { messages } from './messages';
 import { AudioOnlyToggle, ChatOnlyToggle } from './mode-toggles';
-import { MoreButton } from './more-button';
 import { PlayPauseControl } from './play-pause-control';
 import { REWIND_CLEARANCE, RewindBar } from './rewind-bar';
+import { MuteButton, TopButtons } from './shared-buttons';
 import { StatsRow } from './stats-row';
-import type { TheatreTransportControls } from './transport';
+import { VideoNotice } from './sub-only';
+import { useTheatreTransportControls } from './transport';
 import { useControlsOverlay } from './use-controls-overlay';
 import { useDisclosures } from './use-disclosures';
 import { VideoTapLayer } from './video-tap-layer';
-
-interface ClassicPlayerControlsProps {
-  theatre: TheatreControlsProps;
-  transport: TheatreTransportControls;
-  hold: DvrHoldHandlers;
-  /** The playback notice, rendered under the buttons. */
-  notice?: ReactNode;
-}
+import { CorvaleViewModeBar } from './view-mode-bar';
 
 /** The classic stage's controls: a layer that is always there for taps, and over it the buttons, which come and go. */
-export function ClassicPlayerControls({ theatre, transport, hold, notice }: ClassicPlayerControlsProps) {
-  const { controls, playerMode, canDoubleTapCycle, onChatModeCycle } = theatre;
+export function ClassicPlayerControls({ hold }: { hold: DvrHoldHandlers }) {
+  const { playerMode } = useLiveTheatre('playback');
+  const { canDoubleTapCycle, cycleChatMode, handleVideoToggle } = useLiveTheatre('layout');
+  const controls = useLiveTheatre('controls');
+  const { dvrSkip } = useTheatreTransportControls();
   const { formatMessage } = useIntl();
   const collapsable = useCollapsableChurnyWrapper();
   const hasPicture = playerMode === 'video';
   // The controls stay visible when there is no video.
   const isVisible = controls.visible || !hasPicture;
   const fade = useControlsFade(isVisible);
-  const { buttons, dvrUnavailable } = useControlsOverlay(theatre, transport);
-  const disclosures = useDisclosures(theatre, isVisible);
-  const cycleChat = useCallback(() => onChatModeCycle({ interaction: 'double_tap' }), [onChatModeCycle]);
+  const { buttons, dvrUnavailable } = useControlsOverlay();
+  const disclosures = useDisclosures(isVisible);
+  const cycleChat = useCallback(() => cycleChatMode({ interaction: 'double_tap' }), [cycleChatMode]);
   return (
     <>
       <VideoTapLayer
         accessibilityLabel={formatMessage(isVisible ? messages.hideControls : messages.showControls)}
-        onToggle={hasPicture ? theatre.handleVideoToggle : undefined}
+        onToggle={hasPicture ? handleVideoToggle : undefined}
         onDoubleTap={canDoubleTapCycle ? cycleChat : undefined}
-        dvrSkip={hasPicture ? transport.dvrSkip : undefined}
+        dvrSkip={hasPicture ? dvrSkip : undefined}
         hold={hold}
       />
-      {notice}
+      {/* Without a video there is nothing to explain, and no room for it in portrait. */}
+      {playerMode !== 'chat-only' && <VideoNotice />}
       {fade.isMounted && (
         <Animated.View
           ref={buttons}
@@ -88,12 +82,7 @@ export function ClassicPlayerControls({ theatre, transport, hold, notice }: Clas
           testID="player-controls"
         >
           <ScrimControls pointerEvents="box-none" style={styles.region}>
-            <Content
-              theatre={theatre}
-              transport={transport}
-              dvrUnavailable={dvrUnavailable}
-              disclosures={disclosures}
-            />
+            <Content dvrUnavailable={dvrUnavailable} disclosures={disclosures} />
             <DvrSeekPreviewLayer />
           </ScrimControls>
         </Animated.View>
@@ -104,7 +93,8 @@ export function ClassicPlayerControls({ theatre, transport, hold, notice }: Clas
 }
 
 /** Padding for the safe area. Beside the chat column the video needs none at its sides: the stage pads the left one. */
-function useEdgePadding({ stageMode, videoFullScreen }: TheatreControlsProps): ViewStyle | undefined {
+function useEdgePadding(): ViewStyle | undefined {
+  const { stageMode, videoFullScreen } = useLiveTheatre('layout');
   const { top, right, bottom, left } = useSafeAreaInsets();
   if (stageMode === 'portrait') return undefined;
   const edges = { paddingTop: top, paddingBottom: bottom };
@@ -112,87 +102,61 @@ function useEdgePadding({ stageMode, videoFullScreen }: TheatreControlsProps): V
   return isBesideChat ? edges : { ...edges, paddingLeft: left, paddingRight: right };
 }
 
-interface ContentProps extends Pick<ClassicPlayerControlsProps, 'theatre' | 'transport'> {
+interface ContentProps {
   dvrUnavailable: DvrUnavailableToast;
   disclosures: ReactNode;
 }
 
-function Content({ theatre, transport, dvrUnavailable, disclosures }: ContentProps) {
-  const { playerMode, stageMode } = theatre;
-  const edgePadding = useEdgePadding(theatre);
+function Content({ dvrUnavailable, disclosures }: ContentProps) {
+  const { playerMode } = useLiveTheatre('playback');
+  const { stageMode } = useLiveTheatre('layout');
+  const edgePadding = useEdgePadding();
   const bandHeight = useTheatreSelector((state) => state.metadataBandHeight);
   const aboveBand = bandHeight > 0 && { paddingBottom: bandHeight };
   // The playback notice has its own scrim and buttons.
-  const isStopped = usePlaybackStop(theatre) !== null;
-  const section = { theatre, transport, isStopped };
+  const isStopped = usePlaybackStop() !== null;
   return (
     <>
       {!isStopped && playerMode !== 'chat-only' && (
         <>
           <ControlsScrim />
-          <Centre transport={transport} bandHeight={bandHeight} />
+          <Centre bandHeight={bandHeight} />
           <View style={[styles.videoLayout, edgePadding, aboveBand]} pointerEvents="box-none">
-            {theatre.videoLayoutBar}
+            <CorvaleViewModeBar />
           </View>
         </>
       )}
       <View style={[styles.sections, edgePadding, aboveBand]} pointerEvents="box-none">
-        <TopSection {...section} />
+        <TopSection isStopped={isStopped} />
         {(stageMode !== 'portrait' || playerMode !== 'chat-only') && (
-          <BottomRow {...section} disclosures={disclosures} />
+          <BottomRow isStopped={isStopped} disclosures={disclosures} />
         )}
-        <RewindSection {...section} dvrUnavailable={dvrUnavailable} />
+        {!isStopped && <RewindSection dvrUnavailable={dvrUnavailable} />}
       </View>
     </>
   );
 }
 
-interface SectionProps extends Pick<ContentProps, 'theatre' | 'transport'> {
-  isStopped: boolean;
-}
-
 /** Leaving, sharing and settings, with the stream's numbers beside or below. */
-function TopSection({ theatre, transport, isStopped }: SectionProps) {
-  const { channel, playerMode, stageMode } = theatre;
-  const { formatMessage } = useIntl();
+function TopSection({ isStopped }: { isStopped: boolean }) {
+  const { playerMode, onChatOnlyChange, onAudioOnlyChange } = useLiveTheatre('playback');
+  const { stageMode } = useLiveTheatre('layout');
+  const stream = useChannelRecord()?.stream;
+  const { onViewers } = useTheatreTransportControls();
   const isNarrow = useIsNarrowStage();
   const isLargeText = useIsLargeText();
   const hasOneRow = stageMode !== 'portrait' || isNarrow || isLargeText;
-  const stats = playerMode === 'video' && channel?.stream && (
-    <StatsRow stream={channel.stream} isNarrow={isNarrow} onPressViewers={transport.onViewers} />
+  const stats = playerMode === 'video' && stream && (
+    <StatsRow stream={stream} isNarrow={isNarrow} onPressViewers={onViewers} />
   );
   const status = !isStopped && (playerMode === 'casting' ? <CastingIndicator /> : stats);
   return (
     <View style={styles.top} pointerEvents="box-none">
-      <View style={styles.topRow} pointerEvents="box-none">
-        <View style={styles.topLeft} pointerEvents="box-none">
-          <ControlButton
-            name="minimize"
-            icon={IconAngleDown}
-            label={formatMessage(messages.minimize)}
-            onPress={transport.onBack}
-          />
-          {playerMode === 'chat-only' && <ChatOnlyToggle onValueChange={theatre.onChatOnlyChange} />}
-          {playerMode === 'audio-only' && <AudioOnlyToggle onValueChange={theatre.onAudioOnlyChange} />}
-          {hasOneRow && status}
-        </View>
-        <View style={styles.group}>
-          <CastButton {...theatre} />
-          <ControlButton
-            name="share"
-            icon={IconPlatformShare}
-            label={formatMessage(messages.share)}
-            onPress={transport.onShare}
-          />
-          <ControlButton
-            name="settings"
-            icon={IconNavSettings}
-            label={formatMessage(messages.settings)}
-            onPress={transport.onSettings}
-          />
-          <MoreButton onPress={transport.onMore} />
-        </View>
-      </View>
+      <TopButtons castButton={<CastButton />} gap={GAP}>
+        {playerMode === 'chat-only' && <ChatOnlyToggle onValueChange={onChatOnlyChange} />}
+        {playerMode === 'audio-only' && <AudioOnlyToggle onValueChange={onAudioOnlyChange} />}
+        {hasOneRow && status}
+      </TopButtons>
       {!hasOneRow && status && (
         <View style={styles.status} pointerEvents="box-none">
           {status}
@@ -203,30 +167,20 @@ function TopSection({ theatre, transport, isStopped }: SectionProps) {
 }
 
 /** Sound and returning to live at the start; clips and the screen's layout at the end. */
-function BottomRow({
-  theatre,
-  transport,
-  isStopped,
-  disclosures,
-}: SectionProps & Pick<ContentProps, 'disclosures'>) {
-  const { channel, playerMode, stageMode } = theatre;
-  const { formatMessage } = useIntl();
-  const isMuted = useTheatreSelector((state) => state.isMuted);
+function BottomRow({ isStopped, disclosures }: Pick<ContentProps, 'disclosures'> & { isStopped: boolean }) {
+  const { playerMode } = useLiveTheatre('playback');
+  const { stageMode, canCycleChatMode } = useLiveTheatre('layout');
+  const transport = useTheatreTransportControls();
+  const hasStream = Boolean(useChannelRecord()?.stream);
+  const adIsPlaying = useIsAdPlaying();
   const isLandscape = stageMode !== 'portrait';
   const hasPicture = playerMode === 'video';
   const hasSound = !isStopped && (hasPicture || playerMode === 'audio-only');
-  const canClip = hasPicture && !isStopped && !theatre.adIsPlaying && Boolean(channel?.stream);
+  const canClip = hasPicture && !isStopped && !adIsPlaying && hasStream;
   return (
     <View style={styles.bottomRow} pointerEvents="box-none">
       <View style={styles.group}>
-        {hasSound && (
-          <ControlButton
-            name="mute"
-            icon={isMuted ? IconVolumeOff : IconVolumeMax}
-            label={formatMessage(isMuted ? messages.unmute : messages.mute)}
-            onPress={transport.onMuteToggle}
-          />
-        )}
+        {hasSound && <MuteButton />}
         {transport.isDvrActive && <DvrJumpToLivePill onReturnToLive={transport.onReturnToLive} />}
       </View>
       <View style={styles.disclosures} pointerEvents="box-none">
@@ -234,8 +188,8 @@ function BottomRow({
       </View>
       <View style={styles.group}>
         {canClip && <TheatreClipButton onPress={transport.onClips} dimmed={transport.clipsDimmed} />}
-        {isLandscape && hasPicture && theatre.canCycleChatMode && <ChatModeButton {...theatre} />}
-        {isLandscape && hasPicture && !isStopped && <PictureSizeButton {...theatre} />}
+        {isLandscape && hasPicture && canCycleChatMode && <ChatModeButton />}
+        {isLandscape && hasPicture && !isStopped && <PictureSizeButton />}
         <RotateScreenButton onPress={transport.onRotate} testID="player-controls-rotate" />
       </View>
     </View>
@@ -243,33 +197,24 @@ function BottomRow({
 }
 
 /** The bar to rewind with, or a message in its place that says why there is none. */
-function RewindSection({
-  theatre,
-  transport,
-  isStopped,
-  dvrUnavailable,
-}: SectionProps & Pick<ContentProps, 'dvrUnavailable'>) {
-  const canRewind = transport.isDvrAvailable || transport.isDvrActive;
-  if (isStopped || theatre.adIsPlaying || !showsDvrChrome(theatre.playerMode)) return null;
+function RewindSection({ dvrUnavailable }: Pick<ContentProps, 'dvrUnavailable'>) {
+  const { playerMode } = useLiveTheatre('playback');
+  const { isDvrAvailable, isDvrActive } = useTheatreTransportControls();
+  const adIsPlaying = useIsAdPlaying();
+  const canRewind = isDvrAvailable || isDvrActive;
+  if (adIsPlaying || !showsDvrChrome(playerMode)) return null;
   if (!canRewind && dvrUnavailable.message === '') return null;
   return (
     <View style={styles.rewindBand}>
-      {canRewind ? (
-        <RewindBar
-          transport={transport}
-          streamCreatedAt={theatre.channel?.stream?.createdAt}
-          onInteraction={theatre.controls.registerInteraction}
-        />
-      ) : (
-        <DvrUnavailableBar {...dvrUnavailable} />
-      )}
+      {canRewind ? <RewindBar /> : <DvrUnavailableBar {...dvrUnavailable} />}
     </View>
   );
 }
 
-function CastButton(theatre: TheatreControlsProps) {
-  const { controls, playerMode } = theatre;
-  const openCasting = useCastEntryPoint(theatre);
+function CastButton() {
+  const { playerMode } = useLiveTheatre('playback');
+  const controls = useLiveTheatre('controls');
+  const openCasting = useCastEntryPoint();
   if (!openCasting) return null;
   return (
     <ChromecastButton
@@ -283,17 +228,14 @@ function CastButton(theatre: TheatreControlsProps) {
   );
 }
 
-function Centre({
-  transport,
-  bandHeight,
-}: Pick<ClassicPlayerControlsProps, 'transport'> & { bandHeight: number }) {
+function Centre({ bandHeight }: { bandHeight: number }) {
   const { formatMessage } = useIntl();
   const { size, onLayout } = useLayoutSize();
   const isLoading = useTheatreVideoLoading();
   const { isPlaying, isErrored } = useTheatreSelector(
     useShallow((state) => ({ isPlaying: state.isPlaying, isErrored: state.playbackState === 'error' })),
   );
-  const { dvrSkip, isDvrActive } = transport;
+  const { dvrSkip, isDvrActive, onPlayPause } = useTheatreTransportControls();
   const seconds = { seconds: DVR_SKIP_SECONDS };
   // The seek preview takes the middle of the video.
   if (useDvrScrubbing()) return null;
@@ -323,7 +265,7 @@ function Centre({
           isPlaying={isPlaying}
           isLoading={isLoading}
           isError={isErrored}
-          onPlayPause={transport.onPlayPause}
+          onPlayPause={onPlayPause}
           color={commonColors.white}
         />
       </ThemeRegion>
@@ -343,6 +285,7 @@ function Centre({
 
 // Buttons are 48 wide with their glyph in the middle: at 4 from the edge, glyphs and texts stand on one line at 16.
 const EDGE = spacing.s0050;
+const GAP = 2;
 const TEXT_EDGE = spacing.s0200 - EDGE;
 /** What has to fit above the middle of the play button: the top row and half of the button. */
 const TOP_CLEARANCE = EDGE + 48 + 24;
@@ -360,9 +303,7 @@ const styles = StyleSheet.create({
   clear: { backgroundColor: 'transparent' },
   sections: { flex: 1 },
   top: { flex: 1, gap: spacing.s0100, paddingHorizontal: EDGE, paddingTop: EDGE },
-  topRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 40 },
-  topLeft: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: spacing.s0100 },
-  group: { flexDirection: 'row', alignItems: 'center', flexShrink: 0, gap: 2 },
+  group: { flexDirection: 'row', alignItems: 'center', flexShrink: 0, gap: GAP },
   status: { paddingStart: TEXT_EDGE },
   disclosures: { flex: 1, minWidth: 0, paddingHorizontal: EDGE },
   bottomRow: {

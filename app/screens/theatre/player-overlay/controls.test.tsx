@@ -3,41 +3,46 @@ import { Profiler } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { createListeners } from '#app/platform';
 import { type TheatreStore, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
-import { createTestPlatform, createTestPush, TestProviders } from '#test/kit';
-import type { TheatreControlsProps } from '../contracts';
-import { ClassicPlayerOverlayHost, PlayPauseControl } from '.';
-import { sampleControlsProps } from './testing/controls-props';
+import { createTestPlatform, createTestPush, renderWithProviders, TestProviders } from '#test/kit';
+import { LiveTheatreContexts } from '../state';
+import { sampleTheatre, type TheatreChanges } from '../state/testing/sample-theatre';
+import { ClassicPlayerOverlayHost, PlayPauseControl, TheatreTransportProvider } from '.';
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-03-01T20:00:00Z') }));
 afterEach(() => void vi.useRealTimers());
 
-function renderControls(changes: Partial<TheatreControlsProps> = {}) {
+const OVERLAY = <ClassicPlayerOverlayHost />;
+
+function renderControls(changes: TheatreChanges = {}) {
   let store = null as unknown as TheatreStore;
   const onRender = vi.fn();
   const Store = () => {
     store = useTheatreStoreApi();
     return null;
   };
-  let props = sampleControlsProps(changes);
+  let theatre = sampleTheatre(changes);
   const { platform, events } = createTestPlatform();
   const push = createTestPush();
   const tree = () => (
     <TestProviders platform={platform} push={push.client}>
       <TheatreStoreProvider>
         <Store />
-        <Profiler id="overlay" onRender={onRender}>
-          <ClassicPlayerOverlayHost {...props} />
-        </Profiler>
+        <LiveTheatreContexts theatre={theatre}>
+          <TheatreTransportProvider>
+            <Profiler id="overlay" onRender={onRender}>
+              {OVERLAY}
+            </Profiler>
+          </TheatreTransportProvider>
+        </LiveTheatreContexts>
       </TheatreStoreProvider>
     </TestProviders>
   );
   const { rerender } = render(tree());
-  const change = (next: Partial<TheatreControlsProps>) => {
-    props = { ...props, ...next };
+  const change = (next: TheatreChanges) => {
+    theatre = sampleTheatre(next, theatre);
     rerender(tree());
   };
-  const setVisible = (visible: boolean) =>
-    change({ controls: { ...props.controls, visible, active: visible } });
+  const setVisible = (visible: boolean) => change({ controls: { visible, active: visible } });
   const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
   return { theatre: () => store.getState(), events, onRender, change, setVisible, wait };
 }
@@ -76,7 +81,7 @@ it('ClassicPlayerOverlayHost shows only the buttons that apply to the layout, th
     false,
     false,
   ]);
-  change({ stageMode: 'landscape-column-chat' });
+  change({ layout: { stageMode: 'landscape-column-chat' } });
   expect(['Full screen', 'Show chat over the video'].map(offered)).toEqual([true, true]);
 
   fireEvent.click(screen.getByLabelText('Go back 15 seconds'));
@@ -87,16 +92,17 @@ it('ClassicPlayerOverlayHost shows only the buttons that apply to the layout, th
   expect(theatre().dvrContent).toBeNull();
 
   // The notice takes over the centre.
-  change({ playerErrorReason: 'network' });
+  act(() => theatre().setPlayerError({ reason: 'network' } as never));
   expect(['Pause', 'Mute', 'Minimize'].map(offered)).toEqual([false, false, true]);
-  change({ playerErrorReason: null, activeGate: 'mature', contentGateLayer: null });
+  act(() => theatre().setPlayerError(null));
+  change({ gates: { isCovered: true } });
   expect(screen.queryAllByRole('button')).toEqual([]);
 });
 
 it('ClassicPlayerOverlayHost no longer says that a stream is for subscribers once it has ended', () => {
-  const { change } = renderControls({ isSubOnlyActive: true, isSubOnlyPreviewExpired: true });
+  const { change } = renderControls({ viewer: { isSubOnlyActive: true, isSubOnlyPreviewExpired: true } });
   expect(screen.queryByTestId('sub-only-expired-overlay')).not.toBeNull();
-  change({ isLive: false });
+  change({ channel: { isLive: false } });
   expect(screen.queryByTestId('sub-only-expired-overlay')).toBeNull();
   expect(screen.queryByTestId('playback-notice')).not.toBeNull();
 });
@@ -117,10 +123,10 @@ it('ClassicPlayerOverlayHost tracks the seeks and the return of one rewind under
 
 it('ClassicPlayerOverlayHost keeps the controls up without video, and offers a way back to it', () => {
   const onChatOnlyChange = vi.fn();
-  const { change, setVisible } = renderControls({ playerMode: 'chat-only', onChatOnlyChange });
+  const { change, setVisible } = renderControls({ playback: { playerMode: 'chat-only', onChatOnlyChange } });
   setVisible(false);
   // The strip that chat only leaves in portrait would show a notice over its buttons.
-  change({ isLive: false });
+  change({ channel: { isLive: false } });
   expect(screen.queryByTestId('playback-notice')).toBeNull();
   fireEvent.click(screen.getByLabelText('Turn off Chat Only'));
   expect(onChatOnlyChange).toHaveBeenCalledTimes(1);
@@ -141,8 +147,8 @@ it.each([
     calls.push(name);
     throw new Error('refused');
   };
-  render(
-    <TestProviders>
+  renderWithProviders(
+    <TheatreStoreProvider>
       <PlayPauseControl
         {...state}
         isPlaying={false}
@@ -157,7 +163,7 @@ it.each([
           castPause: say('castPause'),
         }}
       />
-    </TestProviders>,
+    </TheatreStoreProvider>,
   );
   fireEvent.click(screen.getByLabelText(label));
   expect(calls).toEqual(called ? [called] : []);

@@ -1,8 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { spacing } from '#app/components';
+import { useIsAdPlaying } from '#app/player';
+import { useChannel } from '#app/theatre-session';
 import { TheatreCaptionOverlayHost } from '../captions';
-import type { TheatreControlsProps } from '../contracts';
+import { useLiveTheatre } from '../state';
 import { TheatreAdStatsOverlayHost, TheatreVideoStatsOverlayHost } from './stats';
 
 /** The height of a row of controls, with its margin. */
@@ -11,8 +13,12 @@ const CONTROLS_ROW = 56;
 const TOP_GLYPHS_END = 40;
 
 /** The captions and the stats panels of the classic stage. */
-export function InfoLayers(theatre: TheatreControlsProps) {
-  const { playerMode, stageMode, videoFullScreen } = theatre;
+export function InfoLayers() {
+  const { login } = useChannel();
+  const adIsPlaying = useIsAdPlaying();
+  const { playerMode } = useLiveTheatre('playback');
+  const { stageMode, videoFullScreen } = useLiveTheatre('layout');
+  const controls = useLiveTheatre('controls');
   const { top, right, bottom, left } = useSafeAreaInsets();
   if (playerMode === 'chat-only' || playerMode === 'casting') return null;
   const isPortrait = stageMode === 'portrait';
@@ -21,9 +27,9 @@ export function InfoLayers(theatre: TheatreControlsProps) {
   return (
     <View style={[StyleSheet.absoluteFill, safeArea]} pointerEvents="box-none">
       <TheatreCaptionOverlayHost
-        adIsPlaying={theatre.adIsPlaying}
-        channelLogin={theatre.channelLogin}
-        placementStyle={theatre.controls.visible ? styles.underTopRow : undefined}
+        adIsPlaying={adIsPlaying}
+        channelLogin={login}
+        placementStyle={controls.visible ? styles.underTopRow : undefined}
       />
       <View style={styles.stats} pointerEvents="box-none">
         <TheatreVideoStatsOverlayHost />

@@ -8,7 +8,7 @@ import {
   IconRightColumnOpen,
 } from '#app/components';
 import { type TheatreChatMode, useTheatreSelector } from '#app/theatre-session';
-import type { TheatreControlsProps } from '../contracts';
+import { useLiveTheatre } from '../state';
 import { ControlButton } from './control-button';
 import { messages } from './messages';
 
@@ -19,11 +19,12 @@ const CHAT_MODES: Record<TheatreChatMode, { icon: IconComponent; label: keyof ty
   'no-chat': { icon: IconHideChat, label: 'toNoChat' },
 };
 
-type ChatModeButtonProps = Pick<TheatreControlsProps, 'nextChatModeValue' | 'onChatModeCycle' | 'controls'>;
-
-export function ChatModeButton({ nextChatModeValue, onChatModeCycle, controls }: ChatModeButtonProps) {
+/** Shows the chat beside the video, over it, or not at all. */
+export function ChatModeButton() {
+  const { nextChatMode, cycleChatMode } = useLiveTheatre('layout');
+  const controls = useLiveTheatre('controls');
   const { formatMessage } = useIntl();
-  const { icon, label } = CHAT_MODES[nextChatModeValue];
+  const { icon, label } = CHAT_MODES[nextChatMode];
   return (
     <ControlButton
       name="chat-mode"
@@ -31,24 +32,16 @@ export function ChatModeButton({ nextChatModeValue, onChatModeCycle, controls }:
       label={formatMessage(messages[label])}
       onPress={() => {
         controls.registerInteraction();
-        onChatModeCycle({ interaction: 'tap' });
+        cycleChatMode({ interaction: 'tap' });
       }}
     />
   );
 }
 
-type PictureSizeButtonProps = Pick<
-  TheatreControlsProps,
-  'stageMode' | 'videoFullScreen' | 'setVideoFullScreen' | 'controls'
->;
-
 /** Enlarges the video: first by hiding the chat beside it, then by cropping to fill. */
-export function PictureSizeButton({
-  stageMode,
-  videoFullScreen,
-  setVideoFullScreen,
-  controls,
-}: PictureSizeButtonProps) {
+export function PictureSizeButton() {
+  const { stageMode, videoFullScreen, setVideoFullScreen } = useLiveTheatre('layout');
+  const controls = useLiveTheatre('controls');
   const { formatMessage } = useIntl();
   const isFilled = useTheatreSelector((state) => state.scaleVideoToFill);
   const setFilled = useTheatreSelector((state) => state.setScaleVideoToFill);

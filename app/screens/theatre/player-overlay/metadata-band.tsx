@@ -6,6 +6,7 @@ import { useTheme } from '#app/components';
 import { noop } from '#app/platform';
 import { type TheatreLayoutMode, useMaybeTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import { useMetadataVisibility } from '../layout';
+import { useLiveTheatre } from '../state';
 
 export const hasLandscapeMetadataBand = (stageMode: TheatreLayoutMode, enabled: boolean): boolean =>
   enabled && stageMode !== 'portrait';
@@ -68,20 +69,21 @@ export function FullBleedMetadataBand({
 }
 
 /** The band. Its height goes into the store, so that controls, captions and chat stay above it. */
-export function MeasuredMetadataBand({
-  onInteraction,
-  ...band
-}: FullBleedMetadataBandProps & { onInteraction(): void }) {
+export function MeasuredMetadataBand({ metadata }: Pick<FullBleedMetadataBandProps, 'metadata'>) {
   const store = useTheatreStoreApi();
+  const { stageMode, videoFullScreen } = useLiveTheatre('layout');
+  const controls = useLiveTheatre('controls');
   // Kept while the band is hidden, so that the controls don't jump as they fade. A visible band is empty while the
   // viewer writes, and the controls need its place.
   const [lastHeight, setLastHeight] = useState(0);
-  const height = hasLandscapeMetadataBand(band.stageMode, !band.shouldHideMetadata) ? lastHeight : 0;
+  const height = hasLandscapeMetadataBand(stageMode, !videoFullScreen) ? lastHeight : 0;
   useEffect(() => store.getState().setMetadataBandHeight(height), [store, height]);
   return (
-    <View onTouchStart={onInteraction} onFocus={onInteraction}>
+    <View onTouchStart={controls.registerInteraction} onFocus={controls.registerInteraction}>
       <FullBleedMetadataBand
-        {...band}
+        stageMode={stageMode}
+        metadata={metadata}
+        shouldHideMetadata={videoFullScreen}
         onLayout={({ nativeEvent: { layout } }) => setLastHeight(layout.height)}
       />
     </View>

@@ -1,9 +1,13 @@
 import { useIntl } from 'react-intl';
 import { View } from 'react-native';
 import { IconButton, IconMiniPlayerPause, IconPlay } from '#app/components';
-import { noop } from '#app/platform';
 import { castController as appCastController } from '#app/player';
-import { type CastPlaybackController, resolveEffectiveIsPlaying, useCastPlaybackState } from '../cast';
+import {
+  type CastPlaybackController,
+  resolveEffectiveIsPlaying,
+  useCastPlaybackState,
+  useSetPlaying,
+} from '../cast';
 import { messages } from './messages';
 
 interface PlayPauseControlProps {
@@ -29,6 +33,7 @@ export function PlayPauseControl({
 }: PlayPauseControlProps) {
   const { formatMessage } = useIntl();
   const cast = useCastPlaybackState(castController);
+  const setPlaying = useSetPlaying(castController);
   const showsPause = resolveEffectiveIsPlaying(cast, isPlaying);
   // The loading ring replaces the button.
   if (isLoading && !cast.isExternalPlayback) {
@@ -42,11 +47,7 @@ export function PlayPauseControl({
       icon={<Icon size={24} fillColor={color} />}
       accessibilityLabel={formatMessage(showsPause ? messages.pause : messages.play)}
       disabled={isError && !cast.isExternalPlayback}
-      onPress={() => {
-        if (!cast.isReceiverSession) return onPlayPause();
-        // The controller reports the outcome through its state.
-        (cast.castIsPlaying ? castController.castPause() : castController.castPlay()).catch(noop);
-      }}
+      onPress={() => (cast.isReceiverSession ? setPlaying(!cast.castIsPlaying) : onPlayPause())}
       testID={testID}
     />
   );

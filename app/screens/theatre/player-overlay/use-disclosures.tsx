@@ -1,26 +1,29 @@
 import type { ReactNode } from 'react';
+import { useIsAdPlaying } from '#app/player';
 import {
   hasCclDisclosureTag,
   TheatreDisclosureColumn,
   useBrandedContentDisclosure,
 } from '#app/screens/shared/content-labels/tags';
 import { useTheatreStoreApi } from '#app/theatre-session';
-import type { TheatreControlsProps } from '../contracts';
+import { useLiveTheatre } from '../state';
 import { usePlaybackStop } from '../video';
 
 /**
  * The disclosure tags that show with the controls. Call it in a component that stays mounted while the controls are
  * hidden, so that it receives every push message.
  */
-export function useDisclosures(theatre: TheatreControlsProps, areControlsVisible: boolean): ReactNode {
-  const { channel } = theatre;
+export function useDisclosures(areControlsVisible: boolean): ReactNode {
+  const { channel, gateSource } = useLiveTheatre('channel');
+  const { playerMode } = useLiveTheatre('playback');
+  const { trackCclClick } = useLiveTheatre('gates');
   const store = useTheatreStoreApi();
-  const isSuppressed =
-    usePlaybackStop(theatre) !== null || theatre.adIsPlaying || theatre.playerMode === 'chat-only';
+  const adIsPlaying = useIsAdPlaying();
+  const isSuppressed = usePlaybackStop() !== null || adIsPlaying || playerMode === 'chat-only';
   const { showBranded, trackClick } = useBrandedContentDisclosure({
     channelId: channel?.id,
     streamId: channel?.stream?.id,
-    hasBrandedContent: theatre.hasBrandedContent,
+    hasBrandedContent: gateSource.hasBrandedContent,
     isVisible: areControlsVisible && !isSuppressed,
   });
   return (
@@ -32,7 +35,7 @@ export function useDisclosures(theatre: TheatreControlsProps, areControlsVisible
         store.getState().setOpenDisclosure('paidPromotion');
       }}
       onPressCcl={() => {
-        theatre.trackCclClick('expand_disclosure');
+        trackCclClick('expand_disclosure');
         store.getState().setOpenDisclosure('ccl');
       }}
     />

@@ -6,12 +6,12 @@ import { useChannel, useTheatreSelector } from '#app/theatre-session';
 import { useCastPlaybackState } from '../cast';
 import { extensionPlaybackMode } from '../extensions/bridge';
 import { ExtensionsSheet } from '../extensions/surfaces';
-import { useTheatrePlayerControls } from '../video';
+import { useLiveTheatre } from '../state';
 
 export function TheatreExtensionsSheet() {
   const isOpen = useTheatreSelector((state) => state.extensionsOpen);
   const setOpen = useTheatreSelector((state) => state.setExtensionsOpen);
-  const { isAudioOnly, isChatOnly } = useTheatrePlayerControls();
+  const { isAudioOnly, isChatOnly } = useLiveTheatre('playback');
   const { isExternalPlayback } = useCastPlaybackState();
   const adPlaying = useIsAdPlaying();
   const localMode = (isChatOnly && 'chat-only') || (isAudioOnly && 'audio-only') || 'video';

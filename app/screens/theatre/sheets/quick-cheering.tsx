@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { abandonQuickCheering, useQuickCheeringOpen } from '#app/commerce/quick-cheering';
 import { PipSheetDismissManager } from '#app/community/kernel';
-import { lazyComponent, useOpenedOnce, useSnackbar } from '#app/components';
+import { lazyComponent, SNACKBAR_DURATION, useOpenedOnce, useSnackbar } from '#app/components';
 import { type MobileCommerceChatMode, MobileCommerceSource } from '#app/telemetry';
 import { useChannel, useTheatreStoreApi } from '#app/theatre-session';
 
@@ -28,7 +28,9 @@ export function TheatreQuickCheering({ chatMode }: { chatMode: MobileCommerceCha
         onGetZibs={() =>
           store.getState().setZibsStore({ source: MobileCommerceSource.QuickCheering, chatMode })
         }
-        onError={(message) => addSnackbar({ message, type: 'error', fullWidth: true, duration: 5000 })}
+        onError={(message) =>
+          addSnackbar({ message, type: 'error', fullWidth: true, duration: SNACKBAR_DURATION.long })
+        }
       />
     </>
   );

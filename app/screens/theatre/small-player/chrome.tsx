@@ -3,41 +3,45 @@ import { hostNavigation } from '#app/host';
 import { useLatestRef } from '#app/platform';
 import {
   useChannel,
+  useChannelRecord,
   useCompactPlayerFacts,
   useTheatreSelector,
   useTheatreStoreApi,
 } from '#app/theatre-session';
 import { usePlayIntent } from '../cast';
-import type { TheatreControlsProps } from '../contracts';
-import { usePlaybackStop, useTheatrePlayerControls } from '../video';
+import { useLiveTheatre } from '../state';
+import { usePlaybackStop } from '../video';
 import { AndroidMiniPlayerContentOverlay } from './content-overlay';
 import { MiniPlayerControlsOverlayHost } from './controls-overlay';
 
 /** What lies over a compact player's video. Picture-in-picture has the system's controls instead of ours. */
-export const MiniPlayerChrome = memo(function MiniPlayerChrome(theatre: TheatreControlsProps) {
+export const MiniPlayerChrome = memo(function MiniPlayerChrome() {
+  const { playerMode } = useLiveTheatre('playback');
+  const stream = useChannelRecord()?.stream;
   const { isDocked, isPictureInPicture } = useCompactPlayerFacts();
   return (
     <>
       <AndroidMiniPlayerContentOverlay
         isTheatreDocked={isDocked}
-        playerMode={theatre.playerMode}
-        previewImageURL={theatre.channel?.stream?.previewImageURL}
+        playerMode={playerMode}
+        previewImageURL={stream?.previewImageURL}
       />
-      {isDocked && !isPictureInPicture && <DockedControls {...theatre} />}
+      {isDocked && !isPictureInPicture && <DockedControls />}
     </>
   );
 });
 
-function DockedControls(theatre: TheatreControlsProps) {
-  const { playerMode, controls } = theatre;
+function DockedControls() {
+  const { playerMode } = useLiveTheatre('playback');
+  const controls = useLiveTheatre('controls');
+  const { isCovered } = useLiveTheatre('gates');
   const store = useTheatreStoreApi();
   const channel = useChannel();
-  const { leaveTheatre } = useTheatrePlayerControls();
+  const { leaveTheatre } = useLiveTheatre('actions');
   const { isPlaying, setPlaying } = usePlayIntent();
   const isMuted = useTheatreSelector((state) => state.isMuted);
-  const stop = usePlaybackStop(theatre);
-  const isBlocked =
-    stop === 'error' || theatre.activeGate !== null || theatre.ageGate.shouldGate || theatre.isLoadFailure;
+  const stop = usePlaybackStop();
+  const isBlocked = stop === 'error' || isCovered;
   const canPlay = !isBlocked && stop === null && playerMode !== 'chat-only';
 
   const latestControls = useLatestRef(controls);

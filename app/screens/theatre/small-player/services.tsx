@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { abandonQuickCheering } from '#app/commerce/quick-cheering';
 import { subscribeHostTheatrePlayIntent } from '#app/host';
 import { useAppLeftForeground } from '#app/platform';
+import { useIsCasting } from '#app/player';
 import {
   type PlayerMode,
   useChannel,
@@ -40,6 +41,8 @@ export function SmallPlayerServices(props: SmallPlayerServicesProps) {
 function MiniPlayerService() {
   const { setIsMuted, setIsPlaying, closeAllPanels } = useTheatreStoreApi().getState();
   const { isDocked } = useCompactPlayerFacts();
+  // During a cast the phone's player is silent, so the feed may have sound.
+  const canBeHeard = !useIsCasting() && isDocked;
   const isMuted = useTheatreSelector((state) => state.isMuted);
   const isPlaying = useTheatreSelector((state) => state.isPlaying);
   // A sheet of the theatre would lie over the screen under the mini player.
@@ -52,12 +55,12 @@ function MiniPlayerService() {
     <>
       <MiniLayoutPersistence />
       <MiniPlayerFeedAudioSync
-        isTheatreDocked={isDocked}
+        isTheatreDocked={canBeHeard}
         isMiniPlayerMuted={isMuted}
         onSetMiniPlayerMuted={setIsMuted}
       />
       <MiniPlayerFeedPlaybackSync
-        isTheatreDocked={isDocked}
+        isTheatreDocked={canBeHeard}
         isPlaying={isPlaying}
         onSetIsPlaying={setIsPlaying}
       />
@@ -99,17 +102,16 @@ function PictureInPictureService({ isGated }: { isGated: boolean }) {
 
 /** Play and pause from outside the app: the host's own buttons, and the system's media controls. */
 function RemoteControlService({ playerMode, hasPlayed, isGated }: SmallPlayerServicesProps) {
-  const store = useTheatreStoreApi();
-  useEffect(() => {
-    const subscription = subscribeHostTheatrePlayIntent(store.getState().setIsPlaying);
-    return () => subscription.remove();
-  }, [store]);
-
   const ownerId = useMediaSessionOwnerId();
   const { displayName, isLive } = useChannel();
   const channel = useChannelRecord();
   const isRewound = useTheatreSelector((state) => state.dvrContent !== null);
   const { isPlaying, setPlaying } = usePlayIntent();
+  useEffect(() => {
+    const subscription = subscribeHostTheatrePlayIntent(setPlaying);
+    return () => subscription.remove();
+  }, [setPlaying]);
+
   const pause = () => setPlaying(false);
   if (ownerId === null) return null;
   return (

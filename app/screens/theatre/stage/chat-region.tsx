@@ -16,7 +16,6 @@ interface ChatRegionProps {
   header?: ReactNode;
   chat?: ReactNode;
   chatKey: string;
-  keyboardInset: number;
 }
 
 const endInsetOf = ({ left, right }: EdgeInsets): number => (isRightToLeft() ? left : right);
@@ -25,7 +24,7 @@ const endInsetOf = ({ left, right }: EdgeInsets): number => (isRightToLeft() ? l
  * The chat's single place in the tree. Only its style moves it, so that it keeps its scroll position and
  * draft.
  */
-export function ChatRegion({ place, isExpanded, header, chat, chatKey, keyboardInset }: ChatRegionProps) {
+export function ChatRegion({ place, isExpanded, header, chat, chatKey }: ChatRegionProps) {
   const theme = useTheme();
   const insets = useSafeAreaInsets();
   const { width } = useTheatreStageSize();
@@ -40,11 +39,15 @@ export function ChatRegion({ place, isExpanded, header, chat, chatKey, keyboardI
     if (place === 'away') markChatRendered();
   }, [place, markChatRendered]);
 
-  const bottom = Math.max(insets.bottom, keyboardInset);
   const column = { width: trackWidth, alignSelf: 'flex-end' } as const;
   const contentOf: Record<ChatPlace, ViewStyle> = {
-    below: { paddingBottom: bottom, paddingLeft: insets.left, paddingRight: insets.right },
-    beside: { ...column, paddingTop: insets.top, paddingBottom: bottom, paddingEnd: endInsetOf(insets) },
+    below: { paddingBottom: insets.bottom, paddingLeft: insets.left, paddingRight: insets.right },
+    beside: {
+      ...column,
+      paddingTop: insets.top,
+      paddingBottom: insets.bottom,
+      paddingEnd: endInsetOf(insets),
+    },
     away: column,
   };
   return (

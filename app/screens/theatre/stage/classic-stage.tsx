@@ -3,12 +3,19 @@ import { Image, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { commonColors, useTheme } from '#app/components';
 import { isRightToLeft, useReduceMotion } from '#app/platform';
-import type { CompactPlayer } from '#app/theatre-session';
+import { useIsAdPlaying } from '#app/player';
+import {
+  type CompactPlayer,
+  type TheatreLayoutMode,
+  useChannelRecord,
+  useCompactPlayerFacts,
+} from '#app/theatre-session';
 import { useClassicDisplayAds } from '../ads/display';
-import type { ClassicStageInput, StagePresentation, StageSlots } from '../contracts';
+import type { StagePresentation, StageSlots } from '../contracts';
 import { hasLowerThirdPushdownSlot, PLAYER_WIDTH, useTheatreStageSize } from '../layout';
 import { ClassicPlayerOverlayHost } from '../player-overlay';
 import { MiniPlayerChrome } from '../small-player';
+import { useLiveTheatre } from '../state';
 import { type ChatPlace, ChatRegion } from './chat-region';
 import { ClearOfChatOverlay } from './clear-of-chat-overlay';
 import { COLUMN_TRANSITION_MS } from './column-track';
@@ -18,14 +25,12 @@ type Frame = Pick<
   'rootStyle' | 'beforePlayerRegion' | 'playerRegionStyle' | 'playerBoxStyle'
 >;
 
-const PLACES: Record<ClassicStageInput['mode'], ChatPlace> = {
+const PLACES: Record<TheatreLayoutMode, ChatPlace> = {
   portrait: 'below',
   'landscape-column-chat': 'beside',
   'landscape-one-chat': 'away',
   'landscape-no-chat': 'away',
 };
-
-const NO_SLOTS: StageSlots = {};
 
 const ASPECT_RATIO = 16 / 9;
 /** The video's maximum share of the height, so that chat stays visible in a short window. */
@@ -40,23 +45,27 @@ const compactFrame = ({ windowSize }: CompactPlayer): Frame => ({
 });
 
 /** The classic stage: chat under the video, or beside it in landscape. */
-export function useClassicStagePresentation(input: ClassicStageInput): StagePresentation {
-  const { mode, compactPlayer, playerMode, isColumnChatExpanded, keyboardInset } = input;
-  const { controlsProps, metadata, slots = NO_SLOTS, chat, chatKey } = input;
+export function useClassicStagePresentation(slots: StageSlots): StagePresentation {
+  const { stageMode: mode, videoFullScreen, layout, handoff } = useLiveTheatre('layout');
+  const { playerMode } = useLiveTheatre('playback');
+  const { isGated } = useLiveTheatre('gates');
+  const { access } = useLiveTheatre('chat');
+  const compactPlayer = useCompactPlayerFacts();
+  const adIsPlaying = useIsAdPlaying();
+  const previewImageURL = useChannelRecord()?.stream?.previewImageURL;
   const { backgroundBody } = useTheme().colors;
   const insets = useSafeAreaInsets();
   const { height } = useTheatreStageSize();
   const isMotionReduced = useReduceMotion();
 
   const isPortrait = mode === 'portrait';
-  const isFullScreen = input.videoFullScreen && !isPortrait;
+  const isFullScreen = videoFullScreen && !isPortrait;
   const place = compactPlayer.isCompact || isFullScreen ? 'away' : PLACES[mode];
-  const oneChatOverlay = mode === 'landscape-one-chat' && !isFullScreen && input.oneChatOverlay;
-  const isChatWide = isColumnChatExpanded || playerMode !== 'video';
-  const isGated = controlsProps.activeGate !== null || controlsProps.ageGate.shouldGate;
+  const hasOneChat = mode === 'landscape-one-chat' && !isFullScreen && access === 'open';
+  const isChatWide = layout.isColumnChatExpanded || playerMode !== 'video';
   const ads = useClassicDisplayAds(
     mode,
-    !compactPlayer.isCompact && !isGated && !controlsProps.adIsPlaying && playerMode !== 'chat-only',
+    !compactPlayer.isCompact && !isGated && !adIsPlaying && playerMode !== 'chat-only',
   );
   const { leftThirdInset } = ads;
 
@@ -117,8 +126,8 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
           {!isPortrait && (
             <>
               {place === 'beside' && slots.columnOverlay}
-              {oneChatOverlay}
-              {oneChatOverlay ? (
+              {hasOneChat && slots.oneChatOverlay}
+              {hasOneChat ? (
                 <ClearOfChatOverlay>{slots.landscapeOverlay}</ClearOfChatOverlay>
               ) : (
                 slots.landscapeOverlay
@@ -136,7 +145,7 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
           {slots.belowPlayer}
           {ads.belowPlayer}
           {slots.banner}
-          {isPortrait ? metadata : slots.lowerTray}
+          {isPortrait ? slots.metadata : slots.lowerTray}
         </>
       ),
       afterPlayerRegion: (
@@ -145,19 +154,18 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
             place={place}
             isExpanded={isChatWide}
             header={place === 'beside' && slots.chatHeader}
-            chat={chat}
-            chatKey={chatKey}
-            keyboardInset={keyboardInset}
+            chat={slots.chat}
+            chatKey={handoff.chatKey}
           />
           {ads.playerLeftStrip}
         </>
       ),
       videoChromeSlot: compactPlayer.isCompact ? (
-        <MiniPlayerChrome {...controlsProps} />
+        <MiniPlayerChrome />
       ) : (
-        <ClassicPlayerOverlayHost {...controlsProps} metadata={!isPortrait && metadata} />
+        <ClassicPlayerOverlayHost metadata={!isPortrait && slots.metadata} gateLayer={slots.gateLayer} />
       ),
-      castCoverContent: <StreamPreview url={controlsProps.channel?.stream?.previewImageURL} />,
+      castCoverContent: <StreamPreview url={previewImageURL} />,
       lowerThirdAdSlotAvailable: hasLowerThirdPushdownSlot(mode) && !compactPlayer.isDocked,
     }),
     [
@@ -168,13 +176,10 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
       compactPlayer,
       place,
       isChatWide,
-      metadata,
       slots,
-      chat,
-      oneChatOverlay,
-      chatKey,
-      keyboardInset,
-      controlsProps,
+      hasOneChat,
+      handoff.chatKey,
+      previewImageURL,
     ],
   );
 }

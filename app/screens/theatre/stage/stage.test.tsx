@@ -1,25 +1,17 @@
 import { act, render, screen } from '@testing-library/react';
 import { useEffect, useState } from 'react';
 import { Text } from 'react-native';
-import { expect, it, vi } from 'vitest';
-import { type CompactPlayer, TheatreStoreProvider } from '#app/theatre-session';
-import { TestProviders } from '#test/kit';
-import type { ClassicStageInput } from '../contracts';
-import { sampleControlsProps } from '../player-overlay/testing/controls-props';
+import { afterEach, expect, it, vi } from 'vitest';
+import { __resetHostForTests, HOST_EVENTS, HOST_NAVIGATION_MODULE } from '#app/host';
+import { PictureInPictureProvider, TheatreStoreProvider } from '#app/theatre-session';
+import { installFakeHost, TestProviders } from '#test/kit';
+import type { StageSlots } from '../contracts';
+import { TheatreTransportProvider } from '../player-overlay';
+import { LiveTheatreContexts } from '../state';
+import { sampleTheatre, type TheatreChanges } from '../state/testing/sample-theatre';
 import { PlayerSpine, useClassicStagePresentation } from '.';
 
-const FULL_SIZE: CompactPlayer = {
-  isPictureInPicture: false,
-  isDocked: false,
-  isCompact: false,
-  windowSize: null,
-};
-const DOCKED: CompactPlayer = {
-  ...FULL_SIZE,
-  isDocked: true,
-  isCompact: true,
-  windowSize: { width: 200, height: 112 },
-};
+afterEach(__resetHostForTests);
 
 const mounted = vi.fn();
 const Player = () => {
@@ -33,52 +25,57 @@ const Chat = () => {
 const player = <Player />;
 const presentations: unknown[] = [];
 
-const INPUT: ClassicStageInput = {
-  mode: 'portrait',
-  compactPlayer: FULL_SIZE,
-  playerMode: 'video',
-  videoFullScreen: false,
-  isColumnChatExpanded: false,
-  controlsProps: sampleControlsProps(),
-  metadata: <Text>title</Text>,
-  chat: <Chat />,
-  chatKey: 'column',
-  keyboardInset: 0,
-};
+const SLOTS: StageSlots = { metadata: <Text>title</Text>, chat: <Chat /> };
 
-function Stage({ input }: { input: ClassicStageInput }) {
-  const presentation = useClassicStagePresentation(input);
+function Stage() {
+  const presentation = useClassicStagePresentation(SLOTS);
   presentations.push(presentation);
   return <PlayerSpine presentation={presentation} player={player} testIDPrefix="theatre" />;
 }
 
-const stage = (changes: Partial<ClassicStageInput> = {}) => (
+const SAMPLE = sampleTheatre();
+const stage = (layout?: TheatreChanges['layout']) => (
   <TestProviders>
     <TheatreStoreProvider>
-      <Stage input={{ ...INPUT, ...changes }} />
+      <PictureInPictureProvider>
+        <LiveTheatreContexts theatre={sampleTheatre(layout && { layout }, SAMPLE)}>
+          <TheatreTransportProvider>
+            <Stage />
+          </TheatreTransportProvider>
+        </LiveTheatreContexts>
+      </PictureInPictureProvider>
     </TheatreStoreProvider>
   </TestProviders>
 );
 
 it('useClassicStagePresentation keeps player and chat mounted, and returns a stable presentation', () => {
+  const host = installFakeHost({ [HOST_NAVIGATION_MODULE]: {} });
   const { rerender } = render(stage());
   rerender(stage());
   expect(presentations.at(-1)).toBe(presentations.at(-2));
 
   /** Whether the chat, and the metadata under the video, are visible. */
-  const seen = (changes: Partial<ClassicStageInput>) => {
-    act(() => rerender(stage(changes)));
+  const look = () => {
     const region = screen.getByTestId('theatre-chat-region');
     return [getComputedStyle(region).display !== 'none', screen.queryByText('title') !== null];
   };
+  const seen = (layout: TheatreChanges['layout']) => {
+    act(() => rerender(stage(layout)));
+    return look();
+  };
+  const docked = (isDocked: boolean) => {
+    act(() => host.emit(HOST_NAVIGATION_MODULE, HOST_EVENTS.theatreDocked, { docked: isDocked }));
+    return look();
+  };
   const shown = [
     seen({}),
-    seen({ mode: 'landscape-column-chat' }),
-    seen({ mode: 'landscape-column-chat', videoFullScreen: true }),
-    seen({ mode: 'landscape-one-chat' }),
-    seen({ mode: 'landscape-no-chat' }),
-    seen({ compactPlayer: DOCKED }),
+    seen({ stageMode: 'landscape-column-chat' }),
+    seen({ stageMode: 'landscape-column-chat', videoFullScreen: true }),
+    seen({ stageMode: 'landscape-one-chat' }),
+    seen({ stageMode: 'landscape-no-chat' }),
     seen({}),
+    docked(true),
+    docked(false),
   ];
   expect(shown).toEqual([
     [true, true],
@@ -86,12 +83,13 @@ it('useClassicStagePresentation keeps player and chat mounted, and returns a sta
     [false, false],
     [false, false],
     [false, false],
+    [true, true],
     [false, false],
     [true, true],
   ]);
   expect(mounted.mock.calls.flat().sort()).toEqual(['chat', 'player']);
 
   // A new key remounts the chat.
-  act(() => rerender(stage({ chatKey: 'temp-emote' })));
+  act(() => rerender(stage({ handoff: { ...SAMPLE.layout.handoff, chatKey: 'temp-emote' } })));
   expect(mounted.mock.calls.flat().sort()).toEqual(['chat', 'chat', 'player']);
 });

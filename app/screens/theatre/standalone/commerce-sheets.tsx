@@ -11,6 +11,7 @@ const ZibsStoreSheet = lazyComponent(async () => (await import('#app/commerce/zi
 
 interface CommerceSheetsProps {
   hasSubscriptionProducts: boolean;
+  acceptsGift: boolean;
   isCreator: boolean;
   isSubscribed: boolean;
   children: ReactNode;

@@ -2,10 +2,11 @@ import { type ReactNode, useMemo } from 'react';
 import { isFollowing } from '#app/follow';
 import { useChannelFollow } from '#app/follow/button';
 import { type DocumentType, graphql } from '#app/graphql';
-import { useOpenLogin } from '#app/host';
 import { usePlatform } from '#app/platform';
 import { useIsChannelLive } from '#app/pubsub';
+import { useOpenLogin } from '#app/session';
 import { type Channel, ChannelProvider, ChatHandleProvider } from '#app/theatre-session';
+import { channelSalesOf } from '../state';
 import { CommerceSheets } from './commerce-sheets';
 
 const STANDALONE_CHANNEL_FRAGMENT = graphql(`
@@ -14,7 +15,7 @@ const STANDALONE_CHANNEL_FRAGMENT = graphql(`
     login
     displayName
     stream { id }
-    subscriptionProducts { id }
+    subscriptionProducts { id self { canGiftInChannel } }
     self {
       subscriptionBenefit { id }
       follower {
@@ -74,7 +75,7 @@ export function StandaloneChannelProvider({
     <ChannelProvider value={value}>
       <ChatHandleProvider>
         <CommerceSheets
-          hasSubscriptionProducts={channel.subscriptionProducts?.some(Boolean) ?? false}
+          {...channelSalesOf(channel.subscriptionProducts)}
           isCreator={userId === id}
           isSubscribed={Boolean(channel.self?.subscriptionBenefit)}
         >

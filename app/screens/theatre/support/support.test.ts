@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { MobileCommerceSource } from '#app/telemetry';
+import { channelSalesOf } from '../state';
 import { toRows } from './gifts/grid-rows';
 import { nativePricingPreference } from './model/use-prominent-entry';
 import { resolveSupportPanelOpenContext } from './openers/provider';
@@ -33,6 +34,14 @@ it.each([[''], [undefined], [{ nativeEvent: {} }]])(
     expect(resolveSupportPanelOpenContext(MobileCommerceSource.Theatre, id)).toBeNull();
   },
 );
+
+it.each([
+  ['a withdrawn product', [null], false, false],
+  ['a product that can’t be gifted', [null, { self: { canGiftInChannel: false } }], true, false],
+  ['a product, to a signed-out viewer', [{ self: null }], true, true],
+])('channelSalesOf: %s', (_name, products, hasSubscriptionProducts, acceptsGift) => {
+  expect(channelSalesOf(products)).toEqual({ hasSubscriptionProducts, acceptsGift });
+});
 
 it.each(['null', '[true]', '{"1":"no"}', '{'])('nativePricingPreference reads %s as no choice', (text) => {
   expect(nativePricingPreference.deserialize(text)).toEqual({});

@@ -1,5 +1,4 @@
 import { useCallback, useLayoutEffect } from 'react';
-import { useKeyedState } from '#app/platform';
 import { type DvrContent, type TheatreStore, useTheatreStoreApi } from '#app/theatre-session';
 import type { GateKind } from '../contracts';
 
@@ -21,13 +20,6 @@ export const isTheatrePlaybackGated = (facts: PlaybackGateFacts): boolean =>
   facts.isSubOnlyPreviewExpired ||
   facts.hostPausedPlayback ||
   facts.hasBlockingPlayerError;
-
-/** Whether the channel's data has loaded once; a refetch doesn't reset this. */
-export function useChannelDataAnswered(channelKey: string, isLoading: boolean): boolean {
-  const [isAnswered, setAnswered] = useKeyedState(channelKey, !isLoading);
-  if (!isAnswered && !isLoading) setAnswered(true);
-  return isAnswered || !isLoading;
-}
 
 /** Resets the playback state when the channel changes. */
 export function useResetPlaybackStateOnChannelSwitch(channelKey: string): void {

@@ -1,12 +1,8 @@
 import { renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests, HOST_NAVIGATION_MODULE } from '#app/host';
+import { __resetHostForTests } from '#app/host';
 import { installFakeHost } from '#test/kit';
-import {
-  useArmOsPipWhileDocked,
-  useMinimizeTheatreRouting,
-  useReclaimPipLeaseOnExpand,
-} from './picture-in-picture';
+import { useArmOsPipWhileDocked, useReclaimPipLeaseOnExpand } from './picture-in-picture';
 
 const calls: string[] = [];
 const note = (name: string) => () => void calls.push(name);
@@ -66,15 +62,4 @@ it('useArmOsPipWhileDocked arms picture-in-picture only for a docked theatre tha
   unmount();
   nextFrame();
   expect(taken()).toBe('reassert disable');
-});
-
-it.each([
-  ['the host', { minimizeTheatreForContent: note('host') }, true, 'host then'],
-  ['the theatre itself', {}, false, 'fallback then'],
-])('useMinimizeTheatreRouting minimizes through %s', (_who, navigation, isHandled, expected) => {
-  installFakeHost({ [HOST_NAVIGATION_MODULE]: navigation });
-  const content = { isVideo: true, isLive: true, isPlaying: true };
-  const { result } = renderHook(() => useMinimizeTheatreRouting(note('fallback'), content));
-  expect(result.current({ onTransitionCompleted: note('then') })).toBe(isHandled);
-  expect(taken()).toBe(expected);
 });

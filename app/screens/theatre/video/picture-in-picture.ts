@@ -1,6 +1,5 @@
-import { useCallback, useEffect, useRef } from 'react';
-import { hostNavigation, type TheatreMinimizeContent } from '#app/host';
-import { clock, keyboard, useLatestRef } from '#app/platform';
+import { useEffect, useRef } from 'react';
+import { clock, useLatestRef } from '#app/platform';
 import { pictureInPicture as appPictureInPicture } from '#app/player';
 
 /** Primes picture-in-picture on the next frame, so that it opens without delay. Returns a cancel function. */
@@ -80,18 +79,3 @@ const never = (): boolean => false;
 
 /** Whether minimizing will open the system's picture-in-picture. Android opens it only when the app is left. */
 export const useWillEnterOsPip = (): (() => boolean) => never;
-
-/** Minimizes into the host's mini player, else through `fallback`. Returns whether the host handled it. */
-export function useMinimizeTheatreRouting(fallback: () => void, content: TheatreMinimizeContent) {
-  const latest = useLatestRef({ fallback, content });
-  return useCallback(
-    (options?: { onTransitionCompleted?(): void }): boolean => {
-      keyboard().dismiss();
-      const isHandled = hostNavigation.minimizeTheatre(latest.current.content);
-      if (!isHandled) latest.current.fallback();
-      options?.onTransitionCompleted?.();
-      return isHandled;
-    },
-    [latest],
-  );
-}

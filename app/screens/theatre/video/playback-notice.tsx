@@ -1,7 +1,7 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { Button } from '#app/components';
-import { type TheatreState, useTheatreSelector } from '#app/theatre-session';
-import type { TheatreControlsProps } from '../contracts';
+import { type TheatreState, useChannel, useChannelRecord, useTheatreSelector } from '#app/theatre-session';
+import { useLiveTheatre } from '../state';
 import { messages } from './messages';
 import { NoticeCover } from './notice-cover';
 import { CorvaleOfflineOverlay } from './offline-overlay';
@@ -20,18 +20,6 @@ const NOTICES: Readonly<Record<string, Notice>> = {
 const OFFLINE: Notice = { message: messages.offline };
 const FAILED: Notice = { message: messages.failed, canRetry: true };
 
-type PlaybackNoticeProps = Pick<
-  TheatreControlsProps,
-  | 'channel'
-  | 'channelLogin'
-  | 'isLive'
-  | 'activeGate'
-  | 'playerErrorReason'
-  | 'isSubOnlyPreviewExpired'
-  | 'onPlayerErrorReset'
-  | 'onPlayerErrorGoHome'
->;
-
 /**
  * The player lags behind the broadcast, so it keeps playing after the end is announced. An archive keeps
  * playing anyway.
@@ -40,49 +28,46 @@ const selectPlayingOn = ({ playbackState, dvrContent }: TheatreState): boolean =
   playbackState === 'playing' || dvrContent !== null;
 
 /** Why there is nothing to play or pause: the broadcast is over, or the viewer can't watch it. */
-export function usePlaybackStop({
-  channel,
-  isLive,
-  playerErrorReason,
-  isSubOnlyPreviewExpired,
-}: Pick<PlaybackNoticeProps, 'channel' | 'isLive' | 'playerErrorReason' | 'isSubOnlyPreviewExpired'>):
-  | 'offline'
-  | 'error'
-  | null {
+export function usePlaybackStop(): 'offline' | 'error' | null {
+  const { isLive } = useChannel();
+  const channel = useChannelRecord();
+  const errorReason = useTheatreSelector((state) => state.effectivePlayerErrorReason);
+  const { isSubOnlyPreviewExpired } = useLiveTheatre('viewer');
   const isPlayingOn = useTheatreSelector(selectPlayingOn);
   // The channel decides what is offline: a live one whose stream is missing has failed, and can be retried.
   if (channel !== null && !isPlayingOn && !isLive) return 'offline';
-  return playerErrorReason || isSubOnlyPreviewExpired ? 'error' : null;
+  return errorReason || isSubOnlyPreviewExpired ? 'error' : null;
 }
 
 /**
  * Explains over the video why it isn't playing, and offers an action. Renders nothing while it plays or a
  * gate is shown. Touches outside its buttons pass through.
  */
-export function PlaybackNotice(props: PlaybackNoticeProps) {
-  const { channel, channelLogin, activeGate, playerErrorReason: reason } = props;
+export function PlaybackNotice() {
+  const { displayName } = useChannel();
+  const { activeGate } = useLiveTheatre('gates');
+  const { restart } = useLiveTheatre('playback');
+  const { leaveTheatre } = useLiveTheatre('actions');
+  const reason = useTheatreSelector((state) => state.effectivePlayerErrorReason);
   const hasPlayed = useTheatreSelector((state) => state.videoLoadingContext.hasPlayed);
-  const stop = usePlaybackStop(props);
+  const stop = usePlaybackStop();
   const { formatMessage } = useIntl();
   if (activeGate || !stop) return null;
   const isOffline = stop === 'offline';
-  if (isOffline && hasPlayed) return <CorvaleOfflineOverlay onReturnHome={props.onPlayerErrorGoHome} />;
+  if (isOffline && hasPlayed) return <CorvaleOfflineOverlay onReturnHome={leaveTheatre} />;
 
   const notice = Object.hasOwn(NOTICES, reason ?? '') ? NOTICES[reason ?? ''] : FAILED;
   const { message, canRetry } = isOffline ? OFFLINE : (notice ?? FAILED);
   return (
-    <NoticeCover
-      message={formatMessage(message, { channel: channel?.displayName || channelLogin })}
-      testID="playback-notice"
-    >
+    <NoticeCover message={formatMessage(message, { channel: displayName })} testID="playback-notice">
       {canRetry && (
-        <Button onPress={props.onPlayerErrorReset} testID="playback-notice-retry">
+        <Button onPress={restart} testID="playback-notice-retry">
           {formatMessage(messages.retry)}
         </Button>
       )}
       <Button
         variant={canRetry ? 'secondary' : 'primary'}
-        onPress={props.onPlayerErrorGoHome}
+        onPress={leaveTheatre}
         testID="playback-notice-go-back"
       >
         {formatMessage(isOffline ? messages.returnHome : messages.goBack)}

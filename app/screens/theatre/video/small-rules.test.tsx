@@ -1,14 +1,12 @@
-import { act, renderHook } from '@testing-library/react';
+import { renderHook } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
 import { __resetHostForTests } from '#app/host';
 import { createManualLifecycle, lifecycle } from '#app/platform';
 import { installFakeHost } from '#test/kit';
-import { createOpenViewerList, startMinimizeTheatre } from './controls-actions';
-import { isTheatrePlaybackGated, useChannelDataAnswered } from './gating';
-import { corvaleOwnsStage } from './owns-stage';
+import { isTheatrePlaybackGated } from './gating';
 import { deriveTheatrePlayerType } from './player-kind';
 import { useTheatreSprigTrigger } from './survey';
-import { resolveCorvaleCastBlock, useChatIdentityGate, useRecheckOnReturn } from './switches';
+import { resolveCorvaleCastBlock, useRecheckOnReturn } from './switches';
 import { initialBitrateForQuality, lowLatencyInitialBufferMsForFlag } from './tuning';
 
 afterEach(() => {
@@ -60,36 +58,6 @@ it('isTheatrePlaybackGated holds playback back for any one reason', () => {
   ];
   expect(isTheatrePlaybackGated(open)).toBe(false);
   expect(reasons.map((reason) => isTheatrePlaybackGated({ ...open, ...reason }))).not.toContain(false);
-});
-
-it('useChannelDataAnswered stays true during a refetch', () => {
-  const { result, rerender } = renderHook(({ key, isLoading }) => useChannelDataAnswered(key, isLoading), {
-    initialProps: { key: 'orla', isLoading: true },
-  });
-  const seen = [result.current];
-  for (const [key, isLoading] of [
-    ['orla', false],
-    ['orla', true],
-    ['pax', true],
-  ] as const) {
-    rerender({ key, isLoading });
-    seen.push(result.current);
-  }
-  expect(seen).toEqual([false, true, true, false]);
-});
-
-it('useChatIdentityGate waits for the viewer’s login, with a timeout', () => {
-  vi.useFakeTimers();
-  const propsOf = (login?: string, isLoggedIn = true, isLive = true) => ({ login, isLoggedIn, isLive });
-  const { result, rerender } = renderHook(useChatIdentityGate, { initialProps: propsOf() });
-  expect(result.current).toBe(false);
-  rerender(propsOf('ada'));
-  expect(result.current).toBe(true);
-  rerender(propsOf());
-  act(() => void vi.advanceTimersByTime(3000));
-  expect(result.current).toBe(true);
-  rerender(propsOf(undefined, false, false));
-  expect(result.current).toBe(false);
 });
 
 it('useRecheckOnReturn rechecks on return, but not in the background', () => {
@@ -149,39 +117,6 @@ it('useTheatreSprigTrigger triggers the survey once per channel, for viewers who
   ]);
 });
 
-it('corvaleOwnsStage and deriveTheatrePlayerType derive the Corvale stage and the player type', () => {
-  const corvale = {
-    theatreStage: 'corvale' as const,
-    chatOnlyModeActive: false,
-    audioOnlyModeActive: false,
-    splitViewEnabled: false,
-    resolvedSourceGroups: [],
-    isPortrait: true,
-  };
-  expect(corvaleOwnsStage(corvale)).toBe(true);
-  expect(corvaleOwnsStage({ ...corvale, isPortrait: false })).toBe(false);
-  expect(corvaleOwnsStage({ ...corvale, resolvedSourceGroups: ['landscape'] })).toBe(false);
+it('deriveTheatrePlayerType derives the player type', () => {
   expect(deriveTheatrePlayerType(true, true)).toBe('android_pip');
-});
-
-it('createOpenViewerList opens the co-streamers only for the organiser', () => {
-  const calls: string[] = [];
-  const open = (costreamDetails: Parameters<typeof createOpenViewerList>[0]['costreamDetails']) =>
-    createOpenViewerList({
-      costreamDetails,
-      setCostreamersOpen: () => void calls.push('costreamers'),
-      setCommunityOpen: () => void calls.push('community'),
-      trackUi: ({ itemName }) => void calls.push(itemName),
-    })();
-  open({ role: 'ORGANIZER', organizer: { id: '1', stream: null } });
-  open({ role: 'ORGANIZER', organizer: null });
-  expect(calls).toEqual(['viewers_button', 'costreamers', 'viewers_button', 'community']);
-});
-
-it('startMinimizeTheatre minimizes only where allowed', () => {
-  const controller = { arm: vi.fn(), engage: vi.fn() };
-  expect(startMinimizeTheatre(() => false, controller, 'slide', true)).toBe(false);
-  expect(startMinimizeTheatre(() => true, controller, 'slide', false)).toBe(false);
-  expect(startMinimizeTheatre(() => true, controller, 'slide', true)).toBe(true);
-  expect([controller.arm.mock.calls.length, controller.engage.mock.calls.length]).toEqual([1, 0]);
 });

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { androidBackgroundAudio } from '#app/host';
-import { clock, lifecycle, type ReportError, useFlagBoolean, useLatestRef } from '#app/platform';
+import { lifecycle, type ReportError, useFlagBoolean, useLatestRef } from '#app/platform';
 import {
   castController as appCastController,
   isCastBlockedFormat,
@@ -14,28 +14,6 @@ export const FORCE_LOW_LATENCY_FLAG = 'ios_force_low_latency_player';
 export function useForceLowLatency(): boolean {
   useFlagBoolean(FORCE_LOW_LATENCY_FLAG, false);
   return false;
-}
-
-const IDENTITY_WAIT_MS = 3000;
-
-/** Whether chat may begin: it joins under the viewer's name, which may take a moment to be known. */
-export function useChatIdentityGate({
-  isLive,
-  isLoggedIn,
-  login,
-}: {
-  isLive: boolean;
-  isLoggedIn: boolean;
-  login: string | null | undefined;
-}): boolean {
-  const [hasWaited, setHasWaited] = useState(false);
-  const isWaiting = isLive && isLoggedIn && !login && !hasWaited;
-  useEffect(() => {
-    if (!isWaiting) return;
-    const timer = clock().setTimeout(() => setHasWaited(true), IDENTITY_WAIT_MS);
-    return () => clock().clearTimeout(timer);
-  }, [isWaiting]);
-  return isLive && !isWaiting;
 }
 
 /** Whether casting is blocked for this stream, and how to return from a cast if so. */

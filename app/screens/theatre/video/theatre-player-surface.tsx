@@ -13,12 +13,16 @@ import {
 } from '#app/theatre-session';
 import { useTheatreOrientation } from '../layout';
 import {
+  type TheatrePlayerHandle,
+  useWarmPreloadAdoptionFailureReporter,
+  useWarmPreloadLatencyReporter,
+} from '../state';
+import {
   isTheatrePlaybackGated,
   type PlaybackGateFacts,
   useResetPlaybackStateOnChannelSwitch,
   useVideoFirstFrameLatch,
 } from './gating';
-import { useWarmPreloadAdoptionFailureReporter, useWarmPreloadLatencyReporter } from './latency-reports';
 import { useLoadCount } from './load-count';
 import { TheatreVideoLoadingSpinner } from './loading';
 import { OfflineTag } from './offline-tag';
@@ -26,17 +30,10 @@ import { usePlaybackFacts } from './playback-facts';
 import { useTheatrePlayerBridge } from './player-bridge';
 import { useTheatrePlayerContent } from './player-content';
 import { deriveTheatrePlaybackMode, deriveTheatrePlayerType } from './player-kind';
-import { type QualityOption, QualityServices, usePreferredRendition, useQualitySelection } from './quality';
+import { QualityServices, usePreferredRendition, useQualitySelection } from './quality';
 import { useSourceGroupSync } from './source-groups';
 import { useBackgroundAudioActive, useForceLowLatency } from './switches';
 import { useTheatrePlayerTuning } from './tuning';
-
-/** The player's commands for the rest of the theatre. */
-export interface TheatrePlayerHandle {
-  /** Reclaims the host's single shared player for this theatre. */
-  reassert(): void;
-  selectQuality(option: Pick<QualityOption, 'value'>): void;
-}
 
 export interface TheatrePlayerSurfaceProps {
   ref?: Ref<TheatrePlayerHandle>;

@@ -5,7 +5,8 @@ import Animated from 'react-native-reanimated';
 import { commonColors } from '#app/components';
 import { useTheatreStoreApi } from '#app/theatre-session';
 import type { StagePresentation } from '../contracts';
-import { type PlayerGestureOptions, usePlayerGestureResponder } from './gestures';
+import { useLiveTheatre } from '../state';
+import { usePlayerGestureResponder } from './gestures';
 import { LoadingRingOffsetContext } from './loading';
 
 interface TheatreVideoCompositionProps {
@@ -20,14 +21,11 @@ interface TheatreVideoCompositionProps {
     | 'videoBackdrop'
     | 'videoFrameStyle'
   >;
-  /** Whether the video plays here, and not on another screen. */
-  showsLocalVideo: boolean;
-  gestures: PlayerGestureOptions;
 }
 
 /** Lays the stage's chrome over the player. The player's place in the tree never changes, only what is around it. */
 export function TheatreVideoComposition(props: TheatreVideoCompositionProps) {
-  const { playerElement, presentation, showsLocalVideo } = props;
+  const { playerElement, presentation } = props;
   const {
     videoChromeSlot,
     castCoverContent,
@@ -35,7 +33,17 @@ export function TheatreVideoComposition(props: TheatreVideoCompositionProps) {
     pinnedVideoAspectRatio: aspectRatio,
   } = presentation;
   const store = useTheatreStoreApi();
-  const { gesture, boxRef, zoomStyle } = usePlayerGestureResponder(props.gestures, aspectRatio);
+  const { playerMode } = useLiveTheatre('playback');
+  const { isGated, ageVerificationPresenting } = useLiveTheatre('gates');
+  const { minimizeTheatre } = useLiveTheatre('actions');
+  const { gesture, boxRef, zoomStyle } = usePlayerGestureResponder(
+    {
+      hasPicture: playerMode === 'video' && !isGated,
+      ageVerificationPresenting,
+      minimizeTheatre,
+    },
+    aspectRatio,
+  );
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
     const { width, height } = nativeEvent.layout;
     const { videoDisplaySize: before, setVideoDisplaySize } = store.getState();
@@ -57,7 +65,7 @@ export function TheatreVideoComposition(props: TheatreVideoCompositionProps) {
               {playerElement}
             </View>
           </Animated.View>
-          {!showsLocalVideo && <View style={styles.cover}>{castCoverContent}</View>}
+          {playerMode === 'casting' && <View style={styles.cover}>{castCoverContent}</View>}
           {videoChromeSlot}
         </View>
       </GestureDetector>

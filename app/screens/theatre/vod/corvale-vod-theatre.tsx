@@ -3,7 +3,7 @@ import { useFlags } from '#app/platform';
 import { CORVALE_FLAG } from '#app/player';
 import { corvalePrefersClassicStageSetting, readNativeSetting } from '#app/settings';
 import { isTabletDevice } from '#app/telemetry';
-import { CaptionPreferencesBridge, TheatreStoreProvider } from '#app/theatre-session';
+import { CaptionBridge, TheatreStoreProvider } from '#app/theatre-session';
 import { useCorvaleVodData } from './data';
 import { VOD_ADS_WORKAROUND_FLAG } from './flags';
 import { Handoff, VodWaitingSurface } from './host-handoff';
@@ -59,7 +59,7 @@ export function CorvaleVodTheatre(props: CorvaleVodTheatreProps) {
   const isAsAsked = begins === asked;
   return (
     <TheatreStoreProvider>
-      <CaptionPreferencesBridge />
+      <CaptionBridge />
       <VodStage
         model={model}
         startSeconds={start.seconds === null ? null : begins}

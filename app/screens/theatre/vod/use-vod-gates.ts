@@ -38,12 +38,7 @@ export function useVodGates({ id, owner, contentLabels }: VodMetadataModel) {
     requiredAge: video?.owner?.adProperties?.requiredAge ?? 0,
     currentUserId: userId ?? null,
     gateAcknowledged,
-    isLive: false,
-    hasPlayed: false,
-    isCasting: false,
-    isChatOnly: false,
     adIsPlaying: false,
-    isSubOnlyPreviewExpired: false,
     isAccountRestricted: false,
     accountRestrictedReasonCode: null,
   });

@@ -10,7 +10,7 @@ import { useTheatreSurfaceLifecycle } from '#app/theatre-session/entry';
 import { ContentGateLayer } from '../gates';
 import { useControlsVisibility, useTheatreOrientation } from '../layout';
 import { AgeVerification, CaptionSettings } from '../sheets';
-import { useLeaveTheatre } from '../video';
+import { useLeaveTheatre } from '../state';
 import { QualityServices, useQualitySelection } from '../video/quality';
 import type { VodMetadataModel } from './data';
 import { CorvaleChatReplay, type ReplaySource } from './replay';

@@ -5,7 +5,7 @@ import { noop, useLatestRef, usePlatform } from '#app/platform';
 import { useIsAdPlaying } from '#app/player';
 import { sponsorshipCampaign, usePushedFact } from '#app/pubsub';
 import { useChannel, useCompactPlayer } from '#app/theatre-session';
-import { useTheatrePlayerControls } from '../../video';
+import { useLiveTheatre } from '../../state';
 import { type CampaignActions, createCampaignUpdates } from './campaign-updates';
 import { shouldSuppressChannelSkinsRibbon } from './placement';
 
@@ -35,7 +35,7 @@ const actionProps = (
 /** The channel's skin as its campaign's updates leave it; null once its progression is withdrawn. */
 function useLiveSkin(channelId: string | undefined): ChannelSkin | null {
   const { skin, refetch } = useChannelSkin(channelId);
-  const { refreshToken } = useTheatrePlayerControls();
+  const { refreshToken } = useLiveTheatre('playback');
   const [disabled, setDisabled] = useState<readonly string[]>([]);
   const actions = useLatestRef<CampaignActions>({
     refetch: () => void refetch().catch(noop),

@@ -119,7 +119,8 @@ export function TranscriptModeratorCallout(props: TranscriptModeratorCalloutProp
 interface ThankSubGifterCalloutProps extends CalloutVisibility {
   gifterDisplayName: string;
   onThank(): void;
-  onGiftMore(): void;
+  /** Missing where no gifts are for sale. */
+  onGiftMore?: () => void;
 }
 
 export function ThankSubGifterCallout(props: ThankSubGifterCalloutProps) {
@@ -130,7 +131,7 @@ export function ThankSubGifterCallout(props: ThankSubGifterCalloutProps) {
       {...visibility}
       title={formatMessage(messages.gifted, { gifterUsername: gifterDisplayName })}
       primaryAction={{ label: formatMessage(messages.thank), onPress: onThank }}
-      secondaryAction={{ label: formatMessage(messages.giftMore), onPress: onGiftMore }}
+      secondaryAction={onGiftMore && { label: formatMessage(messages.giftMore), onPress: onGiftMore }}
       testID="chat-private-callout-thank-sub-gifter"
     />
   );

@@ -16,8 +16,8 @@ export interface ColumnChatButtonProps {
 }
 
 function Buttons({ isNarrow, ...channel }: ColumnChatButtonProps & { isNarrow: boolean }) {
-  const { viewer, requireLogin } = useChannel();
-  const { canSubscribe, isSubscribed, openSubscribePanel } = useTheatreSubscribe();
+  const { viewer } = useChannel();
+  const { canSubscribe, isSubscribed } = useTheatreSubscribe();
   if (viewer.id === channel.channelId) return null;
   const { isFollowing } = viewer;
   const buttons: SupportButtonSpec[] = [{ kind: 'follow', variant: 'primary' }];
@@ -29,13 +29,7 @@ function Buttons({ isNarrow, ...channel }: ColumnChatButtonProps & { isNarrow: b
     <SupportActionRow
       {...channel}
       buttons={buttons}
-      currentUserID={viewer.id}
-      isFollowing={isFollowing}
-      isSubscribed={isSubscribed}
       chatMode={MobileCommerceChatMode.ColumnChat}
-      setOptimisticFollowing={viewer.setOptimisticFollowing}
-      onRequireLogin={requireLogin}
-      onOpenSubscribe={openSubscribePanel}
       analyticsSurface={isNarrow ? 'column_chat_header' : 'column_chat_overlay'}
     />
   );

@@ -1,6 +1,5 @@
 import type { AnalyticsClient } from '#app/platform';
 import { buildStageDimensionProps, type PlayerTrackingState, THEATRE_PLAYER_TYPE } from '#app/player';
-import { THEATRE_SCREEN_NAME } from '#app/telemetry';
 import type { TheatreLayoutMode } from '#app/theatre-session';
 
 /** How a message was sent: with the button or the keyboard's Enter key. */
@@ -11,6 +10,7 @@ export interface ChatSentFacts {
   channelID: string | null | undefined;
   channelLogin: string | null | undefined;
   layoutMode: TheatreLayoutMode | null;
+  screenName: string;
   isReply: boolean;
   subOnlyMode: boolean;
   emotePickerSID: string;
@@ -57,7 +57,7 @@ export const buildChatSentProps = (sent: ChatSent) => ({
   live: true,
   game: sent.game ?? '',
   partner: sent.partner ?? false,
-  screen_name: THEATRE_SCREEN_NAME,
+  screen_name: sent.screenName,
   ...sent.stageDimensions,
   viewer_context: 'channelPage',
   aspect_ratio: aspectRatio(sent),

@@ -17,6 +17,7 @@ import {
   Button,
   createThemeStyles,
   defineMessages,
+  SNACKBAR_DURATION,
   spacing,
   useSnackbar,
   useSnackbarClearance,
@@ -24,6 +25,7 @@ import {
 } from '#app/components';
 import { type AnalyticsClient, noop, useLatestRef, useMountedRef, usePlatformOrNull } from '#app/platform';
 import { usePlayerTrackingStoreContextOrNull } from '#app/player';
+import { useScreenName } from '#app/telemetry';
 import type { TheatreLayoutMode } from '#app/theatre-session';
 import { type AutocompleteProvider, KEEP_FOCUS, usePendingMentionStore } from '../autocomplete';
 import { useClaimComposerKeyboard, useKeyboardDismissGuard, useReleaseComposerKeyboardClaim } from '../input';
@@ -201,6 +203,7 @@ export function Composer(props: ComposerProps) {
   const surface = useContext(ComposerSurfaceContext);
   const analytics = usePlatformOrNull()?.analytics ?? noAnalytics;
   const tracking = usePlayerTrackingStoreContextOrNull();
+  const screenName = useScreenName();
   const replyTarget = reply?.target ?? null;
   const trayBehaviour = resolveMessageTray({
     hasInputReward: messageTray?.kind === 'reward',
@@ -253,7 +256,7 @@ export function Composer(props: ComposerProps) {
     onSend(sendAction) {
       if (rest < 0) {
         const message = formatMessage(messages.tooLong, { max: MAX_MESSAGE_LENGTH });
-        addSnackbar({ message, type: 'error', fullWidth: true, duration: 3000 });
+        addSnackbar({ message, type: 'error', fullWidth: true, duration: SNACKBAR_DURATION.short });
         return;
       }
       const situation: SendSituation = {
@@ -274,6 +277,7 @@ export function Composer(props: ComposerProps) {
           channelID: props.channelID,
           channelLogin,
           layoutMode,
+          screenName,
           isReply: replyTarget !== null,
           subOnlyMode: props.subsOnly,
           emotePickerSID: props.getEmotePickerSID?.() ?? '',

@@ -13,6 +13,7 @@ const facts: ChatSentFacts = {
   channelID: '900',
   channelLogin: 'orla',
   layoutMode: 'portrait',
+  screenName: 'theater_mode',
   isReply: false,
   subOnlyMode: false,
   emotePickerSID: '',

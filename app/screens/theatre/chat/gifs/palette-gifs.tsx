@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useRef } from 'react';
 import { useOpenedOnce } from '#app/components';
 import { usePlatformOrNull } from '#app/platform';
 import { usePlayerTrackingStoreContextOrNull } from '#app/player';
+import { useScreenName } from '#app/telemetry';
 import { type TheatreLayoutMode, useChannel } from '#app/theatre-session';
 import { buildChatSentProps, videoFacts } from '../composer';
 import { useChatInputData } from '../input-data';
@@ -28,6 +29,7 @@ export function PaletteGifs({ layoutMode, onClose, ...tray }: PaletteGifsProps) 
   const { gifAnimationsEnabled } = useChatDisplaySettingsValue();
   const analytics = usePlatformOrNull()?.analytics;
   const tracking = usePlayerTrackingStoreContextOrNull();
+  const screenName = useScreenName();
   const funnel = useGifPickerFunnel(
     channel.id,
     standing.isCurrentUserSubscribed,
@@ -52,6 +54,7 @@ export function PaletteGifs({ layoutMode, onClose, ...tray }: PaletteGifsProps) 
         channelID: channel.id,
         channelLogin: channel.login,
         layoutMode,
+        screenName,
         isReply: false,
         subOnlyMode: roomModes.subsOnly,
         emotePickerSID,

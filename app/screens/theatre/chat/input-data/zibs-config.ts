@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { defineMessages, useSnackbar } from '#app/components';
+import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import { useAvailabilityReport } from '#app/theatre-session';
 
 const messages = defineMessages({
@@ -15,7 +15,12 @@ export function useZibsConfigFailureToast(failureKey: string | null): void {
   useEffect(() => {
     if (failureKey === null || failureKey === shownKey.current) return;
     shownKey.current = failureKey;
-    addSnackbar({ message: formatMessage(messages.failed), type: 'error', fullWidth: true, duration: 3000 });
+    addSnackbar({
+      message: formatMessage(messages.failed),
+      type: 'error',
+      fullWidth: true,
+      duration: SNACKBAR_DURATION.short,
+    });
   }, [failureKey, addSnackbar, formatMessage]);
 }
 

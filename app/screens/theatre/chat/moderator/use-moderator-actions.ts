@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { useSnackbar } from '#app/components';
+import { SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import { useChatModeration } from '#app/moderation/actions';
 import { useChannel } from '#app/theatre-session';
 
@@ -8,7 +8,7 @@ export function useModeratorActions() {
   const { addSnackbar } = useSnackbar();
   const sinks = useMemo(() => {
     const show = (type: 'error' | 'info') => (message: string) =>
-      void addSnackbar({ message, type, fullWidth: true, duration: 5000 });
+      void addSnackbar({ message, type, fullWidth: true, duration: SNACKBAR_DURATION.long });
     return { onError: show('error'), onInfo: show('info') };
   }, [addSnackbar]);
   return useChatModeration({ channelID: useChannel().id, ...sinks });

@@ -57,6 +57,7 @@ export function ChatComposer(props: ChatComposerProps) {
   const { chatStore, canSend, viewer, standing, isModerator } = useTheatreChatCoordinationContext();
   const { connected, disconnectedSettled, onSendWhileDisconnected } = useChatConnectionState(chatStore);
   const viewerBanned = useChatSelector(chatStore, (state) => state.suspended);
+  const isLoginRefused = useChatSelector(chatStore, (state) => state.loginRefused);
   const subsOnly = useChatSelector(chatStore, (state) => state.roomModes.subsOnly);
   const { messageTray, sendToMessageTray } = useMessageTray(composer);
   useReportChatInput(input.isTyping, input.tray !== null || messageTray !== null);
@@ -155,6 +156,7 @@ export function ChatComposer(props: ChatComposerProps) {
       <ComposerBannerSlot
         disconnectedSettled={disconnectedSettled}
         viewerBanned={viewerBanned}
+        onLogInAgain={isLoginRefused ? channel.requireLogin : undefined}
         modeTray={modeTray}
         aheadBanner={ahead.banner}
         replyFlowActive={reply !== null}

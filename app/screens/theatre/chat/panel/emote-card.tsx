@@ -7,7 +7,7 @@ import {
   type EmoteCardData,
   emoteSheetAccessibleName,
 } from '#app/chat-lines';
-import { defineMessages, useDeferUntilClosed, useSnackbar } from '#app/components';
+import { defineMessages, SNACKBAR_DURATION, useDeferUntilClosed, useSnackbar } from '#app/components';
 import { useChannel, useTheatreSubscribe } from '#app/theatre-session';
 import { useOpenChatReport } from '../room';
 import { useCardFollow } from '../viewer-card';
@@ -65,7 +65,7 @@ export function ChatEmoteCard({
     login,
   });
   const fail = (message = intl.formatMessage(messages.failed)) =>
-    addSnackbar({ message, type: 'error', fullWidth: true, duration: 5000 });
+    addSnackbar({ message, type: 'error', fullWidth: true, duration: SNACKBAR_DURATION.long });
   const subscribe = ({ emoteChannelID, userLogin, subTierOfEmote }: EmoteCardData) =>
     deferUntilClosed(() => {
       // The panel sells only this channel's subscriptions; another channel's are on its profile.

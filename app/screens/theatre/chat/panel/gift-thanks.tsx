@@ -28,7 +28,7 @@ function latestGiftTo(login: string | undefined, { lines }: Pick<ChatStoreState,
 export function GiftThanks({ write }: { write(text: string): void }) {
   const { formatMessage } = useIntl();
   const { chatStore, viewer } = useTheatreChatCoordinationContext();
-  const { openCommunityGift } = useTheatreGift();
+  const { canGift, openCommunityGift } = useTheatreGift();
   const gift = useChatSelector(chatStore, (state) => latestGiftTo(viewer.login, state));
   const answeredGift = useAnsweredGift((state) => state.gift);
   if (!gift || gift === answeredGift) return null;
@@ -41,10 +41,14 @@ export function GiftThanks({ write }: { write(text: string): void }) {
           answer();
           write(formatMessage(messages.thanks, { login: gift.user }));
         }}
-        onGiftMore={() => {
-          answer();
-          openCommunityGift(MobileCommerceSource.TheatreGift);
-        }}
+        onGiftMore={
+          canGift
+            ? () => {
+                answer();
+                openCommunityGift(MobileCommerceSource.TheatreGift);
+              }
+            : undefined
+        }
         onDismiss={answer}
       />
     </InputSurfaceSlot>

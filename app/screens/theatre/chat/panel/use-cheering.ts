@@ -1,4 +1,4 @@
-import { useSnackbar } from '#app/components';
+import { SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import { type TheatreLayoutMode, useChannel } from '#app/theatre-session';
 import { type ComposerCheer, useComposerCheer } from '../composer';
 import { useChatInputData } from '../input-data';
@@ -25,6 +25,7 @@ export function useCheering(layoutMode: TheatreLayoutMode): ComposerCheer | null
     currentUserID: viewer.id,
     layoutMode,
     isLive,
-    onError: (message) => addSnackbar({ message, type: 'error', fullWidth: true, duration: 5000 }),
+    onError: (message) =>
+      addSnackbar({ message, type: 'error', fullWidth: true, duration: SNACKBAR_DURATION.long }),
   }).composerCheer;
 }

@@ -1,6 +1,6 @@
 import { type RefObject, type SetStateAction, useCallback, useMemo, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { defineMessages, useSnackbar } from '#app/components';
+import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import { useSpendOnce } from '#app/platform';
 import {
   channelState,
@@ -64,7 +64,7 @@ export function useMessageTray(composer: RefObject<ComposerHandle | null>) {
         message: formatMessage(messages.notShared),
         type: 'error',
         fullWidth: true,
-        duration: 3000,
+        duration: SNACKBAR_DURATION.short,
       });
     }
     return false;

@@ -2,7 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { type ChatStore, useChatSelector } from '#app/chat';
-import { useSnackbar } from '#app/components';
+import { SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import type { CurrentUserChatPermissions } from '#app/moderation/standing';
 import { clock, createViewerStore, noop, useLatestRef } from '#app/platform';
 import {
@@ -193,7 +193,7 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
   useEffect(() => {
     if (!own.hasFailed) return;
     const message = formatMessage(chatRestrictionToastMessages.strikeStatusLoadFailed);
-    addSnackbar({ message, type: 'error', fullWidth: true, duration: 5000 });
+    addSnackbar({ message, type: 'error', fullWidth: true, duration: SNACKBAR_DURATION.long });
   }, [own.hasFailed, addSnackbar, formatMessage]);
 
   return {

@@ -2,7 +2,7 @@ import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback } from 'react';
 import { useIntl } from 'react-intl';
-import { defineMessages, useSnackbar } from '#app/components';
+import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import { graphql } from '#app/graphql';
 import { usePlatformOrNull } from '#app/platform';
 import type { ActiveStrike } from './gate';
@@ -61,7 +61,7 @@ export function useAcknowledgeWarning(
       if (strike.type !== 'warning' || !warnedIn) return;
       const fail = (text: keyof typeof chatRestrictionToastMessages, error: unknown, extra: object) => {
         const message = formatMessage(chatRestrictionToastMessages[text]);
-        addSnackbar({ message, type: 'error', fullWidth: true, duration: 5000 });
+        addSnackbar({ message, type: 'error', fullWidth: true, duration: SNACKBAR_DURATION.long });
         const tags = { vx_error_type: 'chat', vx_category: 'chat-warning-ack' };
         errorReporter?.report(error, { level: 'warning', tags, extra: { ...extra, channelID: warnedIn } });
       };

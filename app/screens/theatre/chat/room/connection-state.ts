@@ -1,12 +1,11 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { type ChatStore, useChatSelector } from '#app/chat';
-import { defineMessages, useSnackbar } from '#app/components';
+import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import { clock, getNetworkType, lifecycle, subscribeNetworkType } from '#app/platform';
 
 /** Disconnects shorter than this aren't shown. */
 export const DISCONNECT_SETTLE_MS = 1000;
-const NOTICE_MS = 3000;
 
 const messages = defineMessages({
   reconnecting: { id: 'dGis1R', defaultMessage: 'Reconnecting to chat…' },
@@ -35,7 +34,7 @@ export function useChatConnectionState(chatStore: ChatStore) {
       message: formatMessage(messages.reconnecting),
       type: 'info',
       fullWidth: true,
-      duration: NOTICE_MS,
+      duration: SNACKBAR_DURATION.short,
     });
   }, [disconnectedSettled, addSnackbar, formatMessage]);
   return useMemo(

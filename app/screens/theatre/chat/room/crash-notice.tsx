@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
-import { defineMessages, useSnackbar } from '#app/components';
+import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import { useLatestRef } from '#app/platform';
 
 const messages = defineMessages({
@@ -14,7 +14,7 @@ export function SurfaceCrashNotice({ onClose }: { onClose(): void }): null {
   useEffect(() => {
     const { onClose, addSnackbar, message } = latest.current;
     onClose();
-    addSnackbar({ message, type: 'error', fullWidth: true, duration: 5000 });
+    addSnackbar({ message, type: 'error', fullWidth: true, duration: SNACKBAR_DURATION.long });
   }, [latest]);
   return null;
 }

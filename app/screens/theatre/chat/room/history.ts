@@ -6,6 +6,7 @@ import { type DocumentType, graphql } from '#app/graphql';
 import { hostTheatrePreload } from '#app/host';
 import { noop, usePlatformOrNull } from '#app/platform';
 import { parsePreloadedChatHistory, usePreloadedTheatre } from '#app/theatre-session/entry';
+import { useGifChatSupported } from './use-theatre-chat-store';
 
 export const CHAT_HISTORY_QUERY = graphql(`
   query ChatHistory($channelLogin: String!, $channelID: ID) {
@@ -21,14 +22,19 @@ export const CHAT_HISTORY_QUERY = graphql(`
 type History = DocumentType<typeof CHAT_HISTORY_QUERY>;
 
 /** Converts chat history, from the service or the host, into lines, oldest first. */
-export function toHistoryLines(history: History | null | undefined, channelLogin: string): ChatLineEntry[] {
+export function toHistoryLines(
+  history: History | null | undefined,
+  channelLogin: string,
+  isGifRenderingEnabled: boolean,
+): ChatLineEntry[] {
   const messages = history?.user?.recentChatMessages;
   if (!Array.isArray(messages)) return [];
   return messages.flatMap((node) => {
     const message = node?.id && !node.deletedAt ? toThreadMessage(node) : null;
     if (!message) return [];
-    const line = { ...toMessageLine(message, channelLogin.toLowerCase()), isHistorical: true as const };
-    return { key: message.id, line };
+    const line = toMessageLine(message, channelLogin.toLowerCase());
+    const gif = isGifRenderingEnabled ? line.gif : undefined;
+    return { key: message.id, line: { ...line, gif, isHistorical: true as const } };
   });
 }
 
@@ -51,12 +57,14 @@ export function useSeedChatHistoryFromPreload({
   prependHistory(entries: readonly ChatLineEntry[]): void;
 }): void {
   const preloaded = usePreloadedTheatre();
+  const isGifRenderingEnabled = useGifChatSupported();
   const seededFor = useRef('');
   useEffect(() => {
     if (seededFor.current === channelLogin || !isLoggedIn || !blockedGateReady) return;
     const seed = (payload: unknown) => {
       seededFor.current = channelLogin;
-      const lines = toHistoryLines(parsePreloadedChatHistory(payload) as History | null, channelLogin);
+      const history = parsePreloadedChatHistory(payload) as History | null;
+      const lines = toHistoryLines(history, channelLogin, isGifRenderingEnabled);
       if (lines.length > 0) prependHistory(lines);
     };
     if (preloaded) return seed(preloaded);
@@ -67,7 +75,7 @@ export function useSeedChatHistoryFromPreload({
     return () => {
       isCurrent = false;
     };
-  }, [preloaded, isLoggedIn, blockedGateReady, channelLogin, prependHistory]);
+  }, [preloaded, isLoggedIn, blockedGateReady, channelLogin, prependHistory, isGifRenderingEnabled]);
 }
 
 /** Fills the gap that a ban left as soon as the viewer may read again. */
@@ -78,6 +86,7 @@ export function useChatUnbanHistoryBackfill({
   isLoggedIn,
 }: Omit<ChatHistoryOptions, 'blockedGateReady'>): void {
   const client = useApolloClient();
+  const isGifRenderingEnabled = useGifChatSupported();
   const suspended = useChatSelector(chatStore, (state) => state.suspended);
   const suspendedStore = useRef<ChatStore | null>(null);
   useEffect(() => {
@@ -92,14 +101,14 @@ export function useChatUnbanHistoryBackfill({
         fetchPolicy: 'network-only',
       })
       .then(({ data }) => {
-        const lines = toHistoryLines(data, channelLogin);
+        const lines = toHistoryLines(data, channelLogin, isGifRenderingEnabled);
         if (isCurrent && lines.length > 0) chatStore.getState().backfillHistory(lines);
       })
       .catch(noop);
     return () => {
       isCurrent = false;
     };
-  }, [client, chatStore, suspended, channelLogin, channelID, isLoggedIn]);
+  }, [client, chatStore, suspended, channelLogin, channelID, isLoggedIn, isGifRenderingEnabled]);
 }
 
 /** Tracks, once per channel, that history was loaded. */

@@ -35,6 +35,7 @@ export {
   useGifPickerSurface,
 } from './gif-surface';
 export { CHAT_HISTORY_QUERY, useChatHistory, useChatUnbanHistoryBackfill } from './history';
+export { ChatLoginRefusedTray } from './login-refused-tray';
 export { ChatNoticeRow } from './notice-row';
 export { useReportReliability } from './reliability';
 export { type ChatReport, useOpenChatReport } from './report';

@@ -6,30 +6,37 @@ interface ChatNoticeRowProps {
   icon: ReactNode;
   label: string;
   backgroundColor?: string;
+  /** What the viewer can do about it. */
+  action?: ReactNode;
   testID: string;
 }
 
 /** A line above the composer about the state of chat. Screen readers announce it. */
-export function ChatNoticeRow({ icon, label, backgroundColor, testID }: ChatNoticeRowProps) {
+export function ChatNoticeRow({ icon, label, backgroundColor, action, testID }: ChatNoticeRowProps) {
   const { colors } = useTheme();
   return (
     <View
       testID={testID}
-      accessible
-      accessibilityRole="text"
-      accessibilityLabel={label}
-      accessibilityLiveRegion="polite"
       style={[
         styles.row,
         { borderTopColor: colors.borderBase, backgroundColor: backgroundColor ?? colors.backgroundBody },
       ]}
     >
-      {icon}
-      <View testID={`${testID}-title`} style={styles.title}>
-        <CoreText bold color="alt-2" numberOfLines={1}>
-          {label}
-        </CoreText>
+      <View
+        accessible
+        accessibilityRole="text"
+        accessibilityLabel={label}
+        accessibilityLiveRegion="polite"
+        style={styles.notice}
+      >
+        {icon}
+        <View testID={`${testID}-title`} style={styles.title}>
+          <CoreText bold color="alt-2" numberOfLines={1}>
+            {label}
+          </CoreText>
+        </View>
       </View>
+      {action}
     </View>
   );
 }
@@ -43,5 +50,6 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.s0100,
     borderTopWidth: 1,
   },
+  notice: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: spacing.s0050 },
   title: { flex: 1, minWidth: 0 },
 });

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import type { ChatStore } from '#app/chat';
-import { usePlatformOrNull } from '#app/platform';
-import { THEATRE_SCREEN_NAME } from '#app/telemetry';
+import { useIsSuperseded, usePlatformOrNull } from '#app/platform';
+import { useScreenName } from '#app/telemetry';
 
 const HEARTBEAT_SECONDS = 60;
 const SAMPLED_SHARE = 0.1;
@@ -12,15 +12,18 @@ const isSampled = Math.random() < SAMPLED_SHARE;
 /** Tells analytics how well the chat connects. */
 export function useReportReliability(chatStore: ChatStore, channelID: string | undefined): void {
   const analytics = usePlatformOrNull()?.analytics;
+  const screenName = useScreenName();
+  // A theatre and a profile above it share the store. The events name the screen that is on top.
+  const isSuperseded = useIsSuperseded(chatStore.getState().setReliabilityReporter);
   useEffect(() => {
-    if (!analytics || !channelID) return;
+    if (!analytics || !channelID || isSuperseded) return;
     // Not removed on unmount: leaving the channel is an event too.
     chatStore.getState().setReliabilityReporter({
       track: analytics.track,
       resolveChannelId: async () => channelID,
       sampling: isSampled,
       heartbeatIntervalSec: HEARTBEAT_SECONDS,
-      screenName: THEATRE_SCREEN_NAME,
+      screenName,
     });
-  }, [chatStore, channelID, analytics]);
+  }, [chatStore, channelID, analytics, screenName, isSuperseded]);
 }

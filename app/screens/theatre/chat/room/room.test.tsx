@@ -238,12 +238,17 @@ const historyOf = (...ids: string[]) => ({
       sender: { __typename: 'User' as const, id: '7', login: 'mira', displayName: 'Mira' },
       senderBadges: [],
       senderChatColor: '#1E90FF',
+      isAction: false,
+      flags: null,
+      gifs: null,
+      parentMessage: null,
+      threadParentMessage: null,
     })),
   },
 });
 
 it('toHistoryLines converts the history and skips invalid entries', () => {
-  expect(toHistoryLines(historyOf('a', 'gone'), 'Orla')).toMatchObject([
+  expect(toHistoryLines(historyOf('a', 'gone'), 'Orla', true)).toMatchObject([
     {
       key: 'a',
       line: {
@@ -261,7 +266,7 @@ it('toHistoryLines converts the history and skips invalid entries', () => {
     { user: { recentChatMessages: 'x' } },
     { user: { recentChatMessages: [null] } },
   ]) {
-    expect(toHistoryLines(junk as never, 'orla')).toEqual([]);
+    expect(toHistoryLines(junk as never, 'orla', true)).toEqual([]);
   }
 });
 

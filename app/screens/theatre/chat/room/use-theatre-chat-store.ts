@@ -57,6 +57,10 @@ export function useTheatreChatStore(options: TheatreChatStoreOptions): ChatStore
   useLayoutEffect(() => {
     if (chatDelayMs !== undefined) store.getState().setChatDelayMs(chatDelayMs);
   }, [store, chatDelayMs]);
+  // A new login of the same viewer keeps the store.
+  useLayoutEffect(() => {
+    if (token) store.getState().setToken(token);
+  }, [store, token]);
   // What the viewer sends goes out over GraphQL only where the channel's id is known.
   useLayoutEffect(() => {
     if (channelID) store.getState().setChannelID(channelID);

@@ -8,7 +8,7 @@ import { PortraitKeyboardHeightProvider } from '#app/components/trays';
 import { useEmoteEntitlementsSync } from '#app/emotes';
 import { ErrorBoundary } from '#app/telemetry';
 import { useChannel } from '#app/theatre-session';
-import { useChatIdentityGate } from '../../video';
+import { useChatIdentityGate } from '../../state';
 import { ChatBufferMount } from '../buffer';
 import { ChatPanel } from '../panel';
 import { ChatCrashFallback, useChatDisplaySettingsValue } from '../room';

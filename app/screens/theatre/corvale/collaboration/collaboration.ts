@@ -1,6 +1,5 @@
 import { useMemo } from 'react';
-import { useCollaboration, useCollaboratorListTracking } from '#app/screens/shared/collaboration/guests';
-import { useTheatreStoreApi } from '#app/theatre-session';
+import { useCollaboration } from '#app/screens/shared/collaboration/guests';
 import { type CollaboratorUser, corvaleGuests, orderCorvaleCollaborators } from './order';
 
 export type CorvaleGuest = CollaboratorUser;
@@ -12,14 +11,4 @@ export function useCorvaleCollaboration(channelId: string | undefined, enabled: 
     const guests = corvaleGuests(orderCorvaleCollaborators(collaborators, channelId), channelId);
     return { guests, guestCount: guests.length, firstGuest: guests[0], hasCollaboration: guests.length > 0 };
   }, [collaborators, channelId]);
-}
-
-/** Returns the tracked action that opens the list of guests. */
-export function useOpenCollaborationSheet(): () => void {
-  const store = useTheatreStoreApi();
-  const { buttonPressed } = useCollaboratorListTracking();
-  return () => {
-    buttonPressed();
-    store.getState().setCollaborationOpen(true);
-  };
 }

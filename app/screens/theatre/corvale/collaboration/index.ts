@@ -1,1 +1,1 @@
-export { type CorvaleGuest, useCorvaleCollaboration, useOpenCollaborationSheet } from './collaboration';
+export { type CorvaleGuest, useCorvaleCollaboration } from './collaboration';

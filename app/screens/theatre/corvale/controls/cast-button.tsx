@@ -1,20 +1,23 @@
 import { isCastBlockedFormat, sourceGroupsForStream } from '#app/player';
+import { useChannelRecord } from '#app/theatre-session';
 import { ChromecastButton, useCastEntryPoint, useHasCastDevices } from '../../cast';
-import type { TheatreControlsProps } from '../../contracts';
+import { useLiveTheatre } from '../../state';
 import { useCorvaleCastBlockSheetStore } from '../stores';
 
 /** The cast button. For a stream that can't be cast, it opens the explanation. */
-export function CorvaleCastButton({ theatre }: { theatre: TheatreControlsProps }) {
-  const openCasting = useCastEntryPoint(theatre);
+export function CorvaleCastButton() {
+  const { registerInteraction } = useLiveTheatre('controls');
+  const stream = useChannelRecord()?.stream;
+  const openCasting = useCastEntryPoint();
   const explain = useCorvaleCastBlockSheetStore((state) => state.open);
   const hasDevices = useHasCastDevices();
-  const isRefused = hasDevices && isCastBlockedFormat(sourceGroupsForStream(theatre.channel?.stream));
+  const isRefused = hasDevices && isCastBlockedFormat(sourceGroupsForStream(stream));
   const action = openCasting ?? (isRefused ? explain : null);
   if (!action) return null;
   return (
     <ChromecastButton
       onPress={() => {
-        theatre.controls.registerInteraction();
+        registerInteraction();
         action();
       }}
       testID="player-controls-cast"

@@ -1,5 +1,3 @@
-import type { ReactNode } from 'react';
-import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -8,19 +6,15 @@ import {
   commonColors,
   GradientScrim,
   type GradientStops,
-  IconAngleDown,
-  IconNavSettings,
-  IconPlatformShare,
-  IconVolumeMax,
-  IconVolumeOff,
   ScrimControls,
   spacing,
   ThemeRegion,
   useCollapsableChurnyWrapper,
 } from '#app/components';
 import { useScreenReaderEnabled } from '#app/platform';
-import { useTheatreSelector } from '#app/theatre-session';
-import type { TheatreControlsProps } from '../../contracts';
+import { useIsAdPlaying } from '#app/player';
+import { useChannelRecord, useTheatreSelector } from '#app/theatre-session';
+import { CastingIndicator } from '../../cast';
 import {
   CORVALE_BAR_HEIGHT,
   CORVALE_ROW_BOTTOM,
@@ -29,44 +23,38 @@ import {
   useCorvaleDvrScrubbing,
 } from '../../dvr';
 import {
-  ControlButton,
-  MoreButton,
-  playerControlMessages as messages,
+  CorvaleViewModeBar,
+  MuteButton,
   PlayPauseControl,
   TheatreClipButton,
-  type TheatreTransportControls,
+  TopButtons,
   useControlsOverlay,
+  useTheatreTransportControls,
 } from '../../player-overlay';
+import { useLiveTheatre } from '../../state';
 import { usePlaybackStop, useTheatreVideoLoading } from '../../video';
+import { CorvaleCoachMarkAnchor } from '../first-run';
 import { CorvaleCastButton } from './cast-button';
 import { useCorvaleChromeFade } from './chrome-fade';
 import { useMiddlePlace } from './middle-place';
 import { CorvaleDvrScrubGradient, CorvaleDvrUnavailableBar, CorvaleRewind } from './rewind';
 
-interface Transport {
-  theatre: TheatreControlsProps;
-  transport: TheatreTransportControls;
-}
-
-interface CorvaleControlsOverlayProps extends Transport {
+interface CorvaleControlsOverlayProps {
   /** Whether the overlay covers only a video box, as in split view, and no safe area. */
   bounded: boolean;
   /** Points at the bottom that the buttons leave free for the chat. */
   bottomInset?: number;
-  viewModeBar?: ReactNode;
-  rotateCoachMark?: ReactNode;
 }
 
 /** The buttons over the video, which fade in and out together. Fills its parent. */
 export function CorvaleControlsOverlay(props: CorvaleControlsOverlayProps) {
-  const { theatre, transport } = props;
-  const { controls } = theatre;
+  const controls = useLiveTheatre('controls');
+  const { playerMode } = useLiveTheatre('playback');
   const collapsable = useCollapsableChurnyWrapper();
-  const isStopped = usePlaybackStop(theatre) !== null;
   // The controls stay visible when the video plays elsewhere.
-  const isVisible = controls.visible || theatre.playerMode === 'casting';
+  const isVisible = controls.visible || playerMode === 'casting';
   const fade = useCorvaleChromeFade(isVisible);
-  const { buttons, dvrUnavailable } = useControlsOverlay(theatre, transport);
+  const { buttons, dvrUnavailable } = useControlsOverlay();
   if (!fade.isMounted) return null;
   return (
     <Animated.View
@@ -78,7 +66,7 @@ export function CorvaleControlsOverlay(props: CorvaleControlsOverlayProps) {
       testID="corvale-controls"
     >
       <ScrimControls pointerEvents="box-none" style={styles.region}>
-        <Content {...props} isStopped={isStopped} dvrUnavailable={dvrUnavailable} />
+        <Content {...props} dvrUnavailable={dvrUnavailable} />
       </ScrimControls>
     </Animated.View>
   );
@@ -93,13 +81,14 @@ const BOTTOM_ROWS_STOPS: GradientStops = [
 ];
 
 interface ContentProps extends CorvaleControlsOverlayProps {
-  /** Whether the playback notice covers the video, with buttons of its own. */
-  isStopped: boolean;
   dvrUnavailable: DvrUnavailableToast;
 }
 
-function Content(props: ContentProps) {
-  const { theatre, transport, bounded, bottomInset = 0, isStopped, dvrUnavailable } = props;
+function Content({ bounded, bottomInset = 0, dvrUnavailable }: ContentProps) {
+  const { isDvrAvailable, isDvrActive } = useTheatreTransportControls();
+  const adIsPlaying = useIsAdPlaying();
+  // The playback notice covers the video, with buttons of its own.
+  const isStopped = usePlaybackStop() !== null;
   const insets = useSafeAreaInsets();
   // For a screen reader the identity band keeps its buttons, and its whole row.
   const rowOffset = useScreenReaderEnabled() ? CORVALE_ROW_BOTTOM : 0;
@@ -111,23 +100,32 @@ function Content(props: ContentProps) {
   };
   const middlePlace = useMiddlePlace(padding.paddingTop + CORVALE_BAR_HEIGHT, !bounded);
   const isScrubbing = useCorvaleDvrScrubbing();
-  const canRewind = transport.isDvrAvailable || transport.isDvrActive;
-  const hasRewindBand = !isStopped && !theatre.adIsPlaying;
+  const canRewind = isDvrAvailable || isDvrActive;
+  const hasRewindBand = !isStopped && !adIsPlaying;
   return (
     <>
       {!isStopped && (bounded || isScrubbing) && <CorvaleDvrScrubGradient />}
       <View style={[styles.sections, padding]} pointerEvents="box-none">
-        <TopRow theatre={theatre} transport={transport} />
+        <View style={styles.topRow} pointerEvents="box-none">
+          <TopButtons castButton={<CorvaleCastButton />} />
+        </View>
         <View style={[styles.middle, middlePlace]} pointerEvents="box-none">
-          {!isStopped && <PlayPause transport={transport} />}
+          {!isStopped && (
+            <>
+              <PlayPause />
+              <CastingIndicator />
+            </>
+          )}
           <View style={styles.viewModes} pointerEvents="box-none">
-            {props.viewModeBar}
+            {!isStopped && (
+              <CorvaleViewModeBar classicCoachMark={<CorvaleCoachMarkAnchor mark="switchToClassic" />} />
+            )}
           </View>
         </View>
         <View pointerEvents="box-none">
           {!isStopped && !bounded && <GradientScrim stops={BOTTOM_ROWS_STOPS} />}
-          <BottomRow {...props} />
-          {hasRewindBand && canRewind && <CorvaleRewind theatre={theatre} transport={transport} />}
+          <BottomRow isStopped={isStopped} />
+          {hasRewindBand && canRewind && <CorvaleRewind />}
           {hasRewindBand && !canRewind && dvrUnavailable.message !== '' && (
             <CorvaleDvrUnavailableBar message={dvrUnavailable.message} onExplain={dvrUnavailable.explain} />
           )}
@@ -137,37 +135,8 @@ function Content(props: ContentProps) {
   );
 }
 
-function TopRow({ theatre, transport }: Transport) {
-  const { formatMessage } = useIntl();
-  return (
-    <View style={[styles.row, styles.topRow]} pointerEvents="box-none">
-      <ControlButton
-        name="minimize"
-        icon={IconAngleDown}
-        label={formatMessage(messages.minimize)}
-        onPress={transport.onBack}
-      />
-      <View style={styles.group}>
-        <CorvaleCastButton theatre={theatre} />
-        <ControlButton
-          name="share"
-          icon={IconPlatformShare}
-          label={formatMessage(messages.share)}
-          onPress={transport.onShare}
-        />
-        <ControlButton
-          name="settings"
-          icon={IconNavSettings}
-          label={formatMessage(messages.settings)}
-          onPress={transport.onSettings}
-        />
-        <MoreButton onPress={transport.onMore} />
-      </View>
-    </View>
-  );
-}
-
-function PlayPause({ transport }: Pick<Transport, 'transport'>) {
+function PlayPause() {
+  const { onPlayPause } = useTheatreTransportControls();
   const isLoading = useTheatreVideoLoading();
   const isPlaying = useTheatreSelector((state) => state.isPlaying);
   const isErrored = useTheatreSelector((state) => state.playbackState === 'error');
@@ -177,40 +146,33 @@ function PlayPause({ transport }: Pick<Transport, 'transport'>) {
         isPlaying={isPlaying}
         isLoading={isLoading}
         isError={isErrored}
-        onPlayPause={transport.onPlayPause}
+        onPlayPause={onPlayPause}
         color={commonColors.white}
       />
     </ThemeRegion>
   );
 }
 
-function BottomRow({ theatre, transport, isStopped, rotateCoachMark }: ContentProps) {
-  const { formatMessage } = useIntl();
-  const isMuted = useTheatreSelector((state) => state.isMuted);
+function BottomRow({ isStopped }: { isStopped: boolean }) {
+  const { playerMode } = useLiveTheatre('playback');
+  const { onClips, clipsDimmed, onRotate } = useTheatreTransportControls();
+  const hasStream = Boolean(useChannelRecord()?.stream);
+  const adIsPlaying = useIsAdPlaying();
   // The seek readout takes this row's place.
   const isScrubbing = useCorvaleDvrScrubbing();
-  const hasPicture = theatre.playerMode === 'video' && !isStopped;
-  const canClip = hasPicture && !theatre.adIsPlaying && Boolean(theatre.channel?.stream);
+  const hasPicture = playerMode === 'video' && !isStopped;
+  const canClip = hasPicture && !adIsPlaying && hasStream;
   return (
     <View
       style={[styles.row, isScrubbing && styles.invisible]}
       pointerEvents={isScrubbing ? 'none' : 'box-none'}
     >
+      <View style={styles.group}>{hasPicture && <MuteButton />}</View>
       <View style={styles.group}>
-        {hasPicture && (
-          <ControlButton
-            name="mute"
-            icon={isMuted ? IconVolumeOff : IconVolumeMax}
-            label={formatMessage(isMuted ? messages.unmute : messages.mute)}
-            onPress={transport.onMuteToggle}
-          />
-        )}
-      </View>
-      <View style={styles.group}>
-        {canClip && <TheatreClipButton onPress={transport.onClips} dimmed={transport.clipsDimmed} />}
+        {canClip && <TheatreClipButton onPress={onClips} dimmed={clipsDimmed} />}
         <View>
-          <RotateScreenButton onPress={transport.onRotate} testID="player-controls-rotate" />
-          {rotateCoachMark}
+          <RotateScreenButton onPress={onRotate} testID="player-controls-rotate" />
+          <CorvaleCoachMarkAnchor mark="rotate" />
         </View>
       </View>
     </View>
@@ -230,7 +192,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     paddingHorizontal: EDGE,
   },
-  topRow: { height: CORVALE_BAR_HEIGHT },
+  topRow: { height: CORVALE_BAR_HEIGHT, justifyContent: 'center', paddingHorizontal: EDGE },
   group: { flexDirection: 'row', alignItems: 'center' },
   middle: { alignItems: 'center', justifyContent: 'center' },
   viewModes: { position: 'absolute', top: 0, bottom: 0, end: spacing.s0150, justifyContent: 'center' },

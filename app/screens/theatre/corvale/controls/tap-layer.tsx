@@ -3,25 +3,23 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLatestRef } from '#app/platform';
-import type { TheatreControlsProps } from '../../contracts';
 import { CORVALE_TOP_OFFSET, useDvrHoldHandlers } from '../../dvr';
 import {
   DoubleTapSeekFeedbackLayer,
   DvrHoldSpeedPill,
   playerControlMessages as messages,
-  type TheatreTransportControls,
+  useTheatreTransportControls,
   VideoTapLayer,
 } from '../../player-overlay';
+import { useLiveTheatre } from '../../state';
 import { useCorvaleHoldClearsScreen } from '../identity';
 
-interface CorvaleTapLayerProps {
-  theatre: TheatreControlsProps;
-  transport: TheatreTransportControls;
-}
-
 /** Takes the touches on the video: a tap toggles the controls, a double tap seeks, a hold speeds up. */
-export function CorvaleTapLayer({ theatre, transport }: CorvaleTapLayerProps) {
-  const { controls } = theatre;
+export function CorvaleTapLayer() {
+  const controls = useLiveTheatre('controls');
+  const { handleVideoToggle } = useLiveTheatre('layout');
+  const { playerMode } = useLiveTheatre('playback');
+  const { dvrSkip } = useTheatreTransportControls();
   const { formatMessage } = useIntl();
   const top = useSafeAreaInsets().top + CORVALE_TOP_OFFSET;
   const latest = useLatestRef(controls);
@@ -30,13 +28,13 @@ export function CorvaleTapLayer({ theatre, transport }: CorvaleTapLayerProps) {
     onHoldStart: useCallback(() => latest.current.hide(), [latest]),
   });
   const isHolding = useCorvaleHoldClearsScreen();
-  const hasPicture = theatre.playerMode === 'video';
+  const hasPicture = playerMode === 'video';
   return (
     <>
       <VideoTapLayer
         accessibilityLabel={formatMessage(controls.visible ? messages.hideControls : messages.showControls)}
-        onToggle={hasPicture ? theatre.handleVideoToggle : undefined}
-        dvrSkip={hasPicture ? transport.dvrSkip : undefined}
+        onToggle={hasPicture ? handleVideoToggle : undefined}
+        dvrSkip={hasPicture ? dvrSkip : undefined}
         hold={hold}
       />
       <DoubleTapSeekFeedbackLayer />

@@ -1,3 +1,4 @@
+import { useIsAdPlaying } from '#app/player';
 import { useHasBrandedContent } from '#app/pubsub';
 import {
   hasCclDisclosureTag,
@@ -5,18 +6,21 @@ import {
   useBrandedContentDisclosure,
 } from '#app/screens/shared/content-labels/tags';
 import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
-import type { TheatreControlsProps } from '../../contracts';
+import { useLiveTheatre } from '../../state';
 import { usePlaybackStop } from '../../video';
 import { useCclDwell, useDisclosureTurn } from './use-disclosure-turn';
 
 /** The stream's disclosure tags, one at a time, from the first picture on. */
-export function CorvaleDisclosures({ theatre }: { theatre: TheatreControlsProps }) {
-  const { channel, hasBrandedContent } = theatre;
+export function CorvaleDisclosures() {
+  const { login, channel, gateSource } = useLiveTheatre('channel');
+  const { hasBrandedContent } = gateSource;
+  const { trackCclClick } = useLiveTheatre('gates');
+  const adIsPlaying = useIsAdPlaying();
   const store = useTheatreStoreApi();
   const hasPlayed = useTheatreSelector((state) => state.videoLoadingContext.hasPlayed);
-  const isSuppressed = usePlaybackStop(theatre) !== null || theatre.adIsPlaying || !hasPlayed;
+  const isSuppressed = usePlaybackStop() !== null || adIsPlaying || !hasPlayed;
   const hasCcl = hasCclDisclosureTag(channel, isSuppressed);
-  const cclOwesDwell = useCclDwell(theatre.channelLogin, hasCcl) && hasCcl;
+  const cclOwesDwell = useCclDwell(login, hasCcl) && hasCcl;
   const isBranded = useHasBrandedContent(channel?.id, hasBrandedContent) && !isSuppressed;
   const { drawn, animateExit } = useDisclosureTurn(cclOwesDwell, isBranded);
   const { trackClick } = useBrandedContentDisclosure({
@@ -35,7 +39,7 @@ export function CorvaleDisclosures({ theatre }: { theatre: TheatreControlsProps 
         store.getState().setOpenDisclosure('paidPromotion');
       }}
       onPressCcl={() => {
-        theatre.trackCclClick('expand_disclosure');
+        trackCclClick('expand_disclosure');
         store.getState().setOpenDisclosure('ccl');
       }}
     />

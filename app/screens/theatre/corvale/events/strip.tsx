@@ -1,11 +1,10 @@
-import { type ComponentRef, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { type ComponentRef, useEffect, useMemo, useRef, useState } from 'react';
 import { type LayoutChangeEvent, ScrollView, StyleSheet, View } from 'react-native';
 import { useShallow } from 'zustand/react/shallow';
 import {
-  selectEvent,
   selectFeatured,
   selectVisibleEvents,
-  useEventsBarDispatch,
+  useEventsBar,
   useEventsBarSelector,
 } from '#app/community/events-bar';
 import { useAnimationEngine } from '#app/components';
@@ -24,7 +23,7 @@ const endOf = (slot: StripSlot | undefined) => (slot ? slot.x + slot.width : 0);
 
 /** The current community events in a row: the featured one as a pill, the others as rings. */
 export function EventsBarStrip() {
-  const dispatch = useEventsBarDispatch();
+  const { selectEvent } = useEventsBar();
   const events = useEventsBarSelector(selectVisibleEvents);
   const featured = useEventsBarSelector(useShallow(selectFeatured));
   const engine = useAnimationEngine();
@@ -32,7 +31,6 @@ export function EventsBarStrip() {
   const slots = useMemo(() => buildSlots(events, featured), [events, featured]);
   const [firstSlots] = useState(slots);
   const { departing, onExited } = useDepartingSlots(slots, animate);
-  const onPress = useCallback((id: string) => dispatch(selectEvent(id)), [dispatch]);
   const all = [...departing, ...slots];
   const rowWidth = Math.max(0, ...all.map(endOf));
   const scroller = usePillInView(endOf(slots.find(({ kind }) => kind === 'pill')), rowWidth, animate);
@@ -64,10 +62,10 @@ export function EventsBarStrip() {
                 phase={slot.phase}
                 engine={engine}
                 animate={animate}
-                onPress={onPress}
+                onPress={selectEvent}
               />
             ) : (
-              <CollapsedEventRing event={slot.event} engine={engine} onPress={onPress} />
+              <CollapsedEventRing event={slot.event} engine={engine} onPress={selectEvent} />
             )}
           </Item>
         ))}

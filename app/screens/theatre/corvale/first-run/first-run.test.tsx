@@ -5,7 +5,8 @@ import { EMPTY_LEDGER, noop, withRefusal } from '#app/platform';
 import { corvaleFtueCardSeenSetting, readNativeSetting } from '#app/settings';
 import { TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
 import { renderWithProviders } from '#test/kit';
-import type { ControlsVisibility } from '../../contracts';
+import { LiveTheatreContexts } from '../../state';
+import { sampleTheatre } from '../../state/testing/sample-theatre';
 import { resetCorvaleFtue, useCorvaleFtueMarkStore } from '../stores';
 import { CorvaleCoachMarkAnchor, CorvaleFirstRun } from '.';
 import { type NextMarkInput, nextCorvaleFtueMark } from './next-mark';
@@ -38,24 +39,25 @@ it.each<[Partial<NextMarkInput>, string | null]>([
 });
 
 const keepWhile = vi.fn(() => noop);
-const controls = { visible: true, keepWhile } as unknown as ControlsVisibility;
+const THEATRE = sampleTheatre({ controls: { keepWhile } });
 const marks = () => useCorvaleFtueMarkStore.getState();
 
 function Pieces(props: Partial<ComponentProps<typeof CorvaleFirstRun>>) {
   const store = useTheatreStoreApi();
   useEffect(() => store.getState().setVideoSize({ widthPx: 720, heightPx: 1280 }), [store]);
-  const theatre = { controls, isLive: true, adIsPlaying: false };
   return (
     <>
       <CorvaleCoachMarkAnchor mark="switchToClassic" />
       <CorvaleCoachMarkAnchor mark="rotate" />
-      <CorvaleFirstRun theatre={theatre} chromeActive stageHeight={800} splitView={false} {...props} />
+      <CorvaleFirstRun chromeActive stageHeight={800} splitView={false} {...props} />
     </>
   );
 }
 const Stage: typeof Pieces = (props) => (
   <TheatreStoreProvider>
-    <Pieces {...props} />
+    <LiveTheatreContexts theatre={THEATRE}>
+      <Pieces {...props} />
+    </LiveTheatreContexts>
   </TheatreStoreProvider>
 );
 

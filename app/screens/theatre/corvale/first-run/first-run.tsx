@@ -2,8 +2,9 @@ import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { zIndex } from '#app/components';
-import { useTheatreSelector } from '#app/theatre-session';
-import type { TheatreControlsProps } from '../../contracts';
+import { useIsAdPlaying } from '#app/player';
+import { useChannel, useTheatreSelector } from '#app/theatre-session';
+import { useLiveTheatre } from '../../state';
 import {
   useCorvaleChatBandHeight,
   useCorvaleFtueControlsPinned,
@@ -19,7 +20,6 @@ import { useCorvaleFtueMarks } from './use-marks';
 export const CORVALE_CHAT_HEIGHT_MARK_MS = 10_000;
 
 interface CorvaleFirstRunProps {
-  theatre: Pick<TheatreControlsProps, 'controls' | 'isLive' | 'adIsPlaying'>;
   /** Whether the stage's chrome is on screen, with no gate, error or small player in its place. */
   chromeActive: boolean;
   stageHeight: number;
@@ -27,8 +27,10 @@ interface CorvaleFirstRunProps {
 }
 
 /** Introduces the stage: first the card, then the coach marks, one at a time. Lies above the rest of the stage. */
-export function CorvaleFirstRun({ theatre, chromeActive, stageHeight, splitView }: CorvaleFirstRunProps) {
-  const { controls, isLive, adIsPlaying } = theatre;
+export function CorvaleFirstRun({ chromeActive, stageHeight, splitView }: CorvaleFirstRunProps) {
+  const controls = useLiveTheatre('controls');
+  const { isLive } = useChannel();
+  const adIsPlaying = useIsAdPlaying();
   useCorvaleFtueMarkLifetime();
   const videoSizeKnown = useTheatreSelector((state) => state.videoSize !== null);
   const layoutEligible = corvaleFtueLayoutEligible({

@@ -1,10 +1,11 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, type TextStyle, View } from 'react-native';
 import { CoreInteractive, useCollapsableChurnyWrapper } from '#app/components';
-import { type TheatreChannel, useAfterFirstFrame } from '#app/theatre-session';
+import { useAfterFirstFrame, useChannel, useChannelRecord } from '#app/theatre-session';
 import { CORVALE_ROW_GAP, CORVALE_STAT_PADDING_VERTICAL } from '../../dvr';
-import { TheatreViewerCount, viewerCountOf } from '../../metadata';
-import { useCorvaleCollaboration, useOpenCollaborationSheet } from '../collaboration';
+import { TheatreViewerCount, useOpenCollaborationSheet, viewerCountOf } from '../../metadata';
+import { useLiveTheatre } from '../../state';
+import { useCorvaleCollaboration } from '../collaboration';
 import { useCorvaleMetadataSheetStore } from '../stores';
 import { CorvaleChannelName } from './channel-name';
 import { CorvaleCollavatar } from './collavatar';
@@ -19,21 +20,20 @@ const OVER_VIDEO_SHADOW: TextStyle = {
 };
 
 interface CorvaleChannelMetadataProps {
-  /** The channel's data; null until it has loaded. */
-  channel: TheatreChannel | null;
-  channelLogin: string;
   /** Whether to show the name row. */
   showText: boolean;
   /** Shows only the avatar, where there is no room for text. */
   showOnlyAvatar?: boolean;
   /** Adds the viewer count and the guests, and shadows the texts. */
   isLiveOverVideo?: boolean;
-  onAvatarLoad?: () => void;
 }
 
 /** The channel's avatar, name and viewer count. Each opens the stream details. */
 export function CorvaleChannelMetadata(props: CorvaleChannelMetadataProps) {
-  const { channel, channelLogin, isLiveOverVideo = false } = props;
+  const { isLiveOverVideo = false } = props;
+  const { login, displayName } = useChannel();
+  const channel = useChannelRecord();
+  const { onAvatarLoad } = useLiveTheatre('page');
   const { formatMessage } = useIntl();
   const collapsable = useCollapsableChurnyWrapper();
   // The request for the guests waits, so that it can't delay the video.
@@ -44,7 +44,6 @@ export function CorvaleChannelMetadata(props: CorvaleChannelMetadataProps) {
   );
   const openCollaborationSheet = useOpenCollaborationSheet();
   const openDetails = useCorvaleMetadataSheetStore((state) => state.open);
-  const displayName = channel?.displayName || channelLogin;
   const textShadow = isLiveOverVideo ? OVER_VIDEO_SHADOW : undefined;
   return (
     <View style={styles.row} pointerEvents="box-none" collapsable={collapsable}>
@@ -54,9 +53,9 @@ export function CorvaleChannelMetadata(props: CorvaleChannelMetadataProps) {
         testID="corvale-channel-avatar"
       >
         <CorvaleCollavatar
-          channel={channel ?? { login: channelLogin }}
+          channel={channel ?? { login }}
           guest={firstGuest}
-          onLoad={channel ? props.onAvatarLoad : undefined}
+          onLoad={channel ? onAvatarLoad : undefined}
         />
       </CoreInteractive>
       <View

@@ -1,9 +1,10 @@
-import { memo, useCallback, useMemo, useState } from 'react';
+import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ThemeRegion } from '#app/components';
 import { useScreenReaderEnabled } from '#app/platform';
-import type { TheatreChannel } from '#app/theatre-session';
+import { useIsAdPlaying } from '#app/player';
+import { useChannel, useChannelRecord } from '#app/theatre-session';
 import { useHasCastDevices } from '../../cast';
 import {
   CORVALE_BAR_HEIGHT,
@@ -20,32 +21,30 @@ import { BandScrim } from './band-scrim';
 import { CorvaleChannelMetadata } from './channel-metadata';
 import { CORVALE_HOLD_CLEARED, useCorvaleHoldClearsScreen } from './hold-clears-screen';
 import type { CorvaleLeaderboardPlacement } from './leaderboard-trophy';
-import type { CorvaleSupportInputs } from './support';
 import { useCorvaleTopBarState } from './top-bar-state';
 
 interface CorvaleIdentityBandProps {
-  /** The channel's data; null until it has loaded. */
-  channel: TheatreChannel | null;
-  channelLogin: string;
-  isLive: boolean;
-  adIsPlaying: boolean;
   controlsVisible: boolean;
-  support: CorvaleSupportInputs;
   leaderboardPlacement?: CorvaleLeaderboardPlacement;
-  onAvatarLoad?: () => void;
 }
 
 /** The top bar over the video. While the controls show, it gives up its buttons and fits between theirs. */
 export const CorvaleIdentityBand = memo(function CorvaleIdentityBand(props: CorvaleIdentityBandProps) {
-  const { channel, channelLogin, controlsVisible } = props;
+  const { controlsVisible, leaderboardPlacement } = props;
+  const { login, isLive } = useChannel();
+  const channel = useChannelRecord();
+  const adIsPlaying = useIsAdPlaying();
   const insets = useSafeAreaInsets();
   const isCleared = useCorvaleHoldClearsScreen();
   // For a screen reader the controls never hide, and take a row of their own.
   const isPinned = !useScreenReaderEnabled() && controlsVisible;
-  const { expanded, actionButtonSet } = useCorvaleTopBarState(isPinned, channelLogin);
+  const { expanded, actionButtonSet } = useCorvaleTopBarState(isPinned, login);
   const hasCastButton = useHasCastDevices();
   const isNarrow = useIsNarrowStage();
-  const [support, shownSet] = useSetHeldForOverlay(props.support, actionButtonSet);
+  // A change of the set would close the follow button's open menu.
+  const [isOverlayOpen, setOverlayOpen] = useState(false);
+  const [shownSet, setShownSet] = useState(actionButtonSet);
+  if (!isOverlayOpen && shownSet !== actionButtonSet) setShownSet(actionButtonSet);
   const margins = {
     marginTop: insets.top + CORVALE_TOP_OFFSET,
     marginLeft: insets.left,
@@ -70,22 +69,19 @@ export const CorvaleIdentityBand = memo(function CorvaleIdentityBand(props: Corv
         testID="corvale-top-bar"
       >
         <CorvaleChannelMetadata
-          channel={channel}
-          channelLogin={channelLogin}
           showText={expanded}
           showOnlyAvatar={isPinned && isNarrow}
-          isLiveOverVideo={props.isLive}
-          onAvatarLoad={props.onAvatarLoad}
+          isLiveOverVideo={isLive}
         />
         {channel && (
           // Hidden, not unmounted: a follow in flight still has its result to show.
           <View style={shownSet === null && styles.hidden}>
             <CorvaleBandActions
               channel={channel}
-              support={support}
-              adIsPlaying={props.adIsPlaying}
-              leaderboardPlacement={props.leaderboardPlacement}
+              isOverAd={adIsPlaying}
+              leaderboardPlacement={leaderboardPlacement}
               isLoadIn={shownSet === 'load-in'}
+              onOverlayOpenChange={setOverlayOpen}
             />
           </View>
         )}
@@ -93,22 +89,6 @@ export const CorvaleIdentityBand = memo(function CorvaleIdentityBand(props: Corv
     </View>
   );
 });
-
-/** Keeps the action set from changing while the follow button's menu is open, which would close the menu. */
-function useSetHeldForOverlay<Set>(support: CorvaleSupportInputs, set: Set): [CorvaleSupportInputs, Set] {
-  const [isOverlayOpen, setOverlayOpen] = useState(false);
-  const [held, setHeld] = useState(set);
-  if (!isOverlayOpen && held !== set) setHeld(set);
-  const report = support.onOverlayOpenChange;
-  const onOverlayOpenChange = useCallback(
-    (isOpen: boolean) => {
-      setOverlayOpen(isOpen);
-      report?.(isOpen);
-    },
-    [report],
-  );
-  return [useMemo(() => ({ ...support, onOverlayOpenChange }), [support, onOverlayOpenChange]), held];
-}
 
 const styles = StyleSheet.create({
   band: { position: 'absolute', top: 0, left: 0, right: 0 },

@@ -4,4 +4,4 @@ export { CORVALE_HOLD_CLEARED, useCorvaleHoldClearsScreen } from './hold-clears-
 export { CorvaleIdentityBand } from './identity-band';
 export { resolveCorvaleLeaderboardPlacement } from './leaderboard-trophy';
 export { CorvaleSplitViewMetadataBar } from './split-view-bar';
-export { CorvaleSupportActionRow, type CorvaleSupportInputs, resolveCorvaleSupportButtons } from './support';
+export { CorvaleSupportActionRow, useCorvaleSupportButtons } from './support';

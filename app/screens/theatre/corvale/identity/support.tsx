@@ -1,16 +1,13 @@
+import { useIsLargeAccessibilityText } from '#app/components';
 import type { TheatreChannel } from '#app/theatre-session';
 import {
   resolveSupportButtons,
   SupportActionRow,
   type SupportActionRowProps,
   type SupportButtonSpec,
-  type SupportButtonState,
-  type ViewerSupportProps,
+  useSupportAnalytics,
 } from '../../metadata';
-
-export interface CorvaleSupportInputs extends ViewerSupportProps {
-  supportButtonState: SupportButtonState;
-}
+import { type SupportButtonState, useLiveTheatre } from '../../state';
 
 /** The shared choice of buttons. In the narrow band, follow leads, and until then the others are icons. */
 export function resolveCorvaleSupportButtons(
@@ -33,29 +30,35 @@ export function resolveCorvaleSupportButtons(
   return [...buttons.filter(({ kind }) => kind === 'follow'), ...others];
 }
 
-function corvaleSupportRowFacts(
-  channel: TheatreChannel,
-  { supportButtonState, ...support }: CorvaleSupportInputs,
-) {
-  return {
-    ...support,
-    channelId: channel.id,
-    channelLogin: channel.login ?? undefined,
-    channelDisplayName: channel.displayName || channel.login || '',
-    channelGame: channel.stream?.game?.displayName ?? channel.broadcastSettings?.game?.displayName,
-    partner: channel.roles?.isPartner,
-    primaryColorHex: channel.primaryColorHex,
-    isSubscribed: supportButtonState.isSubscribed,
-    isLive: Boolean(channel.stream),
-  };
+/** The buttons that the viewer is offered now. */
+export function useCorvaleSupportButtons({ isExpanded = false } = {}): SupportButtonSpec[] {
+  const { supportButtonState, isFollowing } = useLiveTheatre('viewer');
+  const isLargeAccessibilityText = useIsLargeAccessibilityText();
+  return resolveCorvaleSupportButtons(
+    { ...supportButtonState, isFollowing },
+    { isExpanded, isLargeAccessibilityText },
+  );
 }
 
 interface CorvaleSupportActionRowProps
-  extends Pick<SupportActionRowProps, 'buttons' | 'overlayPresentation' | 'followIconGap'> {
+  extends Pick<
+    SupportActionRowProps,
+    'buttons' | 'overlayPresentation' | 'followIconGap' | 'onOverlayOpenChange' | 'openPanel'
+  > {
   channel: TheatreChannel;
-  support: CorvaleSupportInputs;
 }
 
-export const CorvaleSupportActionRow = ({ channel, support, ...row }: CorvaleSupportActionRowProps) => (
-  <SupportActionRow {...corvaleSupportRowFacts(channel, support)} {...row} showPurchaseIcons />
+export const CorvaleSupportActionRow = ({ channel, ...row }: CorvaleSupportActionRowProps) => (
+  <SupportActionRow
+    {...useSupportAnalytics()}
+    channelId={channel.id}
+    channelLogin={channel.login ?? undefined}
+    channelDisplayName={channel.displayName || channel.login || ''}
+    channelGame={channel.stream?.game?.displayName ?? channel.broadcastSettings?.game?.displayName}
+    partner={channel.roles?.isPartner}
+    primaryColorHex={channel.primaryColorHex}
+    isLive={Boolean(channel.stream)}
+    {...row}
+    showPurchaseIcons
+  />
 );

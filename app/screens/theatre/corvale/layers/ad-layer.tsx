@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { TheatreControlsProps } from '../../contracts';
+import { useChannel } from '#app/theatre-session';
 import { CORVALE_ROW_BOTTOM, CORVALE_ROW_GAP } from '../../dvr';
 import { TheatreAdOverlays } from '../../player-overlay';
 import { useCorvaleChatBandHeight } from '../stores';
@@ -9,21 +9,19 @@ import { CorvaleAdMetadataAnnotation } from './ad-annotation';
 const TOP = CORVALE_ROW_BOTTOM + CORVALE_ROW_GAP;
 
 /** The ad overlay and its annotation on a video that fills the stage: between the top bar and the chat. */
-export function CorvaleAdLayer({ theatre }: { theatre: TheatreControlsProps }) {
+export function CorvaleAdLayer() {
+  const { displayName } = useChannel();
   const chatHeight = useCorvaleChatBandHeight();
   const [annotationHeight, setAnnotationHeight] = useState(0);
   return (
     <>
-      <TheatreAdOverlays
-        theatre={theatre}
-        frameStyle={{ marginTop: TOP + annotationHeight, marginBottom: chatHeight }}
-      />
+      <TheatreAdOverlays frameStyle={{ marginTop: TOP + annotationHeight, marginBottom: chatHeight }} />
       <View
         style={styles.annotation}
         pointerEvents="none"
         onLayout={({ nativeEvent }) => setAnnotationHeight(nativeEvent.layout.height)}
       >
-        <CorvaleAdMetadataAnnotation channelName={theatre.channel?.displayName ?? theatre.channelLogin} />
+        <CorvaleAdMetadataAnnotation channelName={displayName} />
       </View>
     </>
   );

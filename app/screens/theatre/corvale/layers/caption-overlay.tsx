@@ -1,14 +1,13 @@
 import { useMemo } from 'react';
 import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { TheatreCaptionOverlayHost } from '../../captions';
-import type { TheatreControlsProps } from '../../contracts';
 import { CORVALE_PORTRAIT_ASPECT_RATIO } from '../frame';
 import { useCorvaleChatBandHeight } from '../stores';
 
 const MARGIN = 8;
 
 /** Captions in the lower left of a portrait video, above the chat band. */
-export function CorvaleCaptionOverlay(props: Pick<TheatreControlsProps, 'channelLogin' | 'adIsPlaying'>) {
+export function CorvaleCaptionOverlay(props: { channelLogin: string; adIsPlaying: boolean }) {
   const { width, height } = useSafeAreaFrame();
   const { top, left, right } = useSafeAreaInsets();
   const bandHeight = useCorvaleChatBandHeight();

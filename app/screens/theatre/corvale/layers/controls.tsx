@@ -1,25 +1,16 @@
-import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { TheatreControlsProps, VideoLayoutInput } from '../../contracts';
-import type { TheatreTransportControls } from '../../player-overlay';
 import { CORVALE_COMPOSER_HEIGHT, useCorvaleChatInputSurfaceActive } from '../chat-band';
-import { CorvaleControlsOverlay, CorvaleViewModeBar } from '../controls';
-import { CorvaleCoachMarkAnchor } from '../first-run';
+import { CorvaleControlsOverlay } from '../controls';
 
 interface CorvaleControlsProps {
-  theatre: TheatreControlsProps;
-  transport: TheatreTransportControls;
-  /** The choice between the vertical and the classic view; null when there is none. */
-  videoLayout: VideoLayoutInput | null;
   /** The video's height in split view, where the controls cover only the video. */
   splitVideoHeight: number | null;
   hasComposer: boolean;
 }
 
 /** Places the controls overlay: over the video in split view, else over the whole stage, above the composer. */
-export const CorvaleControls = memo(function CorvaleControls(props: CorvaleControlsProps) {
-  const { theatre, videoLayout, splitVideoHeight } = props;
+export function CorvaleControls({ splitVideoHeight, hasComposer }: CorvaleControlsProps) {
   const insets = useSafeAreaInsets();
   const bounded = splitVideoHeight !== null;
   const isInputActive = useCorvaleChatInputSurfaceActive();
@@ -31,21 +22,9 @@ export const CorvaleControls = memo(function CorvaleControls(props: CorvaleContr
       pointerEvents="box-none"
     >
       <CorvaleControlsOverlay
-        theatre={theatre}
-        transport={props.transport}
         bounded={bounded}
-        bottomInset={insets.bottom + (props.hasComposer ? CORVALE_COMPOSER_HEIGHT : 0)}
-        rotateCoachMark={<CorvaleCoachMarkAnchor mark="rotate" />}
-        viewModeBar={
-          videoLayout && (
-            <CorvaleViewModeBar
-              videoLayout={videoLayout}
-              classicCoachMark={<CorvaleCoachMarkAnchor mark="switchToClassic" />}
-              disabled={videoLayout.castingActive}
-            />
-          )
-        }
+        bottomInset={insets.bottom + (hasComposer ? CORVALE_COMPOSER_HEIGHT : 0)}
       />
     </View>
   );
-});
+}

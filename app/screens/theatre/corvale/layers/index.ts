@@ -1,2 +1,2 @@
-export { CorvaleStageLayers, type CorvaleStageLayersProps } from './stage-layers';
+export { CorvaleStageLayers } from './stage-layers';
 export { CorvaleVideoLayer } from './video-layer';

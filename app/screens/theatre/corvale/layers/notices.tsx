@@ -1,19 +1,16 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { spacing, useTheme } from '#app/components';
-import type { TheatreControlsProps } from '../../contracts';
 import { CORVALE_H_INSET } from '../../dvr';
 import {
   SubOnlyInfoSheet,
   TheatreAdStatsOverlayHost,
   TheatreVideoStatsOverlayHost,
-  useSubOnlyProps,
 } from '../../player-overlay';
 import { CorvaleDisclosures } from '../disclosures';
 import { CORVALE_HOLD_CLEARED } from '../identity';
 
 interface CorvaleNoticesProps {
-  theatre: TheatreControlsProps;
   /** The column's distance from the top and the bottom of the stage. */
   top: number;
   bottom: number;
@@ -23,18 +20,17 @@ interface CorvaleNoticesProps {
 }
 
 /** The column under the top bar: disclosure tags, the free preview's notice and the stats panels. */
-export function CorvaleNotices({ theatre, top, bottom, isCleared, children }: CorvaleNoticesProps) {
+export function CorvaleNotices({ top, bottom, isCleared, children }: CorvaleNoticesProps) {
   const { radii } = useTheme();
-  const subOnly = useSubOnlyProps(theatre);
   return (
     <View
       style={[styles.column, { top, bottom }, isCleared && CORVALE_HOLD_CLEARED]}
       pointerEvents="box-none"
     >
       {children}
-      <CorvaleDisclosures theatre={theatre} />
+      <CorvaleDisclosures />
       <View style={[styles.preview, { borderRadius: radii.large }]}>
-        <SubOnlyInfoSheet {...subOnly} />
+        <SubOnlyInfoSheet />
       </View>
       <TheatreVideoStatsOverlayHost />
       <TheatreAdStatsOverlayHost />

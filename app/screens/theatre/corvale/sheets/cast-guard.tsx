@@ -4,7 +4,8 @@ import { ConfirmationDialog, CoreText, defineMessages } from '#app/components';
 import type { StreamFormat } from '#app/player';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { useCastPlaybackState } from '../../cast';
-import { resolveCorvaleCastBlock, useLeaveTheatre } from '../../video';
+import { useLiveTheatre } from '../../state';
+import { resolveCorvaleCastBlock } from '../../video';
 
 const messages = defineMessages({
   title: { id: 'CastBlock.dialogTitle', defaultMessage: "This stream can''t be cast" },
@@ -58,7 +59,7 @@ function CorvaleCastBlockDialog({ show, onContinue, onBack }: CorvaleCastBlockDi
 export function CorvaleCastGuard({ stream }: { stream: StreamFormat | null | undefined }) {
   const { isReceiverSession } = useCastPlaybackState();
   const block = resolveCorvaleCastBlock({ stream, reportError: useReportErrorToSentryAndKavel() });
-  const leaveTheatre = useLeaveTheatre();
+  const { leaveTheatre } = useLiveTheatre('actions');
   const [isAnswered, setAnswered] = useState(false);
   async function endCast(): Promise<void> {
     setAnswered(true);

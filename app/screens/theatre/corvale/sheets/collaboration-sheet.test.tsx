@@ -8,12 +8,8 @@ import {
   TheatreStoreProvider,
   useTheatreSelector,
 } from '#app/theatre-session';
-import {
-  createTestGraphQLClient,
-  createTestPlatform,
-  type GraphQLAnswers,
-  renderWithProviders,
-} from '#test/kit';
+import { createTestGraphQLClient, createTestPlatform, type GraphQLAnswers } from '#test/kit';
+import { renderScreen } from '../../../../../test/kit/navigation';
 import { useCorvaleCollaboration } from '../collaboration';
 import { CorvaleCollaborationDiscoverySheet } from './collaboration-sheet';
 
@@ -61,7 +57,7 @@ async function openSheet(answers: GraphQLAnswers) {
     },
     ...answers,
   });
-  const theatre = (
+  const Theatre = () => (
     <TheatreStoreProvider>
       <ChannelProvider value={{ id: 'host', login: 'host', isLive: true, viewer: {} } as Channel}>
         <CorvaleCollaborationDiscoverySheet />
@@ -70,7 +66,7 @@ async function openSheet(answers: GraphQLAnswers) {
     </TheatreStoreProvider>
   );
   const { platform } = createTestPlatform({ session: { isLoggedIn: true } });
-  renderWithProviders(theatre, { platform, graphql: client });
+  renderScreen(Theatre, { name: 'Theatre' }, { platform, graphql: client });
   await screen.findByText('ann');
   return { follows: () => asked.filter(({ operationName }) => operationName === 'FollowUser') };
 }

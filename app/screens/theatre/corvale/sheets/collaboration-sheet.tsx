@@ -43,9 +43,13 @@ export function CorvaleCollaborationDiscoverySheet() {
   const openChannel = useOpenChannel();
   const { rowPressed } = useCollaboratorListTracking();
   const justFollowed = useJustFollowed();
-  const { overrides, follow, unfollow } = useCollaboratorFollow((userId, isNowFollowing) => {
-    if (!isNowFollowing) justFollowed.remove(userId);
-  }, FAILURE_MESSAGES);
+  const { overrides, follow, unfollow } = useCollaboratorFollow(
+    () => setOpen(false),
+    (userId, isNowFollowing) => {
+      if (!isNowFollowing) justFollowed.remove(userId);
+    },
+    FAILURE_MESSAGES,
+  );
   const { guests, hasCollaboration } = useCorvaleCollaboration(channelId, isLive);
 
   // The last guests stay while the sheet slides away.

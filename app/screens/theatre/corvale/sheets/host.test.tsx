@@ -1,10 +1,10 @@
 import { act, screen, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
-import { TheatreStoreProvider } from '#app/theatre-session';
+import { ChannelRecordProvider, type TheatreChannel, TheatreStoreProvider } from '#app/theatre-session';
 import { renderWithProviders } from '#test/kit';
 import { useCorvaleMetadataSheetStore as details } from '../stores';
-import { CorvaleSheets, type CorvaleSheetsProps } from './host';
+import { CorvaleSheets } from './host';
 
 const sheet = vi.hoisted(() => ({ isBroken: true }));
 vi.mock('./cast-guard', () => ({ CorvaleCastGuard: () => null }));
@@ -19,7 +19,9 @@ it('CorvaleSheets closes a sheet that crashed, so that the next tap opens it aga
   vi.spyOn(console, 'error').mockImplementation(noop);
   renderWithProviders(
     <TheatreStoreProvider>
-      <CorvaleSheets {...({ channel: { id: 'orla' } } as CorvaleSheetsProps)} />
+      <ChannelRecordProvider value={{ id: 'orla' } as TheatreChannel}>
+        <CorvaleSheets />
+      </ChannelRecordProvider>
     </TheatreStoreProvider>,
   );
   act(details.getState().open);

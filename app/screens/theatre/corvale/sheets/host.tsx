@@ -1,8 +1,7 @@
-import { memo, useEffect } from 'react';
+import { useEffect } from 'react';
 import { lazyComponent, useOpenedOnce } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
-import { type TheatreChannel, useTheatreSelector } from '#app/theatre-session';
-import type { CorvaleSupportInputs } from '../identity';
+import { type TheatreChannel, useChannelRecord, useTheatreSelector } from '#app/theatre-session';
 import {
   useCorvaleCastBlockSheetLifetime,
   useCorvaleCastBlockSheetOpen,
@@ -22,19 +21,11 @@ const CollaborationSheet = lazyComponent(
   async () => (await import('./collaboration-sheet')).CorvaleCollaborationDiscoverySheet,
 );
 
-export interface CorvaleSheetsProps {
-  /** The channel's data; null until it has loaded. */
-  channel: TheatreChannel | null;
-  support: CorvaleSupportInputs;
-  hasBrandedContent: boolean;
-  trackCclClick(action: string): void;
-  onOpenViewerList(): void;
-}
-
 /** The Corvale stage's own sheets. Each loads when first opened; a change of channel closes them. */
-export const CorvaleSheets = memo(function CorvaleSheets({ channel, ...details }: CorvaleSheetsProps) {
-  return channel && <ChannelSheets key={channel.id} channel={channel} {...details} />;
-});
+export function CorvaleSheets() {
+  const channel = useChannelRecord();
+  return channel && <ChannelSheets key={channel.id} channel={channel} />;
+}
 
 /** Closes the sheets after a crash. With its flag still set, a sheet would ignore the next tap. */
 function CloseSheets(): null {
@@ -48,7 +39,7 @@ function CloseSheets(): null {
   return null;
 }
 
-function ChannelSheets(props: CorvaleSheetsProps & { channel: TheatreChannel }) {
+function ChannelSheets({ channel }: { channel: TheatreChannel }) {
   useCorvaleMetadataSheetLifetime();
   useCorvaleCastBlockSheetLifetime();
   useCorvaleCreatorGoalSheetLifetime();
@@ -62,14 +53,14 @@ function ChannelSheets(props: CorvaleSheetsProps & { channel: TheatreChannel }) 
   const hasCollaboration = useOpenedOnce(isCollaborationOpen);
   return (
     <>
-      <CorvaleCastGuard stream={props.channel.stream} />
+      <CorvaleCastGuard stream={channel.stream} />
       <ErrorBoundary
         name="CorvaleSheets"
         resetKeys={[isDetailsOpen, isCastBlockOpen, isCollaborationOpen, isGoalOpen]}
         fallback={<CloseSheets />}
       >
-        {hasDetails && <MetadataSheet {...props} />}
-        {hasGoal && <GoalSheet channel={props.channel} support={props.support} />}
+        {hasDetails && <MetadataSheet channel={channel} />}
+        {hasGoal && <GoalSheet channel={channel} />}
         {hasCastBlock && <CastBlockSheet />}
         {hasCollaboration && <CollaborationSheet />}
       </ErrorBoundary>

@@ -1,23 +1,14 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import {
-  BottomSheet,
-  defineMessages,
-  spacing,
-  useDeferUntilClosed,
-  useIsLargeAccessibilityText,
-} from '#app/components';
+import { BottomSheet, defineMessages, spacing, useDeferUntilClosed } from '#app/components';
 import { hostNavigation } from '#app/host';
 import { useLogger } from '#app/platform';
 import { hasCclDisclosureTag, useBrandedContentDisclosure } from '#app/screens/shared/content-labels/tags';
 import { type TheatreChannel, useTheatreSelector } from '#app/theatre-session';
-import { useOpenCollaborationSheet } from '../collaboration';
-import {
-  CorvaleSupportActionRow,
-  type CorvaleSupportInputs,
-  resolveCorvaleSupportButtons,
-} from '../identity';
+import { useOpenCollaborationSheet } from '../../metadata';
+import { useLiveTheatre } from '../../state';
+import { CorvaleSupportActionRow, useCorvaleSupportButtons } from '../identity';
 import { useCorvaleMetadataSheetOpen, useCorvaleMetadataSheetStore } from '../stores';
 import { CorvaleStreamMetadataBody } from './metadata-body';
 
@@ -25,41 +16,12 @@ const messages = defineMessages({
   title: { id: 'StreamDetails.title', defaultMessage: 'Stream details' },
 });
 
-interface CorvaleSheetActionsProps {
-  channel: TheatreChannel;
-  support: CorvaleSupportInputs;
-}
-
-function CorvaleSheetActions({ channel, support }: CorvaleSheetActionsProps) {
-  const buttons = resolveCorvaleSupportButtons(
-    { ...support.supportButtonState, isFollowing: support.isFollowing },
-    { isExpanded: true, isLargeAccessibilityText: useIsLargeAccessibilityText() },
-  );
-  if (buttons.length === 0) return null;
-  return (
-    <CorvaleSupportActionRow
-      channel={channel}
-      support={support}
-      buttons={buttons}
-      overlayPresentation="in-sheet"
-    />
-  );
-}
-
-interface CorvaleMetadataSheetProps extends CorvaleSheetActionsProps {
-  hasBrandedContent: boolean;
-  trackCclClick(action: string): void;
-  onOpenViewerList(): void;
-}
-
 /** The stream's details and the full row of support buttons. Whatever it leads to opens after it has closed. */
-export function CorvaleMetadataSheet({
-  channel,
-  support,
-  hasBrandedContent,
-  trackCclClick,
-  onOpenViewerList,
-}: CorvaleMetadataSheetProps) {
+export function CorvaleMetadataSheet({ channel }: { channel: TheatreChannel }) {
+  const { hasBrandedContent } = useLiveTheatre('channel').gateSource;
+  const { trackCclClick } = useLiveTheatre('gates');
+  const { openViewerList } = useLiveTheatre('actions');
+  const buttons = useCorvaleSupportButtons({ isExpanded: true });
   const { formatMessage } = useIntl();
   const [isCovered, setCovered] = useState(false);
   const logger = useLogger();
@@ -82,8 +44,6 @@ export function CorvaleMetadataSheet({
       if (!hostNavigation[route](target))
         logger.log('warn', `[Theatre] The host has no ${route} (${target}).`);
     });
-  const afterClose = (open: CorvaleSupportInputs['onOpenGift']) => (commerceSessionId: string) =>
-    deferUntilClosed(() => open?.(commerceSessionId));
   function onPressBranded(): void {
     branded.trackClick();
     deferUntilClosed(() => openDisclosure('paidPromotion'));
@@ -108,19 +68,19 @@ export function CorvaleMetadataSheet({
           onPressCategory={(category) => leaveFor('openCategory', category)}
           onPressTag={(name) => leaveFor('openTag', name)}
           onPressCollaborators={() => deferUntilClosed(openCollaborationSheet)}
-          onPressViewers={() => deferUntilClosed(onOpenViewerList)}
+          onPressViewers={() => deferUntilClosed(openViewerList)}
           onPressBranded={branded.showBranded ? onPressBranded : undefined}
           onPressCcl={hasCclDisclosureTag(channel, false) ? onPressCcl : undefined}
         />
-        <CorvaleSheetActions
-          channel={channel}
-          support={{
-            ...support,
-            onOverlayOpenChange: setCovered,
-            onOpenSubscribe: afterClose(support.onOpenSubscribe),
-            onOpenGift: afterClose(support.onOpenGift),
-          }}
-        />
+        {buttons.length > 0 && (
+          <CorvaleSupportActionRow
+            channel={channel}
+            buttons={buttons}
+            overlayPresentation="in-sheet"
+            onOverlayOpenChange={setCovered}
+            openPanel={deferUntilClosed}
+          />
+        )}
       </View>
     </BottomSheet>
   );

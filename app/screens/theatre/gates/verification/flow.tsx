@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreText, ModalWindow, spacing, useSnackbar } from '#app/components';
+import { CoreText, ModalWindow, SNACKBAR_DURATION, spacing, useSnackbar } from '#app/components';
 import { usePlatform } from '#app/platform';
 import { PortalCloseButton, PortalFrame, PortalLoadingCover, PortalNotice } from '#app/portal/frame';
 import { useAuth } from '#app/session';
@@ -12,8 +12,6 @@ import { messages } from './messages';
 import { TechIssuePage, UnderAgePage } from './outcome-pages';
 import { useAgeVerificationState } from './state';
 import { AgeVerificationWorkflowView } from './workflow-view';
-
-const PASS_SNACKBAR_MS = 10_000;
 
 interface AgeVerificationFlowProps {
   channelId: string | undefined;
@@ -49,7 +47,11 @@ export function AgeVerificationFlow({ channelId, channelLogin, reloadGate }: Age
       : { identifierType: 'DEVICE_ID', value: session.deviceId },
     tracking: useAgeAssuranceHeartbeat({ location: 'theatre', track: analytics.track }),
     onVerificationPassed() {
-      addSnackbar({ message: formatMessage(messages.pass), type: 'success', duration: PASS_SNACKBAR_MS });
+      addSnackbar({
+        message: formatMessage(messages.pass),
+        type: 'success',
+        duration: SNACKBAR_DURATION.longest,
+      });
       liftGate();
     },
   });

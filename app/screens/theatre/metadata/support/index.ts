@@ -1,11 +1,4 @@
-export { GiftButton, SubscribeButton, type SubscriberContext } from './commerce-buttons';
-export {
-  SupportActionRow,
-  type SupportActionRowProps,
-  type ViewerSupportProps,
-} from './support-action-row';
-export {
-  resolveSupportButtons,
-  type SupportButtonSpec,
-  type SupportButtonState,
-} from './support-buttons';
+export { GiftButton, SubscribeButton } from './commerce-buttons';
+export { SupportActionRow, type SupportActionRowProps } from './support-action-row';
+export { resolveSupportButtons, type SupportButtonSpec } from './support-buttons';
+export { useSupportAnalytics, useSupportPanels } from './support-panels';

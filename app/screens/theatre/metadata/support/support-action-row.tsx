@@ -4,6 +4,7 @@ import { spacing, useKeptFocus } from '#app/components';
 import { FollowButton, type FollowButtonProps } from '#app/follow/button';
 import { useFollowNotificationSettings } from '#app/follow/notifications';
 import { AvailabilityWrapper } from '#app/telemetry';
+import { useChannel, useTheatreSubscribe } from '#app/theatre-session';
 import {
   GiftButton,
   SubscribeButton,
@@ -11,6 +12,7 @@ import {
   type SupportPurchaseProps,
 } from './commerce-buttons';
 import type { SupportButtonSpec } from './support-buttons';
+import { useSupportPanels } from './support-panels';
 
 export interface SupportActionRowProps
   extends Pick<
@@ -22,38 +24,19 @@ export interface SupportActionRowProps
       | 'partner'
       | 'primaryColorHex'
       | 'isLive'
-      | 'setOptimisticFollowing'
-      | 'onRequireLogin'
       | 'onOverlayOpenChange'
       | 'overlayPresentation'
       | 'recommendedFollowsAnchorRef'
       | 'analyticsSurface'
     >,
-    Pick<SupportPurchaseProps, 'isSubscribed' | 'chatMode' | 'subscriberContext'> {
+    Pick<SupportPurchaseProps, 'chatMode' | 'subscriberContext'> {
   buttons: readonly SupportButtonSpec[];
-  isFollowing: boolean;
-  /** The viewer's id; absent when signed out. */
-  currentUserID?: string;
   followIconGap?: number;
   /** Puts icons before the subscribe and gift labels. */
   showPurchaseIcons?: boolean;
-  onOpenSubscribe?: (commerceSessionId: string) => void;
-  onOpenGift?: (commerceSessionId: string) => void;
+  /** Runs what opens a panel. A sheet passes its own, to close first. */
+  openPanel?: (open: () => void) => void;
 }
-
-/** The viewer's relation to the channel, and the actions that change it. */
-export type ViewerSupportProps = Pick<
-  SupportActionRowProps,
-  | 'isFollowing'
-  | 'setOptimisticFollowing'
-  | 'currentUserID'
-  | 'chatMode'
-  | 'subscriberContext'
-  | 'onRequireLogin'
-  | 'onOverlayOpenChange'
-  | 'onOpenSubscribe'
-  | 'onOpenGift'
->;
 
 const SUBSCRIBE = { name: 'SubButton', category: 'monetization', feature: 'Subscriptions' };
 
@@ -61,15 +44,19 @@ const SUBSCRIBE = { name: 'SubButton', category: 'monetization', feature: 'Subsc
 const HIT_SLOP = { top: 8, bottom: 8 };
 
 /** The gift button's discount. A row has room for one discount, and one that was pushed to the viewer goes first. */
-function useGiftDiscountPercent(props: SupportActionRowProps): number | undefined {
-  const { giftCampaign, pushed } = useChannelPromotions(props);
+function useGiftDiscountPercent({ channelId, buttons }: SupportActionRowProps): number | undefined {
+  const currentUserID = useChannel().viewer.id;
+  const { giftCampaign, pushed } = useChannelPromotions({ channelId, currentUserID });
   const hasLabel = (wanted: SupportButtonSpec['kind']) =>
-    props.buttons.some(({ kind, iconOnly }) => kind === wanted && !iconOnly);
+    buttons.some(({ kind, iconOnly }) => kind === wanted && !iconOnly);
   return hasLabel('gift') && !(pushed && hasLabel('subscribe')) ? giftCampaign?.discountPercent : undefined;
 }
 
 /** The chosen buttons, from start to end. */
 export function SupportActionRow(props: SupportActionRowProps) {
+  const { viewer, requireLogin } = useChannel();
+  const { isSubscribed } = useTheatreSubscribe();
+  const { onOpenSubscribe, onOpenGift } = useSupportPanels(props);
   const notificationSettings = useFollowNotificationSettings(props.channelId);
   const promoDiscountPercent = useGiftDiscountPercent(props);
   return (
@@ -88,7 +75,7 @@ export function SupportActionRow(props: SupportActionRowProps) {
           ...common,
           ...look,
           showIcon: props.showPurchaseIcons && kind !== 'upgrade',
-          isSubscribed: props.isSubscribed,
+          isSubscribed,
           chatMode: props.chatMode,
           subscriberContext: props.subscriberContext,
         };
@@ -105,9 +92,9 @@ export function SupportActionRow(props: SupportActionRowProps) {
                 partner={props.partner}
                 primaryColorHex={props.primaryColorHex}
                 isLive={props.isLive}
-                following={props.isFollowing}
-                setOptimisticFollowing={props.setOptimisticFollowing}
-                onRequireLogin={props.onRequireLogin}
+                following={viewer.isFollowing}
+                setOptimisticFollowing={viewer.setOptimisticFollowing}
+                onRequireLogin={requireLogin}
                 onOverlayOpenChange={props.onOverlayOpenChange}
                 overlayPresentation={props.overlayPresentation}
               />
@@ -116,9 +103,9 @@ export function SupportActionRow(props: SupportActionRowProps) {
               <AvailabilityWrapper {...SUBSCRIBE} mode="boundary" beaconKey={props.channelId}>
                 <SubscribeButtonWithPromo
                   {...purchase}
-                  currentUserID={props.currentUserID}
+                  currentUserID={viewer.id}
                   suppressPromoLabel={promoDiscountPercent !== undefined}
-                  onOpenPanel={props.onOpenSubscribe}
+                  onOpenPanel={onOpenSubscribe}
                 />
               </AvailabilityWrapper>
             )}
@@ -126,16 +113,16 @@ export function SupportActionRow(props: SupportActionRowProps) {
               <SubscribeButton
                 {...purchase}
                 isUpgrade
-                onOpenPanel={props.onOpenSubscribe}
+                onOpenPanel={onOpenSubscribe}
                 testID="upgrade-sub-button"
               />
             )}
             {kind === 'gift' && (
               <GiftButton
                 {...purchase}
-                currentUserID={props.currentUserID}
+                currentUserID={viewer.id}
                 promoDiscountPercent={promoDiscountPercent}
-                onOpenPanel={props.onOpenGift}
+                onOpenPanel={onOpenGift}
               />
             )}
           </View>

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { isLargeAccessibilityText } from '#app/components';
-import { resolveSupportButtons, type SupportButtonOptions, type SupportButtonState } from './support-buttons';
+import type { SupportButtonState } from '../../state';
+import { resolveSupportButtons, type SupportButtonOptions } from './support-buttons';
 
 const VIEWER: SupportButtonState = {
   isCreator: false,
@@ -49,6 +50,7 @@ it.each<[Partial<SupportButtonState>, SupportButtonOptions | undefined, string]>
   [MEMBER, undefined, 'gift follow'],
   [MAY_UPGRADE, undefined, 'upgrade. gift. follow'],
 
+  [{ ...FOLLOWS, acceptsGift: false }, undefined, 'subscribe!'],
   [FOLLOWS, { applyGiftButtonGating: true }, 'subscribe!'],
   [{ ...FOLLOWS, acceptsGift: true }, { applyGiftButtonGating: true }, 'gift subscribe!'],
   [FOLLOWS, { giftOnlyWhenSubscribed: true }, 'subscribe!'],

@@ -1,14 +1,4 @@
-/** The facts that decide which ways to support a channel a viewer is offered. */
-export interface SupportButtonState {
-  /** Whether the channel is the viewer's own. */
-  isCreator: boolean;
-  hasSubscriptionProducts: boolean;
-  isFollowing: boolean;
-  isSubscribed: boolean;
-  /** Whether there is a higher tier than the viewer's. */
-  isUpgradeEligible: boolean;
-  acceptsGift?: boolean;
-}
+import type { SupportButtonState } from '../../state';
 
 export interface SupportButtonSpec {
   kind: 'follow' | 'subscribe' | 'gift' | 'upgrade';
@@ -89,6 +79,7 @@ export function resolveSupportButtons(
   options: SupportButtonOptions = {},
 ): SupportButtonSpec[] {
   const isGiftRefused =
+    state.acceptsGift === false ||
     (options.applyGiftButtonGating === true && (state.acceptsGift !== true || state.isCreator)) ||
     (options.giftOnlyWhenSubscribed === true && !state.isSubscribed);
   const buttons = offeredButtons(state, options);

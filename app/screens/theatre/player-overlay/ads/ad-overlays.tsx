@@ -6,19 +6,22 @@ import { commonColors } from '#app/components';
 import { newGuid, useAnalytics } from '#app/platform';
 import { adState, usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { MobileCommerceSource } from '#app/telemetry';
-import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
-import type { TheatreControlsProps } from '../../contracts';
+import { useChannel, useChannelRecord, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
+import { useLiveTheatre } from '../../state';
 import { useTheatreVideoLoading } from '../../video';
 import { PlayPauseControl } from '../play-pause-control';
 
 export interface TheatreAdOverlaysProps {
-  theatre: TheatreControlsProps;
   frameStyle?: ViewStyle;
 }
 
 /** The in-stream ad's overlay, connected to the theatre. Both stages show it. */
-export function TheatreAdOverlays({ theatre, frameStyle }: TheatreAdOverlaysProps) {
+export function TheatreAdOverlays({ frameStyle }: TheatreAdOverlaysProps) {
   const { track } = useAnalytics();
+  const channel = useChannelRecord();
+  const { login: channelLogin } = useChannel();
+  const { stageMode, videoFullScreen, rotation, canDoubleTapCycle, cycleChatMode } = useLiveTheatre('layout');
+  const { minimizeTheatre } = useLiveTheatre('actions');
   const store = useTheatreStoreApi();
   const trackingStore = usePlayerTrackingStoreContextOrNull();
   const ad = usePlayingAd(adState);
@@ -29,10 +32,7 @@ export function TheatreAdOverlays({ theatre, frameStyle }: TheatreAdOverlaysProp
   if (!ad) return null;
 
   function getClickContext() {
-    const { login, id, gameName, partner } = buildTheatreAdChannelContext(
-      theatre.channel,
-      theatre.channelLogin,
-    );
+    const { login, id, gameName, partner } = buildTheatreAdChannelContext(channel, channelLogin);
     const { broadcastID: broadcastId, playSessionID: playSessionId } = trackingStore?.get() ?? {};
     return { channelLogin: login, channelId: id, gameName, partner, broadcastId, playSessionId };
   }
@@ -50,8 +50,8 @@ export function TheatreAdOverlays({ theatre, frameStyle }: TheatreAdOverlaysProp
       ad={ad}
       muted={muted}
       paused={!isAdvancing}
-      isLandscape={theatre.stageMode !== 'portrait'}
-      isLandscapeColumnChat={theatre.stageMode === 'landscape-column-chat' && !theatre.videoFullScreen}
+      isLandscape={stageMode !== 'portrait'}
+      isLandscapeColumnChat={stageMode === 'landscape-column-chat' && !videoFullScreen}
       frameStyle={frameStyle}
       renderPlayControl={(onInteraction) => (
         <PlayPauseControl
@@ -71,11 +71,9 @@ export function TheatreAdOverlays({ theatre, frameStyle }: TheatreAdOverlaysProp
       onNimboUpsell={openNimboTray}
       onDSAPress={store.getState().openDsaSheet}
       onMuteToggle={() => store.getState().setIsMuted(!muted)}
-      onMinimize={theatre.minimizeTheatre}
-      onRotate={theatre.rotation.rotate}
-      onDoubleTap={
-        theatre.canDoubleTapCycle ? () => theatre.onChatModeCycle({ interaction: 'double_tap' }) : undefined
-      }
+      onMinimize={minimizeTheatre}
+      onRotate={rotation.rotate}
+      onDoubleTap={canDoubleTapCycle ? () => cycleChatMode({ interaction: 'double_tap' }) : undefined}
     />
   );
 }

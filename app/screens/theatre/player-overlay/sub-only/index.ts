@@ -1,1 +1,1 @@
-export { SubOnlyExpiredOverlay, SubOnlyInfoSheet, useSubOnlyProps } from './notices';
+export { SubOnlyInfoSheet, VideoNotice } from './notices';

@@ -7,11 +7,13 @@ import {
   IconClose,
   IconWarning,
   spacing,
+  ThemeRegion,
   useTheme,
 } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
-import type { TheatreControlsProps } from '../../contracts';
-import { usePlaybackStop } from '../../video';
+import { useChannel } from '#app/theatre-session';
+import { useLiveTheatre } from '../../state';
+import { PlaybackNotice, usePlaybackStop } from '../../video';
 import { useSubOnlyDismissed, useSubOnlySessionStore } from './session';
 
 const messages = defineMessages({
@@ -25,25 +27,38 @@ const messages = defineMessages({
 
 interface SubOnlyProps {
   channelLogin: string;
-  channelDisplayName?: string | null;
+  channelDisplayName: string;
   /** Whether the stream is for subscribers, and the viewer is none. */
   active: boolean;
   expired: boolean;
 }
 
 /** The props of the free preview's notice and of the overlay that follows it. Both end with the broadcast. */
-export function useSubOnlyProps(theatre: TheatreControlsProps): SubOnlyProps {
-  const isOffline = usePlaybackStop(theatre) === 'offline';
+function useSubOnlyProps(): SubOnlyProps {
+  const { login, displayName } = useChannel();
+  const { isSubOnlyActive, isSubOnlyPreviewExpired } = useLiveTheatre('viewer');
+  const isOffline = usePlaybackStop() === 'offline';
   return {
-    channelLogin: theatre.channelLogin,
-    channelDisplayName: theatre.channel?.displayName,
-    active: theatre.isSubOnlyActive && !isOffline,
-    expired: theatre.isSubOnlyPreviewExpired && !isOffline,
+    channelLogin: login,
+    channelDisplayName: displayName,
+    active: isSubOnlyActive && !isOffline,
+    expired: isSubOnlyPreviewExpired && !isOffline,
   };
 }
 
+/** Says over the video why it isn't playing: the free preview has ended, the broadcast is over, or an error. */
+export function VideoNotice() {
+  const subOnly = useSubOnlyProps();
+  if (!subOnly.expired) return <PlaybackNotice />;
+  return (
+    <ThemeRegion theme="dark" style={styles.clearFill} pointerEvents="none">
+      <SubOnlyExpiredOverlay {...subOnly} />
+    </ThemeRegion>
+  );
+}
+
 /** Covers the player once the free preview has ended. Touches pass through, so that the controls can be called up. */
-export const SubOnlyExpiredOverlay = (props: SubOnlyProps) => (
+const SubOnlyExpiredOverlay = (props: SubOnlyProps) => (
   <ErrorBoundary name="SubOnlyExpiredOverlay" resetKeys={[props.channelLogin]}>
     <ExpiredOverlay {...props} />
   </ErrorBoundary>
@@ -72,13 +87,14 @@ function ExpiredOverlay({ channelLogin, channelDisplayName, active, expired }: S
 }
 
 /** Says that a free preview is playing, until the viewer dismisses it. */
-export const SubOnlyInfoSheet = (props: SubOnlyProps) => (
-  <ErrorBoundary name="SubOnlyInfoSheet" resetKeys={[props.channelLogin]}>
-    <InfoSheet {...props} />
+export const SubOnlyInfoSheet = () => (
+  <ErrorBoundary name="SubOnlyInfoSheet" resetKeys={[useChannel().login]}>
+    <InfoSheet />
   </ErrorBoundary>
 );
 
-function InfoSheet({ channelLogin, channelDisplayName, active, expired }: SubOnlyProps) {
+function InfoSheet() {
+  const { channelLogin, channelDisplayName, active, expired } = useSubOnlyProps();
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   const isDismissed = useSubOnlyDismissed(channelLogin);
@@ -110,6 +126,7 @@ function InfoSheet({ channelLogin, channelDisplayName, active, expired }: SubOnl
 }
 
 const styles = StyleSheet.create({
+  clearFill: { ...StyleSheet.absoluteFill, backgroundColor: 'transparent' },
   overlay: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',

@@ -5,18 +5,13 @@ import type { ZelvanePayload } from '#app/community/kernel';
 import { isZelvaneHighlight, useZelvaneExpandRequest } from '#app/community/zelvane';
 import { isGoldenPelkoTrain } from '#app/community/zelvane/model';
 import { darkTheme, spacing, ThemeProvider } from '#app/components';
-import { type TheatreLayoutMode, useChannel } from '#app/theatre-session';
+import { useChannel } from '#app/theatre-session';
+import { useLiveTheatre } from '../../state';
 import { CondensedZelvane } from './condensed';
 import { useCondensedZelvaneDisplayState, useZelvaneBannerImpression } from './display-hooks';
 import { useIsPillDefault } from './eligibility';
 import { approachingState, INACTIVE, type ZelvaneOverlayState } from './overlay-state';
 import { useZelvaneOverlayState } from './use-overlay-state';
-
-export interface TheatrePlayerZelvaneProps {
-  stageMode: TheatreLayoutMode;
-  /** Shows the chat column, where the full card is. */
-  onOpenZelvane(): void;
-}
 
 const useApproachHighlight = (): ZelvanePayload | undefined =>
   useHighlightSelector(
@@ -35,7 +30,8 @@ function withApproachHighlight(overlay: ZelvaneOverlayState, approach: ZelvanePa
   return approachingState(approach.approachingEvents, isGoldenPelkoTrain(approach));
 }
 
-export function TheatrePlayerZelvaneContent({ stageMode, onOpenZelvane }: TheatrePlayerZelvaneProps) {
+export function TheatrePlayerZelvaneContent() {
+  const { stageMode, layout } = useLiveTheatre('layout');
   const { id, viewer } = useChannel();
   const { top } = useSafeAreaInsets();
   const approach = useApproachHighlight();
@@ -50,7 +46,8 @@ export function TheatrePlayerZelvaneContent({ stageMode, onOpenZelvane }: Theatr
   function open(): void {
     const trainID = overlay.trainID ?? approach?.zelvaneID;
     if (trainID) useZelvaneExpandRequest.getState().requestExpand(trainID);
-    onOpenZelvane();
+    // The chat column has the full card.
+    layout.selectChatMode('column-chat');
   }
   const isPill = displayState === 'pill';
   return (

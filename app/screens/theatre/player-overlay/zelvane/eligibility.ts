@@ -1,5 +1,7 @@
 import { type PlatformFlags, useLateBoundFlag } from '#app/platform';
-import type { TheatreLayoutMode } from '#app/theatre-session';
+import { useIsAdPlaying } from '#app/player';
+import { type TheatreLayoutMode, useChannel, useCompactPlayer } from '#app/theatre-session';
+import { useLiveTheatre } from '../../state';
 
 export const ZV_LANDSCAPE_AVAILABILITY_FLAG = 'Emberlow-Zelvane-Landscape-Availability-String';
 export const ZV_LANDSCAPE_EXPERIMENT_FLAG = 'Emberlow-Zelvane-Landscape';
@@ -37,6 +39,15 @@ export function useShouldShowPlayerZelvane(facts: PlayerZelvaneFacts): boolean {
   const experiment = useLateBoundFlag(readExperiment, ZV_LANDSCAPE_DEFAULT, isAvailable);
   return isAvailable && isZelvaneExperimentEnabledForMode(facts.stageMode, experiment);
 }
+
+/** Whether the theatre's player shows a Zelvane now. */
+export const useShowsPlayerZelvane = (): boolean =>
+  useShouldShowPlayerZelvane({
+    isLive: useChannel().isLive,
+    stageMode: useLiveTheatre('layout').stageMode,
+    isAdShowing: useIsAdPlaying(),
+    isPlayerMinimized: useCompactPlayer(),
+  });
 
 /** Whether the display starts as a pill. Reads the experiment, so call it only where the display may show. */
 export const useIsPillDefault = (stageMode: TheatreLayoutMode): boolean =>

@@ -1,2 +1,2 @@
-export { useShouldShowPlayerZelvane } from './eligibility';
+export { useShowsPlayerZelvane } from './eligibility';
 export { TheatrePlayerZelvane } from './player-zelvane';

@@ -3,7 +3,7 @@ import { Platform } from 'react-native';
 import { defineMessages, SelectSettingsListItem, ToggleableSettingsListItem } from '#app/components';
 import type { BgaSetting } from '#app/host';
 import { backgroundAudioSetting, useNativeSetting, usePipAutoPopoutPreference } from '#app/settings';
-import { useTheatrePlayerControls } from '../../video';
+import { useLiveTheatre } from '../../state';
 import { Section } from './layout';
 import { useSettingsTracking, VIDEO_AUDIO_OPTIONS } from './tracking';
 
@@ -49,7 +49,7 @@ export function ExternalPlaybackOptionsSection() {
         bgaSetting={backgroundAudio.value}
         onBgaSettingChange={backgroundAudio.setValue}
         platform={Platform.OS}
-        isParticipatingDJ={useTheatrePlayerControls().isParticipatingDJ}
+        isParticipatingDJ={useLiveTheatre('playback').isParticipatingDJ}
       />
       <ToggleableSettingsListItem
         title={formatMessage(messages.pip)}

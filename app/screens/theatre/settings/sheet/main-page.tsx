@@ -9,7 +9,8 @@ import {
 } from '#app/theatre-session';
 import { PlaybackSpeedEntryRow } from '../../dvr';
 import { useLandscapeChatModeShortcuts } from '../../layout';
-import { useTheatrePlayerControls, useTheatreQualityOptions } from '../../video';
+import { useLiveTheatre } from '../../state';
+import { useTheatreQualityOptions } from '../../video';
 import { ChatModeShortcutsSection, ChatSection } from './chat';
 import { ExternalPlaybackOptionsSection } from './external-playback';
 import { Section } from './layout';
@@ -17,6 +18,7 @@ import { OVERLAY_PAGE_TITLE } from './overlay-page';
 import { PlaybackQualitiesSection, UnavailableQualityText } from './quality';
 import { SleepTimerEntryRow } from './sleep-timer';
 import { StatsSection } from './stats';
+import { CorvaleVideoLayoutSection } from './video-layout';
 import { ViewingOptionsSection } from './viewing-options';
 
 export type SubPage = 'speed' | 'sleep-timer' | 'overlay';
@@ -34,7 +36,7 @@ export function MainPage({ onOpenPage, deferUntilClosed }: MainPageProps) {
   const { requireLogin } = useChannel();
   const chat = useChatHandle();
   const canOpenChatSettings = useCanOpenChatSettings();
-  const { playerRef, playbackSettingsSections } = useTheatrePlayerControls();
+  const { playerRef } = useLiveTheatre('playback');
   const { options, active, unavailableReason } = useTheatreQualityOptions();
   const qualityPending = useTheatreSelector((state) => state.qualityPending);
   const rewindRate = useTheatreSelector((state) => state.dvrContent && state.dvrPlaybackRate);
@@ -55,7 +57,7 @@ export function MainPage({ onOpenPage, deferUntilClosed }: MainPageProps) {
           />
         )}
       </PlaybackQualitiesSection>
-      {playbackSettingsSections}
+      <CorvaleVideoLayoutSection />
       {rewindRate !== null && (
         <Section>
           <PlaybackSpeedEntryRow rate={rewindRate} onPress={() => onOpenPage('speed')} />

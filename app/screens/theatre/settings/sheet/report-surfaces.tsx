@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { ReportWizard } from '#app/portal/report';
 import { ReportPlaybackIssueSheet } from '#app/portal/report/playback-issue';
 import { useChannel } from '#app/theatre-session';
-import { useTheatrePlayerControls } from '../../video';
+import { useLiveTheatre } from '../../state';
 import { BlockChannelConfirmDialog } from './block-dialog';
 import type { ReportFlow } from './report-flow';
 import { ReportGuestsSheet } from './report-guests-sheet';
@@ -10,7 +10,7 @@ import { ReportGuestsSheet } from './report-guests-sheet';
 /** What the report rows open. Mounted beside the settings sheet, which has closed by then. */
 export function ReportSurfaces({ target, channel, context, guests, finish }: ReportFlow) {
   const { id, displayName } = channel;
-  const { leaveTheatre } = useTheatrePlayerControls();
+  const { leaveTheatre } = useLiveTheatre('actions');
   const { id: openId } = useChannel();
   // A slow response must not close a screen that the viewer has opened since.
   const shownId = useRef<string>(undefined);

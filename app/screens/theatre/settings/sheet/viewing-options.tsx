@@ -8,7 +8,8 @@ import {
 import { hidePrivateCalloutsInLandscape } from '#app/settings';
 import { useStorage } from '#app/storage';
 import { useTheatreSelector } from '#app/theatre-session';
-import { AUDIO_ONLY_QUALITY, useTheatrePlayerControls } from '../../video';
+import { useLiveTheatre } from '../../state';
+import { AUDIO_ONLY_QUALITY } from '../../video';
 import { Section } from './layout';
 import { useSettingsTracking, VIDEO_AUDIO_OPTIONS } from './tracking';
 
@@ -41,7 +42,7 @@ const messages = defineMessages({
 export function ViewingOptionsSection({ onOpenCaptionSettings }: { onOpenCaptionSettings(): void }) {
   const { formatMessage } = useIntl();
   const track = useSettingsTracking();
-  const { isAudioOnly, isChatOnly, isParticipatingDJ, ...player } = useTheatrePlayerControls();
+  const { isAudioOnly, isChatOnly, isParticipatingDJ, ...player } = useLiveTheatre('playback');
   const hasAudioRendition = useTheatreSelector((state) =>
     state.qualities?.names.includes(AUDIO_ONLY_QUALITY),
   );

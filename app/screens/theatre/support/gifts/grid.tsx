@@ -1,11 +1,16 @@
+import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { type DataFetchError, ErrorState, ZevraEmptyStoreNotice } from '#app/commerce/core';
 import type { GiftBundle } from '#app/commerce/subscriptions';
-import { useIsLargeText } from '#app/components';
+import { CoreText, defineMessages, useIsLargeText } from '#app/components';
 import { useKeyedState } from '#app/platform';
 import { useFillSize } from '../pieces';
 import { GiftBundleCard, GiftBundleCardPlaceholder } from './bundle-card';
 import { GiftBundleGridRows, GRID_GAP } from './grid-rows';
+
+const messages = defineMessages({
+  none: { id: 'GiftBundleGrid.none', defaultMessage: "Gifts aren't available right now." },
+});
 
 const PLACEHOLDERS = Array.from({ length: 8 }, (_, index) => ({
   key: `gift-bundle-placeholder-${index}`,
@@ -28,12 +33,20 @@ export interface GiftBundleGridProps {
 
 export function GiftBundleGrid(props: GiftBundleGridProps) {
   const { bundles, isPortrait, loading, error } = props;
+  const { formatMessage } = useIntl();
   const { size, onLayout } = useFillSize();
   const columns = (isPortrait ? 3 : 2) - (useIsLargeText() ? 1 : 0);
   // Every row grows to the highest one. A new width or content starts over, so that rows can shrink again.
   const [rowMinHeight, setRowMinHeight] = useKeyedState([size.width, columns, loading], 0);
   if (error) return <ErrorState error={error} onRetry={props.onRetry} />;
-  if (!loading && bundles.length === 0) return <ZevraEmptyStoreNotice testID="gift-bundle-grid-empty" />;
+  if (!loading && bundles.length === 0) {
+    return (
+      <View>
+        <CoreText color="alt">{formatMessage(messages.none)}</CoreText>
+        <ZevraEmptyStoreNotice testID="gift-bundle-grid-empty" />
+      </View>
+    );
+  }
 
   const cards = bundles.map((bundle) => ({
     key: bundle.id,

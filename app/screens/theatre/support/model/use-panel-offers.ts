@@ -1,6 +1,11 @@
 import { useMemo, useState } from 'react';
 import type { DataFetchError } from '#app/commerce/core';
-import { type SupportMode, tierStringFromNumber, useSupportOffers } from '#app/commerce/subscriptions';
+import {
+  isBilledByStore,
+  type SupportMode,
+  tierStringFromNumber,
+  useSupportOffers,
+} from '#app/commerce/subscriptions';
 import { useMaybeFlagBoolean } from '#app/platform';
 import { useProminentEntry } from './use-prominent-entry';
 import { useTierPicker } from './use-tier-picker';
@@ -36,11 +41,18 @@ export function usePanelOffers({
   const [includeWebPricing, setIncludeWebPricing] = useState(false);
   const offers = useSupportOffers({ channelLogin, mode, platform, isGiftGpoEnabled, includeWebPricing });
   const benefit = offers.data?.user?.self?.subscriptionBenefit;
-  const tiers = useTierPicker(benefit, offers.data !== undefined, initialTier);
+
+  // The website can't end a subscription that the store bills: upgrading there would leave both running.
+  const isStoreBilled = isBilledByStore(benefit);
+  const isSoldOnWebsiteOnly = !offers.isIapAvailable && !offers.loading && !offers.error;
+  const tiers = useTierPicker({
+    benefit,
+    isLoaded: offers.data !== undefined,
+    isUpgradeBlocked: isStoreBilled && isSoldOnWebsiteOnly,
+    initialTier,
+  });
 
   const isSubscribe = mode === 'subscribe';
-  // The website can't end a subscription that the store bills: upgrading there would leave both running.
-  const isStoreBilled = benefit != null && benefit.platform !== 'WEB' && !benefit.gift?.isGift;
   const mayUseWebsite = offers.isIapAvailable && !(isSubscribe && isStoreBilled);
   const showWebPricing = pricing.showWebPricing && mayUseWebsite;
   const isWebSubUpgrade = tiers.showTierPicker && tiers.canUpgradeTier && benefit?.platform === 'WEB';

@@ -9,14 +9,20 @@ import {
   visibleTiersFor,
 } from '#app/commerce/subscriptions';
 
+interface TierPickerOptions {
+  benefit: SubscriptionBenefit | null | undefined;
+  isLoaded: boolean;
+  /** Whether the subscription can't be changed from this device. */
+  isUpgradeBlocked: boolean;
+  initialTier?: string;
+}
+
 /** Which tiers the viewer may look at and buy, given the subscription they hold. */
-export function useTierPicker(
-  benefit: SubscriptionBenefit | null | undefined,
-  isLoaded: boolean,
-  initialTier?: string,
-) {
+export function useTierPicker({ benefit, isLoaded, isUpgradeBlocked, initialTier }: TierPickerOptions) {
   const experiment = useT2T3Experiment();
-  const { canUpgradeTier, canContinueGift: isGiftUpgrade } = useUpgradeEligibility(benefit);
+  const eligibility = useUpgradeEligibility(benefit);
+  const isGiftUpgrade = eligibility.canContinueGift;
+  const canUpgradeTier = eligibility.canUpgradeTier && !isUpgradeBlocked;
   const [chosenTier, selectTier] = useState(() => tierNumberFromString(initialTier));
   const currentTier = tierNumberFromString(benefit?.tier);
   // A tier bought while the panel is open is shown, in place of an offer for the next one.

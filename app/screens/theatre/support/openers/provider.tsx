@@ -11,27 +11,37 @@ import {
   TheatreSubscribeContext,
   useTheatreStoreApi,
 } from '#app/theatre-session';
-import type { SupportButtonState } from '../../metadata';
+import { resolveCommerceChatMode } from '../../layout';
+import { type SupportButtonState, useLiveTheatre } from '../../state';
 
 /** The context of an opener that has started a session; null for anything else, such as a press event. */
 export const resolveSupportPanelOpenContext = (source: MobileCommerceSource, commerceSessionId: unknown) =>
   typeof commerceSessionId === 'string' && commerceSessionId ? { source, commerceSessionId } : null;
 
 interface SupportOpenersProviderProps {
-  state: Pick<SupportButtonState, 'hasSubscriptionProducts' | 'isCreator' | 'isSubscribed'>;
+  state: Pick<SupportButtonState, 'hasSubscriptionProducts' | 'acceptsGift' | 'isCreator' | 'isSubscribed'>;
   chatMode: MobileCommerceChatMode;
   /** Opens the support panel. Must be stable, like `setGiftTarget`. */
   openSupport(mode: SupportMode, context: SupportContext): void;
   setGiftTarget(target: GiftTarget): void;
-  children: ReactNode;
+  children?: ReactNode;
 }
 
-/** Opens the support sheets through the theatre's store. */
-export function TheatreSupportProvider(
-  props: Omit<SupportOpenersProviderProps, 'openSupport' | 'setGiftTarget'>,
-) {
+/** Opens the support sheets through the live theatre's store. */
+export function TheatreSupportProvider({ children }: { children?: ReactNode }) {
   const { openSupport, setGiftTarget } = useTheatreStoreApi().getState();
-  return <SupportOpenersProvider {...props} openSupport={openSupport} setGiftTarget={setGiftTarget} />;
+  const { supportButtonState } = useLiveTheatre('viewer');
+  const { stageMode, layout } = useLiveTheatre('layout');
+  return (
+    <SupportOpenersProvider
+      state={supportButtonState}
+      chatMode={resolveCommerceChatMode(stageMode, layout.isOneChatExpanded)}
+      openSupport={openSupport}
+      setGiftTarget={setGiftTarget}
+    >
+      {children}
+    </SupportOpenersProvider>
+  );
 }
 
 /** Feeds `useTheatreSubscribe` and `useTheatreGift`. Their openers are stable. */
@@ -55,8 +65,8 @@ export function SupportOpenersProvider(props: SupportOpenersProviderProps) {
     return { subscribe, gift };
   }, [openSupport, setGiftTarget, latestChatMode]);
 
-  const { hasSubscriptionProducts: canGift, isCreator, isSubscribed } = state;
-  const canSubscribe = canGift && !isCreator;
+  const { hasSubscriptionProducts, acceptsGift: canGift = false, isCreator, isSubscribed } = state;
+  const canSubscribe = hasSubscriptionProducts && !isCreator;
   const subscribe = useMemo(
     () => ({ ...openers.subscribe, canSubscribe, isSubscribed }),
     [openers, canSubscribe, isSubscribed],

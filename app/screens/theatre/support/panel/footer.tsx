@@ -1,8 +1,7 @@
 import { useIntl } from 'react-intl';
+import { openTermsOfSale } from '#app/commerce/core';
 import type { SupportMode } from '#app/commerce/subscriptions';
 import { CoreLink, CoreText, defineMessages } from '#app/components';
-import { openLegalLink } from '#app/host';
-import { endpoints } from '#app/platform';
 import { GiftLegalFootnote } from '../pieces';
 
 const messages = defineMessages({
@@ -25,7 +24,7 @@ export function SupportPanelFooter({
   const title = formatMessage(messages.terms);
   function openTerms() {
     onTermsOfSale(mode);
-    openLegalLink(`${endpoints().site}/legal/terms-of-sale/`, title);
+    openTermsOfSale(title);
   }
   const termsLink = (
     <CoreLink key="terms" onPress={openTerms} testID="support-panel-terms">

@@ -32,6 +32,9 @@ function Offers({ panel }: { panel: SupportPanelModel }) {
   if (benefit && !tiers.canBuySelectedTier && !tiers.isSelectionPending)
     return <SubscriptionStatus benefit={benefit} />;
   if (error) return <ErrorState error={error} onRetry={panel.offers.retry} />;
+  const [option] = options;
+  // The disclosure tells how the store renews.
+  const isSoldInApp = panel.offers.isIapAvailable && !option?.opensWebCheckout;
   const isDisclosed = shouldShowInternalUpgradeDisclosure({
     mode: panel.mode,
     isAlreadySubscribed: session.isSubscribed,
@@ -48,8 +51,8 @@ function Offers({ panel }: { panel: SupportPanelModel }) {
         isPurchasing={panel.isPurchasing}
         onSelect={panel.chooseSubscription}
       />
-      {isDisclosed && !loading && options[0] && (
-        <UpgradeDisclosure option={options[0]} isGiftUpgrade={tiers.isGiftUpgrade} />
+      {isDisclosed && isSoldInApp && !loading && option && (
+        <UpgradeDisclosure option={option} isGiftUpgrade={tiers.isGiftUpgrade} />
       )}
     </>
   );

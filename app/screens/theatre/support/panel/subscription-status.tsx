@@ -2,6 +2,7 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { formatPrice } from '#app/commerce/core';
 import {
+  isBilledByStore,
   type SubscriptionBenefit,
   type SubscriptionPurchaseOption,
   type SupportMode,
@@ -15,6 +16,10 @@ const messages = defineMessages({
   aurix: { id: 'SubscriptionStatus.aurix', defaultMessage: "You're subscribed with Aurix" },
   renews: { id: 'SubscriptionStatus.renews', defaultMessage: 'Renews on {date, date, long}' },
   ends: { id: 'SubscriptionStatus.ends', defaultMessage: 'Ends on {date, date, long}' },
+  manage: {
+    id: 'SubscriptionStatus.manage',
+    defaultMessage: 'Change or cancel it in the store where you bought it.',
+  },
   upgrade: {
     id: 'UpgradeDisclosure.upgrade',
     defaultMessage:
@@ -55,6 +60,11 @@ export function SubscriptionStatus({ benefit }: { benefit: SubscriptionBenefit }
         {!Number.isNaN(date) && (
           <CoreText type="caption" color="alt">
             {formatMessage(renewsAt ? messages.renews : messages.ends, { date })}
+          </CoreText>
+        )}
+        {isBilledByStore(benefit) && (
+          <CoreText type="caption" color="alt">
+            {formatMessage(messages.manage)}
           </CoreText>
         )}
       </View>

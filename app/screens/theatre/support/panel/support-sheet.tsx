@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl';
 import type { SupportMode } from '#app/commerce/subscriptions';
 import { BottomSheet } from '#app/components';
 import { useOrientation } from '#app/host';
-import { type SupportContext, useChannel } from '#app/theatre-session';
+import { type SupportContext, useChannel, useTheatreSubscribe } from '#app/theatre-session';
 import { supportModeLabel, supportSheetDetent } from '../openers';
 import { SupportPanel } from './support-panel';
 
@@ -40,6 +40,7 @@ export interface SupportSheetProps {
 export function SupportSheet({ mode, context, onClose, onClosed, onPurchaseSuccess }: SupportSheetProps) {
   const intl = useIntl();
   const channel = useChannel();
+  const { isSubscribed } = useTheatreSubscribe();
   const { isPortrait } = useOrientation();
   const { id, kept, drop } = useKeptOpening(mode, context);
   if (!kept) return null;
@@ -66,7 +67,7 @@ export function SupportSheet({ mode, context, onClose, onClosed, onPurchaseSucce
         {...opener}
         channelLogin={target?.channelLogin ?? channel.login}
         knownChannelID={target?.channelID ?? channel.id}
-        knownIsSubscribed={target?.isSubscribed}
+        knownIsSubscribed={target ? target.isSubscribed : isSubscribed}
         initialMode={kept.mode}
         currentUserID={channel.viewer.id}
         commerceStartAlreadyFired={Boolean(kept.context?.commerceSessionId)}

@@ -3,7 +3,7 @@ import { useIsAdPlaying, useIsCasting, useIsDisplayAdShowing } from '#app/player
 import { ErrorBoundary } from '#app/telemetry';
 import { useTheatreSelector } from '#app/theatre-session';
 import { useOffersMakeWay } from '../../layout';
-import { useTheatrePlayerControls } from '../../video';
+import { useLiveTheatre } from '../../state';
 import { useTheatrePromoBanner } from './use-promo-banner';
 
 const TheatrePromoBanner = lazyComponent(async () => (await import('./banner')).TheatrePromoBanner);
@@ -16,7 +16,7 @@ export function PromoBannerSlot({ variant }: { variant?: 'overlay' }) {
   const banner = useTheatrePromoBanner();
   const adIsPlaying = useIsAdPlaying();
   const coversDisplayAd = useIsDisplayAdShowing() && variant === 'overlay';
-  const { isAudioOnly, isChatOnly } = useTheatrePlayerControls();
+  const { isAudioOnly, isChatOnly } = useLiveTheatre('playback');
   const isCasting = useIsCasting();
   // An open tray leaves a landscape video little more than the banner's height.
   const coversSomething = useTheatreSelector(

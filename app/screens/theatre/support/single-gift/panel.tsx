@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { deviceBillingPlatform, ErrorState, PurchaseFailureModal } from '#app/commerce/core';
+import { deviceBillingPlatform, ErrorState, openTermsOfSale, PurchaseFailureModal } from '#app/commerce/core';
 import {
   type GiftRecipient,
   type SingleGiftSession,
@@ -20,8 +20,6 @@ import {
   LoadingSpinner,
   spacing,
 } from '#app/components';
-import { openLegalLink } from '#app/host';
-import { endpoints } from '#app/platform';
 import { AnonymousGiftToggle, GiftLegalFootnote } from '../pieces';
 import { GiftBanner } from './banner';
 
@@ -79,7 +77,7 @@ export function SingleGiftPanel({ session, recipient, requireLogin, onClose }: S
   }
   const names = { channelName, recipientName: recipient.recipientDisplayName };
   const terms = formatMessage(messages.terms);
-  const openTerms = () => openLegalLink(`${endpoints().site}/legal/terms-of-sale/`, terms);
+  const openTerms = () => openTermsOfSale(terms);
   return (
     <View style={styles.offer}>
       <GiftBanner channelID={session.channelID} channelName={channelName} isAnonymous={isAnonymous} />

@@ -1,14 +1,11 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { defineMessages, useSnackbar } from '#app/components';
+import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import { BlockConfirmationDialog, type BlockMode, changeBlock } from '#app/moderation/block';
 import { formatDisplayName } from '#app/platform';
 import { useChatHandle } from '#app/theatre-session';
 import { noSuchUser, resolveChatUser } from './user-lookup';
-
-const OUTCOME_MS = 5_000;
-const FAILURE_MS = 3_000;
 
 const selfMessages = defineMessages({
   block: { id: 'BlockCommand.blockSelf', defaultMessage: 'You cannot block yourself.' },
@@ -65,7 +62,7 @@ export function useBlockCommands({ currentUserLogin, trackIgnore }: BlockOptions
       message: formatMessage(notice, { displayName: formatDisplayName(login, displayName) }),
       type: status === 'done' ? 'success' : 'error',
       fullWidth: true,
-      duration: status === 'failed' ? FAILURE_MS : OUTCOME_MS,
+      duration: status === 'failed' ? SNACKBAR_DURATION.short : SNACKBAR_DURATION.long,
     });
   }
 

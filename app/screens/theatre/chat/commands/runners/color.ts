@@ -1,13 +1,11 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { defineMessages, useSnackbar } from '#app/components';
+import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import { graphql } from '#app/graphql';
 import { ofCode, payloadOf } from '#app/moderation/operations';
 import { useLatestRef } from '#app/platform';
 import { CHAT_COLOR_TO_HEX } from '../grammar';
-
-const SYNC_FAILURE_MS = 3_000;
 
 export const UPDATE_CHAT_COLOR_MUTATION = graphql(`
   mutation Chat_UpdateChatColorV2($input: UpdateChatColorV2Input!) {
@@ -90,7 +88,7 @@ export function useSyncedColorCommand({ usernameColor, canSend, syncChatColor }:
     if (!canSend || color === lastColor.current) return;
     lastColor.current = color;
     const message = await updateColorSilently(color);
-    if (message) addSnackbar({ message, type: 'error', fullWidth: true, duration: SYNC_FAILURE_MS });
+    if (message) addSnackbar({ message, type: 'error', fullWidth: true, duration: SNACKBAR_DURATION.short });
   });
   useEffect(() => {
     if (usernameColor !== null) void sync.current(usernameColor);

@@ -1,11 +1,9 @@
 import type { ApolloClient } from '@apollo/client';
 import type { IntlShape } from 'react-intl';
-import { defineMessages, type SnackbarSpec } from '#app/components';
+import { defineMessages, SNACKBAR_DURATION, type SnackbarSpec } from '#app/components';
 import { graphql } from '#app/graphql';
 import { unbanRequestsDisabledMessages, unbanRequestUndoMessages } from '../unban-messages';
 import { LAST_UNBAN_REQUEST_QUERY } from '../unban-requests';
-
-const UNDO_MS = 10_000;
 
 export const CREATE_UNBAN_REQUEST_MUTATION = graphql(`
   mutation CreateUnbanRequest($input: CreateUnbanRequestInput!) {
@@ -125,6 +123,11 @@ export function makeOnAppealFiled({
       else addSnackbar({ message: text('cancelFailed'), type: 'error' });
     }
     const action = { label: text('undo'), onPress: undo };
-    const snackbarId = addSnackbar({ message: text('submitted'), type: 'info', duration: UNDO_MS, action });
+    const snackbarId = addSnackbar({
+      message: text('submitted'),
+      type: 'info',
+      duration: SNACKBAR_DURATION.longest,
+      action,
+    });
   };
 }

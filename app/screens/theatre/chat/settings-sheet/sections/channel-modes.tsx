@@ -8,6 +8,7 @@ import {
   IconLock,
   IconStar,
   IconTimer,
+  SNACKBAR_DURATION,
   useSnackbar,
 } from '#app/components';
 import {
@@ -23,8 +24,6 @@ import { useChannel } from '#app/theatre-session';
 import { useTheatreChatCoordinationContext } from '../../room';
 import { useChatSettingsSheet } from '../context';
 import { LinkRow, RadioPage, SettingsSection, ToggleRow } from '../rows';
-
-const NOTICE_MS = 3_000;
 
 const messages = defineMessages({
   heading: { id: 'ChannelModes.heading', defaultMessage: 'Channel modes' },
@@ -57,7 +56,7 @@ function useModes() {
   const roomModes = useChatSelector(chatStore, (state) => state.roomModes);
   const connected = useChatSelector(chatStore, (state) => state.connected);
   const show = (type: 'success' | 'error') => (message: string) =>
-    addSnackbar({ message, type, fullWidth: true, duration: NOTICE_MS });
+    addSnackbar({ message, type, fullWidth: true, duration: SNACKBAR_DURATION.short });
   const { actions } = useChannelModes({
     channelID,
     currentUserID: viewer.id,

@@ -8,7 +8,15 @@ import {
   useZibsTrackingSurface,
   zibsAvailabilityProps,
 } from '#app/commerce/zibs';
-import { CoreText, createThemeStyles, defineMessages, spacing, useSnackbar, useTheme } from '#app/components';
+import {
+  CoreText,
+  createThemeStyles,
+  defineMessages,
+  SNACKBAR_DURATION,
+  spacing,
+  useSnackbar,
+  useTheme,
+} from '#app/components';
 import { TrayContainer } from '#app/components/trays';
 import { usePlatformOrNull } from '#app/platform';
 import type { MobileCommerceChatMode } from '#app/telemetry';
@@ -116,7 +124,7 @@ export function ZibsTray(props: ZibsTrayProps) {
         message: formatMessage(messages.cannotBuy),
         type: 'error',
         fullWidth: true,
-        duration: 3000,
+        duration: SNACKBAR_DURATION.short,
       });
       // Reload the catalogue, so that a later tap can open the store.
       props.onRetryCatalogue();

@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { useShallow } from 'zustand/react/shallow';
 import { spacing, TIMELINE_DIRECTION } from '#app/components';
 import { GestureExclusionView } from '#app/host';
-import { useTheatreSelector } from '#app/theatre-session';
-import type { TheatreControlsProps } from '../../../contracts';
+import { useChannelRecord, useTheatreSelector } from '#app/theatre-session';
 import { dvrWindowOf, isLoadedDuration, useCorvaleDvrScrubbing, useUptimeSeconds } from '../../../dvr';
-import type { TheatreTransportControls } from '../../../player-overlay';
+import { useTheatreTransportControls } from '../../../player-overlay';
+import { useLiveTheatre } from '../../../state';
 import { SCRUBBER_GRAB_HEIGHT } from './geometry';
 import { CorvaleDvrLivePill, CorvaleDvrSeekReadout } from './pills';
 import { CorvaleDvrScrubBar } from './scrub-bar';
@@ -69,15 +69,11 @@ function CorvaleDvrControls({ isDvrActive, onReturnToLive, ...bar }: CorvaleDvrC
 }
 
 /** Feeds the rewind controls with the position, so that progress reports re-render nothing around them. */
-export function CorvaleRewind({
-  theatre,
-  transport,
-}: {
-  theatre: TheatreControlsProps;
-  transport: TheatreTransportControls;
-}) {
-  const { isDvrActive } = transport;
-  const streamAge = useUptimeSeconds(theatre.channel?.stream?.createdAt, !isDvrActive);
+export function CorvaleRewind() {
+  const { isDvrActive, onDvrSeek, onReturnToLive } = useTheatreTransportControls();
+  const { registerInteraction } = useLiveTheatre('controls');
+  const stream = useChannelRecord()?.stream;
+  const streamAge = useUptimeSeconds(stream?.createdAt, !isDvrActive);
   const { dvrPosition, dvrDuration } = useTheatreSelector(
     useShallow((state) => dvrWindowOf(state, streamAge)),
   );
@@ -86,9 +82,9 @@ export function CorvaleRewind({
       position={dvrPosition}
       duration={dvrDuration}
       isDvrActive={isDvrActive}
-      onSeek={transport.onDvrSeek}
-      onReturnToLive={transport.onReturnToLive}
-      onInteraction={theatre.controls.registerInteraction}
+      onSeek={onDvrSeek}
+      onReturnToLive={onReturnToLive}
+      onInteraction={registerInteraction}
     />
   );
 }

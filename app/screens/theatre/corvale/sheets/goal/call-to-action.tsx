@@ -1,6 +1,6 @@
-import type { TheatreChannel } from '#app/theatre-session';
-import { GiftButton, SubscribeButton, type SupportButtonState } from '../../../metadata';
-import type { CorvaleSupportInputs } from '../../identity';
+import { type TheatreChannel, useChannel } from '#app/theatre-session';
+import { GiftButton, SubscribeButton, useSupportAnalytics, useSupportPanels } from '../../../metadata';
+import type { SupportButtonState } from '../../../state';
 
 /** How the viewer can help a goal; null when there is no way. */
 export function resolveCorvaleCreatorGoalCta(state: SupportButtonState): 'subscribe' | 'gift' | null {
@@ -12,16 +12,16 @@ export function resolveCorvaleCreatorGoalCta(state: SupportButtonState): 'subscr
 interface CallToActionProps {
   kind: 'subscribe' | 'gift';
   channel: TheatreChannel;
-  support: CorvaleSupportInputs;
   runAfterClose(action: () => void): void;
   testID: string;
 }
 
 export function CorvaleCreatorGoalCallToAction(props: CallToActionProps) {
-  const { kind, channel, support, runAfterClose, testID } = props;
+  const { kind, channel, runAfterClose, testID } = props;
+  const { viewer } = useChannel();
+  const { onOpenGift, onOpenSubscribe } = useSupportPanels({ openPanel: runAfterClose });
   const isGift = kind === 'gift';
   const Button = isGift ? GiftButton : SubscribeButton;
-  const openPanel = isGift ? support.onOpenGift : support.onOpenSubscribe;
   return (
     <Button
       variant="primary"
@@ -29,10 +29,9 @@ export function CorvaleCreatorGoalCallToAction(props: CallToActionProps) {
       channelId={channel.id}
       channelLogin={channel.login ?? undefined}
       isSubscribed={isGift}
-      currentUserID={support.currentUserID}
-      chatMode={support.chatMode}
-      subscriberContext={support.subscriberContext}
-      onOpenPanel={(commerceSessionId) => runAfterClose(() => openPanel?.(commerceSessionId))}
+      currentUserID={viewer.id}
+      {...useSupportAnalytics()}
+      onOpenPanel={isGift ? onOpenGift : onOpenSubscribe}
       testID={`${testID}-${kind}`}
     />
   );

@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl';
 import { BottomSheet, defineMessages, useDeferUntilClosed } from '#app/components';
 import type { TheatreChannel } from '#app/theatre-session';
-import type { CorvaleSupportInputs } from '../../identity';
+import { useLiveTheatre } from '../../../state';
 import { useCorvaleCreatorGoalSheetStore } from '../../stores';
 import { CorvaleCreatorGoalSheetBody } from './body';
 import { CorvaleCreatorGoalCallToAction, resolveCorvaleCreatorGoalCta } from './call-to-action';
@@ -12,19 +12,15 @@ const messages = defineMessages({
   label: { id: 'GoalSheet.label', defaultMessage: 'Creator goal details' },
 });
 
-interface CorvaleCreatorGoalSheetProps {
-  channel: TheatreChannel;
-  support: CorvaleSupportInputs;
-}
-
 /** A creator goal's progress, and a button that helps it. The support panel opens once the sheet has closed. */
-export function CorvaleCreatorGoalSheet({ channel, support }: CorvaleCreatorGoalSheetProps) {
+export function CorvaleCreatorGoalSheet({ channel }: { channel: TheatreChannel }) {
   const { formatMessage } = useIntl();
+  const { supportButtonState } = useLiveTheatre('viewer');
   const { isOpen, goal, close } = useCorvaleCreatorGoalSheetStore();
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: isOpen, onClose: close });
   // Another theatre has claimed the store: a pending action must not open this one's panel.
   if (!goal) return null;
-  const kind = resolveCorvaleCreatorGoalCta(support.supportButtonState);
+  const kind = resolveCorvaleCreatorGoalCta(supportButtonState);
   return (
     <BottomSheet
       visible={isOpen}
@@ -40,7 +36,6 @@ export function CorvaleCreatorGoalSheet({ channel, support }: CorvaleCreatorGoal
             <CorvaleCreatorGoalCallToAction
               kind={kind}
               channel={channel}
-              support={support}
               runAfterClose={deferUntilClosed}
               testID={`${TEST_ID}-cta`}
             />

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { useLatestRef } from '#app/platform';
 import type { PlayerViewEvents } from '#app/player';
 import { type LatencyCustomEvent, useLatencyParent } from '#app/telemetry';
@@ -77,6 +77,25 @@ export function useTheatreViewTTV(latencyRoot: LatencyReporter) {
   }, [latestRoot]);
   return { notifyPlaybackStarted };
 }
+
+/** What the theatre's parts report to their page, and whether the page is usable: its chat and stream have loaded. */
+export function useTheatrePage(
+  page: Omit<InteractiveGatingOptions, 'channel' | 'isLive'> & { latencyRoot: LatencyReporter },
+  { channel, isLive }: Pick<InteractiveGatingOptions, 'channel' | 'isLive'>,
+) {
+  const { firstPageLoaded: isUsable, setAvatarLoaded } = useTheatreInteractiveGating({
+    ...page,
+    channel,
+    isLive,
+  });
+  const { notifyPlaybackStarted } = useTheatreViewTTV(page.latencyRoot);
+  return useMemo(
+    () => ({ isUsable, onAvatarLoad: () => setAvatarLoaded(true), notifyPlaybackStarted }),
+    [isUsable, setAvatarLoaded, notifyPlaybackStarted],
+  );
+}
+
+export type TheatrePage = ReturnType<typeof useTheatrePage>;
 
 /** Sends at once, or keeps the last few until there is a page to send them for. */
 function usePageReport<T>(

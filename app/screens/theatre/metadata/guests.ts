@@ -6,7 +6,7 @@ import {
   useCollaboratorListTracking,
 } from '#app/screens/shared/collaboration/guests';
 import { COLLAB_INTRO_BANNER_DURATION_MS } from '#app/screens/shared/collaboration/metadata';
-import { useAfterFirstFrame, useChannel, useTheatreSelector } from '#app/theatre-session';
+import { useAfterFirstFrame, useChannel, useTheatreStoreApi } from '#app/theatre-session';
 
 /** The channel whose guests to load: a live one, once the request can't delay the video. */
 function useGuestsQueryInput() {
@@ -38,16 +38,15 @@ export function useAfterGuestIntro(): boolean {
   return isOver;
 }
 
-/** The metadata's guest count, and its way to the guests' sheet. */
-export function useTheatreGuests() {
-  const { guestCount } = useCollaboratorGuests(...useGuestsQueryInput());
+/** How many guests the channel has. */
+export const useGuestCount = (): number => useCollaboratorGuests(...useGuestsQueryInput()).guestCount;
+
+/** Returns the tracked action that opens the list of guests. */
+export function useOpenCollaborationSheet(): () => void {
+  const store = useTheatreStoreApi();
   const { buttonPressed } = useCollaboratorListTracking();
-  const setCollaborationOpen = useTheatreSelector((state) => state.setCollaborationOpen);
-  return {
-    collaborationGuestCount: guestCount,
-    onCollaborationPress() {
-      buttonPressed();
-      setCollaborationOpen(true);
-    },
+  return () => {
+    buttonPressed();
+    store.getState().setCollaborationOpen(true);
   };
 }

@@ -1,7 +1,7 @@
-import { useMemo, useState } from 'react';
+import { createContext, type ReactNode, useContext, useMemo, useState } from 'react';
 import { useAnalytics, useLatestRef } from '#app/platform';
+import { useIsAdPlaying } from '#app/player';
 import { type DvrContent, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
-import type { TheatreControlsProps } from '../contracts';
 import {
   absoluteDvrOffset,
   dvrWindowOf,
@@ -11,6 +11,7 @@ import {
   trackDvrSkipToLive,
   useDvrGapSeconds,
 } from '../dvr';
+import { useLiveTheatre } from '../state';
 import type { DvrSkip } from './double-tap-seek';
 import { dvrSkipTarget, type SkipDirection } from './dvr-skip';
 
@@ -38,29 +39,29 @@ export interface TheatreTransportControls {
   onBack(): void;
 }
 
-type TransportInput = Pick<
-  TheatreControlsProps,
-  | 'channel'
-  | 'controls'
-  | 'dvrVodId'
-  | 'adIsPlaying'
-  | 'rotation'
-  | 'trackUi'
-  | 'onOpenShare'
-  | 'onOpenViewerList'
-  | 'clipping'
-  | 'minimizeTheatre'
->;
-
-/** The viewer's playback actions, for any stage. The functions are stable. */
-export function useTheatreTransportControls(input: TransportInput): TheatreTransportControls {
-  const { dvrVodId, adIsPlaying } = input;
-  const clipsDimmed = input.clipping.isRefused;
+function useTransport(): TheatreTransportControls {
+  const { channel, dvrVodId } = useLiveTheatre('channel');
+  const { rotation } = useLiveTheatre('layout');
+  const controls = useLiveTheatre('controls');
+  const clipping = useLiveTheatre('clipping');
+  const actions = useLiveTheatre('actions');
+  const { trackUi } = useLiveTheatre('gates');
+  const adIsPlaying = useIsAdPlaying();
   const store = useTheatreStoreApi();
-  const latest = useLatestRef({ ...input, gapSeconds: useDvrGapSeconds(), analytics: useAnalytics() });
+  const latest = useLatestRef({
+    channel,
+    dvrVodId,
+    controls,
+    rotation,
+    clipping,
+    actions,
+    trackUi,
+    gapSeconds: useDvrGapSeconds(),
+    analytics: useAnalytics(),
+  });
   const isDvrActive = useTheatreSelector((state) => state.dvrContent !== null);
 
-  const [actions] = useState(() => {
+  const [handlers] = useState(() => {
     /** Wraps a viewer's action, so that it keeps the controls up. */
     const own = (act: () => void) => () => {
       latest.current.controls.registerInteraction();
@@ -135,27 +136,43 @@ export function useTheatreTransportControls(input: TransportInput): TheatreTrans
       onPlayPause: own(() => store.getState().setIsPlaying(!store.getState().isPlaying)),
       onMuteToggle: own(() => store.getState().setIsMuted(!store.getState().isMuted)),
       onSettings: own(() => store.getState().setSettingsOpen(true)),
-      onShare: own(() => latest.current.onOpenShare()),
+      onShare: own(() => latest.current.actions.shareChannel()),
       onMore: own(() => store.getState().setMoreMenuOpen(true)),
-      onViewers: own(() => latest.current.onOpenViewerList()),
+      onViewers: own(() => latest.current.actions.openViewerList()),
       onClips: own(() => latest.current.clipping.handleCreateClip()),
       onRotate: own(() => latest.current.rotation.rotate()),
-      onBack: () => latest.current.minimizeTheatre(),
+      onBack: () => latest.current.actions.minimizeTheatre(),
     };
   });
 
   const isDvrAvailable = dvrVodId !== null;
+  const clipsDimmed = clipping.isRefused;
   const dvrSkip = useMemo<DvrSkip | undefined>(() => {
     if (dvrVodId === null || adIsPlaying) return undefined;
     return {
       key: dvrVodId,
       canSkip: (direction) => direction === 'back' || store.getState().dvrContent !== null,
-      skip: (direction, steps) => actions.onDvrSkip(dvrVodId, direction, steps),
+      skip: (direction, steps) => handlers.onDvrSkip(dvrVodId, direction, steps),
     };
-  }, [dvrVodId, adIsPlaying, store, actions]);
+  }, [dvrVodId, adIsPlaying, store, handlers]);
 
   return useMemo(
-    () => ({ ...actions, isDvrAvailable, isDvrActive, dvrSkip, clipsDimmed }),
-    [actions, isDvrAvailable, isDvrActive, dvrSkip, clipsDimmed],
+    () => ({ ...handlers, isDvrAvailable, isDvrActive, dvrSkip, clipsDimmed }),
+    [handlers, isDvrAvailable, isDvrActive, dvrSkip, clipsDimmed],
   );
+}
+
+const TransportContext = createContext<TheatreTransportControls | null>(null);
+
+/** Keeps the playback actions of one theatre, so that its seeks belong to one rewind session on any stage. */
+export const TheatreTransportProvider = ({ children }: { children?: ReactNode }) => (
+  <TransportContext value={useTransport()}>{children}</TransportContext>
+);
+
+/** The viewer's playback actions. The functions are stable. */
+export function useTheatreTransportControls(): TheatreTransportControls {
+  const transport = useContext(TransportContext);
+  if (!transport)
+    throw new Error('useTheatreTransportControls must be used within a TheatreTransportProvider');
+  return transport;
 }

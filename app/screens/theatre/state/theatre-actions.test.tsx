@@ -11,8 +11,6 @@ const button = createManualBackButton();
 backButton.install(button);
 afterEach(__resetHostForTests);
 
-const FULL_SIZE = { isPictureInPicture: false, isDocked: false, isCompact: false, windowSize: null };
-
 /** A theatre in a host that has the given methods. */
 function open(host: HostModule = {}, isDocked = false) {
   installFakeHost({ [HOST_NAVIGATION_MODULE]: host });
@@ -21,7 +19,8 @@ function open(host: HostModule = {}, isDocked = false) {
     const store = useTheatreStoreApi();
     const actions = useTheatreActions({
       channel: { channel: { login: 'orla' } as TheatreChannel, isLive: true },
-      playback: { playerMode: 'video', compactPlayer: { ...FULL_SIZE, isDocked } },
+      playback: { playerMode: 'video' },
+      isDocked,
     });
     Object.assign(theatre, actions, { isPlaying: () => store.getState().isPlaying });
     return null;

@@ -1,13 +1,15 @@
 import { type Clipping, useClipping } from '#app/clips/create';
 import { useTheatreStoreApi } from '#app/theatre-session';
 import { dvrWindowOf, streamAgeSeconds } from '../dvr';
-import type { TheatreFacts } from './theatre-facts';
+import type { LiveTheatre } from './live-theatre';
 
 /** Clips the moment that the viewer is watching, live or rewound. */
-export function useTheatreClipping(
-  facts: Pick<TheatreFacts, 'channel' | 'viewer' | 'playback' | 'actions'>,
-): Clipping {
-  const { channel, viewer, playback, actions } = facts;
+export function useTheatreClipping({
+  channel,
+  viewer,
+  playback,
+  actions,
+}: Pick<LiveTheatre, 'channel' | 'viewer' | 'playback' | 'actions'>): Clipping {
   const store = useTheatreStoreApi();
   const { isFollowing, isSubscribed } = viewer.supportButtonState;
   return useClipping({

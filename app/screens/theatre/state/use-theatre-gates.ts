@@ -1,6 +1,8 @@
 import { useEffect, useMemo } from 'react';
 import { useAnalytics } from '#app/platform';
-import { useTheatreSelector } from '#app/theatre-session';
+import { useIsAdPlaying } from '#app/player';
+import { useCompactPlayerFacts, useTheatreSelector } from '#app/theatre-session';
+import type { ControlsVisibility } from '../contracts';
 import {
   deriveContentGate,
   gateDisplayType,
@@ -12,22 +14,19 @@ import {
   useTheatreContentGates,
   useTheatreUiTracking,
 } from '../gates';
-import type { TheatreArrangement } from '../layout';
 import type { TheatreActions } from './use-theatre-actions';
 import type { TheatreChannelState } from './use-theatre-channel';
-import type { TheatrePlayback } from './use-theatre-playback';
 import type { TheatreViewer } from './use-theatre-viewer';
 
 interface TheatreGatesInput {
   channel: TheatreChannelState;
   viewer: TheatreViewer;
-  playback: TheatrePlayback;
-  layout: TheatreArrangement;
+  controls: ControlsVisibility;
   actions: TheatreActions;
 }
 
 /** The gates that block the video, and their tracking. */
-export function useTheatreGates({ channel, viewer, playback, layout, actions }: TheatreGatesInput) {
+export function useTheatreGates({ channel, viewer, controls, actions }: TheatreGatesInput) {
   const { gateSource, isLive } = channel;
   const { labels, policy } = gateSource;
   const gateAcknowledged = useTheatreSelector((state) => state.gateAcknowledged);
@@ -41,12 +40,7 @@ export function useTheatreGates({ channel, viewer, playback, layout, actions }: 
 
   const { activeGate, ageGate, gateDecisionPending, storeAcknowledgement } = useTheatreContentGates({
     channelLogin: channel.login,
-    isLive,
-    hasPlayed: playback.hasPlayed,
-    isCasting: playback.isCasting,
-    isChatOnly: playback.isChatOnly,
-    adIsPlaying: playback.adIsPlaying,
-    isSubOnlyPreviewExpired: viewer.isSubOnlyPreviewExpired,
+    adIsPlaying: useIsAdPlaying(),
     isAccountRestricted: viewer.isAccountRestricted,
     accountRestrictedReasonCode: viewer.accountRestrictedReasonCode,
     contentGate,
@@ -58,8 +52,9 @@ export function useTheatreGates({ channel, viewer, playback, layout, actions }: 
   });
   const ageVerificationPresenting = useAgeVerificationPresenting(channel.login, activeGate);
   const isGated = activeGate !== null || ageGate.shouldGate;
+  const isCovered = isGated || channel.isLoadFailure;
   // Show the controls again once the gate has cleared.
-  useRevealOnGateCleared(isGated, layout.controls.show);
+  useRevealOnGateCleared(isGated, controls.show);
 
   const { trackUi, handleEnterPip, trackCclClick } = useTheatreUiTracking({
     analytics: useAnalytics(),
@@ -72,7 +67,7 @@ export function useTheatreGates({ channel, viewer, playback, layout, actions }: 
     gateDisplayType: gateDisplayType(activeGate),
     isGuardianLimited: activeGate === 'guardianLimited',
   });
-  const { isPictureInPicture } = playback.compactPlayer;
+  const { isPictureInPicture } = useCompactPlayerFacts();
   useEffect(() => {
     if (isPictureInPicture) handleEnterPip();
   }, [isPictureInPicture, handleEnterPip]);
@@ -83,6 +78,8 @@ export function useTheatreGates({ channel, viewer, playback, layout, actions }: 
       ageGate,
       ageVerificationPresenting,
       isGated,
+      /** Whether the gate layer lies over the video: for a gate, or because the channel couldn't be loaded. */
+      isCovered,
       /** True until it is known whether the video may play. */
       isUndecided: !gateSource.resolved || gateDecisionPending,
       storeAcknowledgement,
@@ -95,6 +92,7 @@ export function useTheatreGates({ channel, viewer, playback, layout, actions }: 
       ageGate,
       ageVerificationPresenting,
       isGated,
+      isCovered,
       gateSource.resolved,
       gateDecisionPending,
       storeAcknowledgement,

@@ -1,15 +1,17 @@
-import { useCallback, useMemo, useReducer, useState } from 'react';
+import { useCallback, useMemo, useReducer, useRef, useState } from 'react';
 import { useKeyedState } from '#app/platform';
-import { useIsAdPlaying, useIsCasting } from '#app/player';
+import { useIsCasting } from '#app/player';
 import { playerModePreference } from '#app/settings';
 import { useStorage } from '#app/storage';
-import {
-  type PlayerMode,
-  useCompactPlayerFacts,
-  useTheatreSelector,
-  useTheatreStoreApi,
-} from '#app/theatre-session';
+import { type PlayerMode, useTheatreStoreApi } from '#app/theatre-session';
 import type { TheatreChannelState } from './use-theatre-channel';
+
+/** The player's commands for the rest of the theatre. */
+export interface TheatrePlayerHandle {
+  /** Reclaims the host's single shared player for this theatre. */
+  reassert(): void;
+  selectQuality(option: { value: string }): void;
+}
 
 /** How and where the channel's stream plays. */
 export function useTheatrePlayback({
@@ -17,10 +19,7 @@ export function useTheatrePlayback({
   streamId,
   channel,
 }: Pick<TheatreChannelState, 'login' | 'streamId' | 'channel'>) {
-  const compactPlayer = useCompactPlayerFacts();
-  const adIsPlaying = useIsAdPlaying();
   const isCasting = useIsCasting();
-  const errorReason = useTheatreSelector((state) => state.effectivePlayerErrorReason);
   const { value: preference, setValue: setPreference } = useStorage(playerModePreference);
   const isParticipatingDJ = channel?.roles?.isParticipatingDJ === true;
   // Audio-only may have been chosen on another channel; a DJ channel doesn't allow it.
@@ -36,6 +35,7 @@ export function useTheatrePlayback({
   const hasPlayed = played !== null && (!streamId || !played || played === streamId);
   const onPlaybackStarted = useCallback(() => setPlayed(streamId ?? ''), [setPlayed, streamId]);
 
+  const playerRef = useRef<TheatrePlayerHandle>(null);
   const store = useTheatreStoreApi();
   const [attempt, setAttempt] = useState(0);
   /** Reloads the stream, whatever stopped it. */
@@ -55,12 +55,12 @@ export function useTheatrePlayback({
 
   return useMemo(
     () => ({
-      compactPlayer,
-      adIsPlaying,
-      isCasting,
+      playerRef,
       playerMode,
       isAudioOnly: chosenMode === 'audio-only',
       isChatOnly: chosenMode === 'chat-only',
+      /** Whether this is a DJ channel, whose licences allow neither audio-only nor background playback. */
+      isParticipatingDJ,
       onAudioOnlyChange,
       onChatOnlyChange,
       hasPlayed,
@@ -68,15 +68,13 @@ export function useTheatrePlayback({
       attempt,
       restart,
       tokenRefreshes,
-      refreshToken,
-      errorReason,
+      /** Fetches a new playback token for the next load, while the stream plays on. */
+      refreshToken: refreshToken as () => void,
     }),
     [
-      compactPlayer,
-      adIsPlaying,
-      isCasting,
       playerMode,
       chosenMode,
+      isParticipatingDJ,
       onAudioOnlyChange,
       onChatOnlyChange,
       hasPlayed,
@@ -84,7 +82,6 @@ export function useTheatrePlayback({
       attempt,
       restart,
       tokenRefreshes,
-      errorReason,
     ],
   );
 }

@@ -2,25 +2,27 @@ import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { CoreInteractive, commonColors, radii, spacing, useTheme } from '#app/components';
-import type { VideoLayoutInput } from '../../contracts';
-import { corvaleRailCircleStyle } from '../../video';
-import { useVideoLayoutOptions, VIDEO_LAYOUT_TITLE } from './video-layout';
+import { useIsCasting } from '#app/player';
+import {
+  corvaleRailCircleStyle,
+  useOffersVideoLayout,
+  useVideoLayoutOptions,
+  VIDEO_LAYOUT_TITLE,
+} from '../video';
 
 interface CorvaleViewModeBarProps {
-  videoLayout: VideoLayoutInput;
   classicCoachMark?: ReactNode;
-  disabled?: boolean;
 }
 
-/** Switches between the vertical and the classic view, over the video of either stage. */
-export function CorvaleViewModeBar({
-  videoLayout,
-  classicCoachMark,
-  disabled = false,
-}: CorvaleViewModeBarProps) {
+/** Switches between the vertical and the classic view, over the video of either stage. Hidden without that choice. */
+export const CorvaleViewModeBar = (props: CorvaleViewModeBarProps) =>
+  useOffersVideoLayout() && <Bar {...props} />;
+
+function Bar({ classicCoachMark }: CorvaleViewModeBarProps) {
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
-  const options = useVideoLayoutOptions(videoLayout, 'viewModeBar');
+  const disabled = useIsCasting();
+  const options = useVideoLayoutOptions('viewModeBar');
   return (
     <View
       accessibilityRole="radiogroup"

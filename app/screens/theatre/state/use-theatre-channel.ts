@@ -6,13 +6,21 @@ import { useStreamEndedLatch } from '#app/pubsub';
 import { NATIVE_CHANNEL_LIVE_QUERY, type TheatreChannel } from '#app/theatre-session';
 import { usePreloadedChannel } from '#app/theatre-session/entry';
 import { overlayCleanGateFields, resolveTheatreGateSource, THEATRE_GATE_PATHS } from '../gates';
-import type { MetadataChannel } from '../metadata';
-import { useChannelDataAnswered } from '../video';
 
 /** Enables rewinding of live streams. */
 const REWIND_FLAG = 'pemmaro-theatre-rewind';
 
+/** What is known of a channel before its query has responded. */
+export type ChannelBasics = Pick<TheatreChannel, 'id' | 'login' | 'displayName' | 'profileImageURL'>;
+
 const NO_CHANNEL: { channel: TheatreChannel | null } = { channel: null };
+
+/** Whether the channel's data has loaded once; a refetch doesn't reset this. */
+export function useChannelDataAnswered(channelKey: string, isLoading: boolean): boolean {
+  const [isAnswered, setAnswered] = useKeyedState(channelKey, !isLoading);
+  if (!isAnswered && !isLoading) setAnswered(true);
+  return isAnswered || !isLoading;
+}
 
 /** The channel query's result. Missing gate fields are filled from the last response that had them. */
 function useChannelAnswer(login: string, includeDualFormat: boolean) {
@@ -78,7 +86,7 @@ export function useTheatreChannel(login: string, includeDualFormat = false) {
       /** The channel's data; null until it has loaded. */
       channel,
       /** What can be shown of the channel while it loads. */
-      face: (channel ?? preloaded) as MetadataChannel | null,
+      basics: (channel ?? preloaded) as ChannelBasics | null,
       streamId,
       displayName: channel?.displayName || preloaded?.displayName || channel?.login || login,
       gateSource,

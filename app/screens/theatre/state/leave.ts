@@ -1,7 +1,7 @@
 import { useCallback } from 'react';
-import { hostNavigation } from '#app/host';
+import { hostNavigation, type TheatreMinimizeContent } from '#app/host';
 import { useAppNavigation } from '#app/navigation';
-import { useLatestRef } from '#app/platform';
+import { keyboard, useLatestRef } from '#app/platform';
 import { useTheatreStoreApi } from '#app/theatre-session';
 
 /** A theatre's single exit, for the back button, the gates and the errors. The function is stable. */
@@ -16,4 +16,19 @@ export function useLeaveTheatre(): () => void {
     if (navigation.canGoBack()) navigation.goBack();
     else navigation.replace('DiscoveryFeed');
   }, [store, latestNavigation]);
+}
+
+/** Minimizes into the host's mini player, else through `fallback`. Returns whether the host handled it. */
+export function useMinimizeTheatreRouting(fallback: () => void, content: TheatreMinimizeContent) {
+  const latest = useLatestRef({ fallback, content });
+  return useCallback(
+    (options?: { onTransitionCompleted?(): void }): boolean => {
+      keyboard().dismiss();
+      const isHandled = hostNavigation.minimizeTheatre(latest.current.content);
+      if (!isHandled) latest.current.fallback();
+      options?.onTransitionCompleted?.();
+      return isHandled;
+    },
+    [latest],
+  );
 }

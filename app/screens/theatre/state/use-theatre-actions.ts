@@ -5,18 +5,20 @@ import { backButton, useAnalytics, useLatestRef, useLogger } from '#app/platform
 import { recordCrashInteraction, trackTheatreUiInteraction } from '#app/telemetry';
 import { useTheatreStoreApi } from '#app/theatre-session';
 import type { TrackUi } from '../contracts';
-import { createOpenViewerList, useLeaveTheatre, useMinimizeTheatreRouting } from '../video';
+import { createOpenViewerList } from './controls-actions';
+import { useLeaveTheatre, useMinimizeTheatreRouting } from './leave';
 import type { TheatreChannelState } from './use-theatre-channel';
 import type { TheatrePlayback } from './use-theatre-playback';
 
 interface TheatreActionsInput {
   channel: Pick<TheatreChannelState, 'channel' | 'isLive'>;
-  playback: Pick<TheatrePlayback, 'playerMode' | 'compactPlayer'>;
+  playback: Pick<TheatrePlayback, 'playerMode'>;
+  /** Whether the theatre is in the host's mini player, which handles the back button itself. */
+  isDocked: boolean;
 }
 
 /** Actions on the theatre as a whole. The functions are stable. */
-export function useTheatreActions({ channel: { channel, isLive }, playback }: TheatreActionsInput) {
-  const { isDocked } = playback.compactPlayer;
+export function useTheatreActions({ channel: { channel, isLive }, playback, isDocked }: TheatreActionsInput) {
   const isVideo = playback.playerMode === 'video';
   const store = useTheatreStoreApi();
   const latest = useLatestRef({

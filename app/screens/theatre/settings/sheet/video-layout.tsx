@@ -6,15 +6,17 @@ import {
   SettingsSectionCard,
 } from '#app/components';
 import { useTheatreSelector } from '#app/theatre-session';
-import type { VideoLayoutInput } from '../../contracts';
-import { useVideoLayoutOptions, VIDEO_LAYOUT_TITLE } from './video-layout';
+import { useLiveTheatre } from '../../state';
+import { useVideoLayoutOptions, VIDEO_LAYOUT_TITLE } from '../../video';
 
 /** The playback settings' choice of view, for a stream that has a vertical one. Choosing closes the sheet. */
-export function CorvaleVideoLayoutSection(layout: VideoLayoutInput) {
+export function CorvaleVideoLayoutSection() {
   const { formatMessage } = useIntl();
   const setSettingsOpen = useTheatreSelector((state) => state.setSettingsOpen);
-  const options = useVideoLayoutOptions(layout, 'settingsSheet', () => setSettingsOpen(false));
-  if (!layout.servesPortraitGroup || !layout.hasVideoStage) return null;
+  const options = useVideoLayoutOptions('settingsSheet', () => setSettingsOpen(false));
+  const { servesPortraitGroup } = useLiveTheatre('stageChoice');
+  const { isChatOnly, isAudioOnly } = useLiveTheatre('playback');
+  if (!servesPortraitGroup || isChatOnly || isAudioOnly) return null;
   return (
     <>
       <ChatSettingsSectionHeader>{formatMessage(VIDEO_LAYOUT_TITLE)}</ChatSettingsSectionHeader>

@@ -1,0 +1,97 @@
+import { type Context, createContext, type ReactNode, useContext, useMemo } from 'react';
+import type { Clipping } from '#app/clips/create';
+import { type Channel, ChannelProvider, ChannelRecordProvider } from '#app/theatre-session';
+import type { ControlsVisibility } from '../contracts';
+import { ColumnChatExpandedProvider, MetadataStateProvider, type TheatreArrangement } from '../layout';
+import type { TheatrePage } from './latency-reports';
+import type { ChatAccess } from './use-chat-access';
+import type { StageChoice } from './use-stage-choice';
+import type { TheatreActions } from './use-theatre-actions';
+import type { TheatreChannelState } from './use-theatre-channel';
+import type { TheatreGates } from './use-theatre-gates';
+import type { TheatrePlayback } from './use-theatre-playback';
+import type { TheatreViewer } from './use-theatre-viewer';
+
+/** The live theatre's state, in parts. Each part changes identity only with its contents. */
+export interface LiveTheatre {
+  channel: TheatreChannelState;
+  viewer: TheatreViewer;
+  playback: TheatrePlayback;
+  stageChoice: StageChoice;
+  layout: TheatreArrangement;
+  controls: ControlsVisibility;
+  actions: TheatreActions;
+  gates: TheatreGates;
+  chat: { access: ChatAccess; setWriting(isWriting: boolean): void };
+  /** What of the chat needs room for the viewer's input. */
+  chatInput: { isWriting: boolean; isTrayOpen: boolean };
+  clipping: Clipping;
+  page: TheatrePage;
+}
+
+type Contexts = { readonly [Part in keyof LiveTheatre]: Context<LiveTheatre[Part] | null> };
+
+const CONTEXTS: Contexts = {
+  channel: createContext<TheatreChannelState | null>(null),
+  viewer: createContext<TheatreViewer | null>(null),
+  playback: createContext<TheatrePlayback | null>(null),
+  stageChoice: createContext<StageChoice | null>(null),
+  layout: createContext<TheatreArrangement | null>(null),
+  controls: createContext<ControlsVisibility | null>(null),
+  actions: createContext<TheatreActions | null>(null),
+  gates: createContext<TheatreGates | null>(null),
+  chat: createContext<LiveTheatre['chat'] | null>(null),
+  chatInput: createContext<LiveTheatre['chatInput'] | null>(null),
+  clipping: createContext<Clipping | null>(null),
+  page: createContext<TheatrePage | null>(null),
+};
+
+/**
+ * One part of the live theatre's state. The component renders again when that part changes, and only then. Throws on
+ * a screen without a live theatre.
+ */
+export function useLiveTheatre<Part extends keyof LiveTheatre>(part: Part): LiveTheatre[Part] {
+  const value = useContext<LiveTheatre[Part] | null>(CONTEXTS[part] as Context<LiveTheatre[Part] | null>);
+  if (!value) throw new Error(`useLiveTheatre('${part}') must be used within a live theatre`);
+  return value;
+}
+
+/** The value behind `useChannel()`. It changes only when one of its own fields does. */
+function useChannelValue({ channel, viewer, actions }: LiveTheatre): Channel {
+  const { channelId, login, displayName, isLive } = channel;
+  const { id: viewerId, login: viewerLogin, isLoggedIn, isFollowing, setOptimisticFollowing } = viewer;
+  const { requireLogin } = actions;
+  const channelViewer = useMemo(
+    () => ({
+      id: viewerId ?? undefined,
+      login: viewerLogin,
+      isLoggedIn,
+      isFollowing,
+      setOptimisticFollowing,
+    }),
+    [viewerId, viewerLogin, isLoggedIn, isFollowing, setOptimisticFollowing],
+  );
+  return useMemo(
+    () => ({ id: channelId, login, displayName, isLive, viewer: channelViewer, requireLogin }),
+    [channelId, login, displayName, isLive, channelViewer, requireLogin],
+  );
+}
+
+/** Provides the theatre's state to everything in it. */
+export function LiveTheatreContexts({ theatre, children }: { theatre: LiveTheatre; children?: ReactNode }) {
+  const { channel, layout } = theatre;
+  let content = (
+    <ChannelProvider value={useChannelValue(theatre)}>
+      <ChannelRecordProvider value={channel.channel}>
+        <ColumnChatExpandedProvider value={layout.columnChat}>
+          <MetadataStateProvider value={layout.metadataState}>{children}</MetadataStateProvider>
+        </ColumnChatExpandedProvider>
+      </ChannelRecordProvider>
+    </ChannelProvider>
+  );
+  for (const part of Object.keys(CONTEXTS) as (keyof LiveTheatre)[]) {
+    const Part = CONTEXTS[part] as Context<unknown>;
+    content = <Part value={theatre[part]}>{content}</Part>;
+  }
+  return content;
+}

@@ -1,0 +1,75 @@
+import { type ReactNode, useMemo, useState } from 'react';
+import { useAppRoute } from '#app/navigation';
+import { usePlatform } from '#app/platform';
+import type { usePageTracking } from '#app/telemetry';
+import { useCompactPlayerFacts } from '#app/theatre-session';
+import { useCorvaleEligibility } from '#app/theatre-session/entry';
+import { useTheatreArrangement } from '../layout';
+import { useTheatrePage } from './latency-reports';
+import { LiveTheatreContexts } from './live-theatre';
+import { useChatAccess } from './use-chat-access';
+import { useStageChoice } from './use-stage-choice';
+import { useTheatreActions } from './use-theatre-actions';
+import { useTheatreChannel } from './use-theatre-channel';
+import { useTheatreClipping } from './use-theatre-clipping';
+import { useTheatreGates } from './use-theatre-gates';
+import { useTheatrePlayback } from './use-theatre-playback';
+import { useTheatreViewer } from './use-theatre-viewer';
+
+interface LiveTheatreProviderProps {
+  page: ReturnType<typeof usePageTracking>;
+  children?: ReactNode;
+}
+
+/**
+ * Keeps the state of the live theatre at the current route, for `useLiveTheatre`. A change renders only the
+ * components that read the changed part.
+ */
+export function LiveTheatreProvider({ page: pageTracking, children }: LiveTheatreProviderProps) {
+  const { channelLogin = '', hasPortraitRendition } = useAppRoute<'Theatre'>().params ?? {};
+  const { isLoggedIn } = usePlatform().session;
+  const { isCompact, isDocked } = useCompactPlayerFacts();
+  const eligibility = useCorvaleEligibility(channelLogin, hasPortraitRendition, isLoggedIn);
+  const channel = useTheatreChannel(channelLogin, eligibility.includeDualFormat);
+  const viewer = useTheatreViewer(channel.channel);
+  const playback = useTheatrePlayback(channel);
+  const stageChoice = useStageChoice(eligibility, channel.channel, playback);
+  const {
+    arrangement: layout,
+    controls,
+    isChatTrayOpen: isTrayOpen,
+  } = useTheatreArrangement({
+    playerMode: playback.playerMode,
+    isCompact,
+    isLive: channel.isLive,
+    uprightStage: stageChoice.isCorvaleUpright ? 'corvale' : 'classic',
+  });
+  const actions = useTheatreActions({ channel, playback, isDocked });
+  const gates = useTheatreGates({ channel, viewer, controls, actions });
+  const access = useChatAccess(channel, viewer);
+  const [isWriting, setWriting] = useState(false);
+  const chat = useMemo(() => ({ access, setWriting }), [access]);
+  const chatInput = useMemo(() => ({ isWriting, isTrayOpen }), [isWriting, isTrayOpen]);
+  const clipping = useTheatreClipping({ channel, viewer, playback, actions });
+  const page = useTheatrePage(pageTracking, channel);
+  return (
+    <LiveTheatreContexts
+      theatre={{
+        channel,
+        viewer,
+        playback,
+        stageChoice,
+        layout,
+        controls,
+        actions,
+        gates,
+        chat,
+        chatInput,
+        clipping,
+        page,
+      }}
+    >
+      {children}
+    </LiveTheatreContexts>
+  );
+}

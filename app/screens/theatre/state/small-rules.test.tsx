@@ -1,0 +1,93 @@
+import { act, renderHook } from '@testing-library/react';
+import { afterEach, expect, it, vi } from 'vitest';
+import { __resetHostForTests, HOST_NAVIGATION_MODULE } from '#app/host';
+import { installFakeHost } from '#test/kit';
+import { createOpenViewerList, startMinimizeTheatre } from './controls-actions';
+import { useMinimizeTheatreRouting } from './leave';
+import { useChatIdentityGate } from './use-chat-access';
+import { corvaleOwnsStage } from './use-stage-choice';
+import { useChannelDataAnswered } from './use-theatre-channel';
+
+afterEach(() => {
+  vi.useRealTimers();
+  __resetHostForTests();
+});
+
+it('useChannelDataAnswered stays true during a refetch', () => {
+  const { result, rerender } = renderHook(({ key, isLoading }) => useChannelDataAnswered(key, isLoading), {
+    initialProps: { key: 'orla', isLoading: true },
+  });
+  const seen = [result.current];
+  for (const [key, isLoading] of [
+    ['orla', false],
+    ['orla', true],
+    ['pax', true],
+  ] as const) {
+    rerender({ key, isLoading });
+    seen.push(result.current);
+  }
+  expect(seen).toEqual([false, true, true, false]);
+});
+
+it('useChatIdentityGate waits for the viewer’s login, with a timeout', () => {
+  vi.useFakeTimers();
+  const propsOf = (login?: string, isLoggedIn = true, isLive = true) => ({ login, isLoggedIn, isLive });
+  const { result, rerender } = renderHook(useChatIdentityGate, { initialProps: propsOf() });
+  expect(result.current).toBe(false);
+  rerender(propsOf('ada'));
+  expect(result.current).toBe(true);
+  rerender(propsOf());
+  act(() => void vi.advanceTimersByTime(3000));
+  expect(result.current).toBe(true);
+  rerender(propsOf(undefined, false, false));
+  expect(result.current).toBe(false);
+});
+
+it('corvaleOwnsStage needs an upright phone and a stream with a portrait rendition', () => {
+  const corvale = {
+    theatreStage: 'corvale' as const,
+    chatOnlyModeActive: false,
+    audioOnlyModeActive: false,
+    splitViewEnabled: false,
+    resolvedSourceGroups: [],
+    isPortrait: true,
+  };
+  expect(corvaleOwnsStage(corvale)).toBe(true);
+  expect(corvaleOwnsStage({ ...corvale, isPortrait: false })).toBe(false);
+  expect(corvaleOwnsStage({ ...corvale, resolvedSourceGroups: ['landscape'] })).toBe(false);
+});
+
+it.each([
+  ['the host', true],
+  ['the theatre itself', false],
+])('useMinimizeTheatreRouting minimizes through %s', (_who, isHosted) => {
+  const calls: string[] = [];
+  const note = (name: string) => () => void calls.push(name);
+  installFakeHost({ [HOST_NAVIGATION_MODULE]: isHosted ? { minimizeTheatreForContent: note('host') } : {} });
+  const content = { isVideo: true, isLive: true, isPlaying: true };
+  const { result } = renderHook(() => useMinimizeTheatreRouting(note('fallback'), content));
+  expect(result.current({ onTransitionCompleted: note('then') })).toBe(isHosted);
+  expect(calls).toEqual([isHosted ? 'host' : 'fallback', 'then']);
+});
+
+it('createOpenViewerList opens the co-streamers only for the organiser', () => {
+  const calls: string[] = [];
+  const open = (costreamDetails: Parameters<typeof createOpenViewerList>[0]['costreamDetails']) =>
+    createOpenViewerList({
+      costreamDetails,
+      setCostreamersOpen: () => void calls.push('costreamers'),
+      setCommunityOpen: () => void calls.push('community'),
+      trackUi: ({ itemName }) => void calls.push(itemName),
+    })();
+  open({ role: 'ORGANIZER', organizer: { id: '1', stream: null } });
+  open({ role: 'ORGANIZER', organizer: null });
+  expect(calls).toEqual(['viewers_button', 'costreamers', 'viewers_button', 'community']);
+});
+
+it('startMinimizeTheatre minimizes only where allowed', () => {
+  const controller = { arm: vi.fn(), engage: vi.fn() };
+  expect(startMinimizeTheatre(() => false, controller, 'slide', true)).toBe(false);
+  expect(startMinimizeTheatre(() => true, controller, 'slide', false)).toBe(false);
+  expect(startMinimizeTheatre(() => true, controller, 'slide', true)).toBe(true);
+  expect([controller.arm.mock.calls.length, controller.engage.mock.calls.length]).toEqual([1, 0]);
+});
