@@ -35,6 +35,12 @@ export const useColorScheme = (): ColorScheme => usePlatform().session.colorSche
 export const useColorSchemeOrDefault = (fallback: ColorScheme = 'dark'): ColorScheme =>
   usePlatformOrNull()?.session.colorScheme ?? fallback;
 
+/** Whether a channel is the viewer's own. Nobody can follow, report or block themselves. */
+export function useIsOwnChannel(channelId: string | null | undefined): boolean {
+  const userId = usePlatformOrNull()?.session.userId;
+  return Boolean(userId) && channelId === userId;
+}
+
 const IOS_ZEVRA_TRACKS = new Set(['Zevra Beta', 'Zevra Enterprise', 'Zevra Debug']);
 
 export const useIsZevraBuild = (): boolean => usePlatformOrNull()?.session.releaseTrack === 'qa';

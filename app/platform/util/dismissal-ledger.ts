@@ -29,24 +29,8 @@ export function withoutRefusal(ledger: DismissalLedger, key: string): DismissalL
 
 export const refusedKeys = (ledger: DismissalLedger): string[] => [...ledger.keys()];
 
+/** A ledger that several surfaces read and write: what is dismissed on one of them is dismissed on all. */
 export type DismissalLedgerStore = StoreApi<{ ledger: DismissalLedger }>;
 
 export const createSharedDismissalLedger = (): DismissalLedgerStore =>
   createStore(() => ({ ledger: EMPTY_LEDGER }));
-
-/**
- * Keeps a surface's ledger in sync with the shared one. The surface's reducer must store the action's ledger
- * as is: a copy would cause an endless update loop.
- */
-export function bindSharedDismissalLedger<Action>(
-  surface: StoreApi<{ state: { dismissed: DismissalLedger }; dispatch(action: Action): void }>,
-  shared: DismissalLedgerStore,
-  syncDismissals: (ledger: DismissalLedger) => Action,
-): void {
-  const sync = (ledger: DismissalLedger) => surface.getState().dispatch(syncDismissals(ledger));
-  surface.subscribe(({ state: { dismissed } }) => {
-    if (dismissed !== shared.getState().ledger) shared.setState({ ledger: dismissed });
-  });
-  shared.subscribe(({ ledger }) => sync(ledger));
-  sync(shared.getState().ledger);
-}

@@ -13,6 +13,7 @@ import { hostNavigation } from '#app/host';
 import { useAppNavigation, useAppRoute } from '#app/navigation';
 import { StandaloneChat } from '#app/screens/theatre/chat/standalone';
 import { StandaloneChannelProvider } from '#app/screens/theatre/standalone';
+import { ScreenNameContext } from '#app/telemetry';
 import { ModViewHeader } from './header';
 import { useModView } from './use-mod-view';
 
@@ -62,7 +63,9 @@ export function ModViewScreen() {
       />
       {status === 'allowed' && chatChannel && (
         <StandaloneChannelProvider key={channelID} channel={chatChannel} loginSource="mod_view">
-          <StandaloneChat />
+          <ScreenNameContext value="mod_view">
+            <StandaloneChat />
+          </ScreenNameContext>
         </StandaloneChannelProvider>
       )}
       {status === 'loading' && (

@@ -1,10 +1,11 @@
-import { useCallback, useState, useSyncExternalStore } from 'react';
+import { useCallback, useEffect, useState, useSyncExternalStore } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CoreImage, commonColors, GradientScrim, LoadingSpinner, spacing } from '#app/components';
 import { hostVisibility } from '#app/host';
 import { useAppLeftForeground, useKeyedState, useLatestRef, useScreenReaderEnabled } from '#app/platform';
+import { markStoryWatched } from '#app/screens/shared/stories';
 import type { StoryCreator } from './creators';
 import { messages } from './messages';
 import { useStoriesNavigator } from './navigator';
@@ -46,6 +47,10 @@ export function StoriesViewer({ creators, initialIndex, onDismiss }: StoriesView
 
   const position = `${creatorIndex}-${segment}`;
   const [image, setImage] = useKeyedState<'loading' | 'loaded' | 'failed'>(position, 'loading');
+  const isAtEnd = segment === segmentCount - 1 && image === 'loaded';
+  useEffect(() => {
+    if (isAtEnd && story.id) markStoryWatched(story.id);
+  }, [isAtEnd, story.id]);
   const [isHeld, setHeld] = useState(false);
   const isUnattended = useIsUnattended();
   const latestAdvance = useLatestRef(advance);

@@ -31,6 +31,7 @@ export function useCreatorStory(creatorId: string | undefined) {
   });
   const story = data?.storyPreviewForChannel?.story;
   return {
+    id: story?.id,
     segments: story?.segments ?? [],
     createdAt: story?.createdAt,
     loading,

@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { defineMessages, IconReport, IconVisibilityHidden, spacing, UserGeneratedTag } from '#app/components';
+import { useIsOwnChannel } from '#app/platform';
 import { useViewerAutoplayDisabled } from '#app/screens/shared/live-preview';
 import {
   doesStreamContainSexualThemes,
@@ -63,15 +64,24 @@ export function LiveChannelCard(props: LiveChannelCardProps) {
   });
   useLiveChannelCardImpression(stream.id, trackImpression);
 
-  const options: MediaCardOption[] | undefined = moreActions && [
-    {
+  const isOwnChannel = useIsOwnChannel(broadcaster.id);
+  const options: MediaCardOption[] = [];
+  if (moreActions) {
+    options.push({
       key: 'not-interested',
       label: formatMessage(messages.notInterested),
       icon: IconVisibilityHidden,
       onPress: moreActions.onNotInterested,
-    },
-    { key: 'report', label: formatMessage(messages.report), icon: IconReport, onPress: moreActions.onReport },
-  ];
+    });
+  }
+  if (moreActions && !isOwnChannel) {
+    options.push({
+      key: 'report',
+      label: formatMessage(messages.report),
+      icon: IconReport,
+      onPress: moreActions.onReport,
+    });
+  }
 
   return (
     <MediaCard

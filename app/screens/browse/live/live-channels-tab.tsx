@@ -1,4 +1,4 @@
-import { useCallback, useEffect } from 'react';
+import { useCallback } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useOpenSheet } from '#app/components';
 import { useRewindTabsPanel } from '#app/components/pager';
@@ -13,6 +13,7 @@ import { useLiveChannelImpressions } from './impressions';
 import { LiveChannelList } from './live-channel-list';
 import { LiveListHeader } from './live-list-header';
 import type { CategoryLiveStream, CategoryStreams } from './use-category-streams';
+import { useSearchPastHidden } from './use-search-past-hidden';
 
 const messages = defineMessages({
   failed: { id: 'LiveChannelsTab.failed', defaultMessage: 'Live channels didn’t load' },
@@ -50,12 +51,6 @@ function LiveChannelsTabContent({ streams, categorySlug, categoryId, navigation 
     [isLoggedIn, navigation, openSheet],
   );
 
-  // With every loaded channel hidden there is no list whose end could ask for the next page.
-  const areAllHidden = items.length === 0 && streams.items.length > 0;
-  useEffect(() => {
-    if (areAllHidden) loadMore();
-  }, [areAllHidden, loadMore]);
-
   const header = (
     <LiveListHeader
       categorySlug={categorySlug}
@@ -79,12 +74,16 @@ function LiveChannelsTabContent({ streams, categorySlug, categoryId, navigation 
 function NoCards({ streams }: { streams: CategoryStreams }) {
   const { formatMessage } = useIntl();
   const isFiltered = useAppliedFilters().length > 0;
-  if (streams.initialLoading) return !streams.refreshing && <TabSpinner />;
-  return streams.failure ? (
+  const search = useSearchPastHidden(streams);
+  if (streams.initialLoading || search.isSearching) return !streams.refreshing && <TabSpinner />;
+  return streams.failure || search.hasFailed ? (
     <CategoryTabMessage
       illustration={<BrowseGlowIllustration />}
       text={formatMessage(messages.failed)}
-      action={{ label: formatMessage(messages.retry), onPress: streams.onRefresh }}
+      action={{
+        label: formatMessage(messages.retry),
+        onPress: search.hasFailed ? search.retry : streams.onRefresh,
+      }}
       testID="category-live-error"
     />
   ) : (

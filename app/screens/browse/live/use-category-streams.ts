@@ -116,7 +116,9 @@ export function useCategoryStreams(categoryKey: CategoryKey, onError: () => void
   useStaleRefresh({ isShown: useIsCategoryShown() && isReady, refresh: () => void refetch().catch(noop) });
   const connection = data?.game?.streams;
   const edges = connection?.edges;
-  const cursor = loading ? undefined : nextPageCursor(connection);
+  const nextCursor = nextPageCursor(connection);
+  const fetchNextPage =
+    loading || !nextCursor ? undefined : () => fetchMore({ variables: { cursor: nextCursor } });
 
   return {
     items: useMemo(() => uniqueNodes(edges).filter(hasChannel), [edges]),
@@ -126,10 +128,10 @@ export function useCategoryStreams(categoryKey: CategoryKey, onError: () => void
     initialLoading: (!isReady || loading) && !connection,
     failure: firstPageFailure(loading, Boolean(connection), error, data),
     isUnknownCategory: !error && data?.game === null,
-    loadMore: useSingleFlightLoadMore(
-      cursor ? () => fetchMore({ variables: { cursor } }) : undefined,
-      onError,
-    ),
+    hasMore: nextCursor !== undefined,
+    /** Undefined while a page is loading, and at the end of the list. */
+    fetchNextPage,
+    loadMore: useSingleFlightLoadMore(fetchNextPage, onError),
     // Without a list, a failed refresh is reported as a new `failure`.
     ...useRefreshControlState(refetch, connection ? onError : undefined),
   };

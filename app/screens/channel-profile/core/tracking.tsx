@@ -1,7 +1,7 @@
 import { createContext, type ReactNode, useCallback, useContext, useEffect, useMemo, useRef } from 'react';
 import { type AnalyticsProperties, noop, usePlatformOrNull } from '#app/platform';
 import { usePageViews } from '#app/screens/shared/host-surface';
-import { trackUiInteraction } from '#app/telemetry';
+import { ScreenNameContext, trackUiInteraction } from '#app/telemetry';
 import type { ChannelProfileOwnership, ChannelProfileUser } from './data';
 import type { ChannelProfileTabID } from './panel';
 
@@ -52,7 +52,7 @@ export function ChannelProfileTrackingProvider({
   return (
     <ChannelProfileInteractionContext value={trackTap}>
       <ChannelProfileLocationContext value={`${screenName}#${subScreen}`}>
-        {children}
+        <ScreenNameContext value={screenName}>{children}</ScreenNameContext>
       </ChannelProfileLocationContext>
     </ChannelProfileInteractionContext>
   );

@@ -15,7 +15,7 @@ export function OtherProfileActions({ profile }: { profile: ChannelProfileUser }
   const { viewer, isLive, requireLogin } = useChannel();
   const notificationSettings = useFollowNotificationSettings(profile.id);
   const { canSubscribe, isSubscribed, openSubscribePanel } = useTheatreSubscribe();
-  const { openCommunityGift } = useTheatreGift();
+  const { canGift, openCommunityGift } = useTheatreGift();
   const mode = isSubscribed ? 'gift' : 'subscribe';
   const actionStyle = useIsLargeText() ? styles.wrappingAction : styles.action;
 
@@ -47,7 +47,7 @@ export function OtherProfileActions({ profile }: { profile: ChannelProfileUser }
           testID="channel-profile-follow-button"
         />
       </View>
-      {canSubscribe && (
+      {(isSubscribed ? canGift : canSubscribe) && (
         <View style={actionStyle}>
           <Button
             fullWidth

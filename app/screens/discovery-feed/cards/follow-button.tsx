@@ -1,8 +1,7 @@
 import { useIntl } from 'react-intl';
 import { Button, defineMessages, lazyComponent, useOpenSheet } from '#app/components';
-import { hostNavigation } from '#app/host';
-import { useAppNavigation } from '#app/navigation';
 import { usePlatformOrNull } from '#app/platform';
+import { useOpenLogin } from '#app/session';
 import { trackUiInteraction } from '#app/telemetry';
 import { useFeedServices, useFeedVisible } from '../context';
 import { useFeedRowRole } from '../focus';
@@ -26,11 +25,10 @@ const UnfollowSheet = lazyComponent(async () => (await import('./unfollow-sheet'
 /** Returns a function that runs an action, or asks a signed-out viewer to log in. */
 export function useFollowLoginGate(source = 'feed_follow') {
   const session = usePlatformOrNull()?.session;
-  const navigation = useAppNavigation();
+  const openLogin = useOpenLogin(source);
   return (action: () => unknown): void => {
     if (!session || session.isLoggedIn) action();
-    else if (hostNavigation.isAvailable) hostNavigation.openLoginPrompt(source);
-    else navigation.navigate('Login');
+    else openLogin();
   };
 }
 

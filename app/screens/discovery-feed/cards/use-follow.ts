@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { defineMessages, useSnackbar } from '#app/components';
+import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import {
   followUser,
   formatFollowErrorMessage,
@@ -16,7 +16,7 @@ const messages = defineMessages({
   failed: { id: 'Feed.followFailed', defaultMessage: 'Something went wrong. Please try again.' },
 });
 
-const SNACKBAR = { fullWidth: true, duration: 3000 } as const;
+const SNACKBAR = { fullWidth: true, duration: SNACKBAR_DURATION.short } as const;
 
 export interface FollowOptions {
   broadcasterId: string;

@@ -105,6 +105,19 @@ it('createFreeScroll loads more well before the end', () => {
   expect(onNearEnd).toHaveBeenCalled();
 });
 
+it.each([
+  [0, 1],
+  [1, 1],
+  [20, 0],
+])('Both lists ask for the next page at once if they are short: with %i rows %i times', (rowCount, times) => {
+  expect(setUp(rowCount).onNearEnd).toHaveBeenCalledTimes(times);
+  const onNearEnd = vi.fn();
+  const paged = { ...createTarget(), activeCard: createActiveCardStore(), snapTo() {}, onNearEnd };
+  createPagedScroll(paged).measure(rowCount, 800);
+  createPagedScroll({ ...paged, isActive: () => false }).measure(rowCount, 800);
+  expect(onNearEnd).toHaveBeenCalledTimes(times);
+});
+
 it('createFreeScroll keeps the card that was jumped to while the list goes there', () => {
   const { scroll, state, move } = setUp(20);
   scroll.jumpTo(7);

@@ -153,6 +153,23 @@ it('createFeedStore ends after two pages without anything new, but not after pag
   expect(asked).toHaveLength(8);
 });
 
+it('createFeedStore ends after five pages in a row without anything that it can show', async () => {
+  const { state, answer, fail, open, session, asked } = setUp();
+  const unknown = () => pageOf([edgeOf({ __typename: 'FeedShelf', headerAccessory: null, items: [] })]);
+  await open(unknown());
+  void state().fetchMore(LIVE);
+  await fail(1);
+  // An empty list has no footer that could tell.
+  expect(selectSessionView(state(), LIVE).hasError).toBe(true);
+  const pages = [unknown, unknown, () => pageOf([streamEdge(1)]), ...Array(5).fill(unknown)];
+  for (const page of pages) {
+    expect(session().localEndOfContent).toBe(false);
+    void state().fetchMore(LIVE);
+    await answer(asked.length - 1, page());
+  }
+  expect(session().localEndOfContent).toBe(true);
+});
+
 it('createFeedStore can retry after a failed first page', async () => {
   const { state, answer, fail, session } = setUp();
   state().setSubfeed('live');

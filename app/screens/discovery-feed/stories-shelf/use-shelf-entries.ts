@@ -23,7 +23,8 @@ interface ShelfEntry {
 }
 
 /** The shelf's items: the viewer's own, then each creator's. */
-export function useShelfEntries({ previews, myStory, viewedCreatorIds }: Stories): readonly ShelfEntry[] {
+export function useShelfEntries(stories: Stories): readonly ShelfEntry[] {
+  const { previews, myStory, viewedCreatorIds, watchedStoryIds } = stories;
   const { formatMessage } = useIntl();
   const { navigation } = useFeedServices();
   return useMemo(() => {
@@ -53,7 +54,8 @@ export function useShelfEntries({ previews, myStory, viewedCreatorIds }: Stories
       if (!story?.creator) continue;
       const { id: creatorId, login, displayName, profileImageURL: image } = story.creator;
       const label = displayName ?? login ?? '';
-      const haloState = hasUnseenStory && !viewedCreatorIds.has(creatorId) ? 'unseen' : 'seen';
+      const isSeen = !hasUnseenStory || viewedCreatorIds.has(creatorId) || watchedStoryIds.has(story.id);
+      const haloState = isSeen ? 'seen' : 'unseen';
       const accessibilityLabel = formatMessage(messages[haloState], { name: label });
       entries.push({
         key: id,
@@ -63,5 +65,5 @@ export function useShelfEntries({ previews, myStory, viewedCreatorIds }: Stories
       });
     }
     return entries;
-  }, [previews, myStory, viewedCreatorIds, navigation, formatMessage]);
+  }, [previews, myStory, viewedCreatorIds, watchedStoryIds, navigation, formatMessage]);
 }

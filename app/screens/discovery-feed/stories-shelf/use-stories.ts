@@ -2,6 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { useCurrentUser } from '#app/graphql/viewer';
 import { subscribeStoriesViewerClosed, subscribeStoryMutations } from '#app/host';
 import { noop, useLatestRef, usePlatform } from '#app/platform';
+import { useWatchedStories } from '#app/screens/shared/stories';
 import { usePreloadedShell } from '../cold-start';
 import {
   type HaloState,
@@ -25,8 +26,10 @@ export interface Stories {
   loading: boolean;
   /** Null for a viewer who has no story and may not post one. */
   myStory: MyStory | null;
-  /** Creators whose stories the viewer has finished since the feed mounted. */
+  /** Creators whose stories the viewer has finished in the host's viewer since the feed mounted. */
   viewedCreatorIds: ReadonlySet<string>;
+  /** The same for the app's own viewer, by story. */
+  watchedStoryIds: ReadonlySet<string>;
   refetch(): void;
 }
 
@@ -60,7 +63,9 @@ export function useStories(enabled: boolean): Stories {
   }, [refetch]);
 
   const { storyId, storyCreatorId: creatorId } = own;
-  const haloState = creatorId && viewedCreatorIds.has(creatorId) ? 'seen' : own.haloState;
+  const watchedStoryIds = useWatchedStories();
+  const isSeen = viewedCreatorIds.has(creatorId ?? '') || watchedStoryIds.has(storyId ?? '');
+  const haloState = isSeen ? 'seen' : own.haloState;
   const profileImageURL = own.profileImageURL ?? viewer?.profileImageURL;
   const login = viewer?.login;
   const myStory = useMemo(
@@ -71,7 +76,7 @@ export function useStories(enabled: boolean): Stories {
     [canCreateStories, channelId, login, profileImageURL, haloState, storyId, creatorId],
   );
   return useMemo(
-    () => ({ previews, loading, myStory, viewedCreatorIds, refetch }),
-    [previews, loading, myStory, viewedCreatorIds, refetch],
+    () => ({ previews, loading, myStory, viewedCreatorIds, watchedStoryIds, refetch }),
+    [previews, loading, myStory, viewedCreatorIds, watchedStoryIds, refetch],
   );
 }

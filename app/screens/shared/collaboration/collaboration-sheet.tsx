@@ -23,7 +23,7 @@ interface CollaborationDiscoverySheetProps {
 export function CollaborationDiscoverySheet(props: CollaborationDiscoverySheetProps) {
   const { visible, users, onClose, onFollowChange } = props;
   const { formatMessage } = useIntl();
-  const { overrides, follow, unfollow, clearOverrides } = useCollaboratorFollow(onFollowChange);
+  const { overrides, follow, unfollow, clearOverrides } = useCollaboratorFollow(onClose, onFollowChange);
   const [unfollowing, setUnfollowing] = useState<CollaborationSheetUser | null>(null);
   const dismiss = () => setUnfollowing(null);
   const latest = useLatestRef(props);

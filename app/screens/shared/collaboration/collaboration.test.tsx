@@ -8,6 +8,7 @@ import {
   type GraphQLAnswers,
   renderWithProviders,
 } from '#test/kit';
+import { renderScreen } from '../../../../test/kit/navigation';
 import { CollaborationDiscoverySheet, CostreamersSheet, toCollaborationSheetUser } from '.';
 
 const user = (n: number) => ({ id: `${n}`, login: `guest${n}`, displayName: `Guest${n}` });
@@ -41,20 +42,25 @@ function renderGuest(answers: GraphQLAnswers, { isFollowed = false, isLoggedIn =
     ...user(1),
     self: { follower: { followedAt: isFollowed ? '2024' : null } },
   });
-  renderWithProviders(
-    <CollaborationDiscoverySheet
-      visible
-      users={[guest]}
-      onClose={noop}
-      onOpenChannel={noop}
-      onFollowChange={onFollowChange}
-    />,
+  const onClose = vi.fn();
+  const { currentRoute } = renderScreen(
+    () => (
+      <CollaborationDiscoverySheet
+        visible
+        users={[guest]}
+        onClose={onClose}
+        onOpenChannel={noop}
+        onFollowChange={onFollowChange}
+      />
+    ),
+    { name: 'DiscoveryFeed' },
     { platform, graphql: client },
   );
   const button = screen.getByTestId('collaborator-guest1-follow');
   fireEvent.click(button);
   if (isFollowed) fireEvent.click(screen.getByTestId('unfollow-confirm-confirm'));
-  return { button, asked, onFollowChange, events: () => events.map(({ event }) => event) };
+  const eventNames = () => events.map(({ event }) => event);
+  return { button, asked, onClose, onFollowChange, currentRoute, events: eventNames };
 }
 
 it.each([
@@ -94,7 +100,8 @@ it('CollaborationDiscoverySheet: rolls an unfollow back after no payload', async
   expect(events()).toEqual([]);
 });
 
-it('CollaborationDiscoverySheet: sends nothing for a signed-out viewer', () => {
-  const { button, asked, events } = renderGuest({}, { isLoggedIn: false });
-  expect([button.textContent, asked, events()]).toEqual(['Follow', [], ['follow_attempt']]);
+it('CollaborationDiscoverySheet: closes for the login of a signed-out viewer, and sends nothing', async () => {
+  const { asked, events, onClose, currentRoute } = renderGuest({}, { isLoggedIn: false });
+  await waitFor(() => expect(currentRoute().name).toBe('Login'));
+  expect([onClose.mock.calls.length, asked, events()]).toEqual([1, [], ['follow_attempt']]);
 });

@@ -8,7 +8,7 @@ import {
   CoreText,
   formatCompactNumber,
 } from '#app/components';
-import { formatDisplayName, usePlatformOrNull } from '#app/platform';
+import { formatDisplayName, useIsOwnChannel } from '#app/platform';
 import { collaborationMessages } from './messages';
 import { AVATAR_SIZE, rowMessages, rowStyles } from './row';
 import type { CollaborationSheetUser } from './sheet-user';
@@ -32,9 +32,9 @@ export function CollaboratorRow({
   onUnfollow,
 }: CollaboratorRowProps) {
   const intl = useIntl();
-  const session = usePlatformOrNull()?.session;
   const { id, login, displayName, profileImageURL, stream } = member;
   const name = formatDisplayName(login, displayName);
+  const isOwnChannel = useIsOwnChannel(id);
   return (
     <View style={rowStyles.row} testID={`collaborator-${login}`}>
       <CoreInteractive
@@ -68,7 +68,7 @@ export function CollaboratorRow({
           )}
         </View>
       </CoreInteractive>
-      {id !== session?.userId && (
+      {!isOwnChannel && (
         <View>
           <Button
             size="small"

@@ -6,6 +6,7 @@ import { clock, usePlatform } from '#app/platform';
 import {
   BATCH_GET_WATCH_STREAKS_QUERY,
   SUSPENDED_WATCH_STREAKS_QUERY,
+  useStreakRecoverySync,
 } from '#app/screens/discovery-feed/indicators/streaks';
 import { uniqueNodes } from '#app/screens/shared/media-cards';
 
@@ -29,6 +30,7 @@ export function useChannelProfileWatchStreakData(channelID: string) {
   const entry = (userId ? suspended : undefined)?.suspendedWatchStreaks?.find(
     ({ state, channel }) => state === WatchStreakMissedStreamState.SUSPENDED && channel?.id === channelID,
   );
+  useStreakRecoverySync();
   const broadcastIDs = entry?.broadcastIdentifiers?.flatMap(({ id }) => id || []) ?? [];
   const skip = broadcastIDs.length === 0;
   const { data: streaks } = useQuery(BATCH_GET_WATCH_STREAKS_QUERY, {

@@ -2,7 +2,7 @@ import { type Ref, useImperativeHandle } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { CoreInteractive, defineMessages, useSingleSnackbar } from '#app/components';
+import { CoreInteractive, defineMessages, SNACKBAR_DURATION, useSingleSnackbar } from '#app/components';
 import { useKeyedState, usePlatformOrNull } from '#app/platform';
 import { useFollowLoginGate } from '../../cards';
 import { ReactionBalloon } from './balloon';
@@ -46,7 +46,12 @@ export function ClipReactions({ ref, isActive, showsClipComments, testID, ...cli
     ...clip,
     isLoggedIn: usePlatformOrNull()?.session.isLoggedIn === true,
     onReactionAnimate: (type) => type && playPop(),
-    onError: () => showSnackbar({ type: 'error', duration: 3000, message: formatMessage(messages.failed) }),
+    onError: () =>
+      showSnackbar({
+        type: 'error',
+        duration: SNACKBAR_DURATION.short,
+        message: formatMessage(messages.failed),
+      }),
   });
   useImperativeHandle(ref, () => ({
     isMenuOpen,

@@ -1,7 +1,13 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useRef, useState } from 'react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
-import { defineMessages, useDeferUntilClosed, useSingleSnackbar, useSnackbar } from '#app/components';
+import {
+  defineMessages,
+  SNACKBAR_DURATION,
+  useDeferUntilClosed,
+  useSingleSnackbar,
+  useSnackbar,
+} from '#app/components';
 import { buildClipLink, useSystemShare } from '#app/components/share';
 import { graphql } from '#app/graphql';
 import { hostShare } from '#app/host';
@@ -73,7 +79,7 @@ export function useShareActions(options: ClipShareOptions) {
   const notice = (type: 'success' | 'error', message: MessageDescriptor) => ({
     type,
     message: formatMessage(message),
-    duration: 3000,
+    duration: SNACKBAR_DURATION.short,
   });
   const outcomeOf = (success: MessageDescriptor, failure: MessageDescriptor, onEnd = noop): ShareOutcome => ({
     succeeded() {

@@ -1,3 +1,4 @@
+import { useIsOwnChannel } from '#app/platform';
 import { FeedFollowButton } from '../../cards';
 import type { FeedContainerContext } from '../../context';
 import type { FeedNodeOf } from '../../model';
@@ -10,11 +11,16 @@ interface CardFollowButtonProps {
   testID: string;
 }
 
-/** A live or clip card's follow button. Re-renders only when the viewer follows or unfollows the channel. */
+/**
+ * A live or clip card's follow button; none on the viewer's own channel. Re-renders only when the viewer follows or
+ * unfollows the channel.
+ */
 export function CardFollowButton({ node, container, channel, testID }: CardFollowButtonProps) {
+  const follow = useCardFollow({ node, edge: container.edge, channel });
+  if (useIsOwnChannel(channel.id)) return null;
   return (
     <FeedFollowButton
-      {...useCardFollow({ node, edge: container.edge, channel })}
+      {...follow}
       rowIndex={container.index}
       feedTab={container.feedTab}
       screenName={FEED_SCREEN_NAME}

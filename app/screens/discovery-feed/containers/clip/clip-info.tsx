@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Avatar, CoreText } from '#app/components';
-import { usePlatformOrNull } from '#app/platform';
+import { useIsOwnChannel } from '#app/platform';
 import { OpaqueTheme } from '../../card-kit';
 import { BroadcasterName } from '../../cards';
 import { useFeedServices } from '../../context';
@@ -14,9 +14,8 @@ export function ClipInfo({ row, onAvatarSettled }: { row: ClipRow; onAvatarSettl
   const { clip, isActive, onItemClick } = row;
   const { broadcaster } = clip;
   const { navigation } = useFeedServices();
-  const viewerId = usePlatformOrNull()?.session.userId;
   const login = broadcaster?.login;
-  const canFollow = Boolean(login) && broadcaster?.id !== viewerId;
+  const canFollow = !useIsOwnChannel(broadcaster?.id) && Boolean(login);
   return (
     <>
       <ClipStreak clip={clip} isActive={isActive} />

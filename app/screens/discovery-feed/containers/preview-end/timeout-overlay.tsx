@@ -11,7 +11,7 @@ import {
   moveScreenReaderTo,
   useTheme,
 } from '#app/components';
-import { useScreenReaderEnabled } from '#app/platform';
+import { useIsOwnChannel, useScreenReaderEnabled } from '#app/platform';
 import { LivePillDotIcon, OpaqueTheme } from '../../card-kit';
 import {
   BroadcasterName,
@@ -116,6 +116,7 @@ function TimeoutOverlay({
   const backgroundColor = SCRIMS[useTheme().appearance][paged ? 'paged' : 'freeScroll'];
   const { isFollowing, ...options } = useCardFollow({ node, edge, channel, src: 'feed_preview_end' });
   const { follow } = useFollow(options);
+  const canFollow = !useIsOwnChannel(channel.id) && !isFollowing;
   const gate = useFollowLoginGate();
   return (
     <View
@@ -141,7 +142,7 @@ function TimeoutOverlay({
       <View pointerEvents="box-none" style={[styles.row, paged && styles.cells]}>
         <View style={paged && styles.cell}>
           <Button
-            variant={isFollowing ? 'primary' : 'secondary'}
+            variant={canFollow ? 'secondary' : 'primary'}
             onPress={onWatch}
             fullWidth={paged}
             testID={`${TEST_ID}-watch`}
@@ -149,7 +150,7 @@ function TimeoutOverlay({
             {formatMessage(messages.watch)}
           </Button>
         </View>
-        {!isFollowing && (
+        {canFollow && (
           <View style={paged && styles.cell}>
             <Button
               onPress={() => gate(() => follow().then(onFollowFromTimeout))}

@@ -17,6 +17,7 @@ import { useMissedLiveChannels } from './use-missed-live-channels';
 import { useOfflineAnswerGate } from './use-offline-answer-gate';
 import { useOfflineFollows } from './use-offline-follows';
 import { type RefreshStateListener, usePullRefresh } from './use-pull-refresh';
+import { useViewedVideosSync } from './use-viewed-videos-sync';
 
 interface FollowingTabDataOptions {
   /** Whether a viewer is signed in and the feed may load. */
@@ -39,6 +40,7 @@ export function useFollowingTabData(options: FollowingTabDataOptions) {
   const listed = useMemo(() => liveChannelsOf(user), [user]);
   const moderated = useLiveModChannels(user?.id);
   const offline = useOfflineFollows(!!user && listed.length === 0);
+  useViewedVideosSync(enabled && isFocused);
   const missed = useMissedLiveChannels(listed, offline.walkState);
   const liveChannels = useMemo(() => [...listed, ...missed.channels], [listed, missed.channels]);
   const liveIds = useMemo(() => liveChannels.map(({ id }) => id), [liveChannels]);

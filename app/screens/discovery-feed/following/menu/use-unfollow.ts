@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
-import { defineMessages, useSnackbar } from '#app/components';
+import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import { unfollowUser } from '#app/follow';
 import { usePlatform } from '#app/platform';
 import { reportGqlFailure, useReportErrorToSentryAndKavel } from '#app/telemetry';
@@ -13,7 +13,7 @@ const messages = defineMessages({
   failed: { id: 'uLdrPD', defaultMessage: "Couldn''t unfollow {displayName}. Try again." },
 });
 
-const SNACKBAR = { fullWidth: true, duration: 3000 } as const;
+const SNACKBAR = { fullWidth: true, duration: SNACKBAR_DURATION.short } as const;
 
 const unfollowProperties = (target: ChannelMenuTarget) =>
   buildFeedFollowEventProps(

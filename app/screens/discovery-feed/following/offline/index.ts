@@ -1,4 +1,4 @@
 export { FOLLOWING_OFFLINE_CELL_KEY, FollowingOfflineChannels } from './offline-channels';
 export { useFollowedOffline } from './query';
 export type { OfflineRefreshHandle } from './use-refresh-handle';
-export { useOfflineFollowsWalkState } from './walk';
+export { type OfflineFollowsWalkState, useOfflineFollowsWalkState } from './walk';

@@ -29,7 +29,7 @@ export function useOnStreakRecovered(onRecovered: (data: StreakRecoveredMessage[
   usePubsubTopicOptional(eventsOf(streakRecovery(userId)), ({ data }) => onRecovered(data));
 }
 
-/** Keeps the cached suspended streaks current. Mount it for the whole screen: a streak is saved anywhere. */
+/** Keeps the cached suspended streaks current. Each screen that shows them mounts it: a streak is saved anywhere. */
 export function useStreakRecoverySync(): void {
   const client = useApolloClient();
   const { userId } = usePlatform().session;

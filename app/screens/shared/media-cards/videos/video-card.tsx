@@ -4,6 +4,7 @@ import { PixelRatio, StyleSheet, View } from 'react-native';
 import { defineMessages, IconReport, ProgressBar, useOpenSheet } from '#app/components';
 import { type DocumentType, graphql } from '#app/graphql';
 import { useAppNavigation } from '#app/navigation';
+import { useIsOwnChannel } from '#app/platform';
 import { ReportWizard } from '#app/portal/report';
 import { useAuthOptional } from '#app/session';
 import { vodThumbnailUrl } from '../image-templates';
@@ -67,20 +68,22 @@ export const CategoryVideoCard = memo(function CategoryVideoCard({
   const login = owner?.login;
   const name = owner?.displayName || login || '';
   const testID = `video-card-${id}`;
-  const report = owner && {
-    key: 'report',
-    label: formatMessage(messages.report),
-    icon: IconReport,
-    onPress: () =>
-      isLoggedIn
-        ? openSheet(ReportWizard, id, {
-            contentType: 'VOD_REPORT',
-            contentID: id,
-            targetUserID: owner.id,
-            channelDisplayName: name,
-          })
-        : navigation.navigate('Login'),
-  };
+  const isOwnVideo = useIsOwnChannel(owner?.id);
+  const report = owner &&
+    !isOwnVideo && {
+      key: 'report',
+      label: formatMessage(messages.report),
+      icon: IconReport,
+      onPress: () =>
+        isLoggedIn
+          ? openSheet(ReportWizard, id, {
+              contentType: 'VOD_REPORT',
+              contentID: id,
+              targetUserID: owner.id,
+              channelDisplayName: name,
+            })
+          : navigation.navigate('Login'),
+    };
 
   return (
     <View style={{ width }}>

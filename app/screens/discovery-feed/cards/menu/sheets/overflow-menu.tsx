@@ -15,7 +15,7 @@ import {
   useSheetHandoff,
   useSnackbar,
 } from '#app/components';
-import { clipboardSetString, usePlatformOrNull } from '#app/platform';
+import { clipboardSetString, useIsOwnChannel, usePlatformOrNull } from '#app/platform';
 import type { RecFeedbackItem } from '../rec-feedback';
 import { formatStaffDebugInfo, type StaffDebugInfo } from '../staff-debug';
 import { ClipToolsGroup } from './clip-tools';
@@ -63,7 +63,8 @@ export function FeedOverflowMenu(props: FeedOverflowMenuProps) {
   const { visible, onClose, onClosed, channel, recFeedbackItem, onBlocked, getStaffDebugInfo } = props;
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
-  const session = usePlatformOrNull()?.session;
+  const isLoggedIn = usePlatformOrNull()?.session.isLoggedIn;
+  const isOwnChannel = useIsOwnChannel(channel.id);
   const blockChannel = useBlockChannel(recFeedbackItem?.trackingLocation);
   const handoff = useSheetHandoff<PendingBlock>({ controlledVisible: visible, onRequestClose: onClose });
   const pendingBlock = handoff.activeTarget;
@@ -124,7 +125,7 @@ export function FeedOverflowMenu(props: FeedOverflowMenuProps) {
               />
             )}
           </MenuGroup>
-          {session?.isLoggedIn && session.userId !== channel.id && (
+          {isLoggedIn && !isOwnChannel && (
             <MenuGroup>
               <MenuRow
                 danger

@@ -1,0 +1,53 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { createTestGraphQLClient } from '#test/kit';
+import { renderScreen } from '../../../../test/kit/navigation';
+import { BrowseCategoryScreen } from '../page';
+import { hideChannel } from './hidden-channels';
+
+const CHANNELS = ['a', 'b', 'c'];
+
+function streamOf(id: string) {
+  const user = { __typename: 'User', id, login: id, displayName: id, profileImageURL: null, roles: null };
+  const blank = {
+    title: null,
+    viewersCount: 1,
+    previewImageURL: null,
+    verticalPreviewImageURL: null,
+    isDualFormat: false,
+    isEncrypted: false,
+    width: null,
+    height: null,
+    freeformTags: null,
+    previewThumbnailProperties: null,
+    game: null,
+  };
+  return { __typename: 'Stream', id, ...blank, broadcaster: user };
+}
+
+it('LiveChannelsTab looks past hidden channels to the end before it says that nobody is live', async () => {
+  for (const id of CHANNELS) hideChannel(id);
+  let failures = 1;
+  const { client, asked } = createTestGraphQLClient({
+    BrowseCategoryStreams({ cursor }: { cursor?: string }) {
+      const index = cursor ? CHANNELS.indexOf(cursor) + 1 : 0;
+      if (index === 2 && failures-- > 0) return { errors: [{ message: 'service error' }] };
+      const id = CHANNELS[index] ?? '';
+      const edges = [{ __typename: 'StreamEdge', cursor: id, node: streamOf(id) }];
+      const pageInfo = { __typename: 'PageInfo', hasNextPage: index < 2 };
+      const streams = { __typename: 'StreamConnection', edges, pageInfo };
+      return { game: { __typename: 'Game', id: '7', contentSignals: null, streams } };
+    },
+  });
+  renderScreen(
+    BrowseCategoryScreen,
+    { name: 'BrowseCategory', params: { categorySlug: 'chess' } },
+    { graphql: client },
+  );
+  await screen.findByTestId('category-live-error');
+  expect(screen.queryByTestId('category-live-empty')).toBeNull();
+  fireEvent.click(screen.getByRole('button', { name: 'Try again' }));
+  await screen.findByTestId('category-live-empty');
+  const pages = asked.filter(({ operationName }) => operationName === 'BrowseCategoryStreams');
+  expect(pages.map(({ variables }) => variables.cursor)).toEqual([undefined, 'a', 'b', 'b']);
+});

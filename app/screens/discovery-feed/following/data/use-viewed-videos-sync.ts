@@ -1,0 +1,31 @@
+import { useApolloClient } from '@apollo/client/react';
+import { graphql } from '#app/graphql';
+import { noop, useStaleRefresh } from '#app/platform';
+
+const VIEWED_VIDEOS_QUERY = graphql(`
+  query MwebFollowingViewedVideos {
+    user {
+      id
+      viewedVideos(first: 5) {
+        edges {
+          node {
+            ...FollowingVod
+          }
+        }
+      }
+    }
+  }
+`);
+
+/**
+ * Reads the videos to continue again whenever the viewer returns to the tab, since they may have watched one. The tab
+ * follows the cache.
+ */
+export function useViewedVideosSync(isShown: boolean): void {
+  const client = useApolloClient();
+  useStaleRefresh({
+    isShown,
+    maxAgeAfterCoverMs: 0,
+    refresh: () => void client.query({ query: VIEWED_VIDEOS_QUERY, fetchPolicy: 'network-only' }).catch(noop),
+  });
+}

@@ -1,0 +1,1 @@
+export { markStoryWatched, useWatchedStories } from './watched';

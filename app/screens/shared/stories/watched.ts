@@ -1,0 +1,9 @@
+import { createViewerStore } from '#app/platform';
+
+const useStore = createViewerStore<{ ids: ReadonlySet<string> }>(() => ({ ids: new Set() }));
+
+/** The ids of the stories that this viewer has watched to the end in the app's own viewer. The service isn't told. */
+export const useWatchedStories = (): ReadonlySet<string> => useStore(({ ids }) => ids);
+
+export const markStoryWatched = (id: string): void =>
+  useStore.setState(({ ids }) => (ids.has(id) ? {} : { ids: new Set([...ids, id]) }));
