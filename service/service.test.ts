@@ -24,11 +24,16 @@ it('service: signs a device in once somebody has approved its code', async () =>
   const first = await begin();
   expect(await poll(first.device_code)).toMatchObject({ status: 400, error: 'authorization_pending' });
   await post('/activate', new URLSearchParams({ user_code: first.user_code.toLowerCase(), login: 'mira' }));
-  expect(await poll(first.device_code)).toMatchObject({ status: 200, access_token: 'mira-token' });
+  expect(await poll(first.device_code)).toMatchObject({
+    status: 200,
+    access_token: expect.stringMatching(/^mira-token\./),
+  });
 
   const second = await begin();
   service.control('approve-login');
-  expect(await poll(second.device_code)).toMatchObject({ access_token: VIEWER_TOKEN });
+  expect(await poll(second.device_code)).toMatchObject({
+    access_token: expect.stringContaining(VIEWER_TOKEN),
+  });
 
   const third = await begin();
   service.control('expire-logins');

@@ -186,6 +186,16 @@ describe('ChatLine: a message', () => {
     expect(revealBlockedUser).toHaveBeenCalledWith('id-of-mira');
   });
 
+  it('masks flagged words beside a GIF', () => {
+    const contentFlags = new Set(['P'] as const);
+    const contentFlagRanges = [{ start: 7, end: 10, categories: contentFlags }];
+    const gif = { id: 'g1', url: '/cat.gif', text: 'catgif', start: 0 };
+    renderLine(say('catgif darn it', { gif, contentFlags, contentFlagRanges }), {
+      host: { chatFilters: { P: true } },
+    });
+    expect(screen.getByTestId('chat-message').textContent).toContain('Mira: **** it');
+  });
+
   it('shows a cheer only if it carries Zibs', () => {
     const tier = { zibs: 1, color: '#979797' } as never;
     const lookup = new Map([['cheer', { prefix: 'Cheer', type: 'DEFAULT', tiers: [tier] }]]);

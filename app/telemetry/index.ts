@@ -6,4 +6,5 @@ export * from './events';
 export * from './feed-interactions';
 export * from './latency';
 export * from './logger';
+export * from './screen-name';
 export * from './without-missing';

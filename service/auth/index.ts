@@ -41,7 +41,9 @@ export const createAuthPart: CreateServicePart = ({ world, origin }) => {
     grant.lastAskedAt = world.now();
     if (!grant.login) return [400, { error: isEarly ? 'slow_down' : 'authorization_pending' }];
     grants.delete(deviceCode);
-    return [200, { access_token: tokenOf(grant.login), token_type: 'bearer' }];
+    // Each login has a token of its own.
+    const token = `${tokenOf(grant.login)}.${randomBytes(8).toString('hex')}`;
+    return [200, { access_token: token, token_type: 'bearer' }];
   }
 
   return {

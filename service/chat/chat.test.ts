@@ -78,7 +78,7 @@ it('chat service: applies bans, room modes and /clear for everybody, and lets cl
   await vi.waitFor(() => expect(guest.state().connected).toBe(true), { timeout: 3000 });
 });
 
-it('chat service: refuses a sign-in with a wrong token', async () => {
+it('chat service: refuses a sign-in with a wrong token, and accepts the one of a new login', async () => {
   const store = createChatStore('orla', {
     login: 'mira',
     token: 'ben-token',
@@ -88,4 +88,7 @@ it('chat service: refuses a sign-in with a wrong token', async () => {
   stores.push(store);
   store.getState().reconnect();
   await vi.waitFor(() => expect(store.getState().lines.at(-1)?.line.type).toBe('chatdisconnected'));
+  expect(store.getState()).toMatchObject({ connected: false, loginRefused: true });
+  store.getState().setToken('mira-token');
+  await vi.waitFor(() => expect(store.getState()).toMatchObject({ connected: true, loginRefused: false }));
 });

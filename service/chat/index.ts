@@ -116,6 +116,12 @@ export const createChatPart: CreateServicePart = (service) => {
         run: ({ channel, login }) =>
           server.readersOf(String(channel), login === undefined ? undefined : String(login)),
       },
+      'chat-refuse-login': {
+        about:
+          'Chat refuses the login of somebody, although the rest of the service accepts it, until they log in again.',
+        example: { login: 'me' },
+        run: ({ login }) => server.refuseLogin(userOf(login).login),
+      },
       'chat-drop': {
         about: 'Cuts every chat connection, as a bad network does.',
         run: () => server.drop(),

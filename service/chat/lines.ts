@@ -24,6 +24,15 @@ export const emoteIdsOf = (world: World, user: WorldUser, channel?: WorldUser): 
     ),
   );
 
+const SWEAR_WORD = /\b(?:heck|dang)\b/gi;
+
+/** The "flags" tag for a text: where the swear words are, and how certain the filter is of them. */
+const flagsOf = (text: string): string =>
+  Array.from(text.matchAll(SWEAR_WORD), ({ 0: word, index }) => {
+    const start = [...text.slice(0, index)].length;
+    return `${start}-${start + word.length - 1}:P.7`;
+  }).join();
+
 /** A user's message line. "/me waves" is an action. */
 export function messageLine(
   world: World,
@@ -38,6 +47,7 @@ export function messageLine(
     tags: {
       ...personTags(world, user, channel),
       emotes: buildLocalEchoEmotesTag(body, emoteIdsOf(world, user, channel)) ?? '',
+      flags: flagsOf(body),
       ...tags,
     },
     prefix: userPrefix(user.login),

@@ -47,6 +47,9 @@ export function createChatServer(
   const { world } = service;
   const sockets = new WebSocketServer({ noServer: true, maxPayload: 65_536 });
   const clients = new Set<Client>();
+  /** Who gets refused with their next token, and the tokens that are refused since. */
+  const distrustedLogins = new Set<string>();
+  const refusedTokens = new Set<string>();
 
   const write = ({ socket }: Client, ...lines: string[]) => {
     if (socket.bufferedAmount > MAX_BUFFERED_BYTES) return;
@@ -68,6 +71,8 @@ export function createChatServer(
     const root = messages.find(({ id }) => id === parent.threadId) ?? parent;
     const mention = `@${parent.displayName}`;
     const text = line.params.at(-1) ?? '';
+    const isComplete = text.startsWith(mention) || actionText(text) !== null;
+    const moved = isComplete ? 0 : [...mention].length + 1;
     return formatLine({
       tags: {
         ...Object.fromEntries(line.tags),
@@ -78,15 +83,13 @@ export function createChatServer(
         'reply-thread-parent-msg-id': root.id,
         'reply-thread-parent-display-name': root.displayName,
         'reply-thread-parent-user-login': root.login,
-        emotes: shiftEmotes(
-          textTag(line.tags, 'emotes'),
-          text.startsWith(mention) ? 0 : [...mention].length + 1,
-        ),
+        emotes: shiftRanges(textTag(line.tags, 'emotes'), moved),
+        flags: shiftRanges(textTag(line.tags, 'flags'), moved),
       },
       prefix: line.prefix,
       command: line.command,
       params: line.params.slice(0, 1),
-      trailing: text.startsWith(mention) ? text : `${mention} ${text}`,
+      trailing: isComplete ? text : `${mention} ${text}`,
     });
   }
 
@@ -102,7 +105,10 @@ export function createChatServer(
       userId: textTag(tags, 'user-id'),
       text: params.at(-1) ?? '',
       threadId: tags.get('reply-thread-parent-msg-id') || id,
+      parentId: tags.get('reply-parent-msg-id'),
       zibs: Number(tags.get('zibs')) || undefined,
+      flags: tags.get('flags'),
+      gifs: tags.get('gifs'),
     });
     if (messages.length > REMEMBERED_MESSAGES) messages.shift();
   }
@@ -137,7 +143,9 @@ export function createChatServer(
 
   function signIn(client: Client, nick: string): void {
     const user = world.viewerOf(client.token);
-    if (client.token !== null && user?.login !== nick.toLowerCase()) {
+    if (user && client.token && distrustedLogins.delete(user.login)) refusedTokens.add(client.token);
+    const isRefused = refusedTokens.has(client.token ?? '') || user?.login !== nick.toLowerCase();
+    if (client.token !== null && isRefused) {
       write(client, `@msg-id=${SIGN_IN_REFUSED} :${CHAT_SERVER_NAME} NOTICE * :Sign-in refused`);
       client.socket.close(1000, 'sign-in refused');
       return;
@@ -274,6 +282,11 @@ export function createChatServer(
     ping: () => {
       for (const client of clients) write(client, `PING :${CHAT_SERVER_NAME}`);
     },
+    /** Refuses somebody's token, and no other that they get by a new login. */
+    refuseLogin(login: string): void {
+      distrustedLogins.add(login);
+      for (const { user, socket } of clients) if (user?.login === login) socket.terminate();
+    },
     /** Cuts every connection, as a bad network does. */
     drop: () => {
       for (const { socket } of clients) socket.terminate();
@@ -287,6 +300,9 @@ export function createChatServer(
 
 export type ChatServer = ReturnType<typeof createChatServer>;
 
-/** Moves the ranges of an "emotes" tag behind text that was put in front. */
-const shiftEmotes = (tag: string, by: number): string =>
-  tag.replace(/(\d+)-(\d+)(?=[,/]|$)/g, (_range, start, end) => `${Number(start) + by}-${Number(end) + by}`);
+/** Moves the ranges of an "emotes" or "flags" tag behind text that was put in front. */
+const shiftRanges = (tag: string, by: number): string =>
+  tag.replace(
+    /(?<=^|[:,])(\d+)-(\d+)(?=[:,/]|$)/g,
+    (_range, start, end) => `${Number(start) + by}-${Number(end) + by}`,
+  );

@@ -135,8 +135,13 @@ export interface SaidMessage {
   userId: string;
   text: string;
   threadId: string;
+  /** The id of the message that it answers. */
+  parentId?: string;
   /** The Zibs that a cheer has cost. */
   zibs?: number;
+  /** The tags for its flagged words and its GIFs. */
+  flags?: string;
+  gifs?: string;
 }
 
 export type StreamChange = 'up' | 'down' | 'viewers';

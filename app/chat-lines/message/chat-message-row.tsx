@@ -1,13 +1,13 @@
 import { type IntlShape, useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
-import { getAssignedUserColor, isRepliableMessage } from '#app/chat';
+import { type ChatGif, getAssignedUserColor, isRepliableMessage } from '#app/chat';
 import { type AnchorRef, defineMessages, FSI, PDI, useTheme } from '#app/components';
 import { accessibility, isRightToLeft } from '#app/platform';
 import { ChatLinkCard } from '../cards/link-card';
 import { MessageEffect, messageEffectOf } from '../effects';
 import type { ChatLineProps } from '../line-renderers';
 import { resolveBadgeTitles } from '../model/badges';
-import { splitGigantifiedEmote, stripGifPlaceholder } from '../model/body-edits';
+import { type MarkedBody, splitGigantifiedEmote, stripGifPlaceholder } from '../model/body-edits';
 import { resolveMaskedRanges } from '../model/filters';
 import { segmentMessageBody } from '../model/segments';
 import { findChatCardLink } from '../model/service-links';
@@ -67,47 +67,46 @@ function menuOpener(
   };
 }
 
+type MaskedRanges = MarkedBody['maskedRanges'];
+
 /** A message's text for screen readers, with the words that the viewer's filters hide masked as on screen. */
-function spokenBody(message: RowMessage, viewerLogin: string | undefined, { chatFilters }: ChatLineHost) {
-  if (!chatFilters || !isStored(message)) return message.body;
-  const masked = resolveMaskedRanges(message, viewerLogin, chatFilters);
-  return segmentMessageBody(message.body, message.emotes, undefined, undefined, undefined, masked)
+function spokenBody({ body, emotes }: RowMessage, masked: MaskedRanges): string {
+  if (!masked) return body;
+  return segmentMessageBody(body, emotes, undefined, undefined, undefined, masked)
     .map(({ text }) => text)
     .join('');
 }
 
 /** Builds the row's label if a screen reader is on. One turned on later reads the existing lines' text instead. */
-function spokenLabel(
-  { message, badgeRegistry, currentUserLogin }: ChatMessageRowProps,
-  intl: IntlShape,
-  host: ChatLineHost,
-) {
+function spokenLabel({ message, badgeRegistry }: ChatMessageRowProps, intl: IntlShape, masked: MaskedRanges) {
   if (!accessibility().get().isScreenReaderOn) return undefined;
   return buildRowAccessibilityLabel(intl, {
     displayName: message.displayName,
-    body: spokenBody(message, currentUserLogin, host),
+    body: spokenBody(message, masked),
     badgeTitles: resolveBadgeTitles(message.badges, badgeRegistry),
     deleted: Boolean(message.deleted),
     hidden: Boolean(message.hidden),
   });
 }
 
+interface CutMessage extends MarkedBody {
+  gif?: ChatGif;
+  largeEmote?: { id: string; token: string };
+}
+
 /** Removes from a message's text what is rendered below it. */
-function cutBody(message: RowMessage, showsGifs: boolean) {
+function cutBody(message: RowMessage, maskedRanges: MaskedRanges, showsGifs: boolean): CutMessage {
   const { body, emotes, gif, gigantifiedEmote } = message;
-  if (message.deleted || message.hidden || !(gif || gigantifiedEmote)) return { body, emotes };
-  const text = gif && showsGifs ? stripGifPlaceholder(body, emotes, gif) : { body, emotes };
-  const shownGif = showsGifs ? gif : undefined;
-  if (!gigantifiedEmote) return { ...text, gif: shownGif };
-  const split = splitGigantifiedEmote(text.body, text.emotes);
+  const whole = { body, emotes, maskedRanges };
+  if (message.deleted || message.hidden) return whole;
+  const cut = gif && showsGifs ? { ...stripGifPlaceholder(body, emotes, gif, maskedRanges), gif } : whole;
+  if (!gigantifiedEmote) return cut;
+  const { gigantifiedEmoteId: id, ...split } = splitGigantifiedEmote(cut.body, cut.emotes);
   return {
+    ...cut,
     body: split.inlineBody,
     emotes: split.inlineEmotes,
-    gif: shownGif,
-    largeEmote: split.gigantifiedEmoteId && {
-      id: split.gigantifiedEmoteId,
-      token: split.gigantifiedEmoteLabel,
-    },
+    largeEmote: id ? { id, token: split.gigantifiedEmoteLabel } : undefined,
   };
 }
 
@@ -123,7 +122,11 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
   const paddingVertical = useChatRowVerticalPadding();
   const hasShadow = useChatLineEmphasis() !== undefined;
 
-  const { body, emotes, gif, largeEmote } = cutBody(message, showsGifs);
+  const masked =
+    host.chatFilters && isStored(message)
+      ? resolveMaskedRanges(message, currentUserLogin, host.chatFilters)
+      : undefined;
+  const { gif, largeEmote, ...said } = cutBody(message, masked, showsGifs);
   const context =
     reply &&
     resolveReplyContextDisplay({
@@ -139,7 +142,7 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
     context?.selfReplyEmphasis,
   );
   const openMenu = menuOpener(props, host);
-  const label = spokenLabel(props, intl, host);
+  const label = spokenLabel(props, intl, masked);
 
   // Without isolation, a name and a message that run against the layout would merge and swap places.
   const isMirrored = isRightToLeft();
@@ -168,8 +171,7 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
       {isMirrored && FSI}
       <MessageText
         message={message}
-        body={body}
-        emotes={emotes}
+        {...said}
         currentUserLogin={currentUserLogin}
         onPressEmote={onPressEmote}
       />
@@ -178,7 +180,8 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
   );
 
   const isReward = message.type === 'channelpointsreward';
-  const link = host.openLinkedMedia && !message.deleted && !message.hidden ? findChatCardLink(body) : null;
+  const link =
+    host.openLinkedMedia && !message.deleted && !message.hidden ? findChatCardLink(said.body) : null;
   const isOnlyText =
     !isReward &&
     !link &&

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import type { ChannelPointsRewardLine, ChatMessageEvent } from '#app/chat';
 import { createThemeStyles, defineMessages, formatDuration, useTheme } from '#app/components';
 import type { ChatLineProps } from '../line-renderers';
-import { resolveMaskedRanges } from '../model/filters';
+import type { MarkedBody } from '../model/body-edits';
 import { InlineText } from '../parts/elements';
 import { MessageBody } from '../parts/message-body';
 import { rememberLatest } from '../parts/remember-latest';
@@ -50,20 +50,27 @@ function deletionText(intl: IntlShape, { modActionType, modLogin, modDurationSec
   return intl.formatMessage(messages.timedOutBy, { moderator, duration });
 }
 
-export interface MessageTextProps extends Pick<ChatLineProps, 'currentUserLogin' | 'onPressEmote'> {
+/** The text comes without the parts that are rendered below it. */
+export interface MessageTextProps
+  extends Pick<ChatLineProps, 'currentUserLogin' | 'onPressEmote'>,
+    MarkedBody {
   message: RowMessage;
-  /** The text, without the parts rendered below it. */
-  body: string;
-  emotes: RowMessage['emotes'];
 }
 
 /** A message's text, or its placeholder. */
-export function MessageText({ message, body, emotes, currentUserLogin, onPressEmote }: MessageTextProps) {
+export function MessageText({
+  message,
+  body,
+  emotes,
+  maskedRanges,
+  currentUserLogin,
+  onPressEmote,
+}: MessageTextProps) {
   const { id = '', userId = '', isAction } = message;
   const intl = useIntl();
   const styles = stylesOf(useTheme());
   const host = useChatLineHost();
-  const { chatFilters, currentUserDisplayName, revealBlockedUser } = host;
+  const { currentUserDisplayName, revealBlockedUser } = host;
   const openURL =
     host.openURL && isStored(message) ? (url: string) => host.openURL?.(url, message) : undefined;
   const pressEmote =
@@ -110,11 +117,7 @@ export function MessageText({ message, body, emotes, currentUserLogin, onPressEm
       hasZibs={(message.zibs ?? 0) > 0}
       action={isAction}
       mentionContext={{ currentUserLogin, currentUserDisplayName, senderLogin: message.user }}
-      maskedRanges={
-        chatFilters && isStored(message)
-          ? resolveMaskedRanges(message, currentUserLogin, chatFilters)
-          : undefined
-      }
+      maskedRanges={maskedRanges}
       source={message}
     />
   );

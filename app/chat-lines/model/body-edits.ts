@@ -1,10 +1,12 @@
 import type { ChatEmoteRange, ChatGif } from '#app/chat';
-import { codePointLength, pointText } from './code-points';
+import { type CodePointRange, codePointLength, pointText } from './code-points';
 import { validEmotes } from './segments';
 
-export interface BodyWithEmotes {
+export interface MarkedBody {
   body: string;
   emotes: readonly ChatEmoteRange[];
+  /** The parts that the viewer's filters hide. */
+  maskedRanges?: readonly CodePointRange[];
 }
 
 export interface GigantifiedSplit {
@@ -41,20 +43,26 @@ export function stripGifPlaceholder(
   body: string,
   emotes: readonly ChatEmoteRange[],
   { start, text: placeholder }: Pick<ChatGif, 'start' | 'text'>,
-): BodyWithEmotes {
+  maskedRanges?: readonly CodePointRange[],
+): MarkedBody {
   const text = pointText(body);
   const next = start + codePointLength(placeholder);
   if (start < 0 || !placeholder || next > text.length || text.slice(start, next) !== placeholder) {
-    return { body, emotes };
+    return { body, emotes, maskedRanges };
   }
   const rest = text.slice(0, start) + text.slice(next);
   const withoutLead = rest.trimStart();
   const lead = codePointLength(rest) - codePointLength(withoutLead);
-  const moved = emotes.flatMap((emote) => {
-    if (emote.end < start) return [{ ...emote, start: emote.start - lead, end: emote.end - lead }];
-    if (emote.start < next) return [];
-    const shift = next - start + lead;
-    return [{ ...emote, start: emote.start - shift, end: emote.end - shift }];
+  const place = (at: number) => (at < next ? Math.min(at, start) : at - (next - start)) - lead;
+  const move = <Range extends CodePointRange>(range: Range): Range => ({
+    ...range,
+    start: place(range.start),
+    end: place(range.end + 1) - 1,
   });
-  return { body: withoutLead.trimEnd(), emotes: moved };
+  return {
+    body: withoutLead.trimEnd(),
+    emotes: emotes.filter((emote) => emote.end < start || emote.start >= next).map(move),
+    // A mask may reach into the placeholder. One that lies within it becomes empty.
+    maskedRanges: maskedRanges?.map(move),
+  };
 }

@@ -119,11 +119,11 @@ it.each<[string, ReturnType<typeof emote>[], object]>([
 );
 
 it.each([
-  ['[cat] hi Grin', 0, 'hi Grin', [emote('25', 3, 6)]],
-  ['[dog] hi Grin', 0, '[dog] hi Grin', [emote('25', 9, 12)]],
-])('stripGifPlaceholder takes the GIF out of %j', (body, start, rest, emotes) =>
-  expect(stripGifPlaceholder(body, [emote('25', 9, 12)], { start, text: '[cat]' })).toEqual({
-    body: rest,
-    emotes,
-  }),
+  ['[cat] hi Grin', 0, 'hi Grin', [emote('25', 3, 6)], { start: 0, end: 1 }],
+  ['[dog] hi Grin', 0, '[dog] hi Grin', [emote('25', 9, 12)], { start: 6, end: 7 }],
+  ['so so [cat] yes', 6, 'so so  yes', [], { start: 6, end: 5 }],
+])('stripGifPlaceholder takes the GIF out of %j', (body, start, rest, emotes, mask) =>
+  expect(
+    stripGifPlaceholder(body, [emote('25', 9, 12)], { start, text: '[cat]' }, [{ start: 6, end: 7 }]),
+  ).toEqual({ body: rest, emotes, maskedRanges: [mask] }),
 );

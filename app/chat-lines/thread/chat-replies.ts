@@ -1,7 +1,29 @@
-import type { ChatMessageEvent } from '#app/chat';
+import {
+  type ChatMessageEvent,
+  type ChatReply,
+  findGif,
+  parseContentFlagRanges,
+  parseContentFlags,
+  parseGifsTag,
+} from '#app/chat';
 import { type DocumentType, graphql } from '#app/graphql';
 import { parseTimeOrZero } from '#app/platform';
 import { joinFragments } from '../model/fragments';
+
+graphql(`
+  fragment RememberedChatParentFragment on ChatMessage {
+    id
+    deletedAt
+    content {
+      text
+    }
+    sender {
+      id
+      login
+      displayName
+    }
+  }
+`);
 
 const REMEMBERED_MESSAGE_FRAGMENT = graphql(`
   fragment RememberedChatMessageFragment on ChatMessage {
@@ -34,6 +56,15 @@ const REMEMBERED_MESSAGE_FRAGMENT = graphql(`
       version
     }
     senderChatColor
+    isAction
+    flags
+    gifs
+    parentMessage {
+      ...RememberedChatParentFragment
+    }
+    threadParentMessage {
+      ...RememberedChatParentFragment
+    }
   }
 `);
 
@@ -68,6 +99,11 @@ export type ThreadMessage = Pick<
   | 'zibs'
   | 'vmxSentTs'
   | 'deleted'
+  | 'isAction'
+  | 'contentFlags'
+  | 'contentFlagRanges'
+  | 'gif'
+  | 'reply'
 >;
 
 export interface ChatReplies {
@@ -95,21 +131,49 @@ function zibsOf(content: Node['content']): number | undefined {
   return amounts.reduce((sum, amount) => sum + amount, 0) || undefined;
 }
 
+const namesOf = ({ sender }: Pick<Node, 'sender'>) => ({
+  login: (sender?.login ?? '').toLowerCase(),
+  displayName: sender?.displayName || sender?.login || '',
+});
+
+function replyOf({ parentMessage: parent, threadParentMessage }: Node): ChatReply | undefined {
+  if (!parent) return undefined;
+  const root = threadParentMessage ?? parent;
+  const [parentNames, rootNames] = [namesOf(parent), namesOf(root)];
+  return {
+    parentMsgId: parent.id,
+    parentDisplayName: parentNames.displayName,
+    parentUserLogin: parentNames.login,
+    parentUserId: parent.sender?.id ?? '',
+    parentMessageBody: parent.deletedAt ? '' : (parent.content?.text ?? ''),
+    threadParentMsgId: root.id,
+    threadParentDisplayName: rootNames.displayName,
+    threadParentUserLogin: rootNames.login,
+  };
+}
+
 export function toThreadMessage(node: Node): ThreadMessage | null {
   const { sender } = node;
   if (!sender) return null;
-  const login = sender.login ?? '';
+  const { login, displayName } = namesOf(node);
+  const text = fragmentsToBodyAndEmotes(node.content);
+  const flags = node.flags ?? undefined;
   return {
     id: node.id,
     userId: sender.id,
-    user: login.toLowerCase(),
-    displayName: sender.displayName || login,
-    ...fragmentsToBodyAndEmotes(node.content),
+    user: login,
+    displayName,
+    ...text,
     zibs: zibsOf(node.content),
     color: node.senderChatColor ?? '',
     badges: new Map((node.senderBadges ?? []).map(({ setID, version }) => [setID ?? '', version ?? ''])),
     vmxSentTs: parseTimeOrZero(node.sentAt),
     deleted: Boolean(node.deletedAt),
+    isAction: Boolean(node.isAction),
+    contentFlags: parseContentFlags(flags),
+    contentFlagRanges: parseContentFlagRanges(flags),
+    gif: findGif(parseGifsTag(node.gifs ?? undefined), text.body),
+    reply: replyOf(node),
   };
 }
 
@@ -118,7 +182,6 @@ export const toMessageLine = (message: ThreadMessage, channel: string) => ({
   ...message,
   type: 'chat' as const,
   channel,
-  isAction: false,
   isFirstMessage: false,
 });
 

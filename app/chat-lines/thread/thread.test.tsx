@@ -26,6 +26,11 @@ const node = (id: string, more: object = {}) => ({
   sender: { __typename: 'User', id: '7', login: 'Ada', displayName: '' },
   senderBadges: [],
   senderChatColor: null,
+  isAction: null,
+  flags: null,
+  gifs: null,
+  parentMessage: null,
+  threadParentMessage: null,
   ...more,
 });
 

@@ -184,6 +184,11 @@ export class LibraryVmxClient implements ChatClient {
     this.stopConnectionStatusTracking();
   }
 
+  setToken(authToken: string): void {
+    const { configuration } = this.library;
+    if (configuration.identity) configuration.identity = { ...configuration.identity, authToken };
+  }
+
   retryNow(): void {
     this.library.retryNow();
   }

@@ -1,6 +1,6 @@
-import type { ChatEmoteRange, ChatGif, ChatTextLine, ContentFlagRange } from '../events';
+import type { ChatEmoteRange, ChatTextLine, ContentFlagRange } from '../events';
 import type { ChatMessagePayload } from '../library';
-import { type LibraryChatMessage, toMessageLine } from '../wire';
+import { findGif, toMessageLine } from '../wire';
 
 const shift = <Range extends ChatEmoteRange | ContentFlagRange>(
   ranges: readonly Range[],
@@ -21,14 +21,6 @@ function addMention(line: ChatTextLine, displayName: string): number {
   return moved;
 }
 
-function gifOf({ gifs: [gif] }: LibraryChatMessage, body: string, moved: number): ChatGif | undefined {
-  if (!gif) return undefined;
-  const points = [...body];
-  const [start, end] = [gif.start + moved, gif.end + moved];
-  if (end >= points.length) return undefined;
-  return { id: gif.id, url: gif.url, text: points.slice(start, end + 1).join(''), start };
-}
-
 export function translateChatMessage(
   { channel, message, sentByCurrentUser, additionalMetadata }: ChatMessagePayload,
   isAction: boolean,
@@ -41,6 +33,6 @@ export function translateChatMessage(
     line.reply = additionalMetadata.reply;
     if (!isAction) moved = addMention(line, line.reply.parentDisplayName);
   }
-  if (isGifRenderingEnabled) line.gif = gifOf(message, line.body, moved);
+  if (isGifRenderingEnabled) line.gif = findGif(message.gifs, line.body, moved);
   return line;
 }

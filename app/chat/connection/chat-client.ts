@@ -99,6 +99,8 @@ export interface ChatClient {
   onSendChatMessage: SendChatMessageTransport | null;
   connect(): Promise<void>;
   disconnect(): void;
+  /** Signs in with another token from the next connection on. */
+  setToken(token: string): void;
   /** Skips the backoff delay if a reconnect is pending. */
   retryNow(): void;
   /**

@@ -185,7 +185,7 @@ export class ChatLines {
     this.remember(kept);
     if (entries.length > 0) this.hasHistory = true;
     this.options.set({
-      lines: [...kept, ...lines],
+      lines: this.writeMarks([...kept, ...lines]),
       historyLoaded: true,
       historyMessageCount: kept.length,
     });
@@ -199,8 +199,8 @@ export class ChatLines {
     const since = missed[0]?.line.vmxSentTs;
     if (since === undefined) return;
     const at = lines.findLastIndex(({ line }) => line.vmxSentTs > 0 && line.vmxSentTs <= since) + 1;
-    const filled = [...lines.slice(0, at), ...missed, ...lines.slice(at)];
     this.remember(missed);
+    const filled = this.writeMarks([...lines.slice(0, at), ...missed, ...lines.slice(at)]);
     this.hasHistory = true;
     this.options.set({ lines: this.trim(paused ? trimPaused(filled, pausedWindow) : keepNewest(filled)) });
   }
@@ -318,7 +318,10 @@ export class ChatLines {
   }
 
   private remember(history: Entries): void {
-    for (const { line } of history) if (line.id !== '') this.seenIds.add(line.id);
+    for (const { line } of history) {
+      if (line.id !== '') this.seenIds.add(line.id);
+      if (isRepliableMessage(line) && line.reply) this.markReplied(line.reply.parentMsgId);
+    }
   }
 
   private pruneArrivals(): void {

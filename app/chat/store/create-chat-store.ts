@@ -52,6 +52,7 @@ const INITIAL_STATE: ChatStoreState = {
   roomModes: EMPTY_ROOM_MODES,
   connected: false,
   suspended: false,
+  loginRefused: false,
   unreadCount: 0,
   chatHidden: false,
   scrollNonce: 0,
@@ -106,6 +107,7 @@ export function createChatStore(
   const delays = new DelayQueue(clock, initialChatDelayMs, pushGated);
   const moderation = new ChatModeration({ channel, clock, lines, delays, crowd, get, set });
   let chatDelayMs = initialChatDelayMs;
+  let { token } = options;
   /** The ids of the viewer's usable emotes, by token. */
   let emoteIds: ReadonlyMap<string, string> = new Map();
   let isBackground = false;
@@ -144,7 +146,10 @@ export function createChatStore(
       if (!lines.endsWith('chatreconnecting', 'chatconnected'))
         lines.push({ type: 'chatreconnecting', ...base });
     }
-    if (kind === 'reconnect_failed') lines.push({ type: 'chatdisconnected', ...base });
+    if (kind === 'reconnect_failed') {
+      set({ loginRefused: true });
+      lines.push({ type: 'chatdisconnected', ...base });
+    }
     reportLifecycle(funnel, facts, event);
   }
 
@@ -301,13 +306,20 @@ export function createChatStore(
         isOnline = next;
         if (isBack) client.retryNow();
       },
+      setToken(next) {
+        if (next === token) return;
+        token = next;
+        client.setToken(next);
+        if (get().loginRefused) get().reconnect();
+      },
       suspendConnection() {
         if (get().suspended) return;
         set({ suspended: true, connected: false });
         client.disconnect();
       },
       reconnect() {
-        if (get().suspended) set({ suspended: false });
+        const { suspended, loginRefused } = get();
+        if (suspended || loginRefused) set({ suspended: false, loginRefused: false });
         if (client.isConnected()) return;
         void client.connect();
         trackStatus(funnel.getReporter());

@@ -49,6 +49,8 @@ export interface ChatStoreState {
   connected: boolean;
   /** True while chat is disconnected because the viewer is banned here. */
   suspended: boolean;
+  /** True once the server has refused the viewer's login. Chat then stays disconnected until they log in again. */
+  loginRefused: boolean;
   /** Messages that came while the chat was hidden. */
   unreadCount: number;
   chatHidden: boolean;
@@ -114,6 +116,8 @@ export interface ChatStoreActions {
     installed?: SendChatMessageTransport | null,
   ): void;
   setNetworkOnline(isOnline: boolean): void;
+  /** Takes the token of a new login by the same viewer. */
+  setToken(token: string): void;
   suspendConnection(): void;
   reconnect(): void;
   setReliabilityReporter(reporter: ChatReliabilityReporter | null): void;

@@ -1,4 +1,11 @@
-import { type ChatBadges, type ChatEmoteRange, type ChatReply, NO_BADGES, NO_EMOTES } from '../events';
+import {
+  type ChatBadges,
+  type ChatEmoteRange,
+  type ChatGif,
+  type ChatReply,
+  NO_BADGES,
+  NO_EMOTES,
+} from '../events';
 import type { LineTags } from './line';
 
 /** The tag's value; an empty string when the tag is missing. */
@@ -98,6 +105,15 @@ export function parseGifsTag(tag: string | undefined): readonly GifRange[] {
     }
   }
   return gifs;
+}
+
+/** The GIF that a message shows: its first. `moved` is the length of any text put in front of the body since. */
+export function findGif([gif]: readonly GifRange[], body: string, moved = 0): ChatGif | undefined {
+  if (!gif) return undefined;
+  const points = [...body];
+  const [start, end] = [gif.start + moved, gif.end + moved];
+  if (end >= points.length) return undefined;
+  return { id: gif.id, url: gif.url, text: points.slice(start, end + 1).join(''), start };
 }
 
 /** The channel in which a line was said, if a shared chat relays it from another one. */

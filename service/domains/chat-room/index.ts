@@ -20,6 +20,18 @@ export const chatRoom: Domain = {
       steps: [['play', { event: 'message-held', channel: 'marlow' }]],
     },
     {
+      title: 'Hide swear words',
+      hint: 'Turn on "Filter language" under Chat filters in the chat settings. Leave and come back: the history is filtered too.',
+      channel: 'orla',
+      steps: [['chat-say', { channel: 'orla', login: 'mira', text: 'what the heck was that' }]],
+    },
+    {
+      title: 'Have a login refused by chat',
+      hint: '"Log in again" above the chat field connects with a new login.',
+      channel: 'orla',
+      steps: [['chat-refuse-login', { login: 'me' }]],
+    },
+    {
       title: 'Buttons in the chat column',
       hint: 'Rotate the phone. Setting the flag pemmaro_colchat_sub_button to "treatment_video_overlay" moves them over the video.',
       channel: 'orla',

@@ -9,7 +9,8 @@ const HISTORY_LENGTH = 100;
 /** A message as the history query returns it. */
 export function toMessage(said: SaidMessage, channel: WorldUser, world: World) {
   const sender = world.users.get(said.userId);
-  const text = actionText(said.text) ?? said.text;
+  const action = actionText(said.text);
+  const text = action ?? said.text;
   const emotes = new Map(world.emotes.map((emote) => [emote.token, emote]));
   const cheermoteOf = (word: string) => {
     const cheermote = said.zibs ? readCheermote(word, channel) : null;
@@ -17,6 +18,7 @@ export function toMessage(said: SaidMessage, channel: WorldUser, world: World) {
   };
   return {
     ...said,
+    isAction: action !== null,
     content: {
       text,
       fragments: text
@@ -26,6 +28,19 @@ export function toMessage(said: SaidMessage, channel: WorldUser, world: World) {
     sender,
     senderBadges: sender && badgesOf(sender, channel, world),
     senderChatColor: sender?.chatColor,
+  };
+}
+
+/** A message with those that it answers. */
+function withParents(said: SaidMessage, channel: WorldUser, world: World) {
+  const find = (id: string | undefined) => {
+    const found = world.roomOf(channel.id).messages.find((other) => other.id === id);
+    return found && toMessage(found, channel, world);
+  };
+  return {
+    ...toMessage(said, channel, world),
+    parentMessage: find(said.parentId),
+    threadParentMessage: find(said.parentId && said.threadId),
   };
 }
 
@@ -50,10 +65,10 @@ export const resolvers: Resolvers = {
         if (!root) continue;
         const replies = messages.filter((said) => said.threadId === id && said !== root);
         return {
-          ...toMessage(root, channel, world),
+          ...withParents(root, channel, world),
           replies: {
             totalCount: replies.length,
-            nodes: replies.map((said) => toMessage(said, channel, world)),
+            nodes: replies.map((said) => withParents(said, channel, world)),
           },
         };
       }
@@ -65,7 +80,7 @@ export const resolvers: Resolvers = {
       world
         .roomOf(channel.id)
         .messages.slice(-HISTORY_LENGTH)
-        .map((said) => toMessage(said, channel, world)),
+        .map((said) => withParents(said, channel, world)),
     chatUISettings: (user: WorldUser, _args, { viewer }) =>
       user === viewer ? { ...DISPLAY_SETTINGS, ...(user.chatUISettings as object) } : null,
   },

@@ -6,15 +6,19 @@ import { DAY_MS, subscriptionOf, subscriptionSku, TIERS, type Tier } from './sta
 const TIER_CENTS: Record<Tier, number> = { 1000: 649, 2000: 1299, 3000: 3199 };
 const MULTI_MONTH_PERCENT: Record<number, number> = { 3: 10, 6: 15 };
 
-/** The channel with promotions, and the one whose website is cheaper than the store. */
+/** The channel with promotions, the one whose website is cheaper than the store, and the one that sells no gifts. */
 const PROMOTED = 'orla';
 export const CHEAPER_ON_WEB = 'pax';
+const WITHOUT_GIFTS = 'river_otis';
 
 export const sellingChannels = (world: World): WorldUser[] => world.channels().filter(sellsSubscriptions);
 
 /** Partners sell subscriptions. So does juniper, so that a portrait stream has support buttons. */
 export const sellsSubscriptions = ({ isPartner, login }: WorldUser): boolean =>
   isPartner === true || login === 'juniper';
+
+export const sellsGifts = (channel: WorldUser): boolean =>
+  sellsSubscriptions(channel) && channel.login !== WITHOUT_GIFTS;
 
 export const tierName = (tier: Tier): string => `Tier ${TIERS.indexOf(tier) + 1}`;
 
@@ -108,7 +112,8 @@ function giftListing(shelf: Shelf, name: string, min: number, max: number): Subs
   };
 }
 
-export const singleGiftListing = (shelf: Shelf): SubscriptionListing => giftListing(shelf, 'gift', 1, 1);
+export const singleGiftListings = (shelf: Shelf): SubscriptionListing[] =>
+  sellsGifts(shelf.channel) ? [giftListing(shelf, 'gift', 1, 1)] : [];
 
 export const liveFollowersListing = (shelf: Shelf): SubscriptionListing => ({
   ...giftListing(shelf, 'gift-live', 1, 100),
@@ -118,6 +123,7 @@ export const liveFollowersListing = (shelf: Shelf): SubscriptionListing => ({
 /** The website sells any number. The store sells up to 100 by the piece, and fixed bundles beside that. */
 export function communityGiftListings(shelf: Shelf): SubscriptionListing[] {
   const { world, channel, platform } = shelf;
+  if (!sellsGifts(channel)) return [];
   if (platform === 'WEB') {
     const bulk =
       channel.login === CHEAPER_ON_WEB ? { percent: 20, quantity: { min: 10, max: 150 } } : undefined;

@@ -6,7 +6,7 @@ import {
   type Shelf,
   type SubscriptionListing,
   sellingChannels,
-  singleGiftListing,
+  singleGiftListings,
   subscriptionListings,
   tierName,
 } from './catalogue';
@@ -69,11 +69,11 @@ export const communityGiftSeller: Seller<SubscriptionListing> = {
 };
 
 export const singleGiftSeller: Seller<SubscriptionListing> = {
-  listings: inEveryChannel((shelf) => [singleGiftListing(shelf)]),
+  listings: inEveryChannel(singleGiftListings),
   order({ recipientID = '', isAnonymous }, listing, buyer, world) {
     const { channel } = listing;
     const recipient = world.users.get(recipientID);
-    if (!recipient || subscriptionOf(world, recipient, channel)) {
+    if (!recipient || recipient === channel || subscriptionOf(world, recipient, channel)) {
       throw Object.assign(new Error('This viewer cannot be given a subscription.'), { code: 'blocked' });
     }
     return {

@@ -11,8 +11,9 @@ import {
   MODIFIERS,
   productName,
   type Shelf,
+  sellsGifts,
   sellsSubscriptions,
-  singleGiftListing,
+  singleGiftListings,
   subscriptionListings,
 } from './catalogue';
 import { aurixOf, DAY_MS, setAurix, subscriptionOf, TIERS, type Tier } from './state';
@@ -28,7 +29,7 @@ const productOf = (world: World, owner: WorldUser, tier: Tier) => ({
   hasGifs: tier !== '1000',
   emotes: emotesOfTier(world, owner, tier),
   emoteModifiers: MODIFIERS[tier].map((code) => ({ code })),
-  self: { canGiftInChannel: true },
+  self: { canGiftInChannel: sellsGifts(owner) },
   offersFor: (platform: string, buyer: WorldUser | null) =>
     subscriptionListings({ world, channel: owner, platform, buyer }, tier).map(toOffer),
 });
@@ -76,13 +77,14 @@ export const resolvers: Resolvers = {
     gifting: onShelf((shelf, tier) =>
       tier === '1000'
         ? {
-            standard: [toGift(singleGiftListing(shelf))],
+            standard: singleGiftListings(shelf).map(toGift),
             community: communityGiftListings(shelf).map(toGift),
           }
         : { standard: [], community: [] },
     ),
     giftToLiveFollowersSKU: onShelf((shelf, tier) => {
-      if (tier !== '1000' || shelf.platform !== 'IOS' || !shelf.channel.stream) return null;
+      const { channel, platform } = shelf;
+      if (tier !== '1000' || platform !== 'IOS' || !channel.stream || !sellsGifts(channel)) return null;
       const listing = liveFollowersListing(shelf);
       return {
         quantity: LIVE_FOLLOWERS,
