@@ -16,7 +16,6 @@ export * from './five-minute-play';
 export * from './gesture-exclusion';
 export * from './in-app-purchase';
 export * from './in-app-web-view';
-export * from './login-prompt';
 export * from './looping-video';
 export * from './navigation';
 export * from './notifications';

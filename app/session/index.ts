@@ -28,3 +28,4 @@ export {
   persistDeviceId,
 } from './key-store-entries';
 export { type LoginMessage, parseLoginMessage } from './login-message';
+export { useOpenLogin } from './open-login';

@@ -66,6 +66,15 @@ test('useAndroidSubscriptionPricing gives up on a silent store, and retry asks a
   expect(result.current.prices?.size).toBe(1);
 });
 
+test('useAndroidSubscriptionPricing is unavailable only if the store priced none of the offers', async () => {
+  installStore(async () => ({ success: true, pricingDetails: [] }));
+  const pricing = (key: string) =>
+    renderHookWithProviders(() => useAndroidSubscriptionPricing({ skuKey: key, enabled: true })).result;
+  const [unpriced, notForSale] = [pricing(skuKey), pricing('')];
+  await waitFor(() => expect(unpriced.current.unavailable).toBe(true));
+  expect(notForSale.current).toMatchObject({ unavailable: false, querySucceeded: true });
+});
+
 test.each([true, false])('ErrorState offers Refresh only when retryable (%s)', (retryable) => {
   const onRetry = vi.fn();
   renderWithProviders(<ErrorState error={{ type: 'GENERIC', retryable, detail: '' }} onRetry={onRetry} />);

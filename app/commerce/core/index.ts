@@ -52,3 +52,4 @@ export {
   type PurchaseOutcome,
   usePurchaseRunner,
 } from './purchase/use-purchase-runner';
+export { openTermsOfSale } from './terms-of-sale';

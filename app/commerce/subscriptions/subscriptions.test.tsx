@@ -146,15 +146,16 @@ test('the support panel: a signed-out viewer is asked to sign in, and the store 
   expect([requireLogin.mock.calls.length, store.purchaseProduct.mock.calls.length]).toEqual([1, 0]);
 });
 
-test("the support panel: without a store the service's prices show, and a choice opens the website", async () => {
+test("the support panel: without a store the service's prices show, and a choice opens its page", async () => {
   const openURL = vi.fn(async () => {});
   links.install({ openURL });
-  const { result } = await openPanel('sable', { hasStore: false });
+  const { result } = await openPanel('kestrel', { hasStore: false });
   expect(result.current.options[0]?.currentPrice).toBe(5.99);
   await result.current.buy(1);
-  expect(openURL).toHaveBeenCalledWith(
-    expect.stringContaining('/subs/sable?mobile_commerce_session_id=s&months=3'),
-  );
+  await result.current.buy(4);
+  const session = 'mobile_commerce_session_id=s';
+  expect(openURL.mock.calls.join()).toMatch(`/subs/kestrel?${session}&months=3`);
+  expect(openURL.mock.calls.join()).toMatch(`/products/kestrel_3000?${session}&months=1`);
 });
 
 test('the support panel shows cheaper web prices, and gives each checkout URL a code of its own', async () => {

@@ -10,9 +10,8 @@ import {
   useTheme,
 } from '#app/components';
 import { hostNavigation } from '#app/host';
-import { useAppNavigation } from '#app/navigation';
 import { useNow } from '#app/platform';
-import { useAuthOptional } from '#app/session';
+import { useAuthOptional, useOpenLogin } from '#app/session';
 import { CommentInput, type Draft } from '../composer';
 import {
   ClipCommentsBannedState,
@@ -103,7 +102,7 @@ export function SheetContent(props: ContentProps) {
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   const { addSnackbar } = useSnackbar();
-  const navigation = useAppNavigation();
+  const openLogin = useOpenLogin('clip_comments');
   const isLoggedIn = useAuthOptional()?.isLoggedIn ?? false;
   const eligibility = useClipCommentEligibility();
   const startReply = useStartClipCommentReply();
@@ -111,13 +110,8 @@ export function SheetContent(props: ContentProps) {
   const keyboardHeight = useKeyboardHeight();
   useSnackbarClearance(keyboardHeight + footerHeight + spacing.s0200);
 
-  function logIn(): void {
-    if (hostNavigation.isAvailable) hostNavigation.openLoginPrompt('clip_comments');
-    else navigation.navigate('Login');
-  }
-
   function explainLock(): void {
-    if (!isLoggedIn) leaveFor(logIn);
+    if (!isLoggedIn) leaveFor(openLogin);
     else if (isRestrictedCommentEligibility(eligibility)) onExplainRestriction();
     else addSnackbar({ type: 'info', message: formatMessage(messages.unavailable) });
   }

@@ -51,7 +51,7 @@ function useStorePrices(cache: PriceCache, options: StorePricesOptions): StorePr
     loading: enabled && !prices && !current,
     error: current?.error ?? null,
     querySucceeded: prices !== null,
-    unavailable: prices?.size === 0,
+    unavailable: current?.prices?.size === 0,
     retry: useCallback(() => setAttempt((count) => count + 1), []),
   };
 }

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
-import { useOpenLogin } from '#app/host';
 import { usePlatformOrNull } from '#app/platform';
+import { useOpenLogin } from '#app/session';
 import { MobileCommerceProductType, trackMobileCommerceTermsOfSale } from '#app/telemetry';
 import { PurchaseFailureModal } from '../../core';
 import { useNimboPurchase, useNimboWebCheckout } from '../checkout';

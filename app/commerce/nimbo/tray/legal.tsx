@@ -11,6 +11,7 @@ import {
 } from '#app/components';
 import { openLegalLink } from '#app/host';
 import { endpoints, links, noop } from '#app/platform';
+import { openTermsOfSale } from '../../core';
 
 const messages = defineMessages({
   renewal: {
@@ -66,7 +67,7 @@ function LegalLink({
     const { site, help } = endpoints();
     if (kind === 'terms') {
       onTermsPress();
-      openLegalLink(`${site}/p/legal/terms-of-sale/`, formatMessage(messages.termsTitle));
+      openTermsOfSale(formatMessage(messages.termsTitle));
     } else if (kind === 'privacy') {
       openLegalLink(`${site}/p/legal/privacy-notice/`, formatMessage(messages.privacyTitle));
     } else {

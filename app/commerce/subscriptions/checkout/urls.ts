@@ -10,13 +10,17 @@ export const UPGRADE_DIRECT_CHECKOUT_KILLSWITCH_FLAG = 'pemmaro_sub_tier_upgrade
 const subsPath = (channelLogin: string) => `/subs/${encodeURIComponent(channelLogin)}`;
 const productPath = (productName: string) => `/products/${encodeURIComponent(productName)}`;
 
-/** The channel's page on the website, without the hand-off: for a device that has no store. */
+/**
+ * A page on the website, without the hand-off: for a device that has no store. The channel's page sells gifts and tier 1;
+ * `higherTier` names the product of another tier, which has a page of its own.
+ */
 export const directCheckoutUrl = (
   channelLogin: string,
   commerceSessionId: string,
   choice: Record<string, unknown>,
+  higherTier?: string,
 ) =>
-  buildAuthHandoffUrl(subsPath(channelLogin), null, {
+  buildAuthHandoffUrl(higherTier ? productPath(higherTier) : subsPath(channelLogin), null, {
     queryParameters: { mobile_commerce_session_id: commerceSessionId, ...choice },
   });
 

@@ -36,10 +36,10 @@ export function useCheckoutHandlers(options: CheckoutOptions) {
   const runner = usePurchaseRunner(options);
   const aurix = useAurixSubscribe(options);
 
-  async function openWebsite(choice: Record<string, unknown>): Promise<CheckoutResult> {
+  async function openWebsite(choice: Record<string, unknown>, higherTier?: string): Promise<CheckoutResult> {
     armExternalCheckoutReturn(() => options.refetchSubscriptionState({}));
     try {
-      await links().openURL(directCheckoutUrl(options.channelLogin, commerceSessionId, choice));
+      await links().openURL(directCheckoutUrl(options.channelLogin, commerceSessionId, choice, higherTier));
     } catch {
       disarmExternalCheckoutReturn();
       addSnackbar({ type: 'error', message: formatMessage(messages.noBrowser) });
@@ -65,9 +65,10 @@ export function useCheckoutHandlers(options: CheckoutOptions) {
   async function handleSubscriptionSelect(id: string): Promise<CheckoutResult> {
     const option = options.subscriptions.find((one) => one.id === id);
     if (!option) return NOT_BOUGHT;
-    if (!options.isIapAvailable) return openWebsite({ months: option.durationMonths });
-
     const tier = tierNumberFromString(option.tier) ?? undefined;
+    if (!options.isIapAvailable) {
+      return openWebsite({ months: option.durationMonths }, tier === 1 ? undefined : option.productName);
+    }
     const isPaying = platform === 'ANDROID' && isSubscribed && !options.isGiftSubscription;
     const isUpgrade = isPaying && currentTier !== null && tier !== undefined && tier > currentTier;
     const oldSubSkus = options.currentSku ? [options.currentSku] : [];

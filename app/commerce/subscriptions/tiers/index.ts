@@ -13,4 +13,4 @@ export {
   tierStringFromNumber,
   visibleTiersFor,
 } from './tiers';
-export type { SubscriptionBenefit } from './upgrades';
+export { isBilledByStore, type SubscriptionBenefit } from './upgrades';

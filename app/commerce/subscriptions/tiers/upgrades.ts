@@ -16,6 +16,10 @@ export interface SubscriptionBenefit {
   gift?: { isGift?: boolean | null } | null;
 }
 
+/** Whether the platform store renews the subscription, so that only the store can change or end it. */
+export const isBilledByStore = (benefit: SubscriptionBenefit | null | undefined): boolean =>
+  benefit != null && benefit.platform !== 'WEB' && !benefit.gift?.isGift && !benefit.purchasedWithAurix;
+
 export interface UpgradeFacts {
   tier: TierNumber | null;
   /** Where the subscription was bought. */
