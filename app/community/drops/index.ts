@@ -7,7 +7,7 @@ export {
   useFeaturedDrop,
   useFeaturedDropAction,
 } from './controller';
-export { DROPS_CAMPAIGN_GAMES_QUERY, useDropsCampaigns, useProgressionTracks } from './data';
+export { useDropsCampaigns, useProgressionTracks } from './data';
 export {
   CREATOR_LED_BADGE_CAMPAIGN_BRAND,
   type DropReward,

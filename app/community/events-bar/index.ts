@@ -1,2 +1,20 @@
-// The store only, as its provider renders before the first picture. The host is `session`.
-export * from './store';
+export { type EventsBarCountdown, leavesIn, remainingFraction, remainingMs } from './countdown';
+export { AnnouncementTimer, ExpiryReaper } from './drivers';
+export type {
+  CreatorGoalCategory,
+  DropsPayload,
+  EventsBarPayloads,
+  SharedChatPayload,
+} from './payloads';
+export { EventsBarProvider, useEventsBar, useEventsBarSelector, useMaybeEventsBar } from './provider';
+export {
+  type FeaturedEvent,
+  selectEventById,
+  selectFeatured,
+  selectSelectedEvent,
+  selectVisibleEvents,
+} from './selectors';
+export { createEventsBarStore, type EventsBarStore, type PushOptions } from './store';
+export { type EntryTexts, formatResult } from './texts';
+export { NO_ANNOUNCE_MS } from './timing';
+export { type EventsBarEvent, EventsBarEventType, type EventsBarInput } from './types';

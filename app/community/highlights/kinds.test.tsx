@@ -1,14 +1,21 @@
 import { act, waitFor } from '@testing-library/react';
 import type { ComponentType } from 'react';
-import { afterEach, expect, it } from 'vitest';
-import { noop } from '#app/platform';
+import { afterEach, expect, it, vi } from 'vitest';
+import { createSharedDismissalLedger, noop } from '#app/platform';
 import { SSB_FLAG } from '#app/pubsub';
 import { removeStorageValue, setStorageValue } from '#app/storage';
-import { TheatreGiftContext } from '#app/theatre-session';
+import { type Channel, ChannelProvider, TheatreGiftContext } from '#app/theatre-session';
 import { createTestPlatform, createTestPush, renderWithProviders } from '#test/kit';
 import { castOf, type ExampleName, examples } from '../../../service/push/examples';
 import { createWorld } from '../../../service/world';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
+import {
+  AnnouncementTimer,
+  EventsBarProvider,
+  type EventsBarStore,
+  ExpiryReaper,
+  useEventsBar,
+} from '../events-bar';
 import { communityBoostKind } from './community-boost';
 import { selectRecentlyStartedChallenges } from './community-challenge/recent';
 import { creatorGoalKind } from './creator-goal';
@@ -19,20 +26,29 @@ import {
   communityGiftDurationSeconds,
   setGiftingRefreshEnabled,
 } from './gifts/model';
+import { pinnedChatKind } from './pinned-chat';
+import { channelPollKind, winningPollChoice } from './poll';
+import { communityPredictionKind } from './prediction';
 import { promotionKind } from './promotion';
-import type { HighlightServiceProps } from './registry';
+import { raidKind } from './raid';
+import type { HighlightKind, HighlightServiceProps } from './registry';
 import { sharedChatKind } from './shared-chat';
+import { classifySharedChatSession } from './shared-chat/service';
 import { socialSharingBadgeDismissal } from './social-sharing-badge/dismissal';
 import { SocialSharingBadgeHighlightService } from './social-sharing-badge/service';
-import { dismissHighlight, HighlightStackProvider, useHighlightStoreApi } from './store';
+import { HighlightStackProvider, type HighlightStackStore, useHighlightStack } from './store';
 
 afterEach(() => {
+  vi.useRealTimers();
   __resetGiftingRefresh();
   removeStorageValue(socialSharingBadgeDismissal);
 });
 
+type Service = ComponentType<HighlightServiceProps>;
+
+/** Mounts kinds with a stack and an events bar. */
 function mount(
-  services: ComponentType<HighlightServiceProps>[],
+  kinds: readonly (HighlightKind | { Service: Service })[],
   flags: Record<string, unknown> = {},
   canGift = false,
 ) {
@@ -40,32 +56,48 @@ function mount(
   const cast = castOf(world, { channel: 'orla' });
   const push = createTestPush();
   const host = { channelId: cast.channel.id, channelLogin: 'orla', currentUserID: cast.viewer.id };
-  let store: ReturnType<typeof useHighlightStoreApi>;
+  const channel = { id: host.channelId, login: 'orla', viewer: { id: cast.viewer.id } } as Channel;
+  const dismissals = createSharedDismissalLedger();
+  let stack: HighlightStackStore;
+  let bar: EventsBarStore;
   function Services() {
-    store = useHighlightStoreApi();
-    return services.map((Service) => <Service key={Service.name} {...host} isLive isPortrait />);
+    stack = useHighlightStack();
+    bar = useEventsBar();
+    return kinds.map(
+      ({ Service }) => Service && <Service key={Service.name} {...host} isLive isPortrait bar={bar} />,
+    );
   }
   renderWithProviders(
-    <TheatreGiftContext
-      value={{ canGift, openGiftSheet: noop, openCommunityGift: noop, openSubscribe: noop }}
-    >
-      <HighlightStackProvider>
-        <Services />
-      </HighlightStackProvider>
-    </TheatreGiftContext>,
+    <ChannelProvider value={channel}>
+      <TheatreGiftContext
+        value={{ canGift, openGiftSheet: noop, openCommunityGift: noop, openSubscribe: noop }}
+      >
+        <EventsBarProvider dismissals={dismissals}>
+          <HighlightStackProvider dismissals={dismissals}>
+            <AnnouncementTimer />
+            <ExpiryReaper />
+            <Services />
+          </HighlightStackProvider>
+        </EventsBarProvider>
+      </TheatreGiftContext>
+    </ChannelProvider>,
     {
       graphql: createServiceGraphQLClient({ world, viewer: 'me' }).client,
       push: push.client,
       platform: createTestPlatform({ flags }).platform,
     },
   );
-  const cards = () => store.getState().state.highlights;
+  const cards = () => stack.getState().highlights;
   return {
+    cast,
     cards,
-    dismiss: () => act(() => store.getState().dispatch(dismissHighlight(cards()[0]?.id ?? ''))),
-    async play(name: ExampleName) {
+    bar: () => bar,
+    entries: () => [...bar.getState().events, ...bar.getState().pendingEvents],
+    dismiss: () => act(() => stack.dismissHighlight(cards()[0]?.id ?? '')),
+    /** Sends an example message, with one text in it replaced. */
+    async play(name: ExampleName, from = '', to = '') {
       const [topic, payload] = examples[name](cast);
-      await act(async () => push.send(topic, payload));
+      await act(async () => push.send(topic, JSON.parse(JSON.stringify(payload).replaceAll(from, to))));
     },
   };
 }
@@ -86,15 +118,15 @@ it.each([
 it.each([
   [true, 'community-gift-view-1'],
   [false, 'mystery-sub-gift-view-1'],
-])('communityGiftKind or mysterySubGiftKind reacts, never both: refresh %s', async (isEnabled, viewUUID) => {
+])('communityGiftKind shows a gift as one of two cards: refresh %s', async (isEnabled, viewUUID) => {
   setGiftingRefreshEnabled(isEnabled);
-  const { cards, play } = mount([communityGiftKind.Service, mysterySubGiftKind.Service]);
+  const { cards, play } = mount([communityGiftKind, mysterySubGiftKind]);
   await play('gifts');
   expect(cards()).toMatchObject([{ id: 'gift-sub-example-gifts', viewUUID }]);
 });
 
 it('communityBoostKind brings a dismissed boost back at the next milestone, and ends a finished one', async () => {
-  const { cards, play, dismiss } = mount([communityBoostKind.Service], { promotions_boost_viewer: true });
+  const { cards, play, dismiss } = mount([communityBoostKind], { promotions_boost_viewer: true });
   await play('boost-start');
   dismiss();
   await play('boost-start');
@@ -109,13 +141,13 @@ it('communityBoostKind brings a dismissed boost back at the next milestone, and 
 it('communityBoostKind shows no boost in a Lofter channel', async () => {
   const lofteers = [createWorld().userByLogin('orla')?.id];
   const flags = { promotions_boost_viewer: true, launch_pad_ready: true, lofteers };
-  const { cards, play } = mount([communityBoostKind.Service], flags);
+  const { cards, play } = mount([communityBoostKind], flags);
   await play('boost-start');
   expect(cards()).toEqual([]);
 });
 
 it('creatorGoalKind keeps one card for a goal, which expires even if it is never rendered', async () => {
-  const { cards, play } = mount([creatorGoalKind.Service]);
+  const { cards, play } = mount([creatorGoalKind]);
   await play('goal-start');
   await play('goal-progress');
   expect(cards()).toMatchObject([{ event: { stage: 'goal_updated-50' }, expiresAt: expect.any(Number) }]);
@@ -124,7 +156,7 @@ it('creatorGoalKind keeps one card for a goal, which expires even if it is never
 });
 
 it('sharedChatKind announces a shared chat again only for a new channel', async () => {
-  const { cards, play } = mount([sharedChatKind.Service]);
+  const { cards, play } = mount([sharedChatKind]);
   await play('shared-chat-start');
   await play('shared-chat-start');
   expect(cards()).toMatchObject([{ viewUUID: 'shared-chat-view-1' }]);
@@ -138,8 +170,8 @@ it('SocialSharingBadgeHighlightService offers the badge without the hotfix, unti
   const Unskipped = (host: HighlightServiceProps) => (
     <SocialSharingBadgeHighlightService {...host} skip={false} />
   );
-  const skipped = mount([SocialSharingBadgeHighlightService], { [SSB_FLAG]: true });
-  const { cards } = mount([Unskipped], { [SSB_FLAG]: true });
+  const skipped = mount([{ Service: SocialSharingBadgeHighlightService }], { [SSB_FLAG]: true });
+  const { cards } = mount([{ Service: Unskipped }], { [SSB_FLAG]: true });
   await waitFor(() => expect(cards()).toHaveLength(1));
   expect(skipped.cards()).toEqual([]);
   act(() => setStorageValue(socialSharingBadgeDismissal, { global_ssb: true }));
@@ -165,8 +197,141 @@ it.each([true, false])(
       new Date(Date.now() + hours * 3_600_000).toISOString(),
     );
     const flags = { expiring_gift_promotion_dates: { startDate, endDate, discountPercent: 20 } };
-    const { cards } = mount([promotionKind.Service], flags, canGift);
+    const { cards } = mount([promotionKind], flags, canGift);
     await act(async () => {});
     expect(cards()).toHaveLength(canGift ? 1 : 0);
   },
 );
+
+const wait = (ms: number) => act(async () => void vi.advanceTimersByTime(ms));
+
+it.each(['LOCKED', 'CANCEL_PENDING', 'CANCELED'])(
+  'the events bar removes a %s prediction',
+  async (status) => {
+    const { play, entries } = mount([communityPredictionKind]);
+    await play('prediction-start');
+    expect(entries()).toMatchObject([{ announcementText: 'New Prediction!', stage: 'active' }]);
+    await play('prediction-locked', 'LOCKED', status);
+    expect(entries()).toEqual([]);
+  },
+);
+
+it.each([
+  [communityPredictionKind, 'prediction-result', 120_000],
+  [channelPollKind, 'poll-end', 30_000],
+] as const)(
+  'the events bar shows a result once, if sent again too: $registration.type',
+  async (kind, example, ms) => {
+    vi.useFakeTimers();
+    const { play, entries } = mount([kind]);
+    await play(example);
+    await wait(ms - 1);
+    await play(example);
+    expect(entries()).toMatchObject([{ displayText: expect.stringMatching(/^Results: .+ \(\d+%\)$/) }]);
+    await wait(1);
+    await play(example);
+    expect(entries()).toEqual([]);
+  },
+);
+
+it.each([
+  [channelPollKind, 'poll-start', 'poll-votes'],
+  [raidKind, 'raid-start', 'raid-start'],
+] as const)(
+  'votes and a repeated message change neither card nor entry: $registration.type',
+  async (kind, first, next) => {
+    const { play, cards, bar } = mount([kind]);
+    await play(first);
+    const before = [cards(), bar().getState()];
+    await play(next);
+    expect(cards()).toHaveLength(1);
+    expect(bar().getState().events).toHaveLength(1);
+    expect([cards(), bar().getState()]).toEqual(before);
+    expect(cards()).toBe(before[0]);
+  },
+);
+
+it('a poll that was hidden while open returns with its result, on both surfaces', async () => {
+  const { play, cards, entries, bar } = mount([channelPollKind]);
+  await play('poll-start');
+  act(() => bar().dismissEvent(entries()[0]?.id ?? ''));
+  await play('poll-votes');
+  expect([cards(), entries()]).toEqual([[], []]);
+  await play('poll-end');
+  expect(cards()).toMatchObject([{ event: { stage: 'ended' } }]);
+  expect(entries()).toMatchObject([{ announcementText: 'Poll results are in!' }]);
+});
+
+it('a raid that outlasts its card and its entry is not announced again', async () => {
+  vi.useFakeTimers();
+  const { play, cards, entries, bar } = mount([raidKind]);
+  await play('raid-start');
+  await wait(1200);
+  await wait(90_000);
+  await play('raid-start', '"viewer_count":', '"viewer_count":1');
+  expect([entries(), bar().getState().slot]).toEqual([[], null]);
+  expect(cards().filter(({ expiresAt = 0 }) => expiresAt > Date.now())).toEqual([]);
+});
+
+it('the events bar announces a goal when it starts and when it is met, but never its progress', async () => {
+  vi.useFakeTimers();
+  const { play, entries, bar } = mount([creatorGoalKind]);
+  await play('goal-progress');
+  expect(entries()).toEqual([]);
+  await play('goal-start');
+  expect(bar().getState().slot?.phase).toBe('announcing');
+  await wait(1200);
+  await wait(18_800);
+  expect(entries()).toEqual([]);
+  await play('goal-progress');
+  expect([entries().length, bar().getState().slot]).toEqual([1, null]);
+  await play('goal-reached');
+  expect(entries()).toMatchObject([
+    { id: bar().getState().slot?.id, announcementText: expect.stringContaining('met!') },
+  ]);
+  await play('goal-end');
+  expect(entries()).toEqual([]);
+});
+
+it('one moderator pin shows on both surfaces, until the end that was announced last', async () => {
+  vi.useFakeTimers();
+  const { play, cards, entries } = mount([pinnedChatKind]);
+  await play('pin-paid');
+  expect(entries()).toEqual([]);
+  await play('pin', 'example-pin', 'earlier-pin');
+  await play('pin');
+  await play('unpin', 'example-pin', 'earlier-pin');
+  await play('pin-longer');
+  expect([cards().length, entries().length]).toEqual([1, 1]);
+  const { startTimeMs = 0, durationMs = 0 } = entries()[0]?.countdown ?? {};
+  await wait(startTimeMs + durationMs - Date.now() - 1);
+  expect([cards().length, entries().length]).toEqual([1, 1]);
+  await wait(1);
+  expect([cards(), entries()]).toEqual([[], []]);
+});
+
+it('the events bar names the channel that joined a shared chat, and never shows its id', async () => {
+  const { play, entries, cast } = mount([sharedChatKind]);
+  await play('shared-chat-start');
+  await play('shared-chat-change');
+  await waitFor(() =>
+    expect(entries()[0]?.displayText).toBe(`${cast.third.displayName} joined the shared chat`),
+  );
+  await play('shared-chat-end');
+  expect(entries()).toEqual([]);
+});
+
+it.each([
+  [[], ['own', 'a'], 'start'],
+  [['own', 'a'], ['own', 'a', 'b'], 'newParticipant'],
+  [['own'], ['own', 'a', 'b'], 'start'],
+  [['a'], ['a', 'own'], 'start'],
+])('classifySharedChatSession: from %j to %j is "%s"', (previous, current, sessionType) => {
+  expect(classifySharedChatSession(previous, current, 'own').sessionType).toBe(sessionType);
+});
+
+it('winningPollChoice gives a tie to the first choice, and has no winner without votes', () => {
+  const choices = [3, 3, 1].map((totalVotes, at) => ({ id: `${at}`, title: `choice ${at}`, totalVotes }));
+  expect(winningPollChoice({ choices, totalVotes: 7 })).toEqual({ title: 'choice 0', percent: 43 });
+  expect(winningPollChoice({ choices, totalVotes: 0 })).toBeNull();
+});

@@ -1,17 +1,15 @@
 export { creatorAccentProgressColor } from './accent-colors';
-export { resolveAvatarURL } from './avatar';
 export { earliestExpiry } from './earliest-expiry';
 export { FetchSupplementaryProvider, useFetchSupplementary } from './fetch-supplementary';
 export { createKeyedMap, createViewerKeyedMap, type KeyedMap, useKeyedValue } from './keyed-map';
-export { createReducerStore, createReducerStoreContext, type ReducerStore } from './reducer-store';
+export type { ChatBadges, PinnedChatHighlightPayload } from './pinned-chat-payload';
 export { buildRegistry, type Registry } from './registry';
 export { PipSheetDismissManager, useCollapseOnTeardown } from './sheet-dismissal';
+export { createStoreContext, type ReadableStore } from './store-context';
 export {
-  putSyntheticPoll,
   putSyntheticPrediction,
   stakeOnSyntheticPrediction,
   updateSyntheticPrediction,
-  useSyntheticPoll,
   useSyntheticPrediction,
 } from './synthetic';
 export { createViewIds, useViewIds } from './view-ids';

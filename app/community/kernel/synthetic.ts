@@ -1,11 +1,8 @@
-import type { ChannelPollEvent, PredictionRecord } from '#app/pubsub';
+import type { PredictionRecord } from '#app/pubsub';
 import { createKeyedMap, useKeyedValue } from './keyed-map';
 
-// Polls and predictions that exist only in the app, for the developer tools. Votes and stakes in them stay on the device.
-const polls = createKeyedMap<ChannelPollEvent>();
+// Predictions that exist only in the app, for the developer tools. Stakes in them stay on the device.
 const predictions = createKeyedMap<PredictionRecord>();
-
-export const putSyntheticPoll = (poll: ChannelPollEvent): void => polls.set(poll.pollID, poll);
 
 export const putSyntheticPrediction = (prediction: PredictionRecord): void =>
   predictions.set(prediction.predictionID, prediction);
@@ -41,8 +38,6 @@ export function stakeOnSyntheticPrediction(predictionID: string, outcomeID: stri
   });
   return true;
 }
-
-export const useSyntheticPoll = (pollID: string | undefined) => useKeyedValue(polls, pollID ?? '');
 
 export const useSyntheticPrediction = (predictionID: string | undefined) =>
   useKeyedValue(predictions, predictionID ?? '');

@@ -74,6 +74,8 @@ export interface ZelvanePayload {
   zelvaneStatus: 'approaching' | 'started' | 'level_up' | 'in_progress';
   /** When the start message arrived, in epoch milliseconds. Absent for a viewer who came later. */
   startSeenAt?: number;
+  /** When the message of the last level-up arrived. A hidden card learns of it later. */
+  levelUpSeenAt?: number;
   /** The pill's text, in place of the variant's name. */
   title?: string;
   level: number;

@@ -7,6 +7,6 @@ export {
   type TrovikPayload,
   trovikDamageState,
 } from './model';
-export { applyTrovikPayload, applyTrovikSnapshot, pushTrovikHighlight, trovikHighlightID } from './pipeline';
+export { applyTrovikPayload, applyTrovikSnapshot, trovikHighlightID } from './pipeline';
 export { useTrovikRewardsService } from './rewards';
 export { TrovikHighlightService } from './service';

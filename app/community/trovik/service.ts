@@ -2,7 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useReducer, useState } from 'react';
 import { useMaybeFlagBoolean } from '#app/platform';
 import { usePushedFact, zelvane } from '#app/pubsub';
-import { type HighlightServiceProps, useHighlightDispatch } from '../highlights';
+import { type HighlightServiceProps, useHighlightStack } from '../highlights';
 import { fetchOngoingTrovik, TROVIK_FLAG } from './model';
 import {
   applyTrovikSnapshot,
@@ -19,21 +19,21 @@ export function TrovikHighlightService({
   isPortrait,
 }: HighlightServiceProps): null {
   const client = useApolloClient();
-  const dispatch = useHighlightDispatch();
+  const stack = useHighlightStack();
   const [refs] = useState(createTrovikPipelineRefs);
   const [rereads, countReread] = useReducer((count: number) => count + 1, 0);
   const isEnabled = useMaybeFlagBoolean(TROVIK_FLAG, false) && isLive && isPortrait && channelId !== '';
   const activeChannelId = isEnabled ? channelId : undefined;
 
   usePushedFact(zelvane(activeChannelId), {
-    fold: (snapshot) => applyTrovikSnapshot(dispatch, snapshot, channelId, refs, channelLogin),
+    fold: (snapshot) => applyTrovikSnapshot(stack, snapshot, channelId, refs, channelLogin),
     reread: countReread,
     newStreamOf: null,
   });
 
   useEffect(() => {
-    if (activeChannelId) return () => resetTrovikPipeline(dispatch, refs);
-  }, [activeChannelId, dispatch, refs]);
+    if (activeChannelId) return () => resetTrovikPipeline(stack, refs);
+  }, [activeChannelId, stack, refs]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each reread asks again: a start or an end may have been missed
   useEffect(() => {
@@ -45,12 +45,12 @@ export function TrovikHighlightService({
       const card = refs.current;
       const isRunning = execution?.id === shownID && execution?.isActive !== false;
       const missedEnd = card && card.trovikID === shownID && !card.postEndPhase && !isRunning;
-      if (missedEnd) resetTrovikPipeline(dispatch, refs);
-      seedOngoingTrovik(dispatch, execution, activeChannelId, refs, channelLogin);
+      if (missedEnd) resetTrovikPipeline(stack, refs);
+      seedOngoingTrovik(stack, execution, activeChannelId, refs, channelLogin);
     });
     return () => {
       isCurrent = false;
     };
-  }, [activeChannelId, channelLogin, client, dispatch, refs, rereads]);
+  }, [activeChannelId, channelLogin, client, stack, refs, rereads]);
   return null;
 }

@@ -4,8 +4,6 @@ export {
   applyZelvaneSnapshot,
   approachingEventsOf,
   isZelvaneHighlight,
-  pushZelvaneHighlight,
-  removeZelvaneHighlight,
   zelvaneHighlightID,
 } from './pipeline';
 export { zelvaneHighlightRegistration } from './registration';

@@ -1,5 +1,4 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
-import { useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
 import { usePushedFact } from '../client';
 import { type RequestToJoinMessage, requestToJoin } from '../topics';
@@ -61,34 +60,6 @@ export const isQueuePillVisible = (status: string): boolean =>
   isQueueStarted(status) || status === 'MAX_LIMIT_REACHED';
 export const isQueueTerminal = (status: string): boolean => status === 'CLOSED';
 
-export interface RequestToJoinQueueEvent {
-  queueID: string;
-  status: string;
-  isViewerInQueue: boolean;
-  isFollowersEnabled: boolean;
-  isSubsEnabled: boolean;
-  isAudioOnlyEnabled: boolean;
-  size: number;
-  maximumSize: number;
-}
-
-export function requestToJoinQueueToEvent(
-  info: ViewerQueueInfo | null | undefined,
-  enabled: unknown,
-): RequestToJoinQueueEvent | null {
-  if (!info || !enabled || !isQueuePillVisible(info.status ?? '')) return null;
-  return {
-    queueID: info.id,
-    status: info.status ?? '',
-    isViewerInQueue: info.self?.isViewerInQueue ?? false,
-    isFollowersEnabled: info.isFollowersEnabled ?? false,
-    isSubsEnabled: info.isSubsEnabled ?? false,
-    isAudioOnlyEnabled: info.isAudioOnlyEnabled ?? false,
-    size: info.size ?? 0,
-    maximumSize: info.maximumSize ?? DEFAULT_MAX_QUEUE_SIZE,
-  };
-}
-
 export interface RequestToJoinQueueOptions {
   channelID: string;
   currentUserID?: string | null;
@@ -98,7 +69,7 @@ export interface RequestToJoinQueueOptions {
 }
 
 /** The channel's queue in any status, read once and kept current by push messages. Null while offline or signed out. */
-export function useRtjQueueInfo(options: RequestToJoinQueueOptions) {
+export function useRtjQueueInfo(options: RequestToJoinQueueOptions): ViewerQueueInfo | null {
   const { channelID, isLive, fetchNow } = options;
   const viewerID = options.currentUserID ?? '';
   const isActive = isLive && channelID !== '' && viewerID !== '';
@@ -121,14 +92,5 @@ export function useRtjQueueInfo(options: RequestToJoinQueueOptions) {
     newStreamOf: null,
   });
 
-  return {
-    queue: (isActive && data?.requestToJoinViewerQueueInfo) || null,
-    isHydrated: data !== undefined,
-  };
-}
-
-/** The channel's queue while it shows to viewers. The event keeps its identity until the queue changes. */
-export function useRequestToJoinQueueEvent(options: RequestToJoinQueueOptions) {
-  const { queue, isHydrated } = useRtjQueueInfo(options);
-  return { event: useMemo(() => requestToJoinQueueToEvent(queue, true), [queue]), isHydrated };
+  return (isActive && data?.requestToJoinViewerQueueInfo) || null;
 }

@@ -1,9 +1,6 @@
 import { useQueriedFact } from '../client';
-import { channelPoll } from '../topics';
+import { type ChannelPollEvent, channelPoll } from '../topics';
 import { GET_VIEWABLE_POLL_QUERY, type QueriedPoll } from './poll-query';
-
-/** How long the result of an ended poll stays on show. */
-export const POLL_ENDED_RESULT_LIFETIME_MS = 60_000;
 
 interface Votes {
   totalVotes?: number | null;
@@ -11,16 +8,7 @@ interface Votes {
   totalVoters?: number | null;
 }
 
-interface PollSettings {
-  communityPointsVotes?: { isEnabled?: boolean | null; cost?: number | null } | null;
-}
-
-interface TopContributor {
-  communityPointsAmount?: number | null;
-  user?: { id: string; displayName?: string | null } | null;
-}
-
-/** A poll as a query returns it. Push messages fit as well. */
+/** A poll as a query returns it. */
 export interface ViewablePoll extends Votes {
   id: string;
   title?: string | null;
@@ -29,23 +17,8 @@ export interface ViewablePoll extends Votes {
   durationSeconds?: number | null;
   remainingDurationMilliseconds?: number | null;
   startedAt?: string | null;
-  settings?: PollSettings | null;
-  topCommunityPointsContributor?: TopContributor | null;
-}
-
-export interface ChannelPollEvent {
-  pollID: string;
-  title: string;
-  status: string;
-  choices: { id: string; title: string; totalVotes: number }[];
-  totalVotes: number;
-  durationSeconds: number;
-  remainingDurationMilliseconds: number;
-  startedAtMs?: number;
-  settings: PollSettings | null;
-  topCommunityPointsContributor: TopContributor | null;
-  /** True for the message that created the poll. */
-  created: boolean;
+  settings?: ChannelPollEvent['settings'];
+  topCommunityPointsContributor?: ChannelPollEvent['topCommunityPointsContributor'];
 }
 
 // The statuses by display priority: the poll with the lower number is displayed.
@@ -65,25 +38,25 @@ export const pollStage = (status: string): 'open' | 'ended' => (isPollEnded(stat
 const countVotes = ({ totalVotes, votes, totalVoters }: Votes): number =>
   totalVotes ?? votes?.total ?? totalVoters ?? 0;
 
-const toEvent = (poll: ViewablePoll, created: boolean): ChannelPollEvent => ({
-  pollID: poll.id,
-  title: poll.title ?? '',
-  status: poll.status ?? '',
-  choices: (poll.choices ?? [])
-    .filter((choice) => choice !== null)
-    .map((choice) => ({ id: choice.id, title: choice.title ?? '', totalVotes: countVotes(choice) })),
-  totalVotes: countVotes(poll),
-  durationSeconds: poll.durationSeconds ?? 0,
-  remainingDurationMilliseconds: poll.remainingDurationMilliseconds ?? 0,
-  ...(poll.startedAt && { startedAtMs: Date.parse(poll.startedAt) }),
-  settings: poll.settings ?? null,
-  topCommunityPointsContributor: poll.topCommunityPointsContributor ?? null,
-  created,
-});
-
-export const channelPollFromViewablePoll = (
-  poll: ViewablePoll | null | undefined,
-): ChannelPollEvent | null => (poll && isViewablePollStatus(poll.status ?? '') ? toEvent(poll, false) : null);
+/** The query's poll as the topic describes it; null if viewers can't see it. */
+export function channelPollFromViewablePoll(poll: ViewablePoll | null | undefined): ChannelPollEvent | null {
+  if (!poll || !isViewablePollStatus(poll.status ?? '')) return null;
+  return {
+    pollID: poll.id,
+    title: poll.title ?? '',
+    status: poll.status ?? '',
+    choices: (poll.choices ?? [])
+      .filter((choice) => choice !== null)
+      .map((choice) => ({ id: choice.id, title: choice.title ?? '', totalVotes: countVotes(choice) })),
+    totalVotes: countVotes(poll),
+    durationSeconds: poll.durationSeconds ?? 0,
+    remainingDurationMilliseconds: poll.remainingDurationMilliseconds ?? 0,
+    ...(poll.startedAt && { startedAt: poll.startedAt }),
+    settings: poll.settings ?? null,
+    topCommunityPointsContributor: poll.topCommunityPointsContributor ?? null,
+    created: false,
+  };
+}
 
 interface PollState {
   pollID: string;
@@ -112,8 +85,8 @@ export function ChannelPollService(props: ChannelPollServiceProps) {
     channelId,
     newStreamOf: channelId,
     fold(poll) {
-      if (isViewablePollStatus(poll.status)) props.onPollUpdate(toEvent(poll, poll.type === 'POLL_CREATE'));
-      else props.onPollCleared(poll.id);
+      if (isViewablePollStatus(poll.status)) props.onPollUpdate(poll);
+      else props.onPollCleared(poll.pollID);
     },
     onReread({ user }) {
       if (user) props.onReread(user.viewablePoll ?? null);

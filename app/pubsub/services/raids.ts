@@ -2,6 +2,7 @@ import { useRef } from 'react';
 import { graphql } from '#app/graphql';
 import { useQueriedFact } from '../client';
 import { type RaidMessage, raid } from '../topics';
+import { avatarURL } from './avatar-url';
 
 /** The latest raid that left a channel. Its state is "ANNOUNCED", "GONE" or "CANCELED". */
 const CHANNEL_RAID_QUERY = graphql(`
@@ -23,7 +24,7 @@ export interface RaidEvent {
   targetChannelID: string;
   targetDisplayName: string;
   targetLogin: string;
-  targetProfileImageURLTemplate: string;
+  targetProfileImageURL: string;
   viewerCount: number;
   transitionJitterSeconds: number;
   remainingDurationSeconds: number;
@@ -38,7 +39,7 @@ const toEvent = ({ raid: sent }: RaidMessage): RaidEvent => ({
   targetChannelID: sent.target_id,
   targetDisplayName: sent.target_display_name,
   targetLogin: sent.target_login,
-  targetProfileImageURLTemplate: sent.target_profile_image,
+  targetProfileImageURL: avatarURL(sent.target_profile_image),
   viewerCount: sent.viewer_count,
   transitionJitterSeconds: sent.transition_jitter_seconds,
   remainingDurationSeconds: sent.remaining_duration_seconds,

@@ -25,7 +25,6 @@ import {
   outcomePercentage,
   raidKey,
   reconcileQueueInfoFromMessage,
-  requestToJoinQueueToEvent,
   shouldDisplayGoalHighlightBanner,
   shouldReplaceDisplayedPoll,
   shouldShowResolvedHighlight,
@@ -246,12 +245,6 @@ describe('the request-to-join queue', () => {
     const cleared = reconcileQueueInfoFromMessage(joined, { type: 'request-to-join-queue-cleared' }, '42');
     expect(cleared).toMatchObject({ size: 0, status: 'OPEN' });
     expect(reconcileQueueInfoFromMessage(null, viewers(1), '42')).toBeNull();
-  });
-
-  it('requestToJoinQueueToEvent returns an event while viewers can see the queue', () => {
-    expect(requestToJoinQueueToEvent(queue, true)).toMatchObject({ queueID: 'q', maximumSize: 1000 });
-    expect(requestToJoinQueueToEvent({ ...queue, status: 'CLOSED_FOR_REQUESTS' }, true)).toBeNull();
-    expect(requestToJoinQueueToEvent(queue, false)).toBeNull();
   });
 });
 

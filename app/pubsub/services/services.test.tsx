@@ -20,7 +20,7 @@ import {
   RaidService,
   SharedChatService,
   ShoutoutService,
-  useRequestToJoinQueueEvent,
+  useRtjQueueInfo,
   useStagemateSession,
   useViewerBanRemint,
   useViewerChatBanned,
@@ -64,7 +64,14 @@ describe('services', () => {
     );
     play('poll-start', 'poll-end', 'poll-gone');
     expect(calls).toEqual([
-      ['poll', expect.objectContaining({ status: 'ACTIVE', created: true, startedAtMs: cast.now })],
+      [
+        'poll',
+        expect.objectContaining({
+          status: 'ACTIVE',
+          created: true,
+          startedAt: new Date(cast.now).toISOString(),
+        }),
+      ],
       ['poll', expect.objectContaining({ status: 'COMPLETED', created: false, totalVotes: 80 })],
       ['cleared', 'example-poll'],
     ]);
@@ -328,9 +335,9 @@ describe('with the GraphQL cache', () => {
     expect(idle.asked).toEqual([]);
   });
 
-  it('useRequestToJoinQueueEvent reads the queue once and keeps it current', async () => {
+  it('useRtjQueueInfo reads the queue once and keeps it current', async () => {
     const { result, asked } = renderWithGraphQL(
-      useRequestToJoinQueueEvent,
+      useRtjQueueInfo,
       { channelID: channelId, currentUserID: '42', isLive: true, fetchNow: true },
       {
         GetViewerQueueInfo: {
@@ -350,10 +357,10 @@ describe('with the GraphQL cache', () => {
         },
       },
     );
-    await waitFor(() => expect(result.current).toEqual({ event: null, isHydrated: true }));
+    await waitFor(() => expect(result.current).toMatchObject({ status: 'CLOSED', size: 0 }));
     play('queue-joined');
     await waitFor(() =>
-      expect(result.current.event).toMatchObject({ status: 'OPEN', size: 1, isViewerInQueue: true }),
+      expect(result.current).toMatchObject({ status: 'OPEN', size: 1, self: { isViewerInQueue: true } }),
     );
     expect(asked).toHaveLength(1);
   });

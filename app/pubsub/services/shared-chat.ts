@@ -1,3 +1,5 @@
+import type { DocumentType } from '#app/graphql';
+import { parseTime } from '#app/platform';
 import { useQueriedFact } from '../client';
 import { sharedChatSession } from '../topics';
 import { orderedActiveSharedChatParticipantIDs, SHARED_CHAT_SESSION_QUERY } from './shared-chat-session';
@@ -7,6 +9,23 @@ export interface SharedChatSessionEvent {
   hostChannelID: string;
   /** The ids of the participating channels, the host's first. */
   participantChannelIDs: string[];
+  /** When the session began. Only the query returns it. */
+  createdAtMs?: number;
+}
+
+/** The channel's active session, as `SHARED_CHAT_SESSION_QUERY` returns it. */
+export function sharedChatSessionFromQuery(
+  answer: DocumentType<typeof SHARED_CHAT_SESSION_QUERY>,
+): SharedChatSessionEvent | null {
+  const session = answer.sharedChatSession;
+  const participantChannelIDs = orderedActiveSharedChatParticipantIDs(answer);
+  if (!session?.host || !participantChannelIDs) return null;
+  return {
+    sessionID: session.id,
+    hostChannelID: session.host.id,
+    participantChannelIDs,
+    createdAtMs: parseTime(session.createdAt) ?? undefined,
+  };
 }
 
 export interface SharedChatServiceProps {
@@ -34,10 +53,9 @@ export function SharedChatService({ channelId, onSessionActive, onSessionEnded }
       onSessionActive({ sessionID, hostChannelID, participantChannelIDs });
     },
     onReread(answer) {
-      const session = answer.sharedChatSession;
-      const participantChannelIDs = orderedActiveSharedChatParticipantIDs(answer);
-      if (!session?.host || !participantChannelIDs) return onSessionEnded();
-      onSessionActive({ sessionID: session.id, hostChannelID: session.host.id, participantChannelIDs });
+      const session = sharedChatSessionFromQuery(answer);
+      if (session) onSessionActive(session);
+      else onSessionEnded();
     },
   });
   return null;

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { clock } from '#app/platform';
 import { usePubsubTopic } from '../client';
 import { type ShoutoutMessage, shoutout } from '../topics';
+import { avatarURL } from './avatar-url';
 
 /** With more viewers than this, only a sample of them sees a shout-out. */
 export const SHOUTOUTS_MAX_CCV = 100_000;
@@ -14,7 +15,7 @@ export interface ShoutoutEvent {
   shoutoutID: string;
   targetLogin: string;
   targetDisplayName: string;
-  targetProfileImageURLTemplate: string;
+  targetProfileImageURL: string;
   targetUserID: string;
   broadcasterID: string;
   callerID: string;
@@ -32,7 +33,7 @@ const toEvent = ({ data }: ShoutoutMessage): ShoutoutEvent => ({
   shoutoutID: data.shoutoutID,
   targetLogin: data.targetLogin,
   targetDisplayName: data.targetUserDisplayName,
-  targetProfileImageURLTemplate: data.targetUserProfileImageURL,
+  targetProfileImageURL: avatarURL(data.targetUserProfileImageURL),
   targetUserID: data.targetUserID,
   broadcasterID: data.broadcasterUserID,
   callerID: data.sourceUserID || data.broadcasterUserID,

@@ -9,6 +9,7 @@ import {
   jsonNumber,
   list,
   type MessageOf,
+  map,
   maybe,
   message,
   need,
@@ -22,10 +23,10 @@ import {
 
 const totalVotes = number('votes.total');
 
-const parsePoll = message(
+const parsePollMessage = message(
   ['POLL_CREATE', 'POLL_UPDATE', 'POLL_COMPLETE', 'POLL_TERMINATE', 'POLL_ARCHIVE', 'POLL_MODERATE'],
   from('data.poll', {
-    id: id('poll_id', 'id'),
+    pollID: id('poll_id', 'id'),
     title: text('title'),
     status: need(choice(['ACTIVE', 'COMPLETED', 'TERMINATED', 'ARCHIVED', 'MODERATED'], 'status')),
     choices: list('choices', shape({ id: id('choice_id', 'id'), title: text('title'), totalVotes })),
@@ -52,7 +53,28 @@ const parsePoll = message(
   }),
 );
 
-export type PollMessage = MessageOf<typeof parsePoll>;
+type PollMessage = MessageOf<typeof parsePollMessage>;
+
+/** A channel's poll, from a push message or a query. */
+export interface ChannelPollEvent
+  extends Omit<PollMessage, 'type' | 'status' | 'settings' | 'topCommunityPointsContributor'> {
+  status: string;
+  settings: {
+    communityPointsVotes?: { isEnabled?: boolean | null; cost?: number | null } | null;
+  } | null;
+  topCommunityPointsContributor: {
+    communityPointsAmount?: number | null;
+    user?: { id: string; displayName?: string | null } | null;
+  } | null;
+  /** True for the message that starts the poll. */
+  created: boolean;
+}
+
+const parsePoll = map(
+  parsePollMessage,
+  ({ type, ...poll }): ChannelPollEvent => ({ ...poll, created: type === 'POLL_CREATE' }),
+);
+
 export const channelPoll = factTopic(pushTopic('channel-poll-v1.', parsePoll));
 
 const PREDICTION_STATUSES = [

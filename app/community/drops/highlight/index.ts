@@ -7,6 +7,8 @@ import {
 } from '../../highlights';
 import { type DropsHighlightPayload, DropsHighlightService } from './service';
 
+export { dropsEntry } from './service';
+
 const dropsHighlightRegistration: HighlightRegistration<DropsHighlightPayload> = {
   type: CommunityHighlightEventType.DropAvailable,
   label: highlightRegistrationLabels.drops,

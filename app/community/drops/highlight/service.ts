@@ -1,43 +1,117 @@
+import { useQuery } from '@apollo/client/react';
 import { useEffect, useRef } from 'react';
-import { clock } from '#app/platform';
+import { useIntl } from 'react-intl';
+import { defineMessages } from '#app/components';
 import { dropsKey } from '#app/pubsub';
+import { useChannel } from '#app/theatre-session';
+import type { DropsPayload, EntryTexts, EventsBarInput } from '../../events-bar';
 import {
   CommunityHighlightEventType,
-  pushHighlight,
-  removeHighlight,
-  useHighlightDispatch,
+  type HighlightServiceProps,
+  lasting,
+  useHighlightStack,
 } from '../../highlights';
 import { useViewIds } from '../../kernel';
+import { useDropsHighlightContext } from '../context';
 import { useFeaturedDrop } from '../controller';
+import { DROPS_CAMPAIGN_GAMES_QUERY } from '../data';
+import type { FeaturedDrop } from '../model';
 
-const DROPS_AUTO_DISMISS_SECONDS = 120;
+const CARD_SECONDS = 120;
+const ENTRY_MS = 60_000;
+
+const messages = defineMessages({
+  announcement: { id: 'EventsBar.dropsAnnouncement', defaultMessage: 'Drops are on!' },
+  display: { id: 'EventsBar.dropsDisplay', defaultMessage: 'Earn {reward}' },
+  claimable: { id: 'EventsBar.dropsClaimable', defaultMessage: 'Claim {reward}' },
+});
 
 /** The payload of the drops card, which reads everything else from the drops context. */
 export interface DropsHighlightPayload {
   campaignID: string;
 }
 
-const pushDropsHighlight = (payload: DropsHighlightPayload, viewId: string, startedAt = clock().now()) =>
-  pushHighlight(
-    { type: CommunityHighlightEventType.DropAvailable, payload },
-    dropsKey(payload.campaignID),
-    viewId,
-    false,
-    { startedAt, expiresAt: startedAt + DROPS_AUTO_DISMISS_SECONDS * 1000 },
-  );
+export const dropsEntry = (
+  { campaignID, rewardName, requirements }: FeaturedDrop,
+  campaign: Omit<DropsPayload, 'campaignID' | 'dropName' | 'includesSubRequirement'>,
+  texts: EntryTexts,
+): EventsBarInput<'drops'> => ({
+  ...texts,
+  id: dropsKey(campaignID),
+  type: 'drops',
+  payload: {
+    ...campaign,
+    campaignID,
+    dropName: rewardName,
+    includesSubRequirement: requirements.subs,
+  },
+  lifetimeMs: ENTRY_MS,
+});
 
-const removeDropsHighlight = (campaignId: string) => removeHighlight(dropsKey(campaignId));
-
-/** Keeps one card in the stack, for the featured campaign. */
-export function DropsHighlightService(): null {
-  const dispatch = useHighlightDispatch();
+/** Shows the featured campaign: one card above chat, and one entry in the events bar. */
+export function DropsHighlightService(host: HighlightServiceProps): null {
+  const stack = useHighlightStack();
   const nextViewId = useViewIds();
-  const campaignID = useFeaturedDrop()?.campaignID;
-  const pushed = useRef<string>(undefined);
+  const drop = useFeaturedDrop();
+  const campaignID = drop?.campaignID;
+  useDropsEntry(drop, host);
   useEffect(() => {
-    if (pushed.current && pushed.current !== campaignID) dispatch(removeDropsHighlight(pushed.current));
-    pushed.current = campaignID;
-    if (campaignID) dispatch(pushDropsHighlight({ campaignID }, nextViewId('drop-view')));
-  }, [campaignID, dispatch, nextViewId]);
+    if (!campaignID) return;
+    const id = dropsKey(campaignID);
+    stack.pushHighlight({
+      id,
+      viewUUID: nextViewId('drop-view'),
+      event: { type: CommunityHighlightEventType.DropAvailable, payload: { campaignID } },
+      ...lasting(CARD_SECONDS),
+    });
+    return () => stack.removeHighlight(id);
+  }, [campaignID, stack, nextViewId]);
   return null;
+}
+
+/** Announces each featured campaign once, and keeps its entry current until it expires. */
+function useDropsEntry(
+  drop: FeaturedDrop | null,
+  { bar, channelId, channelLogin }: HighlightServiceProps,
+): void {
+  const { formatMessage } = useIntl();
+  const channelDisplayName = useChannel().displayName;
+  const campaignID = drop?.campaignID;
+  const campaign = useDropsHighlightContext().displayCampaigns.find(({ id }) => id === campaignID);
+  const { data } = useQuery(DROPS_CAMPAIGN_GAMES_QUERY, {
+    variables: { channelID: channelId },
+    skip: !bar || !campaign || !!campaign.game,
+  });
+  const game =
+    campaign?.game ?? data?.user?.channel?.viewerDropCampaigns?.find((each) => each?.id === campaignID)?.game;
+  const announcedID = useRef<string>(undefined);
+
+  useEffect(() => {
+    if (!bar || !campaignID) return;
+    return () => {
+      announcedID.current = undefined;
+      bar.removeEvent(dropsKey(campaignID));
+    };
+  }, [bar, campaignID]);
+
+  useEffect(() => {
+    if (!bar || !drop) return;
+    const details = {
+      gameName: game?.displayName || game?.name || undefined,
+      channelLogin,
+      channelDisplayName,
+      detailsURL: campaign?.detailsURL ?? undefined,
+      endDate: campaign?.endAt,
+      campaignIconURL: campaign?.imageURL || drop.iconURL,
+    };
+    const displayText = drop.isClaimable ? messages.claimable : messages.display;
+    const entry = dropsEntry(drop, details, {
+      channelId,
+      announcementText: formatMessage(messages.announcement),
+      displayText: formatMessage(displayText, { reward: drop.rewardName }),
+    });
+    if (announcedID.current === drop.campaignID) bar.updateEvent(entry);
+    else bar.pushEvent(entry, { seeded: true });
+    announcedID.current = drop.campaignID;
+  }, [bar, drop, campaign, game, channelId, channelLogin, channelDisplayName, formatMessage]);
 }

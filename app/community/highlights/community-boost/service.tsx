@@ -7,36 +7,27 @@ import {
 } from '#app/pubsub';
 import { useViewIds } from '../../kernel';
 import type { HighlightServiceProps } from '../registry';
-import {
-  CommunityHighlightEventType,
-  lasting,
-  pushHighlight,
-  removeHighlight,
-  setDuration,
-  useHighlightDispatch,
-} from '../store';
+import { CommunityHighlightEventType, type HighlightInput, lasting, useHighlightStack } from '../store';
 
 const FINISHED_SECONDS = 15;
 
 const communityBoostHighlightID = (orderID: string) => `community-boost-${orderID}`;
 
-/** Shows a boost's card. The milestone is its stage, so a dismissed card returns at the next one. */
-function pushCommunityBoostHighlight(payload: CommunityBoostEvent, viewId: string) {
-  const { milestone, orderID } = payload;
-  const event = {
+/** The milestone is the card's stage, so a dismissed card returns at the next one. */
+const communityBoostCard = (payload: CommunityBoostEvent, viewUUID: string): HighlightInput => ({
+  id: communityBoostHighlightID(payload.orderID),
+  viewUUID,
+  event: {
     type: CommunityHighlightEventType.CommunityBoost,
     payload,
-    typeDetails: milestone,
-    stage: milestone,
-  };
-  return pushHighlight(event, communityBoostHighlightID(orderID), viewId);
-}
-
-const removeCommunityBoostHighlight = (orderID: string) =>
-  removeHighlight(communityBoostHighlightID(orderID));
+    typeDetails: payload.milestone,
+    stage: payload.milestone,
+  },
+  ...(payload.milestone === '100_percent' && lasting(FINISHED_SECONDS)),
+});
 
 export function CommunityBoostHighlightService({ channelId, isLive }: HighlightServiceProps) {
-  const dispatch = useHighlightDispatch();
+  const stack = useHighlightStack();
   const nextViewId = useViewIds();
   const flags = usePlatformOrNull()?.flags;
   const isOn = () =>
@@ -46,17 +37,14 @@ export function CommunityBoostHighlightService({ channelId, isLive }: HighlightS
 
   function onBoostProgress(boost: CommunityBoostEvent) {
     if (!isOn()) return;
-    dispatch(pushCommunityBoostHighlight(boost, nextViewId('community-boost-view')));
-    if (boost.milestone !== '100_percent') return;
-    const { startedAt, expiresAt } = lasting(FINISHED_SECONDS);
-    dispatch(setDuration(communityBoostHighlightID(boost.orderID), startedAt, expiresAt));
+    stack.pushHighlight(communityBoostCard(boost, nextViewId('community-boost-view')));
   }
 
   return (
     <CommunityBoostService
       channelId={channelId}
       onBoostProgress={onBoostProgress}
-      onBoostCancelled={(orderID) => isOn() && dispatch(removeCommunityBoostHighlight(orderID))}
+      onBoostCancelled={(orderID) => isOn() && stack.removeHighlight(communityBoostHighlightID(orderID))}
     />
   );
 }

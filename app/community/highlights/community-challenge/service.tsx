@@ -3,35 +3,22 @@ import { useEffect, useState } from 'react';
 import { type CommunityChallengeEvent, CommunityChallengeService } from '#app/pubsub';
 import { useViewIds } from '../../kernel';
 import type { HighlightServiceProps } from '../registry';
-import {
-  CommunityHighlightEventType,
-  lasting,
-  pushHighlight,
-  removeHighlight,
-  useHighlightDispatch,
-} from '../store';
+import { CommunityHighlightEventType, type HighlightInput, lasting, useHighlightStack } from '../store';
 import { COMMUNITY_CHALLENGE_GOALS_QUERY, selectRecentlyStartedChallenges } from './recent';
 
 const CHALLENGE_SECONDS = 30;
 
 const communityChallengeHighlightID = (goalID: string) => `community-challenge-${goalID}`;
 
-function pushCommunityChallengeHighlight(payload: CommunityChallengeEvent, viewId: string) {
-  const event = { type: CommunityHighlightEventType.CommunityChallenge, payload, stage: payload.milestone };
-  return pushHighlight(
-    event,
-    communityChallengeHighlightID(payload.goalID),
-    viewId,
-    false,
-    lasting(CHALLENGE_SECONDS),
-  );
-}
-
-const removeCommunityChallengeHighlight = (goalID: string) =>
-  removeHighlight(communityChallengeHighlightID(goalID));
+const communityChallengeCard = (payload: CommunityChallengeEvent, viewUUID: string): HighlightInput => ({
+  id: communityChallengeHighlightID(payload.goalID),
+  viewUUID,
+  event: { type: CommunityHighlightEventType.CommunityChallenge, payload, stage: payload.milestone },
+  ...lasting(CHALLENGE_SECONDS),
+});
 
 export function CommunityChallengeHighlightService({ channelId }: HighlightServiceProps) {
-  const dispatch = useHighlightDispatch();
+  const stack = useHighlightStack();
   const nextViewId = useViewIds();
   // A late response must not undo what a message has said about a goal.
   const [reportedIds] = useState(() => new Set<string>());
@@ -53,20 +40,20 @@ export function CommunityChallengeHighlightService({ channelId }: HighlightServi
         goalType: goal.type,
         milestone: 'started',
       };
-      dispatch(pushCommunityChallengeHighlight(payload, nextViewId('community-challenge-view')));
+      stack.pushHighlight(communityChallengeCard(payload, nextViewId('community-challenge-view')));
     }
-  }, [data, reportedIds, dispatch, nextViewId]);
+  }, [data, reportedIds, stack, nextViewId]);
 
   return (
     <CommunityChallengeService
       channelId={channelId}
       onChallengeActive={(challenge) => {
         reportedIds.add(challenge.goalID);
-        dispatch(pushCommunityChallengeHighlight(challenge, nextViewId('community-challenge-view')));
+        stack.pushHighlight(communityChallengeCard(challenge, nextViewId('community-challenge-view')));
       }}
       onChallengeInactive={(goalID) => {
         reportedIds.add(goalID);
-        dispatch(removeCommunityChallengeHighlight(goalID));
+        stack.removeHighlight(communityChallengeHighlightID(goalID));
       }}
     />
   );

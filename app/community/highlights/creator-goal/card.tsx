@@ -42,7 +42,7 @@ function headlineOf({ formatMessage }: IntlShape, goal: CreatorGoalHighlightPayl
   if (goal.eventType === 'goal_created') return formatMessage(messages.created);
   if (goal.eventType === 'goal_achieved') return formatMessage(messages.achieved);
   if (goal.partialGoalReached) return formatMessage(messages.mark, { share: goal.partialGoalReached / 100 });
-  const name = !goal.contributorIsAnonymous && goal.contributorDisplayName;
+  const name = !goal.contributor?.isAnonymous && goal.contributor?.displayName;
   return name ? formatMessage(messages.contributed, { name }) : formatMessage(messages.anonymous);
 }
 

@@ -3,6 +3,8 @@ import { type HighlightKind, type HighlightRegistration, highlightRegistrationLa
 import { CommunityHighlightEventType } from '../store';
 import { type CreatorGoalHighlightPayload, CreatorGoalHighlightService } from './service';
 
+export { creatorGoalEntry } from './service';
+
 const creatorGoalHighlightRegistration: HighlightRegistration<CreatorGoalHighlightPayload> = {
   type: CommunityHighlightEventType.CreatorGoal,
   label: highlightRegistrationLabels.creatorGoal,

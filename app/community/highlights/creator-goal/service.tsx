@@ -1,70 +1,150 @@
-import { noop } from '#app/platform';
+import { useState } from 'react';
+import { useIntl } from 'react-intl';
+import { defineMessages } from '#app/components';
 import { type CreatorGoalEvent, CreatorGoalService, shouldDisplayGoalHighlightBanner } from '#app/pubsub';
+import type { CreatorGoalCategory, EntryTexts, EventsBarInput } from '../../events-bar';
 import { useViewIds } from '../../kernel';
 import type { HighlightServiceProps } from '../registry';
 import {
   CommunityHighlightEventType,
+  type HighlightInput,
   lasting,
-  pushHighlight,
-  removeHighlight,
-  setDuration,
-  useHighlightDispatch,
+  useHighlightStack,
   useIsZelvaneInProgress,
 } from '../store';
 import { UNANNOUNCED_SECONDS } from './timing';
 
-export interface CreatorGoalHighlightPayload extends Omit<CreatorGoalEvent, 'achieved' | 'contributor'> {
-  contributorDisplayName?: string;
-  contributorIsAnonymous?: boolean;
+const ENTRY_MS = 15_000;
+
+const messages = {
+  follow: defineMessages({
+    starting: { id: 'EventsBar.followGoalStarting', defaultMessage: 'Follow Goal starting!' },
+    display: { id: 'EventsBar.followGoalDisplay', defaultMessage: 'Follow Goal {current} / {target}' },
+    met: { id: 'EventsBar.followGoalMet', defaultMessage: 'Follow Goal met!' },
+  }),
+  sub: defineMessages({
+    starting: { id: 'EventsBar.subGoalStarting', defaultMessage: 'Sub Goal starting!' },
+    display: { id: 'EventsBar.subGoalDisplay', defaultMessage: 'Sub Goal {current} / {target}' },
+    met: { id: 'EventsBar.subGoalMet', defaultMessage: 'Sub Goal met!' },
+  }),
+  zibs: defineMessages({
+    starting: { id: 'EventsBar.zibsGoalStarting', defaultMessage: 'Zibs Goal starting!' },
+    display: { id: 'EventsBar.zibsGoalDisplay', defaultMessage: 'Zibs Goal {current} / {target}' },
+    met: { id: 'EventsBar.zibsGoalMet', defaultMessage: 'Zibs Goal met!' },
+  }),
+  cheer: defineMessages({
+    starting: { id: 'EventsBar.cheerGoalStarting', defaultMessage: 'Cheer Goal starting!' },
+    display: { id: 'EventsBar.cheerGoalDisplay', defaultMessage: 'Cheer Goal {current} / {target}' },
+    met: { id: 'EventsBar.cheerGoalMet', defaultMessage: 'Cheer Goal met!' },
+  }),
+};
+
+const CATEGORIES: Record<CreatorGoalEvent['contributionType'], CreatorGoalCategory> = {
+  FOLLOWERS: 'follow',
+  NEW_SUBS: 'sub',
+  SUBS: 'sub',
+  NEW_SUB_POINTS: 'sub',
+  SUB_POINTS: 'sub',
+  NEW_ZIBS: 'zibs',
+  NEW_CHEERERS: 'cheer',
+};
+
+export interface CreatorGoalHighlightPayload extends CreatorGoalEvent {
   channelID: string;
 }
 
-const creatorGoalEventToPayload = (
-  { achieved: _achieved, contributor, ...goal }: CreatorGoalEvent,
-  channelID: string,
-): CreatorGoalHighlightPayload => ({
-  ...goal,
-  ...(contributor && {
-    contributorDisplayName: contributor.displayName,
-    contributorIsAnonymous: contributor.isAnonymous,
-  }),
-  channelID,
+const cardID = (goalID: string) => `creator-goal-announcement-${goalID}`;
+const entryID = (goalID: string) => `creator-goal-${goalID}`;
+const metEntryID = (goalID: string) => `${entryID(goalID)}-met`;
+
+/** Each new count is a new stage, so a dismissed card returns when the goal moves on. */
+const creatorGoalCard = (payload: CreatorGoalHighlightPayload, viewUUID: string): HighlightInput => ({
+  id: cardID(payload.goalID),
+  viewUUID,
+  event: {
+    type: CommunityHighlightEventType.CreatorGoal,
+    payload,
+    stage: `${payload.eventType}-${payload.currentContributions}`,
+  },
+  // The card sets its own end, but it may never mount: behind another card, or as a one-line header.
+  ...lasting(UNANNOUNCED_SECONDS),
 });
 
-const creatorGoalHighlightID = (goalID: string) => `creator-goal-announcement-${goalID}`;
+/** A goal that is met has an entry of its own, which is announced again. */
+export const creatorGoalEntry = (
+  goal: CreatorGoalEvent,
+  isAchieved: boolean,
+  texts: EntryTexts,
+): EventsBarInput<'creator-goal'> => ({
+  ...texts,
+  id: (isAchieved ? metEntryID : entryID)(goal.goalID),
+  type: 'creator-goal',
+  payload: {
+    goalType: CATEGORIES[goal.contributionType],
+    currentAmount: goal.currentContributions,
+    targetAmount: goal.targetContributions,
+    isAchieved,
+    ...(goal.description && { description: goal.description }),
+  },
+  lifetimeMs: ENTRY_MS,
+});
 
-/** Shows a goal's card. Each new count is a new stage, so a dismissed card returns when the goal moves on. */
-function pushCreatorGoalHighlight(payload: CreatorGoalHighlightPayload, viewUUID: string) {
-  const stage = `${payload.eventType}-${payload.currentContributions}`;
-  const event = { type: CommunityHighlightEventType.CreatorGoal, payload, stage };
-  return pushHighlight(event, creatorGoalHighlightID(payload.goalID), viewUUID);
-}
-
-const removeCreatorGoalHighlight = (goalID: string) => removeHighlight(creatorGoalHighlightID(goalID));
-
-export function CreatorGoalHighlightService({ channelId }: HighlightServiceProps) {
-  const dispatch = useHighlightDispatch();
+/** Shows the channel's goals: milestones above chat; in the events bar the start, the end and the progress between. */
+export function CreatorGoalHighlightService({ channelId, bar }: HighlightServiceProps) {
+  const { formatMessage, formatNumber } = useIntl();
+  const stack = useHighlightStack();
   const nextViewId = useViewIds();
   const isZelvaneInProgress = useIsZelvaneInProgress();
+  // A goal that started before this session enters the events bar only once it is met.
+  const [seenIds] = useState(() => new Set<string>());
 
-  function onGoalProgress(goal: CreatorGoalEvent) {
+  function showCard(goal: CreatorGoalEvent): void {
     if (isZelvaneInProgress && goal.eventType !== 'goal_achieved') return;
     if (!shouldDisplayGoalHighlightBanner(goal)) return;
-    dispatch(
-      pushCreatorGoalHighlight(creatorGoalEventToPayload(goal, channelId), nextViewId('creator-goal-view')),
-    );
-    // The card sets its own end, but it may never mount: behind another card, or as a one-line header.
-    const { startedAt, expiresAt } = lasting(UNANNOUNCED_SECONDS);
-    dispatch(setDuration(creatorGoalHighlightID(goal.goalID), startedAt, expiresAt));
+    const payload = { ...goal, channelID: channelId };
+    stack.pushHighlight(creatorGoalCard(payload, nextViewId('creator-goal-view')));
+  }
+
+  function showEntry(goal: CreatorGoalEvent): void {
+    const { goalID, eventType, currentContributions: current, targetContributions: target } = goal;
+    if (eventType === 'goal_updated' && !seenIds.has(goalID)) return;
+    seenIds.add(goalID);
+    const isMet = goal.achieved || current >= target;
+    const texts = messages[CATEGORIES[goal.contributionType]];
+    const entry = creatorGoalEntry(goal, isMet, {
+      channelId,
+      announcementText: formatMessage(isMet ? texts.met : texts.starting),
+      displayText: formatMessage(texts.display, {
+        current: formatNumber(current),
+        target: formatNumber(target),
+      }),
+    });
+    if (isMet) bar?.removeEvent(entryID(goalID));
+    bar?.pushEvent(entry, { silent: isMet ? eventType !== 'goal_achieved' : eventType === 'goal_updated' });
+  }
+
+  function onGoalFinished(goalID: string): void {
+    seenIds.delete(goalID);
+    stack.removeHighlight(cardID(goalID));
+    bar?.removeEvent(entryID(goalID));
+    bar?.removeEvent(metEntryID(goalID));
+  }
+
+  /** Cards are announcements and leave by themselves, so only the events bar needs what was missed. */
+  function onReread(goals: readonly CreatorGoalEvent[]): void {
+    for (const goalID of seenIds) if (!goals.some((goal) => goal.goalID === goalID)) onGoalFinished(goalID);
+    for (const goal of goals) showEntry({ ...goal, eventType: 'goal_updated' });
   }
 
   return (
     <CreatorGoalService
       channelId={channelId}
-      onGoalProgress={onGoalProgress}
-      onGoalFinished={(goalID) => dispatch(removeCreatorGoalHighlight(goalID))}
-      // Each card is an announcement, which leaves by itself.
-      onReread={noop}
+      onGoalProgress={(goal) => {
+        showCard(goal);
+        showEntry(goal);
+      }}
+      onGoalFinished={onGoalFinished}
+      onReread={onReread}
     />
   );
 }

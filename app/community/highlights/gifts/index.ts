@@ -2,9 +2,10 @@ import { lazyComponent } from '#app/components';
 import { type HighlightKind, type HighlightRegistration, highlightRegistrationLabels } from '../registry';
 import { CommunityHighlightEventType, lifetimeCountdown } from '../store';
 import type { CommunityGiftPayload, MysteryGiftPayload } from './model';
-import { CommunityGiftHighlightService, MysterySubGiftHighlightService } from './services';
+import { GiftHighlightService } from './service';
 
-export { type CommunityGiftPayload, communityGiftDurationSeconds } from './model';
+export type { CommunityGiftPayload } from './model';
+export { communityGiftCard, massGiftEntry } from './service';
 
 const mysterySubGiftHighlightRegistration: HighlightRegistration<MysteryGiftPayload> = {
   type: CommunityHighlightEventType.MysterySubGift,
@@ -20,12 +21,10 @@ const communityGiftHighlightRegistration: HighlightRegistration<CommunityGiftPay
   compactCountdown: lifetimeCountdown,
 };
 
-export const mysterySubGiftKind: HighlightKind = {
-  registration: mysterySubGiftHighlightRegistration,
-  Service: MysterySubGiftHighlightService,
-};
+/** The earlier look of a gift. `communityGiftKind` has the service of both. */
+export const mysterySubGiftKind: HighlightKind = { registration: mysterySubGiftHighlightRegistration };
 
 export const communityGiftKind: HighlightKind = {
   registration: communityGiftHighlightRegistration,
-  Service: CommunityGiftHighlightService,
+  Service: GiftHighlightService,
 };

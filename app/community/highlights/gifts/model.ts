@@ -19,6 +19,13 @@ export function bannerDurationSeconds(giftCount: number): number {
 export const communityGiftDurationSeconds = (giftCount: number): number =>
   Math.min(30, 10 + 5 * Math.floor(giftCount / 25));
 
+/** How long a gift stays in the events bar. */
+export function entryDurationSeconds(giftCount: number): number {
+  if (giftCount >= 100) return 25;
+  if (giftCount >= 50) return 20;
+  return giftCount >= 20 ? 15 : 10;
+}
+
 let isGiftingRefreshEnabled = true;
 
 export function setGiftingRefreshEnabled(enabled: boolean): void {
@@ -27,7 +34,7 @@ export function setGiftingRefreshEnabled(enabled: boolean): void {
 
 export const __resetGiftingRefresh = (): void => setGiftingRefreshEnabled(true);
 
-/** Which of the two kinds shows gift purchases. The other stays silent. */
+/** The kind of card that shows gifts. */
 export const mysteryGiftHighlightVariant = () =>
   isGiftingRefreshEnabled
     ? CommunityHighlightEventType.CommunityGift

@@ -5,13 +5,7 @@ import { useFlagConfigurationReady, usePlatformOrNull } from '#app/platform';
 import { lofterExperimentEnabled, lofterOpportunityToEvent } from '#app/pubsub';
 import { useViewIds } from '../../kernel';
 import type { HighlightServiceProps } from '../registry';
-import {
-  CommunityHighlightEventType,
-  lasting,
-  pushHighlight,
-  removeHighlight,
-  useHighlightDispatch,
-} from '../store';
+import { CommunityHighlightEventType, lasting, useHighlightStack } from '../store';
 
 const GET_ACTIVE_LOFTER_OPPORTUNITY_QUERY = graphql(`
   query GetActiveLofterOpportunity($channelID: ID!) {
@@ -35,7 +29,7 @@ const GET_ACTIVE_LOFTER_OPPORTUNITY_QUERY = graphql(`
 const lofterHighlightID = (eventID: string) => `lofter-${eventID}`;
 
 export function LofterHighlightService({ channelId, isLive }: HighlightServiceProps): null {
-  const dispatch = useHighlightDispatch();
+  const stack = useHighlightStack();
   const nextViewId = useViewIds();
   const flags = usePlatformOrNull()?.flags;
   const isOn = useFlagConfigurationReady() && isLive && !!flags && lofterExperimentEnabled(channelId, flags);
@@ -51,9 +45,13 @@ export function LofterHighlightService({ channelId, isLive }: HighlightServicePr
     const payload = lofterOpportunityToEvent(opportunity);
     if (!payload) return;
     const id = lofterHighlightID(payload.eventID);
-    const event = { type: CommunityHighlightEventType.LofterOpportunity, payload };
-    dispatch(pushHighlight(event, id, nextViewId('lofter-view'), false, lasting(payload.remainingSeconds)));
-    return () => dispatch(removeHighlight(id));
-  }, [opportunity, dispatch, nextViewId]);
+    stack.pushHighlight({
+      id,
+      viewUUID: nextViewId('lofter-view'),
+      event: { type: CommunityHighlightEventType.LofterOpportunity, payload },
+      ...lasting(payload.remainingSeconds),
+    });
+    return () => stack.removeHighlight(id);
+  }, [opportunity, stack, nextViewId]);
   return null;
 }

@@ -5,12 +5,7 @@ import { CoreInteractive, useAnimationEngine } from '#app/components';
 import { clock, useLatestRef, usePlatformOrNull } from '#app/platform';
 import { type HighlightPillAction, trackOneChatHighlightPillAction } from '#app/telemetry';
 import type { PredictionPayload } from '../../predictions';
-import {
-  CommunityHighlightEventType,
-  moveToHighlight,
-  useMaybeHighlightDispatch,
-  useMaybeHighlightSelector,
-} from '../store';
+import { CommunityHighlightEventType, useMaybeHighlightSelector, useMaybeHighlightStack } from '../store';
 import { getCurrentMiniEventsPill, getSubGiftPillTelemetry } from './current-pill';
 import { PillFace } from './pill-face';
 import { Slide } from './slide';
@@ -37,7 +32,7 @@ export function MiniEventsPills(props: MiniEventsPillsProps) {
   const intl = useIntl();
   const mode = useAnimationEngine();
   const track = usePlatformOrNull()?.analytics.track;
-  const dispatch = useMaybeHighlightDispatch();
+  const stack = useMaybeHighlightStack();
   const highlights = useMaybeHighlightSelector((state) => state.highlights) ?? [];
   const pill = getCurrentMiniEventsPill(highlights, intl, props.dismissedIds, props.skipZelvane);
   const highlight = highlights.find(({ id }) => id === pill?.highlightId);
@@ -75,7 +70,7 @@ export function MiniEventsPills(props: MiniEventsPillsProps) {
     ) {
       onOpenPrediction(payload);
     } else {
-      dispatch?.(moveToHighlight(highlight.id, true));
+      stack?.moveToHighlight(highlight.id, true);
       props.onEnterColumnChat();
     }
     onDismissPill(highlight.id);

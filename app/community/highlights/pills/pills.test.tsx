@@ -7,10 +7,9 @@ import { inspectCrashUiState, resetCrashTrail } from '#app/telemetry';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
 import {
   type CommunityHighlightEventType,
-  type HighlightDispatch,
   HighlightStackProvider,
-  pushHighlight,
-  useHighlightDispatch,
+  type HighlightStackStore,
+  useHighlightStack,
 } from '../store';
 import { getMiniEventsPillName, MiniEventsPills } from '.';
 import { Slide } from './slide';
@@ -48,9 +47,9 @@ it('MiniEventsPills: gives each highlight 6 s despite updates, reports a gift on
   const { platform } = createTestPlatform();
   const track = vi.spyOn(platform.analytics, 'track');
   const calls = { onOpenPrediction: vi.fn(), onEnterColumnChat: vi.fn() };
-  let dispatch: HighlightDispatch;
+  let stack: HighlightStackStore;
   function Overlay() {
-    dispatch = useHighlightDispatch();
+    stack = useHighlightStack();
     const [seen, setSeen] = useState(new Set<string>());
     const onDismissPill = (id: string) => setSeen(new Set(seen).add(id));
     return (
@@ -70,7 +69,7 @@ it('MiniEventsPills: gives each highlight 6 s despite updates, reports a gift on
     { platform },
   );
   const push = (type: CommunityHighlightEventType, payload: object) =>
-    act(() => dispatch(pushHighlight({ type, payload }, type, 'view')));
+    act(() => stack.pushHighlight({ id: type, viewUUID: 'view', event: { type, payload } }));
   push('prediction', { channelLogin: 'orla' });
   for (let update = 0; update < 2; update++) {
     push('community_gift', { uuid: 'gift-1', gifterUserID: '007' });

@@ -1,1 +1,2 @@
 export { pinnedChatKind } from './kind';
+export { pinnedChatCard, pinnedChatEntry } from './pin-keeper';

@@ -1,17 +1,47 @@
 import { clock, noop, scheduleDeadline } from '#app/platform';
 import { type PinnedChatUpdate, pinnedChatKey } from '#app/pubsub';
-import { createViewIds } from '../../kernel';
+import type { EntryTexts, EventsBarInput, EventsBarStore } from '../../events-bar';
+import { createViewIds, type PinnedChatHighlightPayload as Pin } from '../../kernel';
 import {
   CommunityHighlightEventType,
-  type HighlightDispatch,
   type HighlightEvent,
-  pushHighlight,
-  removeHighlight,
+  type HighlightInput,
+  type HighlightStackStore,
 } from '../store';
-import type { PinnedChatHighlightPayload as Pin } from './model';
 
-/** Keeps a channel's one pin in the stack until it ends, is unpinned or is replaced. */
-export function createPinKeeper(dispatch: HighlightDispatch) {
+export const pinnedChatCard = (
+  pin: Pin,
+  viewUUID: string,
+  flags?: Pick<HighlightEvent, 'toggledByUser' | 'isHistorical'>,
+): HighlightInput => ({
+  id: pinnedChatKey(pin.pinID),
+  viewUUID,
+  event: { type: CommunityHighlightEventType.PinnedChat, payload: pin, ...flags },
+});
+
+function countdownOf({ endsAtMs, durationStartMs, sentAtMs }: Pin) {
+  const startTimeMs = durationStartMs || sentAtMs || clock().now();
+  return endsAtMs ? { startTimeMs, durationMs: endsAtMs - startTimeMs } : null;
+}
+
+export const pinnedChatEntry = (pin: Pin, texts: EntryTexts): EventsBarInput<'pinned-chat'> => ({
+  ...texts,
+  id: pinnedChatKey(pin.pinID),
+  type: 'pinned-chat',
+  payload: pin,
+  createdAtMs: pin.startsAtMs,
+  countdown: countdownOf(pin),
+});
+
+interface Outlets {
+  stack: HighlightStackStore;
+  bar: EventsBarStore | null;
+  /** Returns what the events bar says of a new pin. */
+  announce(): string;
+}
+
+/** Shows a channel's one pin, above chat and in the events bar, until it ends, is unpinned or is replaced. */
+export function createPinKeeper({ stack, bar, announce }: Outlets) {
   const nextViewId = createViewIds();
   let held: { pin: Pin; isPushed: boolean } | null = null;
   let cancelRemoval = noop;
@@ -24,7 +54,8 @@ export function createPinKeeper(dispatch: HighlightDispatch) {
       cancelRemoval();
       held = null;
     }
-    dispatch(removeHighlight(pinnedChatKey(pinID)));
+    stack.removeHighlight(pinnedChatKey(pinID));
+    bar?.removeEvent(pinnedChatKey(pinID));
   }
 
   function show(pin: Pin, isPushed: boolean, viewId: string, flags?: Partial<HighlightEvent>): void {
@@ -32,8 +63,9 @@ export function createPinKeeper(dispatch: HighlightDispatch) {
     if (held && held.pin.pinID !== pinID) remove(held.pin.pinID);
     cancelRemoval();
     held = { pin, isPushed };
-    const event = { type: CommunityHighlightEventType.PinnedChat, payload: pin, ...flags };
-    dispatch(pushHighlight(event, pinnedChatKey(pinID), viewId));
+    stack.pushHighlight(pinnedChatCard(pin, viewId, flags));
+    const texts = { channelId: pin.channelID, announcementText: announce(), displayText: pin.body };
+    bar?.pushEvent(pinnedChatEntry(pin, texts), { seeded: !isPushed });
     if (!endsAtMs || endsAtMs < 0) return;
     if (endsAtMs <= clock().now()) remove(pinID);
     else cancelRemoval = scheduleDeadline(endsAtMs, () => remove(pinID));
@@ -60,7 +92,7 @@ export function createPinKeeper(dispatch: HighlightDispatch) {
     takePushed: (pin: Pin) => show(pin, true, nextViewId('pinned-view'), { toggledByUser: false }),
     update,
     remove,
-    /** Cancels the timer and forgets the pin, without touching the stack. */
+    /** Cancels the timer and forgets the pin, without touching what shows. */
     stop(): void {
       cancelRemoval();
       held = null;

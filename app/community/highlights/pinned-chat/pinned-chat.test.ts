@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { createEventsBarStore } from '../../events-bar';
 import { createHighlightStackStore } from '../store';
 import { payloadFromEvent, pubsubFragmentsToBody } from './model';
 import { createPinKeeper } from './pin-keeper';
@@ -37,10 +38,13 @@ it.each<[string, ((keeper: Keeper) => void)[], string[]]>([
   ['an update without an end cancels the removal', [pushed('a', 1000), endless('a'), later], ['pinned-a']],
   ['an update of another pin is ignored', [pushed('a', 1000), endless('b'), later], []],
 ])('createPinKeeper: %s', (_, steps, ids) => {
-  const store = createHighlightStackStore(() => 'uuid');
-  const keeper = createPinKeeper(store.getState().dispatch);
+  const stack = createHighlightStackStore(() => 'uuid');
+  const bar = createEventsBarStore(() => 'uuid');
+  const keeper = createPinKeeper({ stack, bar, announce: () => 'New pinned message!' });
   for (const step of steps) step(keeper);
-  expect(store.getState().state.highlights.map(({ id }) => id)).toEqual(ids);
+  expect(stack.getState().highlights.map(({ id }) => id)).toEqual(ids);
+  const { events, pendingEvents } = bar.getState();
+  expect([...events, ...pendingEvents].map(({ id }) => id)).toEqual(ids);
 });
 
 it("pubsubFragmentsToBody drops a reply's mention and counts emotes in code points", () => {

@@ -1,19 +1,26 @@
 import { useQuery } from '@apollo/client/react';
 import { useEffect, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { defineMessages } from '#app/components';
+import { useLatestRef } from '#app/platform';
 import { GET_PINNED_CHAT_QUERY, PinnedChatService } from '#app/pubsub';
 import { useFetchSupplementary } from '../../kernel';
 import type { HighlightServiceProps } from '../registry';
-import { useHighlightDispatch } from '../store';
+import { useHighlightStack } from '../store';
 import { payloadFromEvent, payloadFromQuery } from './model';
 import { createPinKeeper } from './pin-keeper';
 
-/** Puts the channel's moderator pin in the stack: first from the query, then from push messages. */
-export function PinnedChatHighlightService({
-  channelId,
-  isLive,
-}: Pick<HighlightServiceProps, 'channelId' | 'isLive'>) {
-  const dispatch = useHighlightDispatch();
-  const [keeper] = useState(() => createPinKeeper(dispatch));
+const messages = defineMessages({
+  announcement: { id: 'EventsBar.pinAnnouncement', defaultMessage: 'New pinned message!' },
+});
+
+/** Shows the channel's moderator pin: first from the query, then from push messages. */
+export function PinnedChatHighlightService({ channelId, isLive, bar }: HighlightServiceProps) {
+  const stack = useHighlightStack();
+  const intl = useLatestRef(useIntl());
+  const [keeper] = useState(() =>
+    createPinKeeper({ stack, bar, announce: () => intl.current.formatMessage(messages.announcement) }),
+  );
   useEffect(() => keeper.stop, [keeper]);
 
   const mayFetch = useFetchSupplementary();

@@ -3,11 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { defineMessages, IconPoll, spacing, Title } from '#app/components';
 import { useKeyedState } from '#app/platform';
 import { isPollEnded } from '#app/pubsub';
-import { useSyntheticPoll } from '../../kernel';
 import { HighlightCard, HighlightHeaderLine } from '../card';
 import { HighlightMenu, useHighlightMenu } from '../menu';
 import type { HighlightRendererProps } from '../registry';
-import type { ChannelPollPayload } from './model';
+import { type ChannelPollPayload, useLivePoll } from './model';
 import { PollBallot, usePollVote, WinnerTrophy, winningChoices } from './vote';
 
 /** The least change of a poll's end that restarts its bar. Every push carries its own estimate of the end. */
@@ -31,12 +30,13 @@ function useSteadyEnd({ pollID, endsAtMs }: ChannelPollPayload): number | undefi
 
 export function ChannelPollHighlightRenderer(props: HighlightRendererProps<ChannelPollPayload>) {
   const { highlight, expanded, expandable, dismissable, onToggleExpanded, onDismiss } = props;
-  const { payload } = highlight.event;
+  const pushed = highlight.event.payload;
+  const payload = useLivePoll(pushed.pollID) ?? pushed;
   const { startedAt, expiresAt } = highlight;
   const intl = useIntl();
   const menu = useHighlightMenu();
   // Held above the ballot, so that collapsing the card doesn't lose a vote in flight.
-  const vote = usePollVote(payload, { isLocal: useSyntheticPoll(payload.pollID) !== undefined });
+  const vote = usePollVote(payload);
   const endsAtMs = useSteadyEnd(payload);
 
   const isEnded = isPollEnded(payload.status);

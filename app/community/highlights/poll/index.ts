@@ -3,18 +3,22 @@ import { clock } from '#app/platform';
 import { isPollEnded } from '#app/pubsub';
 import { type HighlightKind, type HighlightRegistration, highlightRegistrationLabels } from '../registry';
 import { CommunityHighlightEventType } from '../store';
-import { type ChannelPollPayload, rememberPollDismissal } from './model';
+import type { ChannelPollPayload } from './model';
 import { ChannelPollHighlightService } from './service';
 
-export { type ChannelPollPayload, channelPollEventToPayload, viewablePollToPayload } from './model';
-export { applyChannelPollSnapshot, pushChannelPollHighlight, removeChannelPollHighlight } from './tracker';
+export {
+  type ChannelPollPayload,
+  channelPollEventToPayload,
+  publishPoll,
+  viewablePollToPayload,
+} from './model';
+export { ENTRY_RESULT_SECONDS, openPollCountdown, pollCard, pollEntry, winningPollChoice } from './outlet';
 
 const channelPollHighlightRegistration: HighlightRegistration<ChannelPollPayload> = {
   type: CommunityHighlightEventType.ChannelPoll,
   label: highlightRegistrationLabels.channelPoll,
   renderer: lazyComponent(async () => (await import('./card')).ChannelPollHighlightRenderer),
   ownsChrome: true,
-  onDismissed: ({ event: { payload } }) => rememberPollDismissal(payload.pollID, payload.currentUserID),
   compactCountdown({ event: { payload } }) {
     const { status, endsAtMs, durationSeconds } = payload;
     if (isPollEnded(status) || endsAtMs === undefined) return null;

@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
+import { createIntl } from 'react-intl';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { noop, setViewerIdentity } from '#app/platform';
 import { type Channel, ChannelProvider } from '#app/theatre-session';
@@ -12,6 +13,7 @@ import {
   recordChannelPollVote,
   rememberPollDismissal,
 } from './model';
+import { createPollOutlet } from './outlet';
 import { createPollTracker } from './tracker';
 import { usePollVote } from './vote';
 
@@ -57,14 +59,10 @@ it.each([
 
 describe('createPollTracker', () => {
   function setUp() {
-    const store = createHighlightStackStore(() => 'stack');
-    const tracker = createPollTracker(store.getState().dispatch);
-    const cards = () => store.getState().state.highlights;
-    const counts = () =>
-      cards()
-        .slice(0, 1)
-        .flatMap(({ event }) => (event.payload as ChannelPollPayload).choices)
-        .map(({ totalVotes }) => totalVotes);
+    const stack = createHighlightStackStore(() => 'stack');
+    const tracker = createPollTracker(createPollOutlet(stack, null, () => createIntl({ locale: 'en' })));
+    const cards = () => stack.getState().highlights;
+    const counts = () => tracker.current()?.choices.map(({ totalVotes }) => totalVotes);
     return { tracker, counts, cards };
   }
 
@@ -102,17 +100,17 @@ describe('createPollTracker', () => {
   });
 
   it.each(['applyPushed', 'applyQueried'] as const)(
-    '%s: ignores a dismissed poll, and lets the next one replace it',
+    '%s: keeps an open poll away that the viewer dismissed on an earlier visit, but shows its result',
     async (apply) => {
-      const { tracker, counts } = setUp();
-      const pollID = `dismissed-${apply}`;
-      tracker[apply](pollWith(1, 0, { pollID }));
-      rememberPollDismissal(pollID, '1');
-      await vi.waitUntil(() => isPollDismissed(pollID, '1'));
-      tracker[apply](pollWith(9, 0, { pollID, status: 'COMPLETED' }));
-      expect(counts()).not.toEqual([9, 0]);
-      tracker[apply](pollWith(0, 2));
-      expect(counts()).toEqual([0, 2]);
+      const { tracker, cards } = setUp();
+      const open = pollWith(1, 0, { pollID: `dismissed-${apply}` });
+      const ended = { ...open, status: 'COMPLETED' };
+      rememberPollDismissal(open);
+      await vi.waitUntil(() => isPollDismissed(open));
+      tracker[apply](open);
+      expect(cards()).toEqual([]);
+      tracker[apply](ended);
+      expect(cards()).toMatchObject([{ event: { stage: 'ended' } }]);
     },
   );
 

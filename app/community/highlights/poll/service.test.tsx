@@ -41,6 +41,7 @@ async function setUp() {
           currentUserID={undefined}
           isLive={isLive}
           isPortrait
+          bar={null}
         />
         <Cards />
       </HighlightStackProvider>

@@ -1,27 +1,40 @@
 import { useQuery } from '@apollo/client/react';
 import { useEffect, useMemo, useState } from 'react';
-import { clock } from '#app/platform';
-import { type ChannelPollEvent, ChannelPollService, GET_VIEWABLE_POLL_QUERY } from '#app/pubsub';
+import { useIntl } from 'react-intl';
+import { clock, isRefused, useLatestRef } from '#app/platform';
+import {
+  type ChannelPollEvent,
+  ChannelPollService,
+  channelPollKey,
+  GET_VIEWABLE_POLL_QUERY,
+  pollStage,
+} from '#app/pubsub';
 import { useStorage } from '#app/storage';
 import { useFetchSupplementary } from '../../kernel';
 import type { HighlightServiceProps } from '../registry';
-import { useHighlightDispatch } from '../store';
+import { useHighlightStack } from '../store';
 import {
   CHANNEL_POLL_GET_USER_STATUS_QUERY,
   channelPollEventToPayload,
+  isPollDismissed,
   pollDismissalMap,
+  rememberPollDismissal,
   viewablePollToPayload,
 } from './model';
+import { createPollOutlet } from './outlet';
 import { createPollTracker } from './tracker';
 
+/** Follows the channel's poll for its card, its entry in the events bar and that entry's sheet. */
 export function ChannelPollHighlightService({
   channelId,
   channelLogin,
   currentUserID,
   isLive,
+  bar,
 }: HighlightServiceProps) {
-  const dispatch = useHighlightDispatch();
-  const [tracker] = useState(() => createPollTracker(dispatch));
+  const stack = useHighlightStack();
+  const intl = useLatestRef(useIntl());
+  const [tracker] = useState(() => createPollTracker(createPollOutlet(stack, bar, () => intl.current)));
   const { isHydrated } = useStorage(pollDismissalMap);
   const skip = !useFetchSupplementary() || !channelId || !isLive;
   const options = { variables: { channelID: channelId }, fetchPolicy: 'cache-and-network' } as const;
@@ -51,6 +64,18 @@ export function ChannelPollHighlightService({
     const known = tracker.settingsOf(event.pollID);
     tracker.applyPushed(channelPollEventToPayload(event, currentUserID, channelId, { ...known, ...extras }));
   }
+
+  // The viewer can dismiss the card, or hide the entry in its sheet. Both last beyond this visit.
+  useEffect(
+    () =>
+      stack.dismissals.subscribe(({ ledger }) => {
+        const shown = tracker.current();
+        if (!shown || isPollDismissed(shown)) return;
+        if (isRefused(ledger, channelPollKey(shown.pollID), pollStage(shown.status)))
+          rememberPollDismissal(shown);
+      }),
+    [stack, tracker],
+  );
 
   const isListening = isLive && channelId !== '';
   useEffect(() => {

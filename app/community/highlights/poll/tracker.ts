@@ -1,23 +1,6 @@
-import { clock } from '#app/platform';
-import {
-  channelPollKey,
-  isPollEnded,
-  POLL_ENDED_RESULT_LIFETIME_MS,
-  pollStage,
-  shouldReplaceDisplayedPoll,
-} from '#app/pubsub';
-import { createViewIds } from '../../kernel';
-import {
-  CommunityHighlightEventType,
-  type HighlightAction,
-  type HighlightDispatch,
-  pushHighlight,
-  removeHighlight,
-  setDuration,
-} from '../store';
+import { pollStage, shouldReplaceDisplayedPoll } from '#app/pubsub';
 import {
   type ChannelPollPayload,
-  isPollDismissed,
   mergeViewablePollIntoLivePayload,
   type PollSettings,
   pollSettingsOf,
@@ -25,49 +8,29 @@ import {
   reconcileChannelPollVoteFloor,
 } from './model';
 
-export const pushChannelPollHighlight = (payload: ChannelPollPayload, viewId: string): HighlightAction =>
-  pushHighlight(
-    { type: CommunityHighlightEventType.ChannelPoll, payload, stage: pollStage(payload.status) },
-    channelPollKey(payload.pollID),
-    viewId,
-  );
-
-export const removeChannelPollHighlight = (pollID: string): HighlightAction =>
-  removeHighlight(channelPollKey(pollID));
-
-/** Puts a poll on the stack. Each payload of an ended poll restarts the time that its result stays. */
-export function applyChannelPollSnapshot(
-  dispatch: HighlightDispatch,
-  payload: ChannelPollPayload,
-  viewId: string,
-): void {
-  dispatch(pushChannelPollHighlight(payload, viewId));
-  if (!isPollEnded(payload.status)) return;
-  const now = clock().now();
-  dispatch(setDuration(channelPollKey(payload.pollID), now, now + POLL_ENDED_RESULT_LIFETIME_MS));
+/** What shows the channel's poll. */
+export interface PollOutlet {
+  /** `isNews` is true when a poll appears and when it ends, `isSeeded` if the query knew of it first. */
+  show(poll: ChannelPollPayload, occasion: { isNews: boolean; isSeeded: boolean }): void;
+  hide(pollID: string): void;
 }
 
-/** Merges a channel's queried and pushed polls into one highlight. Ignores the polls that the viewer dismissed. */
-export function createPollTracker(dispatch: HighlightDispatch) {
-  const nextViewId = createViewIds();
+/** Merges a channel's queried and pushed polls into the one that shows. */
+export function createPollTracker(outlet: PollOutlet) {
   let held: { payload: ChannelPollPayload; isFromTopic: boolean } | null = null;
   let queried: { pollID: string; settings: PollSettings } | null = null;
   // The cached response still lists a cleared poll, and is applied again when the viewer's fields change.
   const clearedIds = new Set<string>();
 
-  function admits(next: ChannelPollPayload): boolean {
-    const isDismissed = ({ pollID }: ChannelPollPayload) => isPollDismissed(pollID, next.currentUserID);
-    // A dismissed poll gets no updates, so it would stay open here and block the next poll.
-    if (held && isDismissed(held.payload)) held = null;
-    return !isDismissed(next) && shouldReplaceDisplayedPoll(held?.payload ?? null, next);
-  }
+  const admits = (next: ChannelPollPayload) => shouldReplaceDisplayedPoll(held?.payload ?? null, next);
 
   function apply(next: ChannelPollPayload, isFromTopic: boolean): void {
     if (!admits(next)) return;
-    const payload =
-      held?.payload.pollID === next.pollID ? reconcileChannelPollCounts(held.payload, next) : next;
+    const known = held?.payload.pollID === next.pollID ? held.payload : null;
+    const payload = known ? reconcileChannelPollCounts(known, next) : next;
     held = { payload, isFromTopic };
-    applyChannelPollSnapshot(dispatch, payload, nextViewId('channel-poll-view'));
+    const isNews = !known || pollStage(known.status) !== pollStage(next.status);
+    outlet.show(payload, { isNews, isSeeded: !isFromTopic });
     reconcileChannelPollVoteFloor(payload.pollID, payload);
   }
 
@@ -86,10 +49,11 @@ export function createPollTracker(dispatch: HighlightDispatch) {
     clearedIds.add(pollID);
     if (held?.payload.pollID === pollID) held = null;
     if (queried?.pollID === pollID) queried = null;
-    dispatch(removeChannelPollHighlight(pollID));
+    outlet.hide(pollID);
   }
 
   return {
+    current: (): ChannelPollPayload | undefined => held?.payload,
     settingsOf: (pollID: string): PollSettings | undefined =>
       queried?.pollID === pollID ? queried.settings : undefined,
     applyPushed: (payload: ChannelPollPayload) => apply(payload, true),
@@ -104,8 +68,8 @@ export function createPollTracker(dispatch: HighlightDispatch) {
     },
     /** Removes a poll that is still open. Its end won't be heard, and it would keep later polls away. */
     leave(): void {
-      if (!held || isPollEnded(held.payload.status)) return;
-      dispatch(removeChannelPollHighlight(held.payload.pollID));
+      if (!held || pollStage(held.payload.status) === 'ended') return;
+      outlet.hide(held.payload.pollID);
       held = null;
     },
     clear,

@@ -5,7 +5,12 @@ import { type HighlightKind, type HighlightRegistration, highlightRegistrationLa
 import { CommunityHighlightEventType, lifetimeCountdown } from '../store';
 import { CommunityPredictionHighlightService } from './service';
 
-export { pushCommunityPredictionHighlight, removeCommunityPredictionHighlight } from './tracker';
+export {
+  ENTRY_RESULT_SECONDS,
+  openPredictionCountdown,
+  predictionCard,
+  predictionEntry,
+} from './tracker';
 
 const communityPredictionHighlightRegistration: HighlightRegistration<PredictionPayload> = {
   type: CommunityHighlightEventType.CommunityPrediction,

@@ -52,6 +52,7 @@ async function setUp(change: Partial<Prediction> = {}) {
           currentUserID={me.id}
           isLive
           isPortrait
+          bar={null}
         />
         <Probe />
       </HighlightStackProvider>
@@ -112,18 +113,21 @@ it('CommunityPredictionHighlightService removes a locked card, and brings it bac
   expect(cards()[0]?.outcomes[0]?.badge).toBeDefined();
 });
 
-it.each<[string, Partial<Prediction>, number]>([
-  ['a result', { status: 'RESOLVED', endedAt: ago(20) }, 100],
-  ['a late result', { status: 'RESOLVED', endedAt: ago(200) }, 15],
-  ['a cancellation', { status: 'CANCELED', endedAt: ago(0) }, 15],
-])('CommunityPredictionHighlightService: %s leaves without a mounted card', async (_, change, seconds) => {
-  const { secondsLeft, send, stake } = await setUp();
-  expect(secondsLeft()).toEqual([undefined]);
-  await send(change);
-  await stake(10, ago(0));
-  const [left = 0] = secondsLeft();
-  expect(Math.abs(left - seconds)).toBeLessThan(5);
-});
+it.each<[string, Prediction['status'], number, number]>([
+  ['a result', 'RESOLVED', 20, 100],
+  ['a late result', 'RESOLVED', 200, 15],
+  ['a cancellation', 'CANCELED', 0, 15],
+])(
+  'CommunityPredictionHighlightService: %s leaves without a mounted card',
+  async (_, status, ended, seconds) => {
+    const { secondsLeft, send, stake } = await setUp();
+    expect(secondsLeft()).toEqual([undefined]);
+    await send({ status, endedAt: ago(ended) });
+    await stake(10, ago(0));
+    const [left = 0] = secondsLeft();
+    expect(Math.abs(left - seconds)).toBeLessThan(5);
+  },
+);
 
 it('usePredictionLiveFold drops late updates, adds only created events, and keeps a known name', async () => {
   const { cached, send } = await setUp();

@@ -1,4 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { useLatestRef } from '#app/platform';
 import { PredictionService } from '#app/pubsub';
 import { useFetchSupplementary } from '../../kernel';
 import {
@@ -8,13 +10,15 @@ import {
   useChannelPredictions,
 } from '../../predictions';
 import type { HighlightServiceProps } from '../registry';
-import { useHighlightDispatch } from '../store';
+import { useHighlightStack } from '../store';
 import { createPredictionTracker } from './tracker';
 
+/** Follows the channel's predictions for their card and their entry in the events bar. */
 export function CommunityPredictionHighlightService(props: HighlightServiceProps) {
-  const { channelId, channelLogin, currentUserID, isLive } = props;
-  const dispatch = useHighlightDispatch();
-  const [tracker] = useState(() => createPredictionTracker(dispatch));
+  const { channelId, channelLogin, currentUserID, isLive, bar } = props;
+  const stack = useHighlightStack();
+  const intl = useLatestRef(useIntl());
+  const [tracker] = useState(() => createPredictionTracker({ stack, bar, readIntl: () => intl.current }));
   const skip = !useFetchSupplementary() || !isLive;
   const { predictions, pointsImageURL, loading } = useChannelPredictions(channelId, { skip });
   const channel = useMemo(
@@ -41,6 +45,7 @@ export function CommunityPredictionHighlightService(props: HighlightServiceProps
         tracker.update(
           { ...predictionToPayload(record), ...channel },
           predictions.find(({ predictionID }) => predictionID === record.predictionID),
+          !record.created,
         )
       }
       onReread={(answer) =>

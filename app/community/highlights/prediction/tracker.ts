@@ -1,4 +1,6 @@
-import { clock } from '#app/platform';
+import type { IntlShape } from 'react-intl';
+import { defineMessages } from '#app/components';
+import { clock, parseTime } from '#app/platform';
 import {
   ACTIVE_HIGHLIGHT_THRESHOLD_SECONDS,
   getPredictionEndMs,
@@ -6,10 +8,18 @@ import {
   isNewerPrediction,
   isPredictionOpen,
   isResolvedStatus,
+  outcomePercentage,
   predictionKey,
   predictionStage,
   type ViewerPrediction,
 } from '#app/pubsub';
+import {
+  type EntryTexts,
+  type EventsBarInput,
+  type EventsBarStore,
+  formatResult,
+  leavesIn,
+} from '../../events-bar';
 import { createViewIds } from '../../kernel';
 import {
   choosePrediction,
@@ -19,36 +29,58 @@ import {
 } from '../../predictions';
 import {
   CommunityHighlightEventType,
-  type HighlightAction,
-  type HighlightDispatch,
   type HighlightDuration,
+  type HighlightInput,
+  type HighlightStackStore,
   lasting,
-  pushHighlight,
-  removeHighlight,
 } from '../store';
 
-/** How long a cancellation stays, and a result at the least. */
+/** How long a cancellation stays above chat, and a result at the least. */
 const MIN_ENDED_SECONDS = 15;
+/** How long a result stays in the events bar, from when it was first seen. */
+export const ENTRY_RESULT_SECONDS = 120;
 
-export const pushCommunityPredictionHighlight = (
+const messages = defineMessages({
+  open: { id: 'EventsBar.predictionAnnouncement', defaultMessage: 'New Prediction!' },
+  resolved: { id: 'EventsBar.predictionResultAnnouncement', defaultMessage: 'Prediction results are in!' },
+});
+
+export const predictionCard = (
   payload: PredictionPayload,
-  viewId: string,
+  viewUUID: string,
   lifetime?: HighlightDuration,
-): HighlightAction =>
-  pushHighlight(
-    {
-      type: CommunityHighlightEventType.CommunityPrediction,
-      payload,
-      stage: predictionStage(payload.status),
-    },
-    predictionKey(payload.predictionID),
-    viewId,
-    false,
-    lifetime,
-  );
+): HighlightInput => ({
+  id: predictionKey(payload.predictionID),
+  viewUUID,
+  event: {
+    type: CommunityHighlightEventType.CommunityPrediction,
+    payload,
+    stage: predictionStage(payload.status),
+  },
+  ...lifetime,
+});
 
-export const removeCommunityPredictionHighlight = (predictionID: string): HighlightAction =>
-  removeHighlight(predictionKey(predictionID));
+export function predictionEntry(
+  { predictionID, status, createdAt, endedAt }: PredictionPayload,
+  texts: EntryTexts,
+): EventsBarInput<'prediction'> {
+  const stage = predictionStage(status);
+  return {
+    ...texts,
+    id: predictionKey(predictionID),
+    type: 'prediction',
+    payload: { predictionID },
+    stage,
+    createdAtMs: parseTime(stage === 'result' ? endedAt : createdAt) ?? undefined,
+  };
+}
+
+export function openPredictionCountdown({ createdAt, predictionWindowSeconds }: PredictionPayload) {
+  const startTimeMs = parseTime(createdAt);
+  return startTimeMs && predictionWindowSeconds
+    ? { startTimeMs, durationMs: predictionWindowSeconds * 1000 }
+    : null;
+}
 
 /** Whether an open prediction has too little time left to be worth a card. */
 const isClosing = (payload: PredictionPayload): boolean =>
@@ -57,61 +89,104 @@ const isClosing = (payload: PredictionPayload): boolean =>
   payload.predictionWindowSeconds !== undefined &&
   getRemainingSubmissionTime(payload) < ACTIVE_HIGHLIGHT_THRESHOLD_SECONDS;
 
+const isEnded = ({ status }: PredictionPayload) => isResolvedStatus(status) || isCanceledStatus(status);
+
 /** The lifetime, from now, of a result or a cancellation. An unfinished prediction has none. */
 function endedLifetime(payload: PredictionPayload): HighlightDuration | undefined {
-  const { status } = payload;
-  if (!isResolvedStatus(status) && !isCanceledStatus(status)) return undefined;
+  if (!isEnded(payload)) return undefined;
   const shortest = lasting(MIN_ENDED_SECONDS);
-  return { ...shortest, expiresAt: Math.max(getPredictionEndMs(status, payload) ?? 0, shortest.expiresAt) };
+  const endMs = getPredictionEndMs(payload.status, payload) ?? 0;
+  return { ...shortest, expiresAt: Math.max(endMs, shortest.expiresAt) };
 }
 
-/** Keeps one prediction on the stack: from its start until it locks, and again with its result. */
-export function createPredictionTracker(dispatch: HighlightDispatch) {
+interface Outlets {
+  stack: HighlightStackStore;
+  bar: EventsBarStore | null;
+  readIntl(): IntlShape;
+}
+
+/** Shows a channel's latest prediction: from its start until it locks, and again with its result. */
+export function createPredictionTracker({ stack, bar, readIntl }: Outlets) {
   const nextViewId = createViewIds();
-  let displayed: PredictionPayload | null = null;
-  let lifetime: HighlightDuration | undefined;
+  let last: PredictionPayload | null = null;
+  /** The card's lifetime while there is a card. */
+  let card: { lifetime: HighlightDuration | undefined } | null = null;
   let viewerUpdateMs = 0;
 
-  function push(payload: PredictionPayload): void {
-    displayed = payload;
-    dispatch(pushCommunityPredictionHighlight(payload, nextViewId('prediction-view'), lifetime));
-  }
+  const pushCard = (payload: PredictionPayload, lifetime: HighlightDuration | undefined) =>
+    stack.pushHighlight(predictionCard(payload, nextViewId('prediction-view'), lifetime));
 
-  function show(payload: PredictionPayload): void {
-    lifetime = endedLifetime(payload);
-    push(payload);
-  }
-
-  function clear(predictionID: string): void {
-    if (displayed?.predictionID === predictionID) displayed = null;
-    dispatch(removeCommunityPredictionHighlight(predictionID));
-  }
-
-  /** Shows the query's prediction, unless one is displayed already. */
-  function seed(payload: PredictionPayload): void {
-    if (!displayed && payload.status !== 'LOCKED' && !isClosing(payload)) show(payload);
-  }
-
-  /** `cached` is the query's view of the same prediction: a returning result gets badges and stake from it. */
-  function update(payload: PredictionPayload, cached?: PredictionPayload): void {
-    if (payload.status === 'LOCKED') clear(payload.predictionID);
-    else if (!isClosing(payload) && isNewerPrediction(payload, displayed)) {
-      show(withKnownDetails(withKnownDetails(payload, displayed), cached));
+  function showCard(payload: PredictionPayload): void {
+    if (payload.status === 'LOCKED') {
+      card = null;
+      stack.removeHighlight(predictionKey(payload.predictionID));
+    } else if (!isClosing(payload)) {
+      card = { lifetime: endedLifetime(payload) };
+      pushCard(payload, card.lifetime);
     }
   }
 
+  function showEntry(payload: PredictionPayload, previous: PredictionPayload | null, seeded: boolean): void {
+    const { predictionID, status, title, outcomes, winningOutcomeID, channelID = '' } = payload;
+    const previousStatus = previous?.predictionID === predictionID ? previous.status : undefined;
+    // Stakes change nothing that the entry shows.
+    if (!bar || status === previousStatus) return;
+    const intl = readIntl();
+    const options = { seeded: seeded && !previousStatus };
+    if (isPredictionOpen(status)) {
+      const announcementText = intl.formatMessage(messages.open);
+      const entry = predictionEntry(payload, { channelId: channelID, announcementText, displayText: title });
+      bar.pushEvent({ ...entry, countdown: openPredictionCountdown(payload) }, options);
+    } else if (isResolvedStatus(status)) {
+      const winner = outcomes.find(({ id }) => id === winningOutcomeID);
+      const entry = predictionEntry(payload, {
+        channelId: channelID,
+        announcementText: intl.formatMessage(messages.resolved),
+        displayText: winner ? formatResult(intl, winner.title, outcomePercentage(winner, outcomes)) : title,
+      });
+      if (previousStatus && isResolvedStatus(previousStatus)) bar.updateEvent(entry);
+      else bar.pushEvent({ ...entry, ...leavesIn(ENTRY_RESULT_SECONDS) }, options);
+    } else {
+      // Locked or cancelled: there is nothing to stake on, and no result.
+      bar.removeEvent(predictionKey(predictionID));
+    }
+  }
+
+  function take(payload: PredictionPayload, seeded: boolean): void {
+    const previous = last;
+    last = payload;
+    showCard(payload);
+    showEntry(payload, previous, seeded);
+  }
+
+  /** `cached` is the query's view of the same prediction: a message lacks badges and the viewer's stake. */
+  function update(payload: PredictionPayload, cached?: PredictionPayload, seeded = false): void {
+    if (!isNewerPrediction(payload, last)) return;
+    take(withKnownDetails(withKnownDetails(payload, last), cached), seeded);
+  }
+
   return {
-    clear,
-    seed,
+    /** Shows the query's prediction, unless one is known already. */
+    seed(payload: PredictionPayload): void {
+      if (!last) take(payload, true);
+    },
     update,
-    /** Brings the card in line with the service's answer after missed messages. */
+    /** Takes the service's answer after missed messages. */
     applyReread(predictions: readonly PredictionPayload[]): void {
-      const held = displayed;
+      const held = last;
       const now = predictions.find(({ predictionID }) => predictionID === held?.predictionID);
-      // An ended prediction keeps its card for its own time, also when the answer no longer lists it.
-      if (held && isPredictionOpen(held.status)) now ? update(now) : clear(held.predictionID);
+      // What has ended stays for its own time, also when the answer no longer lists it.
+      if (held && !isEnded(held)) {
+        if (now) update(now, undefined, true);
+        else {
+          last = null;
+          card = null;
+          stack.removeHighlight(predictionKey(held.predictionID));
+          bar?.removeEvent(predictionKey(held.predictionID));
+        }
+      }
       const next = choosePrediction(predictions);
-      if (next && next !== now) displayed ? update(next) : seed(next);
+      if (next && next !== now) update(next, undefined, true);
     },
     updateViewer({
       eventID,
@@ -122,11 +197,12 @@ export function createPredictionTracker(dispatch: HighlightDispatch) {
       timestampMs: number;
       viewer: ViewerPrediction;
     }): void {
-      if (displayed?.predictionID !== eventID || (timestampMs !== 0 && timestampMs < viewerUpdateMs)) return;
+      if (last?.predictionID !== eventID || (timestampMs !== 0 && timestampMs < viewerUpdateMs)) return;
       viewerUpdateMs = timestampMs;
+      last = { ...last, userPrediction: viewer };
       // A card that has left stays away.
-      if (lifetime && lifetime.expiresAt <= clock().now()) return;
-      push({ ...displayed, userPrediction: viewer });
+      if (!card || (card.lifetime && card.lifetime.expiresAt <= clock().now())) return;
+      pushCard(last, card.lifetime);
     },
   };
 }

@@ -6,7 +6,7 @@ import { useStorage } from '#app/storage';
 import { useTheatreGift, useTheatreSubscribe } from '#app/theatre-session';
 import { useViewIds } from '../../kernel';
 import type { HighlightServiceProps } from '../registry';
-import { CommunityHighlightEventType, pushHighlight, removeHighlight, useHighlightDispatch } from '../store';
+import { CommunityHighlightEventType, useHighlightStack } from '../store';
 import {
   channelHasSubsidizedSubscriptions,
   isPromotionPermanentlyDismissed,
@@ -18,7 +18,7 @@ import {
 } from './model';
 
 export function PromotionHighlightService({ channelId, currentUserID, isLive }: HighlightServiceProps): null {
-  const dispatch = useHighlightDispatch();
+  const stack = useHighlightStack();
   const nextViewId = useViewIds();
   const flags = usePlatformOrNull()?.flags;
   const areFlagsReady = useFlagConfigurationReady();
@@ -49,10 +49,14 @@ export function PromotionHighlightService({ channelId, currentUserID, isLive }: 
     if (!shown) return;
     const id = promotionHighlightID(shown);
     const payload: PromotionPayload = { campaign: shown, channelID: channelId };
-    const lifetime = { startedAt: clock().now(), expiresAt: Date.parse(shown.endDate) };
-    const event = { type: CommunityHighlightEventType.Promotion, payload };
-    dispatch(pushHighlight(event, id, nextViewId('promotion-view'), false, lifetime));
-    return () => dispatch(removeHighlight(id));
-  }, [shown, channelId, dispatch, nextViewId]);
+    stack.pushHighlight({
+      id,
+      viewUUID: nextViewId('promotion-view'),
+      event: { type: CommunityHighlightEventType.Promotion, payload },
+      startedAt: clock().now(),
+      expiresAt: Date.parse(shown.endDate),
+    });
+    return () => stack.removeHighlight(id);
+  }, [shown, channelId, stack, nextViewId]);
   return null;
 }

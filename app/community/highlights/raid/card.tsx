@@ -1,6 +1,7 @@
-import { useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { Button, CoreText, defineMessages, LoadingSpinner } from '#app/components';
+import { StyleSheet, View } from 'react-native';
+import { Avatar, Button, CoreText, defineMessages, LoadingSpinner, spacing } from '#app/components';
 import { clock } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import { HighlightCard } from '../card';
@@ -9,11 +10,11 @@ import type { HighlightRendererProps } from '../registry';
 import { lifetimeCountdown } from '../store';
 import { raidMessages, useRaidCreatorActions, useRaidParticipation } from './actions';
 import { type RaidHighlightPayload, useRaidTracking } from './model';
-import { RaidPromptRow, RaidSpinnerCountdown } from './prompt-parts';
 
 type RaidCardProps = HighlightRendererProps<RaidHighlightPayload>;
 
 const messages = defineMessages({
+  avatar: { id: 'Raid.avatar', defaultMessage: "{displayName}''s avatar" },
   going: { id: 'Raid.going', defaultMessage: 'Heading over to <b>{name}</b>…' },
   joinedHint: { id: 'Raid.joinedHint', defaultMessage: "You''ll be taken to {name} when the raid starts." },
   leftHint: {
@@ -104,7 +105,7 @@ function RaidCreatorPrompt(card: RaidCardProps) {
       }
       testID="highlight-raid"
     >
-      {raid.isAnnouncing && (
+      {!raid.isGoing && (
         <>
           {card.expanded && <CoreText color="alt-2">{formatMessage(messages.creatorHint)}</CoreText>}
           <NoticeActions>
@@ -126,3 +127,53 @@ function RaidCreatorPrompt(card: RaidCardProps) {
     </HighlightCard>
   );
 }
+
+interface RaidPromptRowProps
+  extends Pick<RaidHighlightPayload, 'targetLogin' | 'targetProfileImageURL' | 'targetDisplayName'> {
+  message: ReactNode;
+  action: ReactNode;
+}
+
+function RaidPromptRow(props: RaidPromptRowProps) {
+  const { formatMessage } = useIntl();
+  return (
+    <View style={styles.row}>
+      <Avatar
+        size={30}
+        userLogin={props.targetLogin}
+        src={props.targetProfileImageURL || null}
+        alt={formatMessage(messages.avatar, { displayName: props.targetDisplayName })}
+        testID="highlight-raid-avatar"
+      />
+      <View style={styles.message}>
+        <CoreText testID="highlight-raid-message">{props.message}</CoreText>
+      </View>
+      {props.action}
+    </View>
+  );
+}
+
+interface RaidSpinnerCountdownProps {
+  seconds: number;
+  testID: string;
+  secondsTestID: string;
+}
+
+const RaidSpinnerCountdown = ({ seconds, testID, secondsTestID }: RaidSpinnerCountdownProps) => (
+  <View style={[styles.centred, styles.square]} testID={testID}>
+    <LoadingSpinner size="default" delay={0} />
+    <View style={[styles.centred, styles.overlay]}>
+      <CoreText type="caption" bold tabularNums testID={secondsTestID}>
+        {seconds}
+      </CoreText>
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100 },
+  message: { flex: 1, minWidth: 0 },
+  centred: { alignItems: 'center', justifyContent: 'center' },
+  square: { width: 32, height: 32 },
+  overlay: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+});

@@ -4,6 +4,8 @@ import { CommunityHighlightEventType, lifetimeCountdown } from '../store';
 import type { RaidHighlightPayload } from './model';
 import { RaidHighlightService } from './service';
 
+export { raidCard, raidEntry } from './service';
+
 const raidHighlightRegistration: HighlightRegistration<RaidHighlightPayload> = {
   type: CommunityHighlightEventType.Raid,
   label: highlightRegistrationLabels.raid,

@@ -1,69 +1,121 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useRef, useState } from 'react';
-import { noop } from '#app/platform';
+import { useIntl } from 'react-intl';
+import { defineMessages, useSnackbar } from '#app/components';
+import { hasErroredPath } from '#app/graphql';
+import { useAppNavigationOrNull } from '#app/navigation';
+import { clock, noop, scheduleDeadline, useLatestRef } from '#app/platform';
+import { isStreamVertical } from '#app/player';
 import { type RaidEvent, RaidService, raidKey } from '#app/pubsub';
 import { whenStorageHydrated } from '#app/storage';
+import type { EntryTexts, EventsBarInput } from '../../events-bar';
 import { useViewIds } from '../../kernel';
 import type { HighlightServiceProps } from '../registry';
 import {
   CommunityHighlightEventType,
   type HighlightDuration,
+  type HighlightInput,
   lasting,
-  pushHighlight,
-  removeHighlight,
-  useHighlightDispatch,
+  useHighlightStack,
 } from '../store';
 import { hasLeftRaid, raidsLeft } from './actions';
-import { type Departure, useRaidDeparture } from './departure';
 import {
+  DEFAULT_RAID_DURATION_SECONDS,
+  isRaidTargetOffline,
   JOIN_RAID_MUTATION,
+  RAID_TARGET_STREAM_QUERY,
   type RaidHighlightPayload,
-  raidEventToAnnouncingHighlightPayload,
+  raidTargetStreamFormat,
   randomInt,
   totalRaidSeconds,
 } from './model';
 
-/** Shows the channel's raids, joins the viewer to them and takes them along, whether or not the card is on screen. */
-export function RaidHighlightService({ channelId, currentUserID }: HighlightServiceProps) {
-  const dispatch = useHighlightDispatch();
+const messages = defineMessages({
+  announcement: { id: 'EventsBar.raidAnnouncement', defaultMessage: 'Raid starting soon!' },
+  display: {
+    id: 'EventsBar.raidDisplay',
+    defaultMessage:
+      '{count, plural, one {Raiding {name} with # viewer} other {Raiding {name} with # viewers}}',
+  },
+  offline: { id: 'Raid.targetOffline', defaultMessage: '{name} has gone offline, so the raid ends here.' },
+});
+
+export const raidCard = (
+  payload: RaidHighlightPayload,
+  viewUUID: string,
+  lifetime?: HighlightDuration,
+): HighlightInput => ({
+  id: raidKey(payload.raidID),
+  viewUUID,
+  event: {
+    type: CommunityHighlightEventType.Raid,
+    payload,
+    stage: payload.isGoing ? 'going' : 'announcing',
+  },
+  ...lifetime,
+});
+
+export const raidEntry = (payload: RaidEvent, texts: EntryTexts): EventsBarInput<'raid'> => ({
+  ...texts,
+  id: raidKey(payload.raidID),
+  type: 'raid',
+  payload,
+  lifetimeMs: DEFAULT_RAID_DURATION_SECONDS * 1000,
+});
+
+interface ShownRaid {
+  raidID: string;
+  viewId: string;
+  lifetime: HighlightDuration;
+  displayText: string;
+}
+
+/** Shows the raids that leave the channel, joins the viewer to them and takes them along. */
+export function RaidHighlightService({ channelId, currentUserID, bar }: HighlightServiceProps) {
+  const { formatMessage } = useIntl();
+  const stack = useHighlightStack();
   const nextViewId = useViewIds();
-  const shown = useRef<{ raidID: string; viewId: string; lifetime: HighlightDuration }>(undefined);
+  const shown = useRef<ShownRaid>(undefined);
   const [raidToJoin, setRaidToJoin] = useState<string>();
   const [departure, setDeparture] = useState<Departure>();
   useJoinOnce(currentUserID ? raidToJoin : undefined);
-  useRaidDeparture(departure, ({ raidID }) => dispatch(removeHighlight(raidKey(raidID))));
+  useRaidDeparture(departure, ({ raidID }) => stack.removeHighlight(raidKey(raidID)));
 
-  function show(payload: RaidHighlightPayload, viewId: string, lifetime?: HighlightDuration) {
-    const stage = payload.isGoing ? 'going' : 'announcing';
-    const event = { type: CommunityHighlightEventType.Raid, payload, stage };
-    dispatch(pushHighlight(event, raidKey(payload.raidID), viewId, false, lifetime));
-  }
-
+  /** A raid is announced over and over, mostly with the same facts. */
   function onRaidStarted(raid: RaidEvent) {
-    const { raidID } = raid;
+    const { raidID, viewerCount: count, targetDisplayName: name } = raid;
     if (departure?.raidID === raidID) return;
-    if (shown.current?.raidID !== raidID) {
-      const lifetime = lasting(totalRaidSeconds(raid.remainingDurationSeconds));
-      shown.current = { raidID, viewId: nextViewId('raid-view'), lifetime };
-    }
-    show(raidEventToAnnouncingHighlightPayload(raid), shown.current.viewId, shown.current.lifetime);
+    const known = shown.current?.raidID === raidID ? shown.current : null;
+    const displayText = formatMessage(messages.display, { name, count });
+    if (known?.displayText === displayText) return;
+    const lifetime = known?.lifetime ?? lasting(totalRaidSeconds(raid.remainingDurationSeconds));
+    const viewId = known?.viewId ?? nextViewId('raid-view');
+    shown.current = { raidID, viewId, lifetime, displayText };
+
+    // A raid can outlast its card and its entry. Neither comes back for another number of viewers.
+    if (lifetime.expiresAt > clock().now())
+      stack.pushHighlight(raidCard({ ...raid, isGoing: false }, viewId, lifetime));
+    const announcementText = formatMessage(messages.announcement);
+    const entry = raidEntry(raid, { channelId, announcementText, displayText });
+    if (known) bar?.updateEvent(entry);
+    else bar?.pushEvent(entry);
     if (raid.creatorID !== currentUserID) setRaidToJoin(raidID);
   }
 
   function onRaidEnded(raid: RaidEvent, ending: 'go' | 'cancel') {
     const { raidID } = raid;
+    bar?.removeEvent(raidKey(raidID));
     if (departure?.raidID === raidID) return;
     setRaidToJoin(undefined);
     // Removed first: an update in place would neither bring the card to the front nor end its old lifetime.
-    dispatch(removeHighlight(raidKey(raidID)));
+    stack.removeHighlight(raidKey(raidID));
     // A viewer who arrived after the last announcement had no chance to leave, and stays.
     const isTakenAlong =
       ending === 'go' && currentUserID && shown.current?.raidID === raidID && !hasLeftRaid(raidID);
     if (!isTakenAlong) return;
-    const jitterSeconds = randomInt(raid.transitionJitterSeconds);
-    const announced = raidEventToAnnouncingHighlightPayload(raid);
-    show({ ...announced, isAnnouncing: false, isGoing: true, jitterSeconds }, nextViewId('raid-view'));
-    setDeparture({ ...raid, atMs: lasting(jitterSeconds).expiresAt });
+    stack.pushHighlight(raidCard({ ...raid, isGoing: true }, nextViewId('raid-view')));
+    // Each viewer waits for a while of their own, so that the raiders don't all arrive at once.
+    setDeparture({ ...raid, atMs: lasting(randomInt(raid.transitionJitterSeconds)).expiresAt });
   }
 
   return <RaidService channelId={channelId} onRaidStarted={onRaidStarted} onRaidEnded={onRaidEnded} />;
@@ -85,4 +137,57 @@ function useJoinOnce(raidID: string | undefined): void {
       isCurrent = false;
     };
   }, [raidID, client]);
+}
+
+interface Departure extends RaidEvent {
+  /** When the raid moves its viewers, in epoch milliseconds. */
+  atMs: number;
+}
+
+/** Switches the theatre to the raid's target at `atMs`, unless the viewer has left by then or the target is offline. */
+function useRaidDeparture(departure: Departure | undefined, onSettled: (raid: Departure) => void): void {
+  const client = useApolloClient();
+  const latest = useLatestRef({
+    intl: useIntl(),
+    snackbar: useSnackbar(),
+    navigation: useAppNavigationOrNull(),
+    onSettled,
+  });
+
+  useEffect(() => {
+    if (!departure) return;
+    const { raidID, targetChannelID, targetLogin, targetDisplayName } = departure;
+    let isCurrent = true;
+    const cancel = scheduleDeadline(departure.atMs, async () => {
+      const answer = await client
+        .query({
+          query: RAID_TARGET_STREAM_QUERY,
+          variables: { id: targetChannelID },
+          fetchPolicy: 'no-cache',
+        })
+        .catch(() => null);
+      if (!isCurrent) return;
+      const { intl, snackbar, navigation, onSettled } = latest.current;
+      onSettled(departure);
+      if (hasLeftRaid(raidID)) return;
+      // A failed check doesn't mean offline: the viewer goes along, and the theatre finds out.
+      const data = answer && !hasErroredPath(answer.error, ['user']) ? answer.data : undefined;
+      if (data && isRaidTargetOffline(data)) {
+        const message = intl.formatMessage(messages.offline, { name: targetDisplayName });
+        snackbar.addSnackbar({ type: 'info', message, fullWidth: true });
+        return;
+      }
+      const { isDualFormat, videoWidth: width, videoHeight: height } = raidTargetStreamFormat(data);
+      // In place: the player stays mounted, a small player stays small, and no param of the old channel survives.
+      navigation?.replaceParams({
+        channelLogin: targetLogin,
+        raidId: raidID,
+        ...(data && { hasPortraitRendition: isStreamVertical({ isDualFormat, width, height }) }),
+      });
+    });
+    return () => {
+      isCurrent = false;
+      cancel();
+    };
+  }, [departure, client, latest]);
 }

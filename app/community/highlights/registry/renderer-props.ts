@@ -1,14 +1,5 @@
 import { useMemo } from 'react';
-import { useLatestRef } from '#app/platform';
-import {
-  dismissHighlight,
-  type HighlightItem,
-  markIntroPlayed,
-  removeHighlight,
-  setDuration,
-  toggleExpanded,
-  useHighlightDispatch,
-} from '../store';
+import { type HighlightItem, useHighlightStack } from '../store';
 import { useExpandSuppressed } from './expand-suppression';
 import { resolveHighlightFlag } from './registry';
 import type { HighlightRegistration, HighlightRendererProps } from './types';
@@ -19,24 +10,18 @@ export function useHighlightRendererProps<Payload>(
   registration: Omit<HighlightRegistration<Payload>, 'label'>,
 ): HighlightRendererProps<Payload> {
   const { id, expanded } = highlight;
-  const dispatch = useHighlightDispatch();
+  const stack = useHighlightStack();
   const isSuppressed = useExpandSuppressed(id);
   const recordsDismissal = resolveHighlightFlag(registration.recordsDismissal ?? true, highlight);
-  const { onDismissed } = registration;
-  const latest = useLatestRef(highlight);
   const callbacks = useMemo(
     () => ({
-      onToggleExpanded: () => dispatch(toggleExpanded(id, true)),
-      onDismiss() {
-        onDismissed?.(latest.current);
-        dispatch(recordsDismissal ? dismissHighlight(id) : removeHighlight(id));
-      },
-      onRemove: () => dispatch(removeHighlight(id)),
-      onSetDuration: (startedAt: number, expiresAt: number) =>
-        dispatch(setDuration(id, startedAt, expiresAt)),
-      onIntroPlayed: (key: string) => dispatch(markIntroPlayed(id, key)),
+      onToggleExpanded: () => stack.toggleExpanded(id, true),
+      onDismiss: () => (recordsDismissal ? stack.dismissHighlight(id) : stack.removeHighlight(id)),
+      onRemove: () => stack.removeHighlight(id),
+      onSetDuration: (startedAt: number, expiresAt: number) => stack.setDuration(id, startedAt, expiresAt),
+      onIntroPlayed: (key: string) => stack.markIntroPlayed(id, key),
     }),
-    [dispatch, id, recordsDismissal, onDismissed, latest],
+    [stack, id, recordsDismissal],
   );
   // The compact header and the pills expand any kind, so an expanded card must always be able to collapse.
   const expandable =

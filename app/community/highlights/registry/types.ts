@@ -1,5 +1,6 @@
 import type { ComponentType, ReactNode } from 'react';
 import type { IntlShape, MessageDescriptor } from 'react-intl';
+import type { EventsBarStore } from '../../events-bar';
 import type { CommunityHighlightEventType, HighlightItem } from '../store';
 
 /** What a host passes to the renderer of its front highlight. The callbacks are stable for one highlight. */
@@ -48,8 +49,6 @@ export interface HighlightRegistration<Payload = unknown> {
   roundsOwnContent?: HighlightFlag<Payload>;
   /** Whether a dismissal is remembered. Default: true. If not, a dismissed highlight may be pushed again. */
   recordsDismissal?: HighlightFlag<Payload>;
-  /** Called when the viewer dismisses the card, but not when they hide its event on the events bar. */
-  onDismissed?: (highlight: HighlightItem<Payload>) => void;
   /** The countdown under the one-line header of the landscape column. */
   compactCountdown?: (highlight: HighlightItem<Payload>) => HighlightCountdown | null;
   /** The title in the one-line header of the landscape column, in place of the kind's. */
@@ -66,10 +65,16 @@ export interface HighlightServiceProps {
   currentUserID: string | undefined;
   isLive: boolean;
   isPortrait: boolean;
+  /** The events bar, which shows the same events as the stack. Null where the theatre has none. */
+  bar: EventsBarStore | null;
 }
 
-/** A kind of highlight: its card, and the headless service that pushes it. */
+/**
+ * A kind of highlight: its card, and the headless service that follows its events. The service also pushes them to the
+ * events bar, if they have a place there.
+ */
 export interface HighlightKind {
   registration: AnyHighlightRegistration;
-  Service: ComponentType<HighlightServiceProps>;
+  /** Absent if another kind's service pushes this one too. */
+  Service?: ComponentType<HighlightServiceProps>;
 }

@@ -1,13 +1,13 @@
 import { clock, useDeadline } from '#app/platform';
-import { pruneExpired, selectEarliestExpiry, useHighlightDispatch, useHighlightSelector } from '../store';
+import { selectEarliestExpiry, useHighlightSelector, useHighlightStack } from '../store';
 
 /** How long an expired card stays, so that its countdown visibly reaches the end. */
 const SLACK_MS = 32;
 
 /** Removes expired highlights, with one timer for the earliest expiry. */
 export function SessionHighlightReaper(): null {
-  const dispatch = useHighlightDispatch();
+  const stack = useHighlightStack();
   const earliest = useHighlightSelector(selectEarliestExpiry);
-  useDeadline(earliest === null ? null : earliest + SLACK_MS, () => dispatch(pruneExpired(clock().now())));
+  useDeadline(earliest === null ? null : earliest + SLACK_MS, () => stack.pruneExpired(clock().now()));
   return null;
 }

@@ -3,14 +3,14 @@ import { useDevSimulators } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
 import { FetchSupplementaryProvider } from '../../kernel';
 import type { HighlightKind, HighlightServiceProps } from '../registry';
-import { removeAll, useHighlightDispatch } from '../store';
+import { useHighlightStack } from '../store';
 import { SessionHighlightReaper } from './reaper';
 
 interface SessionProps extends HighlightServiceProps {
   kinds: readonly HighlightKind[];
 }
 
-/** Keeps the nearest stack filled for a channel. A new channel starts with new services and an empty stack. */
+/** Keeps the nearest stack and the events bar filled for a channel. Another channel starts with new services. */
 export function TheatreSessionHighlights({
   channelId,
   ...props
@@ -19,17 +19,27 @@ export function TheatreSessionHighlights({
 }
 
 function SessionHighlightServices({ kinds, ...host }: SessionProps) {
-  const dispatch = useHighlightDispatch();
+  const { bar } = host;
+  const stack = useHighlightStack();
   const Simulators = useDevSimulators();
-  useLayoutEffect(() => () => dispatch(removeAll()), [dispatch]);
+  useLayoutEffect(
+    () => () => {
+      stack.removeAll();
+      bar?.removeAll();
+    },
+    [stack, bar],
+  );
   return (
     <FetchSupplementaryProvider fetchSupplementary>
       <SessionHighlightReaper />
-      {kinds.map(({ registration: { type }, Service }) => (
-        <ErrorBoundary key={type} name={`HighlightService:${type}`}>
-          <Service {...host} />
-        </ErrorBoundary>
-      ))}
+      {kinds.map(
+        ({ registration: { type }, Service }) =>
+          Service && (
+            <ErrorBoundary key={type} name={`HighlightService:${type}`}>
+              <Service {...host} />
+            </ErrorBoundary>
+          ),
+      )}
       {Simulators && <Simulators channelID={host.channelId} channelLogin={host.channelLogin} />}
     </FetchSupplementaryProvider>
   );

@@ -4,7 +4,7 @@ import { type HighlightKind, type HighlightRegistration, highlightRegistrationLa
 import { CommunityHighlightEventType, lifetimeCountdown } from '../store';
 import { SharedChatHighlightService } from './service';
 
-export { SHARED_CHAT_SECONDS } from './service';
+export { sharedChatCard, sharedChatEntry } from './service';
 
 const sharedChatHighlightRegistration: HighlightRegistration<SharedChatSessionEvent> = {
   type: CommunityHighlightEventType.SharedChat,

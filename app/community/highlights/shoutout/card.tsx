@@ -1,12 +1,12 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { Avatar, Button, CoreImage, CoreText, defineMessages, spacing } from '#app/components';
+import type { ShoutoutEvent } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
 import { NoticeCard } from '../notice';
 import type { HighlightRendererProps } from '../registry';
 import { useShoutoutContent } from './content';
 import { shoutoutMessages, useShoutoutFollow } from './follow';
-import type { ShoutoutHighlightPayload } from './payload';
 
 const messages = defineMessages({
   title: { id: 'Shoutout.title', defaultMessage: 'Check out {name}' },
@@ -23,7 +23,7 @@ const WHEN = {
   minute: '2-digit',
 } as const;
 
-export function ShoutoutHighlightRenderer(card: HighlightRendererProps<ShoutoutHighlightPayload>) {
+export function ShoutoutHighlightRenderer(card: HighlightRendererProps<ShoutoutEvent>) {
   const shoutout = card.highlight.event.payload;
   const { formatMessage, formatDate } = useIntl();
   const { viewer, requireLogin } = useChannel();

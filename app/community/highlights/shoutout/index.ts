@@ -1,12 +1,12 @@
 import { lazyComponent } from '#app/components';
+import type { ShoutoutEvent } from '#app/pubsub';
 import { type HighlightKind, type HighlightRegistration, highlightRegistrationLabels } from '../registry';
 import { CommunityHighlightEventType, lifetimeCountdown } from '../store';
-import type { ShoutoutHighlightPayload } from './payload';
 import { ShoutoutHighlightService } from './service';
 
-export { SHOUTOUT_DURATION_SECONDS } from './admission';
+export { shoutoutCard, shoutoutEntry } from './service';
 
-const shoutoutHighlightRegistration: HighlightRegistration<ShoutoutHighlightPayload> = {
+const shoutoutHighlightRegistration: HighlightRegistration<ShoutoutEvent> = {
   type: CommunityHighlightEventType.Shoutout,
   label: highlightRegistrationLabels.shoutout,
   renderer: lazyComponent(async () => (await import('./card')).ShoutoutHighlightRenderer),

@@ -6,7 +6,7 @@ import { isSocialSharingBadgeDismissed, isSocialSharingBadgeEligible, SSB_FLAG }
 import { useStorage } from '#app/storage';
 import { useViewIds } from '../../kernel';
 import type { HighlightServiceProps } from '../registry';
-import { CommunityHighlightEventType, pushHighlight, removeHighlight, useHighlightDispatch } from '../store';
+import { CommunityHighlightEventType, useHighlightStack } from '../store';
 import { socialSharingBadgeDismissal } from './dismissal';
 
 /** Switches the card off, whatever its flag says. */
@@ -39,7 +39,7 @@ export const SocialSharingBadgeHighlightService = ({
 }: HighlightServiceProps & { skip?: boolean }) => (skip ? null : <BadgeOffer {...host} />);
 
 function BadgeOffer({ channelId, channelLogin }: HighlightServiceProps): null {
-  const dispatch = useHighlightDispatch();
+  const stack = useHighlightStack();
   const nextViewId = useViewIds();
   const isEnabled = useMaybeFlagBoolean(SSB_FLAG, false);
   const dismissals = useStorage(socialSharingBadgeDismissal).value;
@@ -57,11 +57,14 @@ function BadgeOffer({ channelId, channelLogin }: HighlightServiceProps): null {
   });
 
   useEffect(() => {
+    if (!isEligible) return;
     const id = socialSharingBadgeHighlightID(channelId);
-    const event = { type: CommunityHighlightEventType.SocialSharingBadge, payload: { channelID: channelId } };
-    dispatch(
-      isEligible ? pushHighlight(event, id, nextViewId('social-sharing-badge-view')) : removeHighlight(id),
-    );
-  }, [isEligible, channelId, dispatch, nextViewId]);
+    stack.pushHighlight({
+      id,
+      viewUUID: nextViewId('social-sharing-badge-view'),
+      event: { type: CommunityHighlightEventType.SocialSharingBadge, payload: { channelID: channelId } },
+    });
+    return () => stack.removeHighlight(id);
+  }, [isEligible, channelId, stack, nextViewId]);
   return null;
 }

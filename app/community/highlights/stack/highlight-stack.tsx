@@ -9,13 +9,7 @@ import { usePlatformOrNull, useReduceMotion, useScreenReaderEnabled } from '#app
 import { SkipHighlightAnimationsProvider } from '../card';
 import { getMiniEventsPillIcon, getMiniEventsPillName, NewEventPill } from '../pills';
 import type { HighlightRegistry } from '../registry';
-import {
-  type HighlightCarousel,
-  selectCarousel,
-  setCurrentIndex,
-  useHighlightDispatch,
-  useHighlightSelector,
-} from '../store';
+import { type HighlightCarousel, selectCarousel, useHighlightSelector, useHighlightStack } from '../store';
 import { useHighlightArrivalHold } from './arrival-hold';
 import { FrontCard } from './front-card';
 import { useHiddenUntilLoaded } from './loaded-cards';
@@ -36,9 +30,9 @@ export interface HighlightStackProps {
 /** The highlights above chat, one at a time. */
 export function HighlightStack({ hiddenForTray, ...props }: HighlightStackProps) {
   const { registry } = props;
-  const dispatch = useHighlightDispatch();
-  const { highlights, currentIndex, hide, uuid } = useHighlightSelector(
-    useShallow(({ highlights, currentIndex, hide, uuid }) => ({ highlights, currentIndex, hide, uuid })),
+  const stack = useHighlightStack();
+  const { highlights, currentIndex, uuid } = useHighlightSelector(
+    useShallow(({ highlights, currentIndex, uuid }) => ({ highlights, currentIndex, uuid })),
   );
   const renderable = useHiddenUntilLoaded(highlights, registry);
   const carousel = useMemo(
@@ -46,10 +40,8 @@ export function HighlightStack({ hiddenForTray, ...props }: HighlightStackProps)
     [renderable, currentIndex],
   );
   if (!carousel.front) return null;
-  const show = (id: string) => dispatch(setCurrentIndex(highlights.findIndex((item) => item.id === id)));
-  return (
-    <Carousel key={uuid} {...props} carousel={carousel} isHidden={hide || hiddenForTray} onShow={show} />
-  );
+  const show = (id: string) => stack.setCurrentIndex(highlights.findIndex((item) => item.id === id));
+  return <Carousel key={uuid} {...props} carousel={carousel} isHidden={hiddenForTray} onShow={show} />;
 }
 
 interface CarouselProps extends Omit<HighlightStackProps, 'hiddenForTray'> {

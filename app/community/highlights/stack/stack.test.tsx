@@ -16,11 +16,9 @@ import {
 import { TheatreSessionHighlights } from '../session';
 import {
   type CommunityHighlightEventType,
-  type HighlightDispatch,
   HighlightStackProvider,
-  pushHighlight,
-  removeHighlight,
-  useHighlightDispatch,
+  type HighlightStackStore,
+  useHighlightStack,
 } from '../store';
 import { HighlightStack } from '.';
 import { dragOffset, indexAfterRelease } from './swipe-rules';
@@ -40,9 +38,9 @@ const LazyCard = Object.assign((card: HighlightRendererProps) => <Card {...card}
     }),
 });
 
-let dispatch: HighlightDispatch;
+let stack: HighlightStackStore;
 function Service() {
-  dispatch = useHighlightDispatch();
+  stack = useHighlightStack();
   return null;
 }
 
@@ -71,14 +69,15 @@ const Session = ({ channelId = '1', isCompact = false }) => (
       currentUserID={undefined}
       isLive
       isPortrait
+      bar={null}
     />
     <HighlightStack registry={registry} channelID={channelId} hiddenForTray={false} isCompact={isCompact} />
   </HighlightStackProvider>
 );
 
 function push(id: string, type: CommunityHighlightEventType = 'raid', lifetimeMs?: number) {
-  const duration = lifetimeMs ? { startedAt: Date.now(), expiresAt: Date.now() + lifetimeMs } : undefined;
-  act(() => dispatch(pushHighlight({ type, payload: {} }, id, 'view', false, duration)));
+  const lifetime = lifetimeMs && { startedAt: Date.now(), expiresAt: Date.now() + lifetimeMs };
+  act(() => stack.pushHighlight({ id, viewUUID: 'view', event: { type, payload: {} }, ...lifetime }));
 }
 const wait = (ms: number) => act(() => void vi.advanceTimersByTime(ms));
 const front = () => screen.queryByText(/^card /)?.textContent;
@@ -116,7 +115,7 @@ it('HighlightStack replaces the front at once after a removal or for a kind with
   push('b', 'promotion');
   expect(front()).toBe('card b');
   push('c');
-  act(() => dispatch(removeHighlight('b')));
+  act(() => stack.removeHighlight('b'));
   push('d', 'creator_goal');
   expect([front(), pill()]).toEqual(['card c', undefined]);
 });

@@ -1,30 +1,11 @@
-export {
-  autoCollapse,
-  autoExpand,
-  dismissHighlight,
-  type HighlightAction,
-  type HighlightDispatch,
-  markIntroPlayed,
-  moveToHighlight,
-  pruneExpired,
-  pushHighlight,
-  removeAll,
-  removeHighlight,
-  setCurrentIndex,
-  setDuration,
-  syncDismissals,
-  toggleExpanded,
-} from './actions';
 export { lasting, lifetimeCountdown } from './lifetime';
 export {
-  createHighlightStackStore,
   HighlightStackProvider,
-  useHighlightDispatch,
   useHighlightSelector,
-  useHighlightStoreApi,
+  useHighlightStack,
   useIsZelvaneInProgress,
-  useMaybeHighlightDispatch,
   useMaybeHighlightSelector,
+  useMaybeHighlightStack,
 } from './provider';
 export {
   type HighlightCarousel,
@@ -34,10 +15,12 @@ export {
   selectHighlightCarousel,
   selectIsFrontHighlightExpanded,
 } from './selectors';
+export { createHighlightStackStore, type HighlightStackStore } from './store';
 export {
   CommunityHighlightEventType,
   type HighlightDuration,
   type HighlightEvent,
+  type HighlightInput,
   type HighlightItem,
   type HighlightStackState,
   isGiftSubBanner,

@@ -1,20 +1,12 @@
 import type { ReactNode } from 'react';
-import { bindSharedDismissalLedger, type DismissalLedgerStore, newUUIDv4 } from '#app/platform';
-import { createReducerStore, createReducerStoreContext } from '../../kernel';
-import { type HighlightAction, syncDismissals } from './actions';
-import { createHighlightReducer, initialHighlightStackState } from './reducer';
+import { type DismissalLedgerStore, newUUIDv4 } from '#app/platform';
+import { createStoreContext } from '../../kernel';
 import { selectIsZelvaneInProgress } from './selectors';
+import { createHighlightStackStore, type HighlightStackStore } from './store';
 import type { HighlightStackState } from './types';
 
-export function createHighlightStackStore(newUUID: () => string, dismissals?: DismissalLedgerStore) {
-  const store = createReducerStore(createHighlightReducer(newUUID), initialHighlightStackState(newUUID()));
-  if (dismissals) bindSharedDismissalLedger(store, dismissals, syncDismissals);
-  return store;
-}
-
-const stack = createReducerStoreContext<HighlightStackState, HighlightAction>(
-  'HighlightStackProvider',
-  'useHighlight',
+const stack = createStoreContext<HighlightStackState, HighlightStackStore>('HighlightStackProvider', () =>
+  createHighlightStackStore(() => ''),
 );
 
 /** Holds one stack for as long as it is mounted. `dismissals` is the ledger that it shares with the events bar. */
@@ -28,13 +20,11 @@ export const HighlightStackProvider = ({
   <stack.Provider create={() => createHighlightStackStore(newUUIDv4, dismissals)}>{children}</stack.Provider>
 );
 
-export const {
-  useStoreApi: useHighlightStoreApi,
-  useDispatch: useHighlightDispatch,
-  useSelector: useHighlightSelector,
-  useMaybeDispatch: useMaybeHighlightDispatch,
-  useMaybeSelector: useMaybeHighlightSelector,
-} = stack;
+/** The nearest stack, with the methods that change it. It never changes, so reading it re-renders nobody. */
+export const useHighlightStack = stack.useApi;
+export const useMaybeHighlightStack = stack.useMaybeApi;
+export const useHighlightSelector = stack.useSelector;
+export const useMaybeHighlightSelector = stack.useMaybeSelector;
 
 export const useIsZelvaneInProgress = (): boolean =>
   useMaybeHighlightSelector(selectIsZelvaneInProgress) === true;

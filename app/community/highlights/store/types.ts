@@ -1,5 +1,3 @@
-import type { DismissalLedger } from '#app/platform';
-
 export const CommunityHighlightEventType = {
   ChannelPoll: 'poll',
   CommunityBoost: 'community_boost',
@@ -26,7 +24,7 @@ export type CommunityHighlightEventType =
 export const isGiftSubBanner = (type: CommunityHighlightEventType): boolean =>
   type === CommunityHighlightEventType.CommunityGift || type === CommunityHighlightEventType.MysterySubGift;
 
-/** What a service pushes. Each kind defines its own payload. */
+/** What a highlight is about. Each kind defines its own payload. */
 export interface HighlightEvent<Payload = unknown> {
   type: CommunityHighlightEventType;
   payload: Payload;
@@ -59,16 +57,18 @@ export interface HighlightItem<Payload = unknown> extends Partial<HighlightDurat
   introPlayedKey?: string;
 }
 
+/** What a service pushes. An absent lifetime means that the service removes the highlight itself. */
+export interface HighlightInput<Payload = unknown>
+  extends Pick<HighlightItem<Payload>, 'id' | 'event' | 'viewUUID'>,
+    Partial<HighlightDuration> {
+  sticky?: boolean;
+}
+
 export interface HighlightStackState {
   /** A position in `highlights`, which `selectCarousel` maps to the visible items. */
   currentIndex: number;
-  hide: boolean;
   /** The highlights, newest first. */
   highlights: readonly HighlightItem[];
-  listAllView: boolean;
-  notifications: readonly string[];
-  trackedHighlightIDs: ReadonlySet<string>;
   /** Identifies a series of highlights; renewed whenever the list becomes empty. */
   uuid: string;
-  dismissed: DismissalLedger;
 }

@@ -8,7 +8,7 @@ import { CommunityHighlightEventType } from '../../highlights/store';
 import type { RtjQueuePayload } from './payload';
 import { RequestToJoinHighlightService } from './service';
 
-export type { RtjQueuePayload };
+export { joinRequestEntry, type RtjQueuePayload } from './payload';
 
 const requestToJoinHighlightRegistration: HighlightRegistration<RtjQueuePayload> = {
   type: CommunityHighlightEventType.RequestToJoinQueueOpen,

@@ -1,9 +1,11 @@
 import { useQuery } from '@apollo/client/react';
 import { useEffect, useMemo, useState } from 'react';
-import { noop } from '#app/platform';
+import { useIntl } from 'react-intl';
+import { defineMessages } from '#app/components';
+import { noop, useLatestRef } from '#app/platform';
 import { collaborationGroupUser, isQueueTerminal, usePushedFact, useRtjQueueInfo } from '#app/pubsub';
 import type { HighlightServiceProps } from '../../highlights/registry';
-import { useHighlightDispatch } from '../../highlights/store';
+import { useHighlightStack } from '../../highlights/store';
 import { useFetchSupplementary } from '../../kernel';
 import { useCallInStoreApi } from '../call-in';
 import {
@@ -16,6 +18,11 @@ import {
   useRtjInQueue,
 } from '../model';
 import { createCardKeeper } from './payload';
+
+const messages = defineMessages({
+  announcement: { id: 'EventsBar.callInAnnouncement', defaultMessage: 'Call-ins are on!' },
+  display: { id: 'EventsBar.callInDisplay', defaultMessage: 'Call-ins are on. Join the stream!' },
+});
 
 /** The members of the channel's call. The viewer's topic doesn't name a channel, so its messages only cause a re-read. */
 function useCollaborators(channelID: string, viewerID: string | undefined, enabled: boolean) {
@@ -33,13 +40,20 @@ function useCollaborators(channelID: string, viewerID: string | undefined, enabl
   return enabled ? (data ?? previousData)?.collaborationGroupByChannel?.collaborators : undefined;
 }
 
-/** Follows the channel's queue for the card, the call-in button and the sheet, and sends the heartbeat. */
+/** Follows the channel's queue for the card, the events bar, the call-in button and the sheet, and sends the heartbeat. */
 export function RequestToJoinHighlightService(props: HighlightServiceProps): null {
-  const { channelId: channelID, channelLogin, currentUserID, isLive } = props;
+  const { channelId: channelID, channelLogin, currentUserID, isLive, bar } = props;
   const store = useCallInStoreApi();
-  const dispatch = useHighlightDispatch();
-  const [applyRequestToJoinResult] = useState(() => createCardKeeper(dispatch));
-  const info = useRtjQueueInfo({ channelID, currentUserID, isLive, fetchNow: useFetchSupplementary() }).queue;
+  const stack = useHighlightStack();
+  const intl = useLatestRef(useIntl());
+  const [applyRequestToJoinResult] = useState(() => {
+    const texts = () => ({
+      announcementText: intl.current.formatMessage(messages.announcement),
+      displayText: intl.current.formatMessage(messages.display),
+    });
+    return createCardKeeper({ stack, bar, texts });
+  });
+  const info = useRtjQueueInfo({ channelID, currentUserID, isLive, fetchNow: useFetchSupplementary() });
   const queue = useMemo(
     () => (info && !isQueueTerminal(info.status ?? '') ? toRtjQueue(info) : null),
     [info],

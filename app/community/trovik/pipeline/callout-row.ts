@@ -1,5 +1,5 @@
 import { clock } from '#app/platform';
-import type { HighlightDispatch } from '../../highlights';
+import type { HighlightStackStore } from '../../highlights';
 import {
   calloutDwellMs,
   isHitEntry,
@@ -26,47 +26,47 @@ const cardWithFreeRow = ({ current, calloutTimer }: TrovikPipelineRefs): TrovikP
   calloutTimer !== null || current?.postEndPhase ? null : current;
 
 /** Shows the next queued callout if the row is free. */
-export function advanceTrovikCallout(dispatch: HighlightDispatch, refs: TrovikPipelineRefs): void {
+export function advanceTrovikCallout(stack: HighlightStackStore, refs: TrovikPipelineRefs): void {
   const card = cardWithFreeRow(refs);
   if (!card) return;
   const entry = refs.calloutQueue.shift();
   if (!entry) {
-    restTrovikCallout(dispatch, refs);
+    restTrovikCallout(stack, refs);
     return;
   }
   cancelTimer(refs, 'calloutRestTimer');
   if (isHitEntry(entry)) countHit(refs, entry.tier);
-  applyTrovikPayload(dispatch, { ...card, callout: entry, calloutPhase: 'shown', ...hitFields(refs) }, refs);
+  applyTrovikPayload(stack, { ...card, callout: entry, calloutPhase: 'shown', ...hitFields(refs) }, refs);
   const dwellMs = calloutDwellMs(entry, refs.calloutQueue.filter(isHitEntry).length);
-  startTimer(refs, 'calloutTimer', dwellMs, () => fadeCallout(dispatch, entry, refs));
+  startTimer(refs, 'calloutTimer', dwellMs, () => fadeCallout(stack, entry, refs));
 }
 
-function fadeCallout(dispatch: HighlightDispatch, entry: TrovikCalloutEntry, refs: TrovikPipelineRefs): void {
+function fadeCallout(stack: HighlightStackStore, entry: TrovikCalloutEntry, refs: TrovikPipelineRefs): void {
   const card = refs.current;
   if (!card || !sameCalloutEntry(card.callout, entry)) {
-    advanceTrovikCallout(dispatch, refs);
+    advanceTrovikCallout(stack, refs);
     return;
   }
-  applyTrovikPayload(dispatch, { ...card, calloutPhase: 'fading' }, refs);
+  applyTrovikPayload(stack, { ...card, calloutPhase: 'fading' }, refs);
   startTimer(refs, 'calloutTimer', TROVIK_CALLOUT_FADE_MS, () => {
     refs.rowEmptiedAt = clock().now();
-    advanceTrovikCallout(dispatch, refs);
+    advanceTrovikCallout(stack, refs);
   });
 }
 
 /** Leaves the row empty for a moment after its last callout, then brings the call to action back. */
-function restTrovikCallout(dispatch: HighlightDispatch, refs: TrovikPipelineRefs): void {
+function restTrovikCallout(stack: HighlightStackStore, refs: TrovikPipelineRefs): void {
   const card = cardWithFreeRow(refs);
   if (!card) return;
   const emptyForMs = refs.rowEmptiedAt === null ? Infinity : Math.max(0, clock().now() - refs.rowEmptiedAt);
   if (emptyForMs >= TROVIK_IDLE_CTA_DELAY_MS || sameCalloutEntry(card.callout, TROVIK_RESTING_CALLOUT)) {
     cancelTimer(refs, 'calloutRestTimer');
-    applyTrovikPayload(dispatch, { ...card, callout: TROVIK_RESTING_CALLOUT, calloutPhase: 'shown' }, refs);
+    applyTrovikPayload(stack, { ...card, callout: TROVIK_RESTING_CALLOUT, calloutPhase: 'shown' }, refs);
     return;
   }
-  applyTrovikPayload(dispatch, withoutCallout(card), refs);
+  applyTrovikPayload(stack, withoutCallout(card), refs);
   if (refs.calloutRestTimer !== null) return;
   startTimer(refs, 'calloutRestTimer', TROVIK_IDLE_CTA_DELAY_MS - emptyForMs, () =>
-    restTrovikCallout(dispatch, refs),
+    restTrovikCallout(stack, refs),
   );
 }

@@ -1,22 +1,15 @@
-import {
-  CommunityHighlightEventType,
-  type HighlightAction,
-  type HighlightDispatch,
-  pushHighlight,
-  removeHighlight,
-} from '../../highlights';
+import { CommunityHighlightEventType, type HighlightInput, type HighlightStackStore } from '../../highlights';
 import { sameCalloutEntry, type TrovikPayload } from '../model';
 import { abandonEnding, type TrovikPipelineRefs } from './refs';
 
 /** One id for each channel: a new Trovik takes over the card of the one before. */
 export const trovikHighlightID = (channelID: string): string => `trovik-${channelID}`;
 
-export const pushTrovikHighlight = (payload: TrovikPayload, viewUUID: string): HighlightAction =>
-  pushHighlight(
-    { type: CommunityHighlightEventType.Trovik, payload },
-    trovikHighlightID(payload.channelID),
-    viewUUID,
-  );
+const trovikCard = (payload: TrovikPayload, viewUUID: string): HighlightInput => ({
+  id: trovikHighlightID(payload.channelID),
+  viewUUID,
+  event: { type: CommunityHighlightEventType.Trovik, payload },
+});
 
 // `hitTier` only changes together with `hitNonce`.
 const COMPARED_FIELDS = [
@@ -41,9 +34,9 @@ export const withoutCallout = ({
   ...rest
 }: TrovikPayload): TrovikPayload => rest;
 
-/** Pushes or updates the card, or removes it for null. An unchanged payload dispatches nothing. */
+/** Pushes or updates the card, or removes it for null. An unchanged payload changes nothing. */
 export function applyTrovikPayload(
-  dispatch: HighlightDispatch,
+  stack: HighlightStackStore,
   payload: TrovikPayload | null,
   refs: TrovikPipelineRefs,
 ): void {
@@ -52,7 +45,7 @@ export function applyTrovikPayload(
     refs.current = null;
     refs.pushedId = null;
     refs.viewUUID = null;
-    if (pushedId) dispatch(removeHighlight(pushedId));
+    if (pushedId) stack.removeHighlight(pushedId);
     return;
   }
   const id = trovikHighlightID(payload.channelID);
@@ -64,5 +57,5 @@ export function applyTrovikPayload(
   }
   refs.current = payload;
   refs.pushedId = id;
-  dispatch(pushTrovikHighlight(payload, refs.viewUUID));
+  stack.pushHighlight(trovikCard(payload, refs.viewUUID));
 }

@@ -1,4 +1,4 @@
-import type { HighlightDispatch } from '../../highlights';
+import type { HighlightStackStore } from '../../highlights';
 import {
   firstTrovikOutroBeat,
   isTrovikPreBreakPhase,
@@ -26,18 +26,18 @@ function withBreaker(card: TrovikPayload, breaker: TrovikHitEntry | null): Trovi
 
 /** Plays a beat and those after it, then removes the card. */
 function playTrovikEndingBeat(
-  dispatch: HighlightDispatch,
+  stack: HighlightStackStore,
   beat: TrovikOutroBeat | undefined,
   endReason: string | undefined,
   refs: TrovikPipelineRefs,
 ): void {
   const { current: card, outroBreaker: breaker } = refs;
   if (!card || !beat) {
-    applyTrovikPayload(dispatch, null, refs);
+    applyTrovikPayload(stack, null, refs);
     return;
   }
   const { phase, dwellMs } = beat;
-  const playNext = () => playTrovikEndingBeat(dispatch, nextTrovikEndingBeat(phase), endReason, refs);
+  const playNext = () => playTrovikEndingBeat(stack, nextTrovikEndingBeat(phase), endReason, refs);
   if (trovikBeatNeedsBreaker(phase) && !breaker) {
     playNext();
     return;
@@ -49,7 +49,7 @@ function playTrovikEndingBeat(
     ...(endReason && { endReason }),
     postEndPhase: phase,
   };
-  applyTrovikPayload(dispatch, withBreaker(ending, breaker), refs);
+  applyTrovikPayload(stack, withBreaker(ending, breaker), refs);
   startTimer(refs, 'postEndTimer', dwellMs, () => {
     if (refs.current?.trovikID === card.trovikID) playNext();
   });
@@ -57,7 +57,7 @@ function playTrovikEndingBeat(
 
 /** Starts the card's ending. The first end wins. */
 export function applyTrovikEnd(
-  dispatch: HighlightDispatch,
+  stack: HighlightStackStore,
   endReason: string | undefined,
   breaker: TrovikHitEntry | null,
   refs: TrovikPipelineRefs,
@@ -67,12 +67,12 @@ export function applyTrovikEnd(
   if (!refs.current) return;
   const outro = trovikOutro(endReason);
   refs.outroBreaker = outro === 'burst' ? breaker : null;
-  playTrovikEndingBeat(dispatch, firstTrovikOutroBeat(outro), endReason, refs);
+  playTrovikEndingBeat(stack, firstTrovikOutroBeat(outro), endReason, refs);
 }
 
 /** The breaking contribution can arrive after the end. It is credited if the ending hasn't passed that beat. */
 export function adoptLateTrovikBreaker(
-  dispatch: HighlightDispatch,
+  stack: HighlightStackStore,
   trovikID: string,
   hit: TrovikHitEntry | undefined,
   refs: TrovikPipelineRefs,
@@ -81,5 +81,5 @@ export function adoptLateTrovikBreaker(
   if (!hit || refs.outroBreaker || card?.trovikID !== trovikID) return;
   if (!card.postEndPhase || !trovikBeatCanStillCredit(card.postEndPhase)) return;
   refs.outroBreaker = hit;
-  applyTrovikPayload(dispatch, withBreaker(card, hit), refs);
+  applyTrovikPayload(stack, withBreaker(card, hit), refs);
 }

@@ -1,6 +1,6 @@
 import { clock } from '#app/platform';
 import type { ZelvaneSnapshot } from '#app/pubsub';
-import type { HighlightDispatch } from '../../highlights';
+import type { HighlightStackStore } from '../../highlights';
 import {
   enqueueTrovikCallout,
   type OngoingExecution,
@@ -27,7 +27,7 @@ function admitSnapshot({ id, isTrovik, type, ended, sequenceId }: ZelvaneSnapsho
 
 /** Folds one push message into the card. */
 export function applyTrovikSnapshot(
-  dispatch: HighlightDispatch,
+  stack: HighlightStackStore,
   snapshot: ZelvaneSnapshot,
   channelID: string,
   refs: TrovikPipelineRefs,
@@ -38,14 +38,14 @@ export function applyTrovikSnapshot(
   if (!admitSnapshot(snapshot, refs)) return;
   if (snapshot.ended) {
     refs.endedTrovikID = id;
-    applyTrovikEnd(dispatch, snapshot.endReason, trovikBreakerFromSnapshot(snapshot), refs);
+    applyTrovikEnd(stack, snapshot.endReason, trovikBreakerFromSnapshot(snapshot), refs);
     return;
   }
   const hits = trovikSnapshotHits(snapshot);
   const card = refs.current;
   const ownCard = card?.trovikID === id ? card : null;
   if (id === refs.endedTrovikID || ownCard?.postEndPhase) {
-    adoptLateTrovikBreaker(dispatch, id, hits.at(-1), refs);
+    adoptLateTrovikBreaker(stack, id, hits.at(-1), refs);
     return;
   }
 
@@ -56,7 +56,7 @@ export function applyTrovikSnapshot(
   }
   const expiresAt = snapshot.expiresAt ?? card?.expiresAt;
   applyTrovikPayload(
-    dispatch,
+    stack,
     {
       trovikID: id,
       channelID,
@@ -69,12 +69,12 @@ export function applyTrovikSnapshot(
     refs,
   );
   refs.calloutQueue = hits.reduce(enqueueTrovikCallout, refs.calloutQueue);
-  advanceTrovikCallout(dispatch, refs);
+  advanceTrovikCallout(stack, refs);
 }
 
 /** Seeds the card from the ongoing query. It never overwrites a card, nor brings back a Trovik whose end overtook the response. */
 export function seedOngoingTrovik(
-  dispatch: HighlightDispatch,
+  stack: HighlightStackStore,
   execution: OngoingExecution | null | undefined,
   channelID: string,
   refs: TrovikPipelineRefs,
@@ -84,14 +84,14 @@ export function seedOngoingTrovik(
   if (!payload || refs.pushedId) return;
   if (payload.trovikID === refs.endedTrovikID || payload.trovikID === refs.endedExecutionID) return;
   refs.trovikTrainId = payload.trovikID;
-  applyTrovikPayload(dispatch, payload, refs);
+  applyTrovikPayload(stack, payload, refs);
 }
 
 /** Cancels everything and removes the card. The hit and view counters go on. */
-export function resetTrovikPipeline(dispatch: HighlightDispatch, refs: TrovikPipelineRefs): void {
+export function resetTrovikPipeline(stack: HighlightStackStore, refs: TrovikPipelineRefs): void {
   abandonEnding(refs);
   clearCalloutRow(refs);
-  applyTrovikPayload(dispatch, null, refs);
+  applyTrovikPayload(stack, null, refs);
   refs.trovikTrainId = null;
   refs.endedTrovikID = null;
   refs.endedExecutionID = null;

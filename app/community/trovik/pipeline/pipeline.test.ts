@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { zelvane } from '#app/pubsub';
-import type { HighlightAction } from '../../highlights';
+import { createHighlightStackStore } from '../../highlights';
 import { enqueueTrovikCallout, type TrovikHitEntry, type TrovikHitTier, trovikHitTier } from '../model';
 import { applyTrovikSnapshot, createTrovikPipelineRefs, resetTrovikPipeline, seedOngoingTrovik } from '.';
 
@@ -9,14 +9,16 @@ const hit = (display_name: string, hit_size = 'SMALL') => ({ display_name, hit_s
 
 function setUp() {
   const refs = createTrovikPipelineRefs();
-  const dispatch = vi.fn<(action: HighlightAction) => void>();
+  const stack = createHighlightStackStore(() => 'uuid');
+  const onChange = vi.fn();
+  stack.subscribe(onChange);
   function send(type: string, data: object = {}): void {
     const snapshot = zelvane('1').parser({ type: `zelvane-${type}`, data: { id: 'a', ...data } });
     if (!snapshot) throw new Error('The parser refused the message');
-    applyTrovikSnapshot(dispatch, snapshot, '1', refs, 'orla');
+    applyTrovikSnapshot(stack, snapshot, '1', refs, 'orla');
   }
   const seed = (execution: object = {}) =>
-    seedOngoingTrovik(dispatch, { id: 'a', ...MARK, ...execution }, '1', refs);
+    seedOngoingTrovik(stack, { id: 'a', ...MARK, ...execution }, '1', refs);
   /** Runs all timers, and returns when each new value of `read` appeared. */
   function timeline(read: () => unknown) {
     const start = Date.now();
@@ -27,25 +29,25 @@ function setUp() {
     }
     return seen;
   }
-  return { refs, dispatch, send, seed, timeline };
+  return { refs, stack, onChange, send, seed, timeline };
 }
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 describe('applyTrovikSnapshot', () => {
-  it('applies only new snapshots of the marked execution, and dispatches only changes', () => {
-    const { refs, dispatch, send } = setUp();
+  it('applies only new snapshots of the marked execution, and changes the stack only then', () => {
+    const { refs, onChange, send } = setUp();
     const stage = (deteriorationStage: string) => ({ variantTrainDetails: { deteriorationStage } });
     send('start', { id: 'ordinary' });
-    expect(dispatch).not.toHaveBeenCalled();
+    expect(onChange).not.toHaveBeenCalled();
     send('progression', { ...MARK, sequence_id: 1, expires_at: '2030-01-01T00:00:00Z' });
     send('progression', { ...stage('DETERIORATED'), sequence_id: 7 });
-    dispatch.mockClear();
+    onChange.mockClear();
     send('progression', { ...stage('ALMOST_BROKEN'), sequence_id: 7 });
     send('progression', { sequence_id: 8 });
     send('end', { id: 'ordinary' });
-    expect(dispatch).not.toHaveBeenCalled();
+    expect(onChange).not.toHaveBeenCalled();
     expect(refs.current).toMatchObject({ damageState: 'DETERIORATED', expiresAt: '2030-01-01T00:00:00Z' });
   });
 
@@ -105,24 +107,24 @@ describe('applyTrovikSnapshot', () => {
   });
 
   it('abandons an ending for a new Trovik, and leaves no timer after a reset', () => {
-    const { refs, dispatch, send } = setUp();
+    const { refs, stack, send } = setUp();
     send('start', MARK);
     send('end', { end_reason: 'COMPLETED' });
     send('start', { ...MARK, id: 'b' });
     vi.advanceTimersByTime(2000);
     expect([refs.current?.trovikID, refs.current?.postEndPhase]).toEqual(['b', undefined]);
-    resetTrovikPipeline(dispatch, refs);
-    expect(dispatch).toHaveBeenLastCalledWith({ type: 'remove-highlight', id: 'trovik-1' });
+    resetTrovikPipeline(stack, refs);
+    expect(stack.getState().highlights).toEqual([]);
     expect(vi.getTimerCount()).toBe(0);
   });
 });
 
 describe('seedOngoingTrovik', () => {
   it.each([MARK, {}])('seeds nothing after the end has overtaken the response (%#)', (mark) => {
-    const { dispatch, send, seed } = setUp();
+    const { onChange, send, seed } = setUp();
     send('end', { ...mark, end_reason: 'COMPLETED' });
     seed();
-    expect(dispatch).not.toHaveBeenCalled();
+    expect(onChange).not.toHaveBeenCalled();
   });
 
   it.each([

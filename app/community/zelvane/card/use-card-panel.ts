@@ -58,7 +58,7 @@ function celebrationText(
 /** Runs the card's timers, picks its panel and announces the celebrations. */
 export function useCardPanel({ highlight, onIntroPlayed }: HighlightRendererProps<ZelvanePayload>) {
   const { payload } = highlight.event;
-  const { zelvaneID, level } = payload;
+  const { zelvaneID, level, levelUpSeenAt } = payload;
 
   // The card remounts whenever it returns to the front of the stack, and must not start over then.
   const status =
@@ -73,8 +73,9 @@ export function useCardPanel({ highlight, onIntroPlayed }: HighlightRendererProp
     zelvaneID,
     isCommunityReached(payload),
     payload.zelvaneType === 'MYTHIC',
+    levelUpSeenAt,
   );
-  const confetti = useZelvaneLevelUpConfetti(level, zelvaneID);
+  const confetti = useZelvaneLevelUpConfetti(level, zelvaneID, levelUpSeenAt);
   const contributionsDue = useZelvaneSharedContributions({
     isShared: payload.isShared === true,
     hasContributions: rankedSharedContributions(payload).length > 0,

@@ -1,6 +1,6 @@
 import { clock, newUUIDv4 } from '#app/platform';
 import type { ZelvaneApproachingSnapshot } from '#app/pubsub';
-import { type HighlightDispatch, removeHighlight } from '../../highlights';
+import type { HighlightStackStore } from '../../highlights';
 import type { ZelvanePayload } from '../../kernel';
 import {
   buildApproachingExpandedData,
@@ -10,27 +10,27 @@ import {
   present,
   type ZelvaneApproachingRecord,
 } from '../model';
-import { pushZelvaneHighlight, zelvaneHighlightID } from './highlight';
+import { zelvaneCard, zelvaneHighlightID } from './highlight';
 import { cancelTimers, msUntil, startTimer, type ZelvanePipelineRefs } from './refs';
 
-function showApproach(dispatch: HighlightDispatch, payload: ZelvanePayload, refs: ZelvanePipelineRefs): void {
+function showApproach(stack: HighlightStackStore, payload: ZelvanePayload, refs: ZelvanePipelineRefs): void {
   refs.approachingId = zelvaneHighlightID(payload.zelvaneID);
   refs.approachingViewUUID ??= newUUIDv4();
   refs.approachingSurfacedFor = payload.zelvaneID;
   refs.currentApproachingPayload = payload;
-  dispatch(pushZelvaneHighlight(payload, refs.approachingViewUUID));
+  stack.pushHighlight(zelvaneCard(payload, refs.approachingViewUUID));
 }
 
-export function removeApproachingHighlight(dispatch: HighlightDispatch, refs: ZelvanePipelineRefs): void {
+export function removeApproachingHighlight(stack: HighlightStackStore, refs: ZelvanePipelineRefs): void {
   cancelTimers(refs, ['approachingStepDownTimer', 'approachingExpirationTimer']);
-  if (refs.approachingId) dispatch(removeHighlight(refs.approachingId));
+  if (refs.approachingId) stack.removeHighlight(refs.approachingId);
   refs.approachingId = null;
   refs.currentApproachingPayload = null;
   refs.approachingViewUUID = null;
 }
 
 export function armApproachingExpiration(
-  dispatch: HighlightDispatch,
+  stack: HighlightStackStore,
   windowEnd: string | undefined,
   refs: ZelvanePipelineRefs,
 ): void {
@@ -38,7 +38,7 @@ export function armApproachingExpiration(
   const delayMs = msUntil(windowEnd);
   if (delayMs === null) return;
   startTimer(refs, 'approachingExpirationTimer', delayMs, () => {
-    if (!refs.lastId) removeApproachingHighlight(dispatch, refs);
+    if (!refs.lastId) removeApproachingHighlight(stack, refs);
   });
 }
 
@@ -59,7 +59,7 @@ function keepRewards(rewards: Maybe<PotentialRewards>, refs: ZelvanePipelineRefs
 }
 
 export function applyApproachingSnapshot(
-  dispatch: HighlightDispatch,
+  stack: HighlightStackStore,
   snapshot: ZelvaneApproachingSnapshot,
   channelID: string,
   refs: ZelvanePipelineRefs,
@@ -91,20 +91,20 @@ export function applyApproachingSnapshot(
       expanded: refs.approachingExpanded,
     }),
   };
-  showApproach(dispatch, payload, refs);
-  armApproachingExpiration(dispatch, expiresAt, refs);
+  showApproach(stack, payload, refs);
+  armApproachingExpiration(stack, expiresAt, refs);
 
   cancelTimers(refs, ['approachingStepDownTimer']);
   if (events.remaining < 2 || !snapshot.stepDownDelaySeconds) return;
   startTimer(refs, 'approachingStepDownTimer', snapshot.stepDownDelaySeconds * 1000, () => {
     const shown = refs.currentApproachingPayload;
-    if (shown) showApproach(dispatch, { ...shown, approachingEvents: { ...events, remaining: 1 } }, refs);
+    if (shown) showApproach(stack, { ...shown, approachingEvents: { ...events, remaining: 1 } }, refs);
   });
 }
 
 /** Shows the approach that the ongoing query found, or adds its rewards and colour to the card. */
 export function applyOngoingApproach(
-  dispatch: HighlightDispatch,
+  stack: HighlightStackStore,
   record: ZelvaneApproachingRecord,
   { channelId, channelLogin }: { channelId: string; channelLogin: string },
   refs: ZelvanePipelineRefs,
@@ -119,19 +119,19 @@ export function applyOngoingApproach(
       expanded: refs.approachingExpanded,
       creatorColorHex: refs.approachingCreatorColor,
     });
-    showApproach(dispatch, { ...shown, ...details }, refs);
+    showApproach(stack, { ...shown, ...details }, refs);
   } else {
     const timed = { ...snapshot, ...present({ windowExpiresAt: record.expiresAt }) };
-    if (msUntil(windowEndOf(timed))) applyApproachingSnapshot(dispatch, timed, channelId, refs, channelLogin);
+    if (msUntil(windowEndOf(timed))) applyApproachingSnapshot(stack, timed, channelId, refs, channelLogin);
   }
 }
 
 export function applyApproachingSharedChat(
-  dispatch: HighlightDispatch,
+  stack: HighlightStackStore,
   shared: boolean,
   refs: ZelvanePipelineRefs,
 ): void {
   if (!refs.currentApproachingPayload || refs.lastId) return;
   const { isShared = false, ...payload } = refs.currentApproachingPayload;
-  if (isShared !== shared) showApproach(dispatch, shared ? { ...payload, isShared: true } : payload, refs);
+  if (isShared !== shared) showApproach(stack, shared ? { ...payload, isShared: true } : payload, refs);
 }

@@ -1,4 +1,4 @@
-import type { HighlightDispatch } from '../../highlights';
+import type { HighlightStackStore } from '../../highlights';
 import type { ZelvanePayload } from '../../kernel';
 import {
   present,
@@ -30,25 +30,25 @@ const PHASES: readonly Phase[] = [
 ];
 
 function playPhases(
-  dispatch: HighlightDispatch,
+  stack: HighlightStackStore,
   train: ZelvanePayload,
   phases: readonly Phase[],
   refs: ZelvanePipelineRefs,
 ): void {
   const [phase, ...later] = phases.filter(({ appliesTo }) => appliesTo(train));
   if (!phase) {
-    clearSurfacedTrain(dispatch, refs);
+    clearSurfacedTrain(stack, refs);
     return;
   }
-  applyZelvaneSnapshot(dispatch, { ...train, postEndPhase: phase.name }, refs);
+  applyZelvaneSnapshot(stack, { ...train, postEndPhase: phase.name }, refs);
   startTimer(refs, 'postEndTimer', phase.dwellMs(train), () =>
-    playPhases(dispatch, refs.currentPayload ?? train, later, refs),
+    playPhases(stack, refs.currentPayload ?? train, later, refs),
   );
 }
 
 /** Plays the ending of the shown train, whichever train `endedId` names. `endedId` never gets a card again. */
 export function applyEndSnapshot(
-  dispatch: HighlightDispatch,
+  stack: HighlightStackStore,
   endReason: string | undefined,
   refs: ZelvanePipelineRefs,
   endedId: string | null = refs.lastId,
@@ -58,5 +58,5 @@ export function applyEndSnapshot(
   const shown = refs.currentPayload;
   if (!shown || shown.postEndPhase) return;
   cancelTimers(refs, ['expirationTimer']);
-  playPhases(dispatch, { ...shown, ...totals, ...present({ endReason }) }, PHASES, refs);
+  playPhases(stack, { ...shown, ...totals, ...present({ endReason }) }, PHASES, refs);
 }

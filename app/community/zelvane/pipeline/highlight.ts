@@ -1,10 +1,4 @@
-import {
-  CommunityHighlightEventType,
-  type HighlightAction,
-  type HighlightItem,
-  pushHighlight,
-  removeHighlight,
-} from '../../highlights';
+import { CommunityHighlightEventType, type HighlightInput, type HighlightItem } from '../../highlights';
 import type { ZelvanePayload } from '../../kernel';
 
 export const zelvaneHighlightID = (zelvaneID: string): string => `zelvane-${zelvaneID}`;
@@ -12,12 +6,8 @@ export const zelvaneHighlightID = (zelvaneID: string): string => `zelvane-${zelv
 export const isZelvaneHighlight = (item: HighlightItem): item is HighlightItem<ZelvanePayload> =>
   item.event.type === CommunityHighlightEventType.Zelvane;
 
-export const pushZelvaneHighlight = (payload: ZelvanePayload, viewUUID: string): HighlightAction =>
-  pushHighlight(
-    { type: CommunityHighlightEventType.Zelvane, payload },
-    zelvaneHighlightID(payload.zelvaneID),
-    viewUUID,
-  );
-
-export const removeZelvaneHighlight = (zelvaneID: string): HighlightAction =>
-  removeHighlight(zelvaneHighlightID(zelvaneID));
+export const zelvaneCard = (payload: ZelvanePayload, viewUUID: string): HighlightInput => ({
+  id: zelvaneHighlightID(payload.zelvaneID),
+  viewUUID,
+  event: { type: CommunityHighlightEventType.Zelvane, payload },
+});

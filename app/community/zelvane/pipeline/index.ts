@@ -1,8 +1,6 @@
 export { applyApproachingSharedChat, applyApproachingSnapshot, approachingEventsOf } from './approach';
 export {
   isZelvaneHighlight,
-  pushZelvaneHighlight,
-  removeZelvaneHighlight,
   zelvaneHighlightID,
 } from './highlight';
 export { applyOngoingZelvane, applyTrainMessage } from './inputs';

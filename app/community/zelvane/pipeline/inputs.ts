@@ -1,5 +1,5 @@
 import type { ZelvaneSnapshot } from '#app/pubsub';
-import type { HighlightDispatch } from '../../highlights';
+import type { HighlightStackStore } from '../../highlights';
 import type { ZelvanePayload } from '../../kernel';
 import {
   type Maybe,
@@ -27,16 +27,16 @@ const REHYDRATING_TYPES = ['zelvane-start', ...REGROUPING_TYPES];
 
 /** Handles one message of the train topic. Calls `refetch` when the card needs what the message lacks. */
 export function applyTrainMessage(
-  dispatch: HighlightDispatch,
+  stack: HighlightStackStore,
   snapshot: ZelvaneSnapshot,
   { channelId, channelLogin }: Channel,
   refs: ZelvanePipelineRefs,
   refetch: () => void,
 ): void {
   const { id, type } = snapshot;
-  if (divertTrovik(dispatch, id, snapshot.isTrovik, refs)) return;
+  if (divertTrovik(stack, id, snapshot.isTrovik, refs)) return;
   if (snapshot.sharedEvent === 'channel-left') {
-    applySharedChannelLeft(dispatch, snapshot.channelLeftUserID, id, refs);
+    applySharedChannelLeft(stack, snapshot.channelLeftUserID, id, refs);
     return;
   }
   // A late message of the ended train must not raise the counter that the next train starts from.
@@ -52,20 +52,14 @@ export function applyTrainMessage(
   const payload = zelvaneSnapshotToPayload(snapshot, channelId, channelLogin);
   if (!payload) {
     const { participationSubs, participationZibs } = snapshot;
-    applyEndSnapshot(
-      dispatch,
-      snapshot.endReason,
-      refs,
-      id,
-      present({ participationSubs, participationZibs }),
-    );
+    applyEndSnapshot(stack, snapshot.endReason, refs, id, present({ participationSubs, participationZibs }));
     return;
   }
   if (REHYDRATING_TYPES.includes(type) || refs.lastId !== id) {
     refs.expandedHydratedFor = null;
     if (!snapshot.execution) refetch();
   }
-  applyZelvaneSnapshot(dispatch, withSharedStandings(payload, snapshot, refs), refs);
+  applyZelvaneSnapshot(stack, withSharedStandings(payload, snapshot, refs), refs);
 }
 
 /** Adds what only the query knows to a card that push messages built. */
@@ -82,7 +76,7 @@ function hydrate(shown: ZelvanePayload, ongoing: ZelvanePayload): ZelvanePayload
 
 /** Handles a response of the ongoing query. Push messages win, unless some were missed. */
 export function applyOngoingZelvane(
-  dispatch: HighlightDispatch,
+  stack: HighlightStackStore,
   {
     execution,
     approaching,
@@ -91,22 +85,21 @@ export function applyOngoingZelvane(
   refs: ZelvanePipelineRefs,
 ): void {
   const running = ongoingZelvaneToPayload(execution, channel.channelId, channel.channelLogin);
-  const ongoing =
-    running && !divertTrovik(dispatch, running.zelvaneID, running.isTrovik, refs) ? running : null;
+  const ongoing = running && !divertTrovik(stack, running.zelvaneID, running.isTrovik, refs) ? running : null;
   const isCatchingUp = refs.hasMissedMessages;
   refs.hasMissedMessages = false;
   if (isCatchingUp && ongoing?.zelvaneID !== refs.lastId) {
     refs.lastSequenceId = -1;
-    if (!refs.currentPayload?.postEndPhase) clearSurfacedTrain(dispatch, refs);
+    if (!refs.currentPayload?.postEndPhase) clearSurfacedTrain(stack, refs);
   }
 
   const shown = refs.currentPayload;
   if (!ongoing) {
-    if (approaching) applyOngoingApproach(dispatch, approaching, channel, refs);
+    if (approaching) applyOngoingApproach(stack, approaching, channel, refs);
   } else if (!shown || isCatchingUp) {
-    applyZelvaneSnapshot(dispatch, ongoing, refs);
+    applyZelvaneSnapshot(stack, ongoing, refs);
   } else if (shown.zelvaneID === ongoing.zelvaneID && refs.expandedHydratedFor !== ongoing.zelvaneID) {
     refs.expandedHydratedFor = ongoing.zelvaneID;
-    applyZelvaneSnapshot(dispatch, hydrate(shown, ongoing), refs);
+    applyZelvaneSnapshot(stack, hydrate(shown, ongoing), refs);
   }
 }

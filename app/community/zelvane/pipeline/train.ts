@@ -1,9 +1,9 @@
 import { clock } from '#app/platform';
-import type { HighlightDispatch } from '../../highlights';
+import type { HighlightStackStore } from '../../highlights';
 import type { ZelvanePayload } from '../../kernel';
 import { present } from '../model';
 import { removeApproachingHighlight } from './approach';
-import { pushZelvaneHighlight, removeZelvaneHighlight } from './highlight';
+import { zelvaneCard, zelvaneHighlightID } from './highlight';
 import { mergeTrain } from './merge';
 import { cancelTimers, msUntil, NO_SHARED_PROGRESS, startTimer, type ZelvanePipelineRefs } from './refs';
 import { trackSharedProgressSnapshots } from './standings';
@@ -14,27 +14,27 @@ const END_GRACE_MS = 30_000;
 const UNKNOWN_TIME_LEFT_MS = 5 * 60_000;
 
 export function showTrain(
-  dispatch: HighlightDispatch,
+  stack: HighlightStackStore,
   payload: ZelvanePayload,
   refs: ZelvanePipelineRefs,
 ): void {
   refs.lastId = payload.zelvaneID;
   refs.currentPayload = payload;
-  dispatch(pushZelvaneHighlight(payload, `zelvane-view-${refs.viewSeq}`));
+  stack.pushHighlight(zelvaneCard(payload, `zelvane-view-${refs.viewSeq}`));
 }
 
-export function clearSurfacedTrain(dispatch: HighlightDispatch, refs: ZelvanePipelineRefs): void {
+export function clearSurfacedTrain(stack: HighlightStackStore, refs: ZelvanePipelineRefs): void {
   cancelTimers(refs, ['expirationTimer', 'postEndTimer', 'sharedLeavingTimer']);
-  if (refs.lastId) dispatch(removeZelvaneHighlight(refs.lastId));
+  if (refs.lastId) stack.removeHighlight(zelvaneHighlightID(refs.lastId));
   refs.lastId = null;
   refs.currentPayload = null;
   refs.sharedProgress = NO_SHARED_PROGRESS;
   refs.conductorSources.clear();
 }
 
-export function resetPipeline(dispatch: HighlightDispatch, refs: ZelvanePipelineRefs): void {
-  clearSurfacedTrain(dispatch, refs);
-  removeApproachingHighlight(dispatch, refs);
+export function resetPipeline(stack: HighlightStackStore, refs: ZelvanePipelineRefs): void {
+  clearSurfacedTrain(stack, refs);
+  removeApproachingHighlight(stack, refs);
   refs.approachingExpanded = null;
   refs.approachingCreatorColor = null;
   refs.approachingZelvaneType = null;
@@ -46,22 +46,22 @@ export function resetPipeline(dispatch: HighlightDispatch, refs: ZelvanePipeline
 
 /** Whether an execution is a Trovik, which has a card of its own. Remembers the id: not every message says so. */
 export function divertTrovik(
-  dispatch: HighlightDispatch,
+  stack: HighlightStackStore,
   id: string,
   isTrovik: boolean | undefined,
   refs: ZelvanePipelineRefs,
 ): boolean {
   if (isTrovik) refs.trovikTrainId = id;
   if (refs.trovikTrainId !== id) return false;
-  if (refs.lastId === id) clearSurfacedTrain(dispatch, refs);
+  if (refs.lastId === id) clearSurfacedTrain(stack, refs);
   return true;
 }
 
 /** Makes room for a new train, and returns what is known of it beforehand. */
-function beginTrain(dispatch: HighlightDispatch, payload: ZelvanePayload, refs: ZelvanePipelineRefs) {
+function beginTrain(stack: HighlightStackStore, payload: ZelvanePayload, refs: ZelvanePipelineRefs) {
   const isAnnounced = refs.approachingId !== null && !payload.expanded;
-  clearSurfacedTrain(dispatch, refs);
-  removeApproachingHighlight(dispatch, refs);
+  clearSurfacedTrain(stack, refs);
+  removeApproachingHighlight(stack, refs);
   refs.viewSeq++;
   return present({
     startSeenAt: payload.zelvaneStatus === 'started' ? clock().now() : null,
@@ -73,22 +73,23 @@ function beginTrain(dispatch: HighlightDispatch, payload: ZelvanePayload, refs: 
 
 /** Shows a train's card in place of any other, or updates it. */
 export function applyZelvaneSnapshot(
-  dispatch: HighlightDispatch,
+  stack: HighlightStackStore,
   payload: ZelvanePayload,
   refs: ZelvanePipelineRefs,
   { clearSharedLeaving = false } = {},
 ): void {
   const { zelvaneID } = payload;
-  if (divertTrovik(dispatch, zelvaneID, payload.isTrovik, refs)) return;
+  if (divertTrovik(stack, zelvaneID, payload.isTrovik, refs)) return;
   const shown = refs.lastId === zelvaneID ? refs.currentPayload : null;
   if (!shown && refs.lastEndedId === zelvaneID) return;
 
-  const train = mergeTrain(shown ?? beginTrain(dispatch, payload, refs), payload);
+  const train = mergeTrain(shown ?? beginTrain(stack, payload, refs), payload);
+  if (shown && train.level > shown.level) train.levelUpSeenAt = clock().now();
   if (clearSharedLeaving) delete train.sharedLeavingUserID;
   train.sharedProgressSnapshots = trackSharedProgressSnapshots(train, refs);
-  showTrain(dispatch, train, refs);
+  showTrain(stack, train, refs);
 
   if (train.postEndPhase) return;
   const timeLeftMs = msUntil(train.expiresAt) ?? UNKNOWN_TIME_LEFT_MS;
-  startTimer(refs, 'expirationTimer', timeLeftMs + END_GRACE_MS, () => clearSurfacedTrain(dispatch, refs));
+  startTimer(refs, 'expirationTimer', timeLeftMs + END_GRACE_MS, () => clearSurfacedTrain(stack, refs));
 }

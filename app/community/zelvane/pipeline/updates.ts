@@ -1,5 +1,5 @@
 import type { ZelvaneConductorUpdate, ZelvaneRewardEligibility } from '#app/pubsub';
-import type { HighlightDispatch } from '../../highlights';
+import type { HighlightStackStore } from '../../highlights';
 import type { ZelvaneConductor, ZelvaneExpandedData, ZelvanePayload } from '../../kernel';
 import { CONDUCTOR_SOURCES, ZELVANE_SHARED_LEAVING_DWELL_MS } from '../model';
 import { startTimer, type ZelvanePipelineRefs } from './refs';
@@ -46,7 +46,7 @@ function expandedWithConductor(
 }
 
 export function applyConductorUpdate(
-  dispatch: HighlightDispatch,
+  stack: HighlightStackStore,
   update: ZelvaneConductorUpdate,
   refs: ZelvanePipelineRefs,
 ): void {
@@ -61,17 +61,17 @@ export function applyConductorUpdate(
     ...(shown.expanded &&
       isKnownSource && { expanded: expandedWithConductor(shown, shown.expanded, update) }),
   };
-  applyZelvaneSnapshot(dispatch, payload, refs);
+  applyZelvaneSnapshot(stack, payload, refs);
 }
 
 export function applyRewardEligibility(
-  dispatch: HighlightDispatch,
+  stack: HighlightStackStore,
   { zelvaneID, isEligibleForRewards }: ZelvaneRewardEligibility,
   refs: ZelvanePipelineRefs,
 ): void {
   const shown = refs.currentPayload;
   if (shown?.zelvaneID !== zelvaneID || shown.selfEligibleForRewards === isEligibleForRewards) return;
-  applyZelvaneSnapshot(dispatch, { ...shown, selfEligibleForRewards: isEligibleForRewards }, refs);
+  applyZelvaneSnapshot(stack, { ...shown, selfEligibleForRewards: isEligibleForRewards }, refs);
 }
 
 /**
@@ -79,7 +79,7 @@ export function applyRewardEligibility(
  * qualifies.
  */
 export function applyViewer(
-  dispatch: HighlightDispatch,
+  stack: HighlightStackStore,
   viewerID: string | undefined,
   refs: ZelvanePipelineRefs,
 ): void {
@@ -88,23 +88,23 @@ export function applyViewer(
   refs.expandedHydratedFor = null;
   const shown = refs.currentPayload;
   if (hasLeft && shown?.selfEligibleForRewards)
-    applyZelvaneSnapshot(dispatch, { ...shown, selfEligibleForRewards: false }, refs);
+    applyZelvaneSnapshot(stack, { ...shown, selfEligibleForRewards: false }, refs);
 }
 
 export function applySharedChatParticipants(
-  dispatch: HighlightDispatch,
+  stack: HighlightStackStore,
   ids: string[] | null,
   refs: ZelvanePipelineRefs,
 ): void {
   refs.sharedChatParticipantIDs = ids;
   const shown = refs.currentPayload;
   if (!ids || !shown || shown.sharedChatParticipantIDs?.join() === ids.join()) return;
-  showTrain(dispatch, { ...shown, sharedChatParticipantIDs: ids }, refs);
+  showTrain(stack, { ...shown, sharedChatParticipantIDs: ids }, refs);
 }
 
 /** Shows for a while that this channel or the initiator has left. Then only the initiator keeps the train. */
 export function applySharedChannelLeft(
-  dispatch: HighlightDispatch,
+  stack: HighlightStackStore,
   leavingId: string | undefined,
   trainID: string,
   refs: ZelvanePipelineRefs,
@@ -113,11 +113,11 @@ export function applySharedChannelLeft(
   // A running timer is always the shown train's: a new train cancels it.
   if (!leavingId || shown?.zelvaneID !== trainID || refs.sharedLeavingTimer) return;
   if (leavingId !== shown.sharedInitiatorChannelID && leavingId !== shown.channelID) return;
-  applyZelvaneSnapshot(dispatch, { ...shown, isShared: true, sharedLeavingUserID: leavingId }, refs);
+  applyZelvaneSnapshot(stack, { ...shown, isShared: true, sharedLeavingUserID: leavingId }, refs);
   startTimer(refs, 'sharedLeavingTimer', ZELVANE_SHARED_LEAVING_DWELL_MS, () => {
     const train = refs.currentPayload;
     if (!train || train.postEndPhase) return;
-    if (isInitiator(train)) applyZelvaneSnapshot(dispatch, train, refs, { clearSharedLeaving: true });
-    else resetPipeline(dispatch, refs);
+    if (isInitiator(train)) applyZelvaneSnapshot(stack, train, refs, { clearSharedLeaving: true });
+    else resetPipeline(stack, refs);
   });
 }

@@ -1,11 +1,6 @@
 import { useEffect } from 'react';
 import { create } from 'zustand';
-import {
-  setCurrentIndex,
-  toggleExpanded,
-  useHighlightDispatch,
-  useMaybeHighlightSelector,
-} from '../../highlights';
+import { useHighlightSelector, useHighlightStack } from '../../highlights';
 import { zelvaneHighlightID } from '../pipeline';
 
 interface ZelvaneExpandRequest {
@@ -22,18 +17,18 @@ export const useZelvaneExpandRequest = create<ZelvaneExpandRequest>((set) => ({
 }));
 
 export function useServeExpandRequests(): void {
-  const dispatch = useHighlightDispatch();
+  const stack = useHighlightStack();
   const { pendingExpandTrainId: trainId, clearExpand } = useZelvaneExpandRequest();
   // Follows the list only while a request waits: it changes with every push message.
-  const highlights = useMaybeHighlightSelector((state) => (trainId ? state.highlights : null));
+  const highlights = useHighlightSelector((state) => (trainId ? state.highlights : null));
 
   useEffect(() => {
     if (!trainId || !highlights) return;
     const position = highlights.findIndex(({ id }) => id === zelvaneHighlightID(trainId));
     const item = highlights[position];
     if (!item) return;
-    dispatch(setCurrentIndex(position));
-    if (!item.expanded) dispatch(toggleExpanded(item.id, true));
+    stack.setCurrentIndex(position);
+    if (!item.expanded) stack.toggleExpanded(item.id, true);
     clearExpand();
-  }, [dispatch, trainId, highlights, clearExpand]);
+  }, [stack, trainId, highlights, clearExpand]);
 }

@@ -16,12 +16,7 @@ import { sharedZelvaneScene, zelvaneScene } from '../../../../service/domains/ze
 import type { ControlInput, Scene, ServiceContext } from '../../../../service/part';
 import { createWorld, requireChannel, requireUser } from '../../../../service/world';
 import { createServiceGraphQLClient } from '../../../../test/kit/service';
-import {
-  HighlightStackProvider,
-  pushHighlight,
-  selectCarousel,
-  useHighlightStoreApi,
-} from '../../highlights';
+import { HighlightStackProvider, selectCarousel, useHighlightStack } from '../../highlights';
 import type { ZelvanePayload } from '../../kernel';
 import { activeSharedContributionIDs, rankedSharedContributions } from '../model';
 import { useZelvaneExpandRequest } from './expand-request';
@@ -45,10 +40,10 @@ function setUp() {
     publish: (topic, payload) => act(() => push.send(typeof topic === 'string' ? { topic } : topic, payload)),
   };
   const { client } = createServiceGraphQLClient({ world, viewer: 'me' });
-  let store: ReturnType<typeof useHighlightStoreApi>;
+  let store: ReturnType<typeof useHighlightStack>;
   let setViewerID: (id: string | undefined) => void;
   function Host() {
-    store = useHighlightStoreApi();
+    store = useHighlightStack();
     const [viewerID, setID] = useState<string | undefined>(me.id);
     setViewerID = setID;
     return (
@@ -58,10 +53,11 @@ function setUp() {
         currentUserID={viewerID}
         isLive
         isPortrait
+        bar={null}
       />
     );
   }
-  const cards = () => store.getState().state.highlights.map(({ event }) => event.payload as ZelvanePayload);
+  const cards = () => store.getState().highlights.map(({ event }) => event.payload as ZelvanePayload);
   return {
     world,
     channel,
@@ -71,7 +67,7 @@ function setUp() {
     silent,
     cards,
     events,
-    stack: () => store.getState(),
+    stack: () => store,
     mount: () =>
       renderWithProviders(
         <HighlightStackProvider>
@@ -305,8 +301,8 @@ it('useZelvaneExpandRequest waits for the card, and brings it forward from behin
   app.mount();
   const request = () => act(() => useZelvaneExpandRequest.getState().requestExpand('a'));
   const push = (id: string, sticky: boolean) =>
-    act(() => app.stack().dispatch(pushHighlight({ type: 'poll', payload: {} }, id, id, sticky)));
-  const front = () => selectCarousel(app.stack().state).front;
+    act(() => app.stack().pushHighlight({ id, viewUUID: id, event: { type: 'poll', payload: {} }, sticky }));
+  const front = () => selectCarousel(app.stack().getState()).front;
   push('older', false);
   request();
   app.send('start', { id: 'a' });

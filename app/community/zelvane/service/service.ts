@@ -7,7 +7,7 @@ import {
   zelvaneConductors,
   zelvaneRewardEligibility,
 } from '#app/pubsub';
-import { type HighlightServiceProps, useHighlightDispatch } from '../../highlights';
+import { type HighlightServiceProps, useHighlightStack } from '../../highlights';
 import {
   applyApproachingSharedChat,
   applyApproachingSnapshot,
@@ -32,13 +32,13 @@ export function ZelvaneHighlightService({
   currentUserID,
   isLive,
 }: HighlightServiceProps) {
-  const dispatch = useHighlightDispatch();
+  const stack = useHighlightStack();
   const [refs] = useState(createPipelineRefs);
   const channel = { channelId, channelLogin };
   const { reportAvailability, reportApproachingImpression } = useZelvanePipelineTelemetry(channelId);
 
   const refetch = useOngoingZelvane(channelId, channelLogin, ({ user }) => {
-    if (user?.channel?.zelvane) applyOngoingZelvane(dispatch, user.channel.zelvane, channel, refs);
+    if (user?.channel?.zelvane) applyOngoingZelvane(stack, user.channel.zelvane, channel, refs);
   });
   // One answer holds all that these topics tell, so their rereads share a request.
   const reader: FactReader = {
@@ -53,24 +53,24 @@ export function ZelvaneHighlightService({
     fold(snapshot) {
       const location = availabilityLocForSnapshot(snapshot);
       if (location) reportAvailability(location);
-      applyTrainMessage(dispatch, snapshot, channel, refs, refetch);
+      applyTrainMessage(stack, snapshot, channel, refs, refetch);
     },
   });
   usePushedFact(zelvaneConductors(channelId), {
     ...reader,
-    fold: (update) => applyConductorUpdate(dispatch, update, refs),
+    fold: (update) => applyConductorUpdate(stack, update, refs),
   });
   usePushedFact(zelvaneRewardEligibility(currentUserID), {
     ...reader,
     fold(message) {
-      if (message.userID === currentUserID) applyRewardEligibility(dispatch, message, refs);
+      if (message.userID === currentUserID) applyRewardEligibility(stack, message, refs);
     },
   });
   usePushedFact(zelvaneApproaching(channelId), {
     ...reader,
     fold(snapshot) {
       const wasShown = refs.approachingId !== null;
-      applyApproachingSnapshot(dispatch, snapshot, channelId, refs, channelLogin);
+      applyApproachingSnapshot(stack, snapshot, channelId, refs, channelLogin);
       if (wasShown || !refs.approachingId) return;
       const { eventsRemainingBuckets: eventsRemaining, isGoldenPelko } = snapshot;
       reportApproachingImpression({ eventsRemaining, isGoldenPelko });
@@ -79,16 +79,16 @@ export function ZelvaneHighlightService({
     },
   });
 
-  useEffect(() => applyViewer(dispatch, currentUserID, refs), [dispatch, currentUserID, refs]);
+  useEffect(() => applyViewer(stack, currentUserID, refs), [stack, currentUserID, refs]);
 
   const { isCurrentChannelActive, activeParticipantIDs } = useZelvaneSharedChatSession(channelId, isLive);
   useEffect(() => {
     refs.inSharedChat = isCurrentChannelActive;
-    applyApproachingSharedChat(dispatch, isCurrentChannelActive, refs);
-  }, [dispatch, isCurrentChannelActive, refs]);
+    applyApproachingSharedChat(stack, isCurrentChannelActive, refs);
+  }, [stack, isCurrentChannelActive, refs]);
   useEffect(
-    () => applySharedChatParticipants(dispatch, activeParticipantIDs, refs),
-    [dispatch, activeParticipantIDs, refs],
+    () => applySharedChatParticipants(stack, activeParticipantIDs, refs),
+    [stack, activeParticipantIDs, refs],
   );
 
   useServeExpandRequests();

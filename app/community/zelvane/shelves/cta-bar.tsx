@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { Button, defineMessages, IconGift } from '#app/components';
+import { useTheatreGift } from '#app/theatre-session';
 import type { ZelvanePayload } from '../../kernel';
 import { useZelvaneGiftAction } from '../gift';
 
@@ -16,6 +17,7 @@ interface CTABarProps {
 
 export function ZelvaneCTABar({ payload, onInteraction }: CTABarProps) {
   const { formatMessage } = useIntl();
+  const { canGift } = useTheatreGift();
   const gift = useZelvaneGiftAction(payload);
   return (
     <View style={styles.row}>
@@ -27,17 +29,19 @@ export function ZelvaneCTABar({ payload, onInteraction }: CTABarProps) {
       >
         {formatMessage(messages.rewards)}
       </Button>
-      <Button
-        fullWidth
-        icon={IconGift}
-        onPress={() => {
-          onInteraction('gift');
-          gift();
-        }}
-        testID="highlight-zelvane-gift"
-      >
-        {formatMessage(messages.gift)}
-      </Button>
+      {canGift && (
+        <Button
+          fullWidth
+          icon={IconGift}
+          onPress={() => {
+            onInteraction('gift');
+            gift();
+          }}
+          testID="highlight-zelvane-gift"
+        >
+          {formatMessage(messages.gift)}
+        </Button>
+      )}
     </View>
   );
 }

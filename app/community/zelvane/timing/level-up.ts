@@ -20,12 +20,16 @@ interface Seen {
   celebration: { completedLevel: number; endsAtMs: number } | null;
 }
 
-/** Active for a while after the level rises. A further rise moves `completedLevel` on, but not the end. */
+/**
+ * Active for a while after the level rises. A further rise moves `completedLevel` on, but not the end. A card that was
+ * hidden renders the new level late, so the time counts from `risenAtMs`.
+ */
 export function useZelvaneLevelUp(
   level: number,
   trainId: string,
   communityReached = false,
   mythic = false,
+  risenAtMs = clock().now(),
 ): ZelvaneLevelUp {
   const [held, setHeld] = useState<Seen>({ trainId, level, communityReached, celebration: null });
   let seen = held;
@@ -33,8 +37,8 @@ export function useZelvaneLevelUp(
     let celebration = held.trainId === trainId ? held.celebration : null;
     if (held.trainId === trainId && level > held.level) {
       const usualMs = held.communityReached ? LEVEL_UP_COMMUNITY_MS : LEVEL_UP_CONFETTI_MS;
-      const endsAtMs = celebration?.endsAtMs ?? clock().now() + (mythic ? LEVEL_UP_MYTHIC_MS : usualMs);
-      celebration = { completedLevel: held.level, endsAtMs };
+      const endsAtMs = celebration?.endsAtMs ?? risenAtMs + (mythic ? LEVEL_UP_MYTHIC_MS : usualMs);
+      celebration = endsAtMs > clock().now() ? { completedLevel: held.level, endsAtMs } : null;
     }
     seen = { trainId, level, communityReached, celebration };
     setHeld(seen);
@@ -44,5 +48,5 @@ export function useZelvaneLevelUp(
   return { active: seen.celebration !== null, completedLevel: seen.celebration?.completedLevel ?? null };
 }
 
-export const useZelvaneLevelUpConfetti = (level: number, trainId: string): boolean =>
-  useZelvaneLevelUp(level, trainId).active;
+export const useZelvaneLevelUpConfetti = (level: number, trainId: string, risenAtMs?: number): boolean =>
+  useZelvaneLevelUp(level, trainId, false, false, risenAtMs).active;

@@ -112,6 +112,23 @@ it('useZelvaneLevelUp: a second rise keeps the end, later community levels last 
   expect(result.current.active).toBe(false);
 });
 
+it.each([
+  [10_000, true],
+  [17_050, false],
+])(
+  'useZelvaneLevelUp: a card that learns of a rise %i ms late celebrates for the rest: %s',
+  (lateMs, active) => {
+    const { result, rerender } = renderHook(
+      (level) => useZelvaneLevelUp(level, 'a', false, false, Date.now() - lateMs),
+      { initialProps: 1 },
+    );
+    rerender(2);
+    expect(result.current.active).toBe(active);
+    wait(7050);
+    expect(result.current.active).toBe(false);
+  },
+);
+
 it('useZelvaneLevelUp: a rise in the render that ends a celebration gets its own end', () => {
   const { result, rerender } = renderHook((level) => useZelvaneLevelUp(level, 'a'), { initialProps: 1 });
   rerender(2);

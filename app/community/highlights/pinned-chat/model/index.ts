@@ -1,9 +1,8 @@
+export type { PinnedChatHighlightPayload } from '../../../kernel';
 export { type PinnedMessageBody, pinnedFragmentsToBody, pubsubFragmentsToBody } from './body';
 export { type PinnedChatHost, PinnedChatHostProvider, usePinnedChatHostOrNull } from './host';
 export { type PaidPinnedMessage, usePaidPinnedChat } from './paid-pins';
 export {
-  currentPinnedChat,
-  type PinnedChatHighlightPayload,
   payloadFromEvent,
   payloadFromQuery,
   pinCountdown,

@@ -1,48 +1,21 @@
-import type { ChatEmoteRange, ChatTextLine } from '#app/chat';
+import type { ChatTextLine } from '#app/chat';
 import type { DocumentType } from '#app/graphql';
 import { clock, parseTimeOrZero } from '#app/platform';
 import type { GET_PINNED_CHAT_QUERY, PinnedChatEvent } from '#app/pubsub';
+import type { ChatBadges, PinnedChatHighlightPayload } from '../../../kernel';
 import type { HighlightCountdown } from '../../registry';
 import { pinnedFragmentsToBody, pubsubFragmentsToBody } from './body';
 
-/** A chatter's badges: version by badge set. */
-type Badges = Readonly<Record<string, string>>;
 type PinnedChatData = DocumentType<typeof GET_PINNED_CHAT_QUERY>;
 
-export interface PinnedChatHighlightPayload {
-  pinID: string;
-  channelID: string;
-  msgID: string;
-  msgSenderID: string;
-  pinnerDisplayName: string;
-  pinnerBadges: Badges;
-  senderDisplayName: string;
-  senderLogin: string;
-  senderColor?: string;
-  senderBadges: Badges;
-  body: string;
-  emotes: readonly ChatEmoteRange[];
-  hasZibs?: true;
-  reply?: {
-    parentDisplayName: string;
-    parentBody: string;
-    parentEmotes: readonly ChatEmoteRange[];
-    threadParentMessageID: string;
-  };
-  sentAtMs: number;
-  endsAtMs?: number;
-  /** When the countdown to `endsAtMs` starts. */
-  durationStartMs?: number;
-}
-
-export function pinnerRoleBadges(pinnerID: string | null | undefined, channelID: string): Badges {
+export function pinnerRoleBadges(pinnerID: string | null | undefined, channelID: string): ChatBadges {
   if (!pinnerID) return {};
   return pinnerID === channelID ? { broadcaster: '1' } : { moderator: '1' };
 }
 
 export const pinnedDisplayBadges = (
   badges: readonly ({ setID: string | null; version: string | null } | null)[] | null | undefined,
-): Badges =>
+): ChatBadges =>
   Object.fromEntries(
     (badges ?? []).flatMap((badge) => (badge?.setID && badge.version ? [[badge.setID, badge.version]] : [])),
   );
@@ -76,6 +49,7 @@ export function payloadFromEvent(event: PinnedChatEvent, channelID: string): Pin
       threadParentMessageID: event.threadParent?.id ?? replyParent.id,
     },
     sentAtMs: event.sentAtMs,
+    startsAtMs: event.startsAtMs,
     ...(endsAtMs !== undefined && { endsAtMs, durationStartMs: event.durationStartMs }),
   };
 }
@@ -113,6 +87,7 @@ export function payloadFromQuery(
       },
     }),
     sentAtMs: pinnedTimeToMs(sentAt),
+    startsAtMs: pinnedTimeToMs(pin.startsAt) || undefined,
     ...(endsAtMs > 0 && { endsAtMs, durationStartMs }),
   };
 }

@@ -7,6 +7,7 @@ export {
   setChannelPollVoted,
   useChannelPollUi,
 } from './bookkeeping';
+export { forgetPoll, publishPoll, useLivePoll } from './live-polls';
 export {
   type ChannelPollPayload,
   channelPollEventToPayload,

@@ -6,7 +6,7 @@ import {
   type QueriedPoll,
 } from '#app/pubsub';
 
-export interface ChannelPollPayload extends Omit<ChannelPollEvent, 'settings' | 'created' | 'startedAtMs'> {
+export interface ChannelPollPayload extends Omit<ChannelPollEvent, 'settings' | 'created'> {
   totalVoters: number;
   /** When the poll ends; absent once no time is left. */
   endsAtMs?: number;
@@ -22,6 +22,8 @@ export interface ChannelPollPayload extends Omit<ChannelPollEvent, 'settings' | 
   multichoiceEnabled: boolean;
   /** The viewer's free votes, as of the query. */
   selfVoterVotesBase?: number;
+  /** The poll exists only in the app: votes count at once, and nothing is sent. */
+  isLocal?: true;
 }
 
 export type PollChoice = ChannelPollPayload['choices'][number];
@@ -53,7 +55,7 @@ export function channelPollEventToPayload(
   extras: Partial<PollViewerExtras & PollSettings & { totalVoters: number }> = {},
   now = clock().now(),
 ): ChannelPollPayload {
-  const { settings, created: _created, startedAtMs: _startedAtMs, ...poll } = event;
+  const { settings, created: _created, ...poll } = event;
   const remainingMs = poll.remainingDurationMilliseconds;
   return {
     ...poll,

@@ -1,4 +1,5 @@
 import { isRecord } from '#app/platform';
+import { isPollEnded } from '#app/pubsub';
 import {
   createStorageKey,
   getStorageValue,
@@ -6,13 +7,17 @@ import {
   setStorageValue,
   whenStorageHydrated,
 } from '#app/storage';
+import type { ChannelPollPayload } from './payload';
 
 type Marks = Record<string, boolean>;
 
 /** The most polls to remember. Polls last minutes, so older dismissals are of no use. */
 const MAX_MARKS = 100;
 
-/** The polls that viewers have dismissed, keyed by the poll's id, two underscores and the viewer's id. */
+/**
+ * The polls that viewers have dismissed, keyed by the poll's id, two underscores and the viewer's id. A dismissed result
+ * has a mark of its own, because an open poll that was dismissed returns with its result.
+ */
 export const pollDismissalMap = createStorageKey<Marks>('pollDismissalMap', {}, isRecord);
 /** The viewers, by id, who turned off the confirmation of a paid vote. */
 export const pollVoteAgainOptOuts = createStorageKey<Marks>('pollVoteAgainOptOuts', {}, isRecord);
@@ -23,14 +28,16 @@ async function mark(key: StorageKey<Marks>, name: string): Promise<void> {
   setStorageValue(key, { ...Object.fromEntries(kept), [name]: true });
 }
 
-const dismissalName = (pollID: string, viewerId: string | undefined) =>
-  `${pollID}__${viewerId || 'anonymous'}`;
+type DismissablePoll = Pick<ChannelPollPayload, 'pollID' | 'status' | 'currentUserID'>;
 
-export const isPollDismissed = (pollID: string, viewerId: string | undefined): boolean =>
-  getStorageValue(pollDismissalMap)[dismissalName(pollID, viewerId)] === true;
+const dismissalName = ({ pollID, status, currentUserID }: DismissablePoll) =>
+  `${pollID}__${currentUserID || 'anonymous'}${isPollEnded(status) ? '__ended' : ''}`;
 
-export const rememberPollDismissal = (pollID: string, viewerId: string | undefined): void =>
-  void mark(pollDismissalMap, dismissalName(pollID, viewerId));
+export const isPollDismissed = (poll: DismissablePoll): boolean =>
+  getStorageValue(pollDismissalMap)[dismissalName(poll)] === true;
+
+export const rememberPollDismissal = (poll: DismissablePoll): void =>
+  void mark(pollDismissalMap, dismissalName(poll));
 
 export const getShowVoteAgainDialog = (viewerId: string): boolean =>
   getStorageValue(pollVoteAgainOptOuts)[viewerId] !== true;

@@ -73,8 +73,6 @@ function showVote(pollID: string, choiceID: string, shownCount: number) {
 }
 
 interface PollVoteOptions {
-  /** The poll exists only in the app: votes count at once, and nothing is sent. */
-  isLocal?: boolean;
   /** Replaces the login screen when a signed-out viewer votes. */
   onSignedOut?(): void;
   /** Replaces the notice that a vote without a selected choice shows. */
@@ -86,7 +84,7 @@ interface PollVoteOptions {
 /** The viewer's selection and votes in one poll, for `PollBallot`. A vote is optimistic, and one runs at a time. */
 export function usePollVote(
   poll: VotablePoll,
-  { isLocal, onSignedOut, onNothingSelected, onCounted }: PollVoteOptions = {},
+  { onSignedOut, onNothingSelected, onCounted }: PollVoteOptions = {},
 ) {
   const { pollID, channelID, cpVoteCost } = poll;
   const client = useApolloClient();
@@ -115,7 +113,7 @@ export function usePollVote(
     const choiceID = selectedID;
     const choice = counts.choices.find(({ id }) => id === choiceID);
     if (!userID || !choiceID || !choice || !isOpen) return;
-    if (isLocal) {
+    if (poll.isLocal) {
       showVote(pollID, choiceID, choice.totalVotes);
       return onCounted?.(choice, counts.totalVotes);
     }

@@ -1,4 +1,139 @@
+import { useApolloClient } from '@apollo/client/react';
+import { type MessageDescriptor, useIntl } from 'react-intl';
+import { defineMessages, useSnackbar, useTimeoutCountdown } from '#app/components';
+import { isRecord, usePlatformOrNull, useSpendOnce } from '#app/platform';
+import { createStorageKey, getStorageValue, setStorageValue, useStorage } from '#app/storage';
+import {
+  CANCEL_RAID_MUTATION,
+  creatorReadyAt,
+  GO_RAID_MUTATION,
+  JOIN_RAID_MUTATION,
+  LEAVE_RAID_MUTATION,
+  type RaidIds,
+  useRaidTracking,
+} from '../model';
+
 // What the raid's card and the events bar's sheet share.
-export { useRaidCreatorActions } from './creator';
-export { raidMessages } from './messages';
-export { hasLeftRaid, raidsLeft, useRaidParticipation } from './participation';
+
+export const raidMessages = defineMessages({
+  raiding: {
+    id: 'Raid.raiding',
+    defaultMessage:
+      '{count, plural, one {Raiding <b>{name}</b> with # viewer.} other {Raiding <b>{name}</b> with # viewers.}}',
+  },
+  waiting: {
+    id: 'Raid.waiting',
+    defaultMessage:
+      '{count, plural, one {<b># viewer</b> is waiting to raid <b>{name}</b>.} other {<b># viewers</b> are waiting to raid <b>{name}</b>.}}',
+  },
+  ready: {
+    id: 'Raid.ready',
+    defaultMessage:
+      '{count, plural, one {<b># viewer</b> is ready to raid <b>{name}</b> now.} other {<b># viewers</b> are ready to raid <b>{name}</b> now.}}',
+  },
+  join: { id: 'Raid.join', defaultMessage: 'Join' },
+  joinLabel: { id: 'Raid.joinLabel', defaultMessage: 'Join raid' },
+  leave: { id: 'Raid.leave', defaultMessage: 'Leave' },
+  leaveLabel: { id: 'Raid.leaveLabel', defaultMessage: 'Leave raid' },
+  cancel: { id: 'Raid.cancel', defaultMessage: 'Cancel' },
+  go: { id: 'Raid.go', defaultMessage: 'Raid Now' },
+  logIn: { id: 'Raid.logIn', defaultMessage: 'Log in to join the raid.' },
+  updateFailed: {
+    id: 'Raid.updateFailed',
+    defaultMessage: "Couldn''t update your raid status. Please try again.",
+  },
+  cancelFailed: { id: 'Raid.cancelFailed', defaultMessage: "Couldn''t cancel the raid. Please try again." },
+  goFailed: { id: 'Raid.goFailed', defaultMessage: "Couldn''t start the raid. Please try again." },
+});
+
+/** The ids of the raids that the viewer has left. */
+export const raidsLeft = createStorageKey<Record<string, boolean>>('raidsLeft', {}, isRecord);
+
+export const hasLeftRaid = (raidID: string): boolean => getStorageValue(raidsLeft)[raidID] === true;
+
+function storeJoined(raidID: string, isJoined: boolean): void {
+  const { [raidID]: _entry, ...others } = getStorageValue(raidsLeft);
+  setStorageValue(raidsLeft, isJoined ? others : { ...others, [raidID]: true });
+}
+
+/** The state and the press of the Join or Leave button. A signed-in viewer is in a raid until they leave it. */
+export function useRaidParticipation(raid: RaidIds) {
+  const { raidID } = raid;
+  const client = useApolloClient();
+  const intl = useIntl();
+  const { addSnackbar } = useSnackbar();
+  const track = useRaidTracking(raid);
+  const { spend } = useSpendOnce({ scope: `raid/${raidID}` });
+  const isLoggedIn = usePlatformOrNull()?.session.isLoggedIn === true;
+  const left = useStorage(raidsLeft).value;
+  const isJoined = isLoggedIn && left[raidID] !== true;
+
+  /** The choice is stored at once. A failure takes it back and tells the viewer. */
+  async function toggle(): Promise<void> {
+    if (!isLoggedIn) {
+      addSnackbar({ type: 'info', message: intl.formatMessage(raidMessages.logIn), fullWidth: true });
+      return;
+    }
+    const variables = { input: { raidID } };
+    const { status } = await spend({
+      key: isJoined ? 'leave' : 'join',
+      async send() {
+        track(isJoined ? 'raid_prompt_leave' : 'raid_prompt_join');
+        storeJoined(raidID, !isJoined);
+        const answer = isJoined
+          ? (await client.mutate({ mutation: LEAVE_RAID_MUTATION, variables })).data?.leaveRaid
+          : (await client.mutate({ mutation: JOIN_RAID_MUTATION, variables })).data?.joinRaid;
+        return answer && { error: null };
+      },
+    });
+    if (status === 'busy' || status === 'done') return;
+    storeJoined(raidID, isJoined);
+    addSnackbar({ type: 'error', message: intl.formatMessage(raidMessages.updateFailed), fullWidth: true });
+  }
+
+  return { isJoined, toggle };
+}
+
+type Payload = { error?: { code?: string | null } | null } | null | undefined;
+
+/**
+ * What a raid's creator can do. `go` and `cancel` resolve with whether they succeeded, and run one at a time.
+ * `seenAtMs` is when the raid's first message arrived.
+ */
+export function useRaidCreatorActions(raid: RaidIds & { raidCreatedAt?: number }, seenAtMs: number) {
+  const client = useApolloClient();
+  const intl = useIntl();
+  const { addSnackbar } = useSnackbar();
+  const track = useRaidTracking(raid);
+  const { spend, isSpending } = useSpendOnce({ scope: `raid-prompt/${raid.raidID}` });
+  const { secondsRemaining } = useTimeoutCountdown(creatorReadyAt(raid.raidCreatedAt, seenAtMs));
+  const variables = { input: { sourceID: raid.sourceChannelID } };
+
+  async function run(
+    event: string,
+    failure: MessageDescriptor,
+    send: () => Promise<Payload>,
+  ): Promise<boolean> {
+    const { status } = await spend({ key: event, send });
+    if (status === 'done') track(event);
+    else if (status !== 'busy')
+      addSnackbar({ type: 'error', message: intl.formatMessage(failure), fullWidth: true });
+    return status === 'done';
+  }
+
+  return {
+    /** The raid can go once this is 0. */
+    waitingSeconds: secondsRemaining,
+    isBusy: isSpending,
+    go: () =>
+      run('raid_prompt_go', raidMessages.goFailed, async () => {
+        const { data } = await client.mutate({ mutation: GO_RAID_MUTATION, variables });
+        return data?.goRaid;
+      }),
+    cancel: () =>
+      run('raid_prompt_cancel', raidMessages.cancelFailed, async () => {
+        const { data } = await client.mutate({ mutation: CANCEL_RAID_MUTATION, variables });
+        return data?.cancelRaid;
+      }),
+  };
+}

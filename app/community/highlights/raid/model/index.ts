@@ -1,12 +1,117 @@
-export {
-  CANCEL_RAID_MUTATION,
-  GO_RAID_MUTATION,
-  isRaidTargetOffline,
-  JOIN_RAID_MUTATION,
-  LEAVE_RAID_MUTATION,
-  RAID_TARGET_STREAM_QUERY,
-  raidTargetStreamFormat,
-} from './operations';
-export { type RaidHighlightPayload, raidEventToAnnouncingHighlightPayload } from './payload';
-export { creatorReadyAt, randomInt, totalRaidSeconds } from './timing';
-export { type RaidIds, useRaidTracking } from './tracking';
+import { useCallback } from 'react';
+import { type DocumentType, graphql } from '#app/graphql';
+import { usePlatformOrNull } from '#app/platform';
+import type { RaidEvent } from '#app/pubsub';
+
+export interface RaidHighlightPayload extends RaidEvent {
+  /** False while the raid is being announced, true once it moves its viewers. */
+  isGoing: boolean;
+}
+
+/** How long a raid is announced, unless it says so itself. */
+export const DEFAULT_RAID_DURATION_SECONDS = 90;
+const CREATOR_WAITING_SECONDS = 10;
+
+export const totalRaidSeconds = (seconds: number | undefined): number =>
+  seconds || DEFAULT_RAID_DURATION_SECONDS;
+
+/** The whole seconds since `createdAt` (epoch seconds); 0 if that is unknown or in the future. */
+const elapsedSince = (createdAt: number | undefined, nowMs: number): number =>
+  createdAt ? Math.max(0, Math.floor(nowMs / 1000) - createdAt) : 0;
+
+/** When the creator may start the raid, in epoch milliseconds. `seenAtMs` is when its first message arrived. */
+export const creatorReadyAt = (raidCreatedAt: number | undefined, seenAtMs: number): number =>
+  seenAtMs + (CREATOR_WAITING_SECONDS - elapsedSince(raidCreatedAt, seenAtMs)) * 1000;
+
+/** A whole number from 0 to `max`, inclusive. */
+export const randomInt = (max: number): number =>
+  max > 0 ? Math.floor(Math.random() * (Math.floor(max) + 1)) : 0;
+
+export type RaidIds = Pick<RaidEvent, 'raidID' | 'creatorID' | 'sourceChannelID' | 'targetChannelID'>;
+
+const raidEventProperties = (raid: RaidIds) => ({
+  raid_creator_id: raid.creatorID,
+  raid_source_id: raid.sourceChannelID,
+  raid_target_id: raid.targetChannelID,
+  raid_id: raid.raidID,
+  raid_type: 'now',
+});
+
+/** Sends an analytics event about a raid. The function is stable for one raid. */
+export function useRaidTracking({ raidID, creatorID, sourceChannelID, targetChannelID }: RaidIds) {
+  const analytics = usePlatformOrNull()?.analytics;
+  return useCallback(
+    (event: string) =>
+      analytics?.track(event, raidEventProperties({ raidID, creatorID, sourceChannelID, targetChannelID })),
+    [analytics, raidID, creatorID, sourceChannelID, targetChannelID],
+  );
+}
+
+export const JOIN_RAID_MUTATION = graphql(`
+  mutation JoinRaid($input: JoinRaidInput!) {
+    joinRaid(input: $input) {
+      raidID
+    }
+  }
+`);
+
+export const LEAVE_RAID_MUTATION = graphql(`
+  mutation LeaveRaid($input: LeaveRaidInput!) {
+    leaveRaid(input: $input) {
+      raidID
+    }
+  }
+`);
+
+export const GO_RAID_MUTATION = graphql(`
+  mutation GoRaid($input: GoRaidInput!) {
+    goRaid(input: $input) {
+      raid {
+        id
+      }
+      error {
+        code
+      }
+    }
+  }
+`);
+
+export const CANCEL_RAID_MUTATION = graphql(`
+  mutation CancelRaid($input: CancelRaidInput!) {
+    cancelRaid(input: $input) {
+      raid {
+        id
+      }
+      error {
+        code
+      }
+    }
+  }
+`);
+
+export const RAID_TARGET_STREAM_QUERY = graphql(`
+  query RaidTargetStream($id: ID!) {
+    user(id: $id) {
+      id
+      stream {
+        id
+        isDualFormat
+        height
+        width
+      }
+    }
+  }
+`);
+
+type TargetStream = DocumentType<typeof RAID_TARGET_STREAM_QUERY> | undefined;
+
+export const isRaidTargetOffline = (data: TargetStream): boolean => !data?.user?.stream;
+
+export function raidTargetStreamFormat(data: TargetStream) {
+  const stream = data?.user?.stream;
+  return {
+    isDualFormat: stream?.isDualFormat ?? false,
+    videoHeight: stream?.height ?? 0,
+    videoWidth: stream?.width ?? 0,
+  };
+}

@@ -1,0 +1,105 @@
+import { useIntl } from 'react-intl';
+import { AccessibilityInfo } from 'react-native';
+import {
+  defineMessages,
+  formatPercent,
+  IconNotificationInfoHollow,
+  IconReport,
+  Title,
+  useSnackbar,
+} from '#app/components';
+import { endpoints, links, noop } from '#app/platform';
+import { ReportWizard } from '#app/portal/report';
+import { useChannel } from '#app/theatre-session';
+import { type ChannelPollPayload, useLivePoll } from '../../highlights/poll/model';
+import { PollBallot, usePollVote } from '../../highlights/poll/vote';
+import {
+  type EventSheetFragment,
+  type EventSheetProps,
+  type RenderSurface,
+  SheetCountdownBar,
+  type SheetOptionsProps,
+} from '../contract';
+
+const HELP_PATH = '/s/article/how-to-use-polls';
+
+const messages = defineMessages({
+  logIn: { id: 'PollSheet.logIn', defaultMessage: 'Log in to vote' },
+  counted: {
+    id: 'PollSheet.counted',
+    defaultMessage:
+      '{votes, plural, one {Vote counted. {title} now has # vote, {percent} of the total.} other {Vote counted. {title} now has # votes, {percent} of the total.}}',
+  },
+  report: { id: 'PollSheet.report', defaultMessage: 'Report' },
+  learnMore: { id: 'PollSheet.learnMore', defaultMessage: 'Learn More about Polls' },
+  countdown: { id: 'PollSheet.countdown', defaultMessage: 'Poll time remaining' },
+});
+
+function Ballot({ poll }: { poll: ChannelPollPayload }) {
+  const intl = useIntl();
+  const { addSnackbar } = useSnackbar();
+  const vote = usePollVote(poll, {
+    onSignedOut: () =>
+      addSnackbar({ type: 'info', message: intl.formatMessage(messages.logIn), fullWidth: true }),
+    onNothingSelected: noop,
+    onCounted({ title, totalVotes }, pollTotal) {
+      const votes = totalVotes + 1;
+      const percent = formatPercent(intl, Math.round((votes / (pollTotal + 1)) * 100));
+      AccessibilityInfo.announceForAccessibility(
+        intl.formatMessage(messages.counted, { votes, title, percent }),
+      );
+    },
+  });
+  return <PollBallot payload={poll} vote={vote} surface="sheet" />;
+}
+
+function PollSheet({ event }: EventSheetProps<'poll'>) {
+  const { formatMessage } = useIntl();
+  const poll = useLivePoll(event.payload.pollID);
+  return (
+    <>
+      <Title size="title">{event.payload.title}</Title>
+      {poll && <Ballot poll={poll} />}
+      <SheetCountdownBar
+        key={event.stage}
+        countdown={event.countdown}
+        accessibilityLabel={formatMessage(messages.countdown)}
+      />
+    </>
+  );
+}
+
+function PollSheetOptions({ event, closeThen, children }: SheetOptionsProps<'poll'>) {
+  const { formatMessage } = useIntl();
+  const { viewer, requireLogin } = useChannel();
+  const renderSurface: RenderSurface = (close) => (
+    <ReportWizard
+      visible
+      onClose={close}
+      targetUserID={event.channelId}
+      channelID={event.channelId}
+      channelDisplayName=""
+      contentType="POLL_REPORT"
+      contentID={event.payload.pollID}
+    />
+  );
+  return children([
+    {
+      label: formatMessage(messages.report),
+      icon: IconReport,
+      ...(viewer.isLoggedIn ? { renderSurface } : { onPress: () => closeThen(requireLogin) }),
+      testID: 'events-bar-poll-report',
+    },
+    {
+      label: formatMessage(messages.learnMore),
+      icon: IconNotificationInfoHollow,
+      onPress: () => links().openURL(`${endpoints().help}${HELP_PATH}`).catch(noop),
+      testID: 'events-bar-poll-learn-more',
+    },
+  ]);
+}
+
+export const pollSheetFragment: EventSheetFragment<'poll'> = {
+  content: PollSheet,
+  options: PollSheetOptions,
+};

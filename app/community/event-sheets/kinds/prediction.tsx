@@ -1,0 +1,81 @@
+import { useIntl } from 'react-intl';
+import { Button, defineMessages, Title } from '#app/components';
+import { useSyntheticPrediction } from '../../kernel';
+import {
+  openPredictionCheckout,
+  type PredictionPayload,
+  predictionToPayload,
+  useChannelPredictions,
+  usePredictionPhase,
+} from '../../predictions';
+import { DetailsStatusLine, PredictionSummary } from '../../predictions/views';
+import {
+  type EventSheetFragment,
+  type EventSheetProps,
+  SheetActions,
+  SheetCountdownBar,
+  SheetRow,
+} from '../contract';
+import { NotLoaded } from './not-loaded';
+
+const messages = defineMessages({
+  predict: { id: 'PredictionSheet.predict', defaultMessage: 'Predict' },
+  details: { id: 'PredictionSheet.details', defaultMessage: 'Details' },
+  countdown: { id: 'PredictionSheet.countdown', defaultMessage: 'Prediction time remaining' },
+});
+
+function Outcomes({ payload, onOpenCheckout }: { payload: PredictionPayload; onOpenCheckout(): void }) {
+  const { formatMessage } = useIntl();
+  const phase = usePredictionPhase(payload);
+  const isOpen = phase === 'open';
+  return (
+    <>
+      <SheetRow>
+        <Title size="title">{payload.title}</Title>
+        <DetailsStatusLine payload={payload} phase={phase} />
+      </SheetRow>
+      <PredictionSummary payload={payload} pointsImageURL={payload.pointsImageURL ?? null} />
+      <SheetActions>
+        <Button
+          fullWidth
+          variant={isOpen ? 'primary' : 'secondary'}
+          onPress={onOpenCheckout}
+          testID="events-bar-prediction-sheet-open"
+        >
+          {formatMessage(isOpen ? messages.predict : messages.details)}
+        </Button>
+      </SheetActions>
+    </>
+  );
+}
+
+function PredictionSheet({ event, session, closeThen }: EventSheetProps<'prediction'>) {
+  const { predictionID } = event.payload;
+  const { formatMessage } = useIntl();
+  const synthetic = useSyntheticPrediction(predictionID);
+  const { predictions, pointsImageURL, loading } = useChannelPredictions(session.channelId, {
+    skip: Boolean(synthetic),
+  });
+  const found = synthetic
+    ? predictionToPayload(synthetic)
+    : predictions.find((each) => each.predictionID === predictionID);
+  if (!found) return <NotLoaded isLoading={loading} />;
+  const payload = {
+    ...found,
+    channelID: session.channelId,
+    channelLogin: session.channelLogin,
+    pointsImageURL: pointsImageURL ?? undefined,
+  };
+  return (
+    <>
+      <Outcomes payload={payload} onOpenCheckout={() => closeThen(() => openPredictionCheckout(payload))} />
+      <SheetCountdownBar
+        key={event.stage}
+        countdown={event.countdown}
+        accessibilityLabel={formatMessage(messages.countdown)}
+      />
+    </>
+  );
+}
+
+export const predictionSheetFragment: EventSheetFragment<'prediction'> = { content: PredictionSheet };

@@ -1,1 +1,0 @@
-export { EventSheet } from './event-sheet';

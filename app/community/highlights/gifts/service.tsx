@@ -1,0 +1,103 @@
+import { useIntl } from 'react-intl';
+import { defineMessages } from '#app/components';
+import { type GiftSubEvent, GiftSubService, giftSubKey } from '#app/pubsub';
+import { type EntryTexts, type EventsBarInput, NO_ANNOUNCE_MS } from '../../events-bar';
+import { useViewIds } from '../../kernel';
+import type { HighlightServiceProps } from '../registry';
+import {
+  CommunityHighlightEventType,
+  type HighlightInput,
+  lasting,
+  useHighlightStack,
+  useIsZelvaneInProgress,
+} from '../store';
+import {
+  bannerDurationSeconds,
+  type CommunityGiftPayload,
+  communityGiftDurationSeconds,
+  entryDurationSeconds,
+  MIN_COMMUNITY_GIFTS,
+  type MysteryGiftPayload,
+  mysteryGiftHighlightVariant,
+} from './model';
+
+const messages = defineMessages({
+  announcement: {
+    id: 'EventsBar.giftAnnouncement',
+    defaultMessage: '{count, plural, one {# Sub Gifted} other {# Subs Gifted}}',
+  },
+  display: {
+    id: 'EventsBar.giftDisplay',
+    defaultMessage: '{count, plural, one {{gifter} gifted # sub} other {{gifter} gifted # subs}}',
+  },
+  anonymous: { id: 'EventsBar.anonymousGifter', defaultMessage: 'Anonymous' },
+});
+
+export const communityGiftCard = (payload: CommunityGiftPayload, viewUUID: string): HighlightInput => ({
+  id: giftSubKey(payload.uuid),
+  viewUUID,
+  event: { type: CommunityHighlightEventType.CommunityGift, payload },
+  ...lasting(communityGiftDurationSeconds(payload.mysteryGiftCount)),
+});
+
+const mysteryGiftCard = (payload: MysteryGiftPayload, viewUUID: string): HighlightInput => ({
+  id: giftSubKey(payload.uuid),
+  viewUUID,
+  event: { type: CommunityHighlightEventType.MysterySubGift, payload },
+  ...lasting(bannerDurationSeconds(payload.mysteryGiftCount)),
+});
+
+export const massGiftEntry = (
+  { uuid, gifterDisplayName, gifterLogin, giftCount, tier }: GiftSubEvent,
+  texts: EntryTexts,
+): EventsBarInput<'mass-gift'> => ({
+  ...texts,
+  id: giftSubKey(uuid),
+  type: 'mass-gift',
+  payload: { gifterDisplayName, gifterLogin, giftCount, tier },
+  announcementDurationMs: NO_ANNOUNCE_MS,
+  lifetimeMs: entryDurationSeconds(giftCount) * 1000,
+});
+
+/** Shows gifts to the community. The card is of one of two kinds; the events bar shows small gifts too. */
+export function GiftHighlightService({ channelId, bar }: HighlightServiceProps) {
+  const { formatMessage } = useIntl();
+  const stack = useHighlightStack();
+  const nextViewId = useViewIds();
+  const isZelvaneInProgress = useIsZelvaneInProgress();
+
+  function showCard({ giftCount, ...gift }: GiftSubEvent): void {
+    const payload: MysteryGiftPayload = { ...gift, mysteryGiftCount: giftCount };
+    if (mysteryGiftHighlightVariant() === CommunityHighlightEventType.CommunityGift) {
+      if (giftCount < MIN_COMMUNITY_GIFTS) return;
+      stack.pushHighlight(communityGiftCard(payload, nextViewId('community-gift-view')));
+    } else if (!isZelvaneInProgress) {
+      stack.pushHighlight(mysteryGiftCard(payload, nextViewId('mystery-sub-gift-view')));
+    }
+  }
+
+  function showEntry(gift: GiftSubEvent): void {
+    const { isAnonymous, giftCount: count } = gift;
+    const gifterLogin = isAnonymous ? '' : gift.gifterLogin;
+    const gifter =
+      (!isAnonymous && gift.gifterDisplayName) || gifterLogin || formatMessage(messages.anonymous);
+    const announcementText = formatMessage(messages.announcement, { count });
+    const displayText = formatMessage(messages.display, { gifter, count });
+    bar?.pushEvent(
+      massGiftEntry(
+        { ...gift, gifterDisplayName: gifter, gifterLogin },
+        { channelId, announcementText, displayText },
+      ),
+    );
+  }
+
+  return (
+    <GiftSubService
+      channelId={channelId}
+      onGiftSub={(gift) => {
+        showCard(gift);
+        showEntry(gift);
+      }}
+    />
+  );
+}
