@@ -71,6 +71,7 @@ export default defineConfig(({ mode }) => ({
             'react-native-safe-area-context',
             'react-native-svg',
             'react-native-web',
+            'react-native-web/dist/modules/ImageLoader',
             'react-native-worklets',
             'react-router',
             'rxjs',

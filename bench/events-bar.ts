@@ -15,15 +15,15 @@ const SETTLE_MS = 2000;
 const FIND_STORE = `(() => {
   const band = document.querySelector('[data-testid=corvale-chat-band]');
   let fiber = band[Object.keys(band).find((key) => key.startsWith('__reactFiber'))];
-  while (!fiber.memoizedProps?.value?.getState?.().state?.pendingEvents) fiber = fiber.return;
+  while (!fiber.memoizedProps?.value?.pushEvent) fiber = fiber.return;
   globalThis.bar = fiber.memoizedProps.value;
 })()`;
 
 const pushTenEntries = (fields: string, silent: boolean) => `for (let entry = 1; entry <= 10; entry++) {
   const event = { id: 'entry-' + entry, type: 'mass-gift', displayText: 'Gift', lifetimeMs: entry * 60000, ${fields} };
-  bar.getState().dispatch({ type: 'push-event', event, silent: ${silent} || entry < 10 });
+  bar.pushEvent(event, { silent: ${silent} || entry < 10 });
 }`;
-const EMPTY_BAR = `bar.getState().dispatch({ type: 'remove-all' })`;
+const EMPTY_BAR = 'bar.removeAll()';
 
 const COUNT_COMMITS = `(() => {
   const hook = __REACT_DEVTOOLS_GLOBAL_HOOK__;
@@ -64,13 +64,11 @@ try {
   await page.waitForTimeout(4 * SETTLE_MS);
 
   report('deadline timers with an idle bar', String(await timersAfter(FIND_STORE)));
-  const announcing = pushTenEntries('countdown: null, announcementDurationMs: 60000', false);
+  const announcing = pushTenEntries('announcementDurationMs: 60000', false);
   report('deadline timers with 10 entries', String(await timersAfter(announcing)));
   report('deadline timers once emptied', String(await timersAfter(EMPTY_BAR)));
 
-  await timersAfter(
-    pushTenEntries('countdown: { startTimeMs: Date.now(), durationMs: entry * 60000 }', true),
-  );
+  await timersAfter(pushTenEntries('announcementDurationMs: 0', true));
   await page.evaluate(COUNT_COMMITS);
   await reportRenders(page, '10 s of 10 draining entries', () => page.waitForTimeout(10_000));
   report('  commits of the whole app', String(await page.evaluate<number>('commits')));

@@ -10,13 +10,12 @@ const SETTLE_MS = 2000;
 const PUSH_EXPIRING_CARDS = `(() => {
   const stack = document.querySelector('[data-testid=community-highlight]');
   let fiber = stack[Object.keys(stack).find((key) => key.startsWith('__reactFiber'))];
-  while (!fiber.memoizedProps?.value?.getState?.().state?.highlights) fiber = fiber.return;
-  const { state, dispatch } = fiber.memoizedProps.value.getState();
-  dispatch({ type: 'remove-all' });
-  for (let card = 1; card <= 10; card++) {
-    const { event } = state.highlights[0];
-    dispatch({ type: 'push-highlight', id: 'card-' + card, event, sticky: true, expiresAt: Date.now() + card * 60000 });
-  }
+  while (!fiber.memoizedProps?.value?.pushHighlight) fiber = fiber.return;
+  const stack = fiber.memoizedProps.value;
+  const [{ event }] = stack.getState().highlights;
+  stack.removeAll();
+  for (let card = 1; card <= 10; card++)
+    stack.pushHighlight({ id: 'card-' + card, event, sticky: true, expiresAt: Date.now() + card * 60000 });
 })()`;
 
 const folder = temporaryFolder();

@@ -1,6 +1,7 @@
 // What libraries import from 'react-native' in a browser: react-native-web plus the few names it lacks.
 import { createElement } from 'react';
 import { Modal as ToolkitModal, Pressable as ToolkitPressable } from 'react-native-web';
+import ImageLoader, { ImageUriCache } from 'react-native-web/dist/modules/ImageLoader';
 import { installDirectMeasure } from './measure';
 
 export * from 'react-native-web';
@@ -8,6 +9,28 @@ export { Text } from './aligned-text';
 export { PixelRatio, StyleSheet, TextInput, useWindowDimensions } from './large-text';
 
 installDirectMeasure();
+
+/**
+ * Behind `Image.prefetch`. react-native-web's own keeps each picture in memory for good; this one leaves it to the
+ * browser's cache.
+ */
+ImageLoader.prefetch = (uri) =>
+  new Promise((resolve, reject) => {
+    const request = ImageLoader.load(
+      uri,
+      () => {
+        ImageLoader.abort(request);
+        // Lets an `Image` show the picture in its first render.
+        ImageUriCache.add(uri);
+        ImageUriCache.remove(uri);
+        resolve(true);
+      },
+      (error) => {
+        ImageLoader.abort(request);
+        reject(error);
+      },
+    );
+  });
 
 const clickOnEnter = (event) => {
   if (event.key !== 'Enter' || event.repeat || event.target !== event.currentTarget) return;

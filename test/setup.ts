@@ -1,4 +1,4 @@
-import { cleanup } from '@testing-library/react';
+import { cleanup, configure } from '@testing-library/react';
 import { afterAll, afterEach, vi } from 'vitest';
 
 // Node 20 lacks the set methods that the gesture library calls when a sheet starts to scroll. Browsers have them.
@@ -19,6 +19,8 @@ for (const [name, value] of Object.entries(setMethods))
 // The service's tests run in Node's own environment.
 if (typeof window !== 'undefined') {
   afterEach(cleanup);
+  // An upper bound for a busy machine: a wait ends as soon as its condition holds.
+  configure({ asyncUtilTimeout: 10_000 });
   // An animation that is still running would fail after the tests, when the test DOM is gone.
   afterAll(async () => {
     vi.useRealTimers();

@@ -31,6 +31,7 @@ export const LAYERS: Readonly<Record<string, readonly (readonly string[])[]>> = 
   'app/screens/theatre': [
     ['contracts'],
     ['layout', 'dvr', 'gates'],
+    ['state'],
     ['video', 'metadata', 'extensions'],
     ['chat'],
     ['support', 'panels', 'community', 'ads', 'settings', 'captions', 'one-chat', 'cast'],
@@ -44,13 +45,14 @@ export const LAYERS: Readonly<Record<string, readonly (readonly string[])[]>> = 
     ['kernel'],
     ['channel-points'],
     ['predictions'],
+    ['events-bar'],
     ['highlights'],
     ['zelvane'],
     ['trovik'],
     ['drops'],
     ['request-to-join'],
     ['leaderboards'],
-    ['events-bar'],
+    ['event-sheets'],
   ],
   web: [['platform'], ['core-ui'], ['features'], ['webviews'], ['boot']],
 };

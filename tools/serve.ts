@@ -11,11 +11,16 @@ type Upgrade = NonNullable<ServiceOptions['fallbackUpgrade']>;
 /** The stand-in service with the app's sources behind it, on one origin as on a phone's network. */
 export async function serveApp({ port }: { port: number }): Promise<Service> {
   // Loaded here because they take seconds, and every browser test imports this file for the built app.
-  const [{ createServer }, { documents }] = await Promise.all([import('vite'), import('./vite/documents')]);
+  const [{ createServer }, { default: react }, { documents }] = await Promise.all([
+    import('vite'),
+    import('@vitejs/plugin-react'),
+    import('./vite/documents'),
+  ]);
   let upgrades: Upgrade | undefined;
   const vite = await createServer({
     appType: 'spa',
-    plugins: [documents()],
+    // Fast Refresh: an edited component renders anew, and the page keeps its state.
+    plugins: [react(), documents()],
     server: {
       middlewareMode: true,
       // Vite gets its sockets from our server: a port of its own would have to be free too.
@@ -31,11 +36,12 @@ export async function serveApp({ port }: { port: number }): Promise<Service> {
   return startService({
     port,
     world: createWorld({ isLively: true }),
-    // Vite's client brings hot reloading, and the constants of `define`.
+    // Vite's client brings hot reloading, and the constants of `define`. Fast Refresh must be there before React.
     portalDocument: () =>
       readFileSync(PORTALS_DOCUMENT, 'utf8').replace(
         '</head>',
-        '<script type="module" src="/@vite/client"></script></head>',
+        `<script type="module">${react.preambleCode.replace('__BASE__', '/')}</script>
+        <script type="module" src="/@vite/client"></script></head>`,
       ),
     fallback: (request, response) => vite.middlewares(request, response),
     fallbackUpgrade: (request, socket, head) => upgrades?.(request, socket, head),

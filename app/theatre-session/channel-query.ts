@@ -30,6 +30,9 @@ export const NATIVE_CHANNEL_LIVE_QUERY = graphql(`
       }
       subscriptionProducts {
         id
+        self {
+          canGiftInChannel
+        }
       }
       self {
         canFollow

@@ -1,7 +1,7 @@
 export { useAvailabilityReport } from './availability-report';
 export {
   BackgroundColorName,
-  CaptionPreferencesBridge,
+  CaptionBridge,
   type CaptionStyle,
   captionsEnabled,
   captionsPreset,

@@ -129,6 +129,32 @@ it('Category: not interested removes a card, Undo puts it back in place, and Rep
   await page.locator('iframe[src*="/wv/report"]').waitFor();
 });
 
+it('Cards: creators are offered neither to follow nor to report themselves', async () => {
+  const page = await app.openAs('orla');
+  await page.getByTestId('feed-menu-orla').waitFor();
+  await page.getByTestId('feed-follow-pax').waitFor({ state: 'attached' });
+  expect(await page.getByTestId('feed-follow-orla').count()).toBe(0);
+
+  await page.goto(`${app.service.origin}/category/orchard-racer`);
+  await tap(page, 'category-live-card-orla-options');
+  await page.getByTestId('media-card-options-not-interested').waitFor();
+  expect(await page.getByTestId('media-card-options-report').count()).toBe(0);
+
+  for (const [login, hasOptions] of [
+    ['pax', true],
+    ['orla', false],
+  ] as const) {
+    const id = app.service.context.world.userByLogin(login)?.id;
+    await page.goto(`${app.service.origin}/videos/${id}?broadcastType=ARCHIVE`);
+    const list = page.getByTestId('videos-list');
+    await list
+      .getByTestId(/^video-card-\d+-open$/)
+      .first()
+      .waitFor();
+    expect((await list.getByTestId(/^video-card-\d+-options$/).count()) > 0).toBe(hasOptions);
+  }
+});
+
 it('Category: Card Room blurs its card, plays no preview, and its notice can be dismissed', async () => {
   const page = await open('me', 'card-room');
   await page.getByText('Content intended for certain audiences').waitFor();

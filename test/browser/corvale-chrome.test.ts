@@ -63,3 +63,9 @@ it('Corvale stage: tabs from the controls over the video to the chat, which lies
   await page.keyboard.press('Tab');
   expect(await page.locator(':focus').getAttribute('aria-label')).toBe('Chat messages');
 });
+
+it('Corvale stage: names the device of a cast', async () => {
+  const page = await openTheatre('tamsin');
+  await pressControl(page, 'player-controls-cast');
+  await page.getByText('Playing on Living Room TV').waitFor();
+});

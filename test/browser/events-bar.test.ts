@@ -21,6 +21,9 @@ it.each(['ui-thread', 'none'])(
   'Events bar: with the engine "%s", features running events in turn, opens their sheets and drops what ends',
   async (engine) => {
     play('pin');
+    // The strip sorts events by the millisecond in which they began.
+    const pinnedAt = Date.now();
+    await expect.poll(() => Date.now()).toBeGreaterThan(pinnedAt);
     play('shared-chat-start');
     const page = await openStage(engine);
     const strip = page.getByTestId('events-bar-strip');

@@ -173,7 +173,7 @@ it('Feed: brings stories and chips back with the cards after an offline start', 
   await page.getByTestId('story-sable').waitFor({ state: 'attached' });
 });
 
-it('Stories: a sideways swipe steps, a swipe down closes, and a hold may drift', async () => {
+it('Stories: a sideways swipe steps, a swipe down closes, a hold may drift, and the end marks a story as seen', async () => {
   const page = await app.openAs('me', '/');
   async function drag(dx: number, dy: number, holdMs = 0) {
     await page.mouse.move(200, 400);
@@ -192,4 +192,12 @@ it('Stories: a sideways swipe steps, a swipe down closes, and a hold may drift',
   await page.getByLabel(/Sable, 1 of/).waitFor();
   await drag(0, 200);
   await page.getByTestId('stories-viewer').waitFor({ state: 'detached' });
+  const sable = page.getByTestId('story-sable');
+  expect(await sable.getAttribute('aria-label')).toBe('New story of Sable');
+
+  await sable.click();
+  await page.getByLabel(/Sable, 1 of/).waitFor();
+  while (await page.getByLabel(/Sable, \d of/).count()) await page.getByTestId('stories-advance').click();
+  await page.getByTestId('stories-close').click();
+  await expect.poll(() => sable.getAttribute('aria-label')).toBe('Story of Sable');
 });

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { createWorld } from '../../service/world';
-import { withApp } from './app';
+import { APP_ALONE, withApp } from './app';
 import { expectAtRest } from './at-rest';
 import { expectNoFindings } from './findings';
 
@@ -65,6 +65,23 @@ it('Feed: can retry when the service fails', async () => {
   const page = await app.open();
   await page.getByTestId('feed-error-reload').click();
   await cardOf(page, 'orla').waitFor();
+});
+
+it('Feed: Live and Clips go on loading until a page has something that they can show', async () => {
+  const page = await app.open('/appeals');
+  const pages = { LIVE: 0, CLIPS: 0 };
+  await page.route('**/gql', async (route) => {
+    const request = route.request().postData() ?? '';
+    const [, feed] = /"MwebVerticalFeedItems".*"feedLocation":"(LIVE|CLIPS)"/.exec(request) ?? [];
+    if (!feed || ++pages[feed as keyof typeof pages] > 2) return route.continue();
+    const response = await route.fetch();
+    const body = (await response.text()).replaceAll(/"__typename":"Feed\w+"/g, '"__typename":"FeedNovelty"');
+    await route.fulfill({ response, body });
+  });
+  await page.goto(app.service.origin + APP_ALONE);
+  await cardsOn(page).first().waitFor();
+  await page.getByTestId('feed-tabs-clips').click();
+  await page.getByTestId('feed-clip-player').waitFor();
 });
 
 it('Feed: goes on by itself once the network is back', async () => {

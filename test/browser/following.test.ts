@@ -80,6 +80,27 @@ it('Following: puts watch streaks first, unless the viewer sorts by viewers', as
   await app.service.control('set-flags', { pemmaro_ws_following_prioritization: false });
 });
 
+it('Following: lists a channel that has gone live since, and how far a video was watched meanwhile', async () => {
+  const page = await openFollowing('me');
+  await page.getByTestId('following-title-orla').waitFor();
+  await app.service.control('stream-up', { login: 'ferrywoman' });
+  await scrollTo(page, 5000);
+  await page.getByTestId('following-offline').waitFor();
+  await scrollTo(page, 600);
+  await page.getByTestId('following-title-ferrywoman').waitFor();
+  expect(await page.getByTestId('following-offline-ferrywoman').count()).toBe(0);
+  await app.service.control('stream-down', { login: 'ferrywoman' });
+
+  const progress = () => page.getByTestId('following-vod-mabel-progress').innerHTML();
+  const before = await progress();
+  await page.getByTestId('following-vod-mabel').click();
+  const player = page.locator('[data-surface="VideoPlayer"]');
+  await player.waitFor();
+  await app.service.control('leave-video', { login: 'me', channel: 'mabel', position: 3000 });
+  await player.getByRole('button', { name: 'Close' }).click();
+  await expect.poll(progress).not.toBe(before);
+});
+
 it('Following: moves a channel that went live out of the offline section on a pull', async () => {
   const page = await openFollowing('me');
   await page.getByTestId('following-title-orla').waitFor();

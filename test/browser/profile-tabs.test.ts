@@ -46,9 +46,12 @@ it('Profile: keeps Home when one shelf fails, and offers a retry when all of it 
   expect(await part('home-featured_shelf').count()).toBe(0);
 });
 
-it('Profile: offers the missed clips of a suspended streak', async () => {
+it('Profile: offers the missed clips of a suspended streak until it is saved', async () => {
   const { part } = await openProfile('sable');
   await part('home-watch_streak_shelf').getByText('Save your 5-stream streak').waitFor();
+  await app.waitForListener('watch-streaks');
+  app.service.control('play', { event: 'streak-recovered', channel: 'sable' });
+  await part('home-watch_streak_shelf').waitFor({ state: 'detached' });
 });
 
 it('Profile: shows the empty states of a channel that never streamed', async () => {

@@ -14,6 +14,9 @@ const receiverOf = (page: Page) => page.evaluate(() => window.vexoraHost.getCast
 const setAway = (page: Page, isAway: boolean) =>
   page.evaluate((isAway) => window.vexoraHost.setDevice({ isAway }), isAway);
 
+const feedSoundOf = (page: Page) =>
+  page.locator('[data-surface="VexoraRNFeed"]').getByRole('button', { name: /^Unmute/ });
+
 /** The surfaces in which a video plays with sound. */
 const audible = (page: Page) =>
   page
@@ -57,6 +60,13 @@ it('casting: the receiver takes the stream and its pause, also in the mini playe
   await page.getByTestId('android-mini-player-cast-footnote').waitFor();
   await pressInMiniPlayer(page, 'play-pause');
   await expect.poll(() => receiverOf(page)).toMatchObject({ isPlaying: true });
+  for (const playing of [false, true]) {
+    await page.evaluate((playing) => window.vexoraHost.emit('theatrePlayIntent', { playing }), playing);
+    await expect.poll(() => receiverOf(page)).toMatchObject({ isPlaying: playing });
+  }
+  // The phone's player is silent, so sound in the feed pauses nothing.
+  await feedSoundOf(page).first().dispatchEvent('click');
+  await expect.poll(() => audible(page)).toEqual(['VexoraRNFeed']);
 
   await pressInMiniPlayer(page, 'expand');
   await page.getByRole('button', { name: 'Stop Casting' }).click();
@@ -82,13 +92,12 @@ it('mini player: plays on in the same video, and never has sound together with t
   const page = await watch('orla');
   const video = await videoOf(page).elementHandle();
   await pressControl(page, 'player-controls-minimize');
-  const feedSound = page.locator('[data-surface="VexoraRNFeed"]').getByRole('button', { name: /^Unmute/ });
-  await feedSound.first().waitFor();
+  await feedSoundOf(page).first().waitFor();
   await expectPlaying(videoOf(page));
   await expect.poll(() => audible(page)).toEqual(['VexoraRNTheatre']);
   await expectNoFindings(page);
 
-  await feedSound.first().dispatchEvent('click');
+  await feedSoundOf(page).first().dispatchEvent('click');
   await expect.poll(() => audible(page)).toEqual(['VexoraRNFeed']);
   await pressInMiniPlayer(page, 'play-pause');
   await expect.poll(() => audible(page)).toEqual(['VexoraRNTheatre']);

@@ -74,6 +74,17 @@ it('Support panel: upgrades in the store what the store bills, even if website p
   await page.getByText('in place of Tier 1').waitFor();
 });
 
+it('Support panel: sells no second subscription on the website to a viewer whom the store bills', async () => {
+  app.service.control('set-flags', { pemmaro_t2t3_subs: 'treatment' });
+  app.service.control('subscription', { channel: 'pax', tier: '1000' });
+  app.service.control('store', { eligibility: 'restricted' });
+  const page = await app.openAs('me', '/theatre/pax');
+  await page.getByTestId('upgrade-sub-button').click();
+  await page.getByText('Change or cancel it in the store where you bought it.').waitFor();
+  expect(await page.getByTestId(/^subscription-card-/).count()).toBe(0);
+  app.service.control('store', { eligibility: 'eligible' });
+});
+
 it('Support panel: offers Refresh when the store gives no prices, then gifts a bundle', async () => {
   app.service.control('store', { prices: 'fail' });
   const page = await app.openAs('me', '/theatre/sable');

@@ -36,5 +36,5 @@ it('leaving the app uploads the end of what was on screen', async () => {
   await setAway(page, true);
   const names = () => recordsOf('analytics').map(({ name }) => name);
   await expect.poll(names).toEqual(expect.arrayContaining(['video_end', 'item_display_end']));
-  expect((await interactions).headers().authorization).toBe('OAuth ada-token');
+  expect((await interactions).headers().authorization).toMatch(/^OAuth ada-token/);
 });

@@ -177,10 +177,8 @@ const EVENTS: Record<string, (page: Page, place: Place) => Promise<unknown>> = {
     });
     await page.evaluate(() => window.vexoraHost.emit('theatreDocked', { docked: false }));
   },
-  async 'the phone turns'(page) {
-    await page.setViewportSize(SIZES.landscape);
-    await page.setViewportSize(SIZES.portrait);
-  },
+  'the phone turns sideways': (page) => page.setViewportSize(SIZES.landscape),
+  'the phone turns upright': (page) => page.setViewportSize(SIZES.portrait),
 };
 
 it.each(Object.entries(PLACES))('Unfinished work: %s is still there, and is sent once', async (_, place) => {

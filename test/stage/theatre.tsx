@@ -22,12 +22,12 @@ const { PlatformProvider } = await import('#app/platform');
 const { TheatreStoreProvider, useTheatreSelector, useTheatreStoreApi } = await import('#app/theatre-session');
 const { useTheatreArrangement } = await import('#app/screens/theatre/layout');
 const { PlayerSpine, useClassicStagePresentation } = await import('#app/screens/theatre/stage');
-const { sampleControlsProps } = await import(
-  '../../app/screens/theatre/player-overlay/testing/controls-props'
-);
+const { TheatreTransportProvider } = await import('#app/screens/theatre/player-overlay');
+const { LiveTheatreContexts } = await import('#app/screens/theatre/state');
+const { sampleTheatre } = await import('../../app/screens/theatre/state/testing/sample-theatre');
 const { createTestPlatform } = await import('../kit/platform');
 type PlayerMode = import('#app/theatre-session').PlayerMode;
-type TheatreControlsProps = import('#app/screens/theatre/contracts').TheatreControlsProps;
+type TheatreChannel = import('#app/theatre-session').TheatreChannel;
 
 const query = new URLSearchParams(location.search);
 const CUTOUT = 47;
@@ -38,10 +38,9 @@ const PICTURES: Record<string, string> = {
   dark: 'linear-gradient(#182040, #05060d)',
 };
 
-const FULL_SIZE = { isPictureInPicture: false, isDocked: false, isCompact: false, windowSize: null };
 const playerMode = (query.get('player') ?? 'video') as PlayerMode;
 const isLive = !query.has('offline');
-const sample = sampleControlsProps().channel;
+const sample = sampleTheatre().channel.channel;
 const channel =
   sample &&
   ({
@@ -51,7 +50,7 @@ const channel =
       title: 'Late night speedruns, and then we see how far the new patch goes',
     },
     stream: isLive ? { ...sample.stream, createdAt: new Date(Date.now() - 5_025_000).toISOString() } : null,
-  } as TheatreControlsProps['channel']);
+  } as TheatreChannel | null);
 
 function Picture() {
   const isPlaying = useTheatreSelector((state) => state.isPlaying);
@@ -105,24 +104,28 @@ function Chat() {
   );
 }
 
-const chat = <Chat />;
-const metadata = (
-  <View style={{ padding: 12, gap: 4 }}>
-    <CoreText bold>OrlaPlays</CoreText>
-    <CoreText muted numberOfLines={2}>
-      Late night speedruns, and then we see how far the new patch goes
-    </CoreText>
-  </View>
-);
+const slots = {
+  chat: <Chat />,
+  metadata: (
+    <View style={{ padding: 12, gap: 4 }}>
+      <CoreText bold>OrlaPlays</CoreText>
+      <CoreText muted numberOfLines={2}>
+        Late night speedruns, and then we see how far the new patch goes
+      </CoreText>
+    </View>
+  ),
+};
 const picture = <Picture />;
 
-function Stage() {
+function Theatre() {
   const store = useTheatreStoreApi();
-  const arrangement = useTheatreArrangement({ playerMode, isCompact: false, isLive });
+  const { arrangement: layout, controls } = useTheatreArrangement({ playerMode, isCompact: false, isLive });
   useEffect(() => {
     const theatre = store.getState();
     if (query.has('rewind')) theatre.setDvrContent({ vodId: '9', offsetSeconds: 600 });
     if (query.has('loading')) theatre.setIsPlaybackActive(true);
+    const reason = query.get('error');
+    if (reason) theatre.setPlayerError({ reason } as never);
     theatre.setVideoLoadingContext({
       channelDataPending: query.has('loading'),
       isLive,
@@ -131,32 +134,24 @@ function Stage() {
       adIsPlaying: false,
     });
   }, [store]);
-  const { stageMode, layout, handoff, videoFullScreen } = arrangement;
-  const controlsProps = useMemo(
-    () =>
-      sampleControlsProps({
-        ...arrangement,
-        channel,
-        isLive,
-        playerMode,
-        nextChatModeValue: arrangement.nextChatMode,
-        onChatModeCycle: arrangement.cycleChatMode,
-        playerErrorReason: query.get('error'),
-      }),
-    [arrangement],
+  return (
+    <LiveTheatreContexts
+      theatre={sampleTheatre({
+        channel: { channel, isLive },
+        playback: { playerMode },
+        layout,
+        controls,
+      })}
+    >
+      <TheatreTransportProvider>
+        <Stage />
+      </TheatreTransportProvider>
+    </LiveTheatreContexts>
   );
-  const presentation = useClassicStagePresentation({
-    mode: stageMode,
-    compactPlayer: FULL_SIZE,
-    playerMode,
-    videoFullScreen,
-    isColumnChatExpanded: layout.isColumnChatExpanded,
-    controlsProps,
-    metadata,
-    chat,
-    chatKey: handoff.chatKey,
-    keyboardInset: 0,
-  });
+}
+
+function Stage() {
+  const presentation = useClassicStagePresentation(slots);
   return (
     <PlayerSpine
       presentation={presentation}
@@ -192,7 +187,7 @@ function Page() {
   return (
     <SafeAreaInsetsContext value={insets}>
       <TheatreStoreProvider>
-        <Stage />
+        <Theatre />
       </TheatreStoreProvider>
     </SafeAreaInsetsContext>
   );

@@ -55,6 +55,11 @@ it('ProgressBar drains over its duration, excluding pauses, and ends once', asyn
   expect(fill()).toBeLessThanOrEqual(0.2);
 });
 
+it('ProgressBar tells a screen reader no more than 100 %', () => {
+  renderWithProviders(<ProgressBar value={150} accessibilityLabel="Goal" />);
+  expect(screen.getByRole('progressbar').getAttribute('aria-valuenow')).toBe('100');
+});
+
 it('ProgressBar ends at once when there is no time', async () => {
   const onAnimationEnd = vi.fn();
   renderWithProviders(

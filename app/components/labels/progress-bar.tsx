@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
-import { isRightToLeft } from '#app/platform';
+import { clamp, isRightToLeft } from '#app/platform';
 import { clampAnimationDurationMs } from '../motion/animation-engine';
 import { type ColorRole, progressBarSize, radii, useTheme } from '../theme';
 import { useCountdown } from './countdown';
@@ -55,7 +55,7 @@ function Track({ children, ...props }: ProgressBarProps & { children: ReactNode 
     accessibilityLabel,
     'aria-valuemin': 0,
     'aria-valuemax': 100,
-    'aria-valuenow': Math.round(value),
+    'aria-valuenow': Math.round(clamp(value, 0, 100)),
   };
   return (
     <View

@@ -1,10 +1,21 @@
 import { createContext, useContext, useLayoutEffect } from 'react';
 import type { DimensionValue } from 'react-native';
 
+/** How long snackbars stay, in milliseconds. */
+export const SNACKBAR_DURATION = {
+  short: 3000,
+  /** For a snackbar that names no duration. */
+  default: 4000,
+  long: 5000,
+  /** The default of a snackbar with an action, to leave time to press it. */
+  withAction: 8000,
+  longest: 10_000,
+};
+
 export interface SnackbarSpec {
   message: string;
   type: 'info' | 'success' | 'warning' | 'error' | 'InfoLoading';
-  /** How long the snackbar stays, in milliseconds. */
+  /** In milliseconds: one of `SNACKBAR_DURATION`. */
   duration?: number;
   /** Keeps the snackbar until its caller removes it. */
   persist?: boolean;

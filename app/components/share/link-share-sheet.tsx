@@ -5,7 +5,7 @@ import { clipboardSetString } from '#app/platform';
 import type { SharePlatform } from '#app/telemetry';
 import { defineMessages } from '../format';
 import { IconLink, IconPlatformShare, IconWhisper } from '../icons';
-import { useSnackbar } from '../overlays';
+import { SNACKBAR_DURATION, useSnackbar } from '../overlays';
 import { useDeferUntilClosed } from '../sheets';
 import { ShareSheetActionButton } from './action-button';
 import { ShareSheet, type ShareSheetProps } from './share-sheet';
@@ -19,7 +19,7 @@ const messages = defineMessages({
   system: { id: 'Share.system', defaultMessage: 'More' },
 });
 
-const SNACKBAR = { fullWidth: true, duration: 3000 } as const;
+const SNACKBAR = { fullWidth: true, duration: SNACKBAR_DURATION.short } as const;
 const SIDE_PANEL_WIDTH = 360;
 
 interface LinkShareSheetProps

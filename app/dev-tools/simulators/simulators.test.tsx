@@ -1,7 +1,7 @@
 import { act } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { EventsBarEventType, EventsBarProvider, useEventsBarStoreApi } from '#app/community/events-bar';
-import { HighlightStackProvider, useHighlightStoreApi } from '#app/community/highlights';
+import { EventsBarEventType, EventsBarProvider, ExpiryReaper, useEventsBar } from '#app/community/events-bar';
+import { HighlightStackProvider, useHighlightStack } from '#app/community/highlights';
 import { createHostEmitter } from '#app/host';
 import { withDebugPubsubInjection, type ZelvaneSnapshot, zelvane } from '#app/pubsub';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
@@ -23,12 +23,12 @@ function mountTheatre() {
   const pushCallout = vi.fn();
   const log = vi.fn();
   const stores = {} as {
-    bar: ReturnType<typeof useEventsBarStoreApi>;
-    stack: ReturnType<typeof useHighlightStoreApi>;
+    bar: ReturnType<typeof useEventsBar>;
+    stack: ReturnType<typeof useHighlightStack>;
   };
   function Simulators({ channelID }: { channelID: string }) {
-    stores.bar = useEventsBarStoreApi();
-    stores.stack = useHighlightStoreApi();
+    stores.bar = useEventsBar();
+    stores.stack = useHighlightStack();
     const channel = { channelID, channelLogin: 'orla' };
     return (
       <>
@@ -36,6 +36,7 @@ function mountTheatre() {
         <DebugZelvaneSimulator channelID={channelID} emitter={emitter} />
         <DebugCommunityHighlightSimulator {...channel} />
         <DebugEventsBarSimulator {...channel} />
+        <ExpiryReaper />
       </>
     );
   }
@@ -54,9 +55,9 @@ function mountTheatre() {
     log,
     unmount: view.unmount,
     switchChannel: () => view.rerender(theatre('2')),
-    cards: () => stores.stack.getState().state.highlights,
+    cards: () => stores.stack.getState().highlights,
     entries() {
-      const { events, pendingEvents } = stores.bar.getState().state;
+      const { events, pendingEvents } = stores.bar.getState();
       return [...events, ...pendingEvents];
     },
   };
@@ -93,9 +94,9 @@ it("DebugEventsBarSimulator ends a simulated poll in the events bar, unless the 
   const theatre = mountTheatre();
   const stages = () => theatre.entries().map(({ stage }) => stage);
   requestSimulatedTheatreEvent('poll');
-  vi.advanceTimersByTime(60_000);
+  act(() => void vi.advanceTimersByTime(60_000));
   expect(stages()).toEqual(['ended']);
-  vi.advanceTimersByTime(30_000);
+  act(() => void vi.advanceTimersByTime(30_000));
   expect(stages()).toEqual([]);
 
   requestSimulatedTheatreEvent('poll');

@@ -17,8 +17,8 @@ export const TEST_GUEST: TestAccount = { id: '902', login: 'juniper', displayNam
 export const TEST_CHATTER: TestAccount = { id: '501', login: 'mira', displayName: 'Mira' };
 
 /** An avatar's URL as push messages carry it, with "%s" for the size. */
-export const avatarTemplateOf = ({ login }: TestAccount): string =>
-  `${endpoints().staticAssets}/images/avatar/${login}.svg?size=%s`;
+export const avatarOf = ({ login }: TestAccount): string =>
+  `${endpoints().staticAssets}/images/avatar/${login}.svg?size=70x70`;
 
 /** The account, or the test channel if the account is the open channel: a channel can't raid or join itself. */
 export const otherThan = (channelID: string, account: TestAccount): TestAccount =>

@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback } from 'react';
 import { useIntl } from 'react-intl';
-import { defineMessages, useSnackbar } from '#app/components';
+import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import { getErrorMessage, useKeyedState, usePlatformOrNull } from '#app/platform';
 import { formatFollowErrorMessage } from '../error-messages';
 import { followUser, unfollowUser } from '../requests';
@@ -13,7 +13,7 @@ const messages = defineMessages({
   unfollowed: { id: 'Follow.unfollowed', defaultMessage: 'Unfollowed' },
 });
 
-const SNACKBAR = { fullWidth: true, duration: 3_000 };
+const SNACKBAR = { fullWidth: true, duration: SNACKBAR_DURATION.short };
 
 /** Shows a follow state until the promise has settled. The promise must never reject. */
 export type SetOptimisticFollowing = (value: boolean, pending: Promise<unknown>) => void;

@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
-import { defineMessages, useSnackbar } from '#app/components';
+import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import { hostNotifications } from '#app/host';
 import { changeNotificationLevel } from './change-level';
 import type { NotificationLevel } from './level';
@@ -25,7 +25,12 @@ export function useLevelChoice(channelId: string, settings: FollowNotificationSe
 
   async function apply(chosen: NotificationLevel): Promise<void> {
     if (await changeNotificationLevel(client, { channelId, notificationSettingsId }, chosen)) return;
-    addSnackbar({ type: 'error', message: formatMessage(messages.failed), fullWidth: true, duration: 3_000 });
+    addSnackbar({
+      type: 'error',
+      message: formatMessage(messages.failed),
+      fullWidth: true,
+      duration: SNACKBAR_DURATION.short,
+    });
     // A request whose response was lost may have been saved.
     settings.refetchNotificationSettings();
   }

@@ -1,6 +1,13 @@
 import { useMutation } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
-import { Button, defineMessages, IconCheck, IconNotificationBell, useSnackbar } from '#app/components';
+import {
+  Button,
+  defineMessages,
+  IconCheck,
+  IconNotificationBell,
+  SNACKBAR_DURATION,
+  useSnackbar,
+} from '#app/components';
 import { graphql } from '#app/graphql';
 import { useKeyedState } from '#app/platform';
 import { useAuthOptional } from '#app/session';
@@ -31,7 +38,7 @@ const messages = defineMessages({
   },
 });
 
-const SNACKBAR = { fullWidth: true, duration: 3_000 };
+const SNACKBAR = { fullWidth: true, duration: SNACKBAR_DURATION.short };
 
 interface RemindMeButtonProps {
   /** `hasReminder` is only the initial state. */

@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { isLocalEchoId } from '#app/chat';
-import { defineMessages, useSnackbar } from '#app/components';
+import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import { usePlatformOrNull } from '#app/platform';
 import { GET_PINNED_CHAT_QUERY } from '#app/pubsub';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
@@ -30,7 +30,12 @@ export function usePinChatMessage({ channelID, canPin }: { channelID: string | u
   if (!canPin || !channelID) return undefined;
 
   const tell = (message: MessageDescriptor, type: 'success' | 'error') =>
-    void addSnackbar({ message: formatMessage(message), type, fullWidth: true, duration: 5000 });
+    void addSnackbar({
+      message: formatMessage(message),
+      type,
+      fullWidth: true,
+      duration: SNACKBAR_DURATION.long,
+    });
   const reportFailure = (what: string, message: MessageDescriptor) => (cause: unknown) => {
     reportError(new Error(what, { cause }), { level: 'error', componentName: 'ChatArea' });
     tell(message, 'error');

@@ -24,6 +24,7 @@ const createHost = () =>
     follow: vi.fn<ViewerCardHost['follow']>(),
     unfollow: vi.fn<ViewerCardHost['unfollow']>(),
     requireLogin: vi.fn(),
+    openGiftSheet: vi.fn(),
     mention: vi.fn(),
     report: vi.fn(),
     postChatNotice: vi.fn(),
@@ -93,6 +94,15 @@ it.each<[string, string, string | undefined, string[]]>([
 ])('ChatViewerCardSheet offers %s the actions they may use', async (_, login, viewer, offered) => {
   await open(login, viewer);
   await waitFor(() => expect(ALL.filter(isOffered)).toEqual(ALL.filter((name) => offered.includes(name))));
+});
+
+it.each([
+  ['ben', true],
+  ['mira, who subscribes', false],
+  ['orla, whose channel it is', false],
+])('ChatViewerCardSheet offers a gift for %s: %s', async (name, isGiftable) => {
+  await open(name.split(',')[0] ?? '', 'noor');
+  expect(isOffered('gift-sub')).toBe(isGiftable);
 });
 
 it('ChatViewerCardSheet sends a signed-out viewer to the login on any action', async () => {
@@ -178,6 +188,21 @@ it('ChatViewerCardSheet parses a custom timeout duration', async () => {
   expect(mutate.mock.calls[0]?.[0].variables).toEqual({
     input: { channelID: ORLA, bannedUserLogin: 'mira', expiresIn: '5400s' },
   });
+});
+
+it('ChatViewerCardSheet changes roles and monitoring, and then offers the way back', async () => {
+  await open('mira', 'orla');
+  for (const [action, text, next] of [
+    ['mod', 'mira is now a moderator of this channel.', 'unmod'],
+    ['unmod', 'mira is no longer a moderator of this channel.', 'mod'],
+    ['restrict', "You are now restricting mira's messages.", 'unrestrict'],
+    ['monitor', "You are now monitoring mira's messages.", 'unmonitor'],
+  ] as const) {
+    await waitFor(() => expect(isOffered(action)).toBe(true));
+    await press(action);
+    await screen.findByText(text);
+    await waitFor(() => part(next));
+  }
 });
 
 it('ChatViewerCardSheet puts a message back that couldn’t be deleted', async () => {

@@ -1,9 +1,6 @@
 import { useMemo } from 'react';
-import { useSnackbar } from '#app/components';
+import { SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import { hapticSuccess } from '#app/platform';
-
-const SUCCESS_MS = 5_000;
-const OTHER_MS = 3_000;
 
 /** Reports an action's outcome in a snackbar, also after the card has closed. */
 export function useFeedback() {
@@ -12,14 +9,14 @@ export function useFeedback() {
     () => ({
       succeed(message: string) {
         hapticSuccess();
-        addSnackbar({ message, type: 'success', fullWidth: true, duration: SUCCESS_MS });
+        addSnackbar({ message, type: 'success', fullWidth: true, duration: SNACKBAR_DURATION.long });
       },
       inform(message: string) {
         hapticSuccess();
-        addSnackbar({ message, type: 'info', fullWidth: true, duration: OTHER_MS });
+        addSnackbar({ message, type: 'info', fullWidth: true, duration: SNACKBAR_DURATION.short });
       },
       fail: (message: string) =>
-        void addSnackbar({ message, type: 'error', fullWidth: true, duration: OTHER_MS }),
+        void addSnackbar({ message, type: 'error', fullWidth: true, duration: SNACKBAR_DURATION.short }),
     }),
     [addSnackbar],
   );

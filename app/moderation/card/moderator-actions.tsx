@@ -15,6 +15,7 @@ import {
   TextField,
 } from '#app/components';
 import { parseMagicDuration } from '#app/platform';
+import type { MonitoringChange } from '../actions';
 import type { LowTrustTreatment } from '../operations';
 import { ActionGroup, FullRowAction, RowActionCell, ViewerCardSectionWithLabel } from './action-blocks';
 import {
@@ -256,28 +257,28 @@ function RoleActions({
 
 export interface LowTrustActionsProps {
   treatment: LowTrustTreatment;
-  onTreat?: (treatment: LowTrustTreatment) => void;
+  onChange?: (change: MonitoringChange) => void;
 }
 
-function LowTrustActions({ treatment, onTreat, testID }: LowTrustActionsProps & { testID: string }) {
+function LowTrustActions({ treatment, onChange, testID }: LowTrustActionsProps & { testID: string }) {
   const { formatMessage } = useIntl();
-  if (!onTreat) return null;
-  const isMonitored = treatment === 'ACTIVE_MONITORING';
-  const isRestricted = treatment === 'RESTRICTED';
+  if (!onChange) return null;
+  const monitoring = treatment === 'ACTIVE_MONITORING' ? 'unmonitor' : 'monitor';
+  const restriction = treatment === 'RESTRICTED' ? 'unrestrict' : 'restrict';
   return (
     <ViewerCardSectionWithLabel label={formatMessage(messages.watch)} insetHorizontal={false}>
       <ActionGroup direction="column">
         <FullRowAction
           icon={IconVisibilityShown}
-          label={formatMessage(isMonitored ? messages.unmonitor : messages.monitor)}
-          onPress={() => onTreat(isMonitored ? 'NONE' : 'ACTIVE_MONITORING')}
-          testID={`${testID}-${isMonitored ? 'unmonitor' : 'monitor'}`}
+          label={formatMessage(messages[monitoring])}
+          onPress={() => onChange(monitoring)}
+          testID={`${testID}-${monitoring}`}
         />
         <FullRowAction
           icon={IconLock}
-          label={formatMessage(isRestricted ? messages.unrestrict : messages.restrict)}
-          onPress={() => onTreat(isRestricted ? 'NONE' : 'RESTRICTED')}
-          testID={`${testID}-${isRestricted ? 'unrestrict' : 'restrict'}`}
+          label={formatMessage(messages[restriction])}
+          onPress={() => onChange(restriction)}
+          testID={`${testID}-${restriction}`}
         />
       </ActionGroup>
     </ViewerCardSectionWithLabel>

@@ -8,7 +8,7 @@ const messages = defineMessages({
   subscribed: { id: 'ViewerCard.subscribed', defaultMessage: 'Subscribed' },
   months: {
     id: 'ViewerCard.months',
-    defaultMessage: '{months, plural, one {# month} other {# months}}',
+    defaultMessage: '{months, plural, =0 {Less than a month} one {# month} other {# months}}',
   },
   notSubscribed: { id: 'ViewerCard.notSubscribed', defaultMessage: 'Not subscribed' },
   channel: { id: 'ViewerCard.inChannel', defaultMessage: 'In {channel}’s channel' },
@@ -44,7 +44,8 @@ export function OverviewSection({ channelName, followedAt, subscribedMonths, tes
     </View>
   );
   const followed = followedAt ? formatDate(followedAt, { dateStyle: 'medium' }) : null;
-  const months = subscribedMonths ? formatMessage(messages.months, { months: subscribedMonths }) : null;
+  const months =
+    subscribedMonths != null ? formatMessage(messages.months, { months: subscribedMonths }) : null;
   return (
     <View
       style={styles.facts}

@@ -31,7 +31,7 @@ export const sectionStyles = StyleSheet.create({ section: { gap: spacing.s0150 }
 export interface RegularActionsProps {
   isSelf?: boolean;
   isFollowing?: boolean;
-  /** True if the user already has a subscription, or if the channel sells none. */
+  /** True if the user subscribes already, or if the channel is their own: they can't be given a subscription. */
   subActive?: boolean;
   isBlocked?: boolean;
   onGiftSub?: () => void;

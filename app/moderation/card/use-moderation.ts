@@ -3,7 +3,16 @@ import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { hapticSuccess, timeoutDuration } from '#app/platform';
-import { banChatter, deleteChatMessage, type SanctionOutcome, unbanChatter } from '../actions';
+import {
+  banChatter,
+  changeMonitoring,
+  changeRole,
+  deleteChatMessage,
+  type MonitoringChange,
+  type RoleChange,
+  type SanctionOutcome,
+  unbanChatter,
+} from '../actions';
 import {
   banGenericError,
   banSuccess,
@@ -11,39 +20,15 @@ import {
   formatBanUserErrorMessage,
   formatDeleteChatMessageResponseCode,
   formatUnbanUserErrorMessage,
-  GRANT_VIP_MUTATION,
-  grantVIPErrorMessage,
-  LOW_TRUST_USER_PROPERTIES_QUERY,
   LowTrustActionSource,
-  type LowTrustTreatment,
-  MOD_USER_MUTATION,
   ModerationActionSource,
-  modSuccess,
-  modUserErrorMessage,
-  monitorErrorMessage,
-  monitorSuccess,
-  payloadOf,
-  REVOKE_VIP_MUTATION,
-  restrictErrorMessage,
-  restrictSuccess,
-  revokeVIPErrorMessage,
   timeoutGenericError,
   timeoutSuccess,
-  UNMOD_USER_MUTATION,
-  UPDATE_LOW_TRUST_TREATMENT_MUTATION,
   unbanGenericError,
   unbanSuccess,
-  unmodSuccess,
-  unmodUserErrorMessage,
-  unmonitorErrorMessage,
-  unmonitorSuccess,
-  unrestrictErrorMessage,
-  unrestrictSuccess,
   untimeoutGenericError,
   untimeoutSuccess,
-  unvipSuccess,
   useModerationTracking,
-  vipSuccess,
 } from '../operations';
 import { useFeedback } from './feedback';
 import { type TargetStatusInput, useTargetStatus } from './use-target-status';
@@ -145,74 +130,22 @@ export function useModeration(input: ModerationInput) {
     else hapticSuccess();
   }
 
-  async function toggleMod(): Promise<void> {
+  async function switchRole(change: RoleChange): Promise<void> {
     if (!target) return;
-    const { login } = target;
-    const variables = { input: { channelID, targetLogin: login } };
-    const payload = await (isMod
-      ? payloadOf(client.mutate({ mutation: UNMOD_USER_MUTATION, variables }), 'unmodUser')
-      : payloadOf(client.mutate({ mutation: MOD_USER_MUTATION, variables }), 'modUser'));
-    if (!payload || payload.error?.code) {
-      const refusal = isMod ? unmodUserErrorMessage : modUserErrorMessage;
-      return feedback.fail(refusal(intl, login, payload?.error?.code));
-    }
-    feedback.succeed((isMod ? unmodSuccess : modSuccess)(intl, login));
+    const { isDone, notice } = await changeRole(client, intl, change, { channelID, login: target.login });
+    if (!isDone) return feedback.fail(notice);
+    feedback.succeed(notice);
     targetStatus.reloadRoles();
     input.onRoleChange();
   }
 
-  async function toggleVIP(): Promise<void> {
+  async function monitor(change: MonitoringChange): Promise<void> {
     if (!target) return;
-    const { login } = target;
-    const payload = await (input.isVIP
-      ? payloadOf(
-          client.mutate({
-            mutation: REVOKE_VIP_MUTATION,
-            variables: { input: { channelID, revokeeLogin: login } },
-          }),
-          'revokeVIP',
-        )
-      : payloadOf(
-          client.mutate({
-            mutation: GRANT_VIP_MUTATION,
-            variables: { input: { channelID, granteeLogin: login } },
-          }),
-          'grantVIP',
-        ));
-    if (!payload || payload.error?.code) {
-      const refusal = input.isVIP ? revokeVIPErrorMessage : grantVIPErrorMessage;
-      return feedback.fail(refusal(intl, login, payload?.error?.code));
-    }
-    feedback.succeed((input.isVIP ? unvipSuccess : vipSuccess)(intl, login));
-    input.onRoleChange();
-  }
-
-  async function treat(next: LowTrustTreatment): Promise<void> {
-    if (!target) return;
-    const { login } = target;
-    const payload = await payloadOf(
-      client.mutate({
-        mutation: UPDATE_LOW_TRUST_TREATMENT_MUTATION,
-        variables: { input: { channelID, targetID: target.id, treatment: next } },
-      }),
-      'updateLowTrustUserTreatment',
-    );
-    const [refusal, success] =
-      next === 'ACTIVE_MONITORING'
-        ? [monitorErrorMessage, monitorSuccess]
-        : next === 'RESTRICTED'
-          ? [restrictErrorMessage, restrictSuccess]
-          : treatment === 'RESTRICTED'
-            ? [unrestrictErrorMessage, unrestrictSuccess]
-            : [unmonitorErrorMessage, unmonitorSuccess];
-    if (!payload || payload.error) return feedback.fail(refusal(intl, login, payload?.error));
-    feedback.succeed(success(intl, login));
-    client.cache.writeQuery({
-      query: LOW_TRUST_USER_PROPERTIES_QUERY,
-      variables: pair,
-      data: { lowTrustUserProperties: payload.properties },
-    });
-    void trackLowTrust({ ...pair, treatment: next, source: LowTrustActionSource.Chat });
+    const { id: userID, login } = target;
+    const outcome = await changeMonitoring(client, intl, change, { channelID, login, userID });
+    if (!outcome.isDone) return feedback.fail(outcome.notice);
+    feedback.succeed(outcome.notice);
+    void trackLowTrust({ ...pair, treatment: outcome.treatment, source: LowTrustActionSource.Chat });
   }
 
   const given = <Handler>(permission: string, handler: Handler) =>
@@ -228,9 +161,9 @@ export function useModeration(input: ModerationInput) {
     roles: {
       isMod,
       isVIP: input.isVIP,
-      onToggleMod: targetStatus.canToggleMod ? toggleMod : undefined,
-      onToggleVIP: targetStatus.canToggleVIP ? toggleVIP : undefined,
+      onToggleMod: targetStatus.canToggleMod ? () => switchRole(isMod ? 'unmod' : 'mod') : undefined,
+      onToggleVIP: targetStatus.canToggleVIP ? () => switchRole(input.isVIP ? 'unvip' : 'vip') : undefined,
     },
-    lowTrust: { treatment, onTreat: targetStatus.canTreat ? treat : undefined },
+    lowTrust: { treatment, onChange: targetStatus.canTreat ? monitor : undefined },
   };
 }

@@ -37,17 +37,13 @@ function runSanction(
   sanction: Sanction,
 ): void {
   const { actionType, durationSeconds, success, failure, refusal } = sanction;
-  context.runMutation(
-    // `runMutation` reports a failed request only when it rejects.
-    request.then((outcome) => ('error' in outcome ? Promise.reject(outcome.error) : outcome)),
-    (outcome) => {
-      if (!outcome.isDone) return context.surfaceError(outcome.code ? refusal(outcome.code) : failure);
-      context.surfaceFeedEchoedSuccess(success);
-      const { targetUserID, targetLogin } = outcome;
-      if (targetUserID) context.trackChatModeration(actionType, targetUserID, targetLogin, durationSeconds);
-    },
-    failure,
+  const change = request.then((outcome) =>
+    outcome.isDone ? outcome : { ...outcome, notice: outcome.code ? refusal(outcome.code) : failure },
   );
+  context.runChange(change, ({ targetUserID, targetLogin }) => {
+    context.surfaceFeedEchoedSuccess(success);
+    if (targetUserID) context.trackChatModeration(actionType, targetUserID, targetLogin, durationSeconds);
+  });
 }
 
 export function runBan(context: ModerationContext, args: string) {

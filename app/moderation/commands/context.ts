@@ -14,6 +14,9 @@ import {
 
 type NoticeSink = (text: string) => void;
 
+/** What came of a request that never rejects, but keeps the `error` that it failed with. */
+type Outcome = { isDone: true } | { isDone: false; notice: string; error?: unknown };
+
 export interface ModerationContextOptions {
   intl: Formatter;
   /** The services for analytics and error reports. Without them nothing is tracked or reported. */
@@ -118,6 +121,19 @@ export function createModerationContext(options: ModerationContextOptions) {
         .then(onResult, (error) => {
           reportError(error, RUN_MUTATION_LABEL);
           onError?.(errorText);
+        })
+        .catch((error) => reportError(error, RUN_MUTATION_LABEL));
+    },
+    /** Hands a successful change to `onDone`, and shows why another one failed. A failed request is also reported. */
+    runChange<Change extends Outcome>(
+      change: Promise<Change>,
+      onDone: (outcome: Extract<Change, { isDone: true }>) => void,
+    ): void {
+      change
+        .then((outcome: Outcome) => {
+          if (outcome.isDone) return onDone(outcome as Extract<Change, { isDone: true }>);
+          if ('error' in outcome) reportError(outcome.error, RUN_MUTATION_LABEL);
+          onError?.(outcome.notice);
         })
         .catch((error) => reportError(error, RUN_MUTATION_LABEL));
     },

@@ -1,13 +1,11 @@
 import type { ApolloClient } from '@apollo/client';
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
-import { defineMessages, useSnackbar } from '#app/components';
+import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import { graphql } from '#app/graphql';
 import { hapticImpact, noop } from '#app/platform';
 import { shieldMode, usePushedFact } from '#app/pubsub';
 import { plainNotice } from '../operations';
-
-const FEEDBACK_MS = 3_000;
 
 export const CHANNEL_SHIELD_MODE_QUERY = graphql(`
   query ChannelShieldMode($channelID: ID!) {
@@ -99,6 +97,6 @@ export function useShieldModeFeedback(): (isActive: boolean) => void {
   return (isActive) => {
     hapticImpact();
     const message = formatMessage(isActive ? messages.activated : messages.deactivated);
-    addSnackbar({ message, type: 'success', fullWidth: true, duration: FEEDBACK_MS });
+    addSnackbar({ message, type: 'success', fullWidth: true, duration: SNACKBAR_DURATION.short });
   };
 }

@@ -1,12 +1,10 @@
 import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { lazyComponent, useSnackbar } from '#app/components';
+import { lazyComponent, SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
 import { useUsageLimitGateActive } from '../safety';
 import { messages } from './messages';
 import { useChallengeQueue } from './queue';
-
-const ABORT_SNACKBAR_MS = 10_000;
 
 const ChallengeOverlay = lazyComponent(async () => (await import('./overlay')).ChallengeOverlay);
 
@@ -16,7 +14,7 @@ function AbortWithSnackbar({ message, onDone }: { message: string; onDone(): voi
   useEffect(() => {
     if (hasShown.current) return;
     hasShown.current = true;
-    addSnackbar({ message, type: 'error', duration: ABORT_SNACKBAR_MS });
+    addSnackbar({ message, type: 'error', duration: SNACKBAR_DURATION.longest });
     onDone();
   });
   return null;

@@ -1,4 +1,5 @@
 import type { AnalyticsClient } from '#app/platform';
+import { THEATRE_SCREEN_NAME } from '#app/telemetry';
 
 export const VERIFICATION_ITEM = {
   phoneNext: 'phone_next_button',
@@ -25,18 +26,23 @@ export interface TrackedChannel {
   /** The channel's login. */
   channel?: string | null;
   channelID?: string | null;
+  /** The screen that the verification was opened from; the theatre if there is none. */
+  screenName?: string;
 }
 
 /** Tracks which control was used, and never what was typed into it. */
 export const makeVerificationTracker =
-  (track: AnalyticsClient['track'] | undefined, { channel, channelID }: TrackedChannel): TrackInteraction =>
+  (
+    track: AnalyticsClient['track'] | undefined,
+    { channel, channelID, screenName = THEATRE_SCREEN_NAME }: TrackedChannel,
+  ): TrackInteraction =>
   (item, interaction = 'tap') =>
     track?.('ui_interaction', {
       interaction,
-      screen_name: 'theater_mode',
+      screen_name: screenName,
       sub_screen: 'chat',
       item_name: item,
-      location: 'theater_mode#chat',
+      location: `${screenName}#chat`,
       ...(channel ? { channel } : null),
       ...(channelID ? { channel_id: channelID } : null),
     });

@@ -1,7 +1,8 @@
 import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { defineMessages, useSnackbar } from '#app/components';
+import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import { type AnalyticsClient, clock, noop, useMountedRef } from '#app/platform';
+import { useScreenName } from '#app/telemetry';
 import { makeVerificationTracker, type TrackedChannel } from './tracking';
 
 const RETRY_MS = 1500;
@@ -13,7 +14,7 @@ const messages = defineMessages({
   },
 });
 
-interface ChatVerificationInput extends TrackedChannel {
+interface ChatVerificationInput extends Omit<TrackedChannel, 'screenName'> {
   /** Refetches the account's restrictions. Must reject when it fails. */
   refetchAccountReasons(): Promise<unknown>;
   track: AnalyticsClient['track'] | undefined;
@@ -27,13 +28,19 @@ export function useChatVerificationSheets({
 }: ChatVerificationInput) {
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
+  const screenName = useScreenName();
   const isMounted = useMountedRef();
   const cancelRetry = useRef(noop);
   useEffect(() => () => cancelRetry.current(), []);
 
   function adviseReload(): void {
     if (!isMounted.current) return;
-    addSnackbar({ message: formatMessage(messages.reload), type: 'info', fullWidth: true, duration: 5000 });
+    addSnackbar({
+      message: formatMessage(messages.reload),
+      type: 'info',
+      fullWidth: true,
+      duration: SNACKBAR_DURATION.long,
+    });
   }
 
   function retryOnce(): void {
@@ -46,6 +53,6 @@ export function useChatVerificationSheets({
   return {
     /** Reads the account's restrictions again, so that chat opens. */
     handleVerified: () => void refetchAccountReasons().catch(retryOnce),
-    trackInteraction: makeVerificationTracker(track, channel),
+    trackInteraction: makeVerificationTracker(track, { ...channel, screenName }),
   };
 }

@@ -17,8 +17,8 @@ export {
   VerticalPosition,
   validBackgroundColors,
 } from '../store/caption-style';
+export { CaptionBridge } from './bridge';
 export {
-  CaptionPreferencesBridge,
   captionsEnabled,
   captionsPreset,
   captionsStyle,

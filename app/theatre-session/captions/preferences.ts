@@ -109,12 +109,8 @@ function keepCaptionPreferences(store: TheatreStore): () => void {
   };
 }
 
+/** Keeps the theatre's captions as the viewer prefers them. */
 export function useCaptionPreferences(): void {
   const store = useTheatreStoreApi();
   useEffect(() => keepCaptionPreferences(store), [store]);
-}
-
-export function CaptionPreferencesBridge(): null {
-  useCaptionPreferences();
-  return null;
 }

@@ -14,8 +14,10 @@ import {
   FOLLOW_CALLOUT_VARIANTS,
   RecommendedFollowsCalloutGraphic,
 } from '#app/screens/theatre/metadata/nudge';
+import { LiveTheatreContexts } from '#app/screens/theatre/state';
 import { AuthProvider, AuthSession } from '#app/session';
-import { NATIVE_CHANNEL_LIVE_QUERY, type TheatreChannel } from '#app/theatre-session';
+import { NATIVE_CHANNEL_LIVE_QUERY, type TheatreChannel, TheatreStoreProvider } from '#app/theatre-session';
+import { sampleTheatre } from '../../../app/screens/theatre/state/testing/sample-theatre';
 import type { Specimens } from '../specimen';
 
 /** A session on the stand-in service, which runs beside this page. */
@@ -50,24 +52,32 @@ function Metadata({
   const channel = data?.channel && (change ? change(data.channel) : data.channel);
   const follow = useChannelFollow(isFollowing(channel), channel?.id);
   if (!channel) return null;
-  return (
-    <TheatreMetadataSlot
-      {...follow}
-      channel={channel}
-      resolvedChannel={isLoading ? null : channel}
-      isLive={Boolean(channel.stream)}
-      isOffline={!channel.stream}
-      supportButtonState={{
+  const theatre = sampleTheatre({
+    channel: {
+      channel: isLoading ? null : channel,
+      basics: channel,
+      channelId: channel.id,
+      login,
+      isLive: Boolean(channel.stream),
+    },
+    viewer: {
+      ...follow,
+      supportButtonState: {
         isCreator: false,
         hasSubscriptionProducts: canSubscribe,
         isFollowing: isFollowing(channel),
         isSubscribed: false,
         isUpgradeEligible: false,
-      }}
-      isPortraitMetadata={!isOnVideo}
-      shouldHideMetadata={false}
-      onPressChannel={() => {}}
-    />
+      },
+    },
+    layout: { stageMode: isOnVideo ? 'landscape-no-chat' : 'portrait' },
+  });
+  return (
+    <TheatreStoreProvider>
+      <LiveTheatreContexts theatre={theatre}>
+        <TheatreMetadataSlot />
+      </LiveTheatreContexts>
+    </TheatreStoreProvider>
   );
 }
 

@@ -1,6 +1,6 @@
 import { useEffect, useMemo } from 'react';
 import { SourceIconNotificationWarning } from '#web/core-ui/icons';
-import { formatMessage, useViewerCountry } from '#web/platform';
+import { formatMessage, pageTracking, useViewerCountry } from '#web/platform';
 import { PageLoading, PageMessage } from '../page-parts';
 import { useDsaContext, useDsaModalStore } from './dsa-context';
 import { DsaModal } from './dsa-modal';
@@ -9,6 +9,8 @@ import { type DsaSubject, parseDsaSubject } from './subject';
 const OWNER = { _: 'AdTransparency' };
 
 function closePage(): void {
+  // The app's sheet takes the page with it before the next upload is due.
+  pageTracking.flush();
   const host = [window.MobileAdsDSAInterface, window.WebviewMethods].find((methods) => methods?.closeWebview);
   if (host) host.closeWebview?.();
   else history.back();

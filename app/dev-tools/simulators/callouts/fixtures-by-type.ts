@@ -1,17 +1,13 @@
 import { buildShareResubCallout, type NewCallout } from '#app/callouts';
-import {
-  CommunityHighlightEventType,
-  type HighlightAction,
-  type HighlightEvent,
-  lasting,
-  pushHighlight,
-} from '#app/community/highlights';
-import { communityGiftDurationSeconds } from '#app/community/highlights/gifts';
-import { pushChannelPollHighlight } from '#app/community/highlights/poll';
-import { SHARED_CHAT_SECONDS } from '#app/community/highlights/shared-chat';
-import { putSyntheticPoll } from '#app/community/kernel';
-import { giftSubKey, requestToJoinKey, sharedChatKey } from '#app/pubsub';
-import { pushPinnedChat, pushRaid, pushShoutout, SIMULATED_EVENT_SECONDS } from '../fixtures';
+import { CommunityHighlightEventType, type HighlightInput, lasting } from '#app/community/highlights';
+import { communityGiftCard } from '#app/community/highlights/gifts';
+import { pinnedChatCard } from '#app/community/highlights/pinned-chat';
+import { pollCard, publishPoll } from '#app/community/highlights/poll';
+import { raidCard } from '#app/community/highlights/raid';
+import { sharedChatCard } from '#app/community/highlights/shared-chat';
+import { shoutoutCard } from '#app/community/highlights/shoutout';
+import { requestToJoinKey } from '#app/pubsub';
+import { buildLocalPoll, buildRequestToJoinPayload, SIMULATED_EVENT_SECONDS } from '../fixtures';
 import type { SimulatedCalloutType } from '../names';
 import {
   buildChatPromptCallout,
@@ -22,9 +18,7 @@ import {
 import {
   buildCommunityGiftPayload,
   buildPinnedChatPayload,
-  buildPollPayload,
   buildRaidPayload,
-  buildRequestToJoinPayload,
   buildSharedChatPayload,
   buildShoutoutPayload,
 } from './highlight-fixtures';
@@ -36,13 +30,9 @@ interface Request {
 }
 
 /** What a request shows: a private callout, or a card on the highlight stack. */
-type Fixture = { callout: NewCallout } | { highlight: HighlightAction };
+type Fixture = { callout: NewCallout } | { highlight: HighlightInput };
 
 const celebration = (type: string) => () => ({ callout: buildCreatorAnniversariesCallout(type) });
-
-const card = (event: HighlightEvent, id: string, viewKey: string, seconds: number): Fixture => ({
-  highlight: pushHighlight(event, id, viewKey, false, lasting(seconds)),
-});
 
 export const CALLOUT_FIXTURES: Record<SimulatedCalloutType, (request: Request) => Fixture> = {
   'chat-prompt-top-two': () => ({ callout: buildChatPromptCallout('top-two') }),
@@ -58,37 +48,36 @@ export const CALLOUT_FIXTURES: Record<SimulatedCalloutType, (request: Request) =
   'creator-birthday': celebration('CreatorBirthdayStreamEventCelebration'),
 
   'pinned-chat': ({ channelID, channelLogin, viewKey }) => ({
-    highlight: pushPinnedChat(buildPinnedChatPayload(channelID, channelLogin), viewKey),
+    highlight: pinnedChatCard(buildPinnedChatPayload(channelID, channelLogin), viewKey, {
+      toggledByUser: false,
+    }),
   }),
-  poll({ channelID, viewKey }) {
-    const payload = buildPollPayload(channelID);
-    putSyntheticPoll({ ...payload, settings: null, created: true });
-    return { highlight: pushChannelPollHighlight(payload, viewKey) };
+  poll({ channelID, channelLogin, viewKey }) {
+    const poll = buildLocalPoll(channelID, channelLogin);
+    publishPoll(poll);
+    return { highlight: pollCard(poll, viewKey) };
   },
   raid: ({ channelID, channelLogin, viewKey }) => ({
-    highlight: pushRaid(buildRaidPayload(channelID, channelLogin), viewKey),
+    highlight: raidCard(buildRaidPayload(channelID, channelLogin), viewKey, lasting(SIMULATED_EVENT_SECONDS)),
   }),
   'request-to-join'({ channelID, channelLogin, viewKey }) {
     const payload = buildRequestToJoinPayload(channelID, channelLogin);
-    const event = { type: CommunityHighlightEventType.RequestToJoinQueueOpen, payload };
-    return card(event, requestToJoinKey(payload.queueID), viewKey, SIMULATED_EVENT_SECONDS);
+    return {
+      highlight: {
+        id: requestToJoinKey(payload.queueID),
+        viewUUID: viewKey,
+        event: { type: CommunityHighlightEventType.RequestToJoinQueueOpen, payload },
+        ...lasting(SIMULATED_EVENT_SECONDS),
+      },
+    };
   },
-  'community-gift'({ viewKey }) {
-    const payload = buildCommunityGiftPayload();
-    const event = { type: CommunityHighlightEventType.CommunityGift, payload };
-    return card(
-      event,
-      giftSubKey(payload.uuid),
-      viewKey,
-      communityGiftDurationSeconds(payload.mysteryGiftCount),
-    );
-  },
-  'shared-chat'({ channelID, viewKey }) {
-    const payload = buildSharedChatPayload(channelID);
-    const event = { type: CommunityHighlightEventType.SharedChat, payload };
-    return card(event, sharedChatKey(payload.sessionID), viewKey, SHARED_CHAT_SECONDS);
-  },
+  'community-gift': ({ viewKey }) => ({
+    highlight: communityGiftCard(buildCommunityGiftPayload(), viewKey),
+  }),
+  'shared-chat': ({ channelID, viewKey }) => ({
+    highlight: sharedChatCard(buildSharedChatPayload(channelID), viewKey),
+  }),
   shoutout: ({ channelID, viewKey }) => ({
-    highlight: pushShoutout(buildShoutoutPayload(channelID), viewKey),
+    highlight: shoutoutCard(buildShoutoutPayload(channelID), viewKey),
   }),
 };

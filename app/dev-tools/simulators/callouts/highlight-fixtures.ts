@@ -3,22 +3,11 @@ import {
   type PinnedChatHighlightPayload,
   payloadFromEvent,
 } from '#app/community/highlights/pinned-chat/model';
-import { type ChannelPollPayload, channelPollEventToPayload } from '#app/community/highlights/poll';
-import {
-  type RaidHighlightPayload,
-  raidEventToAnnouncingHighlightPayload,
-} from '#app/community/highlights/raid/model';
-import {
-  type ShoutoutHighlightPayload,
-  shoutoutEventToHighlightPayload,
-} from '#app/community/highlights/shoutout/follow';
-import type { RtjQueuePayload } from '#app/community/request-to-join/highlight';
-import type { SharedChatSessionEvent } from '#app/pubsub';
+import type { RaidHighlightPayload } from '#app/community/highlights/raid/model';
+import type { SharedChatSessionEvent, ShoutoutEvent } from '#app/pubsub';
 import {
   buildGiftSubWireEvent,
   buildPinnedChatWireEvent,
-  buildPollWireEvent,
-  buildQueueWireEvent,
   buildRaidWireEvent,
   buildShoutoutWireEvent,
   debugId,
@@ -32,25 +21,13 @@ export const buildPinnedChatPayload = (
   pinnerBadges: {},
 });
 
-export const buildPollPayload = (channelID: string): ChannelPollPayload =>
-  channelPollEventToPayload(buildPollWireEvent(), undefined, channelID);
-
 export const buildRaidPayload = (creatorID: string, targetDisplayName: string): RaidHighlightPayload => ({
-  ...raidEventToAnnouncingHighlightPayload(buildRaidWireEvent(creatorID)),
+  ...buildRaidWireEvent(creatorID),
+  isGoing: false,
   targetChannelID: creatorID,
   targetDisplayName,
   targetLogin: targetDisplayName,
   targetProfileImageURL: '',
-});
-
-export const buildRequestToJoinPayload = (channelID: string, channelLogin: string): RtjQueuePayload => ({
-  ...buildQueueWireEvent(),
-  channelID,
-  channelLogin,
-  minSubscriptionLength: 0,
-  minFollowingLength: 0,
-  currentUserID: undefined,
-  isViewerInvited: false,
 });
 
 export function buildCommunityGiftPayload(): CommunityGiftPayload {
@@ -65,7 +42,7 @@ export const buildSharedChatPayload = (hostChannelID: string): SharedChatSession
   participantChannelIDs: [hostChannelID],
 });
 
-export const buildShoutoutPayload = (broadcasterID: string): ShoutoutHighlightPayload => ({
-  ...shoutoutEventToHighlightPayload(buildShoutoutWireEvent(broadcasterID)),
+export const buildShoutoutPayload = (broadcasterID: string): ShoutoutEvent => ({
+  ...buildShoutoutWireEvent(broadcasterID),
   targetProfileImageURL: '',
 });

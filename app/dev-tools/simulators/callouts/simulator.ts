@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import type { NewCallout } from '#app/callouts';
-import { removeHighlight, useHighlightDispatch } from '#app/community/highlights';
+import { useHighlightStack } from '#app/community/highlights';
 import { useViewIds } from '#app/community/kernel';
 import { type HostEventSource, subscribeSimulateTopChatCallout } from '#app/host';
 import { type SimulatorProps, useKnownName, useSimulator } from '../core';
@@ -18,7 +18,7 @@ interface CalloutSimulatorProps extends SimulatorProps {
 /** Shows the callout or highlight that the host's developer menu, or a script, names. */
 export function DebugCalloutSimulator(props: CalloutSimulatorProps): null {
   const { channelLogin = '', pushCallout, emitter } = props;
-  const dispatch = useHighlightDispatch();
+  const stack = useHighlightStack();
   const nextViewId = useViewIds();
   const isKnown = useKnownName('callout type', SIMULATED_CALLOUT_TYPES);
 
@@ -37,10 +37,10 @@ export function DebugCalloutSimulator(props: CalloutSimulatorProps): null {
         return true;
       }
       const { highlight } = fixture;
-      dispatch(highlight);
+      stack.pushHighlight(highlight);
       // Pins and polls are ended by their services, which know nothing of simulated ones.
-      if (highlight.type === 'push-highlight' && highlight.expiresAt === undefined) {
-        schedule(SIMULATED_EVENT_SECONDS * 1000, () => dispatch(removeHighlight(highlight.id)));
+      if (highlight.expiresAt === undefined) {
+        schedule(SIMULATED_EVENT_SECONDS * 1000, () => stack.removeHighlight(highlight.id));
       }
       return true;
     },

@@ -1,38 +1,33 @@
+import { dropsEntry } from '#app/community/drops/highlight';
 import {
-  ENDED_LIFETIME_SECONDS,
-  type EventsBarAction,
+  type EntryTexts,
   type EventsBarInput,
-  pushEvent,
-  removeEvent,
+  type EventsBarStore,
+  leavesIn,
 } from '#app/community/events-bar';
-import {
-  type EventsBarInputContext,
-  pinFromEvent,
-  toCreatorGoalInput,
-  toCreatorGoalMetInput,
-  toDropsInput,
-  toJoinRequestInput,
-  toMassGiftInput,
-  toPinnedChatInput,
-  toPollInput,
-  toPredictionInput,
-  toRaidInput,
-  toSharedChatInput,
-  toShoutoutInput,
-  winningPollChoice,
-} from '#app/community/events-bar/inputs';
-import { putSyntheticPoll, putSyntheticPrediction, updateSyntheticPrediction } from '#app/community/kernel';
+import { creatorGoalEntry } from '#app/community/highlights/creator-goal';
+import { massGiftEntry } from '#app/community/highlights/gifts';
+import { pinnedChatEntry } from '#app/community/highlights/pinned-chat';
+import { payloadFromEvent } from '#app/community/highlights/pinned-chat/model';
+import * as polls from '#app/community/highlights/poll';
+import * as predictions from '#app/community/highlights/prediction';
+import { raidEntry } from '#app/community/highlights/raid';
+import { sharedChatEntry } from '#app/community/highlights/shared-chat';
+import { shoutoutEntry } from '#app/community/highlights/shoutout';
+import { putSyntheticPrediction, updateSyntheticPrediction } from '#app/community/kernel';
+import { predictionToPayload } from '#app/community/predictions';
+import { joinRequestEntry } from '#app/community/request-to-join/highlight';
 import { clock } from '#app/platform';
 import { otherThan, TEST_PARTNER } from '../../test-accounts';
 import {
   buildCreatorGoalWireEvent,
   buildFeaturedDrop,
   buildGiftSubWireEvent,
+  buildLocalPoll,
   buildPinnedChatWireEvent,
-  buildPollWireEvent,
   buildPredictionWireEvent,
-  buildQueueWireEvent,
   buildRaidWireEvent,
+  buildRequestToJoinPayload,
   buildShoutoutWireEvent,
   debugId,
   SIMULATED_EVENT_SECONDS,
@@ -41,9 +36,7 @@ import {
 interface Step {
   /** When the step runs, in milliseconds from the request. */
   delayMs: number;
-  action: EventsBarAction;
-  /** Runs before the action, and stores what the entry's sheet reads. */
-  sync?(): void;
+  run(bar: EventsBarStore): void;
 }
 
 interface EventsBarSpec {
@@ -54,73 +47,84 @@ interface EventsBarSpec {
 const RUN_MS = SIMULATED_EVENT_SECONDS * 1000;
 const GOAL_MET_AFTER_MS = 20_000;
 
-/** An adapter's context for a step that runs after `delayMs`. */
-const contextOf = (
-  channelId: string,
-  announcementText: string,
-  displayText: string,
-  delayMs = 0,
-): EventsBarInputContext => ({ channelId, announcementText, displayText, nowMs: clock().now() + delayMs });
-
-const show = (input: EventsBarInput, sync?: () => void): Step => ({
-  delayMs: 0,
-  action: pushEvent(input),
-  sync,
+const textsOf = (channelId: string, announcementText: string, displayText: string): EntryTexts => ({
+  channelId,
+  announcementText,
+  displayText,
 });
+
+const show = (input: EventsBarInput): Step => ({ delayMs: 0, run: (bar) => bar.pushEvent(input) });
 
 /** Shows an entry and removes it after its run, for the kinds that the bar doesn't expire by itself. */
 const showForRun = (input: EventsBarInput): Step[] => [
   show(input),
-  { delayMs: RUN_MS, action: removeEvent(input.id) },
+  { delayMs: RUN_MS, run: (bar) => bar.removeEvent(input.id) },
 ];
 
-function showResult(input: EventsBarInput<'poll' | 'prediction'>, delayMs: number, sync: () => void): Step[] {
-  const durationMs = ENDED_LIFETIME_SECONDS[input.type] * 1000;
-  const countdown = { startTimeMs: clock().now() + delayMs, durationMs };
-  return [
-    { delayMs, action: pushEvent({ ...input, countdown }), sync },
-    { delayMs: delayMs + durationMs, action: removeEvent(input.id) },
-  ];
-}
-
-function pollSteps(channelID: string): Step[] {
-  const poll = buildPollWireEvent();
-  const ended = { ...poll, status: 'COMPLETED', remainingDurationMilliseconds: 0 };
-  const winner = winningPollChoice(poll.choices, poll.totalVotes);
+function pollSteps(channelID: string, channelLogin: string): Step[] {
+  const open = buildLocalPoll(channelID, channelLogin);
+  const ended = { ...open, status: 'COMPLETED', remainingDurationMilliseconds: 0 };
+  const winner = polls.winningPollChoice(open);
   const result = `Results: ${winner?.title} (${winner?.percent}%)`;
   return [
-    show(toPollInput(poll, contextOf(channelID, 'New Poll!', poll.title)), () => putSyntheticPoll(poll)),
-    ...showResult(toPollInput(ended, contextOf(channelID, 'Poll results are in!', result)), RUN_MS, () =>
-      putSyntheticPoll(ended),
-    ),
+    {
+      delayMs: 0,
+      run(bar) {
+        polls.publishPoll(open);
+        const entry = polls.pollEntry(open, textsOf(channelID, 'New Poll!', open.title));
+        bar.pushEvent({ ...entry, countdown: polls.openPollCountdown(open) });
+      },
+    },
+    {
+      delayMs: RUN_MS,
+      run(bar) {
+        polls.publishPoll(ended);
+        const entry = polls.pollEntry(ended, textsOf(channelID, 'Poll results are in!', result));
+        bar.pushEvent({ ...entry, ...leavesIn(polls.ENTRY_RESULT_SECONDS) }, { again: true });
+      },
+    },
   ];
 }
 
-function predictionSteps(channelID: string, channelLogin: string): Step[] {
+function predictionSteps(channelID: string): Step[] {
   const prediction = buildPredictionWireEvent();
+  const payload = predictionToPayload(prediction);
   const [winner] = prediction.outcomes;
-  const endedAt = new Date(clock().now() + RUN_MS).toISOString();
-  const ending = { status: 'RESOLVED', winningOutcomeID: winner?.id, endedAt };
-  const opened = contextOf(channelID, 'New Prediction!', prediction.title);
-  const resolved = contextOf(channelID, 'Prediction results are in!', `Results: ${winner?.title}`);
   return [
-    show(toPredictionInput(prediction, opened, channelLogin), () => putSyntheticPrediction(prediction)),
-    ...showResult(toPredictionInput({ ...prediction, ...ending }, resolved, channelLogin), RUN_MS, () =>
-      updateSyntheticPrediction(prediction.predictionID, ending),
-    ),
+    {
+      delayMs: 0,
+      run(bar) {
+        putSyntheticPrediction(prediction);
+        const texts = textsOf(channelID, 'New Prediction!', prediction.title);
+        const entry = predictions.predictionEntry(payload, texts);
+        bar.pushEvent({ ...entry, countdown: predictions.openPredictionCountdown(payload) });
+      },
+    },
+    {
+      delayMs: RUN_MS,
+      run(bar) {
+        const endedAt = new Date(clock().now()).toISOString();
+        const ending = { status: 'RESOLVED', winningOutcomeID: winner?.id, endedAt };
+        updateSyntheticPrediction(prediction.predictionID, ending);
+        const texts = textsOf(channelID, 'Prediction results are in!', `Results: ${winner?.title}`);
+        const entry = predictions.predictionEntry({ ...payload, ...ending }, texts);
+        bar.pushEvent({ ...entry, ...leavesIn(predictions.ENTRY_RESULT_SECONDS) });
+      },
+    },
   ];
 }
 
 function creatorGoalSteps(channelID: string): Step[] {
   const goal = buildCreatorGoalWireEvent();
   const progress = `Follow Goal ${goal.currentContributions} / ${goal.targetContributions}`;
-  const met = toCreatorGoalMetInput(
+  const met = creatorGoalEntry(
     { ...goal, currentContributions: goal.targetContributions },
-    contextOf(channelID, 'Follow Goal met!', 'Follow Goal met!', GOAL_MET_AFTER_MS),
+    true,
+    textsOf(channelID, 'Follow Goal met!', 'Follow Goal met!'),
   );
   return [
-    show(toCreatorGoalInput(goal, contextOf(channelID, 'Follow Goal starting!', progress))),
-    { delayMs: GOAL_MET_AFTER_MS, action: pushEvent(met) },
+    show(creatorGoalEntry(goal, false, textsOf(channelID, 'Follow Goal starting!', progress))),
+    { ...show(met), delayMs: GOAL_MET_AFTER_MS },
   ];
 }
 
@@ -130,7 +134,7 @@ export const DEBUG_EVENTS_BAR_SPECS: Readonly<Record<string, EventsBarSpec>> = {
     makeSteps(channelID) {
       const shoutout = buildShoutoutWireEvent(channelID);
       const text = `Shoutout to ${shoutout.targetDisplayName}`;
-      return [show(toShoutoutInput(shoutout, contextOf(channelID, 'New shoutout!', text)))];
+      return [show(shoutoutEntry(shoutout, textsOf(channelID, 'New shoutout!', text)))];
     },
   },
   raid: {
@@ -138,7 +142,7 @@ export const DEBUG_EVENTS_BAR_SPECS: Readonly<Record<string, EventsBarSpec>> = {
     makeSteps(channelID) {
       const raid = buildRaidWireEvent(channelID);
       const text = `Raiding ${raid.targetDisplayName} with ${raid.viewerCount} viewers`;
-      return [show(toRaidInput(raid, contextOf(channelID, 'Raid starting soon!', text)))];
+      return [show(raidEntry(raid, textsOf(channelID, 'Raid starting soon!', text)))];
     },
   },
   poll: { title: 'Poll', makeSteps: pollSteps },
@@ -146,9 +150,8 @@ export const DEBUG_EVENTS_BAR_SPECS: Readonly<Record<string, EventsBarSpec>> = {
   pinnedChat: {
     title: 'Pinned Chat',
     makeSteps(channelID, channelLogin) {
-      const pin = pinFromEvent(buildPinnedChatWireEvent(channelID, channelLogin), channelID);
-      const context = contextOf(channelID, 'New pinned message!', pin.body);
-      return showForRun(toPinnedChatInput(pin, { ...context, channelLogin }));
+      const pin = payloadFromEvent(buildPinnedChatWireEvent(channelID, channelLogin), channelID);
+      return showForRun(pinnedChatEntry(pin, textsOf(channelID, 'New pinned message!', pin.body)));
     },
   },
   massGift: {
@@ -156,15 +159,15 @@ export const DEBUG_EVENTS_BAR_SPECS: Readonly<Record<string, EventsBarSpec>> = {
     makeSteps(channelID) {
       const gift = buildGiftSubWireEvent();
       const text = `${gift.gifterDisplayName} gifted ${gift.giftCount} subs`;
-      return [show(toMassGiftInput(gift, contextOf(channelID, `${gift.giftCount} Subs Gifted`, text)))];
+      return [show(massGiftEntry(gift, textsOf(channelID, `${gift.giftCount} Subs Gifted`, text)))];
     },
   },
   drops: {
     title: 'Drops',
     makeSteps(channelID, channelLogin) {
       const drop = buildFeaturedDrop();
-      const context = contextOf(channelID, 'Drops are on!', `Earn ${drop.rewardName}`);
-      return [show(toDropsInput(drop, { ...context, channelLogin, endDate: drop.endDate }))];
+      const texts = textsOf(channelID, 'Drops are on!', `Earn ${drop.rewardName}`);
+      return [show(dropsEntry(drop, { channelLogin, endDate: drop.endDate }, texts))];
     },
   },
   sharedChat: {
@@ -175,15 +178,15 @@ export const DEBUG_EVENTS_BAR_SPECS: Readonly<Record<string, EventsBarSpec>> = {
         hostChannelID: channelID,
         participantChannelIDs: [channelID, otherThan(channelID, TEST_PARTNER).id],
       };
-      const context = contextOf(channelID, 'Shared Chat started!', 'Shared Chat started');
-      return [show(toSharedChatInput(session, { sessionType: 'start' }, context))];
+      const texts = textsOf(channelID, 'Shared Chat started!', 'Shared Chat started');
+      return [show(sharedChatEntry(session, { sessionType: 'start' }, texts))];
     },
   },
   joinRequest: {
     title: 'Join Request',
-    makeSteps(channelID) {
-      const context = contextOf(channelID, 'Call-ins are on!', 'Call-ins are on. Join the stream!');
-      return showForRun(toJoinRequestInput(buildQueueWireEvent(), context));
+    makeSteps(channelID, channelLogin) {
+      const texts = textsOf(channelID, 'Call-ins are on!', 'Call-ins are on. Join the stream!');
+      return showForRun(joinRequestEntry(buildRequestToJoinPayload(channelID, channelLogin), texts));
     },
   },
   creatorGoal: { title: 'Creator Goal', makeSteps: creatorGoalSteps },

@@ -1,59 +1,64 @@
-import type { HighlightAction } from '#app/community/highlights';
+import { type HighlightInput, lasting } from '#app/community/highlights';
+import { pinnedChatCard } from '#app/community/highlights/pinned-chat';
 import { payloadFromEvent } from '#app/community/highlights/pinned-chat/model';
-import { channelPollEventToPayload, pushChannelPollHighlight } from '#app/community/highlights/poll';
-import { pushCommunityPredictionHighlight } from '#app/community/highlights/prediction';
-import { raidEventToAnnouncingHighlightPayload } from '#app/community/highlights/raid/model';
-import { shoutoutEventToHighlightPayload } from '#app/community/highlights/shoutout/follow';
-import { putSyntheticPoll, putSyntheticPrediction } from '#app/community/kernel';
+import { pollCard, publishPoll } from '#app/community/highlights/poll';
+import { predictionCard } from '#app/community/highlights/prediction';
+import { raidCard } from '#app/community/highlights/raid';
+import { shoutoutCard } from '#app/community/highlights/shoutout';
+import { putSyntheticPrediction } from '#app/community/kernel';
 import { predictionToPayload } from '#app/community/predictions';
 import {
+  buildLocalPoll,
   buildPinnedChatWireEvent,
-  buildPollWireEvent,
   buildPredictionWireEvent,
   buildRaidWireEvent,
   buildShoutoutWireEvent,
-  pushPinnedChat,
-  pushRaid,
-  pushShoutout,
+  SIMULATED_EVENT_SECONDS,
 } from '../fixtures';
 
 interface HighlightSpec {
   title: string;
-  /** A poll or prediction also enters the synthetic store, so that its card keeps votes on the device. */
-  makeAction(channelID: string, channelLogin: string, viewKey: string): HighlightAction;
+  /** Also publishes a poll or a prediction, so that its card keeps votes on the device. */
+  makeCard(channelID: string, channelLogin: string, viewKey: string): HighlightInput;
 }
 
 export const DEBUG_COMMUNITY_HIGHLIGHT_SPECS: Readonly<Record<string, HighlightSpec>> = {
   shoutout: {
     title: 'Shoutout',
-    makeAction: (channelID, _login, viewKey) =>
-      pushShoutout(shoutoutEventToHighlightPayload(buildShoutoutWireEvent(channelID)), viewKey),
+    makeCard: (channelID, _login, viewKey) => shoutoutCard(buildShoutoutWireEvent(channelID), viewKey),
   },
   raid: {
     title: 'Raid',
-    makeAction: (channelID, _login, viewKey) =>
-      pushRaid(raidEventToAnnouncingHighlightPayload(buildRaidWireEvent(channelID)), viewKey),
+    makeCard: (channelID, _login, viewKey) =>
+      raidCard(
+        { ...buildRaidWireEvent(channelID), isGoing: false },
+        viewKey,
+        lasting(SIMULATED_EVENT_SECONDS),
+      ),
   },
   poll: {
     title: 'Poll',
-    makeAction(channelID, _login, viewKey) {
-      const poll = buildPollWireEvent();
-      putSyntheticPoll(poll);
-      return pushChannelPollHighlight(channelPollEventToPayload(poll, undefined, channelID), viewKey);
+    makeCard(channelID, channelLogin, viewKey) {
+      const poll = buildLocalPoll(channelID, channelLogin);
+      publishPoll(poll);
+      return pollCard(poll, viewKey);
     },
   },
   prediction: {
     title: 'Prediction',
-    makeAction(channelID, channelLogin, viewKey) {
+    makeCard(channelID, channelLogin, viewKey) {
       const prediction = buildPredictionWireEvent();
       putSyntheticPrediction(prediction);
-      const payload = { ...predictionToPayload(prediction), channelID, channelLogin };
-      return pushCommunityPredictionHighlight(payload, viewKey);
+      return predictionCard({ ...predictionToPayload(prediction), channelID, channelLogin }, viewKey);
     },
   },
   pinnedChat: {
     title: 'Pinned Chat',
-    makeAction: (channelID, channelLogin, viewKey) =>
-      pushPinnedChat(payloadFromEvent(buildPinnedChatWireEvent(channelID, channelLogin), channelID), viewKey),
+    makeCard: (channelID, channelLogin, viewKey) =>
+      pinnedChatCard(
+        payloadFromEvent(buildPinnedChatWireEvent(channelID, channelLogin), channelID),
+        viewKey,
+        { toggledByUser: false },
+      ),
   },
 };

@@ -1,5 +1,5 @@
-import { useMaybeEventsBarDispatch } from '#app/community/events-bar';
-import { useHighlightDispatch } from '#app/community/highlights';
+import { useMaybeEventsBar } from '#app/community/events-bar';
+import { useHighlightStack } from '#app/community/highlights';
 import { useViewIds } from '#app/community/kernel';
 import { type RegisterSimulator, type SimulatorProps, useSimulator } from '../core';
 import { DEBUG_EVENTS_BAR_SPECS } from './events-bar-specs';
@@ -19,12 +19,14 @@ const specOf = <Spec>(specs: Readonly<Record<string, Spec>>, type: string) =>
 
 /** Pushes the requested card onto the nearest highlight stack. */
 export function DebugCommunityHighlightSimulator({ channelID, channelLogin = '' }: SimulatorProps): null {
-  const dispatch = useHighlightDispatch();
+  const stack = useHighlightStack();
   const nextViewId = useViewIds();
   useSimulator(registerHighlights, channelID, (type, simulation) => {
     const spec = specOf(DEBUG_COMMUNITY_HIGHLIGHT_SPECS, type);
     if (!spec) return false;
-    dispatch(spec.makeAction(simulation.channelID, channelLogin, nextViewId('debug-highlight-view')));
+    stack.pushHighlight(
+      spec.makeCard(simulation.channelID, channelLogin, nextViewId('debug-highlight-view')),
+    );
     return true;
   });
   return null;
@@ -32,16 +34,12 @@ export function DebugCommunityHighlightSimulator({ channelID, channelLogin = '' 
 
 /** Plays the requested event's steps into the nearest events bar. */
 export function DebugEventsBarSimulator({ channelID, channelLogin = '' }: SimulatorProps): null {
-  const dispatch = useMaybeEventsBarDispatch();
+  const bar = useMaybeEventsBar();
   useSimulator(registerEventsBar, channelID, (type, simulation) => {
     const spec = specOf(DEBUG_EVENTS_BAR_SPECS, type);
-    if (!spec || !dispatch) return false;
-    for (const { delayMs, sync, action } of spec.makeSteps(simulation.channelID, channelLogin)) {
-      simulation.schedule(delayMs, () => {
-        sync?.();
-        dispatch(action);
-      });
-    }
+    if (!spec || !bar) return false;
+    for (const { delayMs, run } of spec.makeSteps(simulation.channelID, channelLogin))
+      simulation.schedule(delayMs, () => run(bar));
     return true;
   });
   return null;

@@ -1,10 +1,16 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { BottomSheet, Button, defineMessages, RadioRow, spacing, useSnackbar } from '#app/components';
+import {
+  BottomSheet,
+  Button,
+  defineMessages,
+  RadioRow,
+  SNACKBAR_DURATION,
+  spacing,
+  useSnackbar,
+} from '#app/components';
 import { useAnalytics } from '#app/platform';
-
-const THANKS_DURATION_MS = 2000;
 
 const reasons = defineMessages({
   stutterBoth: { id: 's1suL9', defaultMessage: 'Audio and video stutter' },
@@ -57,7 +63,11 @@ export function ReportPlaybackIssueSheet({
     // Also disables the button, which stays on screen while the sheet slides away.
     setChosen(null);
     analytics.track('playback_issue_report', { reason: chosen, channel_id: channelId, vod_id: vodId });
-    addSnackbar({ message: formatMessage(messages.thanks), type: 'success', duration: THANKS_DURATION_MS });
+    addSnackbar({
+      message: formatMessage(messages.thanks),
+      type: 'success',
+      duration: SNACKBAR_DURATION.short,
+    });
     onClose();
   }
 
