@@ -1,7 +1,7 @@
 /** Makes the Zelvane card's icons and coin animations: `npx tsx tools/art/zelvane.ts`. */
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { launchBrowser } from '../../test/browser/browser';
-import { animation, both, type Image, imageLayer, keys } from './support/lottie';
+import { animation, both, type Image, imageLayer, keys } from './subscriptions/lottie';
 
 const FOLDER = new URL('../../app/community/zelvane/art/generated/', import.meta.url);
 const HEADER = '// Made by tools/art/zelvane.ts. Do not edit.\n';

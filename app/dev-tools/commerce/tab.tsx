@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { mockResubEnabled } from '#app/callouts';
 import { closeDevTools } from '#app/platform';
 import { resetCorvaleFtue } from '#app/screens/theatre/corvale/stores';
-import { nativePricingPreference } from '#app/screens/theatre/support/model';
+import { nativePricingPreference } from '#app/screens/theatre/subscriptions/model';
 import {
   PROMO_BANNER_KINDS,
   previewPromoBanner,
   resetBannerSession,
-} from '#app/screens/theatre/support/promotions';
+} from '#app/screens/theatre/subscriptions/promotions';
 import { removeStorageValue, useStorage } from '#app/storage';
 import { ActionButton, Heading, Note, Separator, StatusLine, TabScroll } from '../controls';
 

@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { graphql } from '#app/graphql';
-import { useLiveUpdateRoles } from '#app/moderation/standing';
+import { useLiveUpdateRoles } from '#app/moderation/current-user';
 import { noop, usePlatform } from '#app/platform';
 import { broadcastSettingsUpdate, useIsChannelLive, usePushedFact } from '#app/pubsub';
 

@@ -1,7 +1,7 @@
 import { ChatPrivateCallout, type ChatPromptPage, pushCallout } from '#app/callouts';
 import { Button, Layout } from '#app/components';
 import { newGuid, noop } from '#app/platform';
-import { CalloutBridgeProvider, MobilePrivateCalloutQueue } from '#app/screens/theatre/panels/callouts';
+import { CalloutBridgeProvider, MobilePrivateCalloutQueue } from '#app/screens/theatre/callouts';
 import { type Channel, ChannelProvider } from '#app/theatre-session';
 import type { Specimens } from '../specimen';
 

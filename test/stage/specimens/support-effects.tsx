@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { type AnimationEngine, Button } from '#app/components';
-import { DEFAULT_BADGE_PNG, KERNEL_1_PNG } from '#app/screens/theatre/support/art';
+import { DEFAULT_BADGE_PNG, KERNEL_1_PNG } from '#app/screens/theatre/subscriptions/art';
 import {
   BadgeProgressAnimation,
   LockedEmoteCard,
   RadialGlowPulse,
   SparkleBurst,
   TieredSubscriptionsBalloonContent,
-} from '#app/screens/theatre/support/effects';
+} from '#app/screens/theatre/subscriptions/effects';
 import type { Specimens } from '../specimen';
 
 const ENGINES: AnimationEngine[] = ['ui-thread', 'built-in', 'none'];

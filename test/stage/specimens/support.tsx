@@ -1,7 +1,7 @@
 import type { GiftEmAllOffer } from '#app/commerce/subscriptions';
 import { Layout } from '#app/components';
 import { noop } from '#app/platform';
-import { GiftEmAllCard } from '#app/screens/theatre/support/gifts';
+import { GiftEmAllCard } from '#app/screens/theatre/subscriptions/gifts';
 import type { Specimens } from '../specimen';
 
 const OFFER: GiftEmAllOffer = {

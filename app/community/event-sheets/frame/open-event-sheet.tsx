@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { BottomSheet, SIDE_IN_LANDSCAPE, spacing } from '#app/components';
-import { useChannelViewerPrivilege } from '#app/moderation/standing';
+import { useChannelViewerPrivilege } from '#app/moderation/current-user';
 import type { EventSheetProps } from '../contract';
 import { buildLocalizedEventsBarRegistry } from '../kinds';
 import { EventSheetHeaderActions, type HeaderHandlers } from './header-actions';

@@ -1,4 +1,4 @@
-import { useChannelViewerPrivilege } from '#app/moderation/standing';
+import { useChannelViewerPrivilege } from '#app/moderation/current-user';
 import { isNewerPrediction } from '#app/pubsub';
 import { usePointsDisplay } from '../../channel-points';
 import { useSyntheticPrediction } from '../../kernel';

@@ -1,6 +1,6 @@
 import { type CalloutEvent, creatorAnniversariesCalloutID, type NewCallout } from '#app/callouts';
 import { getUniqueID } from '#app/platform';
-import { VIEWER_MILESTONES_SHARE_STREAK_NOTIFICATION } from '#app/screens/theatre/panels/callouts/bridge';
+import { VIEWER_MILESTONES_SHARE_STREAK_NOTIFICATION } from '#app/screens/theatre/callouts/bridge';
 import { debugId } from '../fixtures';
 
 const OPEN = { text: 'Open', navigation: 'dismiss' } as const;

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button, IconGift, IconStar, spacing, useIsLargeText } from '#app/components';
 import { FollowButton } from '#app/follow/button';
 import { useFollowNotificationSettings } from '#app/follow/notifications';
-import { supportModeLabel } from '#app/screens/theatre/support/openers';
+import { supportModeLabel } from '#app/screens/theatre/subscriptions/openers';
 import { MobileCommerceSource } from '#app/telemetry';
 import { useChannel, useTheatreGift, useTheatreSubscribe } from '#app/theatre-session';
 import { type ChannelProfileUser, useChannelProfileInteractionTracking } from '../core';

@@ -4,7 +4,7 @@ import { CaptionBridge, TheatreCrashStateBridge } from '#app/theatre-session';
 import { PreloadedTheatreProvider } from '#app/theatre-session/entry';
 import { TheatreTransportProvider } from '../player-overlay';
 import { LiveTheatreProvider } from '../state';
-import { TheatreSupportProvider } from '../support/openers';
+import { TheatreSupportProvider } from '../subscriptions/openers';
 import { TheatreFrame } from '../video';
 import { TheatreContent } from './theatre-content';
 import { TheatreProviders } from './theatre-providers';

@@ -2,6 +2,7 @@ import { noop } from '#app/platform';
 import { AfterFirstPicture, useChannel, useTheatreStoreApi } from '#app/theatre-session';
 import { WelcomeBanner } from '../ads/in-stream';
 import { ChannelSkinsRibbon } from '../ads/ribbon';
+import { LandscapeCalloutOverlay } from '../callouts';
 import { ColumnChatHeaderSlot, ColumnChatOverlaySlot } from '../chat/column';
 import { TheatreLeaderboardStrip } from '../community';
 import type { CorvaleSlots, StageSlots } from '../contracts';
@@ -10,9 +11,8 @@ import { ExtensionsEntryButton, useExtensionsEntry } from '../extensions';
 import { ContentGateLayer, setAgeVerificationOpen } from '../gates';
 import { HoistedLowerTray } from '../layout';
 import { TheatreMetadataSlot } from '../metadata';
-import { LandscapeCalloutOverlay } from '../panels/callouts';
 import { useLiveTheatre } from '../state';
-import { PromoBannerSlot } from '../support/promotions';
+import { PromoBannerSlot } from '../subscriptions/promotions';
 import { TheatreChat } from './theatre-chat';
 import { TheatreOneChat } from './theatre-one-chat';
 

@@ -14,11 +14,11 @@ import {
   useSetChannelState,
   useTheatreInteractiveReady,
 } from '#app/theatre-session';
+import { MobilePrivateCalloutQueue, useCalloutNeedsRoom } from '../callouts';
 import { ChatCrashFallback, useChatDisplaySettingsValue } from '../chat';
 import { replyDraft, useChatDraftStore } from '../chat/composer';
 import { ChatPanel, type ChatPanelSlots } from '../chat/panel';
 import { TheatreTopOfChat } from '../community';
-import { MobilePrivateCalloutQueue, useCalloutNeedsRoom } from '../panels/callouts';
 import { useLiveTheatre } from '../state';
 
 const messages = defineMessages({

@@ -15,11 +15,11 @@ import {
 } from '#app/theatre-session';
 import { SdaImpressionLatchProvider } from '../ads/display';
 import { ChannelSkinsRibbonProvider } from '../ads/ribbon';
+import { CalloutBridgeProvider } from '../callouts';
 import { ChestStoreProvider } from '../chat/chests';
 import { TheatreSessionStoreProviders } from '../community';
 import { InstalledExtensionsProvider } from '../extensions';
 import { LowerTrayHostProvider } from '../layout';
-import { CalloutBridgeProvider } from '../panels/callouts';
 import { VideoZoomProvider } from '../video';
 
 /** Each theatre owns its entry in the system's media controls, so one that closes can't clear the next one's. */

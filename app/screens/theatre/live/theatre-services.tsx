@@ -23,6 +23,7 @@ import { useTheatreAvatarPrefetch, useTheatreSurfaceLifecycle } from '#app/theat
 import { DisplayAdsService } from '../ads/display';
 import { InStreamAdServices } from '../ads/in-stream';
 import { ChannelSkinsService } from '../ads/ribbon';
+import { CalloutServices } from '../callouts';
 import { CastTargetSync, resolveEffectiveIsPlaying, useCastPlaybackState } from '../cast';
 import { MentionService } from '../chat/autocomplete';
 import { ChestServices } from '../chat/chests';
@@ -30,12 +31,11 @@ import { TheatreDrops, TheatreEventsBar, TheatreHighlightServices, TheatreLeader
 import { useDvrStreamEndHandoff } from '../dvr';
 import { ExtensionsService } from '../extensions';
 import { CollaborationService } from '../metadata';
-import { CalloutServices } from '../panels/callouts';
 import { PlaybackSettingsServices } from '../settings';
 import { SmallPlayerServices } from '../small-player';
 import { SUBSCRIBERS_ONLY, useLiveTheatre } from '../state';
-import { usePrefetchBenefitsMarquee } from '../support/marquee/data';
-import { PromotionsService } from '../support/promotions';
+import { usePrefetchBenefitsMarquee } from '../subscriptions/marquee/data';
+import { PromotionsService } from '../subscriptions/promotions';
 import {
   AudienceReports,
   theatreHoldsWakeLock,

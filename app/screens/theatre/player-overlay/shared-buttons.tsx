@@ -11,7 +11,7 @@ import {
   spacing,
 } from '#app/components';
 import { useTheatreSelector } from '#app/theatre-session';
-import { useMoreMenuEntries } from '../panels/more-menu';
+import { useMoreMenuEntries } from '../more-menu';
 import { ControlButton } from './control-button';
 import { messages } from './messages';
 import { useTheatreTransportControls } from './transport';

@@ -1,5 +1,5 @@
 import { useTheatreSelector } from '#app/theatre-session';
-import { RecipientGiftSheet } from '../support/single-gift';
+import { RecipientGiftSheet } from '../subscriptions/single-gift';
 
 export function TheatreSingleGiftSheet() {
   const target = useTheatreSelector((state) => state.giftTarget);

@@ -1,5 +1,5 @@
 import { useChannelRecord, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
-import { SupportSheet } from '../support/panel';
+import { SupportSheet } from '../subscriptions/panel';
 
 export function TheatreSupportSheet() {
   const store = useTheatreStoreApi();

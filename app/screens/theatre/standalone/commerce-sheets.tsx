@@ -3,10 +3,12 @@ import { OpenZibsStoreContext } from '#app/commerce/zibs';
 import { lazyComponent, useOpenedOnce } from '#app/components';
 import { ErrorBoundary, MobileCommerceChatMode } from '#app/telemetry';
 import type { GiftTarget, SupportContext, SupportMode, ZibsStoreRequest } from '#app/theatre-session';
-import { SupportOpenersProvider } from '../support/openers';
+import { SupportOpenersProvider } from '../subscriptions/openers';
 
-const SupportSheet = lazyComponent(async () => (await import('../support/panel')).SupportSheet);
-const GiftSheet = lazyComponent(async () => (await import('../support/single-gift')).RecipientGiftSheet);
+const SupportSheet = lazyComponent(async () => (await import('../subscriptions/panel')).SupportSheet);
+const GiftSheet = lazyComponent(
+  async () => (await import('../subscriptions/single-gift')).RecipientGiftSheet,
+);
 const ZibsStoreSheet = lazyComponent(async () => (await import('#app/commerce/zibs/store')).ZibsStoreSheet);
 
 interface CommerceSheetsProps {

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { type ChatStore, useChatSelector } from '#app/chat';
-import { useCurrentUserChatPermissions } from '#app/moderation/standing';
+import { useCurrentUserChatPermissions } from '#app/moderation/current-user';
 import { clock, useIsSuperseded } from '#app/platform';
 import { LatencyNode, useLatencyParent } from '#app/telemetry';
 import { useChannel, useServeChatHandle } from '#app/theatre-session';

@@ -3,7 +3,7 @@ import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { type ChatStore, useChatSelector } from '#app/chat';
 import { SNACKBAR_DURATION, useSnackbar } from '#app/components';
-import type { CurrentUserChatPermissions } from '#app/moderation/standing';
+import type { CurrentUserChatPermissions } from '#app/moderation/current-user';
 import { clock, createViewerStore, noop, useLatestRef } from '#app/platform';
 import {
   CURRENT_USER_STRIKE_STATUS_QUERY,

@@ -1,7 +1,7 @@
 import { createContext, useContext, useMemo } from 'react';
 import type { ChatStore } from '#app/chat';
 import { useCurrentUser } from '#app/graphql/viewer';
-import { useCurrentUserChatPermissions } from '#app/moderation/standing';
+import { useCurrentUserChatPermissions } from '#app/moderation/current-user';
 import { useAuthOptional } from '#app/session';
 import { useChannel } from '#app/theatre-session';
 import { useTheatreChatStore } from './use-theatre-chat-store';

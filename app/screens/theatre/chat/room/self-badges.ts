@@ -2,7 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useEffect } from 'react';
 import type { ChatBadges } from '#app/chat';
 import { type DocumentType, graphql } from '#app/graphql';
-import { useLiveUpdateRoles } from '#app/moderation/standing';
+import { useLiveUpdateRoles } from '#app/moderation/current-user';
 import { noop, useLatestRef } from '#app/platform';
 
 export const CHAT_SELF_BADGES_QUERY = graphql(`

@@ -1,6 +1,6 @@
 import type { CalloutEvent, GenericCalloutAction } from '#app/callouts';
 import { isRecord, parseJson } from '#app/platform';
-import { watchStreakShareOf } from '../../panels/callouts';
+import { watchStreakShareOf } from '../../callouts';
 
 export interface WatchStreakReached {
   /** The streak's length, in streams. */

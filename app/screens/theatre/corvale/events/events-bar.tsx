@@ -1,7 +1,7 @@
 import { lazyComponent } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
 import { useChannel } from '#app/theatre-session';
-import { useHasCallout } from '../../panels/callouts';
+import { useHasCallout } from '../../callouts';
 import { useAnyCorvaleZelvaneExpanded } from '../stores';
 
 const Strip = lazyComponent(async () => (await import('./strip')).EventsBarStrip);

@@ -19,8 +19,8 @@ import { createThemeStyles, useIsKeyboardVisible, useTheme } from '#app/componen
 import { noop, useScreenReaderEnabled } from '#app/platform';
 import { useIsAdPlaying } from '#app/player';
 import { useTheatreSelector } from '#app/theatre-session';
+import { useCalloutNeedsRoom } from '../../callouts';
 import { useIsLowStage } from '../../layout';
-import { useCalloutNeedsRoom } from '../../panels/callouts';
 import { useCorvaleChatInputSurfaceActive } from '../chat-band';
 import { resolveCorvaleViewMode } from '../frame';
 import { setCorvaleZelvaneExpanded } from '../stores';

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useHintTurn } from '#app/components';
-import { useCurrentUserCreatedAt } from '#app/moderation/standing';
+import { useCurrentUserCreatedAt } from '#app/moderation/current-user';
 import { clock, useMaybeFlagJSON } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
 import { useMaybeTheatreSelector } from '#app/theatre-session';

@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useState } from 'react';
-import { CURRENT_USER_CONTACT_QUERY, selectCurrentUserEmail } from '#app/moderation/standing';
+import { CURRENT_USER_CONTACT_QUERY, selectCurrentUserEmail } from '#app/moderation/current-user';
 import { usePlatformOrNull } from '#app/platform';
 import {
   EmailVerificationSheet,

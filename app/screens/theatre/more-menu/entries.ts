@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl';
 import { defineMessages, type IconComponent, IconDrops } from '#app/components';
 import { useTheatreDrops } from '#app/theatre-session';
-import { useExtensionsEntry } from '../../extensions';
+import { useExtensionsEntry } from '../extensions';
 
 export const moreMenuMessages = defineMessages({
   title: { id: 'MoreMenu.title', defaultMessage: 'More' },

@@ -13,7 +13,7 @@ import type { InlinePrivateCalloutLine as InlineCalloutEcho } from '#app/chat';
 import { type CalloutReopen, openChatLink, toWebAddress } from '#app/chat-lines';
 import { type AnalyticsClient, getUniqueID } from '#app/platform';
 import type { Channel, ChatHandle } from '#app/theatre-session';
-import { createCreatorAnniversariesShare, createWatchStreakShare } from '../../../chat/trays/shares';
+import { createCreatorAnniversariesShare, createWatchStreakShare } from '../../chat/trays/shares';
 import { type ServerAction, watchStreakShareOf } from './watch-streak';
 
 const MAX_RECENT_CALLOUTS = 50;

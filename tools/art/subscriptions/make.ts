@@ -1,12 +1,12 @@
-/** Makes the support panel's animations and built-in pictures: `npx tsx tools/art/support/make.ts`. */
+/** Makes the support panel's animations and built-in pictures: `npx tsx tools/art/subscriptions/make.ts`. */
 import { writeFileSync } from 'node:fs';
 import { ghost } from './ghosts';
 import { GIFTS } from './gifts';
 import { BADGE_PROGRESS, MARQUEE } from './marquee';
 import { DEFAULT_BADGE, GLOW, ghostTile, KERNEL } from './pictures';
 
-const SUPPORT = new URL('../../../app/screens/theatre/support/', import.meta.url);
-const HEADER = '// Made by tools/art/support/make.ts. Do not edit.\n';
+const SUPPORT = new URL('../../../app/screens/theatre/subscriptions/', import.meta.url);
+const HEADER = '// Made by tools/art/subscriptions/make.ts. Do not edit.\n';
 
 /** Writes a module of texts. Animations are JSON texts, which the app parses only when it shows them. */
 function writeModule(name: string, entries: Record<string, string | object>): void {

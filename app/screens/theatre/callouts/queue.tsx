@@ -18,7 +18,7 @@ import { hidePrivateCalloutsInLandscape } from '#app/settings';
 import { useStorage } from '#app/storage';
 import { ErrorBoundary } from '#app/telemetry';
 import { useCompactPlayer, useMaybeTheatreSelector } from '#app/theatre-session';
-import { useIsLowStage, useMetadataVisibility } from '../../layout';
+import { useIsLowStage, useMetadataVisibility } from '../layout';
 import { useCalloutChannelKey } from './bridge';
 import { DropCallout, TrackedCalloutBody } from './tracked-body';
 

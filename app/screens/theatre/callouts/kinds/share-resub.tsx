@@ -15,7 +15,7 @@ import { noop } from '#app/platform';
 import { usePushedFact, userSubscribe } from '#app/pubsub';
 import { getStorageValue, setStorageValue, useStorage } from '#app/storage';
 import { useChannel } from '#app/theatre-session';
-import { createResubShare } from '../../../chat/trays/shares';
+import { createResubShare } from '../../chat/trays/shares';
 import { useCalloutChatBridge } from '../bridge';
 import { type CalloutBodyProps, sharedMessages } from './kind';
 import {

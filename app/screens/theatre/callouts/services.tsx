@@ -1,7 +1,7 @@
 import { useCalloutQueue } from '#app/callouts';
 import { useDropEarnedCalloutService } from '#app/community/drops/earned-service';
 import { useTrovikRewardsService } from '#app/community/trovik';
-import { useCurrentUserChatPermissions } from '#app/moderation/standing';
+import { useCurrentUserChatPermissions } from '#app/moderation/current-user';
 import { useChannel } from '#app/theatre-session';
 import { useCalloutChannelKey, useServeCalloutChatBridge } from './bridge';
 import {

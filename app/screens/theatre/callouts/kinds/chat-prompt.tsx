@@ -7,7 +7,7 @@ import {
   type ChatPromptCardPage,
 } from '#app/callouts/prompt';
 import { noop } from '#app/platform';
-import { HaltIllustration } from '../../../gates';
+import { HaltIllustration } from '../../gates';
 import { ArmoredKnightIllustration } from './armored-knight';
 import type { CalloutBodyProps } from './kind';
 

@@ -2,7 +2,7 @@ import type { CalloutEvent } from '#app/callouts';
 import type { InlinePrivateCalloutLine as InlineCalloutEcho } from '#app/chat';
 import { defineMessages } from '#app/components';
 import { CHEST_IMAGE_URLS, chestArtLookFor, emoteChestHeading, totalChests } from '#app/emotes/chests';
-import { chestPromptStoreOf } from '../../../chat/chests';
+import { chestPromptStoreOf } from '../../chat/chests';
 import { type EchoContext, echoBase } from './kind';
 
 const messages = defineMessages({ view: { id: 'EmoteChestEcho.view', defaultMessage: 'View' } });
