@@ -8,8 +8,8 @@ const SETTLE_MS = 2000;
 
 /** Pushes ten expiring cards through the stack's store, which it finds among the context providers. */
 const PUSH_EXPIRING_CARDS = `(() => {
-  const stack = document.querySelector('[data-testid=community-highlight]');
-  let fiber = stack[Object.keys(stack).find((key) => key.startsWith('__reactFiber'))];
+  const element = document.querySelector('[data-testid=community-highlight]');
+  let fiber = element[Object.keys(element).find((key) => key.startsWith('__reactFiber'))];
   while (!fiber.memoizedProps?.value?.pushHighlight) fiber = fiber.return;
   const stack = fiber.memoizedProps.value;
   const [{ event }] = stack.getState().highlights;

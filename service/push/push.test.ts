@@ -63,7 +63,7 @@ describe('the push service', () => {
     service.control('play', { event: 'poll-start', channel: 'pax' });
     service.control('play', { event: 'timeout', channel: 'orla' });
     await until(() =>
-      expect(viewer.heard).toMatchObject([{ type: 'POLL_CREATE' }, { action: 'timeout', channelID: '900' }]),
+      expect(viewer.heard).toMatchObject([{ created: true }, { action: 'timeout', channelID: '900' }]),
     );
     expect(() => service.control('play', { event: 'party' })).toThrow('There are: stream-up');
 

@@ -3,13 +3,11 @@ export { AnnouncementTimer, ExpiryReaper } from './drivers';
 export type {
   CreatorGoalCategory,
   DropsPayload,
-  EventsBarPayloads,
   SharedChatPayload,
 } from './payloads';
 export { EventsBarProvider, useEventsBar, useEventsBarSelector, useMaybeEventsBar } from './provider';
 export {
   type FeaturedEvent,
-  selectEventById,
   selectFeatured,
   selectSelectedEvent,
   selectVisibleEvents,

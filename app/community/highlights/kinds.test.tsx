@@ -3,7 +3,7 @@ import type { ComponentType } from 'react';
 import { afterEach, expect, it, vi } from 'vitest';
 import { createSharedDismissalLedger, noop } from '#app/platform';
 import { SSB_FLAG } from '#app/pubsub';
-import { removeStorageValue, setStorageValue } from '#app/storage';
+import { getStorageValue, removeStorageValue, setStorageValue } from '#app/storage';
 import { type Channel, ChannelProvider, TheatreGiftContext } from '#app/theatre-session';
 import { createTestPlatform, createTestPush, renderWithProviders } from '#test/kit';
 import { castOf, type ExampleName, examples } from '../../../service/push/examples';
@@ -28,6 +28,7 @@ import {
 } from './gifts/model';
 import { pinnedChatKind } from './pinned-chat';
 import { channelPollKind, winningPollChoice } from './poll';
+import { pollDismissalMap } from './poll/model';
 import { communityPredictionKind } from './prediction';
 import { promotionKind } from './promotion';
 import { raidKind } from './raid';
@@ -42,6 +43,7 @@ afterEach(() => {
   vi.useRealTimers();
   __resetGiftingRefresh();
   removeStorageValue(socialSharingBadgeDismissal);
+  removeStorageValue(pollDismissalMap);
 });
 
 type Service = ComponentType<HighlightServiceProps>;
@@ -251,15 +253,26 @@ it.each([
   },
 );
 
-it('a poll that was hidden while open returns with its result, on both surfaces', async () => {
+it('a poll hidden in its sheet stays away for good, on both surfaces, until its result is in', async () => {
   const { play, cards, entries, bar } = mount([channelPollKind]);
   await play('poll-start');
   act(() => bar().dismissEvent(entries()[0]?.id ?? ''));
+  await vi.waitUntil(() => Object.keys(getStorageValue(pollDismissalMap)).length > 0);
   await play('poll-votes');
   expect([cards(), entries()]).toEqual([[], []]);
   await play('poll-end');
   expect(cards()).toMatchObject([{ event: { stage: 'ended' } }]);
   expect(entries()).toMatchObject([{ announcementText: 'Poll results are in!' }]);
+});
+
+it("the events bar announces a poll's result, also while the poll still has its entry there", async () => {
+  const { play, entries, bar } = mount([channelPollKind]);
+  await play('poll-start');
+  act(() => bar().advanceSlot());
+  expect(bar().getState().slot?.phase).toBe('featured');
+  await play('poll-end');
+  expect(entries()).toMatchObject([{ stage: 'ended', announcementText: 'Poll results are in!' }]);
+  expect(bar().getState().slot?.phase).toBe('announcing');
 });
 
 it('a raid that outlasts its card and its entry is not announced again', async () => {

@@ -76,6 +76,10 @@ export interface ZelvanePayload {
   startSeenAt?: number;
   /** When the message of the last level-up arrived. A hidden card learns of it later. */
   levelUpSeenAt?: number;
+  /** The same for the last merge. */
+  mergeSeenAt?: number;
+  /** The same for each record and goal that was reached. */
+  milestonesSeenAt?: Readonly<Record<string, number>>;
   /** The pill's text, in place of the variant's name. */
   title?: string;
   level: number;

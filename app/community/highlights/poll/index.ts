@@ -6,12 +6,7 @@ import { CommunityHighlightEventType } from '../store';
 import type { ChannelPollPayload } from './model';
 import { ChannelPollHighlightService } from './service';
 
-export {
-  type ChannelPollPayload,
-  channelPollEventToPayload,
-  publishPoll,
-  viewablePollToPayload,
-} from './model';
+export { type ChannelPollPayload, publishPoll } from './model';
 export { ENTRY_RESULT_SECONDS, openPollCountdown, pollCard, pollEntry, winningPollChoice } from './outlet';
 
 const channelPollHighlightRegistration: HighlightRegistration<ChannelPollPayload> = {

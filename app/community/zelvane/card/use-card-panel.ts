@@ -3,7 +3,7 @@ import { type IntlShape, useIntl } from 'react-intl';
 import type { HighlightRendererProps } from '../../highlights';
 import type { ZelvanePayload } from '../../kernel';
 import { useZelvaneSharedContributions } from '../hooks';
-import { rankedSharedContributions, zelvaneTypeName } from '../model';
+import { isCommunityReached, rankedSharedContributions, zelvaneTypeName } from '../model';
 import {
   athReachedCelebrationAccessibleName,
   celebrationMessages,
@@ -16,7 +16,6 @@ import {
 } from '../texts';
 import {
   hasJustStarted,
-  isCommunityReached,
   selectZelvanePanel,
   startingDwellMs,
   useZelvaneCelebration,

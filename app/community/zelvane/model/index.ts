@@ -14,6 +14,7 @@ export {
   type ZelvaneExecution,
 } from './execution';
 export { buildApproachingExpandedData, otherChannelRecordsOf, sharedContributionsOf } from './expanded';
+export { isAthReached, isCommunityReached, milestonesOf, type ZelvaneMilestoneKind } from './milestones';
 export { ongoingApproachingToSnapshot, ongoingZelvaneToPayload, zelvaneSnapshotToPayload } from './payload';
 export {
   activeSharedContributionIDs,

@@ -1,7 +1,7 @@
 import { clock } from '#app/platform';
 import type { HighlightStackStore } from '../../highlights';
 import type { ZelvanePayload } from '../../kernel';
-import { present } from '../model';
+import { milestonesOf, present } from '../model';
 import { removeApproachingHighlight } from './approach';
 import { zelvaneCard, zelvaneHighlightID } from './highlight';
 import { mergeTrain } from './merge';
@@ -71,6 +71,18 @@ function beginTrain(stack: HighlightStackStore, payload: ZelvanePayload, refs: Z
   });
 }
 
+/** Notes when the card's news arrived, for a card that is hidden and renders it later. */
+function noteNews(train: ZelvanePayload, shown: ZelvanePayload | null): void {
+  const now = clock().now();
+  if (shown && train.level > shown.level) train.levelUpSeenAt = now;
+  if (train.mergeJoiningChannels !== shown?.mergeJoiningChannels) train.mergeSeenAt = now;
+  const reached = [...milestonesOf(train).keys()];
+  train.milestonesSeenAt = {
+    ...Object.fromEntries(reached.map((key) => [key, now])),
+    ...shown?.milestonesSeenAt,
+  };
+}
+
 /** Shows a train's card in place of any other, or updates it. */
 export function applyZelvaneSnapshot(
   stack: HighlightStackStore,
@@ -84,7 +96,7 @@ export function applyZelvaneSnapshot(
   if (!shown && refs.lastEndedId === zelvaneID) return;
 
   const train = mergeTrain(shown ?? beginTrain(stack, payload, refs), payload);
-  if (shown && train.level > shown.level) train.levelUpSeenAt = clock().now();
+  noteNews(train, shown);
   if (clearSharedLeaving) delete train.sharedLeavingUserID;
   train.sharedProgressSnapshots = trackSharedProgressSnapshots(train, refs);
   showTrain(stack, train, refs);

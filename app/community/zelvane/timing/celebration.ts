@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { clock } from '#app/platform';
 import type { ZelvanePayload } from '../../kernel';
-import { isTreasureTrain, ZELVANE_CONTRIBUTIONS_DWELL_MS } from '../model';
+import { milestonesOf, ZELVANE_CONTRIBUTIONS_DWELL_MS } from '../model';
 import { outranksLevelUp, type ZelvaneTransientKind } from './select-panel';
 import { useCardDeadline } from './use-card-deadline';
 
@@ -13,14 +13,6 @@ const TRANSIENT_DURATIONS_MS: Record<ZelvaneTransientKind, number> = {
   other_channel_ath: 10_000,
   contributions: ZELVANE_CONTRIBUTIONS_DWELL_MS,
 };
-
-export const isAthReached = (payload: ZelvanePayload): boolean => payload.allTimeHighState === 'REACHED';
-
-export const isCommunityReached = (payload: ZelvanePayload): boolean =>
-  payload.zelvaneType === 'COMMUNITY' && payload.expanded?.community?.reached === true;
-
-export const isTreasureReached = (payload: ZelvanePayload): boolean =>
-  isTreasureTrain(payload) && payload.expanded?.treasure?.reached === true;
 
 interface CardSignals {
   levelUpActive?: boolean;
@@ -49,38 +41,36 @@ interface Schedule extends CardSignals {
 /** Only pushes carry a merge, and it may bring a new train and card. So merges are remembered across mounts. */
 const playedMerges = new WeakSet<object>();
 
-function milestonesOf(payload: ZelvanePayload): Map<string, ZelvaneTransientKind> {
-  const milestones = new Map<string, ZelvaneTransientKind>();
-  if (isTreasureReached(payload)) milestones.set('treasure', 'treasure');
-  if (isCommunityReached(payload)) milestones.set('community', 'community');
-  if (isAthReached(payload)) milestones.set('ath', 'ath');
-  // The panel names the first record only.
-  const [record] = payload.expanded?.otherChannelRecords ?? [];
-  if (record) milestones.set(`record:${record.id}`, 'other_channel_ath');
-  return milestones;
-}
+const isOver = ({ kind, dueAtMs }: Interlude): boolean =>
+  clock().now() >= dueAtMs + TRANSIENT_DURATIONS_MS[kind];
 
 function advance(last: Schedule | null, payload: ZelvanePayload, signals: CardSignals): Schedule {
   const before = last?.payload.zelvaneID === payload.zelvaneID ? last : null;
   const milestones = milestonesOf(payload);
   const merge = payload.mergeJoiningChannels;
-  const due: ZelvaneTransientKind[] = [];
+  const now = clock().now();
+  const noted: Interlude[] = [];
   if (merge && merge !== before?.payload.mergeJoiningChannels && !playedMerges.has(merge))
-    due.push('merging');
+    noted.push({ kind: 'merging', dueAtMs: payload.mergeSeenAt ?? now });
   for (const [key, kind] of milestones) {
     // What the first expanded data reports was reached before the viewer came.
     const couldBeSeen = kind === 'ath' || before?.payload.expanded !== undefined;
-    if (before && couldBeSeen && !before.reached.has(key)) due.push(kind);
+    if (before && couldBeSeen && !before.reached.has(key))
+      noted.push({ kind, dueAtMs: payload.milestonesSeenAt?.[key] ?? now });
   }
-  if (signals.contributionsDue && !before?.contributionsDue) due.push('contributions');
+  if (signals.contributionsDue && !before?.contributionsDue)
+    noted.push({ kind: 'contributions', dueAtMs: now });
 
   const isCurrent = ({ kind }: Interlude) => !(signals.levelUpActive && kind === 'contributions');
-  const now = clock().now();
-  const queue = [...(before?.queue ?? []), ...due.map((kind) => ({ kind, dueAtMs: now }))].filter(isCurrent);
+  // A card that was hidden learns late of what it missed.
+  const due = noted.filter((interlude) => !isOver(interlude));
+  const queue = [...(before?.queue ?? []), ...due].filter(isCurrent);
   const running = before?.active && isCurrent(before.active) ? before.active : null;
   // An interlude that the level-up would cover waits for its end.
   const next = queue.find(({ kind }) => !signals.levelUpActive || outranksLevelUp(kind));
-  const active = running ?? (next ? { ...next, endsAtMs: now + TRANSIENT_DURATIONS_MS[next.kind] } : null);
+  const startsAtMs = next && due.includes(next) ? next.dueAtMs : now;
+  const active =
+    running ?? (next ? { ...next, endsAtMs: startsAtMs + TRANSIENT_DURATIONS_MS[next.kind] } : null);
   return {
     ...signals,
     payload,
@@ -92,8 +82,7 @@ function advance(last: Schedule | null, payload: ZelvanePayload, signals: CardSi
 
 /** Drops what would be over by now, for a card that was hidden. */
 function withoutPast(last: Schedule): Schedule {
-  const now = clock().now();
-  const queue = last.queue.filter(({ kind, dueAtMs }) => now < dueAtMs + TRANSIENT_DURATIONS_MS[kind]);
+  const queue = last.queue.filter((interlude) => !isOver(interlude));
   return queue.length === last.queue.length ? last : { ...last, queue };
 }
 

@@ -1,4 +1,4 @@
-export { isAthReached, isCommunityReached, useZelvaneCelebration } from './celebration';
+export { useZelvaneCelebration } from './celebration';
 export { useZelvaneLevelUp, useZelvaneLevelUpConfetti } from './level-up';
 export { useZelvanePhase } from './phase';
 export { selectZelvanePanel, type ZelvanePanelKind } from './select-panel';

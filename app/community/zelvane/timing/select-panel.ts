@@ -1,7 +1,7 @@
 import type { ZelvanePayload } from '../../kernel';
+import type { ZelvaneMilestoneKind } from '../model';
 
-export type ZelvaneTransientKind =
-  'ath' | 'treasure' | 'community' | 'merging' | 'other_channel_ath' | 'contributions';
+export type ZelvaneTransientKind = ZelvaneMilestoneKind | 'merging' | 'contributions';
 
 export type ZelvanePanelKind =
   | ZelvaneTransientKind

@@ -94,6 +94,19 @@ it('a card that was hidden celebrates for the time that is left, and nothing tha
   expect(result.current).toEqual([false, false, null]);
 });
 
+it.each([
+  [10_000, 'treasure'],
+  [17_050, null],
+])('useZelvaneCelebration: a card that learns of a treasure %i ms late shows %s', (lateMs, panel) => {
+  const { result, rerender } = renderHook(useZelvaneCelebration, {
+    initialProps: train({ isTreasure: true }),
+  });
+  rerender(train({ isTreasure: true, milestonesSeenAt: { treasure: Date.now() - lateMs } }, treasure));
+  expect(result.current).toBe(panel);
+  wait(7050);
+  expect(result.current).toBeNull();
+});
+
 it('useZelvaneLevelUp: a second rise keeps the end, later community levels last longer, a new train stops it', () => {
   const { result, rerender } = renderHook(({ level, id }) => useZelvaneLevelUp(level, id, level >= 3), {
     initialProps: { level: 2, id: 'a' },

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { CoreText, defineMessages, IconTrophyFilled } from '#app/components';
 import type { ZelvanePayload } from '../../../kernel';
 import { trainImageURL, zelvaneChestImageURL, zelvaneGiftImageURL } from '../../art';
+import { isCommunityReached } from '../../model';
 import {
   CHEST_ICON_SIZE,
   GIFT_ICON_SIZE,
@@ -17,7 +18,6 @@ import {
   rewardSplitLevel,
   splitEmoteRewards,
 } from '../../rewards';
-import { isCommunityReached } from '../../timing';
 import type { BaselineCtaState } from './cta-cycle';
 
 const messages = defineMessages({
