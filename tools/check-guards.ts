@@ -4,8 +4,9 @@
  */
 import { readFileSync } from 'node:fs';
 import { fileURLToPath, pathToFileURL } from 'node:url';
-import { type NodePath, parseSync, traverse, type types } from '@babel/core';
+import { type NodePath, traverse, type types } from '@babel/core';
 import { modulesIn } from './modules';
+import { parseModule } from './parse-module';
 
 /** Reading twice does no harm, so requests with such names may have a guard of their own. */
 const READS = /^(fetch|load|prefetch|query|read|refetch|refresh|request|resolve)/;
@@ -63,11 +64,7 @@ function guardsChange(body: NodePath, guard: string): boolean {
 /** The lines at which a guard is raised around a request that changes something. */
 export function handMadeGuardsIn(code: string): number[] {
   const lines: number[] = [];
-  const module = parseSync(code, {
-    babelrc: false,
-    configFile: false,
-    parserOpts: { plugins: ['typescript', 'jsx'] },
-  });
+  const module = parseModule(code);
   if (!module) return lines;
   traverse(module, {
     enter(path) {

@@ -4,8 +4,9 @@
  */
 import { readFileSync } from 'node:fs';
 import { fileURLToPath, pathToFileURL } from 'node:url';
-import { type NodePath, parseSync, traverse, type types } from '@babel/core';
+import { type NodePath, traverse, type types } from '@babel/core';
 import { modulesIn } from './modules';
+import { parseModule } from './parse-module';
 
 interface Message {
   id: string;
@@ -22,11 +23,7 @@ function textOf(value: NodePath<types.Node | null | undefined>): string | undefi
 /** Every message that a module declares: an object or an element with an `id` and a `defaultMessage`. */
 export function messagesOf(code: string): Message[] {
   const messages: Message[] = [];
-  const module = parseSync(code, {
-    babelrc: false,
-    configFile: false,
-    parserOpts: { plugins: ['typescript', 'jsx'] },
-  });
+  const module = parseModule(code);
   if (!module) return messages;
 
   function collect(members: NodePath<types.Node>[]): void {

@@ -4,19 +4,16 @@
  */
 import { readFileSync } from 'node:fs';
 import { fileURLToPath, pathToFileURL } from 'node:url';
-import { parseSync, traverse } from '@babel/core';
+import { traverse } from '@babel/core';
 import { modulesIn } from './modules';
+import { parseModule } from './parse-module';
 
 const LIMIT_MS = 60_000;
 
 /** The lines of the long timers whose length is a constant of the module. */
 export function longTimersIn(code: string): number[] {
   const lines: number[] = [];
-  const module = parseSync(code, {
-    babelrc: false,
-    configFile: false,
-    parserOpts: { plugins: ['typescript', 'jsx'] },
-  });
+  const module = parseModule(code);
   if (!module) return lines;
   traverse(module, {
     CallExpression(path) {

@@ -199,6 +199,30 @@ it.each([
   expect(sent()).toHaveLength(1);
 });
 
+it('useCommunityGoals counts a contribution once whose response was lost', async () => {
+  let given = 0;
+  const { client } = createTestGraphQLClient({
+    UserPointsContribution() {
+      const goalContributions = [{ goal: { id: GOAL.id }, userPointsContributedThisStream: given }];
+      return {
+        user: { id: '9', channel: { id: '9', self: { id: '9', communityPoints: { goalContributions } } } },
+      };
+    },
+    ContributeCommunityGoal() {
+      if (given > 0)
+        return { contributeCommunityPointsCommunityGoal: { error: { code: 'DUPLICATE_TRANSACTION' } } };
+      given = 10;
+      throw new Error('The response was lost');
+    },
+  });
+  const { result } = renderHook(() => useCommunityGoals('', 100), { wrapper: inChannel(client) });
+  for (const isDone of [false, true]) {
+    act(() => result.current.selectGoal(GOAL));
+    await act(async () => expect(await result.current.contribute(GOAL, 10, false)).toBe(isDone));
+    await waitFor(() => expect(result.current.tallyOf(GOAL)).toBe(10));
+  }
+});
+
 function inChannel(client: ReturnType<typeof createTestGraphQLClient>['client']) {
   const { platform } = createTestPlatform({ session: { isLoggedIn: true, userId: '1' } });
   return ({ children }: { children: ReactNode }) => (

@@ -42,7 +42,7 @@ interface IngressOptions {
   openSheet(clipSlug: string, commentCount: number): void;
 }
 
-/** A card's way into a clip's comments. The caller checks `isClipCommentsSheetEnabled`. */
+/** The state and the press handler of a card's comments button. The caller checks `isClipCommentsSheetEnabled`. */
 export function useClipCommentsIngress(options: IngressOptions) {
   const { clipSlug, broadcasterID, broadcasterLogin, hostCommentCount, screenName, openSheet } = options;
   const analytics = usePlatformOrNull()?.analytics;

@@ -76,9 +76,9 @@ export interface ZelvanePayload {
   startSeenAt?: number;
   /** When the message of the last level-up arrived. A hidden card learns of it later. */
   levelUpSeenAt?: number;
-  /** The same for the last merge. */
+  /** When the message of the last merge arrived. A hidden card learns of it later. */
   mergeSeenAt?: number;
-  /** The same for each record and goal that was reached. */
+  /** When the message of each record and goal arrived, by milestone. A hidden card learns of them later. */
   milestonesSeenAt?: Readonly<Record<string, number>>;
   /** The pill's text, in place of the variant's name. */
   title?: string;

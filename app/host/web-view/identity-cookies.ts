@@ -32,7 +32,8 @@ export function useSignedInPage(isSignedIn: boolean): void {
     openPages.setState((count) => count + 1);
     return () => {
       openPages.setState((count) => count - 1);
-      clearUnusedIdentityCookies();
+      // A page that takes this one's place mounts before the microtask, and needs the cookies.
+      queueMicrotask(clearUnusedIdentityCookies);
     };
   }, [isSignedIn]);
 }

@@ -51,8 +51,9 @@ it.each<[PageTrust, string, string]>([
     if (origin !== home) expect(talks(origin), origin).toEqual([[], 0]);
 });
 
-it('the identity cookies last until the last signed-in page closes', () => {
+it('the identity cookies last until the last signed-in page closes with no other in its place', async () => {
   cleanup();
+  await Promise.resolve();
   const remove = vi.fn(async () => {});
   webCookies.install({ remove });
   const source = { uri: site };
@@ -60,7 +61,10 @@ it('the identity cookies last until the last signed-in page closes', () => {
   open({ trust: 'own', source }).unmount();
   first.unmount();
   clearUnusedIdentityCookies();
+  second.rerender(<WebView key="next" trust="signed-in" source={source} />);
+  await Promise.resolve();
   expect(remove).not.toHaveBeenCalled();
   second.unmount();
+  await Promise.resolve();
   expect(remove.mock.calls).toEqual([[['dravenne-user', 'unique_id', 'language'], expect.anything()]]);
 });

@@ -65,7 +65,7 @@ describe('usePushedFact', () => {
     expect(reread).toHaveBeenCalledTimes(1);
   });
 
-  it('reads what outlives a stream no more often than that, and nothing once unmounted', () => {
+  it('does not read again for a new stream without `newStreamOf`, nor once unmounted', () => {
     const { rerender, unmount } = render(renderScores('visible', <Score newStreamOf={null} />));
     act(() => push.send(videoPlayback('1'), { type: 'stream-up' }));
     settle();

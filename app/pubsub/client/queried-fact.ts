@@ -7,7 +7,7 @@ import { usePubsubOptional } from './context';
 import { type PushedFact, useReread } from './pushed-fact';
 import { useTopicMessages } from './topic-hooks';
 
-export interface QueriedFact<T, Data> extends Omit<PushedFact<T>, 'reread'> {
+interface QueriedFact<T, Data> extends Omit<PushedFact<T>, 'reread'> {
   query: TypedDocumentNode<Data, { channelID: string }>;
   channelId: string;
   /** Takes the service's answer in place of what the caller holds: what the answer lacks is over. */

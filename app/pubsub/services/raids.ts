@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { graphql } from '#app/graphql';
+import { clock } from '#app/platform';
 import { useQueriedFact } from '../client';
 import { type RaidMessage, raid } from '../topics';
 import { avatarURL } from './avatar-url';
@@ -55,10 +56,13 @@ export interface RaidServiceProps {
   onRaidMessage?(message: RaidMessage): void;
 }
 
+/** How long after its start a raid that was missed still takes the viewer along. */
+const MISSED_RAID_MS = 2 * 60_000;
+
 /** Reports the raids that leave the channel. Renders nothing. */
 export function RaidService(props: RaidServiceProps) {
   const { channelId } = props;
-  const running = useRef<RaidEvent>(undefined);
+  const running = useRef<{ event: RaidEvent; leavesAtMs: number }>(undefined);
 
   function end(event: RaidEvent, ending: 'go' | 'cancel'): void {
     running.current = undefined;
@@ -75,15 +79,18 @@ export function RaidService(props: RaidServiceProps) {
       const event = toEvent(message);
       if (message.type === 'raid_go_v2') return end(event, 'go');
       if (message.type === 'raid_cancel_v2') return end(event, 'cancel');
-      running.current = event;
+      running.current = { event, leavesAtMs: clock().now() + event.remainingDurationSeconds * 1000 };
       props.onRaidStarted(event);
     },
     // A raid that began meanwhile needs no care: the topic repeats it every few seconds.
     onReread({ channel }) {
       const held = running.current;
+      if (!held) return;
       const latest = channel?.latestRaid;
-      if (!held || (latest?.id === held.raidID && latest.state === 'ANNOUNCED')) return;
-      end(held, latest?.id === held.raidID && latest.state === 'GONE' ? 'go' : 'cancel');
+      const state = latest?.id === held.event.raidID ? latest.state : null;
+      if (state === 'ANNOUNCED') return;
+      const isRecent = clock().now() < held.leavesAtMs + MISSED_RAID_MS;
+      end(held.event, state === 'GONE' && isRecent ? 'go' : 'cancel');
     },
   });
   return null;

@@ -91,11 +91,12 @@ export function useCommunityGoals(viewId: string, balance: number | null) {
     fetchPolicy: 'no-cache',
     skip: !viewer.id,
   });
-  const reread = useCallback(() => refetch().catch(noop), [refetch]);
-  // The tallies begin anew with each stream.
-  useReread(communityGoals(viewer.id && channelID), { reread, newStreamOf: channelID });
   // What was given since the query answered. The next answer includes it.
   const [given, setGiven] = useKeyedState(data, NONE);
+  // An answer that equals the last one leaves `data` the same object, and would keep `given`.
+  const reread = useCallback(() => refetch().then(() => setGiven(NONE), noop), [refetch, setGiven]);
+  // The tallies begin anew with each stream.
+  useReread(communityGoals(viewer.id && channelID), { reread, newStreamOf: channelID });
   const tallies = selectUserGoalContributions(data);
   const tallyOf = ({ id }: CommunityGoal) => (tallies.get(id) ?? 0) + (given.get(id) ?? 0);
 

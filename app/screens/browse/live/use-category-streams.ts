@@ -112,7 +112,7 @@ export function useCategoryStreams(categoryKey: CategoryKey, onError: () => void
     fetchPolicy: 'cache-and-network',
     nextFetchPolicy: 'cache-first',
   });
-  // If it fails, the list stays without a word.
+  // A failed refresh keeps the list and shows no error.
   useStaleRefresh({ isShown: useIsCategoryShown() && isReady, refresh: () => void refetch().catch(noop) });
   const connection = data?.game?.streams;
   const edges = connection?.edges;

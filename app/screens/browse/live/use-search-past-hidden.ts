@@ -3,8 +3,8 @@ import { useKeyedState, useLatestRef } from '#app/platform';
 import type { CategoryStreams } from './use-category-streams';
 
 /**
- * For a tab without cards. With every loaded channel hidden there is no list whose end could ask for the next page, so
- * this loads page after page. After a failed one it waits for `retry` or a refresh.
+ * Loads page after page while every loaded channel is hidden: there is no list then whose end could ask for the next.
+ * After a failed page it waits for `retry` or a refresh. Call it only in a tab that has no cards.
  */
 export function useSearchPastHidden({ filterKey, refreshing, fetchNextPage, hasMore }: CategoryStreams) {
   const [state, setState] = useKeyedState<'idle' | 'loading' | 'failed'>([filterKey, refreshing], 'idle');

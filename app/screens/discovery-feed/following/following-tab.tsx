@@ -68,13 +68,10 @@ export function FollowingTab(props: FollowingTabProps) {
     resolveFollowingAvailability(isLoggedIn ? status : 'error'),
   );
 
-  useStaleRefresh({
-    isShown: isFocused,
-    refresh: () => void data.refreshFollowingTab(true).catch(noop),
-  });
-  const retry = () => void data.refreshFollowingTab(true).catch(noop);
+  const refresh = () => void data.refreshFollowingTab(true).catch(noop);
+  useStaleRefresh({ isShown: isFocused, refresh });
   useOnReconnect(() => {
-    if (status === 'error') retry();
+    if (status === 'error') refresh();
   });
 
   const openSheet = useOpenSheet();
@@ -95,7 +92,7 @@ export function FollowingTab(props: FollowingTabProps) {
   const statusViews = {
     ready: null,
     loading: <FollowingTabPlaceholder animated={isFocused} />,
-    error: <FollowingError onRetry={retry} />,
+    error: <FollowingError onRetry={refresh} />,
     empty: <FollowingEmpty />,
     'signed-out': <FollowingSignedOut />,
   };

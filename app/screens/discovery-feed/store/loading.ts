@@ -26,7 +26,10 @@ import {
 /** Pages in a row that bring nothing new before the store takes the feed for ended. */
 const MAX_EMPTY_PAGES = 2;
 
-/** The same for pages whose items are new, but all hidden or of kinds that this version of the app can't show. */
+/**
+ * Pages in a row that bring no row to show before the store takes the feed for ended: their items are new, but hidden or
+ * of kinds that this version of the app can't show.
+ */
 const MAX_ROWLESS_PAGES = 5;
 
 export interface FeedRefreshOptions {

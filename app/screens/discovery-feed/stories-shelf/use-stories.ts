@@ -28,7 +28,7 @@ export interface Stories {
   myStory: MyStory | null;
   /** Creators whose stories the viewer has finished in the host's viewer since the feed mounted. */
   viewedCreatorIds: ReadonlySet<string>;
-  /** The same for the app's own viewer, by story. */
+  /** The stories that the viewer has watched to the end in the app's own viewer. */
   watchedStoryIds: ReadonlySet<string>;
   refetch(): void;
 }

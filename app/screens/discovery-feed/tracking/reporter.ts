@@ -104,7 +104,7 @@ export function createFeedInteractionReporter(options: FeedReporterOptions): Fee
   const { client, getFeed, getContext, getToken, track, logger, reportError } = options;
   // A batch names one feed and goes out under one login, so each pair has a batcher of its own.
   const batchers = new Map<string, InteractionBatcher>();
-  /** Where each item was last shown. How the viewer leaves it is reported when another feed may already show. */
+  /** The feed in which each item was last shown. When the viewer's leaving it is reported, another may already show. */
   const feedOfItem = new Map<string, InteractionFeed>();
   let lastFeed: InteractionFeed | undefined;
 

@@ -4,7 +4,7 @@ import { type HostedSheetProps, useSheetHandoff } from '#app/components';
 type FollowUp = 'feedback' | 'report' | 'share';
 type SetOpen = (value: boolean | ((isOpen: boolean) => boolean)) => void;
 
-export interface FeedItemSheets {
+interface FeedItemSheets {
   feedbackOpen: boolean;
   reportOpen: boolean;
   shareOpen: boolean;

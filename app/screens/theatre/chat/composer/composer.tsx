@@ -263,11 +263,16 @@ export function Composer(props: ComposerProps) {
         ...props,
         ...actions,
         draft,
-        clearDraft: () => actions.clearDraft(draft),
+        clearDraft() {
+          // The viewer's own draft may have the same text, and must outlast a refusal.
+          if (openTray) openTray.setText((text) => (text === draft ? '' : text));
+          else actions.clearDraft(draft);
+        },
         replyTarget,
         messageTray: trayBehaviour,
         async onMessageTraySend(text) {
-          if (!(await props.onMessageTraySend?.(text))) setDraft((newer) => newer || text);
+          // Another tray may have opened meanwhile.
+          if (!(await props.onMessageTraySend?.(text))) openTray?.setText((newer) => newer || text);
         },
         cheering: props.cheering ?? null,
         isChatHidden: props.isChatHidden ?? false,

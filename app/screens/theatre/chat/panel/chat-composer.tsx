@@ -2,7 +2,12 @@ import { type ReactNode, type RefObject, useEffect } from 'react';
 import { isActionOrNormalChat, useChatSelector } from '#app/chat';
 import type { CheerRequest } from '#app/commerce/cheermotes';
 import { useLatestRef } from '#app/platform';
-import { type TheatreLayoutMode, useChannel } from '#app/theatre-session';
+import {
+  type TheatreLayoutMode,
+  useChannel,
+  useMaybeTheatreSelector,
+  useMaybeTheatreStoreApi,
+} from '#app/theatre-session';
 import { BlockCommandConfirmationDialog } from '../commands/runners';
 import {
   type ChatSettingsState,
@@ -12,27 +17,19 @@ import {
   useChatDraftStore,
 } from '../composer';
 import type { ChatInput } from '../input';
+import { useChatInputData } from '../input-data';
 import type { ChatRestrictions } from '../restrictions/sheet';
 import { InSheetTheme, useChatConnectionState, useTheatreChatCoordinationContext } from '../room';
 import { ChatSettingsButton } from '../settings-sheet';
 import type { RenderLine, ReportPause } from '../transcript';
 import { ChatRulesSheet, useChatRulesGate } from './chat-rules';
-import { ChatTrayButtonRow } from './chat-trays';
-import { ComposerBannerSlot } from './composer-banner-slot';
-import { ComposerHiddenGate } from './composer-hidden-gate';
-import { ReplyPreview } from './reply-views';
-import { TypedCheerCard } from './typed-cheer-card';
-import { useChatAhead } from './use-chat-ahead';
-import { useCheering } from './use-cheering';
-import { useCommands } from './use-command-actions';
-import { useComposerEmotes } from './use-composer-emotes';
-import { useComposerRestriction } from './use-composer-restriction';
+import { ChatTrayButtonRow, useIsChatNarrow } from './chat-trays';
+import { TypedCheerCard, useCheering } from './cheering';
+import { ComposerBannerSlot, useChatAhead, useComposerRestriction } from './composer-banner';
+import { type Replies, ReplyPreview } from './replies';
+import { useCommands, useSuggestionProviders } from './use-commands';
 import { useMessageTray } from './use-message-tray';
-import { useIsChatNarrow } from './use-narrow-chat';
-import type { Replies } from './use-replies';
-import { useReportChatInput } from './use-report-chat-input';
 import { useSentAnnouncement } from './use-sent-announcement';
-import { useSuggestionProviders } from './use-suggestion-providers';
 
 interface ChatComposerProps {
   composer: RefObject<ComposerHandle | null>;
@@ -219,4 +216,43 @@ export function ChatComposer(props: ChatComposerProps) {
       </InSheetTheme>
     </>
   );
+}
+
+interface ComposerHiddenGateProps {
+  /** When false, the composer doesn't re-render with the controls. */
+  enabled: boolean;
+  children(areControlsHidden: boolean): ReactNode;
+}
+
+/**
+ * Hides the composer with the controls while chat is over the video. Keeps the same instance in every layout,
+ * so that it doesn't lose focus.
+ */
+const ComposerHiddenGate = ({ enabled, children }: ComposerHiddenGateProps) =>
+  children(useMaybeTheatreSelector((state) => enabled && !state.controlsVisible, false));
+
+/** Tells the theatre that the input is in use, so that pieces outside the panel can make way. */
+function useReportChatInput(isChatInputFocused: boolean, isAnyChatTrayOpen: boolean): void {
+  const report = useMaybeTheatreStoreApi()?.getState().setChatInputFacts;
+  useEffect(() => {
+    report?.({ isChatInputFocused, isAnyChatTrayOpen });
+    return () => report?.({ isChatInputFocused: false, isAnyChatTrayOpen: false });
+  }, [report, isChatInputFocused, isAnyChatTrayOpen]);
+}
+
+/**
+ * Lets chat mark the emotes in the viewer's own lines, and keeps a picker session while the picker is open.
+ * Returns the composer's props for that session and for the emote history.
+ */
+function useComposerEmotes(isPickerOpen: boolean) {
+  const { chatStore } = useTheatreChatCoordinationContext();
+  const { emotesByToken, syncEmotePickerSession, ...composerProps } = useChatInputData((data) => ({
+    emotesByToken: data.emotesByToken,
+    syncEmotePickerSession: data.syncEmotePickerSession,
+    getEmotePickerSID: data.getEmotePickerSID,
+    onEmotesSent: data.recordSentEmotes,
+  }));
+  useEffect(() => chatStore.getState().setEmoteTokenMap(emotesByToken), [chatStore, emotesByToken]);
+  useEffect(() => syncEmotePickerSession(isPickerOpen), [syncEmotePickerSession, isPickerOpen]);
+  return composerProps;
 }

@@ -163,6 +163,21 @@ it('ChatPanel keeps a reward’s text over a change of stage, and apart from the
   expect(field().value).toBe('');
 });
 
+it('ChatPanel returns a refused text only to its own tray, and keeps the draft that it began with', async () => {
+  const { handle } = openPanel();
+  fireEvent.change(field(), { target: { value: 'sing' } });
+  let refuse = () => {};
+  const onSend = () => new Promise<boolean>((resolve) => (refuse = () => resolve(false)));
+  const openReward = () => act(() => handle.openMessageTray({ kind: 'reward', content: null, onSend }));
+  openReward();
+  fireEvent.click(screen.getByTestId('composer-send'));
+  openReward();
+  await act(async () => refuse());
+  expect(field().value).toBe('');
+  act(() => handle.closeMessageTray());
+  expect(field().value).toBe('sing');
+});
+
 it('ChatPanel opens the settings with the stage’s sections, and applies and reports a change', async () => {
   const { handle, events } = openPanel();
   act(() => handle.openSettings());
@@ -243,4 +258,37 @@ it('ChatPanel: a reply and the viewer card outlive a change of stage, but not of
   changeChannel({ ...channel, id: '901', login: 'juniper', displayName: 'Juniper' });
   expect(screen.queryByText(/Good evening/)).toBeNull();
   expect(screen.queryByTestId('chat-viewer-card-sheet')).toBeNull();
+});
+
+it('ChatPanel: a reply from the viewer card focuses the field, also after a change of stage', async () => {
+  const texts = {
+    description: null,
+    profileImageURL: null,
+    bannerImageURL: null,
+    chatColor: null,
+    createdAt: null,
+  };
+  const lists = { displayBadges: [], socials: [], relationTo: null, self: null };
+  const { changeStage, handle } = openPanel({
+    ChatViewerCard: {
+      currentUser: { id: '1', login: 'me' },
+      targetUser: { id: '7', login: 'mira', displayName: 'Mira', ...texts, ...lists },
+      channel: null,
+      channelUser: null,
+    },
+  });
+  const line = {
+    type: 'chat',
+    id: 'm1',
+    user: 'mira',
+    displayName: 'Mira',
+    userId: '7',
+    body: 'Good evening',
+  };
+  act(() => handle.pushLine({ ...line, emotes: [], badges: new Map(), color: '' } as unknown as ChatEvent));
+  fireEvent.click(await screen.findByText('Mira'));
+  await screen.findByTestId('chat-viewer-card-sheet');
+  changeStage();
+  fireEvent.click(await screen.findByTestId('chat-viewer-card-message-reply'));
+  await waitFor(() => expect(document.activeElement).toBe(field()));
 });

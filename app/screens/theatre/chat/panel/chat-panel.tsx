@@ -28,16 +28,13 @@ import { ChatSettingsHost } from '../settings-sheet';
 import { ChatMessageList, type ChatMessageListProps, type ReportPause } from '../transcript';
 import { AboveTranscript } from './above-transcript';
 import { ChatComposer } from './chat-composer';
-import { hasTray, OpenTray } from './chat-trays';
-import { GifFirstUse } from './gif-first-use';
+import { GifFirstUse, hasTray, OpenTray } from './chat-trays';
 import { GiftThanks } from './gift-thanks';
 import type { TappedGoal } from './notice-taps';
-import { OpenThread } from './reply-views';
-import { useChatRoom } from './use-chat-room';
+import { OpenThread, useReplies } from './replies';
+import { useChatRoom, useModerationFeed } from './use-chat-room';
 import { useLineActions } from './use-line-actions';
 import { LineSurroundings, useLines } from './use-lines';
-import { useModerationFeed } from './use-moderation-feed';
-import { useReplies } from './use-replies';
 
 const ROW_PADDING = 12;
 
@@ -104,7 +101,7 @@ function Panel(props: ChatPanelProps) {
   const { chatStore } = useTheatreChatCoordinationContext();
   const composer = useRef<ComposerHandle>(null);
   const input = useChatInput({ ...props, field: composer, hasTray });
-  const replies = useReplies(composer);
+  const replies = useReplies();
   const chatSettings = useChatSettings();
   const { settings } = chatSettings;
   const { actions, overlays } = useLineActions({

@@ -4,5 +4,10 @@ export type { TappedGoal } from './notice-taps';
 export { useChatRoom } from './use-chat-room';
 export { useLineActions } from './use-line-actions';
 export { useLineTaps } from './use-line-taps';
-export { type FocusedLine, LineSurroundings, useLineSurroundings, useLines } from './use-lines';
-export { useSharedChat } from './use-shared-chat';
+export {
+  type FocusedLine,
+  LineSurroundings,
+  useLineSurroundings,
+  useLines,
+  useSharedChat,
+} from './use-lines';

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { chatModerationActions, modLog, usePubsubTopic } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
 import {
   type TheatreChatCoordination,
@@ -9,6 +10,7 @@ import {
   useInjectSendChatMessage,
   useLiveSelfBadges,
   useReportReliability,
+  useTheatreChatCoordinationContext,
 } from '../room';
 
 /** Feeds the viewer's state into the channel's chat store, for a view that shows the transcript. */
@@ -35,4 +37,22 @@ export function useChatRoom(): TheatreChatCoordination {
     setDeletedMessageDisplay(setting === 'BRIEF' ? 'BRIEF' : 'DETAILED');
   }, [chatStore, isModerator, setting]);
   return coordination;
+}
+
+/** Feeds moderation actions from push into the chat store, for viewers who moderate. */
+export function useModerationFeed(showsActionLines: boolean): void {
+  const channelId = useChannel().id;
+  const { chatStore, viewer, isModerator } = useTheatreChatCoordinationContext();
+  const viewerID = viewer.id;
+  usePubsubTopic(
+    chatModerationActions(isModerator && viewerID, channelId),
+    ({ moderatorUserID: _, ...action }) => chatStore.getState().applyModerationAction(action),
+  );
+  usePubsubTopic(
+    modLog(isModerator && showsActionLines && viewerID, channelId),
+    ({ targetUserID, ...action }) => {
+      // Actions against the viewer are shown by the composer.
+      if (!targetUserID || targetUserID !== viewerID) chatStore.getState().addModeratorActionLine(action);
+    },
+  );
 }

@@ -1,6 +1,10 @@
+import { useCallback, useState } from 'react';
+import type { ChatGif } from '#app/chat';
 import {
+  ChatCardSheet,
   type ChatLineHost,
   ChatMessageActionMenu,
+  GifCard,
   LinkConfirmationDialog,
   type ReplyTarget,
   useMessageMenu,
@@ -12,7 +16,6 @@ import { ModeratorMessageMenu, VodeDerQueue } from '../moderator';
 import { useTheatreChatCoordinationContext } from '../room';
 import { useOpenViewerCard } from '../viewer-card';
 import { ChatEmoteCard, useEmoteCard } from './emote-card';
-import { useGifSheet } from './gif-sheet';
 import type { TappedGoal } from './notice-taps';
 import { useLineTaps } from './use-line-taps';
 
@@ -73,4 +76,21 @@ export function useLineActions({ replyTo, openThread, settings, onPressGoal }: L
       </>
     ),
   };
+}
+
+/** The sheet that a tap on a message's GIF opens. `openGifSheet` is stable. */
+function useGifSheet() {
+  const [shown, setShown] = useState<{ gif: ChatGif; visible: boolean } | null>(null);
+  const openGifSheet = useCallback((gif: ChatGif) => setShown({ gif, visible: true }), []);
+  const gifSheet = shown && (
+    <ChatCardSheet
+      visible={shown.visible}
+      onRequestClose={() => setShown({ ...shown, visible: false })}
+      accessibilityLabel={shown.gif.text}
+      testID="chat-gif-sheet"
+    >
+      <GifCard url={shown.gif.url} text={shown.gif.text} />
+    </ChatCardSheet>
+  );
+  return { openGifSheet, gifSheet };
 }

@@ -1,3 +1,4 @@
+import { useQuery } from '@apollo/client/react';
 import { type ReactNode, type Ref, useCallback, useMemo } from 'react';
 import type { View } from 'react-native';
 import type { ChatEvent } from '#app/chat';
@@ -8,9 +9,12 @@ import {
   type ChatLineHost,
   ChatLineHostContext,
   type ChatLineProps,
+  type SharedChatContextValue,
   SharedChatProvider,
 } from '#app/chat-lines';
 import { hostNavigation } from '#app/host';
+import { useSharedChatParticipants } from '#app/moderation/card';
+import { activeSharedChatParticipantIDs, SHARED_CHAT_SESSION_QUERY } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
 import { useInstalledExtensionKeys } from '../../extensions';
 import type { ChatSettings } from '../composer';
@@ -19,7 +23,6 @@ import { useHeldDecisions } from '../moderator';
 import { useTheatreChatCoordinationContext } from '../room';
 import { useTranscriptHold } from '../transcript';
 import type { useLineTaps } from './use-line-taps';
-import { useSharedChat } from './use-shared-chat';
 
 type LineTaps = ReturnType<typeof useLineTaps>['taps'];
 
@@ -42,6 +45,32 @@ interface LinesInput
   onPressEmote: ChatLineProps['onPressEmote'];
   onReply: ChatLineProps['onReply'];
   focusedLine?: FocusedLine;
+}
+
+const NOBODY: readonly string[] = [];
+
+/** The shared-chat context of this channel. Moderators also see which messages come from the channel itself. */
+export function useSharedChat(channelId: string | undefined, isModerator: boolean): SharedChatContextValue {
+  const session = useQuery(SHARED_CHAT_SESSION_QUERY, {
+    variables: { channelID: channelId ?? '' },
+    // Push messages keep the session current only while the channel is open.
+    fetchPolicy: 'cache-and-network',
+    skip: !channelId,
+  });
+  const ids = activeSharedChatParticipantIDs(session.data);
+  const participants = useSharedChatParticipants(ids ?? NOBODY);
+  // While a newcomer's name loads, lines of the other channels keep their marks.
+  const data = ids && (participants.data ?? participants.previousData);
+  return useMemo(
+    () => ({
+      sharedChatDataByChannelID: new Map(
+        (data?.users ?? []).flatMap((user) => (user ? [[user.id, user]] : [])),
+      ),
+      viewerCanSeeIdentifiers: isModerator,
+      currentChannelID: channelId,
+    }),
+    [data, isModerator, channelId],
+  );
 }
 
 /** What lines read: the props of `LineSurroundings`, and the badges. Each changes only when lines must re-render. */

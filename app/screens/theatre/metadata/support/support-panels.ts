@@ -7,6 +7,7 @@ import { resolveCommerceChatMode } from '../../layout';
 import { useLiveTheatre } from '../../state';
 
 interface SupportPanelOptions {
+  /** Set by the buttons of the chat column, whose purchases are tracked under another source. */
   analyticsSurface?: string;
   openPanel?: (open: () => void) => void;
 }

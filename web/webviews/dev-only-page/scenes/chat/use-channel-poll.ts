@@ -55,7 +55,8 @@ export function useChannelPoll(channelID: string): { poll: Poll | null; hasLoadF
     },
     async reread() {
       await refetch();
-      setPushedPoll(null);
+      // A poll that was pushed meanwhile is newer than the response.
+      setPushedPoll((latest) => (latest === pushedPoll ? null : latest));
     },
   });
   const fetched = data?.user?.viewablePoll;

@@ -27,7 +27,7 @@ type SendGifOutcome =
 /** How far an attempt got. */
 type SendGifStage = 'tapped' | 'dispatched' | 'responded' | 'timed_out';
 
-interface SendGifResult {
+export interface SendGifResult {
   outcome: SendGifOutcome;
   stage: SendGifStage;
 }

@@ -1,5 +1,6 @@
 import { act, waitFor } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
+import { createManualLifecycle, lifecycle } from '#app/platform';
 import { type ProvidersOptions, renderHookWithProviders } from '#test/kit';
 import type { GifItem } from '../search';
 import { classifySendGifOutcome, SEND_GIF_TIMEOUT_MS } from './send-gif-message';
@@ -7,7 +8,10 @@ import { useGifSend } from './use-gif-send';
 
 const GIF = { id: 'cat', originalUrl: '/cat.gif' } as GifItem;
 
-afterEach(() => vi.useRealTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  lifecycle.__resetForTests();
+});
 
 function renderSend(options?: ProvidersOptions) {
   const funnel = {
@@ -47,6 +51,22 @@ it('useGifSend takes one tap at a time, and shows an error after the time limit'
   ]);
   expect(result.current).toMatchObject({ sendErrorVisible: true, sendingId: null });
   expect(onGifSent).not.toHaveBeenCalled();
+});
+
+it('useGifSend gives up a request that the phone slept through, and sends the next', async () => {
+  vi.useFakeTimers();
+  const app = createManualLifecycle();
+  lifecycle.install(app);
+  const { result, funnel } = renderSend();
+  act(() => result.current.send(GIF));
+  app.moveTo('background');
+  vi.setSystemTime(Date.now() + 120_000);
+  app.moveTo('active');
+  await act(() => vi.advanceTimersByTimeAsync(1));
+  expect(result.current).toMatchObject({ sendErrorVisible: true, sendingId: null });
+  act(() => result.current.send(GIF));
+  await act(() => vi.advanceTimersByTimeAsync(SEND_GIF_TIMEOUT_MS));
+  expect(funnel.trackSendAttempt).toHaveBeenCalledTimes(2);
 });
 
 it('useGifSend reports a dismissed attempt once, and leaves a reopened palette alone', async () => {

@@ -6,9 +6,12 @@ import { createStorageKey, useStorage } from '#app/storage';
 import { messages } from '../messages';
 import type { GifItem } from '../search';
 import type { GifPickerFunnel } from './funnel';
-import { useSendGifMessage } from './send-gif-message';
+import { type SendGifResult, useSendGifMessage } from './send-gif-message';
 
 const ERROR_VISIBLE_MS = 5000;
+
+/** The time limit of a request stalls while the phone sleeps, so `spend` can give up first. */
+const NO_RESPONSE: SendGifResult = { outcome: { kind: 'timeout' }, stage: 'timed_out' };
 
 const gifUgcDisclosureAccepted = createStorageKey('gifUgcDisclosureAccepted', false);
 
@@ -50,9 +53,9 @@ export function useGifSend(
         return { error: null, ...(await sendGif(gif, query)) };
       },
     });
-    if (result.status !== 'done') return;
+    if (result.status === 'busy') return;
     pending.current = null;
-    const { outcome, stage } = result.payload;
+    const { outcome, stage } = result.status === 'done' ? result.payload : NO_RESPONSE;
     if (outcome.kind === 'sent') onGifSent(gif);
     if (attempt.isDismissed) {
       if (outcome.kind !== 'sent')

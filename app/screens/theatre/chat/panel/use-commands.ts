@@ -1,7 +1,21 @@
+import { useMemo } from 'react';
+import { useIntl } from 'react-intl';
 import { buildChatIgnoreProps } from '#app/moderation/block';
 import { useChatModerationCommands } from '#app/moderation/commands';
 import { useLatestRef, usePlatformOrNull } from '#app/platform';
 import { useChannel, useChatHandle } from '#app/theatre-session';
+import {
+  type AutocompleteProvider,
+  buildViewerCommands,
+  type ChatCommandPermissionLevel,
+  chatterLookupOf,
+  createCommandProvider,
+  createEmoteProvider,
+  createMentionProvider,
+  determineCommandPermissionLevel,
+  useChatCommandModPermissions,
+} from '../autocomplete';
+import { buildCommandHelpNotice, resolveCommandUsageNotice } from '../commands';
 import {
   useAnnouncementCommand,
   useBlockCommands,
@@ -14,11 +28,48 @@ import {
   useVoteCommand,
   useWhisperCommand,
 } from '../commands/runners';
-import type { ChatCommandActions, ChatSettings } from '../composer';
+import type { ChatCommandActions, ChatCommandHelp, ChatSettings } from '../composer';
+import { useChatInputData } from '../input-data';
 import { useTheatreChatCoordinationContext } from '../room';
 
+/** The viewer's commands in this channel: suggestions, help and runners. */
+export function useCommands(settings: ChatSettings) {
+  const { id: channelId, login: channelLogin, viewer } = useChannel();
+  const { standing } = useTheatreChatCoordinationContext();
+  const intl = useIntl();
+  const commands = useMemo(() => buildViewerCommands(intl), [intl]);
+  const { isCurrentUserEditor, isCurrentUserModerator, isCurrentUserVIP } = standing;
+  const permissionLevel: ChatCommandPermissionLevel = determineCommandPermissionLevel({
+    userLogin: viewer.login,
+    channelLogin,
+    isCurrentUserModerator,
+    isCurrentUserVIP,
+  });
+  const chatCommandPermissions = useChatCommandModPermissions(channelId, isCurrentUserModerator);
+  const commandProvider = useMemo(
+    () => createCommandProvider({ commands, permissionLevel, isCurrentUserEditor, chatCommandPermissions }),
+    [commands, permissionLevel, isCurrentUserEditor, chatCommandPermissions],
+  );
+  const commandHelp = useMemo<ChatCommandHelp>(
+    () => ({
+      explain: (name) =>
+        buildCommandHelpNotice(
+          intl,
+          commands,
+          permissionLevel,
+          isCurrentUserEditor,
+          name,
+          chatCommandPermissions,
+        ),
+      explainUsage: (name, usage) => resolveCommandUsageNotice(intl, commands, name, usage),
+    }),
+    [intl, commands, permissionLevel, isCurrentUserEditor, chatCommandPermissions],
+  );
+  return { commandProvider, commandHelp, ...useCommandRunners(settings) };
+}
+
 /** Joins all command runners. A notice goes to the chat in which its command was typed. */
-export function useCommandRunners({ usernameColor, showModerationActions }: ChatSettings) {
+function useCommandRunners({ usernameColor, showModerationActions }: ChatSettings) {
   const { id: channelID, login: channelLogin } = useChannel();
   const { chatStore, canSend, viewer, standing, isModerator } = useTheatreChatCoordinationContext();
   const { openViewerCard } = useChatHandle();
@@ -93,4 +144,18 @@ export function useCommandRunners({ usernameColor, showModerationActions }: Chat
     onCancel: block.cancelPending,
   };
   return { commandActions, blockDialog };
+}
+
+/** The composer's suggestions: mentions, emotes and, when a provider is given, commands. */
+export function useSuggestionProviders(commandProvider: AutocompleteProvider | null) {
+  const { chatStore } = useTheatreChatCoordinationContext();
+  const { emotes } = useChatInputData((data) => ({ emotes: data.emoteSuggestions }));
+  return useMemo(
+    () => [
+      ...(commandProvider ? [commandProvider] : []),
+      createMentionProvider(chatterLookupOf(() => chatStore.getState().getActiveChatters())),
+      createEmoteProvider(emotes),
+    ],
+    [commandProvider, chatStore, emotes],
+  );
 }

@@ -1,10 +1,18 @@
+import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { useWindowDimensions } from 'react-native';
-import { defineMessages, formatDigitalDuration, useTimeoutCountdown } from '#app/components';
-import { type TheatreLayoutMode, useChannel } from '#app/theatre-session';
+import {
+  defineMessages,
+  formatDigitalDuration,
+  IconNotificationInfo,
+  useTimeoutCountdown,
+} from '#app/components';
+import { type TheatreLayoutMode, useChannel, useMaybeTheatreSelector } from '#app/theatre-session';
+import { type ChatAheadSituation, resolveChatAheadPlacement } from '../input';
 import { activeAccountRestriction, roomModeBlocksInput } from '../restrictions';
 import { ChatModeTray, useChatModeTrayController, useComposerHint } from '../restrictions/mode-tray';
 import type { ChatRestrictions } from '../restrictions/sheet';
+import { ChatConnectingTray, ChatLoginRefusedTray, ChatNoticeRow } from '../room';
 
 /** Waits longer than this are counted by the minute. */
 const COARSE_ABOVE_SECONDS = 300;
@@ -13,7 +21,35 @@ const LONG_BAN_MIN_WIDTH = 480;
 
 const messages = defineMessages({
   wait: { id: 'ChatRestriction.wait', defaultMessage: 'You can chat in {time}' },
+  ahead: { id: 'ChatAhead.notice', defaultMessage: 'Chat is live, ahead of your video' },
 });
+
+interface ComposerBannerSlotProps {
+  disconnectedSettled: boolean;
+  viewerBanned: boolean;
+  /** Opens the login. Set only while chat refuses the viewer's present one. */
+  onLogInAgain?: () => void;
+  /** The banner of the room's mode or the viewer's restriction, if one applies. */
+  modeTray: ReactNode;
+  /** The banner that says chat is ahead of the video. Every other banner comes first. */
+  aheadBanner?: ReactNode;
+  replyFlowActive: boolean;
+  resubShareActive: boolean;
+  bannerFill?: string;
+}
+
+/** The one banner above the composer. A lost connection comes before the room's mode. */
+export function ComposerBannerSlot(props: ComposerBannerSlotProps) {
+  // A ban closes the socket on purpose.
+  if (props.disconnectedSettled && !props.viewerBanned) {
+    return props.onLogInAgain ? (
+      <ChatLoginRefusedTray onLogIn={props.onLogInAgain} backgroundColor={props.bannerFill} />
+    ) : (
+      <ChatConnectingTray backgroundColor={props.bannerFill} />
+    );
+  }
+  return props.replyFlowActive || props.resubShareActive ? null : props.modeTray || props.aheadBanner;
+}
 
 /** When a timeout ends, or the viewer will have followed for long enough. */
 function waitEndsAtMs(state: ChatRestrictions): number | null {
@@ -78,6 +114,27 @@ export function useComposerRestriction(
         copyContext={copyContext}
         onPress={onPressBanner}
         backgroundColor={bannerFill}
+      />
+    ),
+  };
+}
+
+/** Tells a viewer who has rewound the video that chat hasn't: in a banner, or as the field's placeholder. */
+export function useChatAhead({
+  bannerFill,
+  ...situation
+}: Omit<ChatAheadSituation, 'behindLive'> & { bannerFill?: string }) {
+  const notice = useIntl().formatMessage(messages.ahead);
+  const behindLive = useMaybeTheatreSelector((state) => state.dvrContent !== null, false);
+  const placement = resolveChatAheadPlacement({ ...situation, behindLive });
+  return {
+    placeholder: placement === 'field' ? notice : null,
+    banner: placement === 'row' && (
+      <ChatNoticeRow
+        icon={<IconNotificationInfo size={16} fillColor="textAlt2" />}
+        label={notice}
+        backgroundColor={bannerFill}
+        testID="chat-ahead"
       />
     ),
   };

@@ -5,11 +5,44 @@ import {
   useZibsBalanceRefresh,
   validateCheer,
 } from '#app/commerce/cheermotes';
-import { lazyComponent, useTheme } from '#app/components';
+import { lazyComponent, SNACKBAR_DURATION, useSnackbar, useTheme } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
-import type { TheatreLayoutMode } from '#app/theatre-session';
+import { type TheatreLayoutMode, useChannel } from '#app/theatre-session';
 import { parseChatCommand } from '../commands';
-import { type ComposerCheer, resolveCheerChatMode, useZibsCardCheerErrorTracking } from '../composer';
+import {
+  type ComposerCheer,
+  resolveCheerChatMode,
+  useComposerCheer,
+  useZibsCardCheerErrorTracking,
+} from '../composer';
+import { useChatInputData } from '../input-data';
+import { useTheatreChatCoordinationContext } from '../room';
+
+/** Connects the composer's cheering to the channel. A refused cheer shows a snackbar. */
+export function useCheering(layoutMode: TheatreLayoutMode): ComposerCheer | null {
+  const { id: channelID, isLive } = useChannel();
+  const { canSend, viewer } = useTheatreChatCoordinationContext();
+  const { addSnackbar } = useSnackbar();
+  const cheerData = useChatInputData(
+    ({ cheerLookup, cheerMinimums, zibsBalance, zibsEnabled, zibsTrackingId }) => ({
+      cheerLookup,
+      cheerMinimums,
+      zibsBalance,
+      zibsEnabled,
+      zibsTrackingId,
+    }),
+  );
+  return useComposerCheer({
+    ...cheerData,
+    canSend,
+    channelID,
+    currentUserID: viewer.id,
+    layoutMode,
+    isLive,
+    onError: (message) =>
+      addSnackbar({ message, type: 'error', fullWidth: true, duration: SNACKBAR_DURATION.long }),
+  }).composerCheer;
+}
 
 const ZibsHeader = lazyComponent(async () => (await import('../trays/cheer')).ZibsHeader);
 

@@ -1,3 +1,4 @@
+import { useCallback } from 'react';
 import {
   ChatLineMaxLinesProvider,
   ChatRowHorizontalPaddingProvider,
@@ -7,11 +8,71 @@ import {
   type ReplyTarget,
   ThreadOverlay,
 } from '#app/chat-lines';
-import { useChannel } from '#app/theatre-session';
-import { useReplyDeletedState } from '../composer';
+import { noop, usePlatformOrNull } from '#app/platform';
+import { useChannel, useChannelState, useChatHandle } from '#app/theatre-session';
+import {
+  replyDraft,
+  useReplyDeletedState,
+  useReplyDraft,
+  useReplyThread,
+  useSeededThreadOpen,
+} from '../composer';
 import { useTheatreChatCoordinationContext } from '../room';
 import type { RenderLine } from '../transcript';
-import type { Replies } from './use-replies';
+
+/** The reply being written and the open thread, which end together. */
+export function useReplies() {
+  const { id: channelId } = useChannel();
+  // The viewer card can start a reply after a rotation has replaced the panel from which it was opened.
+  const { focusComposer } = useChatHandle();
+  const { chatStore } = useTheatreChatCoordinationContext();
+  const track = usePlatformOrNull()?.analytics.track ?? noop;
+  const { replyTarget, startReply, cancelReply } = useReplyDraft({ channelId });
+  const thread = useReplyThread({ chatStore, channelID: channelId, track });
+  const { openThread, onOpenThread, onCloseThread } = thread;
+  const [reply, setReply] = useChannelState(replyDraft);
+  useSeededThreadOpen({
+    initialReply: reply?.opensThread ? reply.target : null,
+    chatStore,
+    onOpenThread(line, uiContext) {
+      setReply((last) => last && { target: last.target });
+      onOpenThread(line, uiContext);
+    },
+  });
+
+  const replyTo = useCallback(
+    (target: ReplyTarget) => {
+      startReply(target);
+      focusComposer();
+    },
+    [startReply, focusComposer],
+  );
+  const stop = useCallback(() => {
+    cancelReply();
+    onCloseThread();
+  }, [cancelReply, onCloseThread]);
+
+  /** Ends the reply to this message, if it is still being written. */
+  const withdraw = useCallback(
+    (parentMsgId: string | undefined) =>
+      setReply((last) => (last?.target.parentMsgId === parentMsgId ? null : last)),
+    [setReply],
+  );
+
+  return {
+    thread,
+    /** The message being replied to. While a thread is open, every message is a reply to it. */
+    target: replyTarget ?? openThread?.defaultReply ?? null,
+    /** Starts a reply and focuses the field. */
+    replyTo,
+    /** Starts a reply without moving the focus. */
+    restore: startReply,
+    withdraw,
+    stop,
+  };
+}
+
+export type Replies = ReturnType<typeof useReplies>;
 
 const PREVIEW_LINES = 2;
 
