@@ -54,7 +54,8 @@ describeWalks({
   ],
   'single gift': [
     ...chat('orla'),
-    say('orla'),
+    // Unlike Noor, no subscriber.
+    say('orla', 'agnes'),
     see('apples for sale'),
     'chat-message-name',
     'chat-viewer-card-gift-sub',

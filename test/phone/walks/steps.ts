@@ -59,8 +59,8 @@ export const control =
   (_phone, service) =>
     service.control(name, args);
 export const setFlags = (flags: Record<string, unknown>) => control('set-flags', flags);
-export const say = (channel: string) =>
-  control('chat-say', { channel, login: 'noor', text: 'apples for sale' });
+export const say = (channel: string, login = 'noor') =>
+  control('chat-say', { channel, login, text: 'apples for sale' });
 /** Waits for the phone's subscription: a push sent before it never arrives. */
 export const listensTo =
   (topic: string): Step =>
