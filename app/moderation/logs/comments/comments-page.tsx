@@ -23,7 +23,7 @@ const messages = defineMessages({
 });
 
 export function CommentsPage(context: CommentContext) {
-  const { channelID, channelLogin } = context;
+  const { channelID, channelLogin, targetUserID } = context;
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
   const { comments, isLoading, hasFailed, retry, hasMore, loadMore, createComment, deleteComment } =
@@ -75,7 +75,12 @@ export function CommentsPage(context: CommentContext) {
   return (
     <>
       {renderList()}
-      <ModLogsCommentComposer isSharingAllowed={isSharingAllowed} createComment={createComment} />
+      <ModLogsCommentComposer
+        channelID={channelID}
+        targetUserID={targetUserID}
+        isSharingAllowed={isSharingAllowed}
+        createComment={createComment}
+      />
       {toDelete && (
         <ConfirmationDialog
           show

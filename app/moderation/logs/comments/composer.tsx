@@ -24,16 +24,23 @@ const styles = StyleSheet.create({
 });
 
 interface ComposerProps {
+  channelID: string;
+  targetUserID: string;
   isSharingAllowed: boolean;
   createComment(text: string, isShareable: boolean): Promise<void>;
 }
 
-export function ModLogsCommentComposer({ isSharingAllowed, createComment }: ComposerProps) {
+export function ModLogsCommentComposer({
+  channelID,
+  targetUserID,
+  isSharingAllowed,
+  createComment,
+}: ComposerProps) {
   const { formatMessage } = useIntl();
   const [text, setText] = useState('');
   const [wantsSharing, setWantsSharing] = useState(false);
   const [hasFailed, setHasFailed] = useState(false);
-  const { spend, isSpending } = useSpendOnce({ scope: 'moderator-comment' });
+  const { spend, isSpending } = useSpendOnce({ scope: `moderator-comment/${channelID}/${targetUserID}` });
   const isShareable = wantsSharing && isSharingAllowed;
   const canSubmit = text.trim() !== '' && !isSpending;
 
