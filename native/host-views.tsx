@@ -30,9 +30,9 @@ export function findNativeView(name: string): HostViewImplementation | null {
       () => ({
         dispatch(command, args) {
           const handle = findNodeHandle(view.current);
-          const id = config.Commands?.[command];
-          if (handle !== null && id !== undefined)
-            UIManager.dispatchViewManagerCommand(handle, id, [...args]);
+          // By its name: a view made for the New Architecture ignores the number that the configuration gives it.
+          if (handle !== null && config.Commands?.[command] !== undefined)
+            UIManager.dispatchViewManagerCommand(handle, command, [...args]);
         },
       }),
       [],

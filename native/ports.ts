@@ -27,6 +27,7 @@ import {
   type DeviceConstants,
   deviceConstants,
   endpoints,
+  endpointsAt,
   type HapticFeedback,
   haptics,
   isRightToLeft,
@@ -44,6 +45,9 @@ import {
 } from '#app/platform';
 import settings from '../settings.json';
 import { phoneWebCookies } from './cookies';
+
+/** Set by `npm run native -- --service`. */
+declare const __SERVICE__: string | undefined;
 
 const phoneKeyStore: KeyStore = {
   async read(service) {
@@ -127,8 +131,9 @@ const frameOf = (event: NativeKeyboardEvent): KeyboardFrame => ({
 
 /** The phone's side of every facility of the device. */
 export function installNativePorts(): void {
-  // Development builds keep to the stand-in service.
+  // A development build keeps to the stand-in service, at the address that it was built for.
   if (!__DEV__) endpoints.install(settings.endpoints);
+  else if (__SERVICE__) endpoints.install(endpointsAt(__SERVICE__));
   deviceConstants.install(phoneConstants());
   keyStore.install(phoneKeyStore);
   keyValueStore.install(createAsyncStorage('vexora'));

@@ -4,18 +4,19 @@ import { HOST_EVENTS } from './events';
 
 export type BgaSetting = 'always' | 'headphones' | 'never';
 
-/** Keeps audio playing when the viewer leaves the app. */
+/** Keeps the stream's sound when the viewer leaves the app. */
 export const androidBackgroundAudio = bindHostModule({
   name: 'VexoraRNBackgroundAudio',
   methods: { setBgaSetting: 'nothing' },
   subscription: { method: 'subscribeBgaActive', event: HOST_EVENTS.backgroundAudioActive, key: 'active' },
   substitute: {
+    /** The viewer's setting. */
     setBgaSetting(_setting: BgaSetting) {},
     subscribeBgaActive: (_listener: (isActive: boolean) => void): Subscription => ({ remove() {} }),
   },
 });
 
-/** Switches the player to the stream's audio-only rendition. */
+/** Switches the player to the rendition without video. */
 export const audioOnlyRendition = bindHostModule({
   name: 'VexoraRNBackgroundAudio',
   methods: { setAudioOnlyRendition: 'boolean', isBackgroundAudioAllowed: 'boolean' },
@@ -24,8 +25,8 @@ export const audioOnlyRendition = bindHostModule({
      * Returns whether the host switched the rendition itself. The quality is the one to restore; null for
      * any.
      */
-    setAudioOnlyRendition: (_isOn: boolean, _quality: string | null) => false,
+    setAudioOnlyRendition: (_isOn: boolean, _quality: string | null): boolean => false,
     /** Whether background audio is allowed now, given the viewer's setting and audio output. */
-    isBackgroundAudioAllowed: () => false,
+    isBackgroundAudioAllowed: (): boolean => false,
   },
 });

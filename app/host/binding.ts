@@ -1,5 +1,7 @@
 import type { Subscription } from '#app/platform';
+import type { HostEvent } from './events';
 import { reportHostFailure } from './failures';
+import { asRecord } from './payloads';
 import { currentHost, type Host, type HostEventSource, type HostModule } from './registry';
 
 // biome-ignore lint/suspicious/noExplicitAny: the methods of a host module take and give whatever its interface says
@@ -27,23 +29,26 @@ const hasType = (result: unknown, type: unknown): boolean =>
     ? typeof (result as Subscription | null)?.remove === 'function'
     : result !== null && typeof result === type;
 
+/** The type that a declaration names for a member. React Native counts arguments, so a method has no optional ones. */
+type MemberType<Member> = Member extends (...args: infer Args) => infer Result
+  ? Args extends Required<Args>
+    ? ResultType<Result> | 'unknown'
+    : never
+  : 'constant';
+
 interface HostModuleDeclaration<T extends object> {
   name: string;
   /**
    * The methods that the host may have, with the type of their results. The substitute's result replaces one of another
    * type, and that of a method that throws; a "promise" rejects instead. With "unknown", the caller gets whatever the
-   * host returns or throws.
+   * host returns or throws. A "constant" is one of the module's constants. `dist/host.d.ts` lists them all.
    */
-  methods: {
-    [Method in keyof T]?: T[Method] extends (...args: never[]) => infer Result
-      ? ResultType<Result> | 'unknown'
-      : never;
-  };
+  methods: { [Member in keyof T]?: MemberType<T[Member]> };
   /**
    * The bound module's method of this name follows the host event and hands over the payload field named by `key`,
    * unless the host has such a method itself.
    */
-  subscription?: { method: keyof T & string; event: string; key: string };
+  subscription?: { method: keyof T & string; event: HostEvent<object>; key: string };
   /** The fallback for every method that the host lacks. */
   substitute: T;
   /** Adapts a module of another shape. Return null to reject it and use the substitute. */
@@ -57,9 +62,7 @@ export type BoundHostModule<T extends object> = T & {
 
 const NO_SUBSCRIPTION: Subscription = { remove() {} };
 
-export function findHostModule(name: string): HostModule | null {
-  return currentHost().findModule(name);
-}
+const findHostModule = (name: string): HostModule | null => currentHost().findModule(name);
 
 /** Returns null if the call throws, which is reported. */
 function attempt<Result>(module: string, method: string, call: () => Result): { result: Result } | null {
@@ -96,31 +99,37 @@ export function findHostEvents(name: string): HostEventSource | null {
   };
 }
 
-/** Subscribes to one event of a host module; does nothing without the host. */
-export function subscribeToHost(
-  moduleName: string,
-  event: string,
-  listener: (payload: unknown) => void,
+/** A payload as it arrives: the host may have left out a field, or sent another type. */
+export type HostFields<Payload> = { readonly [Field in keyof Payload]-?: unknown };
+
+/** Subscribes to an event of the host, or of the given source. Does nothing without the host. */
+export function subscribeToHost<Payload>(
+  event: HostEvent<Payload>,
+  listener: (payload: HostFields<Payload>) => void,
+  source: HostEventSource | null = findHostEvents(event.module),
 ): Subscription {
-  return findHostEvents(moduleName)?.addListener(event, listener) ?? NO_SUBSCRIPTION;
+  return (
+    source?.addListener(event.name, (payload) => listener(asRecord(payload) as HostFields<Payload>)) ??
+    NO_SUBSCRIPTION
+  );
 }
 
 /**
  * Looks a module up on every call until it is found: hosts are installed after our modules load, and may
  * register a module late.
  */
-export function createModuleFinder(
+export function createModuleFinder<Methods extends object = HostModule>(
   name: string,
   accept: (module: HostModule) => HostModule | null = (module) => module,
-): () => HostModule | null {
+): () => (HostModule & Partial<Methods>) | null {
   let module: HostModule | null = null;
   let host: Host | undefined;
   return () => {
-    if (module && host === currentHost()) return module;
+    if (module && host === currentHost()) return module as HostModule & Partial<Methods>;
     host = currentHost();
     const found = findHostModule(name);
     module = found && accept(found);
-    return module;
+    return module as (HostModule & Partial<Methods>) | null;
   };
 }
 
@@ -156,8 +165,9 @@ export function bindHostModule<T extends object>(
     }
     return substitute[method]?.(...args);
   }
-  for (const [method, type] of Object.entries(methods)) {
-    bound[method] = (...args) => call(method, type, args);
+  for (const [member, type] of Object.entries(methods)) {
+    if (type !== 'constant') bound[member] = (...args) => call(member, type, args);
+    else Object.defineProperty(bound, member, { get: () => findModule()?.[member] ?? substitute[member] });
   }
 
   if (subscription) {
@@ -165,9 +175,8 @@ export function bindHostModule<T extends object>(
     bound[method] = (listener: (value: unknown) => void) => {
       const module = findModule();
       if (!module || typeof module[method] === 'function') return call(method, 'subscription', [listener]);
-      const events = given ? given.events : findHostEvents(name);
-      const deliver = (payload: unknown) => listener((payload as Record<string, unknown> | null)?.[key]);
-      return events?.addListener(event, deliver) ?? NO_SUBSCRIPTION;
+      const deliver = (payload: object) => listener(asRecord(payload)[key]);
+      return subscribeToHost(event, deliver, given && (given.events ?? null));
     };
   }
   Object.defineProperty(bound, 'isStub', { get: () => findModule() === null });

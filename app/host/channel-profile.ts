@@ -1,5 +1,5 @@
 import type { Subscription } from '#app/platform';
-import { callHost, createModuleFinder, subscribeToHost } from './binding';
+import { bindHostModule, findHostEvents, subscribeToHost } from './binding';
 import { HOST_EVENTS } from './events';
 import { type ChannelProfileHostState, parseChannelProfileState } from './payloads';
 
@@ -7,28 +7,37 @@ const MODULE = 'VexoraRNChannelProfileHost';
 
 export type ProfileManagementSection = 'analytics' | 'schedule';
 
-const findModule = createModuleFinder(MODULE);
-
-const ask = (method: string, value: string): boolean =>
-  callHost(MODULE, findModule(), method, value)?.result === true;
-
-const subscribeToAll = (listener: (state: ChannelProfileHostState) => void): Subscription =>
-  subscribeToHost(MODULE, HOST_EVENTS.channelProfileState, (payload) => {
-    const state = parseChannelProfileState(payload);
-    if (state) listener(state);
-  });
+interface ChannelProfileHostModule {
+  openProfileCreatorManagement(section: ProfileManagementSection): boolean;
+  requestChannelProfileState(profileSurfaceID: string): boolean;
+}
 
 /**
- * Bridge to hosts that present the channel profile themselves. Each request returns whether it was accepted.
+ * For a host that presents profiles in a module of their own. Each method returns whether the host accepts the request;
+ * if not, the navigation module is asked. This module then sends `VexoraRNChannelProfile:state`.
  */
+const host = bindHostModule<ChannelProfileHostModule>({
+  name: MODULE,
+  methods: { openProfileCreatorManagement: 'boolean', requestChannelProfileState: 'boolean' },
+  substitute: { openProfileCreatorManagement: () => false, requestChannelProfileState: () => false },
+});
+
+const subscribeToAll = (listener: (state: ChannelProfileHostState) => void): Subscription =>
+  subscribeToHost(
+    HOST_EVENTS.channelProfileState,
+    (payload) => {
+      const state = parseChannelProfileState(payload);
+      if (state) listener(state);
+    },
+    findHostEvents(MODULE),
+  );
+
 export const channelProfileHost = {
   get isAvailable(): boolean {
-    return findModule() !== null;
+    return !host.isStub;
   },
-  openProfileCreatorManagement: (section: ProfileManagementSection) =>
-    ask('openProfileCreatorManagement', section),
-  requestChannelProfileState: (profileSurfaceID: string) =>
-    ask('requestChannelProfileState', profileSurfaceID),
+  openProfileCreatorManagement: host.openProfileCreatorManagement,
+  requestChannelProfileState: host.requestChannelProfileState,
   subscribeToAll,
   subscribe: (profileSurfaceID: string, listener: (state: ChannelProfileHostState) => void): Subscription =>
     subscribeToAll((state) => {

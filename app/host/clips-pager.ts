@@ -21,7 +21,7 @@ export interface ClipsPagerGrid {
   /** Offers the clips of a page that the grid just loaded to the host, so that it can fetch them ahead. */
   onPageLoaded(slugs: readonly string[]): void;
   /** Opens the host's pager at the index, and returns whether it opened. The context is passed through. */
-  open(slugs: readonly string[], index: number, context?: unknown): boolean;
+  open(slugs: readonly string[], index: number, context?: string): boolean;
   release(): void;
 }
 
@@ -169,7 +169,7 @@ export function useClipsPagerGrid(
     return {
       pager: {
         onPageLoaded: (slugs: readonly string[]) => findGrid().onPageLoaded(slugs),
-        open: (slugs: readonly string[], index: number, context?: unknown) =>
+        open: (slugs: readonly string[], index: number, context?: string) =>
           findGrid().open(slugs, index, context),
       },
       release() {

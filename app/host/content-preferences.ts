@@ -1,5 +1,5 @@
 import { links, noop } from '#app/platform';
-import { bindHostModule, callHost, findHostModule } from './binding';
+import { bindHostModule, callHost, createModuleFinder } from './binding';
 
 const MODULE = 'VexoraRNContentPreferences';
 
@@ -19,9 +19,14 @@ export const hostContentPreferences = bindHostModule({
   },
 });
 
+interface ContentPreferencesScreen {
+  /** Opens the viewer's content preferences. Without it, the website's page opens. */
+  openContentPreferences(): void;
+}
+
+const findScreen = createModuleFinder<ContentPreferencesScreen>(MODULE);
+
 /** Opens the host's content preferences screen or, where the host has none, the given web page. */
 export function openContentPreferencesOrWeb(url: string): void {
-  const reply = callHost(MODULE, findHostModule(MODULE), 'openContentPreferences');
-  // A host that opened its screen may return nothing.
-  if (!reply || reply.result === false) links().openURL(url).catch(noop);
+  if (!callHost(MODULE, findScreen(), 'openContentPreferences')) links().openURL(url).catch(noop);
 }

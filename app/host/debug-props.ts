@@ -4,5 +4,8 @@ import { bindHostModule } from './binding';
 export const hostDebugProps = bindHostModule({
   name: 'VexoraRNDebugProps',
   methods: { getSDAUpsellAutoDismissMs: 'number' },
-  substitute: { getSDAUpsellAutoDismissMs: (): number => 0 },
+  substitute: {
+    /** How long an ad's offer stays; 0 for the usual time. */
+    getSDAUpsellAutoDismissMs: (): number => 0,
+  },
 });

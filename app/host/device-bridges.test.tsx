@@ -66,7 +66,7 @@ it('createFeedAutoplayExperimentController survives host errors and invalid valu
   };
   const controller = (bytes: unknown) =>
     createFeedAutoplayExperimentController({
-      getAutoplaySetting: () => 'sometimes',
+      getAutoplaySetting: () => 'sometimes' as never,
       getAutoplayOverridden: broken,
       setAutoplayExperimentTreatment: broken,
       getDeviceMemoryBytes: () => bytes as number,

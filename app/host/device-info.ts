@@ -1,6 +1,6 @@
 import { bindHostModule } from './binding';
 
-/** Binds the host's device information. Without the host's module, the memory reads 0. */
+/** The device's memory; 0 if unknown. */
 export const bindHostDeviceInfo = () =>
   bindHostModule({
     name: 'VexoraDeviceInfo',

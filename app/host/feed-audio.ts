@@ -1,9 +1,6 @@
 import { noop, type Subscription } from '#app/platform';
 import { bindHostModule, subscribeToHost } from './binding';
 import { HOST_EVENTS } from './events';
-import { asRecord } from './payloads';
-
-const COORDINATOR_MODULE = 'VexoraRNFeedCoordinator';
 
 export interface HostAudioSession {
   /** Starts the main audio. Resolves to the handle that `stopAudio` takes. */
@@ -14,6 +11,7 @@ export interface HostAudioSession {
   muteMainAudio(): Promise<void>;
 }
 
+/** The audio session of the feed's video. */
 export const feedAudioSession = bindHostModule<HostAudioSession>({
   name: 'VexoraRNFeedAudioSession',
   methods: {
@@ -43,7 +41,7 @@ export const muteFeedByDefault = bindHostModule({
 
 /** Lets the host arbitrate between the feed's video and its own players. */
 export const feedCoordinator = bindHostModule({
-  name: COORDINATOR_MODULE,
+  name: 'VexoraRNFeedCoordinator',
   methods: { handleFeedVideoStateChange: 'nothing' },
   substitute: { handleFeedVideoStateChange(_isVisible: boolean, _isMuted: boolean) {} },
 });
@@ -59,7 +57,6 @@ const booleanOrNull = (value: unknown) => (typeof value === 'boolean' ? value : 
 export const subscribeChangeFeedVideoState = (
   listener: (change: FeedVideoStateChange) => void,
 ): Subscription =>
-  subscribeToHost(COORDINATOR_MODULE, HOST_EVENTS.feedVideoState, (payload) => {
-    const { muted, playing } = asRecord(payload);
-    listener({ muted: booleanOrNull(muted), playing: booleanOrNull(playing) });
-  });
+  subscribeToHost(HOST_EVENTS.feedVideoState, ({ muted, playing }) =>
+    listener({ muted: booleanOrNull(muted), playing: booleanOrNull(playing) }),
+  );

@@ -7,7 +7,8 @@ const AUTOPLAY_SETTINGS = ['on', 'wifi_only', 'off'] as const;
 export type AutoplaySetting = (typeof AUTOPLAY_SETTINGS)[number];
 
 interface FeedSettingsModule {
-  getAutoplaySetting(): string;
+  getAutoplaySetting(): AutoplaySetting;
+  /** Whether the viewer chose that setting, rather than the experiment. */
   getAutoplayOverridden(): boolean;
   setAutoplayExperimentTreatment(isTreatment: boolean): Promise<void>;
   getDeviceMemoryBytes(): number;
@@ -40,6 +41,7 @@ function orElse<T>(fallback: T, ask: () => T): T {
 
 /** The host calls of the feed's autoplay experiment. Host errors are swallowed. */
 export function createFeedAutoplayExperimentController(module?: Partial<FeedSettingsModule>) {
+  /** The autoplay setting, and the experiment that sets it for viewers who haven't. */
   const host = bindHostModule<FeedSettingsModule>(
     {
       name: 'VexoraRNFeedSettings',

@@ -6,16 +6,19 @@ import {
   __resetHostForTests,
   bindHostModule,
   defineHostView,
+  hostEvent,
   registerHostView,
   setHostFailureListener,
 } from '.';
 
 afterEach(__resetHostForTests);
 
+const LAMP_CHANGED = hostEvent<{ on: boolean }>('LampChanged', 'VexoraLamp');
+
 const declaration = {
   name: 'VexoraLamp',
   methods: { isOn: 'boolean', toggle: 'string', warmUp: 'promise' } as const,
-  subscription: { method: 'follow', event: 'LampChanged', key: 'on' } as const,
+  subscription: { method: 'follow', event: LAMP_CHANGED, key: 'on' } as const,
   substitute: {
     isOn: () => false,
     toggle: () => 'substitute',
@@ -41,10 +44,10 @@ it('bindHostModule follows the field of a host event until removed', () => {
   const lamp = bindHostModule(declaration);
   const seen: unknown[] = [];
   const subscription = lamp.follow((on) => seen.push(on));
-  host.emit('VexoraLamp', 'LampChanged', { on: true });
-  host.emit('VexoraLamp', 'LampChanged', null);
+  host.emit(LAMP_CHANGED, { on: true });
+  host.emit(LAMP_CHANGED, null);
   subscription.remove();
-  host.emit('VexoraLamp', 'LampChanged', { on: false });
+  host.emit(LAMP_CHANGED, { on: false });
   expect(seen).toEqual([true, undefined]);
 });
 

@@ -1,13 +1,17 @@
 import { links, noop } from '#app/platform';
 import { bindHostModule } from './binding';
 
+/** The host's browser inside the app. It must keep these pages out of the cookie jar of the application's web views. */
 const host = bindHostModule({
   name: 'VexoraRNInAppWebView',
   methods: { openInAppWebView: 'boolean' },
-  substitute: { openInAppWebView: (_page: { url: string; toolbarTitle: string }): boolean => false },
+  substitute: {
+    /** Returns whether the page opened. If not, it opens in the system's browser. */
+    openInAppWebView: (_page: { url: string; toolbarTitle: string }): boolean => false,
+  },
 });
 
-/** The host's browser inside the app. */
+/** Opens pages in the host's browser. */
 export const inAppWebView = {
   get isAvailable(): boolean {
     return !host.isStub;

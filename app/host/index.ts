@@ -14,7 +14,6 @@ export * from './feed-autoplay';
 export * from './feed-autoplay-disabled';
 export * from './five-minute-play';
 export * from './gesture-exclusion';
-export * from './in-app-purchase';
 export * from './in-app-web-view';
 export * from './looping-video';
 export * from './navigation';

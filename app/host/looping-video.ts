@@ -2,10 +2,6 @@ import { defineHostView } from './view';
 
 export const LOOPING_VIDEO_VIEW = 'VexoraLoopingVideoView';
 
-/**
- * The props of a video that covers its box and repeats. It is silent, leaves other audio alone, and stops in the
- * background.
- */
 export interface LoopingVideoProps {
   uri: string;
   paused: boolean;
@@ -16,6 +12,7 @@ export interface LoopingVideoProps {
 
 export type LoopingVideoCommands = { seek(seconds: number): void };
 
+/** A silent clip that covers its box and repeats. It leaves other audio alone, and stops in the background. */
 export const LoopingVideoView = defineHostView<LoopingVideoProps, LoopingVideoCommands>(LOOPING_VIDEO_VIEW, [
   'seek',
 ]);

@@ -28,68 +28,178 @@ export type RecapsShelfHostEntry =
 
 type Maybe<T> = T | null | undefined;
 
-/** A type marker for the arguments that an operation passes to the host method of the same name. */
-const takes = <Values extends unknown[]>() => ({}) as { values: Values };
+/** The host's own screens, and the frame that it draws around ours. Where a method is missing, the bundle falls back. */
+interface HostNavigationModule {
+  /** True if the host sends `VexoraRNTheatre:restoredToFullScreen`. Else the theatre goes by the dock alone. */
+  readonly emitsTheatreRestoredToFullScreen?: boolean;
 
-/** Calls that return whether they reached the host, so that the caller can fall back. */
-const REQUESTS = {
-  openChannelProfile: takes<[login: string]>(),
-  openClip: takes<[slug: string, channelId: Maybe<string>]>(),
-  openCategory: takes<[slug: string]>(),
-  openTag: takes<[tag: string]>(),
-  openStories: takes<[creatorId: string, storyId?: string]>(),
-  openRecapStory: takes<[creatorId: string, storyId: string]>(),
-  openRecapById: takes<[recapId: string]>(),
-  openRecapsPlayer: takes<[recapId: string]>(),
-  openRecapsShelfAt: takes<[entries: readonly RecapsShelfHostEntry[], index: number]>(),
-  openRecapsShelfStory: takes<[creatorId: string, storyId: string]>(),
-  openRecapsComposer: takes<[creatorId: string]>(),
-  openRecapsCuration: takes<[creatorId: string, streamStartedAt: Maybe<string>, ingress: string]>(),
-  openStagemate: takes<[context: unknown, login: string]>(),
-  openModView: takes<[channelId: string]>(),
-  openModViewRedesign: takes<[channelId: string]>(),
-  openClipsPager:
-    takes<
-      [
-        sessionId: string,
-        gridId: string,
-        slugs: readonly string[],
-        startIndex: number,
-        context: unknown,
-        medium: string,
-        source: string,
-      ]
-    >(),
-  dismissTheatre: takes<[]>(),
-  dismissBrowseCategory: takes<[]>(),
-  dismissRecapsCuration: takes<[]>(),
-  /** The host responds with an activity-state event. */
-  requestActivityState: takes<[]>(),
-};
+  /** Opens a live channel; the docked one must expand. The stream's size is in pixels, 0 if unknown. */
+  openChannel(
+    login: string,
+    channelId: Maybe<string>,
+    isDualFormat: boolean,
+    height: number,
+    width: number,
+    isEncrypted: boolean,
+    medium: Maybe<string>,
+    content: Maybe<string>,
+  ): void;
+  /** As `openChannel`, which serves where this is missing. */
+  openChannelWithAttribution(
+    login: string,
+    channelId: Maybe<string>,
+    isDualFormat: boolean,
+    height: number,
+    width: number,
+    isEncrypted: boolean,
+    medium: Maybe<string>,
+    content: Maybe<string>,
+    attribution: Maybe<string>,
+    detail: Maybe<string>,
+  ): void;
+  openVod(vodId: string): void;
+  /** Offsets are in seconds. Without this, the broadcast starts at its beginning. */
+  openVodAtTimestamp(vodId: string, offset: number): void;
+  /** Continues in the past broadcast when a rewound live stream ends. */
+  openVodForEndedStream(vodId: string, offset: number, channelName: string): void;
+  openVodWithAttribution(
+    vodId: string,
+    offset: Maybe<number>,
+    medium: Maybe<string>,
+    content: Maybe<string>,
+  ): void;
+  openChannelProfile(login: string): void;
+  /** The buttons of a profile's owner. */
+  openProfileCreatorManagement(section: ProfileManagementSection): void;
+  openProfileStreamManager(channelId: string): void;
+  openProfileNimbo(buttonLabel: string, isTrialOffered: boolean): void;
+  openClip(slug: string, channelId: Maybe<string>): void;
+  openCategory(slug: string): void;
+  openCategoryTag(tag: string): void;
+  openTag(tag: string): void;
+  /** The list of all categories. */
+  openDirectory(): void;
+  openStories(creatorId: string, storyId: Maybe<string>): void;
+  openStoriesComposer(): void;
+  openRecapStory(creatorId: string, storyId: string): void;
+  openRecapById(recapId: string): void;
+  openRecapsPlayer(recapId: string): void;
+  /** Opens the whole shelf, at the tapped entry. Without it `openRecapsPlayer` or `openRecapsShelfStory` serves. */
+  openRecapsShelfAt(entries: readonly RecapsShelfHostEntry[], index: number): void;
+  openRecapsShelfStory(creatorId: string, storyId: string): void;
+  openRecapsComposer(creatorId: string): void;
+  openRecapsCuration(creatorId: string, streamStartedAt: Maybe<string>, ingress: string): void;
+  /** Whether the viewer may compose a recap. The buttons for it show only if this resolves to true. */
+  fetchRecapsComposerAvailability(): Promise<boolean>;
+  /** Follows each reload of the recaps shelf, and each change in curation. */
+  refreshRecapsRepository(): void;
+  /** Follows the shelf's first cards. */
+  warmRecapsRepository(): void;
+  /** Lets the viewer ask to join a stream as a guest. */
+  openStagemate(channelId: Maybe<string>, login: string): void;
+  openModView(channelId: string): void;
+  openModViewRedesign(channelId: string): void;
+  /** The host's own value for the flag "mobile-mvr". */
+  getModViewFlagOverride(): boolean | null;
+  openWhisper(userId: Maybe<string>, login: Maybe<string>): void;
+  /** `source` is what the viewer tapped, such as "follow_button". */
+  openLoginPrompt(source: string): void;
 
-/** Calls without a result. */
-const NOTICES = {
-  openProfileStreamManager: takes<[channelId: string]>(),
-  openProfileNimbo: takes<[buttonLabel: string, isTrialOffered: boolean]>(),
-  openCategoryTag: takes<[tag: string]>(),
-  openDirectory: takes<[]>(),
-  openStoriesComposer: takes<[]>(),
-  openWhisper: takes<[userId: Maybe<string>, login: Maybe<string>]>(),
-  openLoginPrompt: takes<[source: string]>(),
-  refreshRecapsRepository: takes<[]>(),
-  warmRecapsRepository: takes<[]>(),
-  dismissModView: takes<[value: boolean]>(),
-  /** Saves the mini player's size and position. The position is in percent of the way across and down. */
-  setSavedMiniLayout: takes<[width: number, height: number, x: number, y: number]>(),
-  /** The host responds with a presentation event. */
-  requestTheatrePresentation: takes<[]>(),
-  appendClipsPagerItems: takes<[sessionId: string, slugs: readonly string[], isEnd: boolean]>(),
-  prefetchClipsPagerItems: takes<[gridId: string, slugs: readonly string[]]>(),
-  releaseClipsPagerItems: takes<[gridId: string]>(),
-};
+  /** Plays clips in the host's pager. It asks for more with `VexoraRNClipsPager:requestMore`. */
+  openClipsPager(
+    sessionId: string,
+    gridId: string,
+    slugs: readonly string[],
+    startIndex: number,
+    context: Maybe<string>,
+    medium: string,
+    source: string,
+  ): void;
+  /** With `isEnd` there are no more clips. */
+  appendClipsPagerItems(sessionId: string, slugs: readonly string[], isEnd: boolean): void;
+  /** Clips of a grid on the screen, which the host may load ahead until `releaseClipsPagerItems`. */
+  prefetchClipsPagerItems(gridId: string, slugs: readonly string[]): void;
+  releaseClipsPagerItems(gridId: string): void;
 
-type Operations<Table extends Record<string, { values: unknown[] }>, Answer> = {
-  [Name in keyof Table]: (...values: Table[Name]['values']) => Answer;
+  dismissTheatre(): void;
+  dismissBrowseCategory(): void;
+  dismissRecapsCuration(): void;
+  dismissModView(value: boolean): void;
+
+  /** Docks the theatre in the mini player. */
+  minimizeTheatre(): void;
+  /** As `minimizeTheatre`, for a host that shows other content in another way. */
+  minimizeTheatreForContent(isVideo: boolean, isLive: boolean, isPlaying: boolean): void;
+  /** What the theatre shows, on each change. */
+  setTheatrePresentationContent(content: TheatrePresentationContent): void;
+  /** The older form of `setTheatrePresentationContent`, which is called where that is missing. */
+  setTheatreNonVideoMiniPlayer(content: {
+    mode: string;
+    channelName: string;
+    avatarURL: string;
+    isPlaying: boolean;
+  }): void;
+  /** The mini player's size and position when the viewer last left it. The position is in percent across and down. */
+  setSavedMiniLayout(width: number, height: number, x: number, y: number): void;
+
+  /** Answer with `VexoraRNTheatre:presentation`. */
+  requestTheatrePresentation(): void;
+  /** Answer with `VexoraRNActivity:state`. */
+  requestActivityState(): void;
+  /** Answer with `VexoraRNChannelProfile:state` for this surface. */
+  requestChannelProfileState(profileSurfaceID: string): void;
+  /** The link that opened the app, if it leads into the feed. */
+  getPendingFeedDeepLink(): Promise<FeedDeepLink | null>;
+}
+
+type HostMethod = Exclude<keyof HostNavigationModule, 'emitsTheatreRestoredToFullScreen'>;
+
+/** Methods whose operation returns whether the call reached the host, so that the caller can fall back. */
+const REQUESTS = [
+  'openChannelProfile',
+  'openClip',
+  'openCategory',
+  'openTag',
+  'openStories',
+  'openRecapStory',
+  'openRecapById',
+  'openRecapsPlayer',
+  'openRecapsShelfAt',
+  'openRecapsShelfStory',
+  'openRecapsComposer',
+  'openRecapsCuration',
+  'openStagemate',
+  'openModView',
+  'openModViewRedesign',
+  'openClipsPager',
+  'dismissTheatre',
+  'dismissBrowseCategory',
+  'dismissRecapsCuration',
+  'requestActivityState',
+] as const satisfies HostMethod[];
+
+/** Methods whose operation returns nothing. */
+const NOTICES = [
+  'openProfileStreamManager',
+  'openProfileNimbo',
+  'openCategoryTag',
+  'openDirectory',
+  'openStoriesComposer',
+  'openWhisper',
+  'openLoginPrompt',
+  'refreshRecapsRepository',
+  'warmRecapsRepository',
+  'dismissModView',
+  'setSavedMiniLayout',
+  'requestTheatrePresentation',
+  'appendClipsPagerItems',
+  'prefetchClipsPagerItems',
+  'releaseClipsPagerItems',
+] as const satisfies HostMethod[];
+
+/** An operation for each of the methods, with its arguments. */
+type Operations<Method extends HostMethod, Answer> = {
+  [Name in Method]: (...values: Parameters<HostNavigationModule[Name]>) => Answer;
 };
 
 type ChannelValues = [
@@ -103,8 +213,8 @@ type ChannelValues = [
   content?: Maybe<string>,
 ];
 
-/** Fills in the arguments that a caller left out. The host takes the height before the width. */
-function withDefaults(values: ChannelValues) {
+/** Fills in the arguments that a caller left out. */
+function withDefaults(values: ChannelValues): Parameters<HostNavigationModule['openChannel']> {
   const [login, channelId, isDualFormat, height, width, isEncrypted, medium, content] = values;
   return [
     login,
@@ -120,21 +230,31 @@ function withDefaults(values: ChannelValues) {
 
 const isOffset = (offset: Maybe<number>): offset is number => Number.isFinite(offset) && Number(offset) >= 0;
 
+export const findNavigationModule = createModuleFinder<HostNavigationModule>(HOST_NAVIGATION_MODULE);
+
 /** Asks the host to show its own screens. A method that throws counts as missing, so that callers fall back. */
 export function createHostNavigation(given?: HostModule) {
-  const findModule = given ? () => given : createModuleFinder(HOST_NAVIGATION_MODULE);
+  const findModule = given ? () => given : findNavigationModule;
 
-  const has = (method: string): boolean => typeof findModule()?.[method] === 'function';
-  const ask = (method: string, ...values: unknown[]) =>
-    callHost(HOST_NAVIGATION_MODULE, findModule(), method, ...values);
+  const has = (method: HostMethod): boolean => typeof findModule()?.[method] === 'function';
+  const ask = <Method extends HostMethod>(
+    method: Method,
+    ...values: Parameters<HostNavigationModule[Method]>
+  ) => callHost(HOST_NAVIGATION_MODULE, findModule(), method, ...values);
 
   /** Calls a host method and returns whether that reached the host, which acts asynchronously. */
-  const call = (method: string, ...values: unknown[]): boolean => ask(method, ...values) !== null;
+  const call = <Method extends HostMethod>(
+    method: Method,
+    ...values: Parameters<HostNavigationModule[Method]>
+  ): boolean => ask(method, ...values) !== null;
 
-  const bind = <Table extends Record<string, { values: unknown[] }>, Answer>(table: Table) =>
+  const bind = <Method extends HostMethod, Answer>(methods: readonly Method[]) =>
     Object.fromEntries(
-      Object.keys(table).map((method) => [method, (...values: unknown[]) => call(method, ...values)]),
-    ) as unknown as Operations<Table, Answer>;
+      methods.map((method) => [
+        method,
+        (...values: Parameters<HostNavigationModule[Method]>) => call(method, ...values),
+      ]),
+    ) as unknown as Operations<Method, Answer>;
 
   const openChannel = (...values: ChannelValues): boolean => call('openChannel', ...withDefaults(values));
 
@@ -142,8 +262,8 @@ export function createHostNavigation(given?: HostModule) {
     (isOffset(offset) && call('openVodAtTimestamp', vodId, offset)) || call('openVod', vodId);
 
   return {
-    ...bind<typeof REQUESTS, boolean>(REQUESTS),
-    ...bind<typeof NOTICES, void>(NOTICES),
+    ...bind<(typeof REQUESTS)[number], boolean>(REQUESTS),
+    ...bind<(typeof NOTICES)[number], void>(NOTICES),
 
     /** Whether the host has screens to open. A host without any can still send events. */
     get isAvailable(): boolean {
@@ -170,11 +290,12 @@ export function createHostNavigation(given?: HostModule) {
 
     openChannel,
     openChannelWithAttribution(
-      ...values: [...ChannelValues, attribution?: unknown, detail?: unknown]
+      ...values: [...ChannelValues, attribution?: Maybe<string>, detail?: Maybe<string>]
     ): boolean {
-      const [channel, attribution] = [values.slice(0, 8) as ChannelValues, values.slice(8)];
+      const channel = values.slice(0, 8) as ChannelValues;
+      const [attribution, detail] = values.slice(8) as Maybe<string>[];
       return (
-        call('openChannelWithAttribution', ...withDefaults(channel), attribution[0], attribution[1]) ||
+        call('openChannelWithAttribution', ...withDefaults(channel), attribution, detail) ||
         openChannel(...channel)
       );
     },

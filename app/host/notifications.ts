@@ -1,13 +1,6 @@
 import { bindHostModule, subscribeToHost } from './binding';
-import { asRecord } from './payloads';
-
-const MODULE = 'VexoraRNNotifications';
-
-export interface SystemNotificationsState {
-  /** Whether the phone lets the app show notifications. */
-  systemEnabled: boolean;
-  pushEnabled: boolean;
-}
+import { HOST_EVENTS } from './events';
+import { asRecord, type SystemNotificationsState } from './payloads';
 
 /** The phone's notification permission. */
 export interface NotificationFacility {
@@ -22,10 +15,15 @@ export interface NotificationFacility {
   requestPermission(level: string): void;
 }
 
+/** The phone's permission to show notifications. */
 const host = bindHostModule({
-  name: MODULE,
+  name: 'VexoraRNNotifications',
   methods: { getSystemState: 'promise', requestPermission: 'nothing' },
-  substitute: { getSystemState: async (): Promise<unknown> => null, requestPermission(_level: string) {} },
+  substitute: {
+    getSystemState: async (): Promise<SystemNotificationsState | null> => null,
+    /** Shows the phone's prompt or, after a refusal, its settings. `level` is the notifications that the viewer chose. */
+    requestPermission(_level: string) {},
+  },
 });
 
 /** Parses the host's notification state. Notifications count as allowed unless the host says otherwise. */
@@ -38,8 +36,10 @@ export const hostNotifications: NotificationFacility = {
   get isAvailable() {
     return !host.isStub;
   },
-  subscribe(event, handler) {
-    const subscription = subscribeToHost(MODULE, event, (payload) => handler(parseState(payload)));
+  subscribe(_event, handler) {
+    const subscription = subscribeToHost(HOST_EVENTS.notificationsChanged, (payload) =>
+      handler(parseState(payload)),
+    );
     return () => subscription.remove();
   },
   getSystemState: async () => parseState(await host.getSystemState()),

@@ -55,3 +55,62 @@ export function parseChannelProfileState(payload: unknown): ChannelProfileHostSt
   const { profileSurfaceID } = asRecord(payload);
   return state && typeof profileSurfaceID === 'string' ? { profileSurfaceID, ...state } : undefined;
 }
+
+const PRESENTATIONS = ['fullScreen', 'miniPlayer', 'pictureInPicture'] as const;
+
+/** How the host shows the theatre. */
+export type TheatrePresentation = (typeof PRESENTATIONS)[number];
+
+export const asTheatrePresentation = (value: unknown): TheatrePresentation | undefined =>
+  PRESENTATIONS.find((known) => known === value);
+
+const MINIMIZE_TARGETS = ['miniPlayer', 'pictureInPicture'] as const;
+const MINIMIZE_OUTCOMES = ['completed', 'cancelled', 'failed'] as const;
+
+export interface TheatreMinimizeOutcome {
+  target: (typeof MINIMIZE_TARGETS)[number];
+  outcome: (typeof MINIMIZE_OUTCOMES)[number];
+}
+
+export function parseMinimizeOutcome(payload: unknown): TheatreMinimizeOutcome | undefined {
+  const record = asRecord(payload);
+  const target = MINIMIZE_TARGETS.find((known) => known === record.target);
+  const outcome = MINIMIZE_OUTCOMES.find((known) => known === record.outcome);
+  return target && outcome && { target, outcome };
+}
+
+export type ScreenOrientation = 'portrait' | 'landscape';
+
+export interface SystemNotificationsState {
+  /** Whether the phone lets the app show notifications. */
+  systemEnabled: boolean;
+  pushEnabled: boolean;
+}
+
+export type CastState = 'noDevicesAvailable' | 'notConnected' | 'connecting' | 'connected';
+
+/** A button of the system's media controls. */
+export type RemoteCommand = 'play' | 'pause' | 'stop' | 'togglePlayPause';
+
+export type PictureInPictureState = 'inactive' | 'entering' | 'active' | (string & {});
+
+/** An analytics event of a stream that plays on in picture-in-picture after its theatre has closed. */
+export interface DetachedAnalyticsEvent {
+  /** Increases with each picture-in-picture window. */
+  generation: number;
+  playSessionId: string;
+  /** The latest argument of `setAnalyticsContext`. */
+  context: Record<string, unknown>;
+  name: string;
+  properties: Record<string, unknown>;
+  /** In epoch milliseconds. */
+  occurredAtMs?: number;
+}
+
+/** A follow or unfollow that happened outside the surface. */
+export interface FollowChange {
+  viewerId: string;
+  channelId: string;
+  /** Distinguishes successive changes of a channel; compared by identity. */
+  revision: unknown;
+}

@@ -9,6 +9,8 @@ interface PlayerModeModule {
   subscribe(listener: (isEnabled: boolean) => void): Subscription;
 }
 
+const METHODS = { isEnabled: 'boolean', setEnabled: 'nothing' } as const;
+
 function createModeInMemory(): PlayerModeModule {
   const mode = createStore(() => false);
   return {
@@ -18,16 +20,20 @@ function createModeInMemory(): PlayerModeModule {
   };
 }
 
-const bind = (name: string, event: string) =>
-  bindHostModule<PlayerModeModule>({
-    name,
-    methods: { isEnabled: 'boolean', setEnabled: 'nothing' },
-    subscription: { method: 'subscribe', event, key: 'enabled' },
-    substitute: createModeInMemory(),
-  });
-
 /** Whether the theatre shows chat without video. Only the theatre sets it. */
-export const chatOnlyMode = bind('VexoraRNChatOnlyMode', HOST_EVENTS.chatOnlyMode);
+export const chatOnlyMode = bindHostModule<PlayerModeModule>({
+  name: 'VexoraRNChatOnlyMode',
+  methods: METHODS,
+  subscription: { method: 'subscribe', event: HOST_EVENTS.chatOnlyMode, key: 'enabled' },
+  substitute: createModeInMemory(),
+});
+
 /** Whether the theatre plays audio without video. */
-export const audioOnlyMode = bind('VexoraRNAudioOnlyMode', HOST_EVENTS.audioOnlyMode);
+export const audioOnlyMode = bindHostModule<PlayerModeModule>({
+  name: 'VexoraRNAudioOnlyMode',
+  methods: METHODS,
+  subscription: { method: 'subscribe', event: HOST_EVENTS.audioOnlyMode, key: 'enabled' },
+  substitute: createModeInMemory(),
+});
+
 export type PlayerModeController = Pick<PlayerModeModule, 'isEnabled' | 'subscribe'>;

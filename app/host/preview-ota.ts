@@ -12,7 +12,10 @@ export class PreviewOtaUnavailableError extends Error {
 export const PREVIEW_OTA_AUTHENTICATION_FAILURE_CODE = 'PREVIEW_OTA_AUTHENTICATION_FAILED';
 
 interface PreviewOtaModule {
-  /** Resolves with a JSON document that the host fetched with its own login. */
+  /**
+   * Resolves to the JSON document at the address, fetched with the host's own login. If the service refuses the login, the
+   * rejection's `code` is "PREVIEW_OTA_AUTHENTICATION_FAILED".
+   */
   fetchPreviewJson(url: string): Promise<unknown>;
 }
 
@@ -20,7 +23,7 @@ export const createPreviewOtaNativeStub = (): PreviewOtaModule => ({
   fetchPreviewJson: () => Promise.reject(new PreviewOtaUnavailableError()),
 });
 
-/** Fetches documents of preview bundles for staff builds. */
+/** The list of preview bundles, for staff builds. */
 export const createPreviewOtaNativeController = (module?: object) =>
   bindHostModule<PreviewOtaModule>(
     {

@@ -1,4 +1,5 @@
 import { createListeners, type Subscription } from '#app/platform';
+import type { HostEvent } from './events';
 import { __resetHostFailuresForTests } from './failures';
 
 /** A module of the native host as the script layer sees it: methods by name. */
@@ -39,6 +40,6 @@ export function createHostEmitter() {
       listeners.add((sent, payload) => {
         if (sent === event) listener(payload);
       }),
-    emit: (event: string, payload?: unknown) => listeners.notify(event, payload),
-  } satisfies HostEventSource & { emit(event: string, payload?: unknown): void };
+    emit: ({ name }: Pick<HostEvent, 'name'>, payload?: unknown) => listeners.notify(name, payload),
+  };
 }

@@ -8,9 +8,9 @@ import {
 } from '#app/platform';
 import { type BoundHostModule, bindHostModule } from './binding';
 import { HOST_EVENTS } from './events';
+import type { ScreenOrientation } from './payloads';
 import type { HostEventSource, HostModule } from './registry';
 
-export type ScreenOrientation = 'portrait' | 'landscape';
 export type LandscapeCutoutSide = 'none' | 'left' | 'right';
 
 export interface ScreenRotation {
@@ -18,6 +18,7 @@ export interface ScreenRotation {
   /** The side of the display cutout in landscape. */
   getLandscapeCutoutSide(): LandscapeCutoutSide;
   isLocked(): boolean;
+  /** Turns to the other orientation, as the theatre's full-screen button does. */
   toggle(): Promise<void>;
   lock(orientation: ScreenOrientation): Promise<void>;
   unlock(): Promise<void>;
@@ -63,6 +64,7 @@ export function createScreenRotationStub(initial: ScreenOrientation = 'portrait'
   } satisfies ScreenRotation & { calls: ScreenRotationCall[] };
 }
 
+/** The rotation of the app's window. */
 const bind = (given?: { module: object; events?: HostEventSource }): ScreenRotationController =>
   bindHostModule<ScreenRotation>(
     {

@@ -1,5 +1,5 @@
 import type { Subscription } from '#app/platform';
-import { bindHostModule } from './binding';
+import { bindHostModule, subscribeToHost } from './binding';
 import { HOST_EVENTS } from './events';
 
 /** The host's response to a download or an export. */
@@ -9,6 +9,13 @@ export interface HostJob {
   completion?: Promise<boolean>;
 }
 
+/** What the host returns at once. It can't return a promise inside an object, so the outcome follows as an event. */
+export interface HostJobReceipt {
+  taken: boolean;
+  /** Names the job in `VexoraRNShare:jobEnded`. Without an id, a download counts as done once it is taken. */
+  jobId?: string;
+}
+
 export interface HostDownloadRequest {
   /** The signed URL of the file. Never log it. */
   url: string;
@@ -16,7 +23,7 @@ export interface HostDownloadRequest {
 }
 
 /** Ways to share that only the phone has. */
-export const hostShare = bindHostModule({
+const host = bindHostModule({
   name: 'VexoraRNShare',
   methods: {
     sendViaWhisper: 'nothing',
@@ -27,11 +34,37 @@ export const hostShare = bindHostModule({
   },
   subscription: { method: 'subscribeDownloadProgress', event: HOST_EVENTS.downloadProgress, key: 'fraction' },
   substitute: {
+    /** Lets the viewer send this link to somebody. */
     sendViaWhisper(_url: string): void {},
     canDownloadClip: (): boolean => false,
-    downloadFile: (_request: HostDownloadRequest | null): HostJob => ({ taken: false }),
+    /** Saves a file among the viewer's own. Null: the clip no longer exists, so the host doesn't take the job. */
+    downloadFile: (_request: HostDownloadRequest | null): HostJobReceipt => ({ taken: false }),
     subscribeDownloadProgress: (_listener: (fraction: number) => void): Subscription => ({ remove() {} }),
     canExportVideo: (): boolean => false,
-    exportVideo: (_clipSlug: string): HostJob => ({ taken: false }),
+    exportVideo: (_clipSlug: string): HostJobReceipt => ({ taken: false }),
   },
 });
+
+function toJob({ taken, jobId }: HostJobReceipt): HostJob {
+  if (!taken || !jobId) return { taken };
+  const completion = new Promise<boolean>((resolve) => {
+    const subscription = subscribeToHost(HOST_EVENTS.shareJobEnded, (ended) => {
+      if (ended.jobId !== jobId) return;
+      subscription.remove();
+      resolve(ended.succeeded === true);
+    });
+  });
+  return { taken, completion };
+}
+
+export const hostShare = {
+  get isStub(): boolean {
+    return host.isStub;
+  },
+  sendViaWhisper: host.sendViaWhisper,
+  canDownloadClip: host.canDownloadClip,
+  downloadFile: (request: HostDownloadRequest | null): HostJob => toJob(host.downloadFile(request)),
+  subscribeDownloadProgress: host.subscribeDownloadProgress,
+  canExportVideo: host.canExportVideo,
+  exportVideo: (clipSlug: string): HostJob => toJob(host.exportVideo(clipSlug)),
+};

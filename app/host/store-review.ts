@@ -1,13 +1,11 @@
 import type { Subscription } from '#app/platform';
 import { bindHostModule, subscribeToHost } from './binding';
 import { HOST_EVENTS } from './events';
-import { asRecord, asText } from './payloads';
-
-const MODULE = 'VexoraRNStoreReview';
+import { asText } from './payloads';
 
 /** The platform store's rate-the-app prompt. The store decides whether it shows. */
 export const storeReview = bindHostModule({
-  name: MODULE,
+  name: 'VexoraRNStoreReview',
   methods: { requestReview: 'nothing' },
   substitute: { requestReview() {} },
 });
@@ -15,8 +13,8 @@ export const storeReview = bindHostModule({
 export const storeReviewOutcomes = {
   /** Outcomes are "not_shown", "impression", or the name of the button that the viewer pressed. */
   subscribeOutcomes: (listener: (outcome: string) => void): Subscription =>
-    subscribeToHost(MODULE, HOST_EVENTS.storeReviewOutcome, (payload) => {
-      const outcome = asText(asRecord(payload).outcome);
-      if (outcome) listener(outcome);
+    subscribeToHost(HOST_EVENTS.storeReviewOutcome, ({ outcome }) => {
+      const told = asText(outcome);
+      if (told) listener(told);
     }),
 };

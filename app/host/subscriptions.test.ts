@@ -26,7 +26,7 @@ const state = { profileSurfaceID: 'a', visible: true, medium: '', fromDeeplink: 
 
 it.each<[event: HostEvent, follow: Follow, payloads: unknown[], heard: unknown[][]]>([
   [
-    'activityState',
+    HOST_EVENTS.activityState,
     subscribeActivityState,
     [
       { visible: 'true' },
@@ -36,13 +36,13 @@ it.each<[event: HostEvent, follow: Follow, payloads: unknown[], heard: unknown[]
     [[surface], [{ visible: true, medium: 'push', fromDeeplink: false }]],
   ],
   [
-    'channelProfileState',
+    HOST_EVENTS.channelProfileState,
     (listener, source) => subscribeChannelProfileState('a', listener, source),
     [{ ...state, profileSurfaceID: 'b' }, state, { visible: true }],
     [[{ profileSurfaceID: 'a', visible: true, fromDeeplink: false }]],
   ],
   [
-    'clipsPagerClosed',
+    HOST_EVENTS.clipsPagerClosed,
     subscribeClipsPagerClosed,
     [{ sessionId: '' }, { sessionId: 's', reason: 'dismissed' }, { sessionId: 's', reason: 'openFailed' }],
     [
@@ -50,9 +50,9 @@ it.each<[event: HostEvent, follow: Follow, payloads: unknown[], heard: unknown[]
       ['s', 'openFailed'],
     ],
   ],
-  ['theatrePlayback', subscribeHostTheatrePlayback, [null, { playing: false }], [[false]]],
+  [HOST_EVENTS.theatrePlayback, subscribeHostTheatrePlayback, [null, { playing: false }], [[false]]],
   [
-    'storiesViewerClosed',
+    HOST_EVENTS.storiesViewerClosed,
     subscribeStoriesViewerClosed,
     [
       { allStoriesViewed: true, channelId: 42 },
@@ -61,13 +61,13 @@ it.each<[event: HostEvent, follow: Follow, payloads: unknown[], heard: unknown[]
     [[{ allStoriesViewed: true, channelId: '42' }]],
   ],
   [
-    'theatreMiniPosition',
+    HOST_EVENTS.theatreMiniPosition,
     subscribeTheatreMiniPosition,
     [{ x: 1 }, 'x', { x: 1, y: 2, z: 3 }],
     [[{ x: 1, y: 2 }]],
   ],
   [
-    'theatreMinimized',
+    HOST_EVENTS.theatreMinimized,
     subscribeTheatreMinimizeOutcome,
     [
       { target: 'miniPlayer', outcome: 'perhaps' },
@@ -75,13 +75,13 @@ it.each<[event: HostEvent, follow: Follow, payloads: unknown[], heard: unknown[]
     ],
     [[{ target: 'miniPlayer', outcome: 'completed' }]],
   ],
-])('a subscription to the host forwards the valid fields of %s', (event, follow, payloads, heard) => {
+])('a subscription to the host forwards the valid fields of $0.name', (event, follow, payloads, heard) => {
   const source = createHostEmitter();
   const listener = vi.fn();
   const subscription = follow(listener, source);
-  for (const payload of payloads) source.emit(HOST_EVENTS[event], payload);
+  for (const payload of payloads) source.emit(event, payload);
   subscription.remove();
-  source.emit(HOST_EVENTS[event], payloads.at(-1));
+  source.emit(event, payloads.at(-1));
   expect(listener.mock.calls).toEqual(heard);
 });
 
@@ -90,18 +90,17 @@ it('subscribeStoryMutations follows both events of changed stories, and is silen
   subscribeStoryMutations(heard).remove();
   const host = installFakeHost({ VexoraRNHostNavigation: {} });
   const subscription = subscribeStoryMutations(heard);
-  host.emit('VexoraRNHostNavigation', HOST_EVENTS.storiesChanged);
-  host.emit('VexoraRNHostNavigation', HOST_EVENTS.storyDeleted);
+  host.emit(HOST_EVENTS.storiesChanged);
+  host.emit(HOST_EVENTS.storyDeleted);
   subscription.remove();
-  host.emit('VexoraRNHostNavigation', HOST_EVENTS.storyDeleted);
+  host.emit(HOST_EVENTS.storyDeleted);
   expect(heard).toHaveBeenCalledTimes(2);
 });
 
 it('createTheatrePresentationStore requests the theatre presentation while it has subscribers', () => {
   const requestTheatrePresentation = vi.fn();
   const host = installFakeHost({ VexoraRNHostNavigation: { requestTheatrePresentation } });
-  const present = (presentation: unknown) =>
-    host.emit('VexoraRNHostNavigation', HOST_EVENTS.theatrePresentation, { presentation });
+  const present = (presentation: unknown) => host.emit(HOST_EVENTS.theatrePresentation, { presentation });
   const store = createTheatrePresentationStore();
   const heard = vi.fn();
 

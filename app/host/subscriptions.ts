@@ -1,13 +1,14 @@
 import { joinSubscriptions, type Subscription } from '#app/platform';
-import { findHostEvents, findHostModule } from './binding';
+import { type HostFields, subscribeToHost } from './binding';
 import { channelProfileHost } from './channel-profile';
-import { HOST_EVENTS, HOST_NAVIGATION_MODULE } from './events';
+import { HOST_EVENTS, type HostEvent } from './events';
+import { findNavigationModule } from './navigation';
 import {
-  asRecord,
   asText,
   type ChannelProfileHostState,
   parseChannelProfileState,
   parseFeedDeepLinkPayload,
+  parseMinimizeOutcome,
   parseSurfaceState,
 } from './payloads';
 import type { HostEventSource } from './registry';
@@ -22,42 +23,42 @@ type Follow<Values extends unknown[]> = (
 ) => Subscription;
 
 /** `read` gives the values for the listener, or none to drop the event. */
-function follow<Values extends unknown[]>(
-  event: string,
-  read: (payload: unknown) => Values | undefined,
-): Follow<Values> {
-  return (listener, source) => {
-    const events = source ?? findHostEvents(HOST_NAVIGATION_MODULE);
-    if (!events) return { remove() {} };
-    return events.addListener(event, (payload) => {
-      const values = read(payload);
-      if (values) listener(...values);
-    });
-  };
-}
+const follow =
+  <Payload, Values extends unknown[]>(
+    event: HostEvent<Payload>,
+    read: (payload: HostFields<Payload>) => Values | undefined,
+  ): Follow<Values> =>
+  (listener, source) =>
+    subscribeToHost(
+      event,
+      (payload) => {
+        const values = read(payload);
+        if (values) listener(...values);
+      },
+      source ?? undefined,
+    );
 
 const noValues = (): [] => [];
 
 /** Passes the parsed payload on, and drops the event when parsing fails. */
 const parsed =
-  <T>(parse: (payload: unknown) => T | undefined) =>
-  (payload: unknown): [T] | undefined => {
+  <Payload, T>(parse: (payload: Payload) => T | undefined) =>
+  (payload: Payload): [T] | undefined => {
     const value = parse(payload);
     return value === undefined ? undefined : [value];
   };
 
-const flag = (name: string) =>
-  parsed((payload) => {
-    const value = asRecord(payload)[name];
+const flag = <Name extends string>(name: Name) =>
+  parsed((payload: Record<Name, unknown>) => {
+    const value = payload[name];
     return typeof value === 'boolean' ? value : undefined;
   });
 
 /** A record of the named fields alone, all of which must be of the kind. */
 const fields = <Name extends string, T>(kind: 'number' | 'string', ...names: Name[]) =>
-  parsed((payload) => {
-    const record = asRecord(payload);
-    if (names.some((name) => typeof record[name] !== kind)) return undefined;
-    return Object.fromEntries(names.map((name) => [name, record[name]])) as Record<Name, T>;
+  parsed((payload: Record<Name, unknown>) => {
+    if (names.some((name) => typeof payload[name] !== kind)) return undefined;
+    return Object.fromEntries(names.map((name) => [name, payload[name]])) as Record<Name, T>;
   });
 
 const numbers = <Name extends string>(...names: Name[]) => fields<Name, number>('number', ...names);
@@ -75,8 +76,7 @@ export const subscribeSimulateTopChatCallout = follow(
 
 export const subscribeBrowseCategoryState = follow(
   HOST_EVENTS.browseCategoryState,
-  parsed((payload) => {
-    const { categorySurfaceID, visible } = asRecord(payload);
+  parsed(({ categorySurfaceID, visible }) => {
     if (typeof categorySurfaceID !== 'string' || typeof visible !== 'boolean') return undefined;
     return { categorySurfaceID, visible };
   }),
@@ -84,12 +84,11 @@ export const subscribeBrowseCategoryState = follow(
 
 export const subscribeClipsPagerRequestMore = follow(
   HOST_EVENTS.clipsPagerRequestMore,
-  parsed((payload) => asText(asRecord(payload).sessionId)),
+  parsed(({ sessionId }) => asText(sessionId)),
 );
 export const subscribeClipsPagerClosed = follow(
   HOST_EVENTS.clipsPagerClosed,
-  (payload): [sessionId: string, reason?: 'openFailed'] | undefined => {
-    const { sessionId, reason } = asRecord(payload);
+  ({ sessionId, reason }): [sessionId: string, reason?: 'openFailed'] | undefined => {
     const id = asText(sessionId);
     return id ? [id, reason === 'openFailed' ? reason : undefined] : undefined;
   },
@@ -97,8 +96,7 @@ export const subscribeClipsPagerClosed = follow(
 
 export const subscribeStoriesViewerClosed = follow(
   HOST_EVENTS.storiesViewerClosed,
-  parsed((payload) => {
-    const { allStoriesViewed, channelId } = asRecord(payload);
+  parsed(({ allStoriesViewed, channelId }) => {
     if (typeof allStoriesViewed !== 'boolean' || typeof channelId !== 'string') return undefined;
     return { allStoriesViewed, channelId };
   }),
@@ -121,24 +119,11 @@ export const subscribeTheatreRestoredToFullScreen = follow(HOST_EVENTS.theatreRe
 
 /** Whether the host sends this event, which it announces with a value of this name. */
 export const hostEmitsTheatreRestoredToFullScreen = (): boolean =>
-  findHostModule(HOST_NAVIGATION_MODULE)?.emitsTheatreRestoredToFullScreen === true;
-
-const MINIMIZE_TARGETS = ['miniPlayer', 'pictureInPicture'] as const;
-const MINIMIZE_OUTCOMES = ['completed', 'cancelled', 'failed'] as const;
-
-export interface TheatreMinimizeOutcome {
-  target: (typeof MINIMIZE_TARGETS)[number];
-  outcome: (typeof MINIMIZE_OUTCOMES)[number];
-}
+  findNavigationModule()?.emitsTheatreRestoredToFullScreen === true;
 
 export const subscribeTheatreMinimizeOutcome = follow(
   HOST_EVENTS.theatreMinimized,
-  parsed((payload): TheatreMinimizeOutcome | undefined => {
-    const record = asRecord(payload);
-    const target = MINIMIZE_TARGETS.find((known) => known === record.target);
-    const outcome = MINIMIZE_OUTCOMES.find((known) => known === record.outcome);
-    return target && outcome && { target, outcome };
-  }),
+  parsed(parseMinimizeOutcome),
 );
 
 const subscribeSharedChannelProfileState = follow(

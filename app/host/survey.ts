@@ -4,5 +4,5 @@ import { bindHostModule } from './binding';
 export const sprig = bindHostModule({
   name: 'VexoraRNSprig',
   methods: { trackEventForSurvey: 'nothing' },
-  substitute: { trackEventForSurvey(_event: string, _properties?: Record<string, string>) {} },
+  substitute: { trackEventForSurvey(_event: string, _properties: Record<string, string>) {} },
 });

@@ -3,10 +3,14 @@ import type { IntlShape } from 'react-intl';
 import { createListeners, lifecycle, type Subscription } from '#app/platform';
 import { bindHostModule } from './binding';
 
+/** The system's settings. */
 const prefs = bindHostModule({
   name: 'VexoraSystemPrefs',
   methods: { uses24HourClock: 'boolean' },
-  substitute: { uses24HourClock: (): boolean | null => null },
+  substitute: {
+    /** Null counts as true. */
+    uses24HourClock: (): boolean | null => null,
+  },
 });
 
 let listeners = createListeners();

@@ -1,8 +1,11 @@
 import { bindHostModule } from './binding';
 
-/** Channel data that the host preloaded before the theatre opened. */
+/** Loads a channel's data while its theatre opens. */
 export const hostTheatrePreload = bindHostModule({
   name: 'VexoraTheatrePreload',
   methods: { awaitPreload: 'promise' },
-  substitute: { awaitPreload: async (_channelLogin: string): Promise<unknown> => null },
+  substitute: {
+    /** Resolves to the `ChatHistory` query's data, as `chatHistory`; to null if nothing is loaded. */
+    awaitPreload: async (_channelLogin: string): Promise<unknown> => null,
+  },
 });

@@ -1,17 +1,9 @@
 import { createListeners, noop, type Subscription } from '#app/platform';
-import { findHostEvents } from './binding';
+import { findHostEvents, subscribeToHost } from './binding';
 import { HOST_EVENTS, HOST_NAVIGATION_MODULE } from './events';
 import { hostNavigation } from './navigation';
-import { asRecord } from './payloads';
+import { asTheatrePresentation, type TheatrePresentation } from './payloads';
 import type { HostEventSource } from './registry';
-
-const PRESENTATIONS = ['fullScreen', 'miniPlayer', 'pictureInPicture'] as const;
-
-/** How the host shows the theatre. */
-export type TheatrePresentation = (typeof PRESENTATIONS)[number];
-
-const asTheatrePresentation = (value: unknown): TheatrePresentation | undefined =>
-  PRESENTATIONS.find((known) => known === value);
 
 export interface TheatrePresentationStore {
   /** The current presentation; undefined until the host reports one. Not updated while there are no subscribers. */
@@ -27,12 +19,13 @@ export function createTheatrePresentationStore(source?: HostEventSource): Theatr
   const listeners = createListeners<[TheatrePresentation]>(() => {
     const events = source ?? findHostEvents(HOST_NAVIGATION_MODULE);
     if (!events) return undefined;
-    const subscription = events.addListener(HOST_EVENTS.theatrePresentation, (payload) => {
-      const next = asTheatrePresentation(asRecord(payload).presentation);
+    const follow = ({ presentation }: { presentation: unknown }) => {
+      const next = asTheatrePresentation(presentation);
       if (!next || next === snapshot) return;
       snapshot = next;
       listeners.notify(next);
-    });
+    };
+    const subscription = subscribeToHost(HOST_EVENTS.theatrePresentation, follow, events);
     hostNavigation.requestTheatrePresentation();
     return () => subscription.remove();
   });

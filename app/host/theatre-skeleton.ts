@@ -1,6 +1,6 @@
 import { bindHostModule } from './binding';
 
-/** The host's theatre skeleton, shown until the script layer has rendered the theatre. */
+/** What the host draws in place of a theatre until that has rendered. */
 export const hostTheatreSkeleton = bindHostModule({
   name: 'VexoraRNTheatreSkeleton',
   methods: { hideSection: 'nothing' },

@@ -4,5 +4,8 @@ import { bindHostModule } from './binding';
 export const hostTrustedSession = bindHostModule({
   name: 'VexoraTrustedSession',
   methods: { getToken: 'string' },
-  substitute: { getToken: (): string | null => null },
+  substitute: {
+    /** Null on a device without a trusted session. */
+    getToken: (): string | null => null,
+  },
 });

@@ -5,9 +5,8 @@ import {
   lifecycle,
   type VisibilitySource,
 } from '#app/platform';
-import { findHostEvents } from './binding';
+import { findHostEvents, subscribeToHost } from './binding';
 import { HOST_EVENTS, HOST_NAVIGATION_MODULE } from './events';
-import { asRecord } from './payloads';
 import type { HostEventSource } from './registry';
 
 /** Whether the app is in the foreground. A system dialog over it makes the app "inactive", which still counts. */
@@ -46,13 +45,13 @@ export function createHostVisibility(emitter?: HostEventSource): HostVisibility 
     const events = isAttached ? null : (emitter ?? findHostEvents(HOST_NAVIGATION_MODULE));
     if (!events) return isAttached;
     isAttached = true;
-    events.addListener(HOST_EVENTS.feedVisibility, (payload) => {
-      const { visible } = asRecord(payload);
+    const follow = ({ visible }: { visible: unknown }) => {
       if (typeof visible !== 'boolean') return;
       isVisible = visible;
       if (!isVisible && !isAppLaunchConsumed()) isLostDuringLaunch = true;
       listeners.notify(isVisible);
-    });
+    };
+    subscribeToHost(HOST_EVENTS.feedVisibility, follow, events);
     return true;
   }
 

@@ -1,5 +1,5 @@
+import { type CastState, HOST_EVENTS } from '#app/host';
 import { alerts } from '#app/platform';
-import type { CastState } from '#app/player';
 import { addHostSwitches, emitHostEvent, playHostModule } from './registry';
 
 /** What a cast device has been told to play. */
@@ -31,7 +31,7 @@ export function playCast(): void {
     return devices.length > 0 ? 'notConnected' : 'noDevicesAvailable';
   }
 
-  const report = () => emitHostEvent('CastStateChanged', { state: getState() });
+  const report = () => emitHostEvent(HOST_EVENTS.castState, { state: getState() });
 
   function tell(change: Partial<Receiver>): void {
     receiver &&= { ...receiver, ...change };

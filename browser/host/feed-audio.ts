@@ -1,3 +1,4 @@
+import { HOST_EVENTS } from '#app/host';
 import { addHostSwitches, emitHostEvent, playHostModule } from './registry';
 
 declare global {
@@ -33,7 +34,7 @@ export function playFeedAudio(): void {
     feedAudio,
     setMuteFeedByDefault(muted) {
       localStorage.setItem(MUTE_BY_DEFAULT_KEY, String(muted));
-      emitHostEvent('muteFeedByDefault', { muted });
+      emitHostEvent(HOST_EVENTS.muteFeedByDefault, { muted });
     },
   });
 }

@@ -18,7 +18,7 @@ import { playNotifications } from './notifications';
 import { playPictureInPicture } from './picture-in-picture';
 import { playPreviewOta } from './preview-ota';
 import { playPrompts } from './prompts';
-import { addHostSwitches, browserHost, emitHostEvent } from './registry';
+import { addHostSwitches, browserHost, emitByName } from './registry';
 import { playRotation } from './rotation';
 import { playStore } from './store';
 import { playSystemPrefs } from './system-prefs';
@@ -55,5 +55,5 @@ export function installBrowserHost(): void {
   playTheatrePreload();
   playUserSettings();
   installHost(browserHost);
-  addHostSwitches({ emit: emitHostEvent, events: Object.keys(HOST_EVENTS), setDevice, signIn });
+  addHostSwitches({ emit: emitByName, events: Object.keys(HOST_EVENTS), setDevice, signIn });
 }

@@ -1,4 +1,5 @@
-import type { MediaSessionMetadata, MediaSessionPlaybackState, RemoteCommand } from '#app/player';
+import { HOST_EVENTS, type RemoteCommand } from '#app/host';
+import type { MediaSessionMetadata, MediaSessionPlaybackState } from '#app/player';
 import { addHostSwitches, emitHostEvent, playHostModule } from './registry';
 
 declare global {
@@ -8,7 +9,7 @@ declare global {
   }
 }
 
-const remoteCommand = (command: RemoteCommand) => emitHostEvent('MediaSessionRemoteCommand', { command });
+const remoteCommand = (command: RemoteCommand) => emitHostEvent(HOST_EVENTS.remoteCommand, { command });
 
 /** Plays the system's media controls with the browser's own. They show the owner that published last. */
 export function playMediaSession(): void {

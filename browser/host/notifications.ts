@@ -1,3 +1,4 @@
+import { HOST_EVENTS } from '#app/host';
 import { addHostSwitches, emitHostEvent, playHostModule } from './registry';
 
 declare global {
@@ -17,7 +18,7 @@ function getState() {
 function setNotificationsAllowed(isAllowed: boolean): void {
   if (isAllowed) localStorage.removeItem(DENIED_KEY);
   else localStorage.setItem(DENIED_KEY, 'true');
-  emitHostEvent('systemNotificationsStateChanged', getState());
+  emitHostEvent(HOST_EVENTS.notificationsChanged, getState());
 }
 
 /** The notification permission, with the browser's own dialog as the phone's prompt. */

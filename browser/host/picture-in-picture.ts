@@ -1,4 +1,4 @@
-import type { PictureInPictureState } from '#app/player';
+import { HOST_EVENTS, type PictureInPictureState } from '#app/host';
 import { addHostSwitches, emitHostEvent, playHostModule } from './registry';
 
 declare global {
@@ -12,7 +12,7 @@ let state: PictureInPictureState = 'inactive';
 
 export function setPictureInPicture(next: PictureInPictureState): void {
   state = next;
-  emitHostEvent('PictureInPictureStateChanged', { state });
+  emitHostEvent(HOST_EVENTS.pictureInPicture, { state });
 }
 
 /** Plays the state of the system's window. `shell/` adds the window itself. */

@@ -1,3 +1,4 @@
+import { HOST_EVENTS } from '#app/host';
 import { emitHostEvent, playHostModule } from './registry';
 
 const FINGERPRINT = 'fp-7c1e94';
@@ -16,7 +17,7 @@ async function fetchPreviewJson(url: string): Promise<unknown> {
 async function updateBundle({ bundleId }: { bundleId: string }): Promise<boolean> {
   for (let step = 1; step <= PROGRESS_STEPS; step++) {
     await new Promise((resolve) => setTimeout(resolve, PROGRESS_STEP_MS));
-    emitHostEvent('VexoraRNOtaUpdater:progress', { progress: step / PROGRESS_STEPS });
+    emitHostEvent(HOST_EVENTS.otaProgress, { progress: step / PROGRESS_STEPS });
   }
   return !bundleId.startsWith('corrupt');
 }

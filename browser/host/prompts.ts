@@ -1,3 +1,4 @@
+import { HOST_EVENTS } from '#app/host';
 import { addHostSwitches, answerWithEvent, playHostModule } from './registry';
 
 declare global {
@@ -11,7 +12,7 @@ declare global {
 export function playPrompts(): void {
   const surveyEvents: string[] = [];
   playHostModule('VexoraRNStoreReview', {
-    requestReview: () => answerWithEvent('storeReviewOutcome', { outcome: 'impression' }),
+    requestReview: () => answerWithEvent(HOST_EVENTS.storeReviewOutcome, { outcome: 'impression' }),
   });
   playHostModule('VexoraRNSprig', { trackEventForSurvey: (event: string) => void surveyEvents.push(event) });
   addHostSwitches({ surveyEvents });

@@ -4,8 +4,8 @@ declare global {
   /** The host's switches, for tests and the console. A file that adds one declares it on this interface. */
   interface VexoraHost {
     /** Fires a host event by hand: `vexoraHost.emit('feedVisibility', { visible: false })`. */
-    emit: typeof emitHostEvent;
-    /** The app shell's events. Those of other modules go by their full names. */
+    emit(event: string, payload?: unknown): void;
+    /** The events with a short name. The others go by their full names. */
     events: string[];
   }
   interface Window {
@@ -24,13 +24,19 @@ export function playHostModule(name: string, methods: HostModule = {}): void {
   modules.set(name, Object.assign(modules.get(name) ?? {}, methods));
 }
 
-export function emitHostEvent(event: HostEvent | (string & {}), payload?: unknown): void {
-  events.emit(Object.hasOwn(HOST_EVENTS, event) ? HOST_EVENTS[event as HostEvent] : event, payload);
-}
+/** What an event takes beside its name. */
+type PayloadOf<Payload> = undefined extends Payload ? [] : [payload: Payload];
+
+export const emitHostEvent = <Payload>(event: HostEvent<Payload>, ...[payload]: PayloadOf<Payload>): void =>
+  events.emit(event, payload);
 
 /** Emits an event as a phone does in response to a call: after the caller has returned. */
-export const answerWithEvent = (event: HostEvent, payload: object): void =>
-  void setTimeout(() => emitHostEvent(event, payload), 0);
+export const answerWithEvent = <Payload>(event: HostEvent<Payload>, ...payload: PayloadOf<Payload>): void =>
+  void setTimeout(() => emitHostEvent(event, ...payload), 0);
+
+/** Emits an event by its key in `HOST_EVENTS`, or by its full name. */
+export const emitByName = (name: string, payload?: unknown): void =>
+  events.emit(Object.entries(HOST_EVENTS).find(([key]) => key === name)?.[1] ?? { name }, payload);
 
 /** Puts switches on `window.vexoraHost`. */
 export function addHostSwitches(switches: Partial<VexoraHost>): void {

@@ -1,4 +1,5 @@
 import type { ScreenOrientation } from '#app/host';
+import { HOST_EVENTS } from '#app/host';
 import { getDevice, isInDeskPhone, setDevice } from '../device';
 import { emitHostEvent, playHostModule } from './registry';
 
@@ -19,7 +20,7 @@ export function playRotation(): void {
   addEventListener('resize', () => {
     if (readOrientation() === orientation) return;
     orientation = readOrientation();
-    emitHostEvent('orientationChanged', { orientation });
+    emitHostEvent(HOST_EVENTS.orientationChanged, { orientation });
   });
 
   playHostModule('VexoraScreenOrientation', {

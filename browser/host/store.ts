@@ -1,4 +1,4 @@
-import type { StorePricesRequest, StorePurchaseRequest } from '#app/host';
+import type { StorePricesRequest, StorePurchaseRequest } from '#app/commerce/core';
 import { alerts, newGuid } from '#app/platform';
 import { TOKEN_KEY } from '../device';
 import { playHostModule } from './registry';

@@ -1,3 +1,4 @@
+import { HOST_EVENTS } from '#app/host';
 import { addHostSwitches, emitHostEvent, playHostModule } from './registry';
 
 declare global {
@@ -13,7 +14,7 @@ export function playSystemVolume(): void {
   addHostSwitches({
     setVolume(next) {
       volume = next;
-      emitHostEvent('systemVolume', { volume });
+      emitHostEvent(HOST_EVENTS.systemVolume, { volume });
     },
   });
 }

@@ -1,15 +1,15 @@
 import './menu.css';
 import { SIMULATED_CALLOUT_TYPES, SIMULATED_ZELVANE_SCENARIOS } from '#app/dev-tools/simulators/names';
-import type { HostEvent } from '#app/host';
+import { HOST_EVENTS } from '#app/host';
 import { button, element } from '../../element';
 import { emitHostEvent } from '../registry';
 
 const dialog = element('dialog', { className: 'developer-menu', ariaLabel: 'Developer menu' });
 
-const entry = (label: string, event: HostEvent, payload?: object) =>
+const entry = (label: string, choose: () => void) =>
   button(() => {
     dialog.close();
-    emitHostEvent(event, payload);
+    choose();
   }, label);
 
 const section = (title: string, entries: HTMLElement[]) =>
@@ -17,18 +17,20 @@ const section = (title: string, entries: HTMLElement[]) =>
 
 dialog.append(
   section('Developer menu', [
-    entry('Open developer tools', 'devToolsRequested'),
+    entry('Open developer tools', () => emitHostEvent(HOST_EVENTS.devToolsRequested)),
     button(() => dialog.close(), 'Close'),
   ]),
   section(
     'Callouts in the open theatre',
     SIMULATED_CALLOUT_TYPES.map((calloutType) =>
-      entry(calloutType, 'simulateTopChatCallout', { calloutType }),
+      entry(calloutType, () => emitHostEvent(HOST_EVENTS.simulateTopChatCallout, { calloutType })),
     ),
   ),
   section(
     'Zelvane in the open theatre',
-    SIMULATED_ZELVANE_SCENARIOS.map((event) => entry(event, 'simulateZelvane', { event })),
+    SIMULATED_ZELVANE_SCENARIOS.map((event) =>
+      entry(event, () => emitHostEvent(HOST_EVENTS.simulateZelvane, { event })),
+    ),
   ),
 );
 

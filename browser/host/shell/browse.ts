@@ -1,4 +1,4 @@
-import { HOST_NAVIGATION_MODULE, hostNavigation } from '#app/host';
+import { HOST_EVENTS, HOST_NAVIGATION_MODULE, hostNavigation } from '#app/host';
 import { element } from '../../element';
 import type { SurfaceProps } from '../../surface';
 import { emitHostEvent, playHostModule } from '../registry';
@@ -38,8 +38,8 @@ function tile(onclick: () => void, src: string, title: string, detail: string) {
     'button',
     { type: 'button', className: 'shell-tile', onclick },
     image,
-    element('b', {}, title),
-    element('span', {}, detail),
+    element('b', {}, element('bdi', {}, title)),
+    element('span', {}, element('bdi', {}, detail)),
   );
 }
 
@@ -91,7 +91,10 @@ export function playBrowse(stack: Stack, showDirectory: () => void): void {
     const screens = stack.screens();
     for (const screen of screens.filter(({ name }) => name === BROWSE_CATEGORY)) {
       const { categorySurfaceID } = screen.props;
-      emitHostEvent('browseCategoryState', { categorySurfaceID, visible: screen === screens.at(-1) });
+      emitHostEvent(HOST_EVENTS.browseCategoryState, {
+        categorySurfaceID,
+        visible: screen === screens.at(-1),
+      });
     }
   });
   const openTag = (tag: string) => stack.push({ name: TAG_LIST, props: { tag } });

@@ -1,4 +1,4 @@
-import { HOST_NAVIGATION_MODULE, hostNavigation } from '#app/host';
+import { HOST_EVENTS, HOST_NAVIGATION_MODULE, hostNavigation } from '#app/host';
 import { createListeners, noop } from '#app/platform';
 import { button, element } from '../../element';
 import type { SurfaceProps } from '../../surface';
@@ -58,7 +58,7 @@ export function mountClipsPager(props: SurfaceProps, layer: HTMLElement, onClose
     if (!next.disabled || more !== 'unknown') return;
     more = 'requested';
     // The app listens only once `openClipsPager` has returned.
-    queueMicrotask(() => emitHostEvent('clipsPagerRequestMore', { sessionId }));
+    queueMicrotask(() => emitHostEvent(HOST_EVENTS.clipsPagerRequestMore, { sessionId }));
   }
 
   function turnTo(wanted: number): void {
@@ -94,17 +94,22 @@ export function mountClipsPager(props: SurfaceProps, layer: HTMLElement, onClose
 
   return () => {
     listening.remove();
-    emitHostEvent('clipsPagerClosed', { sessionId });
+    emitHostEvent(HOST_EVENTS.clipsPagerClosed, { sessionId });
   };
+}
+
+export function presentClips(stack: Stack, { sessionId, slugs, startIndex }: Session): void {
+  // One player has the sound at a time.
+  hostNavigation.dismissTheatre();
+  stack.present({ name: CLIPS_PAGER, props: { sessionId, slugs, startIndex } });
 }
 
 export function playClipsPager(stack: Stack): void {
   playHostModule(HOST_NAVIGATION_MODULE, {
-    openClipsPager(sessionId: string, _gridId: string, slugs: string[], startIndex: number) {
-      // One player has the sound at a time.
-      hostNavigation.dismissTheatre();
-      stack.present({ name: CLIPS_PAGER, props: { sessionId, slugs, startIndex } });
-    },
+    openClipsPager: (sessionId: string, _gridId: string, slugs: string[], startIndex: number) =>
+      presentClips(stack, { sessionId, slugs, startIndex }),
+    openClip: (slug: string) =>
+      presentClips(stack, { sessionId: crypto.randomUUID(), slugs: [slug], startIndex: 0 }),
     appendClipsPagerItems: appends.notify,
   });
 }

@@ -1,5 +1,6 @@
 import './shell.css';
 import './page.css';
+import type { IntlShape } from 'react-intl';
 import { HOST_NAVIGATION_MODULE } from '#app/host';
 import { TOKEN_KEY } from '../../device';
 import { type SurfaceProps, startSurface } from '../../surface';
@@ -46,9 +47,14 @@ function firstScreens(channelLogin: unknown, hasPortraitRendition: unknown): Scr
 export function startShell(
   container: HTMLElement,
   { channel, hasPortraitRendition, ...homeProps }: SurfaceProps,
+  localisation: Promise<IntlShape>,
 ): void {
   const screens = firstScreens(channel, hasPortraitRendition);
-  const tabs = createTabs(container, { isAppLaunchDestination: screens.length === 0, ...homeProps });
+  const tabs = createTabs(
+    container,
+    { isAppLaunchDestination: screens.length === 0, ...homeProps },
+    localisation,
+  );
   const stack = createStack(container, (screen, layer) => {
     const { name, props } = screen;
     const close = (): void => stack.remove(screen);
@@ -67,7 +73,7 @@ export function startShell(
   playClipsPager(stack);
   playNotices(container);
   playProfiles(stack);
-  playRecaps();
+  playRecaps(stack);
   playTheatre(container, stack);
   playVideoPlayer(stack);
   playHostModule(HOST_NAVIGATION_MODULE, {

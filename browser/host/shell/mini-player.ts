@@ -1,4 +1,4 @@
-import { HOST_NAVIGATION_MODULE } from '#app/host';
+import { HOST_EVENTS, HOST_NAVIGATION_MODULE } from '#app/host';
 import { clamp } from '#app/platform';
 import { element } from '../../element';
 import { emitHostEvent, playHostModule } from '../registry';
@@ -44,14 +44,14 @@ export function createMiniPlayer(container: HTMLElement) {
 
   function reportSize(): void {
     const { width, height } = box();
-    emitHostEvent('theatreMiniSize', { width, height });
+    emitHostEvent(HOST_EVENTS.theatreMiniSize, { width, height });
   }
 
   function place(width: number, left: number, top: number): void {
     const { across, down } = roomAround(width);
     layout = { width, x: clamp((left / across) * 100, 0, 100), y: clamp((top / down) * 100, 0, 100) };
     draw();
-    emitHostEvent('theatreMiniPosition', { x: layout.x, y: layout.y });
+    emitHostEvent(HOST_EVENTS.theatreMiniPosition, { x: layout.x, y: layout.y });
   }
 
   function startMove() {

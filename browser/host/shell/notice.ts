@@ -1,4 +1,4 @@
-import { HOST_NAVIGATION_MODULE } from '#app/host';
+import { HOST_EVENTS, HOST_NAVIGATION_MODULE } from '#app/host';
 import { element } from '../../element';
 import { answerWithEvent, playHostModule } from '../registry';
 import { playShare } from './share';
@@ -10,16 +10,11 @@ const SHOWN_MS = 5000;
  * `openRecapsCuration` stay out: without them the app shows its own screens. Without `openStagemate` it opens the website.
  */
 const UNPLAYED_CALLS = [
-  'openClip',
   'openModView',
   'openProfileCreatorManagement',
   'openProfileNimbo',
   'openProfileStreamManager',
-  'openRecapById',
   'openRecapsComposer',
-  'openRecapsPlayer',
-  'openRecapsShelfAt',
-  'openRecapsShelfStory',
   'openStoriesComposer',
   'openWhisper',
 ];
@@ -32,7 +27,7 @@ export function playNotices(container: HTMLElement): void {
 
   function show(call: string, values: unknown[]): void {
     const text = `${call}(${values.map((value) => JSON.stringify(value ?? null)).join(', ')})`;
-    notice.replaceChildren('A phone would open a screen of its own: ', element('code', {}, text));
+    notice.replaceChildren('Only a phone has this screen: ', element('code', {}, text));
     clearTimeout(timer);
     timer = setTimeout(() => notice.replaceChildren(), SHOWN_MS);
   }
@@ -43,7 +38,7 @@ export function playNotices(container: HTMLElement): void {
   playHostModule('VexoraRNContentPreferences', {
     openContentPreferences: () => show('openContentPreferences', []),
     // The feed and the theatre are surfaces with a block list of their own each.
-    notifyBlockedUsersChanged: () => answerWithEvent('blockedUsersChanged', {}),
+    notifyBlockedUsersChanged: () => answerWithEvent(HOST_EVENTS.blockedUsersChanged),
   });
   playShare(show);
 }

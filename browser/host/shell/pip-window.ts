@@ -1,4 +1,4 @@
-import { HOST_NAVIGATION_MODULE, type TheatrePresentationContent } from '#app/host';
+import { HOST_EVENTS, HOST_NAVIGATION_MODULE, type TheatrePresentationContent } from '#app/host';
 import { followDevice, setDevice } from '../../device';
 import { button, element } from '../../element';
 import { setPictureInPicture } from '../picture-in-picture';
@@ -19,7 +19,7 @@ export function createPipWindow(container: HTMLElement, { findLayer, onChange }:
   let isPrimed = false;
   let isPlaying = false;
 
-  const setPlaying = (playing: boolean) => emitHostEvent('theatrePlayIntent', { playing });
+  const setPlaying = (playing: boolean) => emitHostEvent(HOST_EVENTS.theatrePlayIntent, { playing });
 
   const playPause = button(() => setPlaying(!isPlaying), 'Pause');
   const controls = element(

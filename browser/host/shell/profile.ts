@@ -1,4 +1,4 @@
-import { HOST_NAVIGATION_MODULE } from '#app/host';
+import { HOST_EVENTS, HOST_NAVIGATION_MODULE } from '#app/host';
 import { TOKEN_KEY } from '../../device';
 import { button, element } from '../../element';
 import { type SurfaceProps, startSurface } from '../../surface';
@@ -15,7 +15,7 @@ const visibility = new Map<string, boolean>();
 function setVisible(profileSurfaceID: string, visible: boolean): void {
   if (visibility.get(profileSurfaceID) === visible) return;
   visibility.set(profileSurfaceID, visible);
-  emitHostEvent('channelProfileState', { profileSurfaceID, visible });
+  emitHostEvent(HOST_EVENTS.channelProfileState, { profileSurfaceID, visible });
 }
 
 export const reportOwnProfileVisible = (visible: boolean): void => setVisible(TAB_SURFACE_ID, visible);
@@ -59,7 +59,7 @@ export function playProfiles(stack: Stack): void {
       stack.push({ name: CHANNEL_PROFILE, props });
     },
     requestChannelProfileState: (profileSurfaceID: string) =>
-      answerWithEvent('channelProfileState', {
+      answerWithEvent(HOST_EVENTS.channelProfileState, {
         profileSurfaceID,
         visible: visibility.get(profileSurfaceID) ?? false,
       }),

@@ -1,5 +1,8 @@
-import { HOST_NAVIGATION_MODULE } from '#app/host';
+import { HOST_NAVIGATION_MODULE, type RecapsShelfHostEntry } from '#app/host';
 import { addHostSwitches, playHostModule } from '../registry';
+import { presentClips } from './clips-pager';
+import { askService } from './page';
+import type { Stack } from './stack';
 
 const COMPOSER_KEY = 'host.recapsComposer';
 const LATE_MS = 4000;
@@ -13,8 +16,30 @@ declare global {
   }
 }
 
-export function playRecaps(): void {
+const RECAP_QUERY = `query HostRecap($id: ID, $channelID: ID) {
+  recap(id: $id, channelID: $channelID) { clips { clip { slug } } }
+}`;
+
+interface RecapData {
+  recap: { clips: { clip: { slug: string } }[] } | null;
+}
+
+export function playRecaps(stack: Stack): void {
+  /** Plays the clips of all these recaps, one after the other. */
+  async function open(...recaps: { id?: string; channelID?: string }[]): Promise<void> {
+    const found = await Promise.all(recaps.map((recap) => askService<RecapData>(RECAP_QUERY, recap)));
+    const slugs = found.flatMap(({ recap }) => recap?.clips.map(({ clip }) => clip.slug) ?? []);
+    presentClips(stack, { sessionId: crypto.randomUUID(), slugs, startIndex: 0 });
+  }
+
   playHostModule(HOST_NAVIGATION_MODULE, {
+    openRecapById: (id: string) => void open({ id }),
+    openRecapsShelfAt: (entries: readonly RecapsShelfHostEntry[], index: number) =>
+      void open(
+        ...[...entries.slice(index), ...entries.slice(0, index)].map((entry) =>
+          entry.kind === 'recap' ? { id: entry.recapId } : { channelID: entry.creatorId },
+        ),
+      ),
     fetchRecapsComposerAvailability: () =>
       new Promise<boolean>((resolve) => {
         const answer = sessionStorage.getItem(COMPOSER_KEY);

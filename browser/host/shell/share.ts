@@ -1,4 +1,5 @@
-import type { HostDownloadRequest, HostJob } from '#app/host';
+import type { HostDownloadRequest, HostJobReceipt } from '#app/host';
+import { HOST_EVENTS } from '#app/host';
 import { element } from '../../element';
 import { addHostSwitches, emitHostEvent, playHostModule } from '../registry';
 
@@ -22,7 +23,7 @@ async function save({ url, fileName }: HostDownloadRequest): Promise<boolean> {
   const counter = new TransformStream<Uint8Array, Uint8Array>({
     transform(chunk, output) {
       received += chunk.length;
-      if (size > 0) emitHostEvent('downloadProgress', { fraction: received / size });
+      if (size > 0) emitHostEvent(HOST_EVENTS.downloadProgress, { fraction: received / size });
       output.enqueue(chunk);
     },
   });
@@ -35,9 +36,13 @@ async function save({ url, fileName }: HostDownloadRequest): Promise<boolean> {
 /** Saves clips as browser downloads. Whispers and exports get the shell's notice. */
 export function playShare(showNotice: (call: string, values: unknown[]) => void): void {
   let outcome: ShareOutcome = 'succeed';
-  function startJob(run: () => Promise<boolean> | undefined): HostJob {
+  let jobs = 0;
+  function startJob(run: () => Promise<boolean>): HostJobReceipt {
     if (outcome === 'refuse') return { taken: false };
-    return { taken: true, completion: outcome === 'fail' ? Promise.resolve(false) : run() };
+    const jobId = String(++jobs);
+    const end = (succeeded: boolean) => emitHostEvent(HOST_EVENTS.shareJobEnded, { jobId, succeeded });
+    void (outcome === 'fail' ? Promise.resolve(false) : run()).then(end, () => end(false));
+    return { taken: true, jobId };
   }
   playHostModule('VexoraRNShare', {
     sendViaWhisper: (url: string) => showNotice('sendViaWhisper', [url]),
@@ -45,7 +50,11 @@ export function playShare(showNotice: (call: string, values: unknown[]) => void)
     downloadFile: (request: HostDownloadRequest | null) =>
       request ? startJob(() => save(request)) : { taken: false },
     canExportVideo: () => true,
-    exportVideo: (slug: string) => startJob(() => void showNotice('exportVideo', [slug])),
+    exportVideo: (slug: string) =>
+      startJob(async () => {
+        showNotice('exportVideo', [slug]);
+        return true;
+      }),
   });
   addHostSwitches({
     setShareOutcome(next) {

@@ -1,15 +1,17 @@
-import { hostVisibility } from '#app/host';
+import type { IntlShape } from 'react-intl';
+import { HOST_EVENTS, hostVisibility } from '#app/host';
+import { TOKEN_KEY } from '../../device';
 import { button, element } from '../../element';
 import { type SurfaceProps, startSurface } from '../../surface';
 import { openDeveloperMenu } from '../developer-menu';
 import { emitHostEvent } from '../registry';
-import { mountActivity, reportActivityVisible } from './activity';
+import { BELL_ICON, mountActivity, reportActivityVisible } from './activity';
 import { mountDirectory } from './browse';
 import { mountOwnProfile, reportOwnProfileVisible } from './profile';
 import { ACTIVITY, CHANNEL_PROFILE, DIRECTORY, FEED } from './screens';
 
 interface Tab {
-  label: string;
+  label: { id: string; defaultMessage: string };
   /** An SVG path in a box of 24. */
   icon: string;
   surface: string;
@@ -21,30 +23,30 @@ interface Tab {
 
 const TABS: Tab[] = [
   {
-    label: 'Home',
+    label: { id: 'HostTabs.home', defaultMessage: 'Home' },
     icon: 'M12 3 3 11v10h6v-6h6v6h6V11z',
     surface: FEED,
     mount: (layer, homeProps) => startSurface(FEED, homeProps, layer),
     reportVisible(visible) {
       // Reading also makes the app listen, so a feed that is still loading doesn't miss the event.
-      if (hostVisibility.getIsVisible() !== visible) emitHostEvent('feedVisibility', { visible });
+      if (hostVisibility.getIsVisible() !== visible) emitHostEvent(HOST_EVENTS.feedVisibility, { visible });
     },
   },
   {
-    label: 'Browse',
+    label: { id: 'HostTabs.browse', defaultMessage: 'Browse' },
     icon: 'M4 4h7v7H4zM13 4h7v7h-7zM4 13h7v7H4zM13 13h7v7h-7z',
     surface: DIRECTORY,
     mount: mountDirectory,
   },
   {
-    label: 'Activity',
-    icon: 'M12 3a6 6 0 0 0-6 6v5l-2 3v1h16v-1l-2-3V9a6 6 0 0 0-6-6zM9.5 19.5a2.5 2.5 0 0 0 5 0z',
+    label: { id: 'HostTabs.activity', defaultMessage: 'Activity' },
+    icon: BELL_ICON,
     surface: ACTIVITY,
     mount: mountActivity,
     reportVisible: reportActivityVisible,
   },
   {
-    label: 'Profile',
+    label: { id: 'HostTabs.profile', defaultMessage: 'Profile' },
     icon: 'M12 3a4.5 4.5 0 1 0 0 9 4.5 4.5 0 0 0 0-9zM4 21v-2c0-3 4-5 8-5s8 2 8 5v2z',
     surface: CHANNEL_PROFILE,
     mount: mountOwnProfile,
@@ -53,7 +55,11 @@ const TABS: Tab[] = [
 ];
 
 /** The tab bar and its surfaces. A surface starts when its tab is first seen, and stays mounted. */
-export function createTabs(container: HTMLElement, homeProps: SurfaceProps) {
+export function createTabs(
+  container: HTMLElement,
+  homeProps: SurfaceProps,
+  localisation: Promise<IntlShape>,
+) {
   let selected = TABS[0];
   let isCovered = false;
   const started = new Set<Tab>();
@@ -64,7 +70,9 @@ export function createTabs(container: HTMLElement, homeProps: SurfaceProps) {
     const control = button(() => {
       selected = tab;
       update();
-    }, tab.label);
+    });
+    // Not awaited: the first tab starts meanwhile.
+    void localisation.then((intl) => control.append(intl.formatMessage(tab.label)));
     control.insertAdjacentHTML(
       'afterbegin',
       `<svg viewBox="0 0 24 24" aria-hidden="true"><path d="${tab.icon}"/></svg>`,
@@ -78,7 +86,7 @@ export function createTabs(container: HTMLElement, homeProps: SurfaceProps) {
   });
   const root = element(
     'div',
-    { className: 'shell-layer shell-tabs' },
+    { className: `shell-layer shell-tabs ${localStorage.getItem(TOKEN_KEY) ? 'shell-signed-in' : ''}` },
     element('div', { className: 'shell-pages' }, ...views.map(({ layer }) => layer)),
     element(
       'nav',

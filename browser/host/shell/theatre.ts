@@ -1,5 +1,5 @@
 import './small-player.css';
-import { HOST_NAVIGATION_MODULE, type TheatrePresentation } from '#app/host';
+import { HOST_EVENTS, HOST_NAVIGATION_MODULE, type TheatrePresentation } from '#app/host';
 import { followDevice } from '../../device';
 import { isBackgroundAudioAllowed } from '../background-audio';
 import { answerWithEvent, emitHostEvent, playHostModule } from '../registry';
@@ -26,8 +26,8 @@ export function playTheatre(container: HTMLElement, stack: Stack): void {
 
   function reportPresentation(): void {
     if (!findLayer()) return;
-    answerWithEvent('theatrePresentation', { presentation: presentation() });
-    if (presentation() === 'fullScreen') answerWithEvent('theatreRestored', {});
+    answerWithEvent(HOST_EVENTS.theatrePresentation, { presentation: presentation() });
+    if (presentation() === 'fullScreen') answerWithEvent(HOST_EVENTS.theatreRestored);
   }
 
   function dock(): void {
@@ -35,8 +35,8 @@ export function playTheatre(container: HTMLElement, stack: Stack): void {
     docked = stack.lift(THEATRE);
     if (!docked) return;
     miniPlayer.open(docked.layer);
-    emitHostEvent('theatreDocked', { docked: true });
-    answerWithEvent('theatreMinimized', { target: 'miniPlayer', outcome: 'completed' });
+    emitHostEvent(HOST_EVENTS.theatreDocked, { docked: true });
+    answerWithEvent(HOST_EVENTS.theatreMinimized, { target: 'miniPlayer', outcome: 'completed' });
     reportPresentation();
   }
 
@@ -49,7 +49,7 @@ export function playTheatre(container: HTMLElement, stack: Stack): void {
 
   function expand(): void {
     undock()?.restore();
-    emitHostEvent('theatreDocked', { docked: false });
+    emitHostEvent(HOST_EVENTS.theatreDocked, { docked: false });
   }
 
   function dismiss(): void {
@@ -67,7 +67,7 @@ export function playTheatre(container: HTMLElement, stack: Stack): void {
   followDevice(({ isAway }, previous) => {
     if (isAway === previous.isAway) return;
     const playing = !isAway || pictureInPicture.isActive() || isBackgroundAudioAllowed();
-    emitHostEvent('theatrePlayback', { playing });
+    emitHostEvent(HOST_EVENTS.theatrePlayback, { playing });
   });
 
   playHostModule(HOST_NAVIGATION_MODULE, {

@@ -1,14 +1,8 @@
-import {
-  asRecord,
-  asText,
-  hasPlatformStore,
-  inAppPurchaseHost as host,
-  type StorePricesRequest,
-  type StorePurchaseRequest,
-} from '#app/host';
+import { asRecord, asText } from '#app/host';
 import { withTimeout } from '../with-timeout';
 import type { OfferDetails } from './offer-details';
 import { readEligibility, readPrices, readPurchase } from './responses';
+import { type StorePricesRequest, type StorePurchaseRequest, storeModule } from './store-module';
 
 /** The timeout for queries to the store. Purchases have none: giving up on one could hide a charge. */
 export const STORE_TIMEOUT_MS = 10_000;
@@ -22,22 +16,22 @@ const ask = async (question: () => Promise<unknown>) =>
   withTimeout(Promise.resolve(question()), STORE_TIMEOUT_MS, 'The store did not respond');
 
 const purchase = async (request: StorePurchaseRequest, offer: OfferDetails) =>
-  readPurchase(await host.purchaseProduct({ ...request, ...offer }));
+  readPurchase(await storeModule.purchaseProduct({ ...request, ...offer }));
 
 /** The platform store, with its responses checked. Run purchases through `usePurchaseRunner`. */
 export const InAppPurchase = {
   get isAvailable(): boolean {
-    return hasPlatformStore();
+    return !storeModule.isStub && storeModule.isAvailable !== false;
   },
 
-  checkEligibility: async () => readEligibility(await ask(host.checkEligibility)),
+  checkEligibility: async () => readEligibility(await ask(storeModule.checkEligibility)),
 
   getAppStoreCountryCode: async (): Promise<{ countryCode?: string }> => ({
-    countryCode: asText(asRecord(await ask(host.getAppStoreCountryCode)).countryCode),
+    countryCode: asText(asRecord(await ask(storeModule.getAppStoreCountryCode)).countryCode),
   }),
 
   getSkuToPricingDetails: async (request: StorePricesRequest) =>
-    readPrices(await ask(() => host.getSkuToPricingDetails(request))),
+    readPrices(await ask(() => storeModule.getSkuToPricingDetails(request))),
 
   purchaseRecurringSub: (sessionID: string, source: string, channel: PurchaseChannel, offer: OfferDetails) =>
     purchase({ productType: 'recurringSub', sessionID, source, ...channel }, offer),

@@ -8,3 +8,4 @@ export {
   isUSStorefront,
 } from './platform';
 export type { PurchaseResponse, StorePricingDetail } from './responses';
+export type { StorePricesRequest, StoreProductType, StorePurchaseRequest, StoreSku } from './store-module';

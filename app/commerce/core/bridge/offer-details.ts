@@ -1,4 +1,4 @@
-import type { StoreSku } from '#app/host';
+import type { StoreSku } from './store-module';
 
 export interface TagBinding {
   key: string;

@@ -14,7 +14,8 @@ export interface StorePricingDetail {
   exponent: string;
   /** The price in minor units. */
   normalizedPrice: number;
-  rawPrice: unknown;
+  /** As the store words it. The app shows `normalizedPrice`. */
+  rawPrice?: unknown;
   /** The price without the promotion. */
   regularNormalizedPrice?: number;
   regularRawPrice?: unknown;

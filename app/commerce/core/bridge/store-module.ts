@@ -1,6 +1,6 @@
-import { bindHostModule, findHostModule } from './binding';
-
-const MODULE = 'VexoraRNInAppPurchase';
+import { bindHostModule } from '#app/host';
+import type { OfferDetails } from './offer-details';
+import type { PurchaseResponse, StoreEligibility, StorePricesResponse } from './responses';
 
 export type StoreProductType = 'recurringSub' | 'communityGift' | 'singleGift' | 'nimbo' | 'zibs';
 
@@ -16,7 +16,7 @@ export interface StorePricesRequest {
   productType: StoreProductType;
 }
 
-/** What the store is asked to sell. The fields of the offer stand beside these. */
+/** What the store is asked to sell, and to whom. */
 export interface StorePurchaseRequest {
   productType: StoreProductType;
   sessionID: string;
@@ -30,19 +30,29 @@ export interface StorePurchaseRequest {
   zibsBalance?: number;
 }
 
+export interface StorePurchase extends StorePurchaseRequest, OfferDetails {}
+
 interface InAppPurchaseModule {
-  checkEligibility(): Promise<unknown>;
-  getAppStoreCountryCode(): Promise<unknown>;
-  getSkuToPricingDetails(request: StorePricesRequest): Promise<unknown>;
-  purchaseProduct(request: StorePurchaseRequest): Promise<unknown>;
+  /** False on a device without a store. */
+  readonly isAvailable?: boolean;
+  checkEligibility(): Promise<StoreEligibility>;
+  /** The country of the viewer's store account. */
+  getAppStoreCountryCode(): Promise<{ countryCode?: string }>;
+  getSkuToPricingDetails(request: StorePricesRequest): Promise<StorePricesResponse>;
+  /**
+   * Resolves once the service has booked the purchase. A rejection's `code` is its class, such as "blocked" for a gift
+   * that the store refused; `userInfo.isTracked` says that the host has reported it to analytics.
+   */
+  purchaseProduct(request: StorePurchase): Promise<PurchaseResponse>;
 }
 
 const noStore = () => Promise.reject(new Error('This device has no store'));
 
-/** The platform store's billing. Responses are unchecked: features use `InAppPurchase` of `commerce/core`. */
-export const inAppPurchaseHost = bindHostModule<InAppPurchaseModule>({
-  name: MODULE,
+/** The platform store's billing. */
+export const storeModule = bindHostModule<InAppPurchaseModule>({
+  name: 'VexoraRNInAppPurchase',
   methods: {
+    isAvailable: 'constant',
     checkEligibility: 'promise',
     getAppStoreCountryCode: 'promise',
     getSkuToPricingDetails: 'promise',
@@ -55,9 +65,3 @@ export const inAppPurchaseHost = bindHostModule<InAppPurchaseModule>({
     purchaseProduct: noStore,
   },
 });
-
-/** Whether the device has a platform store. False without the module. */
-export function hasPlatformStore(): boolean {
-  const module = findHostModule(MODULE);
-  return module !== null && module.isAvailable !== false;
-}
