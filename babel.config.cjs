@@ -3,8 +3,18 @@ module.exports = {
   presets: ['module:@react-native/babel-preset'],
   plugins: [
     './tools/graphql/inline.cjs',
+    './tools/metro/locale-data.cjs',
     // react-intl ships static class blocks, which the preset cannot compile.
     '@babel/plugin-transform-class-static-block',
     'react-native-worklets/plugin',
+  ],
+  // A running development server wouldn't notice new exports.
+  env: { production: { plugins: ['./tools/metro/named-exports.cjs'] } },
+  overrides: [
+    {
+      // This file imports all elements and filters. Lazily, only those run that a screen shows.
+      test: /react-native-svg[\\/]src[\\/]elements\.ts$/,
+      plugins: [['@babel/plugin-transform-modules-commonjs', { lazy: () => true }]],
+    },
   ],
 };

@@ -1,15 +1,55 @@
+const { createHash } = require('node:crypto');
+const { readFileSync } = require('node:fs');
+const { join } = require('node:path');
 const { getDefaultConfig, mergeConfig } = require('@react-native/metro-config');
 const buildStamp = require('./tools/build-stamp.cjs');
-const withDocumentsVersion = require('./tools/graphql/metro-cache.cjs');
+const withOtherFiles = require('./tools/metro/cache.cjs');
+const screenModules = require('./tools/metro/screen-modules.cjs');
 
 const defaults = getDefaultConfig(__dirname);
 
+/** What decides how a file is transformed. Metro's cache doesn't know of these. */
+const TRANSFORMS = [
+  'babel.config.cjs',
+  'tools/graphql/inline.cjs',
+  'tools/metro/locale-data.cjs',
+  'tools/metro/named-exports.cjs',
+];
+const version = createHash('sha1');
+for (const file of TRANSFORMS) version.update(readFileSync(join(__dirname, file)));
+
+// Of the bundle that is being built.
+let graph;
+let idOf;
+
+/** Sets what the app reads of its build. Inlined into a module, these would go stale in Metro's cache. */
+const setGlobals = () => `
+  globalThis.__BUILD_STAMP__ = ${buildStamp()};
+  globalThis.__SERVICE__ = ${JSON.stringify(process.env.VEXORA_SERVICE)};
+  globalThis.__SCREEN_MODULES__ = ${JSON.stringify(screenModules(graph, idOf))};
+`;
+
+const GRAPHQL = join(__dirname, 'native/graphql.ts');
+
 module.exports = mergeConfig(defaults, {
-  cacheStores: defaults.cacheStores.map(withDocumentsVersion),
+  cacheVersion: version.digest('hex'),
+  cacheStores: defaults.cacheStores.map(withOtherFiles),
+  resolver: {
+    resolveRequest: (context, name, platform) =>
+      context.resolveRequest(context, name === 'graphql' ? GRAPHQL : name, platform),
+  },
   serializer: {
-    // Set before any module runs. Inlined into a module, the stamp would go stale in Metro's cache.
-    getRunModuleStatement: (...module) =>
-      `globalThis.__BUILD_STAMP__=${buildStamp()};${defaults.serializer.getRunModuleStatement(...module)}`,
+    createModuleIdFactory() {
+      idOf = defaults.serializer.createModuleIdFactory();
+      return idOf;
+    },
+    experimentalSerializerHook(bundled) {
+      graph = bundled;
+    },
+    getRunModuleStatement(id, ...others) {
+      const isEntry = [...graph.entryPoints].some((path) => idOf(path) === id);
+      return `${isEntry ? setGlobals() : ''}${defaults.serializer.getRunModuleStatement(id, ...others)}`;
+    },
   },
   // test/phone/stage-entry.tsx bundles a whole folder of specimens.
   transformer: { unstable_allowRequireContext: true },

@@ -11,7 +11,10 @@ const FONTS = {
   'Roobert-Bold': 'bricolage-grotesque/700Bold/BricolageGrotesque_700Bold.ttf',
 };
 
-/** The italics of the body text. Android finds them by the file's suffix, iOS by the family inside. */
+/**
+ * The italics of the body text. Android finds them by the file's suffix, iOS by the family inside. For a weight of 700 or
+ * more Android wants a file too, and else takes the system's font: styles name a bold family instead.
+ */
 const ITALICS = {
   'Inter-Regular': 'inter/400Regular_Italic/Inter_400Regular_Italic.ttf',
   'Inter-SemiBold': 'inter/600SemiBold_Italic/Inter_600SemiBold_Italic.ttf',

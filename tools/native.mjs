@@ -1,13 +1,17 @@
 /**
- * Builds the phone's bundles: Metro's minified script, then Hermes bytecode.
+ * Builds all that a host needs into `dist/`: the bundles with their fonts, the contract, the libraries and the guide.
  *
- *   node tools/native.mjs [android] [ios] [--no-bytecode] [--stage]
+ *   node tools/native.mjs [android] [ios] [--service URL] [--no-bytecode] [--stage]
  *
- * `--stage` also bundles the specimens of `test/stage/`, for the tests in `test/phone/`.
+ * A release is minified script, compiled to Hermes bytecode. With `--service` it is a development build instead, a plain
+ * script that uses the stand-in service at that address. `--stage` also bundles the specimens of `test/stage/`, for the
+ * tests in `test/phone/`.
  */
-import { execFile } from 'node:child_process';
-import { mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { execFile, fork } from 'node:child_process';
+import { once } from 'node:events';
+import { mkdirSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
 import { createRequire } from 'node:module';
+import { availableParallelism } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { parseArgs, promisify } from 'node:util';
@@ -16,15 +20,20 @@ import { installPackages, runTool } from './install.mjs';
 
 const { values: options, positionals } = parseArgs({
   allowPositionals: true,
-  options: { 'no-bytecode': { type: 'boolean' }, stage: { type: 'boolean' } },
+  options: {
+    service: { type: 'string' },
+    'no-bytecode': { type: 'boolean' },
+    stage: { type: 'boolean' },
+  },
 });
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
 installPackages();
 runTool('tools/graphql/generate.ts');
 const require = createRequire(import.meta.url);
-const Metro = require(require.resolve('metro', { paths: [require.resolve('@react-native/metro-config')] }));
 const reactNative = join(require.resolve('react-native/package.json'), '..');
+
+const runFile = promisify(execFile);
 
 /** The compiler comes with react-native, one binary for each kind of machine. */
 function findHermes() {
@@ -38,28 +47,39 @@ function findHermes() {
   return join(folder, bin, process.platform === 'win32' ? 'hermesc.exe' : 'hermesc');
 }
 
-const config = await Metro.loadConfig({ config: 'metro.config.cjs' });
-config.reporter = { update() {} };
+const isDevelopment = options.service !== undefined;
+// For metro.config.cjs, which puts it into the script.
+if (isDevelopment) process.env.VEXORA_SERVICE = new URL(options.service).origin;
 
-async function buildScript(entry, platform, name) {
-  const { code, map } = await Metro.runBuild(config, {
-    entry,
-    platform,
-    dev: false,
-    minify: true,
-    sourceMap: true,
-    // The source map is a file beside the bundle.
-    sourceMapUrl: `${name}.map`,
-  });
+// Beside the bundles, which take far longer.
+const hostFiles = runFile(process.execPath, ['--import', 'tsx', 'tools/host/write.ts']);
+
+const platforms = positionals.length > 0 ? positionals : ['android', 'ios'];
+const coresEach = Math.ceil(availableParallelism() / platforms.length);
+
+/** What each file still needs, by its path. */
+const remaining = new Map();
+let reported = '';
+const progress = setInterval(() => {
+  const report = [...remaining].map(([file, work]) => `${file}: ${work}`).join(', ');
+  if (report !== reported) console.log(report);
+  reported = report;
+}, 10_000);
+
+async function bundle(entry, platform, name) {
   const script = join('dist', platform, name);
-  writeFileSync(script, code);
-  writeFileSync(`${script}.map`, map);
+  remaining.set(script, 'bundling');
+  const child = fork('tools/metro/bundle.mjs', [entry, platform, name, String(coresEach)]);
+  child.on('message', (files) => remaining.set(script, `${files || 'no'} files left to transform`));
+  const [code] = await once(child, 'exit');
+  if (code !== 0) throw new Error(`${script} wasn't built.`);
+  remaining.delete(script);
+  return script;
 }
-
-const runFile = promisify(execFile);
 
 async function compile(script) {
   const bytecode = script.replace(/\.js$/, '.hbc');
+  remaining.set(bytecode, 'compiling');
   // With a source map, Hermes leaves its debug information out of the bytecode.
   const flags = ['-emit-binary', '-O', '-w', '-output-source-map'];
   await runFile(findHermes(), [...flags, '-out', bytecode, script]);
@@ -67,31 +87,29 @@ async function compile(script) {
   const compose = join(reactNative, 'scripts', 'compose-source-maps.js');
   const map = `${bytecode}.map`;
   await runFile(process.execPath, [compose, `${script}.map`, map, '-o', map]);
+  remaining.delete(bytecode);
   return bytecode;
 }
 
 const sizeOf = (path) => `${(statSync(path).size / 1e6).toFixed(2)} MB`;
 
-const platforms = positionals.length > 0 ? positionals : ['android', 'ios'];
-for (const platform of platforms) {
+async function build(platform) {
   const folder = join('dist', platform);
   // Bytecode from an earlier build must not be shipped for this one.
   rmSync(folder, { recursive: true, force: true });
   mkdirSync(folder, { recursive: true });
   writeFonts(join(folder, 'fonts'));
-  await buildScript('native/index.ts', platform, 'index.js');
-  if (options.stage && platform === 'android')
-    await buildScript('test/phone/stage-entry.tsx', platform, 'stage.js');
+  const script = await bundle('native/index.ts', platform, 'index.js');
+  const stage =
+    options.stage && platform === 'android' && bundle('test/phone/stage-entry.tsx', platform, 'stage.js');
+  const bytecode = isDevelopment || options['no-bytecode'] ? 'no' : `${sizeOf(await compile(script))} of`;
+  await stage;
+  console.log(`${platform}: ${sizeOf(script)} of script, ${bytecode} bytecode`);
 }
 
-// Metro uses all cores, Hermes one: only the compilers run side by side.
-await Promise.all(
-  platforms.map(async (platform) => {
-    const script = join('dist', platform, 'index.js');
-    const bytecode = options['no-bytecode'] ? 'no' : `${sizeOf(await compile(script))} of`;
-    console.log(`${platform}: ${sizeOf(script)} of script, ${bytecode} bytecode`);
-  }),
-);
+await Promise.all(platforms.map(build));
+clearInterval(progress);
+await hostFiles;
 
 const emptyIn = (value, name) =>
   typeof value === 'object'
@@ -99,8 +117,8 @@ const emptyIn = (value, name) =>
     : value === ''
       ? [name]
       : [];
-// A bundle for tests is never released.
-if (!options.stage) {
+// Neither a bundle for tests nor one for development is ever released.
+if (!options.stage && !isDevelopment) {
   for (const name of emptyIn(JSON.parse(readFileSync('settings.json', 'utf8'))))
     console.warn(`${name} of settings.json is empty. A release needs it: see docs/host.md, "Settings".`);
 }

@@ -1,11 +1,11 @@
 import { bindHostModule } from '#app/host';
 import { setAppLaunchTime, setScriptHostStartTime } from '#app/platform';
 
-/** When the host began to start. 0 stands for unknown. */
+/** When the host began to start, in epoch milliseconds; 0 if unknown. */
 const appLaunch = bindHostModule({
   name: 'VexoraAppLaunch',
   methods: { getAppInitStartTime: 'number', getScriptHostStartTime: 'number' },
-  substitute: { getAppInitStartTime: () => 0, getScriptHostStartTime: () => 0 },
+  substitute: { getAppInitStartTime: (): number => 0, getScriptHostStartTime: (): number => 0 },
 });
 
 function install(read: () => number, store: (epochMs: number) => void): number | undefined {

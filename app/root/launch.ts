@@ -8,8 +8,10 @@ export interface LaunchInputs {
   nativeSettings?: string;
   /** Whether the app was launched into this surface. */
   isAppLaunchDestination?: boolean;
+  /** Whether the host offers the curation of recaps. */
   isRecapsCurationEnabled?: boolean;
   colorScheme?: ColorScheme;
+  /** The host's version, for analytics and crash reports; so too the next two. */
   appVersion?: string;
   appBuild?: string;
   releaseTrack?: string;

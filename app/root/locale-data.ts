@@ -1,6 +1,10 @@
+import { languageForms, languageOf } from '#app/platform';
+
 type Load = () => Promise<unknown>;
 
-// Written out, for bundlers only follow imports that they can read.
+// Each table has the languages that we support, and the forms of them that differ. The imports are written out, for
+// bundlers only follow those that they can read. The phone's bundle holds a part of each file: tools/metro/locale-data.cjs.
+
 const PLURAL_RULES: Record<string, Load> = {
   ar: () => import('@formatjs/intl-pluralrules/locale-data/ar.js'),
   bg: () => import('@formatjs/intl-pluralrules/locale-data/bg.js'),
@@ -20,6 +24,7 @@ const PLURAL_RULES: Record<string, Load> = {
   no: () => import('@formatjs/intl-pluralrules/locale-data/no.js'),
   pl: () => import('@formatjs/intl-pluralrules/locale-data/pl.js'),
   pt: () => import('@formatjs/intl-pluralrules/locale-data/pt.js'),
+  'pt-PT': () => import('@formatjs/intl-pluralrules/locale-data/pt-PT.js'),
   ro: () => import('@formatjs/intl-pluralrules/locale-data/ro.js'),
   ru: () => import('@formatjs/intl-pluralrules/locale-data/ru.js'),
   sk: () => import('@formatjs/intl-pluralrules/locale-data/sk.js'),
@@ -31,25 +36,49 @@ const PLURAL_RULES: Record<string, Load> = {
   zh: () => import('@formatjs/intl-pluralrules/locale-data/zh.js'),
 };
 
+/** In these countries 1,234.5 is written 1.234,5, unlike in the rest of Latin America. */
+const loadLikeArgentina: Load = () => import('@formatjs/intl-numberformat/locale-data/es-AR.js');
+
 const NUMBER_FORMATS: Record<string, Load> = {
   ar: () => import('@formatjs/intl-numberformat/locale-data/ar.js'),
   bg: () => import('@formatjs/intl-numberformat/locale-data/bg.js'),
   cs: () => import('@formatjs/intl-numberformat/locale-data/cs.js'),
   da: () => import('@formatjs/intl-numberformat/locale-data/da.js'),
   de: () => import('@formatjs/intl-numberformat/locale-data/de.js'),
+  'de-AT': () => import('@formatjs/intl-numberformat/locale-data/de-AT.js'),
+  'de-CH': () => import('@formatjs/intl-numberformat/locale-data/de-CH.js'),
   el: () => import('@formatjs/intl-numberformat/locale-data/el.js'),
   en: () => import('@formatjs/intl-numberformat/locale-data/en.js'),
+  'en-AU': () => import('@formatjs/intl-numberformat/locale-data/en-AU.js'),
+  'en-CA': () => import('@formatjs/intl-numberformat/locale-data/en-CA.js'),
+  'en-IN': () => import('@formatjs/intl-numberformat/locale-data/en-IN.js'),
+  'en-ZA': () => import('@formatjs/intl-numberformat/locale-data/en-ZA.js'),
   es: () => import('@formatjs/intl-numberformat/locale-data/es.js'),
+  'es-419': () => import('@formatjs/intl-numberformat/locale-data/es-419.js'),
+  'es-AR': loadLikeArgentina,
+  'es-BO': loadLikeArgentina,
+  'es-CL': () => import('@formatjs/intl-numberformat/locale-data/es-CL.js'),
+  'es-CO': () => import('@formatjs/intl-numberformat/locale-data/es-CO.js'),
+  'es-CR': loadLikeArgentina,
+  'es-EC': loadLikeArgentina,
+  'es-MX': () => import('@formatjs/intl-numberformat/locale-data/es-MX.js'),
+  'es-PY': loadLikeArgentina,
+  'es-US': () => import('@formatjs/intl-numberformat/locale-data/es-US.js'),
+  'es-UY': loadLikeArgentina,
+  'es-VE': loadLikeArgentina,
   fi: () => import('@formatjs/intl-numberformat/locale-data/fi.js'),
   fr: () => import('@formatjs/intl-numberformat/locale-data/fr.js'),
+  'fr-CA': () => import('@formatjs/intl-numberformat/locale-data/fr-CA.js'),
   hu: () => import('@formatjs/intl-numberformat/locale-data/hu.js'),
   it: () => import('@formatjs/intl-numberformat/locale-data/it.js'),
+  'it-CH': () => import('@formatjs/intl-numberformat/locale-data/it-CH.js'),
   ja: () => import('@formatjs/intl-numberformat/locale-data/ja.js'),
   ko: () => import('@formatjs/intl-numberformat/locale-data/ko.js'),
   nl: () => import('@formatjs/intl-numberformat/locale-data/nl.js'),
   no: () => import('@formatjs/intl-numberformat/locale-data/no.js'),
   pl: () => import('@formatjs/intl-numberformat/locale-data/pl.js'),
   pt: () => import('@formatjs/intl-numberformat/locale-data/pt.js'),
+  'pt-PT': () => import('@formatjs/intl-numberformat/locale-data/pt-PT.js'),
   ro: () => import('@formatjs/intl-numberformat/locale-data/ro.js'),
   ru: () => import('@formatjs/intl-numberformat/locale-data/ru.js'),
   sk: () => import('@formatjs/intl-numberformat/locale-data/sk.js'),
@@ -59,6 +88,7 @@ const NUMBER_FORMATS: Record<string, Load> = {
   uk: () => import('@formatjs/intl-numberformat/locale-data/uk.js'),
   vi: () => import('@formatjs/intl-numberformat/locale-data/vi.js'),
   zh: () => import('@formatjs/intl-numberformat/locale-data/zh.js'),
+  'zh-Hant': () => import('@formatjs/intl-numberformat/locale-data/zh-Hant.js'),
 };
 
 const LIST_FORMATS: Record<string, Load> = {
@@ -89,6 +119,7 @@ const LIST_FORMATS: Record<string, Load> = {
   uk: () => import('@formatjs/intl-listformat/locale-data/uk.js'),
   vi: () => import('@formatjs/intl-listformat/locale-data/vi.js'),
   zh: () => import('@formatjs/intl-listformat/locale-data/zh.js'),
+  'zh-Hant': () => import('@formatjs/intl-listformat/locale-data/zh-Hant.js'),
 };
 
 const RELATIVE_TIME_FORMATS: Record<string, Load> = {
@@ -110,6 +141,7 @@ const RELATIVE_TIME_FORMATS: Record<string, Load> = {
   no: () => import('@formatjs/intl-relativetimeformat/locale-data/no.js'),
   pl: () => import('@formatjs/intl-relativetimeformat/locale-data/pl.js'),
   pt: () => import('@formatjs/intl-relativetimeformat/locale-data/pt.js'),
+  'pt-PT': () => import('@formatjs/intl-relativetimeformat/locale-data/pt-PT.js'),
   ro: () => import('@formatjs/intl-relativetimeformat/locale-data/ro.js'),
   ru: () => import('@formatjs/intl-relativetimeformat/locale-data/ru.js'),
   sk: () => import('@formatjs/intl-relativetimeformat/locale-data/sk.js'),
@@ -119,53 +151,26 @@ const RELATIVE_TIME_FORMATS: Record<string, Load> = {
   uk: () => import('@formatjs/intl-relativetimeformat/locale-data/uk.js'),
   vi: () => import('@formatjs/intl-relativetimeformat/locale-data/vi.js'),
   zh: () => import('@formatjs/intl-relativetimeformat/locale-data/zh.js'),
+  'zh-Hant': () => import('@formatjs/intl-relativetimeformat/locale-data/zh-Hant.js'),
 };
-
-/** The language of a tag such as "pt-BR" or "zh_Hant_TW". */
-const languageOf = (tag: string): string => tag.split(/[-_]/, 1)[0]?.toLowerCase() ?? '';
-
-/**
- * A locale as a tag that `Intl` accepts. Phones also write "zh_Hant_TW", and "en-US@rg=gbzzzz" where the viewer has
- * changed the region.
- */
-export function toLanguageTag(locale: string): string {
-  for (const tag of [locale.replaceAll('_', '-').split('@', 1)[0], languageOf(locale)]) {
-    try {
-      const [known] = Intl.getCanonicalLocales(tag);
-      if (known) return known;
-    } catch {
-      // Not a tag: try less of it.
-    }
-  }
-  return 'en';
-}
-
-/** Language codes whose data has another name: phones name Norwegian by its written form. */
-const ALIASES = new Map([
-  ['nb', 'no'],
-  ['nn', 'no'],
-]);
-
-/** The language whose data is loaded for a tag: its own, or English where we ship none. */
-function dataLanguageOf(tag: string): string {
-  const language = ALIASES.get(languageOf(tag)) ?? languageOf(tag);
-  return Object.hasOwn(PLURAL_RULES, language) ? language : 'en';
-}
 
 /**
  * The locale to format in with the polyfills: the tag itself where its language has data, so that dates keep their
  * region. For any other tag the polyfills would search for a match with `Intl.Locale`, which Hermes lacks.
  */
 export function polyfilledLocaleOf(tag: string): string {
-  const language = dataLanguageOf(tag);
-  return language === languageOf(tag) ? tag : language;
+  const language = languageOf(tag);
+  if (!Object.hasOwn(PLURAL_RULES, language)) return 'en';
+  return tag.startsWith(language) ? tag : language;
 }
 
 function createLoader(data: Record<string, Load>) {
   const loaded = new Map<string, Promise<unknown>>();
   return async (tag: string): Promise<void> => {
-    const language = dataLanguageOf(tag);
-    const loading = loaded.get(language) ?? data[language]?.();
+    const form = languageForms(tag).find((form) => Object.hasOwn(data, form)) ?? 'en';
+    // A form's data stands for its language, so that English in India isn't overwritten by that of the texts.
+    const language = languageOf(form);
+    const loading = loaded.get(language) ?? data[form]?.();
     if (!loading) return;
     loaded.set(language, loading);
     try {

@@ -23,7 +23,7 @@ import {
   installScriptHostStartTime,
 } from '.';
 import { runServicesOf } from './core/run-services';
-import { loadPluralRulesLocaleData, toLanguageTag } from './locale-data';
+import { loadNumberFormatLocaleData, loadPluralRulesLocaleData } from './locale-data';
 
 const DEVICE_ID = 'tv.vexora.rn.deviceId';
 const TOKEN = 'tv.vexora.rn.auth';
@@ -140,17 +140,6 @@ it.each<[HostModule | undefined, number | undefined, number | undefined]>([
   expect(getAppLaunchTime()).toBe(init);
 });
 
-it.each([
-  ['zh_Hant_TW', 'zh-Hant-TW'],
-  ['pt_BR', 'pt-BR'],
-  ['en-US@rg=gbzzzz', 'en-US'],
-  ['fr-?', 'fr'],
-  ['*', 'en'],
-  ['', 'en'],
-])('toLanguageTag turns the locale %j into %s', (locale, tag) => {
-  expect(toLanguageTag(locale)).toBe(tag);
-});
-
 it('loadPluralRulesLocaleData loads the data of each language once, and English for all others', async () => {
   const loaded: string[] = [];
   const buffer = { push: ({ locale }: { locale: string }) => loaded.push(locale) };
@@ -159,4 +148,13 @@ it('loadPluralRulesLocaleData loads the data of each language once, and English 
     await loadPluralRulesLocaleData(tag);
   }
   expect(loaded).toEqual(['pt', 'zh', 'fr', 'de', 'en', 'no']);
+});
+
+it('loadNumberFormatLocaleData loads the form of a language that a region uses', async () => {
+  const loaded: string[] = [];
+  const buffer = { push: ({ locale }: { locale: string }) => loaded.push(locale) };
+  vi.stubGlobal('__FORMATJS_NUMBERFORMAT_DATA__', buffer);
+  for (const tag of ['es-PE', 'de-CH', 'fr-BE', 'zh-TW', 'pt-AO', 'en-IN', 'en'])
+    await loadNumberFormatLocaleData(tag);
+  expect(loaded).toEqual(['es-419', 'de-CH', 'fr', 'zh-Hant', 'pt-PT', 'en-IN']);
 });

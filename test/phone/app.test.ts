@@ -4,16 +4,17 @@ import { withPhones } from './phone';
 const phones = withPhones();
 
 it.each([
-  ['android', 'en-US'],
-  ['ios', 'de-DE'],
-  ['android', 'he-IL'],
+  ['android', 'en-US', 'Welcome to orla'],
+  ['ios', 'de-DE', 'Willkommen im Chat von orla'],
+  // Mirrored, but in English: there is no Hebrew.
+  ['android', 'he-IL', 'Welcome to orla'],
 ] as const)(
   '%s in %s: opens a channel from the feed, receives a line and sends one',
-  async (platform, locale) => {
+  async (platform, locale, welcome) => {
     const phone = phones.boot({ platform, locale, token: 'ada-token' });
     phone.start('VexoraRN');
     await phone.tap('feed-stream-orla');
-    await phone.see('Welcome to orla');
+    await phone.see(welcome);
 
     phones.service.control('chat-say', { channel: 'orla', login: 'mira', text: 'good evening' });
     await phone.see('good evening');

@@ -15,6 +15,7 @@ import {
 import { createEngine, imitateHermes } from './runtime/engine';
 import { createEventLoop, timerGlobals } from './runtime/event-loop';
 import { BUNDLE_FILE, createFaults } from './runtime/faults';
+import { recordModules } from './runtime/modules';
 import { createViewBehaviours } from './views/behaviours';
 import { createViewChecks } from './views/checks';
 import { createFabric } from './views/fabric';
@@ -62,6 +63,7 @@ export function boot(origin: string, options: PhoneOptions) {
     engine,
     loop,
     faults,
+    announced: [],
     emit: (event, payload) => loop.run(() => call('RCTDeviceEventEmitter', 'emit', event, payload)),
   };
 
@@ -93,6 +95,7 @@ export function boot(origin: string, options: PhoneOptions) {
     },
   });
 
+  const modules = recordModules(engine);
   const onRejection = (error: unknown) => faults.add('unhandled rejection', error);
   process.on('unhandledRejection', onRejection);
   faults.guard('the bundle fails to load', () => engine.run(readFileSync(script, 'utf8'), BUNDLE_FILE));
@@ -102,6 +105,9 @@ export function boot(origin: string, options: PhoneOptions) {
     screen,
     network,
     call,
+    modules,
+    /** Evaluates code beside the bundle. */
+    evaluate: engine.run,
     stop(): void {
       loop.stop();
       network.close();

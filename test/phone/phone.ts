@@ -4,6 +4,7 @@ import { type Service, startService } from '../../service';
 import { boot, type PhoneOptions } from './boot';
 import { drag, tap, type } from './input';
 import { FRAME_MS } from './runtime/event-loop';
+import { unnamedWindows } from './views/reading';
 import { ROOT_TAG } from './views/screen';
 import type { NativeView } from './views/tree';
 
@@ -20,7 +21,7 @@ const matches = (view: NativeView, query: string): boolean =>
   (view.isText && withoutBidiMarks(view.text) === query);
 
 function createPhone(origin: string, options: PhoneOptions) {
-  const { device, screen, network, call, stop } = boot(origin, options);
+  const { device, screen, network, call, modules, evaluate, stop } = boot(origin, options);
   const text = () => withoutBidiMarks(screen.root.text);
 
   /** The views with this test id, accessibility label, text or native name. */
@@ -45,6 +46,8 @@ function createPhone(origin: string, options: PhoneOptions) {
     find,
     until,
     call,
+    modules,
+    evaluate,
     stop,
     takeFaults: device.faults.take,
     /** Starts a surface, in place of the one that runs. */
@@ -58,6 +61,9 @@ function createPhone(origin: string, options: PhoneOptions) {
     /** Waits until the screen shows this text. */
     see: (expected: string) => until(() => expect(text()).toContain(expected)),
     tap: async (query: string) => tap(screen, await find(query)),
+    /** Waits until the app has made the screen reader say this. */
+    hear: (expected: string) => until(() => expect(device.announced.join('\n')).toContain(expected)),
+    unnamedWindows: () => unnamedWindows(screen.root),
     /** Long-presses a view until the `awaited` one appears. */
     hold: async (query: string, awaited: string) => tap(screen, await find(query), () => find(awaited)),
     type: async (query: string, typed: string) => type(screen, await find(query), typed),

@@ -4,6 +4,7 @@ import { defineConfig } from 'vitest/config';
 export default defineConfig({
   test: {
     include: ['test/phone/**/*.test.ts'],
+    globalSetup: 'test/phone/contract.ts',
     environment: 'node',
     testTimeout: 180_000,
     hookTimeout: 30_000,

@@ -1,19 +1,21 @@
-import { asRecord, asText, bindHostModule, HOST_EVENTS, subscribeToHost } from '#app/host';
+import { asText, bindHostModule, HOST_EVENTS, subscribeToHost } from '#app/host';
 import type { Subscription } from '#app/platform';
 import { setAdGdprlStatus, setAdvertisingId, setLimitAdTracking } from '#app/player/ads';
 
-const MODULE = 'VexoraRNAdIdentifiers';
-
+/** The device's advertising id, and the viewer's consent. */
 const hostAdIdentifiers = bindHostModule({
-  name: MODULE,
+  name: 'VexoraRNAdIdentifiers',
   methods: { requestAdIdentifiers: 'nothing' },
-  substitute: { requestAdIdentifiers() {} },
+  substitute: {
+    /** Answer with `VexoraRNAdIdentifiers:state`. */
+    requestAdIdentifiers() {},
+  },
 });
 
 /** Requests the device's advertising id, and follows the host's updates while the app runs. */
 export function startAdIdentifierSync(): Subscription {
-  const subscription = subscribeToHost(MODULE, HOST_EVENTS.adIdentifiers, (payload) => {
-    const { advertisingId, limitAdTracking, gdprlStatus } = asRecord(payload);
+  const subscription = subscribeToHost(HOST_EVENTS.adIdentifiers, (identifiers) => {
+    const { advertisingId, limitAdTracking, gdprlStatus } = identifiers;
     setAdvertisingId(asText(advertisingId) ?? '');
     setAdGdprlStatus(asText(gdprlStatus));
     setLimitAdTracking(typeof limitAdTracking === 'boolean' ? limitAdTracking : undefined);

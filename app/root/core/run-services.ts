@@ -36,8 +36,8 @@ import {
 import { startAdIdentifierSync } from '../bridges/ad-identifiers';
 import type { AppCoreIdentity } from '../identity';
 import type { LaunchInputs } from '../launch';
-import { toLanguageTag } from '../locale-data';
 import { buildFlagOverrides } from './flag-overrides';
+import { deviceLanguage } from './localisation';
 
 /**
  * What lives as long as the run. Nothing in here is ever made again: features hold on to it, and the push client is
@@ -79,8 +79,6 @@ function followDevice(): void {
   startAdIdentifierSync();
   startDevTools();
 }
-
-const deviceLanguage = (): string => toLanguageTag(Intl.DateTimeFormat().resolvedOptions().locale);
 
 /** What is known before anybody has signed in. */
 function firstFacts({ sessionIds, isLoggedIn }: AppCoreIdentity, launch: LaunchInputs): PlatformSession {

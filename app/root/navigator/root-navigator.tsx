@@ -9,8 +9,9 @@ import { useMemo } from 'react';
 import { useTheme } from '#app/components';
 import { type AppRoutes, type InitialRoute, ScreenPreloadContext } from '#app/navigation';
 import { linking } from './linking';
+import { preloadScreen } from './preload';
 import { ScreenFocus } from './screen-focus';
-import { preloadScreen, SCREENS } from './screens';
+import { SCREENS } from './screens';
 
 const Stack = createNativeStackNavigator<AppRoutes>();
 

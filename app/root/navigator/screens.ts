@@ -55,7 +55,3 @@ export const SCREENS: readonly ScreenEntry[] = [
   screen('Activity', async () => (await import('#app/screens/activity')).ActivityScreen),
   screen('ChannelProfile', async () => (await import('#app/screens/channel-profile')).ChannelProfileScreen),
 ];
-
-/** Loads a screen's code ahead, so that opening the screen renders it at once. */
-export const preloadScreen = (name: RouteName): void =>
-  void SCREENS.find((entry) => entry.name === name)?.preload();

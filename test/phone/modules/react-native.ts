@@ -38,7 +38,8 @@ const answering = (value: unknown) => (callback: (value: unknown) => void) => ca
 
 /** The native modules of React Native itself, apart from the network's. */
 export function createReactNativeModules(device: Device): NativeModules {
-  const { platform, locale, isRightToLeft, window, insets, loop, faults } = device;
+  const { platform, locale, isRightToLeft, window, insets, loop, faults, announced } = device;
+  const announceForAccessibility = (text: string) => void announced.push(text);
   const linking = {
     getInitialURL: async () => null,
     canOpenURL: async () => true,
@@ -52,6 +53,7 @@ export function createReactNativeModules(device: Device): NativeModules {
       AccessibilityInfo: {
         isTouchExplorationEnabled: answering(false),
         isReduceMotionEnabled: answering(false),
+        announceForAccessibility,
       },
       IntentAndroid: linking,
       DeviceEventManager: {},
@@ -66,6 +68,7 @@ export function createReactNativeModules(device: Device): NativeModules {
       AccessibilityManager: {
         getCurrentVoiceOverState: answering(false),
         getCurrentReduceMotionState: answering(false),
+        announceForAccessibility,
       },
       LinkingManager: linking,
       ActionSheetManager: {},

@@ -18,6 +18,8 @@ export interface Device {
   engine: Engine;
   loop: EventLoop;
   faults: Faults;
+  /** What the app has made the screen reader say. */
+  announced: string[];
   /** Sends a native module's event to the bundle. */
   emit(event: string, payload: unknown): void;
 }

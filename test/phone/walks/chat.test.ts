@@ -1,6 +1,6 @@
 import { EFFECTS } from '../../../service/chat/lines';
 import { describeWalks } from './describe-walks';
-import { chat, control, drag, find, hold, listensTo, say, see, theatre, type } from './steps';
+import { chat, control, drag, find, hear, hold, listensTo, say, see, theatre, type } from './steps';
 
 describeWalks({
   'chat settings': [...chat('marlow'), 'chat-settings-button', 'chat-settings-held', find('held-filters')],
@@ -25,6 +25,7 @@ describeWalks({
     theatre('orla'),
     listensTo('user-private-callouts'),
     control('callout', { sample: 'chat' }),
+    hear(', button'),
     'generic-callout-close',
     find('chat-inlineprivatecallout-line'),
   ],

@@ -1,5 +1,5 @@
 import { describeWalks } from './describe-walks';
-import { chat, control, find, listensTo, see, setFlags, theatre, type, withControls } from './steps';
+import { chat, control, find, hear, listensTo, see, setFlags, theatre, type, withControls } from './steps';
 
 describeWalks({
   'points tray': [
@@ -16,6 +16,8 @@ describeWalks({
     theatre('pax'),
     'highlight-community-prediction-open',
     'prediction-custom-0',
+    type('prediction-amount', '99999999'),
+    hear('Amount exceeds current balance'),
     type('prediction-amount', '200'),
     'prediction-amount-submit',
     'Cast Prediction',
@@ -29,8 +31,9 @@ describeWalks({
     see('Where to next?'),
     'highlight-chrome-toggle',
     find('highlight-channel-poll-vote'),
-    'channel-leaderboard-entry',
-    find('leaderboard-my-position'),
+    // While a highlight has its strip, a button opens the leaderboard.
+    'metadata-leaderboard',
+    find('leaderboard-sheet'),
   ],
   'shout-out and raid': [
     ...chat('orla'),

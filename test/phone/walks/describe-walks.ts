@@ -1,4 +1,4 @@
-import { describe, it } from 'vitest';
+import { describe, expect, it } from 'vitest';
 import type { PhoneOptions } from '../boot';
 import { withPhones } from '../phone';
 import { type Step, takeStep } from './steps';
@@ -11,7 +11,10 @@ const FLAGS = {
   'pemmaro-corvale-vod': true,
 };
 
-/** Declares a test for each walk on each platform. The viewer is "me", unless `options` has another token. */
+/**
+ * Declares a test for each walk on each platform. Whatever window opens must begin with its name, for screen readers. The
+ * viewer is "me", unless `options` has another token.
+ */
 export function describeWalks(walks: Record<string, Step[]>, options: PhoneOptions = {}): void {
   describe.each(['android', 'ios'] as const)('%s', (platform) => {
     const phones = withPhones();
@@ -22,6 +25,7 @@ export function describeWalks(walks: Record<string, Step[]>, options: PhoneOptio
       for (const step of steps) {
         await takeStep(step, phone, phones.service);
         await phone.settle();
+        expect(phone.unnamedWindows()).toEqual([]);
       }
     });
   });

@@ -20,6 +20,10 @@ export const see =
   (text: string): Step =>
   (phone) =>
     phone.see(text);
+export const hear =
+  (text: string): Step =>
+  (phone) =>
+    phone.hear(text);
 export const type =
   (query: string, text: string): Step =>
   (phone) =>

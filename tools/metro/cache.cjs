@@ -1,21 +1,23 @@
 const { createHash } = require('node:crypto');
-const { documentsVersion } = require('./inline.cjs');
+const { documentsVersion } = require('../graphql/inline.cjs');
+const { namesExports } = require('./named-exports.cjs');
 
 /** Output with an inlined document, or with a look-up that found none. */
 const USES_DOCUMENTS = /kind"?: ?"Document"|\bgraphql\b/;
 
 /**
- * Wraps Metro's cache store. A file's inlined documents also depend on fragments in other files, so its entry is
- * keyed by the generated documents too. All other entries outlive a change of GraphQL texts.
+ * Wraps Metro's cache store, which keys a file's output by the file alone. What also follows from other files is keyed by
+ * those as well, or isn't stored. All other entries outlive their changes.
  */
-module.exports = function withDocumentsVersion(store) {
+module.exports = function withOtherFiles(store) {
   const version = documentsVersion();
   const versioned = (key) => createHash('sha1').update(key).update(version).digest();
   return {
     get: async (key) => (await store.get(key)) ?? store.get(versioned(key)),
-    set(key, result) {
+    async set(key, result) {
+      if (namesExports(result)) return;
       const usesDocuments = result.output.some(({ data }) => USES_DOCUMENTS.test(data.code));
-      return store.set(usesDocuments ? versioned(key) : key, result);
+      await store.set(usesDocuments ? versioned(key) : key, result);
     },
     clear: () => store.clear(),
   };
