@@ -1,8 +1,10 @@
 import { createIntl } from 'react-intl';
+import { directionOf, formatTagOf, isolateValues } from '#app/platform';
+import { pageText, pageTextTag } from './catalogue';
 import { pageLogger } from './logger';
 import { pageStore } from './store';
 
-/** The translations of one text by locale. `_` names the component that shows it. */
+/** Names the component that shows a text (`_`), under which `locales/pages/` has the translations. A locale given here wins. */
 export interface MessageTable {
   _: string;
   [locale: string]: string;
@@ -13,7 +15,7 @@ type MessageValues = Record<string, string | number | boolean | Date | null | un
 let current: ReturnType<typeof createIntl> | undefined;
 
 function intl() {
-  const { locale } = pageStore.getState();
+  const locale = formatTagOf(pageTextTag());
   if (current?.locale !== locale) {
     current = createIntl({
       locale,
@@ -27,8 +29,9 @@ function intl() {
 }
 
 function translate(text: string, table: MessageTable | undefined): string {
+  if (!table) return text;
   const { locale, languageCode } = pageStore.getState();
-  return table?.[locale] ?? table?.[languageCode] ?? table?.[locale.split('-')[0] ?? ''] ?? text;
+  return table[locale] ?? table[languageCode] ?? table[locale.split('-')[0] ?? ''] ?? pageText(table._, text);
 }
 
 /** The text in the page's locale (English where the table has none), with its placeholders filled. */
@@ -37,7 +40,8 @@ export function formatMessage(text: string, values: MessageValues | undefined, t
 export function formatMessage(text: string, values?: MessageValues, table?: MessageTable): string {
   const message = translate(text, table ?? (values as MessageTable | undefined));
   if (!message.includes('{')) return message;
-  return intl().formatMessage({ id: text, defaultMessage: message }, table && values, { ignoreTag: true });
+  const shown = table && isolateValues(text, values, directionOf(pageTextTag()));
+  return intl().formatMessage({ id: text, defaultMessage: message }, shown, { ignoreTag: true });
 }
 
 export const formatDate = (date: Date | number): string => intl().formatDate(date, { dateStyle: 'medium' });

@@ -1,4 +1,4 @@
-import { getUniqueID, isRecord, parseJson } from '#app/platform';
+import { getUniqueID, isRecord, parseJson, toLanguageTag } from '#app/platform';
 import { pageSingleton } from './singleton';
 
 const USER_COOKIE = 'dravenne-user';
@@ -38,20 +38,11 @@ function readSignIn(): Pick<PageSession, 'user' | 'authToken'> {
   return { user: { id, login: typeof login === 'string' ? login : '' }, authToken };
 }
 
-function readLocale(): string {
-  const tag = readCookie(LANGUAGE_COOKIE) || navigator.language;
-  try {
-    return Intl.getCanonicalLocales(tag.replace('_', '-'))[0] ?? 'en';
-  } catch {
-    return 'en';
-  }
-}
-
 /** The viewer, read once from the identity cookies: another web view may change them while this page is open. */
 export const pageSession = pageSingleton<PageSession>(() => ({
   ...readSignIn(),
   deviceId: readCookie(DEVICE_COOKIE) || getUniqueID(),
-  locale: readLocale(),
+  locale: toLanguageTag(readCookie(LANGUAGE_COOKIE) || navigator.language),
 }));
 
 /** Writes the identity cookie after a sign-in outside the app. It takes effect with the next document. */

@@ -1,0 +1,66 @@
+// @vitest-environment node
+import { expect, it } from 'vitest';
+import { faultsOf } from './faults';
+import { textsOf } from './read';
+import { merge } from './translate';
+
+it('textsOf finds the texts of objects, elements and calls, however they are written', () => {
+  const code = `
+    const END = 'again';
+    const messages = defineMessages({
+      a: { id: 'A.a', defaultMessage: 'Try ' + END },
+      // Of birth.
+      b: { defaultMessage: \`Don't\`, id: 'A.b', description: 'x' },
+      c: { id: \`A.\${name}\`, defaultMessage: 'unknown id' },
+    });
+    const Title = () => <FormattedMessage id="A.c" defaultMessage={'{count} views'} values={{ id: 'x' }} />;
+    const OWNER = { _: 'Page' };
+    const texts = () => [formatMessage('Close', OWNER), formatMessage('{n} gifts', { n }, { _: 'Gifts' })];
+  `;
+  expect(textsOf(code)).toMatchObject([
+    { id: 'A.a', text: 'Try again', name: 'a', line: 4 },
+    { id: 'A.b', text: "Don't", name: 'b', note: 'Of birth.' },
+    { id: 'A.c', text: '{count} views' },
+    { id: 'Page: Close', text: 'Close' },
+    { id: 'Gifts: {n} gifts', text: '{n} gifts' },
+  ]);
+});
+
+const VIEWERS = '{count, plural, one {{viewers} viewer} other {{viewers} viewers}}';
+
+it.each([
+  ['de', '{name} is live', '{name} ist live', undefined],
+  ['de', '{name} is live', 'Jemand ist live', 'lacks {name}'],
+  ['de', 'Live', '{name} ist live', 'has {name}'],
+  ['de', '<b>{name}</b> left', '{name} ist weg', 'lacks <b>'],
+  ['de', 'Get Zibs', 'Hol dir welche', 'lacks Zibs'],
+  ['ar', "'<'hidden>", '’‹’مخفية>', "lacks '<'"],
+  ['de', 'Live', 'Live ', 'space'],
+  ['de', 'Live', '{name', 'can’t be read'],
+  ['fr', '{name} is live', "L'{name} est en direct", 'apostrophe'],
+  ['ru', VIEWERS, '{count, plural, one {{viewers} зритель} other {{viewers} зрителя}}', '"many"'],
+  ['ja', VIEWERS, '{count, plural, other {視聴者{viewers}人}}', undefined],
+  ['ar', 'Zelvane, level {level}', 'Zelvane، المستوى {level}', 'U+200F'],
+  ['ar', '{name} is live', '{name} في بث مباشر', undefined],
+  ['de', '{kind, select, day {Today} other {Ever}}', '{kind, select, other {Immer}}', 'lacks {kind, select'],
+])('in %s, "%s" as "%s": %s', (language, english, translation, fault) => {
+  const faults = faultsOf(language, english, translation);
+  if (fault) expect(faults).toContainEqual(expect.stringContaining(fault));
+  else expect(faults).toEqual([]);
+});
+
+it('merge takes whole translations, and names what is wrong with the others', () => {
+  const texts = new Map([
+    ['A.train', { text: 'Zelvane, level {level}' }],
+    ['A.live', { text: '{name} is live' }],
+  ]);
+  const catalogue = {};
+  const refused = merge(
+    'ar',
+    texts,
+    { 'A.train': 'Zelvane، {level}', 'A.live': 'مباشر', 'A.old': 'x' },
+    catalogue,
+  );
+  expect(catalogue).toEqual({ 'A.train': '\u200fZelvane، {level}' });
+  expect([...refused]).toEqual([['A.live', expect.stringContaining('lacks {name}')]]);
+});

@@ -1,0 +1,130 @@
+/**
+ * `npm run texts de` takes over what translators have written and lists what German still lacks, in sheets under
+ * `.cache/texts/de/`. Beside a sheet such as `01.txt` the translator writes `01.json`: `{ "id": "translation" }`.
+ * Without a language it does so for all, which also removes translations of texts that are gone.
+ * A regional form such as "pt-PT" lacks nothing that its language has.
+ */
+import { existsSync, mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { pathToFileURL } from 'node:url';
+import { languageOf } from '#app/platform';
+import {
+  type Catalogue,
+  catalogueFile,
+  enterProject,
+  isRegional,
+  PARTS,
+  type Part,
+  readJson,
+  translatedLanguages,
+  writeJson,
+} from './catalogues';
+import { directionMarkFor, faultsOf } from './faults';
+import { type PlacedText, readTexts } from './read';
+
+const SHEET_SIZE = 120;
+
+type Texts = ReadonlyMap<string, Pick<PlacedText, 'text'>>;
+
+/** Adds the translations of known texts to the catalogue. Returns the broken ones by id, each with its faults. */
+export function merge(language: string, texts: Texts, written: Catalogue, catalogue: Catalogue) {
+  const refused = new Map<string, string>();
+  for (const [id, text] of Object.entries(written)) {
+    const english = texts.get(id)?.text;
+    if (english === undefined) continue;
+    const translation = directionMarkFor(language, text) + text;
+    const faults = faultsOf(language, english, translation);
+    if (faults.length > 0) refused.set(id, `refused: ${text} (${faults.join('; ')})`);
+    else catalogue[id] = translation;
+  }
+  return refused;
+}
+
+const answersIn = (folder: string): Catalogue =>
+  Object.assign(
+    {},
+    ...(existsSync(folder) ? readdirSync(folder) : [])
+      .filter((name) => name.endsWith('.json'))
+      .map((name) => readJson(`${folder}/${name}`)),
+  );
+
+interface OpenText extends PlacedText {
+  hints: (string | undefined)[];
+}
+
+/** A text on a sheet: its id and English, and below them what helps to translate it. */
+const entryOf = ({ id, text, name, note, hints }: OpenText): string =>
+  [
+    // The id of a web page's text ends in the text. In messages an apostrophe is written twice.
+    id.endsWith(`: ${text}`) ? id : `${id} = ${text.replaceAll("''", '’')}`,
+    // Ids such as "1yAcb1" say nothing.
+    name && !id.includes('.') && `name: ${name}`,
+    note && `note: ${note}`,
+    ...hints,
+  ]
+    .filter(Boolean)
+    .join('\n    ');
+
+function writeSheets(folder: string, texts: readonly OpenText[]): void {
+  rmSync(folder, { recursive: true, force: true });
+  mkdirSync(folder, { recursive: true });
+  for (let start = 0; start < texts.length; start += SHEET_SIZE) {
+    const sheet = texts.slice(start, start + SHEET_SIZE);
+    const lines = sheet.map((text, index) =>
+      text.file === sheet[index - 1]?.file ? entryOf(text) : `\n# ${text.file}\n${entryOf(text)}`,
+    );
+    const number = String(start / SHEET_SIZE + 1).padStart(2, '0');
+    writeFileSync(`${folder}/${number}.txt`, `${lines.join('\n').trim()}\n`);
+  }
+}
+
+/** `isCleaning` also removes the translations of texts that are gone. */
+function update(language: string, textsOf: Record<Part, Map<string, PlacedText>>, isCleaning: boolean): void {
+  const folder = `.cache/texts/${language}`;
+  const answers = answersIn(folder);
+  const unknown = new Set(Object.keys(answers));
+  const open: OpenText[] = [];
+  let refusals = 0;
+
+  for (const part of PARTS) {
+    const texts = textsOf[part];
+    for (const id of texts.keys()) unknown.delete(id);
+    const file = catalogueFile(part, language);
+    const written = readJson(file);
+    // While somebody moves code, its texts seem gone. So only a run for all languages removes their translations.
+    const gone = Object.entries(written).filter(([id]) => !isCleaning && !texts.has(id));
+    const catalogue: Catalogue = Object.fromEntries(gone);
+    // Texts change: what no longer fits them is refused like a new translation.
+    const refused = new Map([
+      ...merge(language, texts, written, catalogue),
+      ...merge(language, texts, answers, catalogue),
+    ]);
+    refusals += refused.size;
+
+    const inherited = isRegional(language) ? readJson(catalogueFile(part, languageOf(language))) : {};
+    for (const [id, translation] of Object.entries(inherited)) {
+      if (catalogue[id] === translation) delete catalogue[id];
+    }
+    writeJson(file, catalogue);
+
+    const translated = [...texts.values()].filter(({ id }) => catalogue[id]);
+    const translations = new Map(translated.map(({ id, text }) => [text, catalogue[id]]));
+    for (const text of texts.values()) {
+      const isDone = catalogue[text.id] || inherited[text.id];
+      if (isDone && !refused.has(text.id)) continue;
+      const other = translations.get(text.text);
+      open.push({ ...text, hints: [refused.get(text.id), other && `elsewhere: ${other}`] });
+    }
+  }
+
+  writeSheets(folder, open);
+  for (const id of unknown) console.error(`No text has the id "${id}".`);
+  console.log(`${language}: ${open.length} texts to translate, ${refusals} of them refused. See ${folder}/`);
+}
+
+if (import.meta.url === pathToFileURL(process.argv[1] ?? '').href) {
+  enterProject();
+  const [language] = process.argv.slice(2);
+  const read = (part: Part) => new Map(readTexts(part).map((text) => [text.id, text]));
+  const texts = { app: read('app'), web: read('web') };
+  for (const each of language ? [language] : translatedLanguages('app')) update(each, texts, !language);
+}
