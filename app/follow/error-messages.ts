@@ -1,7 +1,9 @@
 import type { IntlShape } from 'react-intl';
 import { defineMessages } from '#app/components/format';
+import { isFailure, type SaveOutcome } from '#app/platform';
 
 const messages = defineMessages({
+  // Stands for a missing channel name in the sentences below, always as what the viewer follows.
   thisChannel: { id: 'Follow.thisChannel', defaultMessage: 'this channel' },
   unverifiedEmail: {
     id: 'Follow.unverifiedEmail',
@@ -64,3 +66,11 @@ export function formatFollowErrorMessage(
     forbidden: text('forbidden'),
   });
 }
+
+/** Why the service refused a follow, if there is a text for it. */
+export const followRefusal = (
+  intl: IntlShape,
+  outcome: SaveOutcome<unknown>,
+  displayName: string,
+): string | undefined =>
+  isFailure(outcome) ? formatFollowErrorMessage(intl, outcome.code, displayName)?.message : undefined;

@@ -4,23 +4,24 @@ import { createIntl } from 'react-intl';
 import { expect, it, vi } from 'vitest';
 import { createTestGraphQLClient, type GraphQLAnswers } from '../../test/kit/graphql';
 import {
-  buildFollowOptimisticResponse,
-  buildUnfollowOptimisticResponse,
   clearFollowEdge,
-  createFollowReconciler,
-  FOLLOW_USER_MUTATION,
   followUserCacheUpdate,
-  formatFollowErrorMessage,
-  GAME_FOLLOW_STATE_QUERY,
-  isFollowing,
   revokeFollowerEmoteSets,
-  UNFOLLOW_USER_MUTATION,
-  USER_FOLLOW_STATE_QUERY,
-  unfollowGameCacheUpdate,
   unfollowUserCacheUpdate,
   writeDisableNotifications,
   writeFollowEdge,
-} from '.';
+} from './cache-writers';
+import { formatFollowErrorMessage } from './error-messages';
+import { GAME_FOLLOW_STATE_QUERY, unfollowGameCacheUpdate } from './game-follow';
+import { createFollowReconciler } from './reconciler';
+import {
+  buildFollowOptimisticResponse,
+  buildUnfollowOptimisticResponse,
+  FOLLOW_USER_MUTATION,
+  isFollowing,
+  UNFOLLOW_USER_MUTATION,
+  USER_FOLLOW_STATE_QUERY,
+} from './user-follow';
 
 const user = (id: string, follower: object | null) => ({
   user: { __typename: 'User', id, self: { __typename: 'UserSelfConnection', follower } },
@@ -186,8 +187,6 @@ it('createFollowReconciler refetches only the queries affected by an outside cha
   await vi.waitFor(() => expect(onError).toHaveBeenCalledOnce());
   reconcile([next]);
   // Arrives while that read is in flight, whose result may predate this change.
-  // A host can send anything.
-  for (const payload of [undefined, [null, {}]]) reconcile(payload as never);
   reconcile([{ ...change, revision: 3 }]);
   await vi.waitFor(isRead);
   expect(asked).toHaveLength(4);

@@ -1,6 +1,8 @@
-import type { ApolloCache } from '@apollo/client';
+import type { ApolloCache, ApolloClient } from '@apollo/client';
 import type { VariablesOf } from '@graphql-typed-document-node/core';
-import { graphql } from '#app/graphql';
+import { graphql, querySaved, showInCache } from '#app/graphql';
+import { clock, type SaveOutcome, saveLatest } from '#app/platform';
+import { reportCategoryFollowCommitted } from './changes';
 
 export const GAME_FOLLOW_STATE_QUERY = graphql(`
   query FollowGameButton_Game($id: ID, $name: String, $slug: String) {
@@ -20,7 +22,7 @@ export const GAME_FOLLOW_STATE_QUERY = graphql(`
   }
 `);
 
-export const FOLLOW_GAME_MUTATION = graphql(`
+const FOLLOW_GAME_MUTATION = graphql(`
   mutation FollowGameButton_FollowGame($input: FollowGameInput!) {
     followGame(input: $input) {
       game {
@@ -35,7 +37,7 @@ export const FOLLOW_GAME_MUTATION = graphql(`
   }
 `);
 
-export const UNFOLLOW_GAME_MUTATION = graphql(`
+const UNFOLLOW_GAME_MUTATION = graphql(`
   mutation FollowGameButton_UnfollowGame($input: UnfollowGameInput!) {
     unfollowGame(input: $input) {
       follow {
@@ -45,7 +47,7 @@ export const UNFOLLOW_GAME_MUTATION = graphql(`
   }
 `);
 
-export const buildFollowGameOptimisticResponse = (id: string, followedAt: string) =>
+const buildFollowGameOptimisticResponse = (id: string, followedAt: string) =>
   ({
     followGame: {
       __typename: 'FollowGamePayload',
@@ -57,9 +59,6 @@ export const buildFollowGameOptimisticResponse = (id: string, followedAt: string
     },
   }) as const;
 
-export const buildUnfollowGameOptimisticResponse = () =>
-  ({ unfollowGame: { __typename: 'UnfollowGamePayload', follow: null } }) as const;
-
 /** Marks a category as unfollowed in the cache; the mutation's response doesn't name it. */
 export function unfollowGameCacheUpdate(
   cache: ApolloCache,
@@ -70,4 +69,50 @@ export function unfollowGameCacheUpdate(
       ? { ...data, game: { ...data.game, self: { ...data.game.self, follow: null } } }
       : undefined,
   );
+}
+
+interface Category {
+  gameID: string;
+  /** The variables of the `GAME_FOLLOW_STATE_QUERY` that shows the follow. */
+  variables: VariablesOf<typeof GAME_FOLLOW_STATE_QUERY>;
+}
+
+/** Follows a category or unfollows it, and updates the cache. The change shows at once. */
+export async function changeCategoryFollow(
+  client: ApolloClient,
+  { gameID, variables }: Category,
+  isFollowed: boolean,
+): Promise<SaveOutcome<object>> {
+  const input = { gameID };
+
+  async function follow() {
+    const { data } = await client.mutate({ mutation: FOLLOW_GAME_MUTATION, variables: { input } });
+    return data?.followGame?.game ? {} : null;
+  }
+  async function unfollow() {
+    const { data } = await client.mutate({
+      mutation: UNFOLLOW_GAME_MUTATION,
+      variables: { input },
+      update: (cache, { data }) => data?.unfollowGame && unfollowGameCacheUpdate(cache, variables),
+    });
+    return data?.unfollowGame ? {} : null;
+  }
+  function writeFollow(cache: ApolloCache): void {
+    const data = buildFollowGameOptimisticResponse(gameID, new Date(clock().now()).toISOString());
+    cache.writeQuery({ id: 'ROOT_MUTATION', query: FOLLOW_GAME_MUTATION, variables: { input }, data });
+  }
+
+  const outcome = await saveLatest({
+    subject: `follow-category/${gameID}`,
+    value: isFollowed,
+    show: () =>
+      showInCache(client, isFollowed ? writeFollow : (cache) => unfollowGameCacheUpdate(cache, variables)),
+    send: isFollowed ? follow : unfollow,
+    async isSaved() {
+      const game = (await querySaved(client, { query: GAME_FOLLOW_STATE_QUERY, variables }))?.game;
+      return Boolean(game) && Boolean(game?.self?.follow) === isFollowed;
+    },
+  });
+  if (outcome.status === 'done') reportCategoryFollowCommitted();
+  return outcome;
 }

@@ -1,6 +1,5 @@
-import { bindHostModule, HOST_EVENTS } from '#app/host';
-import type { Subscription } from '#app/platform';
-import type { FollowChange } from './reconciler';
+import { bindHostModule, type FollowChange, HOST_EVENTS } from '#app/host';
+import { isRecord, type Subscription } from '#app/platform';
 
 interface HostFollowChanges {
   subscribe(listener: (changes: readonly FollowChange[]) => void): Subscription;
@@ -8,9 +7,22 @@ interface HostFollowChanges {
   reportCommitted(viewerId: string, channelId: string): void;
 }
 
-export const hostFollowChanges = bindHostModule<HostFollowChanges>({
+/** Keeps the surfaces and the host's screens to the same follows. */
+const host = bindHostModule<HostFollowChanges>({
   name: 'VexoraFollowChanges',
   methods: { reportCommitted: 'nothing' },
   subscription: { method: 'subscribe', event: HOST_EVENTS.followsChanged, key: 'changes' },
   substitute: { subscribe: () => ({ remove() {} }), reportCommitted() {} },
 });
+
+const isChange = (change: unknown): change is FollowChange =>
+  isRecord(change) && Boolean(change.viewerId && change.channelId);
+
+export const hostFollowChanges: HostFollowChanges = {
+  reportCommitted: host.reportCommitted,
+  subscribe: (listener) =>
+    host.subscribe((told) => {
+      const changes = Array.isArray(told) ? told.filter(isChange) : [];
+      if (changes.length > 0) listener(changes);
+    }),
+};

@@ -1,13 +1,5 @@
 import type { ApolloClient, ObservableQuery } from '@apollo/client';
-import { isRecord } from '#app/platform';
-
-/** A follow or unfollow that happened outside the script layer. */
-export interface FollowChange {
-  viewerId: string;
-  channelId: string;
-  /** Distinguishes successive changes of a channel; compared by identity. */
-  revision: unknown;
-}
+import type { FollowChange } from '#app/host';
 
 interface AppliedRevisions {
   viewerId: string;
@@ -37,10 +29,6 @@ function readAnew(query: ObservableQuery) {
     options.context = context;
   }
 }
-
-/** The changes in a host's payload. */
-const readChanges = (payload: unknown): FollowChange[] =>
-  Array.isArray(payload) ? payload.filter((change) => isRecord(change) && Boolean(change.channelId)) : [];
 
 /**
  * Returns a function that syncs the cache with outside follow changes: it evicts the follow edges and
@@ -75,7 +63,7 @@ export function createFollowReconciler(
   }
 
   return (changes) => {
-    const news = readChanges(changes).filter(
+    const news = changes.filter(
       (change) => change.viewerId === viewerId && revisions.get(change.channelId) !== change.revision,
     );
     if (news.length === 0) return;

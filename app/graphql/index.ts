@@ -4,6 +4,7 @@ export {
   getEntityFieldOverride,
   setEntityFieldOverride,
 } from './cache/entity-overrides';
+export { querySaved, showInCache } from './cache/optimistic';
 export { CACHE_TYPE_POLICIES } from './cache/type-policies';
 export { createGraphQLClient, type GraphQLClientOptions } from './client';
 export { type AnswerErrors, hasAnyErroredPath, hasErroredPath, withoutErroredPaths } from './errored-paths';

@@ -104,6 +104,21 @@ export function useFlagConfigurationReady(): boolean {
   return useFlagValue(flags, read);
 }
 
+const isFromService = (flags: PlatformFlags | undefined): boolean => {
+  const { source } = flags?.getActiveConfigInfo?.() ?? {};
+  return source !== undefined && source !== 'none' && source !== 'bundled';
+};
+
+/**
+ * Whether the flags' values are the service's: those of this run, or else of the last one. Also true once the app has
+ * stopped waiting for them. A screen that reads a flag once, as it opens, must wait for this.
+ */
+export function useFlagsKnown(): boolean {
+  const flags = usePlatformOrNull()?.flags;
+  const read = useCallback(() => isFromService(flags) || (flags?.isReady?.() ?? true), [flags]);
+  return useFlagValue(flags, read);
+}
+
 /** `canReachDevTools`, following the flag and the viewer's staff role. */
 export function useCanReachDevTools(): boolean {
   const flags = usePlatformOrNull()?.flags;

@@ -2,9 +2,9 @@ import { useApolloClient } from '@apollo/client/react';
 import { useCallback } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
-import { getErrorMessage, useKeyedState, usePlatformOrNull } from '#app/platform';
-import { formatFollowErrorMessage } from '../error-messages';
-import { followUser, unfollowUser } from '../requests';
+import { getErrorMessage, usePlatformOrNull } from '#app/platform';
+import { followRefusal } from '../error-messages';
+import { changeFollow } from '../requests';
 
 const messages = defineMessages({
   failed: { id: 'Follow.failed', defaultMessage: "Couldn''t follow. Please try again." },
@@ -15,35 +15,13 @@ const messages = defineMessages({
 
 const SNACKBAR = { fullWidth: true, duration: SNACKBAR_DURATION.short };
 
-/** Shows a follow state until the promise has settled. The promise must never reject. */
-export type SetOptimisticFollowing = (value: boolean, pending: Promise<unknown>) => void;
-
-interface Operation {
-  value: boolean;
-}
-const NONE: readonly Operation[] = [];
-
-/** The follow state for buttons: the service's value, overridden by this viewer's pending change. */
-export function useChannelFollow(isFollowing: boolean, channelId?: string | null) {
-  const [operations, setOperations] = useKeyedState([usePlatformOrNull()?.session.userId, channelId], NONE);
-  const setOptimisticFollowing = useCallback<SetOptimisticFollowing>(
-    (value, pending) => {
-      const operation: Operation = { value };
-      setOperations((before) => [...before, operation]);
-      const end = () => setOperations((before) => before.filter((other) => other !== operation));
-      pending.then(end, end);
-    },
-    [setOperations],
-  );
-  return { isFollowing: operations.at(-1)?.value ?? isFollowing, setOptimisticFollowing };
-}
-
-export type FollowOutcome = { status: 'followed' | 'failed' } | { status: 'rejected'; code: string };
+/** "replaced": the viewer has unfollowed meanwhile. */
+export type FollowOutcome =
+  { status: 'followed' | 'failed' | 'replaced' } | { status: 'rejected'; code: string };
 
 export interface FollowTarget {
   channelId: string;
   channelDisplayName?: string | null;
-  setOptimisticFollowing: SetOptimisticFollowing;
 }
 
 /** Follows a channel and tells the viewer how it went. */
@@ -52,17 +30,16 @@ export function useFollowChannelAction(): (target: FollowTarget) => Promise<Foll
   const { addSnackbar } = useSnackbar();
   const intl = useIntl();
   return useCallback(
-    async ({ channelId, channelDisplayName, setOptimisticFollowing }) => {
-      const request = followUser(client, channelId).catch(() => null);
-      setOptimisticFollowing(true, request);
-
-      const answer = await request;
-      const code = answer?.error?.code;
-      if (!answer || code) {
-        const known = formatFollowErrorMessage(intl, code, channelDisplayName ?? '');
-        const message = known?.message ?? intl.formatMessage(messages.failed);
+    async ({ channelId, channelDisplayName }) => {
+      const outcome = await changeFollow(client, channelId, true);
+      if (outcome.status === 'replaced') return { status: 'replaced' };
+      if (outcome.status !== 'done') {
+        const message =
+          followRefusal(intl, outcome, channelDisplayName ?? '') ?? intl.formatMessage(messages.failed);
         addSnackbar({ ...SNACKBAR, type: 'error', message });
-        return code ? { status: 'rejected', code } : { status: 'failed' };
+        return outcome.status === 'refused' && outcome.code
+          ? { status: 'rejected', code: outcome.code }
+          : { status: 'failed' };
       }
       const message = channelDisplayName
         ? intl.formatMessage(messages.followingChannel, { displayName: channelDisplayName })
@@ -75,27 +52,22 @@ export function useFollowChannelAction(): (target: FollowTarget) => Promise<Foll
 }
 
 /** Unfollows a channel, and resolves with whether it succeeded. On a refusal the follow stays. */
-export function useUnfollowChannelAction(): (
-  target: Pick<FollowTarget, 'channelId' | 'setOptimisticFollowing'>,
-) => Promise<boolean> {
+export function useUnfollowChannelAction(): (channelId: string) => Promise<boolean> {
   const client = useApolloClient();
   const { addSnackbar } = useSnackbar();
   const { formatMessage } = useIntl();
   const analytics = usePlatformOrNull()?.analytics;
   return useCallback(
-    async ({ channelId, setOptimisticFollowing }) => {
-      const request = unfollowUser(client, channelId).then(
-        (isDone) => ({ isDone, failure: null }),
-        (error: unknown) => ({ isDone: false, failure: getErrorMessage(error) }),
-      );
-      setOptimisticFollowing(false, request);
-
-      const { isDone, failure } = await request;
+    async (channelId) => {
+      const outcome = await changeFollow(client, channelId, false);
+      if (outcome.status === 'replaced') return false;
+      const isDone = outcome.status === 'done';
+      const error = outcome.status === 'unknown' ? outcome.error : undefined;
       analytics?.trackAvailability({
         name: 'UnFollowButtonPress',
         category: 'community',
         is_available: isDone,
-        ...(failure !== null && { reason: failure }),
+        ...(error !== undefined && { reason: getErrorMessage(error) }),
       });
       if (isDone) {
         addSnackbar({ ...SNACKBAR, type: 'info', message: formatMessage(messages.unfollowed) });

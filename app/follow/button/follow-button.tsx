@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { Button, type ButtonProps, defineMessages, IconFollowHollow, useKeptFocus } from '#app/components';
 import { useKeyedState, useLatestRef } from '#app/platform';
 import { type FollowNotificationSettings, useLevelChoice } from '../notifications';
-import { type SetOptimisticFollowing, useUnfollowChannelAction } from './channel-follow';
+import { useUnfollowChannelAction } from './channel-follow';
 import { useTrackFollow } from './events';
 import { FollowOverlays } from './follow-overlays';
 import { FollowingControls } from './following-controls';
@@ -25,9 +25,9 @@ export interface FollowButtonProps
   partner?: boolean | null;
   primaryColorHex?: string | null;
   isLive: boolean;
-  /** The follow state. Pass this and `setOptimisticFollowing` from the same `useChannelFollow`. */
   following: boolean;
-  setOptimisticFollowing: SetOptimisticFollowing;
+  /** Turn this off where a follower's two full-width buttons only have room for their icons. */
+  hasLabelsOnceFollowed?: boolean;
   onRequireLogin?: () => void;
   onOverlayOpenChange?: (isOpen: boolean) => void;
   overlayPresentation?: 'in-sheet';
@@ -40,7 +40,7 @@ export interface FollowButtonProps
 /** Follows a channel with one tap. Once followed, offers the notification levels and unfollowing. */
 export function FollowButton(props: FollowButtonProps) {
   const { channelId, channelDisplayName, channelLogin, isLive, following, fullWidth = false } = props;
-  const { partner, primaryColorHex, channelGame = null, analyticsSurface, setOptimisticFollowing } = props;
+  const { partner, primaryColorHex, channelGame = null, analyticsSurface } = props;
   const { onOverlayOpenChange, testID = 'follow-button' } = props;
   const { formatMessage } = useIntl();
   const menuAnchorRef = useRef<View>(null);
@@ -69,13 +69,12 @@ export function FollowButton(props: FollowButtonProps) {
     isPartner: partner ?? false,
     itemName: analyticsSurface ? `follow_button_${analyticsSurface}` : 'follow_button',
     isOnVideo: !fullWidth,
-    setOptimisticFollowing,
     onRequireLogin: props.onRequireLogin,
   });
   const unfollow = useUnfollowChannelAction();
 
   const onUnfollow = async () => {
-    if (await unfollow({ channelId, setOptimisticFollowing })) trackFollow('unfollow');
+    if (await unfollow(channelId)) trackFollow('unfollow');
   };
   const { level, choose } = useLevelChoice(channelId, props);
 
@@ -85,6 +84,7 @@ export function FollowButton(props: FollowButtonProps) {
       {following ? (
         <FollowingControls
           {...look}
+          hasLabels={fullWidth && props.hasLabelsOnceFollowed !== false}
           channelDisplayName={channelDisplayName}
           level={props.notificationSettingsLoaded ? level : undefined}
           menuAnchorRef={menuAnchorRef}

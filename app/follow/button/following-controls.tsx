@@ -15,6 +15,7 @@ import { levelMessages, NOTIFICATION_GLYPH, type NotificationLevel } from '../no
 import { ProfileFollowingIcon } from './following-icon';
 
 const messages = defineMessages({
+  // The viewer follows already.
   following: { id: 'FollowButton.following', defaultMessage: 'Following' },
   followingLabel: { id: 'FollowButton.followingLabel', defaultMessage: 'Following {displayName}' },
   unfollowHint: { id: 'FollowButton.unfollowHint', defaultMessage: 'Asks whether to unfollow' },
@@ -24,6 +25,7 @@ const messages = defineMessages({
 const HEIGHTS = { small: 'heightSmall', default: 'heightDefault', large: 'heightLarge' } as const;
 
 interface FollowingControlsProps extends Pick<ButtonProps, 'size' | 'fullWidth' | 'hitSlop' | 'iconGap'> {
+  hasLabels: boolean;
   channelDisplayName: string;
   /** The notification level. Without one there is no notification control. */
   level: NotificationLevel | undefined;
@@ -35,9 +37,9 @@ interface FollowingControlsProps extends Pick<ButtonProps, 'size' | 'fullWidth' 
 
 /** The subdued buttons of a followed channel: one unfollows, the other opens the notification levels. */
 export function FollowingControls(props: FollowingControlsProps) {
-  const { size, fullWidth, hitSlop, iconGap, level, testID } = props;
+  const { size, fullWidth, hasLabels, hitSlop, iconGap, level, testID } = props;
   const { formatMessage } = useIntl();
-  const look = { size, fullWidth, hitSlop, iconGap };
+  const look = { size, fullWidth: hasLabels, hitSlop, iconGap };
   const iconSize = size === 'small' ? 16 : 20;
   const Glyph = NOTIFICATION_GLYPH[level ?? 'NEVER'];
   const levelName = level && formatMessage(levelMessages[level]);
@@ -76,7 +78,7 @@ export function FollowingControls(props: FollowingControlsProps) {
   );
 }
 
-/** A labelled button in a full-width row; otherwise only `compact` shows. */
+/** A labelled button if it has the full width; otherwise only `compact` shows. */
 function Cell({ compact, ...button }: ButtonProps & { compact: ReactNode }) {
   const { colors, buttonMetrics } = useTheme();
   const { fullWidth, size = 'default', icon, iconGap, children, ...pressable } = button;
@@ -98,5 +100,10 @@ function Cell({ compact, ...button }: ButtonProps & { compact: ReactNode }) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: spacing.s0100 },
   share: { flex: 1 },
-  compact: { justifyContent: 'center', paddingHorizontal: spacing.s0150, borderRadius: radii.rounded },
+  compact: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: spacing.s0150,
+    borderRadius: radii.rounded,
+  },
 });

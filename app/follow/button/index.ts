@@ -1,9 +1,4 @@
-export {
-  type FollowOutcome,
-  type SetOptimisticFollowing,
-  useChannelFollow,
-  useFollowChannelAction,
-} from './channel-follow';
+export { type FollowOutcome, useFollowChannelAction } from './channel-follow';
 export { useFollowTracker } from './events';
 export { FollowButton, type FollowButtonProps } from './follow-button';
 export { ProfileFollowingIcon } from './following-icon';

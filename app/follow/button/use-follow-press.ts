@@ -2,7 +2,7 @@ import { useCallback } from 'react';
 import { useLatestRef, usePlatformOrNull } from '#app/platform';
 import { useAuthOptional } from '#app/session';
 import { trackTheatreUiInteraction } from '#app/telemetry';
-import { type SetOptimisticFollowing, useFollowChannelAction } from './channel-follow';
+import { useFollowChannelAction } from './channel-follow';
 import { type FollowEventFacts, useTrackFollow } from './events';
 
 const VIDEO_PLAYER = 'video_player';
@@ -15,7 +15,6 @@ interface FollowPress {
   itemName: string | null;
   /** True if the control lies on the video. */
   isOnVideo: boolean;
-  setOptimisticFollowing: SetOptimisticFollowing;
   onRequireLogin?: () => void;
 }
 
@@ -27,7 +26,7 @@ export function useFollowPress(press: FollowPress): () => void {
   const follow = useFollowChannelAction();
   const latest = useLatestRef(press);
   return useCallback(() => {
-    const { events, itemName, isOnVideo, channelDisplayName, setOptimisticFollowing } = latest.current;
+    const { events, itemName, isOnVideo, channelDisplayName } = latest.current;
     if (analytics && itemName !== null) {
       const subScreen = isOnVideo ? VIDEO_PLAYER : undefined;
       trackTheatreUiInteraction(analytics.track, { subScreen, itemName });
@@ -36,7 +35,7 @@ export function useFollowPress(press: FollowPress): () => void {
     if (!isLoggedIn) return latest.current.onRequireLogin?.();
     const { channelId } = events;
     if (!channelId) return;
-    void follow({ channelId, channelDisplayName, setOptimisticFollowing }).then(({ status }) => {
+    void follow({ channelId, channelDisplayName }).then(({ status }) => {
       if (status === 'followed') trackFollow('follow');
     });
   }, [analytics, isLoggedIn, trackFollow, follow, latest]);
@@ -51,7 +50,6 @@ export interface OverlayFollowOptions {
   followSource?: string;
   /** The name under which taps are tracked; null tracks none. */
   uiInteractionItemName?: string | null;
-  setOptimisticFollowing: SetOptimisticFollowing;
   onRequireLogin?: () => void;
 }
 
@@ -63,7 +61,6 @@ export function useOverlayFollowAction({
   isExpanded = false,
   followSource = 'channel',
   uiInteractionItemName = 'follow_button_chat',
-  setOptimisticFollowing,
   onRequireLogin,
 }: OverlayFollowOptions): () => void {
   return useFollowPress({
@@ -71,7 +68,6 @@ export function useOverlayFollowAction({
     channelDisplayName,
     itemName: uiInteractionItemName,
     isOnVideo: !isExpanded,
-    setOptimisticFollowing,
     onRequireLogin,
   });
 }

@@ -2,7 +2,7 @@ import { ApolloLink } from '@apollo/client';
 import { act, renderHook } from '@testing-library/react';
 import { of } from 'rxjs';
 import { afterEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests } from '#app/host';
+import { __resetHostForTests, HOST_EVENTS } from '#app/host';
 import { installFakeHost } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
 import { unfollowUserCacheUpdate } from '../cache-writers';
@@ -92,7 +92,7 @@ it('beginPermissionRequest: the level waits for the permission, and only for the
   const getSystemState = async () => ({ systemEnabled: true, pushEnabled: true });
   const host = installFakeHost({ VexoraRNNotifications: { getSystemState, requestPermission } });
   const allow = (systemEnabled: boolean) =>
-    host.emit('VexoraRNNotifications', 'systemNotificationsStateChanged', {
+    host.emit(HOST_EVENTS.notificationsChanged, {
       systemEnabled,
       pushEnabled: true,
     });

@@ -50,25 +50,3 @@ export const SET_LIVE_NOTIFICATIONS_ENROLLMENT_MUTATION = graphql(`
     }
   }
 `);
-
-export const buildSetFollowNotificationsOptimisticResponse = (
-  channelId: string,
-  disableNotifications: boolean,
-) =>
-  ({
-    followUser: {
-      __typename: 'FollowUserPayload',
-      error: null,
-      follow: {
-        __typename: 'Follow',
-        user: {
-          __typename: 'User',
-          id: channelId,
-          self: {
-            __typename: 'UserSelfConnection',
-            follower: { __typename: 'FollowerEdge', disableNotifications },
-          },
-        },
-      },
-    },
-  }) as const;

@@ -1,6 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
-import { useApolloClient, useFragment } from '@apollo/client/react';
-import { noop, useKeyedState } from '#app/platform';
+import { useFragment } from '@apollo/client/react';
+import { querySaved } from '#app/graphql';
+import { useKeyedState } from '#app/platform';
 import { type NotificationLevel, notificationLevel } from './level';
 import { FOLLOW_NOTIFICATIONS_FRAGMENT, FOLLOW_NOTIFICATIONS_QUERY } from './operations';
 
@@ -9,7 +10,6 @@ export interface FollowNotificationSettings {
   notificationSetting?: NotificationLevel;
   notificationSettingsId?: string;
   notificationSettingsLoaded: boolean;
-  refetchNotificationSettings(): void;
 }
 
 /** The options that read the viewer's follow of a channel from the cache. */
@@ -19,18 +19,11 @@ export const cachedFollowOf = (channelId: string) => ({
   from: { __typename: 'User' as const, id: channelId },
 });
 
-export async function fetchFollow(client: ApolloClient, channelID: string) {
-  const { data } = await client.query({
-    query: FOLLOW_NOTIFICATIONS_QUERY,
-    variables: { channelID },
-    fetchPolicy: 'network-only',
-  });
-  return data?.user;
-}
+export const fetchFollow = async (client: ApolloClient, channelID: string) =>
+  (await querySaved(client, { query: FOLLOW_NOTIFICATIONS_QUERY, variables: { channelID } }))?.user;
 
 /** A follow's notification settings, from the cache: the screen's own query has to select them. */
 export function useFollowNotificationSettings(channelId: string): FollowNotificationSettings {
-  const client = useApolloClient();
   const { data, complete } = useFragment(cachedFollowOf(channelId));
   // A follow change evicts the edge until it has been read again; the last settings stay meanwhile.
   const cached = complete ? data : null;
@@ -41,6 +34,5 @@ export function useFollowNotificationSettings(channelId: string): FollowNotifica
     notificationSetting: settings ? notificationLevel(settings) : undefined,
     notificationSettingsId: settings?.id,
     notificationSettingsLoaded: Boolean(settings),
-    refetchNotificationSettings: () => void fetchFollow(client, channelId).catch(noop),
   };
 }

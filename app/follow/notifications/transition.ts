@@ -1,4 +1,4 @@
-import type { ApolloClient } from '@apollo/client';
+import type { ApolloCache, ApolloClient } from '@apollo/client';
 import type { DocumentType } from '#app/graphql';
 import {
   writeDisableNotifications,
@@ -6,33 +6,22 @@ import {
   writeNotificationsEnabled,
 } from '../cache-writers';
 import type { NotificationLevel } from './level';
-import {
-  buildSetFollowNotificationsOptimisticResponse,
-  SET_FOLLOW_NOTIFICATIONS_MUTATION,
-  SET_LIVE_NOTIFICATIONS_ENROLLMENT_MUTATION,
-} from './operations';
+import { SET_FOLLOW_NOTIFICATIONS_MUTATION, SET_LIVE_NOTIFICATIONS_ENROLLMENT_MUTATION } from './operations';
 
 export interface NotificationTarget {
   channelId: string;
   notificationSettingsId?: string;
 }
 
-let transitionCount = 0;
-
-/** Shows a level in the cache until the returned function is called. */
-export function showLevelOptimistically(
-  client: ApolloClient,
+/** Writes a level as if the service had confirmed it. */
+export function writeLevel(
+  cache: ApolloCache,
   { notificationSettingsId: settingsId }: NotificationTarget,
   level: NotificationLevel,
-): () => void {
-  const name = `notification-transition-${++transitionCount}`;
-  if (settingsId) {
-    client.cache.recordOptimisticTransaction((cache) => {
-      writeNotificationsEnabled(cache, settingsId, level !== 'NEVER');
-      if (level !== 'NEVER') writeNotificationSetting(cache, settingsId, level);
-    }, name);
-  }
-  return () => client.cache.removeOptimistic(name);
+): void {
+  if (!settingsId) return;
+  writeNotificationsEnabled(cache, settingsId, level !== 'NEVER');
+  if (level !== 'NEVER') writeNotificationSetting(cache, settingsId, level);
 }
 
 // A response without a payload is a failure: the service took nothing.
@@ -46,7 +35,6 @@ async function setEnabled(client: ApolloClient, target: NotificationTarget, isEn
   const { data } = await client.mutate({
     mutation: SET_FOLLOW_NOTIFICATIONS_MUTATION,
     variables: { input: { targetID: channelId, disableNotifications: !isEnabled } },
-    optimisticResponse: buildSetFollowNotificationsOptimisticResponse(channelId, !isEnabled),
     update(cache, { data }) {
       if (!isFlagSaved(data)) return;
       writeDisableNotifications(cache, channelId, !isEnabled);
@@ -77,11 +65,9 @@ export async function applyNotificationTransition(
 ): Promise<boolean> {
   const isEnabled = to !== 'NEVER';
   const wasEnabled = from !== 'NEVER';
-  const removeOptimistic = showLevelOptimistically(client, target, to);
   const results = await Promise.all([
     isEnabled === wasEnabled || setEnabled(client, target, isEnabled).catch(() => false),
     !isEnabled || enroll(client, target, to).catch(() => false),
   ]);
-  removeOptimistic();
   return results.every(Boolean);
 }

@@ -31,8 +31,6 @@ export function useLevelChoice(channelId: string, settings: FollowNotificationSe
       fullWidth: true,
       duration: SNACKBAR_DURATION.short,
     });
-    // A request whose response was lost may have been saved.
-    settings.refetchNotificationSettings();
   }
 
   function choose(chosen: NotificationLevel): void {

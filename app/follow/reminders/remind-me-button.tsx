@@ -1,4 +1,4 @@
-import { useMutation } from '@apollo/client/react';
+import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
 import {
   Button,
@@ -6,12 +6,12 @@ import {
   IconCheck,
   IconNotificationBell,
   SNACKBAR_DURATION,
+  useFormatTime,
   useSnackbar,
 } from '#app/components';
 import { graphql } from '#app/graphql';
-import { useKeyedState } from '#app/platform';
+import { saveLatest, useKeyedState, usePlatformOrNull } from '#app/platform';
 import { useAuthOptional } from '#app/session';
-import { TIME_OF_DAY } from './time-info';
 
 export const SET_REMINDER_MUTATION = graphql(`
   mutation SetReminder($input: SetScheduleReminderInput!) {
@@ -41,7 +41,7 @@ const messages = defineMessages({
 const SNACKBAR = { fullWidth: true, duration: SNACKBAR_DURATION.short };
 
 interface RemindMeButtonProps {
-  /** `hasReminder` is only the initial state. */
+  /** `hasReminder` is what the service last said. Until it says otherwise, a tap here counts. */
   segment: { id: string; startAt: string; hasReminder: boolean };
   displayName: string;
   /** Called after a reminder was set or removed. */
@@ -53,23 +53,39 @@ interface RemindMeButtonProps {
 /** Sets or removes the reminder for a scheduled stream. */
 export function RemindMeButton(props: RemindMeButtonProps) {
   const { segment, displayName } = props;
-  const { formatMessage, formatDate, formatTime } = useIntl();
+  const { formatMessage, formatDate } = useIntl();
+  const formatTime = useFormatTime();
   const { addSnackbar } = useSnackbar();
   const isLoggedIn = useAuthOptional()?.isLoggedIn ?? false;
-  const [hasReminder, setHasReminder] = useKeyedState(segment.id, segment.hasReminder);
-  const [setReminder, { loading }] = useMutation(SET_REMINDER_MUTATION);
+  const viewerId = usePlatformOrNull()?.session.userId;
+  const [hasReminder, setHasReminder] = useKeyedState(
+    [viewerId, segment.id, segment.hasReminder],
+    segment.hasReminder,
+  );
+  const client = useApolloClient();
 
   async function toggle(): Promise<void> {
-    const input = { segmentID: segment.id, shouldEnable: !hasReminder };
-    const response = await setReminder({ variables: { input } }).catch(() => null);
-    const { isEnabled, error } = response?.data?.setScheduleReminder ?? {};
-    if (error?.code || isEnabled == null) {
+    const shouldEnable = !hasReminder;
+    const input = { segmentID: segment.id, shouldEnable };
+    setHasReminder(shouldEnable);
+    const outcome = await saveLatest({
+      subject: `reminder/${segment.id}`,
+      value: shouldEnable,
+      async send() {
+        const { data } = await client.mutate({ mutation: SET_REMINDER_MUTATION, variables: { input } });
+        return data?.setScheduleReminder;
+      },
+    });
+    if (outcome.status === 'replaced') return;
+    if (outcome.status !== 'done') {
+      setHasReminder(!shouldEnable);
       addSnackbar({ ...SNACKBAR, type: 'error', message: formatMessage(messages.failed) });
       return;
     }
+    const isEnabled = outcome.payload?.isEnabled ?? shouldEnable;
     setHasReminder(isEnabled);
     props.onSuccess?.();
-    const time = formatTime(segment.startAt, TIME_OF_DAY);
+    const time = formatTime(segment.startAt);
     const day = formatDate(segment.startAt, { month: 'numeric', day: 'numeric' });
     const message = isEnabled
       ? formatMessage(messages.added, { time, day, displayName })
@@ -83,7 +99,6 @@ export function RemindMeButton(props: RemindMeButtonProps) {
       variant="secondary"
       icon={hasReminder ? IconCheck : IconNotificationBell}
       accessibilityLabel={label}
-      disabled={loading}
       onPress={() => (isLoggedIn ? void toggle() : props.onRequireLogin?.())}
       testID={props.testID}
     >

@@ -30,6 +30,7 @@ it.each<[string, (actions: Actions) => void]>([
   const onError = vi.fn();
   const { current } = mount(() => useChatModeration({ channelID: '900', onError }), {
     BanUserFromChatRoom: { banUserFromChatRoom: null },
+    ChatUserID: { user: null },
     UnbanUserFromChatRoom: { unbanUserFromChatRoom: null },
     DeleteChatMessage: { deleteChatMessage: null },
     DenyRejectedChatMessage: { denyRejectedChatMessage: null },

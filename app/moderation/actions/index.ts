@@ -1,4 +1,5 @@
 export { changeMonitoring, type MonitoringChange } from './monitoring';
+export { withNotice } from './outcome';
 export { useCanModeratePins, usePinnedChatHostValue } from './pinned-chat-host';
 export { changeLeadMod, changeRole, type RoleChange } from './roles';
 export { banChatter, deleteChatMessage, type SanctionOutcome, unbanChatter } from './sanctions';

@@ -1,4 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
+import { querySaved } from '#app/graphql';
+import { noop, saveLatest } from '#app/platform';
 import {
   type Formatter,
   LOW_TRUST_USER_PROPERTIES_QUERY,
@@ -13,7 +15,7 @@ import {
   unrestrictErrorMessage,
   unrestrictSuccess,
 } from '../operations';
-import { type ChangeOutcome, outcomeOf } from './outcome';
+import { type ChangeOutcome, withNotice } from './outcome';
 
 const CHANGES = {
   monitor: { treatment: 'ACTIVE_MONITORING', success: monitorSuccess, refusal: monitorErrorMessage },
@@ -38,19 +40,27 @@ export async function changeMonitoring(
   { channelID, login, userID }: MonitoringTarget,
 ): Promise<ChangeOutcome & { treatment: LowTrustTreatment }> {
   const { treatment, success, refusal } = CHANGES[change];
-  const request = client
-    .mutate({
-      mutation: UPDATE_LOW_TRUST_TREATMENT_MUTATION,
-      variables: { input: { channelID, targetID: userID, treatment } },
-    })
-    .then(({ data }) => data?.updateLowTrustUserTreatment);
-  const outcome = await outcomeOf(request, success(intl, login), (code) => refusal(intl, login, code));
-  if (outcome.isDone) {
-    client.cache.writeQuery({
-      query: LOW_TRUST_USER_PROPERTIES_QUERY,
-      variables: { channelID, targetUserID: userID },
-      data: { lowTrustUserProperties: outcome.payload.properties },
-    });
+  const properties = {
+    query: LOW_TRUST_USER_PROPERTIES_QUERY,
+    variables: { channelID, targetUserID: userID },
+  };
+  const outcome = await saveLatest({
+    subject: `low-trust/${channelID}/${userID}`,
+    value: treatment,
+    async send() {
+      const { data } = await client.mutate({
+        mutation: UPDATE_LOW_TRUST_TREATMENT_MUTATION,
+        variables: { input: { channelID, targetID: userID, treatment } },
+      });
+      return data?.updateLowTrustUserTreatment;
+    },
+    unchangedCode: 'INVALID_UPDATE',
+  });
+  if (outcome.status === 'done') {
+    const { payload } = outcome;
+    if (payload) client.writeQuery({ ...properties, data: { lowTrustUserProperties: payload.properties } });
+    else void querySaved(client, properties).catch(noop);
   }
-  return { ...outcome, treatment };
+  const noticed = withNotice(outcome, success(intl, login), (code) => refusal(intl, login, code));
+  return { ...noticed, treatment };
 }

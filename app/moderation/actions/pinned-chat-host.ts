@@ -3,7 +3,7 @@ import { useMemo, useState } from 'react';
 import type { ChatEvent } from '#app/chat';
 import type { BadgeRegistry } from '#app/chat-lines';
 import { PINNED_CHAT_SETTINGS_QUERY } from '#app/graphql/pinned-chat';
-import { payloadOf } from '../operations';
+import { isFailure, type RefusablePayload, saveLatest } from '#app/platform';
 import {
   type PinnedChatError,
   pinnedChatErrorFromCode,
@@ -31,34 +31,36 @@ export function useCanModeratePins(input: PinRightsInput): boolean {
   );
 }
 
-type PinPayload = { error?: { code?: string | null } | null } | null;
+type PinPayload = RefusablePayload | null | undefined;
 
 /** The actions on a standing pin. Each resolves with its error key, which also stays until `clearError`. */
 function usePinnedChatModeration(channelID: string | undefined) {
   const client = useApolloClient();
   const [mutationError, setMutationError] = useState<PinnedChatError>('');
   const actions = useMemo(() => {
-    async function run(pinID: string, send: () => Promise<PinPayload>): Promise<PinnedChatError> {
+    async function run(
+      pinID: string,
+      value: string | number,
+      send: () => Promise<PinPayload>,
+    ): Promise<PinnedChatError> {
       if (!pinID) return '';
-      const payload = await send();
-      if (payload && !payload.error) return '';
-      const error = pinnedChatErrorFromCode(payload?.error?.code);
+      const outcome = await saveLatest({ subject: `pin/${pinID}`, value, send });
+      if (!isFailure(outcome)) return '';
+      const error = pinnedChatErrorFromCode(outcome.code);
       setMutationError(error);
       return error;
     }
     const takeDown = (reason: 'UNPIN' | 'DELETE') => (id: string) =>
-      run(id, () => {
+      run(id, reason, async () => {
         const variables = { input: { id, reason } };
-        return payloadOf(
-          client.mutate({ mutation: UNPIN_CHAT_MESSAGE_MUTATION, variables }),
-          'unpinChatMessage',
-        );
+        const { data } = await client.mutate({ mutation: UNPIN_CHAT_MESSAGE_MUTATION, variables });
+        return data?.unpinChatMessage;
       });
     const updateDuration = (id: string, durationSeconds?: number) =>
-      run(id, () => {
+      run(id, durationSeconds ?? 'until the stream ends', async () => {
         const variables = { input: { id, ...(durationSeconds !== undefined && { durationSeconds }) } };
-        const request = client.mutate({ mutation: UPDATE_PINNED_CHAT_MESSAGE_MUTATION, variables });
-        return payloadOf(request, 'updatePinnedChatMessage');
+        const { data } = await client.mutate({ mutation: UPDATE_PINNED_CHAT_MESSAGE_MUTATION, variables });
+        return data?.updatePinnedChatMessage;
       });
     return {
       unpin: takeDown('UNPIN'),

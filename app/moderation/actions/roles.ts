@@ -1,4 +1,5 @@
 import type { ApolloClient } from '@apollo/client';
+import { saveLatest } from '#app/platform';
 import {
   ASSIGN_LEAD_MOD_MUTATION,
   type Code,
@@ -21,7 +22,7 @@ import {
   unvipSuccess,
   vipSuccess,
 } from '../operations';
-import { type ChangeOutcome, outcomeOf } from './outcome';
+import { type ChangeOutcome, withNotice } from './outcome';
 
 const LEAD_MOD_ROLE = 'lead_mod';
 
@@ -37,6 +38,9 @@ interface RoleTarget {
 }
 
 interface Role {
+  /** Opposite changes share one. */
+  subject: string;
+  unchangedCode: string;
   request(client: ApolloClient, target: RoleTarget): Promise<RolePayload | null | undefined>;
   success(intl: Formatter, login: string): string;
   refusal(intl: Formatter, login: string, code: Code): string;
@@ -44,6 +48,8 @@ interface Role {
 
 const CHANGES = {
   mod: {
+    subject: 'mod',
+    unchangedCode: 'TARGET_ALREADY_MOD',
     request: (client, { channelID, login: targetLogin }) =>
       client
         .mutate({ mutation: MOD_USER_MUTATION, variables: { input: { channelID, targetLogin } } })
@@ -52,6 +58,8 @@ const CHANGES = {
     refusal: modUserErrorMessage,
   },
   unmod: {
+    subject: 'mod',
+    unchangedCode: 'TARGET_NOT_MOD',
     request: (client, { channelID, login: targetLogin }) =>
       client
         .mutate({ mutation: UNMOD_USER_MUTATION, variables: { input: { channelID, targetLogin } } })
@@ -61,6 +69,8 @@ const CHANGES = {
   },
   // A VIP mutation's payload counts only when it names the user.
   vip: {
+    subject: 'vip',
+    unchangedCode: 'GRANTEE_ALREADY_VIP',
     request: (client, { channelID, login: granteeLogin }) =>
       client
         .mutate({ mutation: GRANT_VIP_MUTATION, variables: { input: { channelID, granteeLogin } } })
@@ -69,6 +79,8 @@ const CHANGES = {
     refusal: grantVIPErrorMessage,
   },
   unvip: {
+    subject: 'vip',
+    unchangedCode: 'REVOKEE_NOT_VIP',
     request: (client, { channelID, login: revokeeLogin }) =>
       client
         .mutate({ mutation: REVOKE_VIP_MUTATION, variables: { input: { channelID, revokeeLogin } } })
@@ -81,38 +93,50 @@ const CHANGES = {
 export type RoleChange = keyof typeof CHANGES;
 
 /** Makes a chatter a moderator or a VIP of the channel, or ends that. */
-export function changeRole(
+export async function changeRole(
   client: ApolloClient,
   intl: Formatter,
   change: RoleChange,
   target: RoleTarget,
 ): Promise<ChangeOutcome<RolePayload>> {
-  const { request, success, refusal }: Role = CHANGES[change];
-  const { login } = target;
-  return outcomeOf(request(client, target), success(intl, login), (code) => refusal(intl, login, code));
+  const { subject, unchangedCode, request, success, refusal }: Role = CHANGES[change];
+  const { channelID, login } = target;
+  const outcome = await saveLatest({
+    subject: `${subject}/${channelID}/${login}`,
+    value: change,
+    send: () => request(client, target),
+    unchangedCode,
+  });
+  return withNotice(outcome, success(intl, login), (code) => refusal(intl, login, code));
 }
 
 /** Makes a user a lead moderator of the channel, or ends that. */
-export function changeLeadMod(
+export async function changeLeadMod(
   client: ApolloClient,
   intl: Formatter,
   change: 'assign' | 'unassign',
   { channelID, login, userID: targetUserID }: RoleTarget & { userID: string },
 ): Promise<ChangeOutcome> {
   const variables = { input: { channelID, targetUserID, roleID: LEAD_MOD_ROLE } };
+  const isAssigned = change === 'assign';
   // A payload with neither a code nor the confirmation says that nothing changed.
-  if (change === 'assign') {
-    const request = client
-      .mutate({ mutation: ASSIGN_LEAD_MOD_MUTATION, variables })
-      .then(({ data }) => data?.assignChannelRole)
-      .then((payload) => (payload?.isAssigned || payload?.error?.code ? payload : null));
-    return outcomeOf(request, leadModSuccess(intl, login), (code) => leadModErrorMessage(intl, login, code));
+  async function assign() {
+    const { data } = await client.mutate({ mutation: ASSIGN_LEAD_MOD_MUTATION, variables });
+    const payload = data?.assignChannelRole;
+    return payload?.isAssigned || payload?.error?.code ? payload : null;
   }
-  const request = client
-    .mutate({ mutation: UNASSIGN_LEAD_MOD_MUTATION, variables })
-    .then(({ data }) => data?.unassignChannelRole)
-    .then((payload) => (payload?.isUnassigned || payload?.error?.code ? payload : null));
-  return outcomeOf(request, unleadModSuccess(intl, login), (code) =>
-    unleadModErrorMessage(intl, login, code),
+  async function unassign() {
+    const { data } = await client.mutate({ mutation: UNASSIGN_LEAD_MOD_MUTATION, variables });
+    const payload = data?.unassignChannelRole;
+    return payload?.isUnassigned || payload?.error?.code ? payload : null;
+  }
+  const outcome = await saveLatest<RolePayload>({
+    subject: `lead-mod/${channelID}/${targetUserID}`,
+    value: change,
+    send: isAssigned ? assign : unassign,
+    unchangedCode: isAssigned ? 'ALREADY_ASSIGNED' : 'NOT_ASSIGNED',
+  });
+  return withNotice(outcome, (isAssigned ? leadModSuccess : unleadModSuccess)(intl, login), (code) =>
+    (isAssigned ? leadModErrorMessage : unleadModErrorMessage)(intl, login, code),
   );
 }

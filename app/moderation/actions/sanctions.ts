@@ -1,10 +1,13 @@
-import type { ApolloClient } from '@apollo/client';
+import type { ApolloCache, ApolloClient } from '@apollo/client';
+import { querySaved, showInCache } from '#app/graphql';
+import { clock, noop, type SaveOutcome, saveLatest } from '#app/platform';
 import {
   BAN_USER_FROM_CHAT_ROOM_MUTATION,
   buildStrikeStatusAfterAction,
+  CHAT_MODERATOR_STRIKE_STATUS_QUERY,
+  CHAT_USER_ID_QUERY,
   DELETE_CHAT_MESSAGE_MUTATION,
   foldStrikeStatus,
-  payloadOf,
   type StrikeAction,
   UNBAN_USER_FROM_CHAT_ROOM_MUTATION,
 } from '../operations';
@@ -18,77 +21,124 @@ export interface SanctionTarget {
   userID?: string;
 }
 
-export type SanctionOutcome =
-  | { isDone: true; targetUserID: string | undefined; targetLogin: string }
-  /** `code` is null when the response has no payload, or when the request failed with `error`. */
-  | { isDone: false; code: string | null; error?: unknown };
+/** The payload is whom the sanction is about. The id is missing if neither the caller nor the response has it. */
+export type SanctionOutcome = SaveOutcome<{ id: string | undefined; login: string }>;
 
-const FAILED: SanctionOutcome = { isDone: false, code: null };
+interface Sanction {
+  action: StrikeAction;
+  /** What the sanction consists of, when it isn't only the action. */
+  details?: object;
+  unchangedCode: string;
+  send(): Promise<SanctionPayload | null | undefined>;
+}
+
+interface SanctionPayload {
+  error?: { code?: string | null } | null;
+  ban?: {
+    createdAt?: string | null;
+    expiresAt?: string | null;
+    bannedUser?: { id: string; login?: string | null } | null;
+  } | null;
+}
 
 function writeStrike(
-  { cache }: ApolloClient,
+  cache: ApolloCache,
   action: StrikeAction,
-  { channelID, userID: targetUserID }: SanctionTarget,
-  times?: { createdAt?: string | null; expiresAt?: string | null } | null,
+  pair: { channelID: string; targetUserID: string },
+  ban?: SanctionPayload['ban'],
 ): void {
-  if (!targetUserID) return;
-  const pair = { channelID, targetUserID };
   foldStrikeStatus(cache, pair, (cached) =>
-    buildStrikeStatusAfterAction(action, { ...times, ...pair }, cached),
+    buildStrikeStatusAfterAction(action, { ...ban, ...pair }, cached),
   );
 }
 
+/** Sends a sanction, and updates the chatter's cached strike. The sanctions on one chatter are sent in their order. */
+async function sanction(
+  client: ApolloClient,
+  { channelID, login, userID: knownID }: SanctionTarget,
+  { action, details, unchangedCode, send }: Sanction,
+): Promise<SanctionOutcome> {
+  const outcome = await saveLatest({
+    subject: `sanction/${channelID}/${login.toLowerCase()}`,
+    value: action + JSON.stringify(details ?? ''),
+    show: knownID
+      ? () => showInCache(client, (cache) => writeStrike(cache, action, { channelID, targetUserID: knownID }))
+      : undefined,
+    send,
+    unchangedCode,
+  });
+  // "Not banned" means that the cached strike is stale: it has expired, or another moderator has lifted it.
+  const isLifted = outcome.status === 'refused' && outcome.code === 'TARGET_NOT_BANNED';
+  if (outcome.status !== 'done' && !isLifted) return outcome as SanctionOutcome;
+
+  const ban = outcome.payload?.ban;
+  const targetUserID = knownID || ban?.bannedUser?.id;
+  if (targetUserID) {
+    const variables = { channelID, targetUserID };
+    writeStrike(client.cache, action, variables, ban);
+    // Another moderator may have acted before a late response, which says nothing about that.
+    if (knownID)
+      void querySaved(client, { query: CHAT_MODERATOR_STRIKE_STATUS_QUERY, variables }).catch(noop);
+  }
+  const target = { id: targetUserID, login: ban?.bannedUser?.login ?? login };
+  return { ...outcome, payload: target };
+}
+
+/** Asks the service whether it has timed out the chatter since then. */
+async function isTimedOutSince(
+  client: ApolloClient,
+  { channelID, login, userID }: SanctionTarget,
+  time: number,
+): Promise<boolean> {
+  const targetUserID =
+    userID || (await client.query({ query: CHAT_USER_ID_QUERY, variables: { login } })).data?.user?.id;
+  if (!targetUserID) return false;
+  const variables = { channelID, targetUserID };
+  const strikes = await querySaved(client, { query: CHAT_MODERATOR_STRIKE_STATUS_QUERY, variables });
+  const timeout = strikes?.chatModeratorStrikeStatus?.timeoutDetails;
+  if (!timeout?.createdAt || !timeout.expiresAt || timeout.expiresInMs == null) return false;
+  // The phone's clock may differ from the service's, so both sides of the comparison are durations.
+  const ageMs = Date.parse(timeout.expiresAt) - Date.parse(timeout.createdAt) - timeout.expiresInMs;
+  return ageMs <= clock().now() - time;
+}
+
 /** Bans a chatter and updates their cached strike status. With `expiresIn`, such as "600s", it is a timeout. */
-export async function banChatter(
+export function banChatter(
   client: ApolloClient,
   { expiresIn, reason, ...target }: SanctionTarget & { expiresIn?: string; reason?: string },
 ): Promise<SanctionOutcome> {
-  const input = {
-    channelID: target.channelID,
-    bannedUserLogin: target.login,
-    ...(expiresIn !== undefined && { expiresIn }),
-    ...(reason && { reason }),
-  };
-  try {
-    const { data } = await client.mutate({
-      mutation: BAN_USER_FROM_CHAT_ROOM_MUTATION,
-      variables: { input },
-    });
-    const payload = data?.banUserFromChatRoom;
-    if (!payload) return FAILED;
-    if (payload.error?.code) return { isDone: false, code: payload.error.code };
-    const userID = target.userID || payload.ban?.bannedUser?.id;
-    writeStrike(client, expiresIn === undefined ? 'ban' : 'timeout', { ...target, userID }, payload.ban);
-    return {
-      isDone: true,
-      targetUserID: userID,
-      targetLogin: payload.ban?.bannedUser?.login ?? target.login,
-    };
-  } catch (error) {
-    return { isDone: false, code: null, error };
-  }
+  const details = { ...(expiresIn !== undefined && { expiresIn }), ...(reason && { reason }) };
+  const input = { channelID: target.channelID, bannedUserLogin: target.login, ...details };
+  let sentAt: number | undefined;
+  return sanction(client, target, {
+    action: expiresIn === undefined ? 'ban' : 'timeout',
+    details,
+    unchangedCode: 'TARGET_ALREADY_BANNED',
+    async send() {
+      // After a lost response. Chat would announce a second timeout too.
+      if (sentAt !== undefined && expiresIn !== undefined && (await isTimedOutSince(client, target, sentAt)))
+        return {};
+      sentAt ??= clock().now();
+      const { data } = await client.mutate({
+        mutation: BAN_USER_FROM_CHAT_ROOM_MUTATION,
+        variables: { input },
+      });
+      return data?.banUserFromChatRoom;
+    },
+  });
 }
 
 /** Lifts a ban or a timeout and updates the chatter's cached strike status. */
-export async function unbanChatter(client: ApolloClient, target: SanctionTarget): Promise<SanctionOutcome> {
+export function unbanChatter(client: ApolloClient, target: SanctionTarget): Promise<SanctionOutcome> {
   const variables = { input: { channelID: target.channelID, bannedUserLogin: target.login } };
-  try {
-    const { data } = await client.mutate({ mutation: UNBAN_USER_FROM_CHAT_ROOM_MUTATION, variables });
-    const payload = data?.unbanUserFromChatRoom;
-    if (!payload) return FAILED;
-    const code = payload.error?.code;
-    const userID = target.userID || payload.ban?.bannedUser?.id;
-    // TARGET_NOT_BANNED: the cached strike is stale, as it has expired or another moderator lifted it.
-    if (!code || code === 'TARGET_NOT_BANNED') writeStrike(client, 'unban', { ...target, userID });
-    if (code) return { isDone: false, code };
-    return {
-      isDone: true,
-      targetUserID: userID,
-      targetLogin: payload.ban?.bannedUser?.login ?? target.login,
-    };
-  } catch (error) {
-    return { isDone: false, code: null, error };
-  }
+  return sanction(client, target, {
+    action: 'unban',
+    unchangedCode: 'TARGET_NOT_BANNED',
+    async send() {
+      const { data } = await client.mutate({ mutation: UNBAN_USER_FROM_CHAT_ROOM_MUTATION, variables });
+      return data?.unbanUserFromChatRoom;
+    },
+  });
 }
 
 /** Resolves with the response code, or null when the request failed or the response has none. */
@@ -96,6 +146,14 @@ export async function deleteChatMessage(
   client: ApolloClient,
   input: { channelID: string; messageID: string },
 ): Promise<string | null> {
-  const request = client.mutate({ mutation: DELETE_CHAT_MESSAGE_MUTATION, variables: { input } });
-  return (await payloadOf(request, 'deleteChatMessage'))?.responseCode || null;
+  const outcome = await saveLatest({
+    subject: `delete-message/${input.messageID}`,
+    value: 'deleted',
+    async send() {
+      const { data } = await client.mutate({ mutation: DELETE_CHAT_MESSAGE_MUTATION, variables: { input } });
+      const responseCode = data?.deleteChatMessage?.responseCode;
+      return responseCode ? { responseCode, error: null } : null;
+    },
+  });
+  return outcome.status === 'done' ? (outcome.payload?.responseCode ?? null) : null;
 }

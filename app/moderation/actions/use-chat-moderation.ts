@@ -3,7 +3,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import { defineMessages } from '#app/components/format';
-import { timeoutDuration } from '#app/platform';
+import { isFailure, saveLatest, timeoutDuration } from '#app/platform';
 import {
   ALLOW_REJECTED_CHAT_MESSAGE_MUTATION,
   banGenericError,
@@ -11,7 +11,6 @@ import {
   formatBanUserErrorMessage,
   formatDeleteChatMessageResponseCode,
   formatUnbanUserErrorMessage,
-  payloadOf,
   timeoutGenericError,
 } from '../operations';
 import { banChatter, deleteChatMessage, unbanChatter } from './sanctions';
@@ -42,7 +41,7 @@ function createChatModeration(
 ) {
   async function ban(login: string, { userID }: Target, expiresIn?: string): Promise<void> {
     const outcome = await banChatter(client, { channelID, login, userID, expiresIn });
-    if (outcome.isDone) return;
+    if (!isFailure(outcome)) return;
     const isTimeout = expiresIn !== undefined;
     const generic = isTimeout ? timeoutGenericError : banGenericError;
     const { code } = outcome;
@@ -51,7 +50,7 @@ function createChatModeration(
 
   async function lift(login: string, { userID }: Target, isUntimeout: boolean): Promise<void> {
     const outcome = await unbanChatter(client, { channelID, login, userID });
-    if (!outcome.isDone)
+    if (isFailure(outcome))
       onError?.(formatUnbanUserErrorMessage(intl, { code: outcome.code, login, isUntimeout }));
   }
 
@@ -66,16 +65,20 @@ function createChatModeration(
   async function decide(action: 'allow' | 'deny', id: string, done?: Completion): Promise<void> {
     if (!id) return done?.(false);
     const variables = { input: { id } };
-    const payload = await (action === 'allow'
-      ? payloadOf(
-          client.mutate({ mutation: ALLOW_REJECTED_CHAT_MESSAGE_MUTATION, variables }),
-          'allowRejectedChatMessage',
-        )
-      : payloadOf(
-          client.mutate({ mutation: DENY_REJECTED_CHAT_MESSAGE_MUTATION, variables }),
-          'denyRejectedChatMessage',
-        ));
-    const isTaken = Boolean(payload?.message);
+    const outcome = await saveLatest({
+      subject: `held-message/${id}`,
+      value: action,
+      async send() {
+        const message =
+          action === 'allow'
+            ? (await client.mutate({ mutation: ALLOW_REJECTED_CHAT_MESSAGE_MUTATION, variables })).data
+                ?.allowRejectedChatMessage?.message
+            : (await client.mutate({ mutation: DENY_REJECTED_CHAT_MESSAGE_MUTATION, variables })).data
+                ?.denyRejectedChatMessage?.message;
+        return message && {};
+      },
+    });
+    const isTaken = !isFailure(outcome);
     if (!isTaken) onError?.(intl.formatMessage(messages[action]));
     done?.(isTaken);
   }

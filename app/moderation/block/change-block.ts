@@ -8,8 +8,8 @@ import {
   unblockUserCacheUpdate,
 } from '#app/graphql/viewer';
 import { hostContentPreferences } from '#app/host';
-import type { AnalyticsProperties } from '#app/platform';
-import { payloadOf } from '../operations';
+import type { AnalyticsProperties, RefusablePayload } from '#app/platform';
+import { saveLatest } from '#app/platform';
 
 export type BlockMode = 'block' | 'unblock';
 
@@ -30,7 +30,8 @@ const NOTICES = {
 const UNCHANGED_CODES = { block: 'TARGET_ALREADY_BLOCKED', unblock: 'TARGET_NOT_BLOCKED' };
 
 interface BlockOutcome {
-  status: 'done' | 'unchanged' | 'failed';
+  /** "replaced": the viewer has decided again meanwhile, and there is nothing to say. */
+  status: 'done' | 'unchanged' | 'failed' | 'replaced';
   /** The notice to show. Its message takes the value `displayName`. */
   notice: MessageDescriptor;
 }
@@ -46,15 +47,22 @@ export async function changeBlock(
   sourceContext?: 'FEED',
 ): Promise<BlockOutcome> {
   const variables = { input: { targetUserID, ...(sourceContext && { sourceContext }) } };
-  const payload = await (mode === 'block'
-    ? payloadOf(client.mutate({ mutation: BLOCK_USER_MUTATION, variables }), 'blockUser')
-    : payloadOf(client.mutate({ mutation: UNBLOCK_USER_MUTATION, variables }), 'unblockUser'));
-  if (!payload || (payload.error && payload.error.code !== UNCHANGED_CODES[mode])) {
-    return { status: 'failed', notice: NOTICES[mode].failed };
-  }
-  (mode === 'block' ? blockUserCacheUpdate : unblockUserCacheUpdate)(client.cache, targetUserID);
+  const isBlock = mode === 'block';
+  const outcome = await saveLatest<RefusablePayload>({
+    subject: `block/${targetUserID}`,
+    value: mode,
+    send: () =>
+      isBlock
+        ? client.mutate({ mutation: BLOCK_USER_MUTATION, variables }).then(({ data }) => data?.blockUser)
+        : client.mutate({ mutation: UNBLOCK_USER_MUTATION, variables }).then(({ data }) => data?.unblockUser),
+    unchangedCode: UNCHANGED_CODES[mode],
+  });
+  if (outcome.status === 'replaced') return { status: 'replaced', notice: NOTICES[mode].unchanged };
+  const isUnchanged = outcome.status === 'refused' && outcome.code === UNCHANGED_CODES[mode];
+  if (outcome.status !== 'done' && !isUnchanged) return { status: 'failed', notice: NOTICES[mode].failed };
+  (isBlock ? blockUserCacheUpdate : unblockUserCacheUpdate)(client.cache, targetUserID);
   hostContentPreferences.notifyBlockedUsersChanged();
-  const status = payload.error ? 'unchanged' : 'done';
+  const status = isUnchanged ? 'unchanged' : 'done';
   return { status, notice: NOTICES[mode][status] };
 }
 

@@ -132,14 +132,14 @@ export interface AboutSectionProps {
 
 /** A user's bio and social links. */
 export function AboutSection({ description, socials, onSocialLinkPress, testID }: AboutSectionProps) {
-  const { formatMessage } = useIntl();
+  const { formatMessage, locale } = useIntl();
   const links = socials ?? [];
   if (!description && links.length === 0) return null;
   return (
     <View style={styles.section} testID={`${testID}-about`}>
       {description && (
         <>
-          <SectionLabel>{formatMessage(messages.about).toUpperCase()}</SectionLabel>
+          <SectionLabel>{formatMessage(messages.about).toLocaleUpperCase(locale)}</SectionLabel>
           <CoreText testID={`${testID}-about-bio`}>{description}</CoreText>
         </>
       )}

@@ -1,4 +1,5 @@
 import { Children, type ReactNode } from 'react';
+import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
   type ColorRole,
@@ -135,10 +136,11 @@ export function ViewerCardSectionWithLabel({
   insetHorizontal = true,
   testID,
 }: ViewerCardSectionWithLabelProps) {
+  const { locale } = useIntl();
   const styles = stylesOf(useTheme());
   return (
     <View style={[styles.section, insetHorizontal && styles.inset]} testID={testID}>
-      <SectionLabel>{label.toUpperCase()}</SectionLabel>
+      <SectionLabel>{label.toLocaleUpperCase(locale)}</SectionLabel>
       {children}
     </View>
   );

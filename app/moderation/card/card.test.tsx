@@ -21,8 +21,6 @@ const ORLA = '900';
 
 const createHost = () =>
   ({
-    follow: vi.fn<ViewerCardHost['follow']>(),
-    unfollow: vi.fn<ViewerCardHost['unfollow']>(),
     requireLogin: vi.fn(),
     openGiftSheet: vi.fn(),
     mention: vi.fn(),
@@ -109,7 +107,6 @@ it('ChatViewerCardSheet sends a signed-out viewer to the login on any action', a
   await open('mira');
   await press('follow');
   await waitFor(() => expect(host.requireLogin).toHaveBeenCalledOnce());
-  expect(host.follow).not.toHaveBeenCalled();
 });
 
 it('ChatViewerCardSheet closes before it hands over a link of the message', async () => {
@@ -120,16 +117,19 @@ it('ChatViewerCardSheet closes before it hands over a link of the message', asyn
 });
 
 it('ChatViewerCardSheet reports a follow’s outcome, and never a refusal as success', async () => {
-  await open('mira', 'noor');
-  host.follow.mockResolvedValueOnce({ status: 'refused', message: 'Not today' });
+  const { answer } = await open('mira', 'noor');
+  const refuse = (code: string) => answer({ followUser: { follow: null, error: { code } } });
+  refuse('FORBIDDEN');
   await press('follow');
-  await screen.findByText('Not today');
-  host.follow.mockRejectedValueOnce(new Error('offline'));
+  await screen.findByText('You cannot follow Mira right now.');
+  answer({ followUser: null });
   await press('follow');
   await screen.findByText(/unexpected error while following Mira/);
-  host.follow.mockResolvedValueOnce({ status: 'refused' });
+  refuse('SOMETHING_NEW');
   await press('follow');
   expect(screen.queryByText(/now following/)).toBeNull();
+  await press('follow');
+  await screen.findByText("You're now following Mira!");
 });
 
 it('ChatViewerCardSheet times out, tells the chat, and follows what other moderators do', async () => {
@@ -168,6 +168,8 @@ it.each([
   const { answer } = await open('mira', 'ada');
   await waitFor(() => expect(isOffered('timeout-60')).toBe(true));
   answer(data);
+  // A response without a payload confirms nothing, so the request is sent again.
+  if (!data.banUserFromChatRoom) answer(data);
   await press('timeout-60');
   await screen.findByText(text);
   part('timeout-quick');
@@ -217,6 +219,8 @@ it('ChatViewerCardSheet puts a message back that couldn’t be deleted', async (
     [{ deleteChatMessage: { responseCode: null } }, 'Unable to delete message.'],
   ] as const) {
     answer(data);
+    // Without a code it says nothing, so the request is sent again.
+    if (!data.deleteChatMessage.responseCode) answer(data);
     await remove();
     await screen.findByText(text);
     expect(isOffered('message-delete')).toBe(true);

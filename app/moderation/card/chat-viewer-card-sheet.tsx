@@ -4,7 +4,7 @@ import { useIntl } from 'react-intl';
 import { Dimensions, useWindowDimensions } from 'react-native';
 import type { ChatStore } from '#app/chat';
 import { ChatLineHostContext, useChatLineHost } from '#app/chat-lines';
-import { BottomSheet, defineMessages, SheetPageHeader, SnackbarHost, useSheetHandoff } from '#app/components';
+import { BottomSheet, defineMessages, SnackbarHost, useSheetHandoff } from '#app/components';
 import { refetchFailedQueries } from '#app/graphql';
 import { useBlockedUserIds } from '#app/graphql/viewer';
 import { noop } from '#app/platform';
@@ -193,14 +193,10 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
             initialDetent: HIGHEST,
             resizable: false,
             scrollable: false,
-            header: (
-              <SheetPageHeader
-                title={displayName}
-                onBack={modLogs.onBack}
-                onClose={onClose}
-                testID="mod-logs"
-              />
-            ),
+            header: undefined,
+            title: displayName,
+            onBack: modLogs.onBack,
+            headerActionsEnd: <BottomSheet.HeaderCloseAction onPress={onClose} testID="mod-logs-close" />,
           },
           body: (
             <ModLogsView

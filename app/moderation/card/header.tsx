@@ -8,7 +8,7 @@ import {
   CoreText,
   createThemeStyles,
   defineMessages,
-  IconAngleRight,
+  ForwardIcon,
   Pill,
   type PillProps,
   Placeholder,
@@ -137,7 +137,7 @@ export function ViewerCardHeader(props: ViewerCardHeaderProps) {
           testID={`${testID}-profile`}
         >
           {identity}
-          <IconAngleRight size={20} fillColor="textAlt" />
+          <ForwardIcon size={20} fillColor="textAlt" />
         </CoreInteractive>
       ) : (
         <View accessibilityRole="header" style={styles.row}>

@@ -3,7 +3,7 @@ import {
   CoreInteractive,
   CoreText,
   createThemeStyles,
-  IconAngleRight,
+  ForwardIcon,
   spacing,
   useTheme,
 } from '#app/components';
@@ -43,7 +43,7 @@ function ModLogsSectionRow({ tab, onPress, testID }: { tab: ModLogsTab; onPress(
           {tab.badge}
         </CoreText>
       )}
-      <IconAngleRight size={16} fillColor="textAlt" />
+      <ForwardIcon size={16} fillColor="textAlt" />
     </CoreInteractive>
   );
 }

@@ -33,7 +33,9 @@ import {
 export const DEFAULT_TIMEOUT_SECONDS = 600;
 
 const messages = defineMessages({
+  // A command: keeps somebody out of chat for a while.
   timeout: { id: 'ViewerCard.timeout', defaultMessage: 'Timeout' },
+  // A command: ends a timeout.
   untimeout: { id: 'ViewerCard.untimeout', defaultMessage: 'Untimeout' },
   ban: { id: 'ViewerCard.ban', defaultMessage: 'Ban' },
   unban: { id: 'ViewerCard.unban', defaultMessage: 'Unban' },
@@ -51,6 +53,7 @@ const messages = defineMessages({
   removeMod: { id: 'ViewerCard.removeMod', defaultMessage: 'Remove as moderator' },
   addVIP: { id: 'ViewerCard.addVIP', defaultMessage: 'Add as VIP' },
   removeVIP: { id: 'ViewerCard.removeVIP', defaultMessage: 'Remove as VIP' },
+  // Moderators watch this user.
   watch: { id: 'ViewerCard.watch', defaultMessage: 'Monitoring' },
   monitor: { id: 'ViewerCard.monitor', defaultMessage: 'Monitor messages' },
   unmonitor: { id: 'ViewerCard.unmonitor', defaultMessage: 'Stop monitoring' },

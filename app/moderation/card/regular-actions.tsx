@@ -15,7 +15,7 @@ import {
 import { ActionGroup, FullRowAction, RowActionCell } from './action-blocks';
 
 const messages = defineMessages({
-  gift: { id: 'ViewerCard.giftSub', defaultMessage: 'Gift Sub' },
+  gift: { id: 'ViewerCard.giftSub', defaultMessage: 'Gift a Sub' },
   follow: { id: 'ViewerCard.follow', defaultMessage: 'Follow' },
   unfollow: { id: 'ViewerCard.unfollow', defaultMessage: 'Unfollow' },
   whisper: { id: 'ViewerCard.whisper', defaultMessage: 'Whisper' },

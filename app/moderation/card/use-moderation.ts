@@ -2,7 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
-import { hapticSuccess, timeoutDuration } from '#app/platform';
+import { hapticSuccess, isFailure, timeoutDuration } from '#app/platform';
 import {
   banChatter,
   changeMonitoring,
@@ -70,10 +70,8 @@ export function useModeration(input: ModerationInput) {
   async function runSanction(request: Promise<SanctionOutcome>, sanction: Sanction): Promise<boolean> {
     const { actionType, durationSeconds, success, failure, refusal } = sanction;
     const outcome = await request;
-    if (!outcome.isDone) {
-      feedback.fail(outcome.code ? refusal(outcome.code) : failure);
-      return false;
-    }
+    if (isFailure(outcome)) feedback.fail(outcome.code ? refusal(outcome.code) : failure);
+    if (outcome.status !== 'done') return false;
     hapticSuccess();
     const source = ModerationActionSource.ModerationCard;
     void trackModeration({ ...pair, actionType, source, durationSeconds });
@@ -133,6 +131,7 @@ export function useModeration(input: ModerationInput) {
   async function switchRole(change: RoleChange): Promise<void> {
     if (!target) return;
     const { isDone, notice } = await changeRole(client, intl, change, { channelID, login: target.login });
+    if (notice === null) return;
     if (!isDone) return feedback.fail(notice);
     feedback.succeed(notice);
     targetStatus.reloadRoles();
@@ -143,6 +142,7 @@ export function useModeration(input: ModerationInput) {
     if (!target) return;
     const { id: userID, login } = target;
     const outcome = await changeMonitoring(client, intl, change, { channelID, login, userID });
+    if (outcome.notice === null) return;
     if (!outcome.isDone) return feedback.fail(outcome.notice);
     feedback.succeed(outcome.notice);
     void trackLowTrust({ ...pair, treatment: outcome.treatment, source: LowTrustActionSource.Chat });

@@ -1,6 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
+import { changeFollow, followRefusal } from '#app/follow';
 import { hostNavigation } from '#app/host';
 import { usePlatformOrNull } from '#app/platform';
 import { SubEventAction, SubLocation, trackMobileSubscribeButton } from '#app/telemetry';
@@ -22,15 +23,8 @@ const messages = defineMessages({
   },
 });
 
-/** The outcome of a follow. `message` explains a refusal, if there is a text for it. */
-export type FollowAnswer = { status: 'followed' } | { status: 'refused'; message?: string };
-
 /** Actions outside moderation, supplied by whoever opens the card. Missing ones aren't offered. */
 export interface ViewerCardHost {
-  /** Rejects when the request fails. */
-  follow(target: CardTarget): Promise<FollowAnswer>;
-  /** Resolves with whether the unfollow succeeded. */
-  unfollow(target: CardTarget): Promise<boolean>;
   requireLogin(): void;
   openGiftSheet?(target: CardTarget): void;
   mention?(target: CardTarget): void;
@@ -57,14 +51,14 @@ interface ViewerActionsInput {
 /** The actions that any signed-in viewer has on a chatter. */
 export function useViewerActions(input: ViewerActionsInput) {
   const { target, viewer, channelID, channelLogin, host, close, closeAndRun } = input;
-  const { formatMessage } = useIntl();
+  const intl = useIntl();
   const client = useApolloClient();
   const platform = usePlatformOrNull();
   const feedback = useFeedback();
   if (!target) return null;
 
   const { id: targetID, displayName } = target;
-  const say = (message: MessageDescriptor) => formatMessage(message, { displayName });
+  const say = (message: MessageDescriptor) => intl.formatMessage(message, { displayName });
   const record = (action: string) =>
     platform?.analytics.track('chat_viewer_card_action', {
       action,
@@ -74,16 +68,17 @@ export function useViewerActions(input: ViewerActionsInput) {
     });
 
   async function follow(given: CardTarget): Promise<void> {
-    const answer = await host.follow(given).catch(() => null);
-    if (!answer) feedback.fail(say(messages.followFailed));
-    else if (answer.status === 'followed') feedback.succeed(say(messages.followed));
-    else if (answer.message) feedback.fail(answer.message);
+    const outcome = await changeFollow(client, given.id, true, { isOptimistic: false });
+    const refusal = followRefusal(intl, outcome, displayName);
+    if (outcome.status === 'done') feedback.succeed(say(messages.followed));
+    else if (outcome.status === 'unknown') feedback.fail(say(messages.followFailed));
+    else if (refusal) feedback.fail(refusal);
   }
 
   async function unfollow(given: CardTarget): Promise<void> {
-    const isDone = await host.unfollow(given).catch(() => false);
-    if (isDone) feedback.succeed(say(messages.unfollowed));
-    else feedback.fail(say(messages.unfollowFailed));
+    const { status } = await changeFollow(client, given.id, false, { isOptimistic: false });
+    if (status === 'done') feedback.succeed(say(messages.unfollowed));
+    else if (status !== 'replaced') feedback.fail(say(messages.unfollowFailed));
   }
 
   async function setBlock(mode: BlockMode, given: CardTarget): Promise<void> {
@@ -92,7 +87,7 @@ export function useViewerActions(input: ViewerActionsInput) {
     close();
     const { status, notice } = await changeBlock(client, mode, targetID);
     if (status === 'done') feedback.succeed(say(notice));
-    else feedback.fail(say(notice));
+    else if (status !== 'replaced') feedback.fail(say(notice));
   }
 
   function giftSub(given: CardTarget): void {

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, defineMessages, Placeholder, spacing } from '#app/components';
+import { CoreText, defineMessages, LoadFailure, Placeholder, spacing } from '#app/components';
 import { AboutSection, type AboutSectionProps } from './about-section';
 import { type ViewerCardBadge, ViewerCardBadgeGallery } from './badge-gallery';
 import {
@@ -19,8 +19,7 @@ const LOADING_HEIGHTS = [72, 48, 97];
 
 const messages = defineMessages({
   notFound: { id: 'ViewerCard.notFound', defaultMessage: 'There is nobody by that name.' },
-  failed: { id: 'ViewerCard.failed', defaultMessage: 'This card couldn’t be loaded.' },
-  retry: { id: 'ViewerCard.retry', defaultMessage: 'Try again' },
+  failed: { id: 'ViewerCard.failed', defaultMessage: "This card didn't load" },
 });
 
 const styles = StyleSheet.create({
@@ -74,16 +73,19 @@ export function ViewerCard(props: ViewerCardProps) {
       {/* Skeletons about as high as the content, so that the card doesn't jump. */}
       {isLoading &&
         LOADING_HEIGHTS.map((height) => <Placeholder key={height} height={height} borderRadius="large" />)}
-      {!actions && !isLoading && (
-        <View style={styles.centred}>
-          <CoreText color="alt">{formatMessage(hasFailed ? messages.failed : messages.notFound)}</CoreText>
-          {hasFailed && (
-            <Button variant="secondary" onPress={props.onRetry}>
-              {formatMessage(messages.retry)}
-            </Button>
-          )}
-        </View>
-      )}
+      {!actions &&
+        !isLoading &&
+        (hasFailed ? (
+          <LoadFailure
+            text={formatMessage(messages.failed)}
+            onRetry={props.onRetry}
+            testID={`${testID}-failed`}
+          />
+        ) : (
+          <View style={styles.centred}>
+            <CoreText color="alt">{formatMessage(messages.notFound)}</CoreText>
+          </View>
+        ))}
       <AboutSection {...about} testID={testID} />
     </View>
   );

@@ -1,4 +1,4 @@
-import { banChatter, type SanctionOutcome, unbanChatter } from '../actions';
+import { banChatter, type SanctionOutcome, unbanChatter, withNotice } from '../actions';
 import {
   banGenericError,
   banSuccess,
@@ -38,11 +38,11 @@ function runSanction(
 ): void {
   const { actionType, durationSeconds, success, failure, refusal } = sanction;
   const change = request.then((outcome) =>
-    outcome.isDone ? outcome : { ...outcome, notice: outcome.code ? refusal(outcome.code) : failure },
+    withNotice(outcome, success, (code) => (code ? refusal(code) : failure)),
   );
-  context.runChange(change, ({ targetUserID, targetLogin }) => {
-    context.surfaceFeedEchoedSuccess(success);
-    if (targetUserID) context.trackChatModeration(actionType, targetUserID, targetLogin, durationSeconds);
+  context.runChange(change, ({ notice, payload: target }) => {
+    context.surfaceFeedEchoedSuccess(notice);
+    if (target?.id) context.trackChatModeration(actionType, target.id, target.login, durationSeconds);
   });
 }
 

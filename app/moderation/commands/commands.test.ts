@@ -1,6 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
 import { createIntl } from 'react-intl';
-import { describe, expect, it, vi } from 'vitest';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { __resetSaveLatest } from '#app/platform';
 import { createTestGraphQLClient, createTestPlatform } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
 import { CHANNEL_SHIELD_MODE_QUERY } from '../modes/shield-mode';
@@ -10,6 +11,8 @@ import { ROOM_MODE_COMMANDS } from './room-modes';
 
 const intl = createIntl({ locale: 'en', defaultLocale: 'en' });
 const ORLA = '900';
+
+afterEach(__resetSaveLatest);
 
 function setUp(graphqlClient: ApolloClient, options: Partial<ModerationContextOptions> = {}) {
   const { platform, events, errors } = createTestPlatform();
@@ -154,7 +157,13 @@ it.each([
 describe.each([...MODERATION_COMMANDS].filter((name) => !ROOM_MODE_COMMANDS.has(name)))('/%s', (command) => {
   const typed = command === 'warn' ? 'warn mira why' : `${command} mira`;
   const clientThat = (respond: () => Promise<object>) =>
-    ({ query: async () => ({ data: { user: { id: '501' } } }), mutate: respond }) as unknown as ApolloClient;
+    Object.assign(
+      createTestGraphQLClient({
+        ChatUserID: { user: { id: '501' } },
+        ChatModeratorStrikeStatus: { chatModeratorStrikeStatus: null },
+      }).client,
+      { mutate: respond },
+    );
 
   it('reports a failed request once, and shows the same error without a payload', async () => {
     const failed = setUp(clientThat(() => Promise.reject(new Error('offline'))));

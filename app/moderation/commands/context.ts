@@ -15,7 +15,7 @@ import {
 type NoticeSink = (text: string) => void;
 
 /** What came of a request that never rejects, but keeps the `error` that it failed with. */
-type Outcome = { isDone: true } | { isDone: false; notice: string; error?: unknown };
+type Outcome = { isDone: true } | { isDone: false; notice: string | null; error?: unknown };
 
 export interface ModerationContextOptions {
   intl: Formatter;
@@ -133,7 +133,7 @@ export function createModerationContext(options: ModerationContextOptions) {
         .then((outcome: Outcome) => {
           if (outcome.isDone) return onDone(outcome as Extract<Change, { isDone: true }>);
           if ('error' in outcome) reportError(outcome.error, RUN_MUTATION_LABEL);
-          onError?.(outcome.notice);
+          if (outcome.notice !== null) onError?.(outcome.notice);
         })
         .catch((error) => reportError(error, RUN_MUTATION_LABEL));
     },

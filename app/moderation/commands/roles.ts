@@ -22,7 +22,7 @@ const roleCommand = (change: RoleChange, usage: (intl: Formatter) => string) =>
       ({ notice, payload }) => {
         if (change === 'mod') context.surfaceFeedEchoedSuccess(notice);
         else context.surfaceSuccess(notice);
-        const { target } = payload;
+        const target = payload?.target;
         if (target) context.trackChatModeration(change, target.id, target.login ?? login);
       },
     );

@@ -1,13 +1,5 @@
-import { graphql } from '#app/graphql';
+import { CHAT_USER_ID_QUERY } from '../operations';
 import type { ModerationContext } from './context';
-
-export const CHAT_USER_ID_QUERY = graphql(`
-  query ChatUserID($login: String!) {
-    user(login: $login, lookupType: ALL) {
-      id
-    }
-  }
-`);
 
 interface Lookup {
   login: string;

@@ -9,7 +9,7 @@ import {
   useVodeDerResolution,
   vodeDerRejectedPromptText,
 } from '#app/chat-lines';
-import { BottomSheet, Button, CoreText, defineMessages, SheetPageHeader, spacing } from '#app/components';
+import { BottomSheet, Button, CoreText, defineMessages, spacing } from '#app/components';
 import { CAUGHT_REASON } from '#app/pubsub';
 
 const messages = defineMessages({
@@ -78,15 +78,14 @@ export interface VodeDerQueueSheetProps extends QueueRowProps {
 /** The held messages that wait for a moderator's decision. */
 export function VodeDerQueueSheet({ visible, onClose, messages: lines, ...row }: VodeDerQueueSheetProps) {
   const { formatMessage } = useIntl();
-  const title = formatMessage(messages.title);
   return (
     <BottomSheet
       visible={visible}
       onClose={onClose}
       // A fixed height: otherwise each new message would move the buttons under the moderator's finger.
       initialDetent={70}
-      accessibilityLabel={title}
-      header={<SheetPageHeader title={title} onClose={onClose} testID="vodeder-queue" />}
+      title={formatMessage(messages.title)}
+      headerActionsEnd={<BottomSheet.HeaderCloseAction onPress={onClose} testID="vodeder-queue-close" />}
       testID="vodeder-queue"
     >
       <View style={lines.length > 0 ? styles.list : styles.empty}>

@@ -120,6 +120,12 @@ it('CommentsPage keeps the text of a failed comment, then adds and deletes it', 
   await screen.findByTestId('mod-logs-composer-input-error');
   expect(input.value).toBe('Behaving today');
 
+  // The comment is stored, and only the response is lost.
+  const mutate = client.mutate.bind(client);
+  vi.spyOn(client, 'mutate').mockImplementationOnce(async (options) => {
+    await mutate(options);
+    throw new Error('offline');
+  });
   await press(screen.getByTestId('mod-logs-composer-submit'));
   await waitFor(() => expect([texts()[0], input.value]).toEqual(['Behaving today', '']));
 

@@ -1,5 +1,6 @@
 export { FOLLOWERS_ONLY_OFF, FOLLOWERS_ONLY_OPTIONS, type ModeOption, SLOW_MODE_OPTIONS } from './options';
 export {
+  ALREADY_SET,
   requestShieldMode,
   shieldGenericError,
   useIsShieldModeActive,

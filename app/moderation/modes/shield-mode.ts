@@ -2,8 +2,8 @@ import type { ApolloClient } from '@apollo/client';
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
 import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
-import { graphql } from '#app/graphql';
-import { hapticImpact, noop } from '#app/platform';
+import { graphql, showInCache } from '#app/graphql';
+import { hapticImpact, noop, type SaveOutcome, saveLatest } from '#app/platform';
 import { shieldMode, usePushedFact } from '#app/pubsub';
 import { plainNotice } from '../operations';
 
@@ -35,6 +35,9 @@ export const shieldGenericError = plainNotice({
   defaultMessage: 'Unable to update Shield Mode.',
 });
 
+/** The refusal of a switch to the state that the channel has already. */
+export const ALREADY_SET = 'ALREADY_SET';
+
 type OnCacheError = (error: unknown, step: 'reconcile' | 'refetch') => void;
 
 /** Writes the state into the cached query, or refetches the query when there is nothing to write into. */
@@ -55,23 +58,34 @@ function reconcile(client: ApolloClient, channelID: string, isActive: boolean, o
   }
 }
 
-/** `code` is null for a response without a payload. */
-type ShieldOutcome = { isDone: true; isActive: boolean } | { isDone: false; code: string | null };
-
-/** Switches Shield Mode and updates the cached state. Rejects when the request fails. */
+/** Switches Shield Mode and updates the cached state. The switch shows the change at once. */
 export async function requestShieldMode(
   client: ApolloClient,
   { channelID, turnOn, onCacheError }: { channelID: string; turnOn: boolean; onCacheError: OnCacheError },
-): Promise<ShieldOutcome> {
-  const { data } = await client.mutate({
-    mutation: SET_CHANNEL_SHIELD_MODE_STATUS_MUTATION,
-    variables: { input: { channelID, shieldModeStatus: turnOn ? 'SHIELD' : 'DEFAULT' } },
+): Promise<SaveOutcome<{ isActive: boolean | null }>> {
+  const outcome = await saveLatest({
+    subject: `shield/${channelID}`,
+    value: turnOn,
+    show: () =>
+      showInCache(client, (cache) =>
+        cache.updateQuery({ query: CHANNEL_SHIELD_MODE_QUERY, variables: { channelID } }, (data) =>
+          data?.channelShieldMode
+            ? { channelShieldMode: { ...data.channelShieldMode, isActive: turnOn } }
+            : undefined,
+        ),
+      ),
+    async send() {
+      const { data } = await client.mutate({
+        mutation: SET_CHANNEL_SHIELD_MODE_STATUS_MUTATION,
+        variables: { input: { channelID, shieldModeStatus: turnOn ? 'SHIELD' : 'DEFAULT' } },
+      });
+      return data?.setChannelShieldModeStatus;
+    },
+    unchangedCode: ALREADY_SET,
   });
-  const payload = data?.setChannelShieldModeStatus;
-  if (!payload) return { isDone: false, code: null };
-  const isActive = payload.isActive ?? turnOn;
-  if (!payload.error || payload.error === 'ALREADY_SET') reconcile(client, channelID, isActive, onCacheError);
-  return payload.error ? { isDone: false, code: payload.error } : { isDone: true, isActive };
+  if (outcome.status === 'done' || (outcome.status === 'refused' && outcome.code === ALREADY_SET))
+    reconcile(client, channelID, outcome.payload?.isActive ?? turnOn, onCacheError);
+  return outcome;
 }
 
 /** Whether a channel's Shield Mode is on, kept fresh by push messages. */

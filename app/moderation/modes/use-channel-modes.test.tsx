@@ -1,9 +1,12 @@
 import { waitFor } from '@testing-library/react';
-import { expect, it, vi } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import { EMPTY_ROOM_MODES } from '#app/chat';
+import { __resetSaveLatest } from '#app/platform';
 import { createTestGraphQLClient, createTestPlatform, renderHookWithProviders } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
 import { type ChannelModesOptions, useChannelModes } from './use-channel-modes';
+
+afterEach(__resetSaveLatest);
 
 type Actions = ReturnType<typeof useChannelModes>['actions'];
 

@@ -3,8 +3,13 @@ import { type MessageDescriptor, useIntl } from 'react-intl';
 import type { RoomModes } from '#app/chat';
 import { defineMessages } from '#app/components';
 import { graphql } from '#app/graphql';
-import { type AnalyticsProperties, useLatestRef, usePlatformOrNull } from '#app/platform';
-import { payloadOf } from '../operations';
+import {
+  type AnalyticsProperties,
+  isFailure,
+  saveLatest,
+  useLatestRef,
+  usePlatformOrNull,
+} from '#app/platform';
 import {
   emoteOnlySuccessMessage,
   FOLLOWERS_ONLY_OFF,
@@ -13,7 +18,7 @@ import {
   slowModeSuccessMessage,
   subsOnlySuccessMessage,
 } from './options';
-import { requestShieldMode, shieldGenericError } from './shield-mode';
+import { ALREADY_SET, requestShieldMode, shieldGenericError } from './shield-mode';
 import { buildChannelModerationProps, buildShieldActivateProps } from './tracking';
 
 export const UPDATE_CHANNEL_CHAT_SETTINGS_MUTATION = graphql(`
@@ -92,11 +97,19 @@ export function useChannelModes(options: ChannelModesOptions) {
 
   function patchSettings(patch: SettingsPatch, failure: MessageDescriptor, onSaved: () => void): void {
     const variables = { input: { channelID, ...patch } };
-    payloadOf(
-      client.mutate({ mutation: UPDATE_CHANNEL_CHAT_SETTINGS_MUTATION, variables }),
-      'updateChatSettings',
-    )
-      .then((payload) => (!payload || payload.error?.code ? onError(intl.formatMessage(failure)) : onSaved()))
+    const [[setting = '', value = ''] = []] = Object.entries(patch);
+    saveLatest({
+      subject: `chat-settings/${channelID}/${setting}`,
+      value,
+      async send() {
+        const { data } = await client.mutate({ mutation: UPDATE_CHANNEL_CHAT_SETTINGS_MUTATION, variables });
+        return data?.updateChatSettings;
+      },
+    })
+      .then((outcome) => {
+        if (outcome.status === 'done') onSaved();
+        if (isFailure(outcome)) onError(intl.formatMessage(failure));
+      })
       .catch((error) => report(error, 'patchSettings.onMutationSuccess'));
   }
 
@@ -156,16 +169,20 @@ export function useChannelModes(options: ChannelModesOptions) {
 
   function setShieldMode(turnOn: boolean): void {
     const onCacheError = (error: unknown, step: string) => report(error, `setShieldMode.${step}`);
-    const fail = () => onError(shieldGenericError(intl));
     requestShieldMode(client, { channelID, turnOn, onCacheError })
       .then((outcome) => {
-        if (!outcome.isDone) return fail();
-        latest.current.onShieldSuccess(outcome.isActive);
+        if (outcome.status === 'replaced') return;
+        // Another moderator may have been faster, which is no failure.
+        if (outcome.status !== 'done' && outcome.code !== ALREADY_SET)
+          return onError(shieldGenericError(intl));
+        latest.current.onShieldSuccess(
+          outcome.status === 'done' ? (outcome.payload?.isActive ?? turnOn) : turnOn,
+        );
         analytics?.track(
           'client_shield_mode_activate',
           buildShieldActivateProps(actor, 'channel_page_shortcut', turnOn),
         );
-      }, fail)
+      })
       .catch((error) => report(error, 'setShieldMode.feedback'));
   }
 

@@ -38,7 +38,6 @@ export {
   untimeoutGenericError,
   untimeoutSuccess,
 } from './notices';
-export { payloadOf } from './payload';
 export { ChannelPermission, useUserPermissionStatus } from './permissions';
 export {
   formatBanUserErrorMessage,
@@ -84,3 +83,4 @@ export {
   moderationUserType,
   useModerationTracking,
 } from './tracking';
+export { CHAT_USER_ID_QUERY } from './user-id';

@@ -8,13 +8,13 @@ afterEach(() => {
   lifecycle.__resetForTests();
 });
 
-function showPage(maxAgeAfterCoverMs?: number) {
+function showPage(maxAgeAfterCoverMs?: number, initiallyShown = true) {
   const phone = createManualLifecycle();
   lifecycle.install(phone);
   const refresh = vi.fn();
   const { rerender } = renderHook(
     (isShown) => useStaleRefresh({ isShown, maxAgeAfterCoverMs, refresh: () => refresh() }),
-    { initialProps: true },
+    { initialProps: initiallyShown },
   );
   const steps = {
     cover: () => rerender(false),
@@ -39,6 +39,11 @@ it.each<{ what: string; steps: Parameters<ReturnType<typeof showPage>>[0][]; tim
 ])('useStaleRefresh, after $what, has refreshed $times times', ({ steps, times }) => {
   const step = showPage();
   expect(steps.map(step).at(-1)).toBe(times);
+});
+
+it('useStaleRefresh refreshes a page that loaded hours before it first shows', () => {
+  const step = showPage(0, false);
+  expect([step(120), step('uncover')]).toEqual([0, 1]);
 });
 
 it('useStaleRefresh can refresh a page whenever it shows again, but not when it first shows', () => {

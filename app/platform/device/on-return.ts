@@ -61,8 +61,9 @@ export function useStaleRefresh(page: StaleRefresh): void {
     const { wasShown, returnedUnseen } = own.current;
     own.current.wasShown = true;
     own.current.returnedUnseen = false;
-    if (returnedUnseen) refreshIfOlder(Math.min(MAX_AGE_AFTER_AWAY_MS, maxAgeAfterCoverMs));
-    else if (wasShown) refreshIfOlder(maxAgeAfterCoverMs);
+    // A page may have loaded long before it first shows.
+    const maxAgeMs = wasShown ? maxAgeAfterCoverMs : MAX_AGE_AFTER_COVER_MS;
+    refreshIfOlder(returnedUnseen ? Math.min(MAX_AGE_AFTER_AWAY_MS, maxAgeMs) : maxAgeMs);
   });
   useEffect(() => {
     if (isShown) onShown.current();

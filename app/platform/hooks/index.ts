@@ -5,5 +5,7 @@ export * from './interval';
 export * from './keyed-state';
 export * from './latest-ref';
 export * from './mounted-ref';
+export * from './request-outcome';
+export * from './save-latest';
 export * from './spend-once';
 export * from './superseded';

@@ -1,19 +1,11 @@
 import { useCallback } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { clock } from '../ports';
-import { getUniqueID, noop, scheduleDeadline } from '../util';
+import { getUniqueID } from '../util';
 import { onViewerLeave } from '../viewer';
+import { outcomeOfRequest, type RefusablePayload, type RequestOutcome } from './request-outcome';
 
-/** Some phones never give up a dead connection. After this long the outcome counts as unknown. */
-const RESPONSE_LIMIT_MS = 60_000;
-
-/** The part of a spending mutation's payload that tells success from refusal. */
-export interface SpendPayload {
-  error?: { code?: string | null } | null;
-}
-
-export interface SpendRequest<Payload extends SpendPayload> {
+export interface SpendRequest<Payload extends RefusablePayload> {
   /** Names what is bought (a reward, a text and its amount). Only a retry with the same key reuses an id. */
   key: string;
   /** Sends the mutation and returns its payload. */
@@ -27,10 +19,7 @@ export interface SpendRequest<Payload extends SpendPayload> {
 }
 
 export type SpendOutcome<Payload> =
-  | { status: 'done'; transactionId: string; payload: Payload }
-  | { status: 'refused'; transactionId: string; code: string | undefined }
-  /** The request failed (`error`) or its response had no payload: the service may have booked it. */
-  | { status: 'unknown'; transactionId: string; error?: unknown }
+  | (RequestOutcome<Payload> & { transactionId: string })
   /** Another spend of the scope is in flight, so nothing was sent. */
   | { status: 'busy' };
 
@@ -66,7 +55,7 @@ onViewerLeave(__resetSpendOnce);
  * scope, and a retry after a lost response reuses its transaction id. Both hold until the viewer leaves, whichever view
  * sends. A failed request doesn't reject. In a component, use `useSpendOnce`.
  */
-export async function spendOnce<Payload extends SpendPayload>(
+export async function spendOnce<Payload extends RefusablePayload>(
   { scope, createId = getUniqueID, keepsLatestOnly = false }: SpendOnceOptions,
   request: SpendRequest<Payload>,
 ): Promise<SpendOutcome<Payload>> {
@@ -83,27 +72,17 @@ export async function spendOnce<Payload extends SpendPayload>(
   ids.set(key, transactionId);
 
   setInFlight(scope, request);
-  let payload: Payload | null | undefined;
-  let cancelDeadline = noop;
-  const deadline = new Promise<never>((_, reject) => {
-    const giveUp = () => reject(new Error('No response'));
-    cancelDeadline = scheduleDeadline(clock().now() + RESPONSE_LIMIT_MS, giveUp);
-  });
-  try {
-    payload = await Promise.race([request.send(transactionId), deadline]);
-  } catch (error) {
-    return { status: 'unknown', transactionId, error };
-  } finally {
-    cancelDeadline();
-    // After a change of viewer, the scope can hold the next viewer's request.
-    if (inFlight.getState().get(scope) === request) setInFlight(scope, null);
-  }
-  if (!payload) return { status: 'unknown', transactionId };
-
-  ids.delete(key);
-  const code = payload.error?.code ?? undefined;
-  const isDone = !payload.error || (code && request.countsAsDone?.(code, keptId !== undefined));
-  return isDone ? { status: 'done', transactionId, payload } : { status: 'refused', transactionId, code };
+  const outcome = await outcomeOfRequest(() => request.send(transactionId));
+  // After a change of viewer, the scope can hold the next viewer's request.
+  if (inFlight.getState().get(scope) === request) setInFlight(scope, null);
+  if (outcome.status !== 'unknown') ids.delete(key);
+  const isBooked =
+    outcome.status === 'refused' &&
+    outcome.code &&
+    request.countsAsDone?.(outcome.code, keptId !== undefined);
+  return isBooked
+    ? { status: 'done', transactionId, payload: outcome.payload }
+    : { ...outcome, transactionId };
 }
 
 /**
@@ -113,7 +92,7 @@ export async function spendOnce<Payload extends SpendPayload>(
 export function useSpendOnce({ scope, createId, keepsLatestOnly }: SpendOnceOptions) {
   const spendingKey = useStore(inFlight, (requests) => requests.get(scope)?.key);
   const spend = useCallback(
-    <Payload extends SpendPayload>(request: SpendRequest<Payload>) =>
+    <Payload extends RefusablePayload>(request: SpendRequest<Payload>) =>
       spendOnce({ scope, createId, keepsLatestOnly }, request),
     [scope, createId, keepsLatestOnly],
   );

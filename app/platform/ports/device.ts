@@ -12,3 +12,6 @@ export interface DeviceConstants {
 }
 
 export const deviceConstants = createPort<DeviceConstants>(() => ({}));
+
+/** The language that the viewer has chosen for the phone, as the system names it: "pt-BR" or "zh_Hant_TW". */
+export const deviceLocale = createPort<string>(() => Intl.DateTimeFormat().resolvedOptions().locale);

@@ -1,4 +1,5 @@
 export * from './backoff';
+export * from './bidi';
 export * from './clamp';
 export * from './contrast';
 export * from './deadline';
@@ -6,6 +7,7 @@ export * from './dismissal-ledger';
 export * from './error-message';
 export * from './idle';
 export * from './json';
+export * from './languages';
 export * from './magic-duration';
 export * from './noop';
 export * from './parse-integer';

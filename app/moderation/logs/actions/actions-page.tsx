@@ -21,7 +21,7 @@ const TEST_ID = 'mod-logs-actions';
 
 const messages = defineMessages({
   hidden: { id: 'ModLogs.actionsHidden', defaultMessage: 'Mod actions aren’t available for this user.' },
-  error: { id: 'ModLogs.actionsError', defaultMessage: 'Unable to load mod actions.' },
+  error: { id: 'ModLogs.actionsError', defaultMessage: "The mod actions didn't load" },
   'out-of-sync': {
     id: 'ModLogs.actionsOutOfSync',
     defaultMessage: 'The latest action against this user hasn’t reached the logs yet.',

@@ -16,7 +16,7 @@ const ASKED_PERMISSIONS = [ChannelPermission.DeleteModComments];
 
 const messages = defineMessages({
   empty: { id: 'ModComment.empty', defaultMessage: 'No comments on this user yet.' },
-  error: { id: 'ModComment.error', defaultMessage: 'Unable to load comments.' },
+  error: { id: 'ModComment.error', defaultMessage: "The comments didn't load" },
   askDelete: { id: 'ModComment.askDelete', defaultMessage: 'Delete this comment?' },
   delete: { id: 'ModComment.delete', defaultMessage: 'Delete' },
   deleteFailed: { id: 'ModComment.deleteFailed', defaultMessage: 'Unable to delete the comment.' },

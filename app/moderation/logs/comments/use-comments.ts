@@ -46,13 +46,22 @@ export function useModLogsComments(context: CommentContext) {
     ]),
   );
 
+  /** Finds a comment that has been stored although the response was lost. */
+  async function findStored(text: string) {
+    if (!isConnection(ownList)) return undefined;
+    const knownIds = new Set(edgesOf(ownList).map(({ node }) => node?.id));
+    const { data } = await own.refetch();
+    const edges = edgesOf(data?.viewerCardModLogs?.comments);
+    return edges.find(({ node }) => node?.text === text && !knownIds.has(node.id))?.node;
+  }
+
   /** Stores a comment. Rejects unless it was stored. */
   async function createComment(text: string, isShareable: boolean): Promise<void> {
-    const { data } = await client.mutate({
-      mutation: CREATE_COMMENT_MUTATION,
-      variables: { input: { ...variables, text, isShareable } },
-    });
-    const comment = data?.createModeratorComment?.comment;
+    const input = { ...variables, text, isShareable };
+    const created = await client
+      .mutate({ mutation: CREATE_COMMENT_MUTATION, variables: { input } })
+      .then(({ data }) => data?.createModeratorComment?.comment, noop);
+    const comment = created ?? (await findStored(text));
     if (!comment) throw new Error('Comment not included in response');
     client.cache.updateQuery({ query: COMMENTS_QUERY, variables }, (cached) => {
       const logs = cached?.viewerCardModLogs;

@@ -4,6 +4,7 @@ import { formatClockTime, useUses24HourClock } from '#app/host';
 
 const messages = defineMessages({
   line: { id: 'ModLogs.actionLine', defaultMessage: '{time} {label}' },
+  // Stands for the name of an unknown user.
   unknown: { id: 'ModLogs.unknownUser', defaultMessage: 'unknown' },
 });
 

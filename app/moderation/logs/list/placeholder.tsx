@@ -1,9 +1,6 @@
 import type { ReactNode } from 'react';
-import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, defineMessages, LoadingSpinner, spacing } from '#app/components';
-
-const messages = defineMessages({ retry: { id: 'ModLogs.retry', defaultMessage: 'Try again' } });
+import { CoreText, LoadFailure, LoadingSpinner, spacing } from '#app/components';
 
 const styles = StyleSheet.create({
   centred: {
@@ -30,18 +27,13 @@ interface TextPlaceholderProps {
 
 /** Stands in for a list that is empty or failed to load. */
 export function TextPlaceholder({ image, text, onRetry, testID }: TextPlaceholderProps) {
-  const { formatMessage } = useIntl();
+  if (onRetry) return <LoadFailure text={text} onRetry={onRetry} testID={testID} />;
   return (
     <View style={styles.centred} testID={testID}>
       {image}
       <CoreText color="alt-2" textAlign="center">
         {text}
       </CoreText>
-      {onRetry && (
-        <Button variant="secondary" onPress={onRetry}>
-          {formatMessage(messages.retry)}
-        </Button>
-      )}
     </View>
   );
 }

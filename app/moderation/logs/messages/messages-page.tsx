@@ -15,6 +15,7 @@ const EMOTE_STYLE = { width: 28, height: 28 };
 const texts = defineMessages({
   error: { id: 'ModLogs.messagesError', defaultMessage: 'Unable to load messages.' },
   empty: { id: 'ModLogs.messagesEmpty', defaultMessage: "This user hasn't chatted in the channel." },
+  // The name of an emote.
   emote: { id: 'ModLogs.emptyEmote', defaultMessage: 'Snoozle' },
 });
 

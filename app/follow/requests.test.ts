@@ -1,0 +1,60 @@
+import { expect, it } from 'vitest';
+import { createServiceGraphQLClient, holdNextResponse } from '../../test/kit/service';
+import { changeCategoryFollow, GAME_FOLLOW_STATE_QUERY } from './game-follow';
+import { fetchFollow } from './notifications/settings';
+import { changeFollow } from './requests';
+import { isFollowing, USER_FOLLOW_STATE_QUERY } from './user-follow';
+
+const CATEGORY = { slug: 'small-talk' };
+
+/** A channel and a category, neither of which the viewer follows, each with its follow as shown and as saved. */
+async function setUp() {
+  const { client, world } = createServiceGraphQLClient({ viewer: 'me' });
+  const userID = world.userByLogin('kestrel')?.id ?? '';
+  const channel = { query: USER_FOLLOW_STATE_QUERY, variables: { userID } };
+  const category = { query: GAME_FOLLOW_STATE_QUERY, variables: CATEGORY };
+  await client.query(channel);
+  const gameID = (await client.query(category)).data?.game?.id ?? '';
+  const fresh = { fetchPolicy: 'no-cache' } as const;
+  return {
+    client,
+    channel: {
+      change: (isFollowed: boolean) => changeFollow(client, userID, isFollowed),
+      isShown: () => isFollowing(client.readQuery(channel, true)?.user),
+      isSaved: async () => isFollowing(await fetchFollow(client, userID)),
+    },
+    category: {
+      change: (isFollowed: boolean) =>
+        changeCategoryFollow(client, { gameID, variables: CATEGORY }, isFollowed),
+      isShown: () => Boolean(client.readQuery(category, true)?.game?.self?.follow),
+      isSaved: async () => Boolean((await client.query({ ...category, ...fresh })).data?.game?.self?.follow),
+    },
+  };
+}
+
+it.each(['channel', 'category'] as const)(
+  'a %s is followed and unfollowed before the first response: it stays unfollowed',
+  async (kind) => {
+    const { client, [kind]: follow } = await setUp();
+    const respond = holdNextResponse(client);
+    const first = follow.change(true);
+    expect(follow.isShown()).toBe(true);
+    const second = follow.change(false);
+    expect(follow.isShown()).toBe(false);
+    await respond();
+    expect([(await first).status, (await second).status]).toEqual(['replaced', 'done']);
+    expect([follow.isShown(), await follow.isSaved()]).toEqual([false, false]);
+  },
+);
+
+it.each(['channel', 'category'] as const)(
+  'a follow of a %s whose response is lost counts as made',
+  async (kind) => {
+    const { client, [kind]: follow } = await setUp();
+    const respond = holdNextResponse(client);
+    const result = follow.change(true);
+    await respond(new Error('offline'));
+    expect((await result).status).toBe('done');
+    expect(follow.isShown()).toBe(true);
+  },
+);

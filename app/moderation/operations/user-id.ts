@@ -1,0 +1,10 @@
+import { graphql } from '#app/graphql';
+
+/** Resolves a login. Finds banned and suspended users too. */
+export const CHAT_USER_ID_QUERY = graphql(`
+  query ChatUserID($login: String!) {
+    user(login: $login, lookupType: ALL) {
+      id
+    }
+  }
+`);
