@@ -9,8 +9,6 @@ export interface ChannelViewer {
   login: string | undefined;
   /** Whether the viewer follows the channel, counting a follow or unfollow that is still in flight. */
   isFollowing: boolean;
-  /** Overrides `isFollowing` until `pending` has settled. */
-  setOptimisticFollowing(value: boolean, pending: Promise<unknown>): void;
 }
 
 /** The channel that a screen shows. Every mounted feature reads it, so it holds nothing that changes often. */

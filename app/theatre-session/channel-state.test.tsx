@@ -21,7 +21,7 @@ it('useChannelState outlives its component, but not its channel and viewer, whom
         displayName: login,
         isLive: true,
         requireLogin: noop,
-        viewer: { isLoggedIn: true, id, login: id, isFollowing: false, setOptimisticFollowing: noop },
+        viewer: { isLoggedIn: true, id, login: id, isFollowing: false },
       }}
     >
       <Form key={stage} />

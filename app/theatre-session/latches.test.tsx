@@ -99,7 +99,7 @@ it('createColumnChatExpandedStore keeps the chat column wide until the last requ
 it('useHostTheatrePlaybackGate and useCompactPlayerFacts follow the host', () => {
   const host = installFakeHost({ [HOST_NAVIGATION_MODULE]: {} });
   const tell = (event: keyof typeof HOST_EVENTS, payload: object) =>
-    act(() => host.emit(HOST_NAVIGATION_MODULE, HOST_EVENTS[event], payload));
+    act(() => host.emit(HOST_EVENTS[event], payload));
   const { result } = renderHook(
     () => ({ isHeld: useHostTheatrePlaybackGate(), ...useCompactPlayerFacts() }),
     {

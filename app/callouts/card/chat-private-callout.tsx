@@ -47,7 +47,7 @@ export interface ChatPrivateCalloutProps {
 export function ChatPrivateCallout(props: ChatPrivateCalloutProps) {
   const { title, icon, pill, primaryAction, progressBar, overlay, testID } = props;
   const { fontScale } = useWindowDimensions();
-  useCalloutProgressAnnouncement(title);
+  useCalloutProgressAnnouncement(title, primaryAction?.label);
   return (
     <CalloutFrame overlay={overlay} testID={testID}>
       <View style={styles.row}>

@@ -2,12 +2,14 @@ import { useContext, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ProgressBar, spacing, ThemeRegion } from '#app/components';
 import { type CountdownBank, remainingMsOf, useCalloutRuntime, usePausableCountdown } from '../queue';
+import { CalloutInUseContext } from './frame';
 import { PrivateCalloutVisibilityContext } from './visibility';
 
 const styles = StyleSheet.create({ bar: { marginTop: spacing.s0050, backgroundColor: 'transparent' } });
 
 interface CalloutCountdownBarProps {
   durationSeconds: number;
+  /** Whether the countdown runs. */
   visible: boolean;
   bank: CountdownBank;
   overlay?: boolean;
@@ -47,7 +49,7 @@ function CalloutCountdownBar({ durationSeconds, visible, bank, overlay, testID }
 }
 
 export interface CalloutTimeout {
-  /** The countdown's length. It runs only while the callout is visible. */
+  /** The countdown's length. It runs while the callout is visible and nobody is on it. */
   durationSeconds: number;
   onTimeout(): void;
 }
@@ -57,7 +59,8 @@ export function CalloutCountdown({
   onTimeout,
   ...bar
 }: CalloutTimeout & { overlay?: boolean; testID: string }) {
-  const visible = useContext(PrivateCalloutVisibilityContext);
+  const isInUse = useContext(CalloutInUseContext);
+  const visible = useContext(PrivateCalloutVisibilityContext) && !isInUse;
   const bank = useCalloutRuntime();
   usePausableCountdown(bar.durationSeconds, { visible, onTimeout, banked: bank });
   return <CalloutCountdownBar {...bar} visible={visible} bank={bank} />;

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { createContext, type ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import {
@@ -10,6 +10,7 @@ import {
   radii,
   spacing,
   ThemeProvider,
+  useInUse,
   useTheme,
 } from '#app/components';
 
@@ -28,6 +29,9 @@ const stylesOf = createThemeStyles(({ colors }) =>
   }),
 );
 
+/** Whether somebody may be on the callout, so that it must stay. */
+export const CalloutInUseContext = createContext(false);
+
 interface CalloutFrameProps {
   /** Makes the frame dark in every theme, as the overlay countdown bar needs. */
   overlay?: boolean;
@@ -40,10 +44,11 @@ interface CalloutFrameProps {
 export function CalloutFrame({ overlay, style, testID, children }: CalloutFrameProps) {
   const surrounding = useTheme();
   const theme = overlay ? darkTheme : surrounding;
+  const { isInUse, focusProps } = useInUse();
   return (
     <ThemeProvider theme={theme}>
-      <View style={[stylesOf(theme).frame, style]} testID={testID}>
-        {children}
+      <View {...focusProps} style={[stylesOf(theme).frame, style]} testID={testID}>
+        <CalloutInUseContext value={isInUse}>{children}</CalloutInUseContext>
       </View>
     </ThemeProvider>
   );

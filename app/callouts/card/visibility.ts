@@ -1,4 +1,6 @@
 import { createContext, useContext, useEffect } from 'react';
+import { useIntl } from 'react-intl';
+import { spokenWithButton } from '#app/components';
 import { accessibility } from '#app/platform';
 import { useCalloutRuntime } from '../queue';
 
@@ -25,11 +27,12 @@ export function shouldShowCalloutQueue(inputs: CalloutShowInputs): boolean {
 /** Whether the queue is shown. A body outside a queue counts as visible. */
 export const PrivateCalloutVisibilityContext = createContext(true);
 
-/** Announces a callout to screen readers once, when it is first visible. */
-export function useCalloutProgressAnnouncement(message: string): void {
+/** Announces a callout and its button to screen readers once, when it is first visible. */
+export function useCalloutProgressAnnouncement(message: string, button?: string): void {
+  const text = spokenWithButton(useIntl(), message, button);
   const isVisible = useContext(PrivateCalloutVisibilityContext);
   const runtime = useCalloutRuntime();
   useEffect(() => {
-    if (isVisible && runtime.mark('announced')) accessibility().announce(message);
-  }, [isVisible, runtime, message]);
+    if (isVisible && runtime.mark('announced')) accessibility().announce(text);
+  }, [isVisible, runtime, text]);
 }

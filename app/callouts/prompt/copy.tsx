@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { CoreText, spacing } from '#app/components';
-import { useCalloutProgressAnnouncement } from '../card';
 
 const TEST_ID = 'chat-prompt-copy';
 
@@ -12,9 +11,8 @@ interface ChatPromptCalloutCopyProps {
   align: 'center' | 'start';
 }
 
-/** The text of a prompt's page. The first page's heading is the callout's announcement. */
+/** The text of a prompt's page. */
 export function ChatPromptCalloutCopy({ heading, subheading, align }: ChatPromptCalloutCopyProps) {
-  useCalloutProgressAnnouncement(heading);
   const textAlign = align === 'center' ? 'center' : undefined;
   return (
     <View style={styles.copy} testID={TEST_ID}>

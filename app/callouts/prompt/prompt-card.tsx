@@ -1,7 +1,15 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
+import { useIntl } from 'react-intl';
 import { type ImageResizeMode, StyleSheet, View } from 'react-native';
-import { Button, CoreImage, spacing } from '#app/components';
-import { CalloutCloseButton, CalloutCountdown, CalloutFrame, type CalloutTimeout } from '../card';
+import { Button, CoreImage, spacing, spokenWithButton } from '#app/components';
+import { useAnnouncement } from '#app/platform';
+import {
+  CalloutCloseButton,
+  CalloutCountdown,
+  CalloutFrame,
+  type CalloutTimeout,
+  useCalloutProgressAnnouncement,
+} from '../card';
 import type { ChatPromptAction } from '../events';
 import { useCalloutRuntime } from '../queue';
 import { usePromptPageIndex } from './page-index';
@@ -39,6 +47,8 @@ export interface ChatPromptCTA {
 }
 
 export interface ChatPromptCardPage {
+  /** What a screen reader says when the page shows. */
+  announcement: string;
   body: ReactNode;
   bannerArt?: ReactNode;
   bannerPosition: 'top' | 'side';
@@ -54,6 +64,15 @@ interface ChatPromptCardProps {
   pages: readonly ChatPromptCardPage[];
   onClose(): void;
   progressBar?: CalloutTimeout;
+}
+
+/** Announces the callout once, and then each page to which the viewer turns. */
+function PageAnnouncement({ page: { announcement, primaryCTA } }: { page: ChatPromptCardPage }) {
+  const [first] = useState(announcement);
+  useCalloutProgressAnnouncement(announcement, primaryCTA.text);
+  const text = spokenWithButton(useIntl(), announcement, primaryCTA.text);
+  useAnnouncement(announcement !== first && text);
+  return null;
 }
 
 /** A callout of several pages, each with a banner and buttons. "next" on the last page closes it. */
@@ -95,9 +114,8 @@ export function ChatPromptCard({ pages, onClose, progressBar }: ChatPromptCardPr
         {page.bannerArt}
       </View>
       <View style={styles.content}>
-        <View style={!page.bodyFullBleed && (isTop ? styles.topBody : styles.sideBody)} aria-live="polite">
-          {page.body}
-        </View>
+        <PageAnnouncement page={page} />
+        <View style={!page.bodyFullBleed && (isTop ? styles.topBody : styles.sideBody)}>{page.body}</View>
         <View style={[styles.buttons, isTop && styles.centred]}>
           {renderButton(page.primaryCTA, 'primary')}
           {page.secondaryCTA && renderButton(page.secondaryCTA, 'secondary')}

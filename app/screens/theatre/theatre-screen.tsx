@@ -1,10 +1,13 @@
 import { useAppRoute } from '#app/navigation';
+import { useFlagsKnown } from '#app/platform';
 import { LiveTheatreScreen } from './live/live-theatre-screen';
-import { VodScreen } from './vod';
+import { VodScreen, WaitingSurface } from './vod';
 
 /** The one place where the app shows a channel or a past broadcast. */
 export function TheatreScreen() {
   const route = useAppRoute<'Theatre'>().params;
+  // The stage is chosen once, by flags, which an app that starts with a theatre doesn't have yet.
+  if (!useFlagsKnown()) return <WaitingSurface testID="theatre-waiting" />;
   if (route?.videoId) return <VodScreen videoId={route.videoId} route={route} />;
   return <LiveTheatreScreen />;
 }

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests } from '#app/host';
+import { __resetHostForTests, HOST_EVENTS } from '#app/host';
 import { createManualLifecycle, lifecycle } from '#app/platform';
 import { createTestPlatform, installFakeHost } from '#test/kit';
 import type { PlayerAnalyticsSessionInput } from './input';
@@ -89,7 +89,7 @@ it('TheatreTrackingStore counts what plays in picture-in-picture until that clos
   const context = contexts.at(-1) as Record<string, unknown>;
   expect(context).toMatchObject({ playSessionId: 'p1', channelLogin: 'orla', chatMode: 'column-chat' });
   const tell = (name: string) =>
-    host.emit('VexoraPictureInPicture', 'DetachedAnalytics', {
+    host.emit(HOST_EVENTS.detachedAnalytics, {
       generation: 1,
       playSessionId: 'p1',
       context,

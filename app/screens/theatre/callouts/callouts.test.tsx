@@ -1,5 +1,5 @@
-import { act, fireEvent, screen } from '@testing-library/react';
-import type { ComponentProps } from 'react';
+import { act, fireEvent, renderHook, screen } from '@testing-library/react';
+import { type ComponentProps, useEffect } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import {
   __resetInlineCalloutCtaConsumedStore,
@@ -9,6 +9,7 @@ import {
 } from '#app/callouts';
 import type { InlinePrivateCalloutLine } from '#app/chat';
 import { CalloutRenderersContext } from '#app/chat-lines';
+import { useHintTurn } from '#app/components';
 import { links, noop } from '#app/platform';
 import { pictureInPicture } from '#app/player';
 import { moderatorAdded, userPrivateCallouts, zelvaneRewards } from '#app/pubsub';
@@ -59,6 +60,8 @@ function open(first: Scene = {}, graphql: GraphQLAnswers = {}) {
   }
   function Composer() {
     useServeChatHandle(chat);
+    const theatre = useTheatreStoreApi();
+    useEffect(() => theatre.getState().setVideoFirstFrame(true), [theatre]);
     return null;
   }
   function tree({ viewerId = '1', turn, isChatHidden, renderers = {} }: Scene) {
@@ -67,7 +70,6 @@ function open(first: Scene = {}, graphql: GraphQLAnswers = {}) {
       id: viewerId,
       login: 'me',
       isFollowing: false,
-      setOptimisticFollowing: noop,
     };
     const channel: Channel = {
       id: '900',
@@ -124,6 +126,17 @@ const notice = (id: string, action?: object) => ({
 const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 const tap = (testID: string) => fireEvent.click(screen.getByTestId(testID));
 const shown = () => screen.queryByTestId('callout-queue')?.textContent ?? null;
+
+it('MobilePrivateCalloutQueue waits while a hint shows, without losing time', async () => {
+  const hint = renderHook((isDue) => useHintTurn(isDue), { initialProps: true });
+  const { notify } = open();
+  notify(notice('a'));
+  await wait(120_000);
+  const isHidden = () => screen.getByTestId('callout-queue').getAttribute('aria-hidden') === 'true';
+  expect(isHidden()).toBe(true);
+  hint.rerender(false);
+  expect(isHidden()).toBe(false);
+});
 
 it('MobilePrivateCalloutQueue counts visible time only, across remounts, and then leaves an echo', async () => {
   const { notify, inside, change, lines, tracked } = open();

@@ -1,4 +1,4 @@
 export { CalloutBridgeProvider, useCalloutChannelKey, watchStreakShareOf } from './bridge';
 export { LandscapeCalloutOverlay } from './landscape-overlay';
-export { MobilePrivateCalloutQueue, useCalloutNeedsRoom, useHasCallout } from './queue';
+export { MobilePrivateCalloutQueue } from './queue';
 export { CalloutServices } from './services';

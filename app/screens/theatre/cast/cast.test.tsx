@@ -1,6 +1,6 @@
 import { act, screen } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests } from '#app/host';
+import { __resetHostForTests, HOST_EVENTS } from '#app/host';
 import { castController } from '#app/player';
 import {
   type Channel,
@@ -30,7 +30,7 @@ function installCast(state: string) {
     },
   });
   const report = (change: Partial<typeof cast>) =>
-    act(() => host.emit('VexoraCast', 'CastStateChanged', Object.assign(cast, change)));
+    act(() => host.emit(HOST_EVENTS.castState, Object.assign(cast, change)));
   return { ...calls, report };
 }
 

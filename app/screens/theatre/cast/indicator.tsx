@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreText } from '#app/components';
+import { StatusText } from '#app/components';
 import { useControllerState } from '#app/platform';
 import { castController } from '#app/player';
 import { messages } from './messages';
@@ -19,12 +19,12 @@ export function CastingIndicator({ deviceName, testID = 'casting-indicator' }: C
   const reportedName = useControllerState(castController, castController.getDeviceName);
   if (!isExternalPlayback) return null;
   return (
-    <View style={styles.row} pointerEvents="none" accessibilityLiveRegion="polite" testID={testID}>
-      <CoreText type="caption" color="overlay" numberOfLines={1} overMediaShadow>
+    <View style={styles.row} pointerEvents="none" testID={testID}>
+      <StatusText type="caption" color="overlay" numberOfLines={1} overMediaShadow>
         {formatMessage(messages.playingOn, {
           deviceName: deviceName || reportedName || formatMessage(messages.unnamedDevice),
         })}
-      </CoreText>
+      </StatusText>
     </View>
   );
 }

@@ -5,5 +5,6 @@ export const messages = defineMessages({
   connecting: { id: 'NrmuTA', defaultMessage: 'Connecting to cast device' },
   connected: { id: 'iQztsG', defaultMessage: 'Stop Casting' },
   playingOn: { id: 'g60BTE', defaultMessage: 'Playing on {deviceName}' },
+  // Stands for a missing name in "Playing on {deviceName}", and nowhere else.
   unnamedDevice: { id: 'q747kc', defaultMessage: 'your device' },
 });

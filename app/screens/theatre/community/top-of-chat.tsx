@@ -1,11 +1,15 @@
+import { selectIsFrontHighlightExpanded, useHighlightSelector } from '#app/community/highlights';
 import { usePaidPinnedChat } from '#app/community/highlights/pinned-chat/model';
 import { LeaderboardCarousel } from '#app/community/leaderboards/strip';
 import { ErrorBoundary } from '#app/telemetry';
 import { type TheatreLayoutMode, useChannel, useChatHandle } from '#app/theatre-session';
 import { useInputSurfaceSelector } from '../chat';
 import { PaidPinnedChat } from '../chat/cards';
-import { useOffersMakeWay } from '../layout';
+import { useLeaderboardPlace, useRoomFor, useTakenRoom } from '../layout';
 import { ColumnHighlightStack } from './column-highlight-stack';
+
+/** Less of an expanded highlight is of no use. */
+const LEAST_DETAILS_HEIGHT = 200;
 
 /** Whether the keyboard or a tray has taken the room above the transcript. */
 export const useTopOfChatCollapsed = (): boolean =>
@@ -13,27 +17,31 @@ export const useTopOfChatCollapsed = (): boolean =>
 
 export interface TopOfChatProps {
   layoutMode: TheatreLayoutMode;
-  /** Whether to hide everything, as an open tray does. */
-  makesWay: boolean;
 }
 
 /** What the classic chat panel shows above its transcript. */
-export function ClassicTopOfChat({ layoutMode, makesWay }: TopOfChatProps) {
+export function ClassicTopOfChat({ layoutMode }: TopOfChatProps) {
   const channelId = useChannel().id;
   const isCollapsed = useTopOfChatCollapsed();
-  const hiddenForTray = isCollapsed || makesWay;
-  const offersMakeWay = useOffersMakeWay();
-  const isCompact = layoutMode === 'landscape-column-chat';
+  const room = useRoomFor('highlight');
+  const leaderboardPlace = useLeaderboardPlace();
+  const isColumn = layoutMode === 'landscape-column-chat';
+  const isExpanded = useHighlightSelector(selectIsFrontHighlightExpanded);
+  useTakenRoom('details', isExpanded && !isCollapsed ? LEAST_DETAILS_HEIGHT : 0);
   if (!channelId) return null;
   return (
     <>
       <ErrorBoundary name="LeaderboardStrip" resetKeys={[channelId]}>
-        {!hiddenForTray && !offersMakeWay && !isCompact && <LeaderboardCarousel />}
+        {!isCollapsed && !isColumn && leaderboardPlace === 'strip' && <LeaderboardCarousel />}
       </ErrorBoundary>
       <ErrorBoundary name="HighlightStack" resetKeys={[channelId]}>
-        <ColumnHighlightStack channelId={channelId} hiddenForTray={hiddenForTray} isCompact={isCompact} />
+        <ColumnHighlightStack
+          channelId={channelId}
+          hiddenForTray={isCollapsed || room === 'none'}
+          isCompact={isColumn || room === 'line'}
+        />
       </ErrorBoundary>
-      <PaidPins channelId={channelId} isHidden={isCompact || makesWay} />
+      <PaidPins channelId={channelId} isHidden={isColumn || room !== 'card'} />
     </>
   );
 }

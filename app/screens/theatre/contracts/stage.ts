@@ -11,6 +11,8 @@ export interface StagePresentation {
   beforePlayerRegion?: ReactNode;
   playerRegionStyle: StyleProp<ViewStyle>;
   playerBoxStyle: StyleProp<ViewStyle>;
+  /** On an upright stage, the height of the video, or of the part of it that nothing may cover. */
+  clearVideoHeight?: number;
   /** Content inside the player's box, over the player. */
   inPlayerBox?: ReactNode;
   belowPlayerBox?: ReactNode;

@@ -16,6 +16,7 @@ import { CorvaleBannerAd, useCorvaleBannerSlot } from './banner';
 import type { RenderChat } from './chat-band';
 import {
   aspectRatioOf,
+  CORVALE_CLEAR_HEIGHT,
   CorvaleThumbnailBackground,
   corvaleCompactPlayerRegionStyle,
   corvaleCompactRootStyle,
@@ -91,6 +92,7 @@ export function useCorvaleStage(renderChat: RenderChat, slots: CorvaleSlots): St
   const thumbnail = <CorvaleThumbnailBackground previewImageURL={previewImageURL} />;
   const shared = {
     testID: 'corvale-stage',
+    clearVideoHeight: splitVideoHeight ?? CORVALE_CLEAR_HEIGHT,
     castCoverContent: thumbnail,
     afterPlayerRegion: (
       <AfterFirstPicture>

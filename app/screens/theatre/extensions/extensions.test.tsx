@@ -60,7 +60,7 @@ async function openSheet() {
           displayName: 'Orla',
           isLive: true,
           requireLogin: noop,
-          viewer: { isLoggedIn: true, id, login: id, isFollowing: false, setOptimisticFollowing: noop },
+          viewer: { isLoggedIn: true, id, login: id, isFollowing: false },
         }}
       >
         <InstalledExtensionsProvider>

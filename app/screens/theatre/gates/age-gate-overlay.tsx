@@ -7,6 +7,7 @@ import type { AgeGate } from '../contracts';
 import { getDayOptions, getMinimumYear, getValidDay, getYearOptions } from './age-gate';
 import { AgeGateSelect, OPTIONS_ROOM } from './age-gate-select';
 import { GateCover } from './gate-cover';
+import type { GatedStream } from './gated-stream';
 import { messages } from './messages';
 
 const MONTHS = Array.from({ length: 12 }, (_, month) => month);
@@ -22,11 +23,12 @@ const FIELDS: Record<Field, { label: MessageDescriptor; value: MessageDescriptor
 
 interface AgeGateOverlayProps {
   ageGate: AgeGate;
+  stream?: GatedStream;
   onGoBack(): void;
 }
 
 /** Asks for the date of birth, with unlimited attempts. */
-export function AgeGateOverlay({ ageGate, onGoBack }: AgeGateOverlayProps) {
+export function AgeGateOverlay({ ageGate, stream, onGoBack }: AgeGateOverlayProps) {
   const { requiredAge, failureCount, submit } = ageGate;
   const { formatMessage, formatDate } = useIntl();
   const [date, setDate] = useState(() => ({ month: 0, day: 1, year: getMinimumYear() }));
@@ -74,6 +76,7 @@ export function AgeGateOverlay({ ageGate, onGoBack }: AgeGateOverlayProps) {
   return (
     <GateCover
       icon={IconCake}
+      stream={stream}
       heading={formatMessage(failureCount > 0 ? messages.tooYoung : messages.dateOfBirth, { requiredAge })}
       actions={
         <>

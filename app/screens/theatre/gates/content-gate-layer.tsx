@@ -1,6 +1,7 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import {
   Button,
+  formatUnitList,
   IconAccount,
   IconBan,
   type IconComponent,
@@ -14,6 +15,7 @@ import type { AgeGate, GateKind } from '../contracts';
 import { AgeGateOverlay } from './age-gate-overlay';
 import { ContentGateCrashCover } from './content-gate-crash-cover';
 import { GateCover } from './gate-cover';
+import type { GatedStream } from './gated-stream';
 import { messages } from './messages';
 import type { ContentLabels } from './source';
 
@@ -23,6 +25,8 @@ interface Cover {
   body: MessageDescriptor;
   /** The label of the accept button, for gates that can be passed. */
   accept?: MessageDescriptor;
+  /** Whether the stream's picture may shine through, blurred. Only for viewers who may choose to watch it. */
+  showsPicture?: boolean;
 }
 
 const COVERS: Record<GateKind | 'loadFailure' | 'unknownChannel', Cover> = {
@@ -33,6 +37,7 @@ const COVERS: Record<GateKind | 'loadFailure' | 'unknownChannel', Cover> = {
     heading: messages.mature,
     body: messages.matureWhyUnlabelled,
     accept: messages.matureAccept,
+    showsPicture: true,
   },
   guardianLimited: {
     icon: IconFriends,
@@ -44,6 +49,7 @@ const COVERS: Record<GateKind | 'loadFailure' | 'unknownChannel', Cover> = {
     heading: messages.userLimited,
     body: messages.userLimitedWhy,
     accept: messages.userLimitedAccept,
+    showsPicture: true,
   },
   age: { icon: IconLock, heading: messages.age, body: messages.ageWhy },
   ageVerification: {
@@ -71,6 +77,8 @@ export interface ContentGateLayerProps {
   channelName: string;
   /** The stream's classification, for viewers who are about to accept it. */
   labels: ContentLabels;
+  /** Given where nothing else on the screen says whose stream this is. */
+  stream?: GatedStream;
   /** Whether the channel failed to load, and no retry is pending. */
   isLoadFailure?: boolean;
   /** Whether it failed because there is no such channel. */
@@ -100,13 +108,16 @@ export function ContentGateLayer(props: ContentGateLayerProps) {
 }
 
 function Gate(props: ContentGateLayerProps) {
-  const { activeGate, ageGate, channelName, labels, onGoHome } = props;
+  const { activeGate, ageGate, channelName, labels, stream, onGoHome } = props;
   const intl = useIntl();
   const failure = props.isUnknownChannel ? 'unknownChannel' : 'loadFailure';
   const kind = props.isLoadFailure ? failure : activeGate;
-  if (!kind) return ageGate.shouldGate ? <AgeGateOverlay ageGate={ageGate} onGoBack={onGoHome} /> : null;
+  if (!kind)
+    return ageGate.shouldGate ? (
+      <AgeGateOverlay ageGate={ageGate} stream={stream} onGoBack={onGoHome} />
+    ) : null;
 
-  const { icon, heading, body, accept } = COVERS[kind];
+  const { icon, heading, body, accept, showsPicture } = COVERS[kind];
   const onAccept = {
     mature: props.onAcknowledge,
     userLimited: props.onAcknowledgeUserLimited,
@@ -121,9 +132,11 @@ function Gate(props: ContentGateLayerProps) {
       heading={intl.formatMessage(heading)}
       body={
         kind === 'mature' && names.length > 0
-          ? intl.formatMessage(messages.matureWhy, { labelList: names.join(', ') })
+          ? intl.formatMessage(messages.matureWhy, { labelList: formatUnitList(intl, names) })
           : intl.formatMessage(body, { channel: channelName })
       }
+      stream={kind === 'unknownChannel' ? undefined : stream}
+      showsPicture={showsPicture}
       actions={
         <>
           {accept && onAccept && (

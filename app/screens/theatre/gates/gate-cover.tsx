@@ -1,6 +1,7 @@
 import { type ReactNode, type Ref, useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { CoreText, type IconComponent, spacing, ThemeRegion } from '#app/components';
+import { CoreText, type IconComponent, StatusMessage, spacing, ThemeRegion } from '#app/components';
+import { type GatedStream, GatedStreamHeader, GatedStreamPicture } from './gated-stream';
 
 /** The height, at normal text size, below which a cover has no room for its icon and large heading. */
 const ROOMY_HEIGHT = 210;
@@ -9,6 +10,9 @@ interface GateCoverProps {
   icon: IconComponent;
   heading: string;
   body?: string;
+  /** The covered stream, where nothing else on the screen says whose it is. */
+  stream?: GatedStream;
+  showsPicture?: boolean;
   /** What the viewer can do, the likeliest first. */
   actions: ReactNode;
   /** Content between the texts and the actions. */
@@ -23,12 +27,13 @@ interface GateCoverProps {
 
 /** A gate's cover over the video, dark in every theme. On a small video the texts scroll above the actions. */
 export function GateCover(props: GateCoverProps) {
-  const { icon: Icon, heading, body, actions, children, testID } = props;
+  const { icon: Icon, heading, body, stream, actions, children, testID } = props;
   const [height, setHeight] = useState(Number.POSITIVE_INFINITY);
   const isTight = height / useWindowDimensions().fontScale < ROOMY_HEIGHT;
   const areActionsPinned = isTight && props.roomBelow === undefined;
   return (
     <ThemeRegion theme="dark" style={StyleSheet.absoluteFill} testID={testID}>
+      {props.showsPicture && stream?.previewImageURL && <GatedStreamPicture url={stream.previewImageURL} />}
       <View
         style={styles.fill}
         onLayout={({ nativeEvent: { layout } }) => {
@@ -46,21 +51,24 @@ export function GateCover(props: GateCoverProps) {
           keyboardShouldPersistTaps="handled"
           onContentSizeChange={props.onContentSizeChange}
         >
+          {stream && !isTight && <GatedStreamHeader stream={stream} />}
           {!isTight && <Icon size={28} fillColor="textAlt" />}
-          <View style={styles.texts} accessibilityLiveRegion="polite">
-            <CoreText
-              type={body && !isTight ? 'title' : 'body'}
-              bold
-              accessibilityRole="header"
-              textAlign="center"
-            >
-              {heading}
-            </CoreText>
-            {body && (
-              <CoreText type={isTight ? 'caption' : 'body'} color="alt" textAlign="center">
-                {body}
+          <View style={styles.texts}>
+            <StatusMessage message={body ? `${heading}\n${body}` : heading}>
+              <CoreText
+                type={body && !isTight ? 'title' : 'body'}
+                bold
+                accessibilityRole="header"
+                textAlign="center"
+              >
+                {heading}
               </CoreText>
-            )}
+              {body && (
+                <CoreText type={isTight ? 'caption' : 'body'} color="alt" textAlign="center">
+                  {body}
+                </CoreText>
+              )}
+            </StatusMessage>
           </View>
           {children}
           {!areActionsPinned && <View style={styles.actions}>{actions}</View>}

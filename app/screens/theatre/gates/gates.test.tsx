@@ -177,6 +177,18 @@ it.each<[GateKind | 'failed', string | null]>([
   expect(called).toEqual(accepted ? [accepted, 'home'] : ['home']);
 });
 
+it('ContentGateLayer shows the blurred picture only where the viewer may choose to watch', () => {
+  const stream = { login: 'orla', displayName: 'Orla', previewImageURL: 'https://x/orla.jpg' };
+  const gates = ['mature', 'userLimited', 'guardianLimited', 'age', 'ageVerification', 'banned'] as const;
+  const { rerender } = renderWithProviders(layer({ stream }));
+  const withPicture = gates.filter((activeGate) => {
+    rerender(layer({ stream, activeGate }));
+    expect(screen.getByText('Orla')).toBeTruthy();
+    return screen.queryByTestId('gated-stream-picture');
+  });
+  expect(withPicture).toEqual(['mature', 'userLimited']);
+});
+
 it('ContentGateLayer asks for the date of birth after the other gate, with days that exist', () => {
   const submit = vi.fn();
   const ageGate = { shouldGate: true, isPending: false, requiredAge: 18, failureCount: 0, submit };

@@ -65,6 +65,7 @@ export const messages = defineMessages({
     id: 'Gates.tooYoung',
     defaultMessage: 'Sorry, you must be over the age of {requiredAge} to view this content.',
   },
+  // Of birth.
   month: { id: 'Gates.month', defaultMessage: 'Month' },
   monthValue: { id: 'Gates.monthValue', defaultMessage: 'Month: {value}' },
   day: { id: 'Gates.day', defaultMessage: 'Day' },

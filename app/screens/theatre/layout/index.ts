@@ -31,7 +31,6 @@ export {
 export { type TheatreChatLayout, useTheatreLayoutMode } from './layout-mode';
 export { HoistedLowerTray, LowerTrayHostProvider, useLowerTrayHost } from './lower-tray';
 export { MetadataStateProvider, useMetadataVisibility } from './metadata-visibility';
-export { useIsLowStage, useOffersMakeWay } from './offer-room';
 export {
   type PictureRect,
   pictureRect,
@@ -40,8 +39,17 @@ export {
   VideoPictureRectContext,
   VideoZoomedContext,
 } from './picture-rect';
-export { PlayerRegionLayoutsContext, usePlayerRegionLayoutCount } from './player-region-layouts';
 export { useLandscapeChatModePreferences, useLandscapeChatModeShortcuts } from './preferences';
+export {
+  TakesRoom,
+  TheatreRoomProvider,
+  useIsCalloutShown,
+  useLeaderboardPlace,
+  useLeastChatHeight,
+  useRoomChanges,
+  useRoomFor,
+  useTakenRoom,
+} from './room';
 export {
   useHoldWhile,
   useLandscapeToPortraitHold,

@@ -17,7 +17,6 @@ const channelOf = (id: string): Channel => ({
     id: undefined,
     login: undefined,
     isFollowing: false,
-    setOptimisticFollowing: noop,
   },
 });
 

@@ -1,5 +1,5 @@
 import { noop } from '#app/platform';
-import { AfterFirstPicture, useChannel, useTheatreStoreApi } from '#app/theatre-session';
+import { AfterFirstPicture, useChannel, useChannelRecord, useTheatreStoreApi } from '#app/theatre-session';
 import { WelcomeBanner } from '../ads/in-stream';
 import { ChannelSkinsRibbon } from '../ads/ribbon';
 import { LandscapeCalloutOverlay } from '../callouts';
@@ -22,17 +22,26 @@ function ExtensionsButton() {
 }
 
 /** Explains why there is no video. The player's own gate blocks playback, even if this layer crashes. */
-function GateLayer() {
+function GateLayer({ namesStream = false }: { namesStream?: boolean }) {
   const store = useTheatreStoreApi();
   const { login, displayName } = useChannel();
+  const record = useChannelRecord();
   const { gateSource, isLoadFailure, isUnknownLogin, refetch } = useLiveTheatre('channel');
   const { activeGate, ageGate, storeAcknowledgement, goHome } = useLiveTheatre('gates');
+  const stream = {
+    login,
+    displayName,
+    avatarURL: record?.profileImageURL,
+    title: record?.broadcastSettings?.title,
+    previewImageURL: record?.stream?.previewImageURL,
+  };
   return (
     <ContentGateLayer
       activeGate={activeGate}
       ageGate={ageGate}
       channelName={displayName}
       labels={gateSource.labels}
+      stream={namesStream ? stream : undefined}
       isLoadFailure={isLoadFailure}
       isUnknownChannel={isUnknownLogin}
       onRetry={() => void refetch().catch(noop)}
@@ -59,8 +68,6 @@ const SLOTS: StageSlots = {
   oneChatOverlay: <TheatreOneChat />,
 };
 
-const GATE_LAYER = <GateLayer />;
-
 /** `SLOTS`, after the first picture. The gates don't wait: they explain why there is none. */
 export const STAGE_SLOTS: StageSlots = {
   ...Object.fromEntries(
@@ -69,7 +76,7 @@ export const STAGE_SLOTS: StageSlots = {
       <AfterFirstPicture key={name}>{slot}</AfterFirstPicture>,
     ]),
   ),
-  gateLayer: GATE_LAYER,
+  gateLayer: <GateLayer />,
 };
 
 /** What features mount on the Corvale stage. Its callouts come with the chat panel. */
@@ -78,5 +85,6 @@ export const CORVALE_SLOTS: CorvaleSlots = {
   zelvaneCard: <CorvaleZelvaneHost />,
   leaderboardStrip: <TheatreLeaderboardStrip />,
   ribbon: <ChannelSkinsRibbon />,
-  gateLayer: GATE_LAYER,
+  // A gate hides the channel's details on this stage.
+  gateLayer: <GateLayer namesStream />,
 };

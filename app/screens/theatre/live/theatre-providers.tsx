@@ -19,7 +19,7 @@ import { CalloutBridgeProvider } from '../callouts';
 import { ChestStoreProvider } from '../chat/chests';
 import { TheatreSessionStoreProviders } from '../community';
 import { InstalledExtensionsProvider } from '../extensions';
-import { LowerTrayHostProvider } from '../layout';
+import { LowerTrayHostProvider, TheatreRoomProvider } from '../layout';
 import { VideoZoomProvider } from '../video';
 
 /** Each theatre owns its entry in the system's media controls, so one that closes can't clear the next one's. */
@@ -52,6 +52,7 @@ const PROVIDERS: readonly ComponentType<{ children?: ReactNode }>[] = [
   SdaImpressionLatchProvider,
   ChannelSkinsRibbonProvider,
   LowerTrayHostProvider,
+  TheatreRoomProvider,
   PortraitKeyboardHeightProvider,
 ];
 

@@ -12,6 +12,7 @@ import { useLiveTheatre } from '../state';
 export function useBanRecheck(): void {
   const { id: channelId, login: channelLogin } = useChannel();
   const { restart } = useLiveTheatre('playback');
+  const isGateUp = useLatestRef(useLiveTheatre('gates').activeGate === 'banned');
   const client = useApolloClient();
   const store = useTheatreStoreApi();
   const { userId } = usePlatform().session;
@@ -26,7 +27,7 @@ export function useBanRecheck(): void {
       // The archive has its own playback token, which a ban doesn't revoke. Return to live, where the gate applies.
       if (theatre.dvrContent) theatre.setDvrContent(null);
       restart();
-    } else if (theatre.playerError || bannedIn.current === channelId) {
+    } else if (isGateUp.current || bannedIn.current === channelId) {
       // "unban" also ends a timeout, which must not interrupt the video.
       bannedIn.current = null;
       restart();
@@ -45,8 +46,7 @@ export function useBanRecheck(): void {
       });
       if (shownChannelId.current !== channelId) return;
       const isBanned = isViewerBanned(data);
-      const isShown = bannedIn.current === channelId || store.getState().playerError !== null;
-      if (isBanned !== isShown) showBan(isBanned);
+      if (isBanned !== (isGateUp.current || bannedIn.current === channelId)) showBan(isBanned);
     },
     newStreamOf: null,
   });

@@ -45,7 +45,7 @@ const MIN_NAME_WIDTH = 48;
 const START = spacing.s0200;
 const TEXT_START = START + AVATAR + 4 * RING + spacing.s0150;
 
-interface ChannelMetadataProps {
+export interface ChannelMetadataProps {
   /** The channel as far as it is known. */
   channel: ChannelBasics;
   extensionsButton?: ReactNode;
@@ -55,6 +55,10 @@ interface ChannelMetadataProps {
   /** The buttons, beside the name or below everything. */
   actions: ReactNode;
   areActionsBelow: boolean;
+  /** A button that takes the tags' place. */
+  callIn?: ReactNode;
+  /** Stands at the end of the line with the stream's facts. */
+  leaderboardButton?: ReactNode;
 }
 
 /** The channel's name, stream title and viewer count. */
@@ -154,7 +158,7 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
         </View>
       </View>
 
-      <View style={styles.facts}>
+      <View style={[styles.facts, Boolean(props.callIn || props.leaderboardButton) && styles.endsInButton]}>
         <View style={styles.fixedFacts}>
           {!record && <LoadingLine width={120} />}
           {stream && (
@@ -173,9 +177,10 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
             </View>
           )}
         </View>
-        <View style={styles.tags}>
-          <TagRow tags={stream?.freeformTags ?? []} indent={0} onPressTag={onPressTag} />
+        <View style={props.callIn ? styles.callIn : styles.tags}>
+          {props.callIn || <TagRow tags={stream?.freeformTags ?? []} indent={0} onPressTag={onPressTag} />}
         </View>
+        {props.leaderboardButton}
       </View>
       {areActionsBelow && <View style={styles.lowerActions}>{actions}</View>}
     </View>
@@ -192,6 +197,9 @@ function useOpenTag(): (name: string) => void {
   };
 }
 
+// Half the gaps to the name above and the facts below.
+const TITLE_HIT_SLOP = { top: 2, bottom: 4 };
+
 /** The stream's title: one line, or all of it once expanded. */
 function StreamTitle({
   title,
@@ -207,6 +215,7 @@ function StreamTitle({
       accessibilityRole={onToggleExpanded ? 'button' : 'none'}
       accessibilityState={onToggleExpanded && { expanded: isExpanded }}
       accessibilityHint={onToggleExpanded && formatMessage(isExpanded ? messages.less : messages.more)}
+      hitSlop={TITLE_HIT_SLOP}
       style={styles.titleRow}
       testID="channel-metadata-title"
     >
@@ -262,9 +271,18 @@ const styles = StyleSheet.create({
     minHeight: 28,
     paddingStart: TEXT_START,
   },
-  fixedFacts: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100, maxWidth: '60%' },
+  fixedFacts: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.s0100,
+    flexShrink: 1,
+    maxWidth: '60%',
+  },
   game: { flexShrink: 1 },
   tags: { flex: 1 },
+  callIn: { flexGrow: 1, flexShrink: 0, alignItems: 'flex-end' },
+  // The tags scroll out to the edge; buttons don't.
+  endsInButton: { paddingEnd: START },
   lowerActions: { paddingHorizontal: START, paddingTop: spacing.s0100 },
   loading: { height: 20, justifyContent: 'center' },
 });

@@ -5,7 +5,6 @@ import { of, Subject } from 'rxjs';
 import { afterEach, expect, it, vi } from 'vitest';
 import { SnackbarProvider } from '#app/components';
 import { isFollowing } from '#app/follow';
-import { useChannelFollow } from '#app/follow/button';
 import { __resetHostForTests } from '#app/host';
 import { AuthProvider, AuthSession } from '#app/session';
 import { NATIVE_CHANNEL_LIVE_QUERY, TheatreStoreProvider } from '#app/theatre-session';
@@ -20,12 +19,11 @@ afterEach(__resetHostForTests);
 function Metadata({ login, onRequireLogin }: { login: string; onRequireLogin?: () => void }) {
   const { data } = useQuery(NATIVE_CHANNEL_LIVE_QUERY, { variables: { login } });
   const channel = data?.channel;
-  const follow = useChannelFollow(isFollowing(channel), channel?.id);
   if (!channel) return null;
   const theatre = sampleTheatre({
     channel: { channel, channelId: channel.id, login, displayName: channel.displayName ?? login },
     viewer: {
-      ...follow,
+      isFollowing: isFollowing(channel),
       supportButtonState: {
         isCreator: false,
         hasSubscriptionProducts: false,
@@ -76,7 +74,7 @@ const named = (name: string) => screen.queryByRole('button', { name });
 it('follows optimistically, and keeps the button in place', async () => {
   const { events, follows } = await openChannel('kestrel');
   fireEvent.click(screen.getByTestId('support-follow'));
-  expect(named('Following Kestrel')).toBeTruthy();
+  await screen.findByRole('button', { name: 'Following Kestrel' });
   await screen.findByText('You are now following Kestrel!');
   expect(follows()).toBe(true);
   expect(screen.getByTestId('support-follow')).toBe(named('Following Kestrel'));

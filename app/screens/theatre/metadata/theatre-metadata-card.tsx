@@ -1,14 +1,21 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { spacing, useIsLargeAccessibilityText, useTheme } from '#app/components';
+import { LeaderboardButton } from '#app/community/leaderboards';
+import { spacing, useIsLargeAccessibilityText, useLayoutSize, useTheme } from '#app/components';
 import { useKeyedState } from '#app/platform';
 import { usePlayerTrackingStoreContextOrNull } from '#app/player';
-import { CollaborationMetadataRow } from '#app/screens/shared/collaboration/metadata';
+import {
+  CallInButton,
+  CollaborationMetadata,
+  isCallInAlone,
+  useCollaborationMetadataRow,
+} from '#app/screens/shared/collaboration/metadata';
 import { useDeferUntilInteractive } from '#app/telemetry';
 import { type TheatreChannel, useChannel, useChannelRecord, useCompactPlayer } from '#app/theatre-session';
+import { useLeaderboardPlace, useRoomFor, useTakenRoom } from '../layout';
 import { type ChannelBasics, useLiveTheatre } from '../state';
 import { AnimatedHeight } from './animated-height';
-import { ChannelMetadata } from './channel-metadata';
+import { ChannelMetadata, type ChannelMetadataProps } from './channel-metadata';
 import { useAfterGuestIntro, useOpenCollaborationSheet } from './guests';
 import { RecommendedFollowsPopover, useRecommendedFollowNudge } from './nudge';
 import {
@@ -49,13 +56,11 @@ interface TheatreMetadataCardProps {
  */
 export function TheatreMetadataCard({ channel, extensionsButton }: TheatreMetadataCardProps) {
   const record = useChannelRecord();
-  const { isLive } = useChannel();
   const { supportButtonState } = useLiveTheatre('viewer');
   const { stageMode, keepControlsWhile } = useLiveTheatre('layout');
   const { isWriting, isTrayOpen } = useLiveTheatre('chatInput');
   const { colors } = useTheme();
   const isLargeText = useIsLargeAccessibilityText();
-  const openGuests = useOpenCollaborationSheet();
   const nudgeState = useFollowNudge();
   const isPortrait = stageMode === 'portrait';
   const [isAsking, setAsking] = useState(false);
@@ -72,8 +77,11 @@ export function TheatreMetadataCard({ channel, extensionsButton }: TheatreMetada
   const isFollower = wasFollowing && (isExpanded || supportButtonState.isFollowing);
   const name = channel.displayName || channel.login || '';
   const followAnchorRef = useRef<View>(null);
+  const { size, onLayout } = useLayoutSize();
+  useTakenRoom('metadata', isPortrait ? size?.height : 0);
+  const hasRoom = useRoomFor('hasMetadata');
   // The chat's keyboard and trays need the space. Hiding the metadata would also unmount its confirmation.
-  const isHidden = (isWriting || isTrayOpen) && !isAsking;
+  const isHidden = (isWriting || isTrayOpen || !hasRoom) && !isAsking;
   const nudge = nudgeState && (
     <RecommendedFollowsPopover
       key={channel.id}
@@ -87,50 +95,79 @@ export function TheatreMetadataCard({ channel, extensionsButton }: TheatreMetada
   // The nudge stays mounted: hiding and unmounting are tracked apart.
   if (isHidden) return nudge;
 
-  const metadata = (
-    <ChannelMetadata
-      channel={channel}
-      isExpanded={isExpanded}
-      onToggleExpanded={isPortrait ? () => setOpen(!isOpen) : undefined}
-      extensionsButton={isPortrait && extensionsButton}
-      actions={
-        record && (
-          <CardActions
-            channel={record}
-            buttons={resolveSupportButtons(
-              { ...supportButtonState, isFollowing: isFollower },
-              { isExpanded, isLargeAccessibilityText: isLargeText },
-            )}
-            recommendedFollowsAnchorRef={followAnchorRef}
-            followIconGap={isExpanded ? undefined : spacing.s0050}
-            onOverlayOpenChange={setAsking}
-          />
-        )
-      }
-      areActionsBelow={isExpanded || isLargeText}
-    />
-  );
-  if (!isPortrait) return metadata;
+  const metadata = {
+    channel,
+    isExpanded,
+    actions: record && (
+      <CardActions
+        channel={record}
+        buttons={resolveSupportButtons(
+          { ...supportButtonState, isFollowing: isFollower },
+          { isExpanded, isLargeAccessibilityText: isLargeText },
+        )}
+        recommendedFollowsAnchorRef={followAnchorRef}
+        followIconGap={isExpanded ? undefined : spacing.s0050}
+        onOverlayOpenChange={setAsking}
+      />
+    ),
+    areActionsBelow: isExpanded || isLargeText,
+  };
+  if (!isPortrait) return <ChannelMetadata {...metadata} />;
   return (
     <>
       {nudge}
       <View style={[styles.card, { backgroundColor: colors.backgroundBody, borderColor: colors.borderBase }]}>
         <AnimatedHeight>
-          {metadata}
-          <View style={styles.collaboration}>
-            <CollaborationMetadataRow
-              channelID={channel.id}
-              channelDisplayName={name}
-              isLive={isLive}
-              broadcastID={record?.stream?.id}
-              onCollaborationPress={openGuests}
-              surfaceColor={colors.backgroundBase}
-              dividerColor={colors.borderBase}
-              bleedHorizontal={spacing.s0100}
+          {/* Expanded, the card may take the room of what follows. */}
+          <View onLayout={isExpanded ? undefined : onLayout}>
+            <MetadataUnderVideo
+              {...metadata}
+              onToggleExpanded={() => setOpen(!isOpen)}
+              extensionsButton={extensionsButton}
             />
           </View>
         </AnimatedHeight>
       </View>
+    </>
+  );
+}
+
+/** The metadata with what only the card under the video has: the channel's guests, its call-in and its leaderboard. */
+function MetadataUnderVideo(props: ChannelMetadataProps) {
+  const { channel, isExpanded } = props;
+  const { isLive } = useChannel();
+  const { colors } = useTheme();
+  const openGuests = useOpenCollaborationSheet();
+  const broadcastID = useChannelRecord()?.stream?.id;
+  const row = useCollaborationMetadataRow({ channelID: channel.id, isLive, broadcastID });
+  const { callInState, onCallInPress } = row;
+  // A row for one button would take two lines from chat.
+  const isCallInInline = isCallInAlone(row) && !isExpanded;
+  const isLeaderboardButton = useLeaderboardPlace() === 'card';
+  return (
+    <>
+      <ChannelMetadata
+        {...props}
+        callIn={
+          isCallInInline &&
+          callInState !== 'hidden' && (
+            <CallInButton state={callInState} size="small" onPress={onCallInPress} />
+          )
+        }
+        leaderboardButton={isLeaderboardButton && <LeaderboardButton testID="metadata-leaderboard" />}
+      />
+      {!isCallInInline && (
+        <View style={styles.collaboration}>
+          <CollaborationMetadata
+            {...row}
+            channelDisplayName={channel.displayName || channel.login || ''}
+            onCollaborationPress={openGuests}
+            surfaceColor={colors.backgroundBase}
+            dividerColor={colors.borderBase}
+            bleedHorizontal={spacing.s0100}
+          />
+        </View>
+      )}
     </>
   );
 }

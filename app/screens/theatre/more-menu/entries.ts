@@ -4,6 +4,7 @@ import { useTheatreDrops } from '#app/theatre-session';
 import { useExtensionsEntry } from '../extensions';
 
 export const moreMenuMessages = defineMessages({
+  // A menu with more commands.
   title: { id: 'MoreMenu.title', defaultMessage: 'More' },
   drops: { id: 'MoreMenu.drops', defaultMessage: 'Drops' },
 });

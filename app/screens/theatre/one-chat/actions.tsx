@@ -52,7 +52,6 @@ export function OverlayActions({ isExpanded, backgroundColor, ...actions }: Over
     channelDisplayName: displayName,
     isLive,
     isExpanded,
-    setOptimisticFollowing: viewer.setOptimisticFollowing,
     onRequireLogin: requireLogin,
   });
   const canFollow = channelId !== undefined && channelId !== viewer.id && !viewer.isFollowing;

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
-import { CoreText, spacing, Toggle } from '#app/components';
+import { View } from 'react-native';
+import { CoreText, SwitchRow } from '#app/components';
 import {
   audioOnlyMode as appAudioOnlyMode,
   chatOnlyMode as appChatOnlyMode,
@@ -22,16 +22,17 @@ function ModeToggle({ mode, label, turnOff, onValueChange, testID }: ModeToggleP
   const { formatMessage } = useIntl();
   const isOn = useControllerState(mode, mode.isEnabled);
   return (
-    <View style={styles.row} testID={testID}>
-      <CoreText color="overlay" testID={`${testID}-label`}>
-        {formatMessage(messages[label])}
-      </CoreText>
-      <Toggle
+    <View testID={testID}>
+      <SwitchRow
         checked={isOn}
         onValueChange={onValueChange}
         accessibilityLabel={formatMessage(messages[turnOff])}
         testID={`${testID}-switch`}
-      />
+      >
+        <CoreText color="overlay" testID={`${testID}-label`}>
+          {formatMessage(messages[label])}
+        </CoreText>
+      </SwitchRow>
     </View>
   );
 }
@@ -71,7 +72,3 @@ export const AudioOnlyToggle = ({
     testID={testID}
   />
 );
-
-const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100 },
-});

@@ -44,6 +44,8 @@ export function TheatreDropsPanel({ onClose, closeThen }: TheatreDropsPanelProps
       channelName={useChannel().displayName}
       now={now}
       isSubscribed={drops.isSubscribed}
+      canSubscribe={drops.canSubscribe}
+      canGift={drops.canGift}
       hasNimbo={useCurrentUser(true)?.hasNimbo ?? false}
       nimboFreeTrialDays={useNimboInfo().freeTrialDays}
       progressionTracks={progression.tracks}

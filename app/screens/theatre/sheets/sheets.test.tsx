@@ -63,7 +63,7 @@ it('TheatreSheets closes an open sheet when the channel changes, and only then',
     store = useTheatreStoreApi();
     return <TheatreSheets chatMode="column_chat" />;
   }
-  const viewer = { isLoggedIn: true, id: '1', login: 'me', isFollowing: false, setOptimisticFollowing: noop };
+  const viewer = { isLoggedIn: true, id: '1', login: 'me', isFollowing: false };
   const theatreOf = (login: string) => (
     <TheatreStoreProvider>
       <ChannelProvider

@@ -70,7 +70,7 @@ it('MiniLayoutPersistence saves a settled size and position, and restores them o
   vi.useFakeTimers();
   const setSavedMiniLayout = vi.fn();
   const host = installFakeHost({ [HOST_NAVIGATION_MODULE]: { setSavedMiniLayout } });
-  const move = (x: number) => host.emit(HOST_NAVIGATION_MODULE, HOST_EVENTS.theatreMiniPosition, { x, y: 5 });
+  const move = (x: number) => host.emit(HOST_EVENTS.theatreMiniPosition, { x, y: 5 });
   const after = async (ms: number) => {
     await vi.advanceTimersByTimeAsync(ms);
     return setSavedMiniLayout.mock.calls.splice(0);
@@ -78,7 +78,7 @@ it('MiniLayoutPersistence saves a settled size and position, and restores them o
   const { unmount } = render(<MiniLayoutPersistence />);
   move(1);
   expect(await after(1000)).toEqual([]);
-  host.emit(HOST_NAVIGATION_MODULE, HOST_EVENTS.theatreMiniSize, { width: 200, height: 112 });
+  host.emit(HOST_EVENTS.theatreMiniSize, { width: 200, height: 112 });
   expect(await after(1000)).toEqual([[200, 112, 100, 100]]);
   move(10);
   await after(400);

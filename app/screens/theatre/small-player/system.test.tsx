@@ -1,6 +1,6 @@
 import { act, render } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests } from '#app/host';
+import { __resetHostForTests, HOST_EVENTS } from '#app/host';
 import { createManualLifecycle, lifecycle } from '#app/platform';
 import { feedMuted } from '#app/settings';
 import { __resetStorageForTests, setStorageValue } from '#app/storage';
@@ -26,7 +26,7 @@ let host: ReturnType<typeof installFakeHost>;
 
 function setPip(state: string): void {
   pipState = state;
-  host.emit('VexoraPictureInPicture', 'PictureInPictureStateChanged', { state });
+  host.emit(HOST_EVENTS.pictureInPicture, { state });
 }
 
 beforeEach(() => {
@@ -169,7 +169,7 @@ it.each([
   render(manager(props));
   taken();
   for (const command of ['play', 'pause', 'stop', 'togglePlayPause', 'rewind']) {
-    host.emit('VexoraMediaSession', 'MediaSessionRemoteCommand', { command });
+    host.emit(HOST_EVENTS.remoteCommand, { command });
   }
   expect(taken().join(' ')).toBe(expected);
 });

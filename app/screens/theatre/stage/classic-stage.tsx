@@ -12,7 +12,7 @@ import {
 } from '#app/theatre-session';
 import { useClassicDisplayAds } from '../ads/display';
 import type { StagePresentation, StageSlots } from '../contracts';
-import { hasLowerThirdPushdownSlot, PLAYER_WIDTH, useTheatreStageSize } from '../layout';
+import { hasLowerThirdPushdownSlot, PLAYER_WIDTH, TakesRoom, useTheatreStageSize } from '../layout';
 import { ClassicPlayerOverlayHost } from '../player-overlay';
 import { MiniPlayerChrome } from '../small-player';
 import { useLiveTheatre } from '../state';
@@ -22,7 +22,7 @@ import { COLUMN_TRANSITION_MS } from './column-track';
 
 type Frame = Pick<
   StagePresentation,
-  'rootStyle' | 'beforePlayerRegion' | 'playerRegionStyle' | 'playerBoxStyle'
+  'rootStyle' | 'beforePlayerRegion' | 'playerRegionStyle' | 'playerBoxStyle' | 'clearVideoHeight'
 >;
 
 const PLACES: Record<TheatreLayoutMode, ChatPlace> = {
@@ -55,7 +55,7 @@ export function useClassicStagePresentation(slots: StageSlots): StagePresentatio
   const previewImageURL = useChannelRecord()?.stream?.previewImageURL;
   const { backgroundBody } = useTheme().colors;
   const insets = useSafeAreaInsets();
-  const { height } = useTheatreStageSize();
+  const { width, height } = useTheatreStageSize();
   const isMotionReduced = useReduceMotion();
 
   const isPortrait = mode === 'portrait';
@@ -72,6 +72,10 @@ export function useClassicStagePresentation(slots: StageSlots): StagePresentatio
   const frame = useMemo<Frame>(() => {
     if (compactPlayer.isCompact) return compactFrame(compactPlayer);
     if (isPortrait) {
+      const videoHeight =
+        playerMode === 'chat-only'
+          ? CHAT_ONLY_HEIGHT
+          : Math.min(width / ASPECT_RATIO, height * MAX_VIDEO_SHARE);
       return {
         rootStyle: [styles.fill, { backgroundColor: backgroundBody }],
         // Fills the area behind the status bar, so that it blends with the video.
@@ -82,18 +86,16 @@ export function useClassicStagePresentation(slots: StageSlots): StagePresentatio
           </>
         ),
         playerRegionStyle: styles.above,
-        playerBoxStyle:
-          playerMode === 'chat-only'
-            ? { height: CHAT_ONLY_HEIGHT }
-            : { aspectRatio: ASPECT_RATIO, maxHeight: height * MAX_VIDEO_SHARE },
+        playerBoxStyle: { height: videoHeight },
+        clearVideoHeight: videoHeight,
       };
     }
     const isBeside = place === 'beside';
-    const width = isChatWide ? PLAYER_WIDTH.expanded : PLAYER_WIDTH.default;
+    const playerWidth = isChatWide ? PLAYER_WIDTH.expanded : PLAYER_WIDTH.default;
     return {
       rootStyle: [styles.row, styles.black, { paddingLeft: leftThirdInset }],
       playerRegionStyle: {
-        width: isBeside ? width : '100%',
+        width: isBeside ? playerWidth : '100%',
         // Keeps a full-width video out from under the camera cutout.
         paddingStart: isBeside ? (isRightToLeft() ? insets.right : insets.left) : 0,
         transitionProperty: 'width',
@@ -108,6 +110,7 @@ export function useClassicStagePresentation(slots: StageSlots): StagePresentatio
     place,
     isChatWide,
     isMotionReduced,
+    width,
     height,
     insets,
     backgroundBody,
@@ -142,9 +145,12 @@ export function useClassicStagePresentation(slots: StageSlots): StagePresentatio
       ),
       belowPlayerBox: !compactPlayer.isCompact && (
         <>
-          {slots.belowPlayer}
-          {ads.belowPlayer}
-          {slots.banner}
+          <TakesRoom part="ads">
+            {slots.belowPlayer}
+            {ads.belowPlayer}
+            {slots.banner}
+          </TakesRoom>
+          {ads.upsell}
           {isPortrait ? slots.metadata : slots.lowerTray}
         </>
       ),

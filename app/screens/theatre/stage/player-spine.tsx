@@ -1,10 +1,9 @@
-import { type ReactNode, type Ref, useState } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { LAYOUT_ONLY_A11Y } from '#app/components';
-import { createListeners } from '#app/platform';
 import type { StagePresentation } from '../contracts';
-import { PlayerRegionLayoutsContext } from '../layout';
+import { useTakenRoom } from '../layout';
 
 interface PlayerSpineProps {
   presentation: StagePresentation;
@@ -18,22 +17,16 @@ interface PlayerSpineProps {
  */
 export function PlayerSpine({ presentation, player, videoContainerRef, testIDPrefix }: PlayerSpineProps) {
   const idOf = (part: string) => testIDPrefix && `${testIDPrefix}-${part}`;
-  const [regionLayouts] = useState(() => createListeners());
+  useTakenRoom('player', presentation.clearVideoHeight);
   return (
     <View {...LAYOUT_ONLY_A11Y} style={presentation.rootStyle} testID={presentation.testID}>
       {presentation.beforePlayerRegion}
-      <Animated.View
-        style={presentation.playerRegionStyle}
-        onLayout={() => regionLayouts.notify()}
-        testID={idOf('player-region')}
-      >
+      <Animated.View style={presentation.playerRegionStyle} testID={idOf('player-region')}>
         <View ref={videoContainerRef} style={presentation.playerBoxStyle} testID={idOf('player-box')}>
           {player}
           {presentation.inPlayerBox}
         </View>
-        <PlayerRegionLayoutsContext value={regionLayouts}>
-          {presentation.belowPlayerBox}
-        </PlayerRegionLayoutsContext>
+        {presentation.belowPlayerBox}
       </Animated.View>
       {presentation.afterPlayerRegion}
     </View>

@@ -64,7 +64,7 @@ it('useClassicStagePresentation keeps player and chat mounted, and returns a sta
     return look();
   };
   const docked = (isDocked: boolean) => {
-    act(() => host.emit(HOST_NAVIGATION_MODULE, HOST_EVENTS.theatreDocked, { docked: isDocked }));
+    act(() => host.emit(HOST_EVENTS.theatreDocked, { docked: isDocked }));
     return look();
   };
   const shown = [

@@ -1,6 +1,5 @@
 import { type ReactNode, useMemo } from 'react';
 import { isFollowing } from '#app/follow';
-import { useChannelFollow } from '#app/follow/button';
 import { type DocumentType, graphql } from '#app/graphql';
 import { usePlatform } from '#app/platform';
 import { useIsChannelLive } from '#app/pubsub';
@@ -48,28 +47,17 @@ export function StandaloneChannelProvider({
   const login = channel.login ?? '';
   const displayName = channel.displayName ?? login;
   const isLive = useIsChannelLive(id, Boolean(channel.stream));
-  const { isFollowing: follows, setOptimisticFollowing } = useChannelFollow(isFollowing(channel), id);
+  const follows = isFollowing(channel);
   const value = useMemo<Channel>(
     () => ({
       id,
       login,
       displayName,
       isLive,
-      viewer: { isLoggedIn, id: userId, login: viewerLogin, isFollowing: follows, setOptimisticFollowing },
+      viewer: { isLoggedIn, id: userId, login: viewerLogin, isFollowing: follows },
       requireLogin,
     }),
-    [
-      id,
-      login,
-      displayName,
-      isLive,
-      isLoggedIn,
-      userId,
-      viewerLogin,
-      follows,
-      setOptimisticFollowing,
-      requireLogin,
-    ],
+    [id, login, displayName, isLive, isLoggedIn, userId, viewerLogin, follows, requireLogin],
   );
   return (
     <ChannelProvider value={value}>

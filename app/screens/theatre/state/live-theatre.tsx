@@ -59,7 +59,7 @@ export function useLiveTheatre<Part extends keyof LiveTheatre>(part: Part): Live
 /** The value behind `useChannel()`. It changes only when one of its own fields does. */
 function useChannelValue({ channel, viewer, actions }: LiveTheatre): Channel {
   const { channelId, login, displayName, isLive } = channel;
-  const { id: viewerId, login: viewerLogin, isLoggedIn, isFollowing, setOptimisticFollowing } = viewer;
+  const { id: viewerId, login: viewerLogin, isLoggedIn, isFollowing } = viewer;
   const { requireLogin } = actions;
   const channelViewer = useMemo(
     () => ({
@@ -67,9 +67,8 @@ function useChannelValue({ channel, viewer, actions }: LiveTheatre): Channel {
       login: viewerLogin,
       isLoggedIn,
       isFollowing,
-      setOptimisticFollowing,
     }),
-    [viewerId, viewerLogin, isLoggedIn, isFollowing, setOptimisticFollowing],
+    [viewerId, viewerLogin, isLoggedIn, isFollowing],
   );
   return useMemo(
     () => ({ id: channelId, login, displayName, isLive, viewer: channelViewer, requireLogin }),

@@ -1,7 +1,6 @@
 import { useMemo } from 'react';
 import { useUpgradeEntryPoint } from '#app/commerce/subscriptions';
 import { isFollowing } from '#app/follow';
-import { useChannelFollow } from '#app/follow/button';
 import { clock, useDeadline, useKeyedState, usePlatform } from '#app/platform';
 import { type TheatreChannel, useTheatreSelector } from '#app/theatre-session';
 import { channelSalesOf } from './channel-sales';
@@ -52,8 +51,7 @@ const RESTRICTED = 'channel_restricted';
 export function useTheatreViewer(channel: TheatreChannel | null) {
   const { isLoggedIn, userId, login } = usePlatform().session;
   const errorReason = useTheatreSelector((state) => state.playerError?.reason);
-  const serverFollowing = isFollowing(channel);
-  const follow = useChannelFollow(serverFollowing, channel?.id);
+  const follows = isFollowing(channel);
 
   const isCreator = userId !== undefined && userId === channel?.id;
   const { hasSubscriptionProducts, acceptsGift, isSubscribed, isUpgradeEligible } =
@@ -61,17 +59,16 @@ export function useTheatreViewer(channel: TheatreChannel | null) {
   const supportButtonState = useMemo<SupportButtonState>(
     () => ({
       isCreator,
-      isFollowing: serverFollowing,
+      isFollowing: follows,
       hasSubscriptionProducts,
       acceptsGift,
       isSubscribed,
       isUpgradeEligible,
     }),
-    [isCreator, serverFollowing, hasSubscriptionProducts, acceptsGift, isSubscribed, isUpgradeEligible],
+    [isCreator, follows, hasSubscriptionProducts, acceptsGift, isSubscribed, isUpgradeEligible],
   );
   const { isSubOnlyActive, isSubOnlyPreviewExpired } = useFreePreview(channel);
   const isAccountRestricted = errorReason?.startsWith(RESTRICTED) ?? false;
-  const { isFollowing: isFollowingNow, setOptimisticFollowing } = follow;
 
   return useMemo(
     () => ({
@@ -83,8 +80,7 @@ export function useTheatreViewer(channel: TheatreChannel | null) {
       isSubOnlyActive,
       isSubOnlyPreviewExpired,
       supportButtonState,
-      isFollowing: isFollowingNow,
-      setOptimisticFollowing,
+      isFollowing: follows,
     }),
     [
       userId,
@@ -95,8 +91,7 @@ export function useTheatreViewer(channel: TheatreChannel | null) {
       isSubOnlyActive,
       isSubOnlyPreviewExpired,
       supportButtonState,
-      isFollowingNow,
-      setOptimisticFollowing,
+      follows,
     ],
   );
 }

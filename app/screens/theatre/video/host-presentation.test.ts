@@ -14,7 +14,7 @@ afterEach(__resetHostForTests);
 function setUp() {
   const host = installFakeHost({ [HOST_NAVIGATION_MODULE]: {} });
   const present = (presentation: string) =>
-    act(() => host.emit(HOST_NAVIGATION_MODULE, HOST_EVENTS.theatrePresentation, { presentation }));
+    act(() => host.emit(HOST_EVENTS.theatrePresentation, { presentation }));
   return { store: createTheatrePresentationStore(), present };
 }
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { CoreText, commonColors, spacing, ThemeRegion } from '#app/components';
+import { commonColors, StatusText, spacing, ThemeRegion } from '#app/components';
 import { CORVALE_H_INSET } from '../dvr';
 
 interface NoticeCoverProps {
@@ -19,10 +19,10 @@ export function NoticeCover({ message, children, testID }: NoticeCoverProps) {
     <View style={StyleSheet.absoluteFill} pointerEvents="box-none" testID={testID}>
       <View style={styles.scrim} pointerEvents="none" aria-hidden testID={`${testID}-scrim`} />
       <ThemeRegion theme="dark" style={[styles.content, padding]} pointerEvents="box-none">
-        <View accessibilityLiveRegion="polite" testID={`${testID}-message`}>
-          <CoreText bold colorOverride="white" textAlign="center" accessibilityRole="header">
+        <View testID={`${testID}-message`}>
+          <StatusText bold colorOverride="white" textAlign="center" accessibilityRole="header">
             {message}
-          </CoreText>
+          </StatusText>
         </View>
         <View style={styles.actions}>{children}</View>
       </ThemeRegion>

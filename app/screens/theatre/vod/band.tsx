@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Avatar, CoreText, defineMessages, formatCompactNumber, spacing } from '#app/components';
+import { Avatar, CoreText, defineMessages, formatCompactNumber, shortCount, spacing } from '#app/components';
 import type { VodMetadataModel } from './data';
 
 const messages = defineMessages({
@@ -41,7 +41,10 @@ export function CorvaleVodBand(props: CorvaleVodBandProps) {
             </View>
           ) : null}
           <CoreText type="caption" color="overlay-alt" testID={`${testID}-views`}>
-            {intl.formatMessage(messages.views, { count, viewCount: formatCompactNumber(intl, count) })}
+            {intl.formatMessage(messages.views, {
+              count: shortCount(count),
+              viewCount: formatCompactNumber(intl, count),
+            })}
           </CoreText>
         </View>
         {weeklyRewardsEligible && (

@@ -6,7 +6,7 @@ import { isTabletDevice } from '#app/telemetry';
 import { CaptionBridge, TheatreStoreProvider } from '#app/theatre-session';
 import { useCorvaleVodData } from './data';
 import { VOD_ADS_WORKAROUND_FLAG } from './flags';
-import { Handoff, VodWaitingSurface } from './host-handoff';
+import { Handoff, WaitingSurface } from './host-handoff';
 import { resolveResumeReplayStart } from './resume';
 import { isVodClassicBeforeLoad, resolveVodRouteFork } from './route-fork';
 import { useVodStart } from './use-vod-start';
@@ -53,7 +53,7 @@ export function CorvaleVodTheatre(props: CorvaleVodTheatreProps) {
     const open = () => props.onSwitchToClassic(start?.linkedOffset ?? startSeconds);
     return <Handoff videoId={videoId} open={open} />;
   }
-  if (!model || !start) return <VodWaitingSurface testID="corvale-vod-waiting" />;
+  if (!model || !start) return <WaitingSurface testID="corvale-vod-waiting" />;
 
   const begins = resolveResumeReplayStart(asked, model.durationSeconds);
   const isAsAsked = begins === asked;

@@ -23,7 +23,7 @@ export interface VodHostHandoffProps {
   timestampSeconds?: number;
 }
 
-export const VodWaitingSurface = ({ testID }: { testID: string }) => (
+export const WaitingSurface = ({ testID }: { testID: string }) => (
   <View style={styles.surface} testID={testID}>
     <LoadingSpinner />
   </View>
@@ -35,7 +35,7 @@ export function Handoff({ videoId, open }: { videoId: string; open(): boolean })
   const latestOpen = useLatestRef(open);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each video is handed off once
   useEffect(() => setTaken(latestOpen.current()), [videoId, latestOpen]);
-  const Surface = isTaken === false ? VodUnavailableSurface : VodWaitingSurface;
+  const Surface = isTaken === false ? VodUnavailableSurface : WaitingSurface;
   return <Surface testID="vod-host-handoff" />;
 }
 

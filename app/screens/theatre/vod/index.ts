@@ -1,3 +1,3 @@
-export { VodHostHandoff } from './host-handoff';
+export { VodHostHandoff, WaitingSurface } from './host-handoff';
 export { canSwitchVodToVertical, resolveVodRouteFork, type VodRouteForkInput } from './route-fork';
 export { VodScreen } from './vod-screen';

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl';
-import { BottomSheet, SheetPageHeader, useDeferUntilClosed } from '#app/components';
+import { BottomSheet, useDeferUntilClosed } from '#app/components';
 import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import {
   ClosedCaptionsItem,
@@ -24,14 +24,15 @@ export function VodSettingsSheet({ rate, onSelectRate, onSelectQuality }: VodSet
   const qualityPending = useTheatreSelector((state) => state.qualityPending);
   const onClose = () => store.getState().setSettingsOpen(false);
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: visible, onClose });
-  const title = useIntl().formatMessage(PLAYBACK_SETTINGS_TITLE);
   return (
     <BottomSheet
       visible={visible}
       onClose={onClose}
       onClosed={onClosed}
-      accessibilityLabel={title}
-      header={<SheetPageHeader title={title} onClose={onClose} testID="corvale-vod-settings" />}
+      title={useIntl().formatMessage(PLAYBACK_SETTINGS_TITLE)}
+      headerActionsEnd={
+        <BottomSheet.HeaderCloseAction onPress={onClose} testID="corvale-vod-settings-close" />
+      }
       testID="corvale-vod-settings"
     >
       <CorvaleVodSettingsSections playbackRate={rate} onSelectPlaybackRate={onSelectRate} />

@@ -13,7 +13,7 @@ import {
 import { CORVALE_VOD_GATE_QUERY, type VodMetadataModel } from './data';
 
 /** Applies the live theatre's gate rules to a past broadcast. Nothing may play until its policy is known. */
-export function useVodGates({ id, owner, contentLabels }: VodMetadataModel) {
+export function useVodGates({ id, owner, title, previewThumbnailUrl, contentLabels }: VodMetadataModel) {
   const { userId } = usePlatform().session;
   const { data, error, loading, refetch } = useQuery(CORVALE_VOD_GATE_QUERY, {
     variables: { id },
@@ -49,6 +49,13 @@ export function useVodGates({ id, owner, contentLabels }: VodMetadataModel) {
     activeGate,
     ageGate,
     channelName: owner.displayName,
+    stream: {
+      login: owner.login,
+      displayName: owner.displayName,
+      avatarURL: owner.profileImageUrl,
+      title,
+      previewImageURL: previewThumbnailUrl,
+    },
     labels,
     isLoadFailure,
     onRetry: () => void refetch().catch(noop),

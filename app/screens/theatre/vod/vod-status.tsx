@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import {
   Button,
   CoreImage,
-  CoreText,
   commonColors,
   defineMessages,
   LoadingSpinner,
+  StatusText,
   spacing,
 } from '#app/components';
 import { useTheatreSelector } from '#app/theatre-session';
@@ -39,9 +39,9 @@ export function VodStatus({ onRetry }: { onRetry(): void }) {
   if (hasFailed) {
     return (
       <View style={styles.centre} pointerEvents="box-none" testID="corvale-vod-error">
-        <CoreText bold textAlign="center" accessibilityRole="alert" overMediaShadow>
+        <StatusText bold textAlign="center" overMediaShadow>
           {formatMessage(messages.failed)}
-        </CoreText>
+        </StatusText>
         <Button onPress={onRetry} testID="corvale-vod-retry">
           {formatMessage(messages.retry)}
         </Button>

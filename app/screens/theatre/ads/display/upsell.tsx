@@ -3,7 +3,7 @@ import { lazyComponent, radii, useOpenedOnce } from '#app/components';
 import { useControllerState } from '#app/platform';
 import { sdaState } from '#app/player';
 import { ErrorBoundary } from '#app/telemetry';
-import { useOffersMakeWay } from '../../layout';
+import { TakesRoom, useRoomFor } from '../../layout';
 
 const SDAUpsell = lazyComponent(async () => (await import('#app/commerce/nimbo/sda-upsell')).SDAUpsell);
 
@@ -16,20 +16,22 @@ function readBreakKey(): string | null {
 /** Offers Nimbo while a display ad shows. `isOverVideo` rounds its corners, like the other notices there. */
 export function TheatreSdaUpsell({ enabled, isOverVideo }: { enabled: boolean; isOverVideo?: boolean }) {
   const breakKey = useControllerState(sdaState, readBreakKey);
-  const makesWay = useOffersMakeWay();
-  const adKey = enabled && !makesWay ? breakKey : null;
+  const hasRoom = useRoomFor('hasUpsell');
+  const adKey = enabled && hasRoom ? breakKey : null;
+  const offer = <SDAUpsell adKey={adKey} />;
   return (
     useOpenedOnce(adKey !== null) && (
       <ErrorBoundary name="SDAUpsell" fallback={null}>
-        <View style={[styles.row, isOverVideo && styles.rounded]}>
-          <SDAUpsell adKey={adKey} />
-        </View>
+        {isOverVideo ? (
+          <View style={styles.overVideo}>{offer}</View>
+        ) : (
+          <TakesRoom part="upsell">{offer}</TakesRoom>
+        )}
       </ErrorBoundary>
     )
   );
 }
 
 const styles = StyleSheet.create({
-  row: { alignSelf: 'stretch' },
-  rounded: { borderRadius: radii.large, overflow: 'hidden' },
+  overVideo: { alignSelf: 'stretch', borderRadius: radii.large, overflow: 'hidden' },
 });

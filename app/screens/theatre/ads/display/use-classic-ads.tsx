@@ -50,11 +50,9 @@ export function useClassicDisplayAds(stageMode: TheatreLayoutMode, hasRoom: bool
         </View>
       ),
       belowPlayer: isSwitchedOn && (
-        <>
-          <TheatreSdaSurface {...surface} placement="belowPlayer" enabled={enabled} />
-          <TheatreSdaUpsell enabled={enabled} />
-        </>
+        <TheatreSdaSurface {...surface} placement="belowPlayer" enabled={enabled} />
       ),
+      upsell: isSwitchedOn && <TheatreSdaUpsell enabled={enabled} />,
     };
   }, [
     isSwitchedOn,

@@ -18,6 +18,7 @@ const ART = {
 
 const chatPromptEventPages = ({ pages }: CalloutEvent<'chat-prompt'>): ChatPromptCardPage[] =>
   pages.map(({ heading, subheading, bannerPosition, bannerColor, art, primaryAction, secondaryAction }) => ({
+    announcement: heading,
     body: (
       <ChatPromptCalloutCopy
         heading={heading}

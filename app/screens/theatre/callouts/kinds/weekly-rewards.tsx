@@ -16,6 +16,7 @@ const PROGRESS_TEST_ID = 'weekly-rewards-progress-callout';
 
 const messages = defineMessages({
   intro: { id: 'WeeklyRewardsCallout.intro', defaultMessage: 'Keep watching to earn Weekly Rewards!' },
+  // A new feature.
   new: { id: 'WeeklyRewardsCallout.new', defaultMessage: 'New' },
   learnMore: { id: 'WeeklyRewardsCallout.learnMore', defaultMessage: 'Learn more' },
   progress: {

@@ -12,7 +12,15 @@ import {
   useCalloutProgressAnnouncement,
   useCalloutRuntime,
 } from '#app/callouts';
-import { Button, CoreImage, CoreText, defineMessages, IconGift, spacing } from '#app/components';
+import {
+  Button,
+  CoreImage,
+  CoreText,
+  defineMessages,
+  IconGift,
+  spacing,
+  spokenWithButton,
+} from '#app/components';
 import { makeEmoteURL } from '#app/emotes';
 import { accessibility } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
@@ -54,9 +62,12 @@ export function ZelvaneRewardsCallout({
   const track = useZelvaneChestTracking({ channelID: useChannel().id, event });
   const [isOpen, setOpen] = useState(() => isChestOpened(event, runtime));
   const emotes = rewardEmotes(event.rewards);
+  const [firstEmote] = emotes;
   const summary = rewardSummary(event.rewards, intl);
   const invitation = intl.formatMessage(chestMessages.earned);
-  useCalloutProgressAnnouncement(isOpen ? summary : invitation);
+  const hasButton = !isOpen || firstEmote !== undefined;
+  const button = intl.formatMessage(isOpen ? sharedMessages.share : sharedMessages.open);
+  useCalloutProgressAnnouncement(isOpen ? summary : invitation, hasButton ? button : undefined);
 
   function open(): void {
     if (isChestOpened(event, runtime)) return;
@@ -65,7 +76,9 @@ export function ZelvaneRewardsCallout({
     runtime.resetTiming();
     setOpen(true);
     track('open');
-    accessibility().announce(summary);
+    accessibility().announce(
+      spokenWithButton(intl, summary, firstEmote && intl.formatMessage(sharedMessages.share)),
+    );
   }
   function share(): void {
     track('share');
@@ -79,7 +92,6 @@ export function ZelvaneRewardsCallout({
     onClose();
   }
 
-  const [firstEmote] = emotes;
   return (
     <View style={styles.callout} pointerEvents="box-none">
       <CalloutFrame overlay style={styles.card} testID={TEST_ID}>
@@ -99,13 +111,13 @@ export function ZelvaneRewardsCallout({
               </CoreText>
             )}
           </View>
-          {(!isOpen || firstEmote) && (
+          {hasButton && (
             <Button
               size="small"
               onPress={isOpen ? () => act(share, PrivateCalloutClickType.Share) : open}
               testID={`${TEST_ID}-action`}
             >
-              {intl.formatMessage(isOpen ? sharedMessages.share : sharedMessages.open)}
+              {button}
             </Button>
           )}
         </View>

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { Platform, StyleSheet, Text, type TextStyle, View } from 'react-native';
-import { CoreInteractive, radii, spacing, useTheme } from '#app/components';
+import { CoreInteractive, MAX_FONT_SIZE_MULTIPLIER, radii, spacing, useTheme } from '#app/components';
 import { type CaptionStyle, FontBold, FontEdgeEffect, FontItalic, FontUnderline } from '#app/theatre-session';
 import { ChoiceGroup } from './fields';
 import { edgeLabels, messages } from './messages';
@@ -66,6 +66,7 @@ function StyleFlagButton({ flag, active, onChange }: StyleFlagButtonProps) {
       testID={`caption-effect-${flag}`}
     >
       <Text
+        maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
         aria-hidden
         style={[styles.glyph, style, { fontSize: theme.fontSize.large, color: theme.colors.textBase }]}
       >

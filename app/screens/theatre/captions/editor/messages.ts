@@ -18,6 +18,7 @@ export const messages = defineMessages({
   text: { id: 'CaptionSettings.text', defaultMessage: 'Text' },
   effects: { id: 'CaptionSettings.effects', defaultMessage: 'Effects' },
   background: { id: 'CaptionSettings.background', defaultMessage: 'Background' },
+  // The box behind the captions.
   window: { id: 'CaptionSettings.window', defaultMessage: 'Window' },
   textSize: { id: 'CaptionSettings.textSize', defaultMessage: 'Text size' },
   font: { id: 'CaptionSettings.font', defaultMessage: 'Font' },
@@ -50,13 +51,16 @@ export const colorLabels = defineMessages({
 
 export const edgeLabels = defineMessages({
   [FontEdgeEffect.None]: { id: 'CaptionSettings.edgeNone', defaultMessage: 'No edge' },
+  // The look of the letters.
   [FontEdgeEffect.Raised]: { id: 'CaptionSettings.edgeRaised', defaultMessage: 'Raised' },
   [FontEdgeEffect.Drop]: { id: 'CaptionSettings.edgeDrop', defaultMessage: 'Drop shadow' },
+  // The look of the letters: pressed in.
   [FontEdgeEffect.Depressed]: { id: 'CaptionSettings.edgeDepressed', defaultMessage: 'Depressed' },
   [FontEdgeEffect.Uniform]: { id: 'CaptionSettings.edgeUniform', defaultMessage: 'Outline' },
 });
 
 export const opacityLabels = defineMessages({
+  // Lets nothing shine through.
   [Opacity.Solid]: { id: 'CaptionSettings.opacitySolid', defaultMessage: 'Solid' },
   [Opacity.Translucent]: { id: 'CaptionSettings.opacityTranslucent', defaultMessage: 'Translucent' },
   [Opacity.SemiTransparent]: { id: 'CaptionSettings.opacitySemiTransparent', defaultMessage: 'Faint' },

@@ -32,6 +32,7 @@ export interface ChatCommand {
 }
 
 const args = defineMessages({
+  // What to write after a command: "/ban [username] [reason]".
   channel: { id: 'ChatCommandArgument.channel', defaultMessage: 'channel' },
   choice: { id: 'ChatCommandArgument.choice', defaultMessage: 'choice' },
   color: { id: 'ChatCommandArgument.color', defaultMessage: 'color' },

@@ -9,7 +9,9 @@ import {
   IconClose,
   IconVisibilityShown,
   radii,
+  StatusMessage,
   spacing,
+  spokenWithButton,
   useTheme,
 } from '#app/components';
 
@@ -61,25 +63,27 @@ export interface PrivateCalloutProps extends CalloutVisibility {
 /** A card in the transcript that is addressed to the viewer alone. */
 export function PrivateCallout(props: PrivateCalloutProps) {
   const { primaryAction, secondaryAction, visible = true, testID } = props;
-  const { formatMessage } = useIntl();
+  const intl = useIntl();
   const styles = stylesOf(useTheme());
   if (!visible) return null;
   return (
-    <View style={styles.card} accessibilityLiveRegion="polite" testID={testID}>
+    <View style={styles.card} testID={testID}>
       <View style={styles.header}>
         <View style={styles.title}>
           <View style={styles.pill}>
             <IconVisibilityShown size={14} fillColor="textAlt2" />
             <CoreText type="caption" color="alt-2">
-              {formatMessage(messages.onlyYou)}
+              {intl.formatMessage(messages.onlyYou)}
             </CoreText>
           </View>
-          <CoreText bold>{props.title}</CoreText>
+          <StatusMessage message={spokenWithButton(intl, props.title, primaryAction.label)}>
+            <CoreText bold>{props.title}</CoreText>
+          </StatusMessage>
         </View>
         <IconButton
           size="small"
           icon={<IconClose />}
-          accessibilityLabel={formatMessage(messages.dismiss)}
+          accessibilityLabel={intl.formatMessage(messages.dismiss)}
           onPress={() => props.onDismiss()}
           testID={`${testID}-dismiss`}
         />

@@ -10,7 +10,7 @@ const orla = { id: '900', login: 'orla', displayName: 'Orla' };
 const channel: Channel = {
   ...orla,
   isLive: true,
-  viewer: { isLoggedIn: true, id: '1', login: 'me', isFollowing: false, setOptimisticFollowing: noop },
+  viewer: { isLoggedIn: true, id: '1', login: 'me', isFollowing: false },
   requireLogin: noop,
 };
 const subscribe = {

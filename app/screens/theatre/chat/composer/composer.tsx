@@ -23,10 +23,18 @@ import {
   useSnackbarClearance,
   useTheme,
 } from '#app/components';
-import { type AnalyticsClient, noop, useLatestRef, useMountedRef, usePlatformOrNull } from '#app/platform';
+import {
+  type AnalyticsClient,
+  noop,
+  useLatestRef,
+  useMountedRef,
+  usePlatformOrNull,
+  withoutBidiMarks,
+} from '#app/platform';
 import { usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { useScreenName } from '#app/telemetry';
 import type { TheatreLayoutMode } from '#app/theatre-session';
+import { useTakenRoom } from '../../layout';
 import { type AutocompleteProvider, KEEP_FOCUS, usePendingMentionStore } from '../autocomplete';
 import { useClaimComposerKeyboard, useKeyboardDismissGuard, useReleaseComposerKeyboardClaim } from '../input';
 import type { GateRequest } from '../restrictions';
@@ -51,6 +59,7 @@ import { type ComposerMessageTray, MAX_MESSAGE_LENGTH, toOneLine, useDraft } fro
 
 const messages = defineMessages({
   placeholder: { id: 'Composer.placeholder', defaultMessage: 'Message' },
+  // Invites to write, in an empty field with little room.
   narrow: { id: 'Composer.narrowPlaceholder', defaultMessage: 'Chat' },
   reply: { id: 'Composer.reply', defaultMessage: 'Write a reply' },
   logIn: { id: 'Composer.logIn', defaultMessage: 'Log in to chat' },
@@ -170,7 +179,7 @@ function useComposerHandle(
   }, [latest, input, claimKeyboard]);
   const insertText = useCallback(
     (text: string) => {
-      append(toOneLine(text));
+      append(toOneLine(withoutBidiMarks(text)));
       if (!latest.current.isTrayOpen) focus();
     },
     [append, focus, latest],
@@ -309,6 +318,7 @@ export function Composer(props: ComposerProps) {
   useComposerHandle(props.ref, { input, latest, append, setDraft, submit: handleSendPress });
 
   const [height, setHeight] = useState(0);
+  useTakenRoom('composer', height);
   useSnackbarClearance(isHidden ? 0 : height);
   const isLocked = Boolean(onPressClosed && placeholder);
   const hint =
@@ -390,7 +400,8 @@ export function Composer(props: ComposerProps) {
               />
             )}
             <View style={[styles.buttons, surface?.controlSurface]} {...KEEP_FOCUS}>
-              {props.endButtons}
+              {/* While nothing can be sent, the reason gets their room. */}
+              {(!isLocked || props.isTrayOpen) && props.endButtons}
               {!needsRoom && props.settingsButton}
               {showsSend && (
                 <SendButton

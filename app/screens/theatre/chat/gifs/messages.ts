@@ -9,6 +9,5 @@ export const messages = defineMessages({
   search: { id: 'GifPicker.search', defaultMessage: 'Search GIFs' },
   untitled: { id: 'GifPicker.untitled', defaultMessage: 'GIF' },
   noResults: { id: 'GifPicker.noResults', defaultMessage: 'No GIFs found.' },
-  loadFailed: { id: 'GifPicker.loadFailed', defaultMessage: 'GIFs couldn’t be loaded.' },
-  retry: { id: 'GifPicker.retry', defaultMessage: 'Try again' },
+  loadFailed: { id: 'GifPicker.loadFailed', defaultMessage: "GIFs didn't load" },
 });

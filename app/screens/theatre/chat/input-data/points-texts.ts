@@ -1,5 +1,9 @@
 import type { IntlShape, MessageDescriptor } from 'react-intl';
-import type { AutomaticRewardNames, EarnRateLabels } from '#app/community/channel-points';
+import {
+  type AutomaticRewardNames,
+  type EarnRateLabels,
+  pointsMessages,
+} from '#app/community/channel-points';
 import { defineMessages, formatSignedNumber } from '#app/components';
 
 const rewardNames = defineMessages({
@@ -37,7 +41,6 @@ const multiplierReasons = defineMessages({
 });
 
 const messages = defineMessages({
-  pointsName: { id: 'ChannelPoints.defaultName', defaultMessage: 'Channel Points' },
   maximum: { id: 'EarnRate.maximum', defaultMessage: 'up to +{maxStreakPoints}' },
   multiplier: { id: 'EarnRate.multiplier', defaultMessage: '{factor}x multiplier' },
   otherReason: { id: 'EarnRate.otherReason', defaultMessage: 'Bonus' },
@@ -68,5 +71,5 @@ export function pointsTexts(intl: IntlShape) {
     formatMultiplier: (factor) =>
       formatMessage(messages.multiplier, { factor: formatNumber(factor, { maximumFractionDigits: 2 }) }),
   };
-  return { defaultPointsName: formatMessage(messages.pointsName), names, earnLabels };
+  return { defaultPointsName: formatMessage(pointsMessages.defaultName), names, earnLabels };
 }

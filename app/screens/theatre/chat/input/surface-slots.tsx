@@ -10,6 +10,8 @@ export interface MessageRegionResizeBoxProps {
   mountsOnComposerLift?: boolean;
   /** Moves up with the composer, where it would otherwise shrink from the bottom. */
   ridesComposerLift?: boolean;
+  /** The height that the box has, or grows from, while neither the keyboard nor a tray is open. */
+  restHeight: number;
   /** The box's height while the keyboard or a tray is open. */
   inputSurfaceHeight?: number | null;
   style?: StyleProp<ViewStyle>;
@@ -19,13 +21,15 @@ export interface MessageRegionResizeBoxProps {
 
 /** The box of the messages, which makes room for the keyboard. */
 export function MessageRegionResizeBox(props: MessageRegionResizeBoxProps) {
-  const { mountsOnComposerLift = false, ridesComposerLift = false, inputSurfaceHeight } = props;
+  const { mountsOnComposerLift = false, ridesComposerLift = false, restHeight, inputSurfaceHeight } = props;
   const keyboardRoom = useInputSurfaceSelector((state) => state.keyboardRoom);
-  const height = useInputSurfaceSelector((state) => (state.inputSurfaceOpen ? inputSurfaceHeight : null));
+  const flexBasis = useInputSurfaceSelector((state) =>
+    state.inputSurfaceOpen ? inputSurfaceHeight : restHeight,
+  );
   const rides = mountsOnComposerLift && ridesComposerLift;
   const margin = rides ? { marginTop: keyboardRoom } : { marginBottom: keyboardRoom };
   const box = (
-    <View style={[props.style, height != null && { height }, margin]} testID={props.testID}>
+    <View style={[props.style, flexBasis != null && { flexBasis }, margin]} testID={props.testID}>
       {props.children}
     </View>
   );

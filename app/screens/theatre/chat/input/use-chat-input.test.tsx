@@ -23,7 +23,7 @@ const hasTray = (name: string): name is ChatTrayName => name === 'emote' || name
 
 function openInput() {
   const field = { current: { focus: noop, blur: () => hook.result.current.onFocusChange(false) } };
-  const viewer = { isLoggedIn: true, id: '1', login: 'me', isFollowing: false, setOptimisticFollowing: noop };
+  const viewer = { isLoggedIn: true, id: '1', login: 'me', isFollowing: false };
   const orla = { id: '900', login: 'orla', displayName: 'Orla', isLive: true, viewer, requireLogin: noop };
   const seen: { current?: ReturnType<typeof useChatInput> } = {};
   function Panel() {

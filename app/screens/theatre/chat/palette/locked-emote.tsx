@@ -14,7 +14,7 @@ interface LockedEmoteProps {
 
 /** The unlock view of a locked emote, with the channel's way to follow, subscribe or cheer. */
 export function LockedEmote({ emoteId, onBack, onOpenKeyboard }: LockedEmoteProps) {
-  const { id: channelId, displayName: channelDisplayName, isLive, viewer, requireLogin } = useChannel();
+  const { id: channelId, displayName: channelDisplayName, isLive, requireLogin } = useChannel();
   const chat = useChatHandle();
   const follow = useOverlayFollowAction({
     channelId,
@@ -22,7 +22,6 @@ export function LockedEmote({ emoteId, onBack, onOpenKeyboard }: LockedEmoteProp
     isLive,
     followSource: 'emote_picker',
     uiInteractionItemName: null,
-    setOptimisticFollowing: viewer.setOptimisticFollowing,
     onRequireLogin: requireLogin,
   });
   const { canSubscribe, openSubscribePanelAtTier } = useTheatreSubscribe();

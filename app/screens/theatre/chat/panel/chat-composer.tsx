@@ -72,7 +72,7 @@ export function ChatComposer(props: ChatComposerProps) {
   const providers = useSuggestionProviders(replies.target || messageTray ? null : commandProvider);
   const cheering = useCheering(layoutMode);
   const emoteProps = useComposerEmotes(input.tray === 'emote');
-  const announcement = useSentAnnouncement();
+  const announceSent = useSentAnnouncement();
   const isNarrow = useIsChatNarrow(layoutMode);
   const trayButtons = { input, isNarrow };
   const rules = useChatRulesGate({
@@ -113,10 +113,8 @@ export function ChatComposer(props: ChatComposerProps) {
       replies.withdraw(reply?.replyParentMsgId);
     });
     return answer.then((dropReason) => {
-      if (dropReason !== null) {
-        takeBackWait();
-        announcement.cancel();
-      }
+      if (dropReason === null) announceSent();
+      else takeBackWait();
       return dropReason;
     });
   };
@@ -131,14 +129,16 @@ export function ChatComposer(props: ChatComposerProps) {
     return isTaken;
   }
   const onSent: ComposerProps['onSent'] = (_text, kind) => {
-    if (kind === 'cheer') restriction.noteSent();
+    if (kind === 'cheer') {
+      restriction.noteSent();
+      announceSent();
+    }
     const { paused, loadNewest } = chatStore.getState();
     loadNewest();
     if (paused) props.onPauseChange?.('unpause', 'send');
     // In a wide window the keyboard hides the video.
     if (kind === 'cheer' || layoutMode !== 'portrait') input.close();
     replies.stop();
-    announcement.schedule();
   };
 
   const reply = replies.target && {

@@ -90,7 +90,7 @@ export function useChatRulesGate({
 
 const messages = defineMessages({
   title: { id: 'ChatRules.title', defaultMessage: 'Chat rules of {channel}' },
-  accept: { id: 'ChatRules.accept', defaultMessage: 'Got it' },
+  accept: { id: 'ChatRules.accept', defaultMessage: 'Got It' },
 });
 
 const styles = StyleSheet.create({

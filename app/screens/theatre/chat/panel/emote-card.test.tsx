@@ -34,7 +34,7 @@ async function pressInCard(testID: string, channelId: string) {
     login: 'here',
     displayName: 'Here',
     isLive: true,
-    viewer: { isLoggedIn: true, id: '1', login: 'me', isFollowing: false, setOptimisticFollowing: noop },
+    viewer: { isLoggedIn: true, id: '1', login: 'me', isFollowing: false },
     requireLogin: noop,
   };
   function Chat() {

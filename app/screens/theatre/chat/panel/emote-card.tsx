@@ -1,3 +1,4 @@
+import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useState } from 'react';
 import { useIntl } from 'react-intl';
 import {
@@ -8,9 +9,10 @@ import {
   emoteSheetAccessibleName,
 } from '#app/chat-lines';
 import { defineMessages, SNACKBAR_DURATION, useDeferUntilClosed, useSnackbar } from '#app/components';
+import { changeFollow, followRefusal } from '#app/follow';
+import { isFailure } from '#app/platform';
 import { useChannel, useTheatreSubscribe } from '#app/theatre-session';
 import { useOpenChatReport } from '../room';
-import { useCardFollow } from '../viewer-card';
 
 const messages = defineMessages({
   failed: { id: 'EmoteCard.followFailed', defaultMessage: 'That did not work. Please try again.' },
@@ -53,17 +55,12 @@ export function ChatEmoteCard({
   const { id: channelId = '', login: channelLogin, viewer, requireLogin } = useChannel();
   const intl = useIntl();
   const { addSnackbar } = useSnackbar();
-  const { follow, unfollow } = useCardFollow();
+  const client = useApolloClient();
   const { canSubscribe, openSubscribePanelAtTier } = useTheatreSubscribe();
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: visible, onClose: close });
   const openReport = useOpenChatReport();
   if (!emote) return null;
 
-  const ownerOf = ({ emoteChannelID: id, emoteChannel: displayName, userLogin: login }: EmoteCardData) => ({
-    id,
-    displayName,
-    login,
-  });
   const fail = (message = intl.formatMessage(messages.failed)) =>
     addSnackbar({ message, type: 'error', fullWidth: true, duration: SNACKBAR_DURATION.long });
   const subscribe = ({ emoteChannelID, userLogin, subTierOfEmote }: EmoteCardData) =>
@@ -85,17 +82,16 @@ export function ChatEmoteCard({
           channelID: channelId,
         });
       }),
-    async follow(data: EmoteCardData) {
+    async follow({ emoteChannelID, emoteChannel }: EmoteCardData) {
       if (!viewer.isLoggedIn) {
         close();
         return requireLogin();
       }
-      const answer = await follow(ownerOf(data)).catch(() => null);
-      if (answer?.status !== 'followed') fail(answer?.message);
+      const outcome = await changeFollow(client, emoteChannelID, true, { isOptimistic: false });
+      if (isFailure(outcome)) fail(followRefusal(intl, outcome, emoteChannel));
     },
-    async unfollow(data: EmoteCardData) {
-      const isDone = await unfollow(ownerOf(data)).catch(() => false);
-      if (!isDone) fail();
+    async unfollow({ emoteChannelID }: EmoteCardData) {
+      if (isFailure(await changeFollow(client, emoteChannelID, false, { isOptimistic: false }))) fail();
     },
     channel_name_click({ userLogin }: EmoteCardData) {
       close();

@@ -10,7 +10,7 @@ import { InputSurfaceSlot } from '../input';
 import { useTheatreChatCoordinationContext } from '../room';
 
 const messages = defineMessages({
-  thanks: { id: 'GiftThanks.draft', defaultMessage: 'Thank you for the sub, @{login}! ' },
+  thanks: { id: 'GiftThanks.draft', defaultMessage: 'Thank you for the sub, @{login}!' },
 });
 
 /**
@@ -39,7 +39,7 @@ export function GiftThanks({ write }: { write(text: string): void }) {
         gifterDisplayName={gift.displayName}
         onThank={() => {
           answer();
-          write(formatMessage(messages.thanks, { login: gift.user }));
+          write(`${formatMessage(messages.thanks, { login: gift.user })} `);
         }}
         onGiftMore={
           canGift

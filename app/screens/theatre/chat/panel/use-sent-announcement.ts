@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'react';
+import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { accessibility, clock, type TimerHandle } from '#app/platform';
@@ -8,21 +8,18 @@ const messages = defineMessages({ sent: { id: 'gHpbAg', defaultMessage: 'Message
 /** The announcement's delay, so that the keyboard's own sounds don't interrupt it. */
 const DELAY_MS = 500;
 
-/** Announces "Message sent" to screen readers, once for sends in quick succession. */
-export function useSentAnnouncement() {
+/** Returns a function that announces "Message sent" to screen readers, once for sends in quick succession. */
+export function useSentAnnouncement(): () => void {
   const text = useIntl().formatMessage(messages.sent);
-  const announcement = useMemo(() => {
-    let timer: TimerHandle | null = null;
-    function cancel(): void {
-      if (timer !== null) clock().clearTimeout(timer);
-      timer = null;
-    }
-    function schedule(): void {
-      cancel();
-      timer = clock().setTimeout(() => accessibility().announce(text), DELAY_MS);
-    }
-    return { schedule, cancel };
-  }, [text]);
-  useEffect(() => announcement.cancel, [announcement]);
-  return announcement;
+  const timer = useRef<TimerHandle | null>(null);
+  useEffect(
+    () => () => {
+      if (timer.current !== null) clock().clearTimeout(timer.current);
+    },
+    [],
+  );
+  return () => {
+    if (timer.current !== null) clock().clearTimeout(timer.current);
+    timer.current = clock().setTimeout(() => accessibility().announce(text), DELAY_MS);
+  };
 }

@@ -2,18 +2,16 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { GetZibsButton } from '#app/commerce/zibs';
 import {
+  BackButton,
   BottomSheetHeaderCloseAction,
   CoreText,
   defineMessages,
-  IconAngleLeft,
-  IconButton,
   spacing,
   Title,
 } from '#app/components';
 import { messages as shared } from './messages';
 
 const messages = defineMessages({
-  back: { id: 'QuickCheer.back', defaultMessage: 'Back' },
   balance: {
     id: 'QuickCheer.balance',
     defaultMessage: 'You have {zibs, plural, one {# Zib} other {# Zibs}}',
@@ -32,14 +30,7 @@ export function QuickCheerHeader({ zibsBalance, onBack, onGetZibs, onClose }: Qu
   const { formatMessage } = useIntl();
   return (
     <View style={[styles.header, onBack && styles.withBack]}>
-      {onBack && (
-        <IconButton
-          icon={<IconAngleLeft size={24} />}
-          accessibilityLabel={formatMessage(messages.back)}
-          onPress={onBack}
-          testID="quick-cheer-back"
-        />
-      )}
+      {onBack && <BackButton onPress={onBack} testID="quick-cheer-back" />}
       <View style={styles.titles}>
         <Title size="title" ellipsis>
           {formatMessage(onBack ? shared.addMessage : shared.title)}

@@ -2,7 +2,14 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { closeQuickCheering, setQuickCheerPage, useQuickCheerPage } from '#app/commerce/quick-cheering';
-import { Button, CoreText, defineMessages, LoadingSpinner, spacing, useKeyboardUp } from '#app/components';
+import {
+  CoreText,
+  defineMessages,
+  LoadFailure,
+  LoadingSpinner,
+  spacing,
+  useKeyboardUp,
+} from '#app/components';
 import { useChannel } from '#app/theatre-session';
 import { CheeringAddMessagePage } from './add-message/page';
 import { CheerPage } from './cheer/page';
@@ -14,8 +21,7 @@ import { useQuickCheerData } from './use-quick-cheer-data';
 const messages = defineMessages({
   ownChannel: { id: 'QuickCheer.ownChannel', defaultMessage: "You can't cheer in your own channel." },
   unavailable: { id: 'QuickCheer.unavailable', defaultMessage: 'Cheering is not available here.' },
-  failed: { id: 'QuickCheer.failed', defaultMessage: "Couldn't load cheering." },
-  retry: { id: 'QuickCheer.retry', defaultMessage: 'Try again' },
+  failed: { id: 'QuickCheer.failed', defaultMessage: "Cheering didn't load" },
 });
 
 /** The pages share a height in portrait, which also makes room for the insufficient-Zibs card. */
@@ -42,7 +48,10 @@ export function QuickCheeringSurface({ onGetZibs, ...props }: QuickCheeringSurfa
   function renderContent() {
     const [first, ...others] = groups;
     if (channelID === currentUserID) return <Notice text={formatMessage(messages.ownChannel)} />;
-    if (status === 'error') return <Notice text={formatMessage(messages.failed)} onRetry={retry} />;
+    if (status === 'error')
+      return (
+        <LoadFailure text={formatMessage(messages.failed)} onRetry={retry} testID="quick-cheer-failed" />
+      );
     if (status === 'loading' || zibsBalance === null) {
       return (
         <View style={styles.centred}>
@@ -92,21 +101,13 @@ function Pages(props: Omit<QuickCheeringSurfaceProps, 'onGetZibs'> & { offer: Qu
   );
 }
 
-function Notice({ text, onRetry }: { text: string; onRetry?(): void }) {
-  const { formatMessage } = useIntl();
-  return (
-    <View style={styles.centred} testID="quick-cheer-notice">
-      <CoreText muted textAlign="center">
-        {text}
-      </CoreText>
-      {onRetry && (
-        <Button variant="secondary" onPress={onRetry} testID="quick-cheer-retry">
-          {formatMessage(messages.retry)}
-        </Button>
-      )}
-    </View>
-  );
-}
+const Notice = ({ text }: { text: string }) => (
+  <View style={styles.centred} testID="quick-cheer-notice">
+    <CoreText muted textAlign="center">
+      {text}
+    </CoreText>
+  </View>
+);
 
 const styles = StyleSheet.create({
   surface: { flexShrink: 1, gap: spacing.s0100 },

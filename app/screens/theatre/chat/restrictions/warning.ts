@@ -4,7 +4,7 @@ import { useCallback } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import { graphql } from '#app/graphql';
-import { usePlatformOrNull } from '#app/platform';
+import { isFailure, saveLatest, usePlatformOrNull } from '#app/platform';
 import type { ActiveStrike } from './gate';
 
 export const ACKNOWLEDGE_CHAT_WARNING_MUTATION = graphql(`
@@ -34,17 +34,18 @@ export const chatRestrictionToastMessages = defineMessages({
   },
 });
 
-const NO_PAYLOAD = 'NO_PAYLOAD';
-
-/** The service's code for a refusal; null when the warning is acknowledged. */
-async function acknowledge(client: ApolloClient, channelID: string): Promise<string | null> {
-  const { data } = await client.mutate({
-    mutation: ACKNOWLEDGE_CHAT_WARNING_MUTATION,
-    variables: { input: { channelID } },
+const acknowledge = (client: ApolloClient, channelID: string) =>
+  saveLatest({
+    subject: `chat-warning/${channelID}`,
+    value: 'acknowledged',
+    async send() {
+      const { data } = await client.mutate({
+        mutation: ACKNOWLEDGE_CHAT_WARNING_MUTATION,
+        variables: { input: { channelID } },
+      });
+      return data?.acknowledgeChatWarning;
+    },
   });
-  const payload = data?.acknowledgeChatWarning;
-  return payload ? (payload.error?.code ?? null) : NO_PAYLOAD;
-}
 
 /** Acknowledges a moderator's warning, which blocks chatting until then. */
 export function useAcknowledgeWarning(
@@ -65,15 +66,13 @@ export function useAcknowledgeWarning(
         const tags = { vx_error_type: 'chat', vx_category: 'chat-warning-ack' };
         errorReporter?.report(error, { level: 'warning', tags, extra: { ...extra, channelID: warnedIn } });
       };
-      try {
-        const code = await acknowledge(client, warnedIn);
-        if (code === null) return onAcknowledged(warnedIn);
-        const isBanned = code === ACTIVE_BAN_PREVENTING_WARN_ACKNOWLEDGEMENT;
-        const rejected = new Error(`acknowledgeChatWarning rejected: ${code}`);
-        fail(isBanned ? 'acknowledgeBlockedByBan' : 'acknowledgeFailed', rejected, { code });
-      } catch (error) {
-        fail('acknowledgeFailed', error, { kind: 'transport' });
-      }
+      const outcome = await acknowledge(client, warnedIn);
+      if (outcome.status === 'done') onAcknowledged(warnedIn);
+      if (!isFailure(outcome)) return;
+      const { code } = outcome;
+      const isBanned = code === ACTIVE_BAN_PREVENTING_WARN_ACKNOWLEDGEMENT;
+      const error = (outcome.status === 'unknown' && outcome.error) || new Error(`Not acknowledged: ${code}`);
+      fail(isBanned ? 'acknowledgeBlockedByBan' : 'acknowledgeFailed', error, { code });
     },
     [client, channelID, onAcknowledged, addSnackbar, formatMessage, errorReporter],
   );

@@ -2,6 +2,7 @@ import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback } from 'react';
 import { graphql } from '#app/graphql';
+import { saveLatest } from '#app/platform';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { useMaybeTheatreStoreApi } from '#app/theatre-session';
 import {
@@ -43,8 +44,16 @@ const MUTATIONS: Record<AnimationPreference, ApolloClient.MutateOptions['mutatio
 
 async function save(client: ApolloClient, setting: AnimationPreference, value: boolean): Promise<void> {
   const input = { [ACCOUNT_FIELDS[setting]]: value };
-  await client.mutate({ mutation: MUTATIONS[setting], variables: { input } });
-  cachePreference(client, setting, value);
+  const outcome = await saveLatest({
+    subject: setting,
+    value,
+    async send() {
+      const { data } = await client.mutate({ mutation: MUTATIONS[setting], variables: { input } });
+      return data ? {} : null;
+    },
+  });
+  if (outcome.status === 'done') cachePreference(client, setting, value);
+  if (outcome.status === 'unknown') throw outcome.error;
 }
 
 /** Returns a function that applies animation preferences at once, and saves them to the viewer's account. */

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { CoreText, spacing, useTheme } from '#app/components';
+import { CoreText, StatusMessage, spacing, useTheme } from '#app/components';
 
 interface ChatNoticeRowProps {
   icon: ReactNode;
@@ -22,20 +22,16 @@ export function ChatNoticeRow({ icon, label, backgroundColor, action, testID }: 
         { borderTopColor: colors.borderBase, backgroundColor: backgroundColor ?? colors.backgroundBody },
       ]}
     >
-      <View
-        accessible
-        accessibilityRole="text"
-        accessibilityLabel={label}
-        accessibilityLiveRegion="polite"
-        style={styles.notice}
-      >
-        {icon}
-        <View testID={`${testID}-title`} style={styles.title}>
-          <CoreText bold color="alt-2" numberOfLines={1}>
-            {label}
-          </CoreText>
+      <StatusMessage message={label}>
+        <View accessible accessibilityRole="text" accessibilityLabel={label} style={styles.notice}>
+          {icon}
+          <View testID={`${testID}-title`} style={styles.title}>
+            <CoreText bold color="alt-2" numberOfLines={1}>
+              {label}
+            </CoreText>
+          </View>
         </View>
-      </View>
+      </StatusMessage>
       {action}
     </View>
   );

@@ -1,5 +1,5 @@
 import { defineMessages } from '#app/components';
 
 export const messages = defineMessages({
-  title: { id: 'ChatSettings.title', defaultMessage: 'Chat settings' },
+  title: { id: 'ChatSettings.title', defaultMessage: 'Chat Settings' },
 });

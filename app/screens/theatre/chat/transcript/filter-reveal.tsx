@@ -1,12 +1,11 @@
 import { createContext, type ReactNode, useContext, useMemo, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { View } from 'react-native';
+import { Platform, Pressable, View } from 'react-native';
 import { type ChatEvent, type ContentCategory, isRepliableMessage } from '#app/chat';
 import { ChatLineHostContext, resolveMaskedRanges, useChatLineHost } from '#app/chat-lines';
 import {
   BottomSheet,
   Button,
-  CoreInteractive,
   CoreText,
   defineMessages,
   formatConjunctionList,
@@ -52,6 +51,9 @@ export function useFilterReveal() {
 export const mayBeFiltered = (line: ChatEvent): boolean =>
   isRepliableMessage(line) && Boolean(line.contentFlags?.size);
 
+// In a browser no button may hold others, as a message does.
+const ROW_ROLE = Platform.OS === 'web' ? 'group' : 'button';
+
 /** A message with words that a filter may hide. A tap on it asks whether to show them. */
 export function FilteredRow({ line, children }: { line: ChatEvent; children: ReactNode }) {
   const host = useChatLineHost();
@@ -64,9 +66,13 @@ export function FilteredRow({ line, children }: { line: ChatEvent; children: Rea
   if (resolveMaskedRanges(line, currentUserLogin, chatFilters).length === 0) return children;
   const categories = [...(line.contentFlags ?? [])].filter((category) => chatFilters[category]);
   return (
-    <CoreInteractive onPress={() => ask({ id: line.id, categories })} testID="chat-filtered-message">
+    <Pressable
+      role={ROW_ROLE}
+      onPress={() => ask({ id: line.id, categories })}
+      testID="chat-filtered-message"
+    >
       {children}
-    </CoreInteractive>
+    </Pressable>
   );
 }
 
@@ -81,6 +87,7 @@ const messages = defineMessages({
 });
 
 const categoryNames = defineMessages({
+  // These follow "Your chat filters hide it because of".
   A: { id: 'ChatFilterReveal.aggressive', defaultMessage: 'aggressive language' },
   I: { id: 'ChatFilterReveal.identity', defaultMessage: 'language about who people are' },
   P: { id: 'ChatFilterReveal.profane', defaultMessage: 'swear words' },

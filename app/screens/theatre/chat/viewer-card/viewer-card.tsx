@@ -24,7 +24,6 @@ import {
 import { channelState, useChannel, useSetChannelState, useTheatreGift } from '#app/theatre-session';
 import { mentionReplacementName, usePendingMentionStore } from '../autocomplete';
 import { useOpenChatReport } from '../room';
-import { useCardFollow } from './use-card-follow';
 
 /** Whom a viewer card is about, and the line that led to it. */
 export interface ViewerCardTarget {
@@ -66,7 +65,6 @@ export function ChatViewerCard(props: ChatViewerCardProps) {
     sharedChatDataByChannelID,
   );
   const { canGift, openGiftSheet } = useTheatreGift();
-  const follow = useCardFollow();
 
   const isDeleted = useIsMessageDeleted(chatStore, messageId);
   const { isCurrentUserModerator } = useChatLineHost();
@@ -84,7 +82,6 @@ export function ChatViewerCard(props: ChatViewerCardProps) {
     [messageId, messageBody, line, isDeleted, isHidden],
   );
   const host: ViewerCardHost = {
-    ...follow,
     requireLogin,
     openGiftSheet: canGift ? openGiftSheet : undefined,
     mention: ({ displayName, login }) =>

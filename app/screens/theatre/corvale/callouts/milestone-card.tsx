@@ -46,7 +46,7 @@ export function CorvaleWatchStreakMilestoneCallout({
   const { formatMessage, formatNumber } = useIntl();
   const { threshold, copoBonus } = reached;
   const title = formatMessage(messages.title, { threshold });
-  useCalloutProgressAnnouncement(title);
+  useCalloutProgressAnnouncement(title, formatMessage(messages.share));
   return (
     <CalloutFrame overlay style={styles.card} testID={TEST_ID}>
       <View style={styles.row}>

@@ -40,6 +40,8 @@ interface CorvaleChatBandProps {
   /** Whether the band fills a pane of its own, as in split view. */
   fillParent: boolean;
   slots: CorvaleSlots;
+  /** Lies on the transcript's top edge, below events and cards. */
+  coachMark: ReactNode;
   onHeightChange(height: number): void;
 }
 
@@ -59,7 +61,7 @@ function useOverVideoLook(stageHeight: number): ChatLook {
     const inputSurfaceHeight = Math.max(height, Math.round(stageHeight * corvaleChatTranscriptFraction()));
     return {
       hugsContent: true,
-      transcriptStyle: { height: hidden ? HIDDEN_TRANSCRIPT_HEIGHT : height },
+      transcriptHeight: hidden ? HIDDEN_TRANSCRIPT_HEIGHT : height,
       region: { inputSurfaceHeight },
       list: {
         hidden,
@@ -78,7 +80,7 @@ function useOverVideoLook(stageHeight: number): ChatLook {
 
 /** The theatre's chat, over the lower part of the video or in a pane below it. Both are one tree. */
 export const CorvaleChatBand = memo(function CorvaleChatBand(props: CorvaleChatBandProps) {
-  const { renderChat, fillParent, slots, onHeightChange } = props;
+  const { renderChat, fillParent, slots, coachMark, onHeightChange } = props;
   const theme = useTheme();
   const insets = useSafeAreaInsets();
   const highContrast = useStorage(corvaleHighContrastChat).value;
@@ -91,6 +93,7 @@ export const CorvaleChatBand = memo(function CorvaleChatBand(props: CorvaleChatB
       <>
         {slots.eventsStrip}
         {slots.zelvaneCard}
+        {coachMark}
       </>
     );
     const look: ChatLook = { composerSurface, hidesTranscript, replyContextPlacement: 'inline' };
@@ -105,7 +108,16 @@ export const CorvaleChatBand = memo(function CorvaleChatBand(props: CorvaleChatB
             look: { ...overVideoLook, ...look },
           },
     );
-  }, [renderChat, fillParent, slots, overVideoLook, composerSurface, hidesTranscript, onPressGoal]);
+  }, [
+    renderChat,
+    fillParent,
+    slots,
+    coachMark,
+    overVideoLook,
+    composerSurface,
+    hidesTranscript,
+    onPressGoal,
+  ]);
   return (
     <TheatreSheetThemeProvider theme={theme}>
       <ThemeProvider theme={fillParent ? theme : darkTheme}>

@@ -1,4 +1,5 @@
 import { GradientScrim, type GradientStops } from '#app/components';
+import { useIsAdPlaying } from '#app/player';
 
 export const CORVALE_SCRIM_STOPS_BASE: GradientStops = [
   [0, 0],
@@ -16,15 +17,27 @@ export const CORVALE_SCRIM_STOPS_HIGH_CONTRAST: GradientStops = [
   [1, 0.7],
 ];
 
+/** An ad can have any colour, and ends where the backdrop of the stream begins. This hides its edge behind the lines. */
+const STOPS_OVER_AD: GradientStops = [
+  [0, 0],
+  [0.12, 0.45],
+  [0.3, 0.85],
+  [0.5, 0.97],
+  [1, 0.97],
+];
+
+const STOPS = {
+  standard: CORVALE_SCRIM_STOPS_BASE,
+  'high-contrast': CORVALE_SCRIM_STOPS_HIGH_CONTRAST,
+  'over-ad': STOPS_OVER_AD,
+};
+
 /** Keeps chat readable on a bright video. */
 export function CorvaleChatScrim({ highContrast }: { highContrast: boolean }) {
-  const variant = highContrast ? 'high-contrast' : 'standard';
+  const isOverAd = useIsAdPlaying();
+  const variant = isOverAd ? 'over-ad' : highContrast ? 'high-contrast' : 'standard';
   return (
-    <GradientScrim
-      // Native views cache a gradient by its id, so other stops need a new instance.
-      key={variant}
-      stops={highContrast ? CORVALE_SCRIM_STOPS_HIGH_CONTRAST : CORVALE_SCRIM_STOPS_BASE}
-      testID={`corvale-chat-scrim-${variant}`}
-    />
+    // Native views cache a gradient by its id, so other stops need a new instance.
+    <GradientScrim key={variant} stops={STOPS[variant]} testID={`corvale-chat-scrim-${variant}`} />
   );
 }

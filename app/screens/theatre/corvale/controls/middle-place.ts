@@ -1,10 +1,8 @@
 import type { ViewStyle } from 'react-native';
 import { useSafeAreaFrame } from 'react-native-safe-area-context';
+import { CORVALE_MIDDLE_HEIGHT } from '../frame';
 import { useCorvaleChatBandHeight } from '../stores';
 import { useHasCorvaleZelvaneCard } from '../zelvane';
-
-/** The height that the play button and the choice of view need. */
-const MIN_HEIGHT = 100;
 
 const BETWEEN_ROWS: ViewStyle = { flex: 1 };
 
@@ -13,6 +11,6 @@ export function useMiddlePlace(top: number, isOverChat: boolean): ViewStyle {
   const { height } = useSafeAreaFrame();
   const bottom = useCorvaleChatBandHeight();
   const hasCard = useHasCorvaleZelvaneCard() && isOverChat;
-  if (!hasCard || height - top - bottom < MIN_HEIGHT) return BETWEEN_ROWS;
+  if (!hasCard || height - top - bottom < CORVALE_MIDDLE_HEIGHT) return BETWEEN_ROWS;
   return { position: 'absolute', top, bottom, left: 0, right: 0 };
 }

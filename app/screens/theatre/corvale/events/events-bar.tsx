@@ -1,7 +1,7 @@
 import { lazyComponent } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
 import { useChannel } from '#app/theatre-session';
-import { useHasCallout } from '../../callouts';
+import { useIsCalloutShown } from '../../layout';
 import { useAnyCorvaleZelvaneExpanded } from '../stores';
 
 const Strip = lazyComponent(async () => (await import('./strip')).EventsBarStrip);
@@ -9,7 +9,7 @@ const Strip = lazyComponent(async () => (await import('./strip')).EventsBarStrip
 /** The events strip at the top of the chat band. It makes way for a private callout or an expanded Zelvane card. */
 export function CorvaleEventsBar() {
   const { id, isLive } = useChannel();
-  const hasCallout = useHasCallout();
+  const hasCallout = useIsCalloutShown();
   const isZelvaneExpanded = useAnyCorvaleZelvaneExpanded();
   if (!isLive || isZelvaneExpanded || hasCallout) return null;
   return (

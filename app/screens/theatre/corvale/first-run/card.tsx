@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { CoreText, IntroDialog } from '#app/components';
+import { CoreText, IntroDialog, useHintTurn } from '#app/components';
 import { corvaleFtueCardSeenSetting, useNativeSetting } from '#app/settings';
 import { useCorvaleFtueCardRetired, useCorvaleFtueMarkStore } from '../stores';
 import { CardArt } from './card-art';
@@ -28,7 +28,8 @@ export function useCorvaleFtueCard(canShow: boolean) {
   const isRetired = useCorvaleFtueCardRetired();
   const [open, setOpen] = useState(false);
   const isDue = !seen.value && !isRetired;
-  if (seen.isHydrated && canShow && isDue && !open) setOpen(true);
+  const hasTurn = useHintTurn(open || (seen.isHydrated && canShow && isDue));
+  if (hasTurn && canShow && !open) setOpen(true);
   useSeenOnPresent(open ? 'card' : null, seen);
 
   function dismiss(): void {

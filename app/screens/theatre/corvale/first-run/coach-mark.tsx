@@ -1,9 +1,10 @@
 import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { AccessibilityInfo, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { CoreText, FTUEPopover, lightTheme, type Placement, ThemeProvider } from '#app/components';
-import { clock, useLatestRef } from '#app/platform';
-import { useCorvaleFtueMarkStore } from '../stores';
+import { clock, useAnnouncement, useLatestRef, useScreenReaderEnabled } from '#app/platform';
+import { useCorvaleChatBandHeight } from '../stores';
+import { useHasCorvaleZelvaneCard } from '../zelvane';
 import { messages } from './messages';
 
 const MAX_WIDTH = 240;
@@ -11,8 +12,6 @@ const MAX_WIDTH = 240;
 interface CorvaleCoachMarkProps {
   label: string;
   placement: Placement;
-  /** Measures the anchor again when the chat band's height changes. */
-  followsChatBand?: boolean;
   autoDismissMs?: number;
   onDismiss(): void;
   testID: string;
@@ -20,18 +19,21 @@ interface CorvaleCoachMarkProps {
 
 /** A light bubble that points at the edge of its parent on the side of `placement`. */
 export function CorvaleCoachMark(props: CorvaleCoachMarkProps) {
-  const { label, placement, followsChatBand = false, autoDismissMs, onDismiss, testID } = props;
+  const { label, placement, autoDismissMs, onDismiss, testID } = props;
   const { formatMessage } = useIntl();
   const anchor = useRef<View>(null);
-  const bandHeight = useCorvaleFtueMarkStore((state) => (followsChatBand ? state.chatBandHeight : undefined));
+  // The chat band and its Zelvane card move the controls, too.
+  const bandHeight = useCorvaleChatBandHeight();
+  const hasCard = useHasCorvaleZelvaneCard();
 
+  const isScreenReaderOn = useScreenReaderEnabled();
   const latestDismiss = useLatestRef(onDismiss);
   useEffect(() => {
-    if (autoDismissMs === undefined) return;
+    if (autoDismissMs === undefined || isScreenReaderOn) return;
     const timer = clock().setTimeout(() => latestDismiss.current(), autoDismissMs);
     return () => clock().clearTimeout(timer);
-  }, [autoDismissMs, latestDismiss]);
-  useEffect(() => AccessibilityInfo.announceForAccessibility(label), [label]);
+  }, [autoDismissMs, isScreenReaderOn, latestDismiss]);
+  useAnnouncement(label);
 
   const isBeside = /^(left|right)/.test(placement);
   const isAfter = /^(right|bottom)/.test(placement);
@@ -49,7 +51,7 @@ export function CorvaleCoachMark(props: CorvaleCoachMarkProps) {
           show
           anchorRef={anchor}
           placement={placement}
-          remeasureToken={bandHeight}
+          remeasureToken={`${bandHeight} ${hasCard}`}
           maxWidth={MAX_WIDTH}
           description={<CoreText bold>{label}</CoreText>}
           dismissButton={{ accessibilityLabel: formatMessage(messages.closeMark), onPress: onDismiss }}

@@ -8,7 +8,7 @@ import { renderWithProviders } from '#test/kit';
 import { LiveTheatreContexts } from '../../state';
 import { sampleTheatre } from '../../state/testing/sample-theatre';
 import { resetCorvaleFtue, useCorvaleFtueMarkStore } from '../stores';
-import { CorvaleCoachMarkAnchor, CorvaleFirstRun } from '.';
+import { CorvaleChatMarkAnchor, CorvaleCoachMarkAnchor, CorvaleFirstRun } from '.';
 import { type NextMarkInput, nextCorvaleFtueMark } from './next-mark';
 
 const FRESH: NextMarkInput = {
@@ -47,6 +47,7 @@ function Pieces(props: Partial<ComponentProps<typeof CorvaleFirstRun>>) {
   useEffect(() => store.getState().setVideoSize({ widthPx: 720, heightPx: 1280 }), [store]);
   return (
     <>
+      <CorvaleChatMarkAnchor />
       <CorvaleCoachMarkAnchor mark="switchToClassic" />
       <CorvaleCoachMarkAnchor mark="rotate" />
       <CorvaleFirstRun chromeActive stageHeight={800} splitView={false} {...props} />

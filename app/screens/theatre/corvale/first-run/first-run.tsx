@@ -1,23 +1,13 @@
 import { useEffect } from 'react';
-import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { zIndex } from '#app/components';
 import { useIsAdPlaying } from '#app/player';
 import { useChannel, useTheatreSelector } from '#app/theatre-session';
 import { useLiveTheatre } from '../../state';
-import {
-  useCorvaleChatBandHeight,
-  useCorvaleFtueControlsPinned,
-  useCorvaleFtueMarkLifetime,
-  useCorvaleFtueMarkStore,
-} from '../stores';
+import { useCorvaleFtueControlsPinned, useCorvaleFtueMarkLifetime, useCorvaleFtueMarkStore } from '../stores';
 import { useCorvaleFtueCard } from './card';
-import { CorvaleCoachMark } from './coach-mark';
-import { messages } from './messages';
 import { corvaleFtueLayoutEligible } from './next-mark';
 import { useCorvaleFtueMarks } from './use-marks';
-
-export const CORVALE_CHAT_HEIGHT_MARK_MS = 10_000;
 
 interface CorvaleFirstRunProps {
   /** Whether the stage's chrome is on screen, with no gate, error or small player in its place. */
@@ -64,7 +54,6 @@ export function CorvaleFirstRun({ chromeActive, stageHeight, splitView }: Corval
   return (
     <>
       {mark && <CorvaleCoachMarkScrim />}
-      {mark === 'chatHeight' && <CorvaleChatMarkLayer />}
       {card}
     </>
   );
@@ -82,25 +71,6 @@ const CorvaleCoachMarkScrim = () => (
   />
 );
 
-/** The chat-height mark, on the chat band's top edge. */
-function CorvaleChatMarkLayer() {
-  const { formatMessage } = useIntl();
-  const bottom = useCorvaleChatBandHeight();
-  return (
-    <View style={[styles.chatMarkLayer, { bottom }]} testID="corvale-ftue-chat-height-layer">
-      <CorvaleCoachMark
-        label={formatMessage(messages.chatHeight)}
-        placement="top"
-        followsChatBand
-        autoDismissMs={CORVALE_CHAT_HEIGHT_MARK_MS}
-        onDismiss={() => useCorvaleFtueMarkStore.getState().retire('chatHeight')}
-        testID="corvale-chat-height-mark"
-      />
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   scrim: { ...StyleSheet.absoluteFill, zIndex: zIndex.overlay },
-  chatMarkLayer: { position: 'absolute', left: 0, right: 0, height: 1, pointerEvents: 'none' },
 });

@@ -1,2 +1,2 @@
 export { CorvaleFirstRun } from './first-run';
-export { CorvaleCoachMarkAnchor } from './mark-anchor';
+export { CorvaleChatMarkAnchor, CorvaleCoachMarkAnchor } from './mark-anchor';

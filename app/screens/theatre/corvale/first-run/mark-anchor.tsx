@@ -1,9 +1,12 @@
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
 import { create } from 'zustand';
 import { useCorvaleFtueMarkStore } from '../stores';
 import { CorvaleCoachMark } from './coach-mark';
 import { messages } from './messages';
+
+const CHAT_HEIGHT_MARK_MS = 10_000;
 
 type ControlMark = 'switchToClassic' | 'rotate';
 
@@ -32,3 +35,23 @@ export function CorvaleCoachMarkAnchor({ mark }: { mark: ControlMark }) {
     />
   );
 }
+
+/** Shows the chat-height mark where it is mounted: on the transcript's top edge. */
+export function CorvaleChatMarkAnchor() {
+  const { formatMessage } = useIntl();
+  const isActive = useCorvaleFtueMarkStore((state) => state.activeMark === 'chatHeight');
+  if (!isActive) return null;
+  return (
+    <View style={styles.chatMark}>
+      <CorvaleCoachMark
+        label={formatMessage(messages.chatHeight)}
+        placement="top"
+        autoDismissMs={CHAT_HEIGHT_MARK_MS}
+        onDismiss={() => useCorvaleFtueMarkStore.getState().retire('chatHeight')}
+        testID="corvale-chat-height-mark"
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ chatMark: { height: 0, pointerEvents: 'none' } });

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { useHintTurn } from '#app/components';
 import { isRefused } from '#app/platform';
 import {
   corvaleFtueChatHeightMarkSeenSetting,
@@ -32,7 +33,7 @@ export function useCorvaleFtueMarks({ cardSeen, layoutEligible, controlsRevealed
   const retired = useCorvaleFtueMarkStore((state) => state.retired);
   const isSeen = (mark: CorvaleFtueMark) => settings[mark].value || isRefused(retired, mark);
 
-  const mark = nextCorvaleFtueMark({
+  const dueMark = nextCorvaleFtueMark({
     cardSeen: cardSeen && isHydrated,
     showing,
     layoutEligible,
@@ -45,6 +46,7 @@ export function useCorvaleFtueMarks({ cardSeen, layoutEligible, controlsRevealed
     rotateAnchored: useIsMarkAnchored('rotate'),
     rotateSeen: isSeen('rotate'),
   });
+  const mark = useHintTurn(dueMark !== null) ? dueMark : null;
   useEffect(() => useCorvaleFtueMarkStore.getState().setActiveMark(mark), [mark]);
   useSeenOnPresent(mark, mark && settings[mark]);
 

@@ -1,5 +1,7 @@
 export { useHeldWhileKeyboardOnScreen } from './keyboard-hold';
 export {
+  CORVALE_CLEAR_HEIGHT,
+  CORVALE_MIDDLE_HEIGHT,
   corvaleChatOverlayStyle,
   corvaleChatRoomStyle,
   corvaleCompactPlayerRegionStyle,

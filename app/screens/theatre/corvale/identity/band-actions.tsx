@@ -1,8 +1,9 @@
 import { StyleSheet } from 'react-native';
+import { LeaderboardButton } from '#app/community/leaderboards';
 import { commonColors, spacing, ThemeRegion } from '#app/components';
 import { type TheatreChannel, useChannel } from '#app/theatre-session';
 import type { SupportButtonSpec } from '../../metadata';
-import { type CorvaleLeaderboardPlacement, CorvaleLeaderboardTrophy } from './leaderboard-trophy';
+import type { CorvaleLeaderboardPlacement } from './leaderboard-placement';
 import { CorvaleSupportActionRow, useCorvaleSupportButtons } from './support';
 
 /** Keeps the buttons legible on any frame. */
@@ -24,6 +25,10 @@ interface CorvaleBandActionsProps {
   isLoadIn?: boolean;
   onOverlayOpenChange?: (isOpen: boolean) => void;
 }
+
+const CorvaleLeaderboardTrophy = () => (
+  <LeaderboardButton variant="primary" testID="corvale-leaderboard-trophy" />
+);
 
 /** The band's support buttons. One component for both sets, so that the follow button survives the change. */
 export function CorvaleBandActions(props: CorvaleBandActionsProps) {

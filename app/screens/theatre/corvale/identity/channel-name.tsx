@@ -6,6 +6,7 @@ import {
   IconAngleRight,
   IconDJ,
   LogicalIcon,
+  MAX_FONT_SIZE_MULTIPLIER,
   useTheme,
   VerifiedBadge,
 } from '#app/components';
@@ -37,6 +38,7 @@ export function CorvaleChannelName(props: CorvaleChannelNameProps) {
   const text = [{ color: colors.textBase, fontSize: CORVALE_NAME_SIZE }, props.textShadow];
   const name = (
     <Text
+      maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
       accessibilityRole={onPress ? undefined : 'header'}
       numberOfLines={1}
       style={[text, styles.name, { fontFamily: fontFamily.bodySemibold }]}
@@ -50,6 +52,7 @@ export function CorvaleChannelName(props: CorvaleChannelNameProps) {
         <CoreInteractive
           accessibilityLabel={props.navLabel}
           onPress={onPress}
+          hitSlop={8}
           style={styles.shrinks}
           testID="corvale-channel-name-control"
         >
@@ -70,7 +73,10 @@ export function CorvaleChannelName(props: CorvaleChannelNameProps) {
           hitSlop={8}
           testID="corvale-collaborator-postfix"
         >
-          <Text style={[text, { fontFamily: fontFamily.bodyRegular }]}>
+          <Text
+            maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+            style={[text, { fontFamily: fontFamily.bodyRegular }]}
+          >
             {formatMessage(messages.guests, { count })}
           </Text>
         </CoreInteractive>

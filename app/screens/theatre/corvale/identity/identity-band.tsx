@@ -20,7 +20,7 @@ import { CorvaleBandActions } from './band-actions';
 import { BandScrim } from './band-scrim';
 import { CorvaleChannelMetadata } from './channel-metadata';
 import { CORVALE_HOLD_CLEARED, useCorvaleHoldClearsScreen } from './hold-clears-screen';
-import type { CorvaleLeaderboardPlacement } from './leaderboard-trophy';
+import type { CorvaleLeaderboardPlacement } from './leaderboard-placement';
 import { useCorvaleTopBarState } from './top-bar-state';
 
 interface CorvaleIdentityBandProps {

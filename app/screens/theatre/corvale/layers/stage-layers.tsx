@@ -18,7 +18,7 @@ import {
   useCorvaleChatInputSurfaceActive,
 } from '../chat-band';
 import { useCorvaleControlsStart } from '../controls';
-import { CorvaleFirstRun } from '../first-run';
+import { CorvaleChatMarkAnchor, CorvaleFirstRun } from '../first-run';
 import { corvaleChatRoomStyle, corvaleSplitChatStyle } from '../frame';
 import {
   CORVALE_HOLD_CLEARED,
@@ -45,6 +45,7 @@ interface CorvaleStageLayersProps {
 /** Puts chat behind the chrome. In the tree it comes after the chrome, which is the order of keyboard focus. */
 const CHAT_Z_INDEX = -1;
 
+const CHAT_MARK = <CorvaleChatMarkAnchor />;
 const setBandHeight = (height: number) => useCorvaleFtueMarkStore.getState().setChatBandHeight(height);
 
 /** Everything in front of the player's region, from the back: chat, chrome, first-run hints. */
@@ -132,6 +133,7 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
               stageHeight={height}
               fillParent={isSplitView}
               slots={slots}
+              coachMark={CHAT_MARK}
               onHeightChange={setBandHeight}
             />
           </Activity>

@@ -55,6 +55,7 @@ async function openSheet(answers: GraphQLAnswers) {
         collaboration: { __typename: 'Collaboration', id: 'group', collaborators },
       },
     },
+    FollowNotifications: { user: null },
     ...answers,
   });
   const Theatre = () => (
@@ -92,7 +93,7 @@ it('CorvaleCollaborationDiscoverySheet follows every guest once, and names the o
 it('CorvaleCollaborationDiscoverySheet undoes an unfollow that is answered without a payload', async () => {
   await openSheet({ UnfollowUser: { unfollowUser: null } });
   fireEvent.click(button('cy'));
-  expect(button('cy').textContent).toBe('Follow');
+  await waitFor(() => expect(button('cy').textContent).toBe('Follow'));
   await screen.findByText('Something went wrong unfollowing cy.');
   expect(button('cy').textContent).toBe('Unfollow');
 });

@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { BottomSheet, Button, defineMessages, spacing } from '#app/components';
 import { isFollowing } from '#app/follow';
 import { hostNavigation } from '#app/host';
-import { spendOnce, usePlatformOrNull } from '#app/platform';
+import { usePlatformOrNull } from '#app/platform';
 import {
   type CollaborationSheetUser,
   CollaboratorRow,
@@ -43,7 +43,7 @@ export function CorvaleCollaborationDiscoverySheet() {
   const openChannel = useOpenChannel();
   const { rowPressed } = useCollaboratorListTracking();
   const justFollowed = useJustFollowed();
-  const { overrides, follow, unfollow } = useCollaboratorFollow(
+  const { follow, unfollow } = useCollaboratorFollow(
     () => setOpen(false),
     (userId, isNowFollowing) => {
       if (!isNowFollowing) justFollowed.remove(userId);
@@ -60,26 +60,16 @@ export function CorvaleCollaborationDiscoverySheet() {
   }, [isOpen, hasCollaboration, setOpen]);
 
   const members = shownGuests.map(toCollaborationSheetUser);
-  const isFollowed = (member: CollaborationSheetUser) => overrides.get(member.id) ?? isFollowing(member);
-  const unfollowed = members.filter((member) => member.id !== session?.userId && !isFollowed(member));
+  const unfollowed = members.filter((member) => member.id !== session?.userId && !isFollowing(member));
 
-  // Two presses can arrive before the render that shows the first.
-  const followOnce = (member: CollaborationSheetUser) =>
-    void spendOnce(
-      { scope: `follow/${member.id}` },
-      {
-        key: member.id,
-        async send() {
-          justFollowed.add(member.id);
-          await follow(member);
-          return { error: null };
-        },
-      },
-    );
+  function followGuest(member: CollaborationSheetUser): void {
+    justFollowed.add(member.id);
+    void follow(member);
+  }
   function followAll(): void {
     // Each follow of a signed-out viewer would open the login prompt.
     for (const member of session?.isLoggedIn === false ? unfollowed.slice(0, 1) : unfollowed)
-      followOnce(member);
+      followGuest(member);
   }
   function open({ id, login, stream }: CollaborationSheetUser): void {
     if (!login) return;
@@ -88,7 +78,7 @@ export function CorvaleCollaborationDiscoverySheet() {
     setOpen(false);
   }
   function labelOf(member: CollaborationSheetUser) {
-    if (!isFollowed(member)) return collaborationMessages.follow;
+    if (!isFollowing(member)) return collaborationMessages.follow;
     return justFollowed.has(member.id) ? collaborationMessages.following : messages.unfollow;
   }
 
@@ -106,10 +96,10 @@ export function CorvaleCollaborationDiscoverySheet() {
           <CollaboratorRow
             key={member.id}
             member={member}
-            isFollowing={isFollowed(member)}
+            isFollowing={isFollowing(member)}
             followLabel={formatMessage(labelOf(member))}
             onOpen={open}
-            onFollow={followOnce}
+            onFollow={followGuest}
             onUnfollow={unfollow}
           />
         ))}

@@ -19,10 +19,9 @@ import { createThemeStyles, useIsKeyboardVisible, useTheme } from '#app/componen
 import { noop, useScreenReaderEnabled } from '#app/platform';
 import { useIsAdPlaying } from '#app/player';
 import { useTheatreSelector } from '#app/theatre-session';
-import { useCalloutNeedsRoom } from '../../callouts';
-import { useIsLowStage } from '../../layout';
+import { useRoomFor, useTheatreStageSize } from '../../layout';
 import { useCorvaleChatInputSurfaceActive } from '../chat-band';
-import { resolveCorvaleViewMode } from '../frame';
+import { CORVALE_CLEAR_HEIGHT, resolveCorvaleViewMode } from '../frame';
 import { setCorvaleZelvaneExpanded } from '../stores';
 
 const CORVALE_ZELVANE_MAX_HEIGHT_PX = 500;
@@ -36,17 +35,17 @@ function useZelvaneSuppressed(isExpanded: boolean): boolean {
   const isUnderControls = useTheatreSelector(
     ({ controlsVisible, videoSize }) => controlsVisible && resolveCorvaleViewMode(videoSize) === 'vertical',
   );
-  const isLow = useIsLowStage();
-  const calloutNeedsRoom = useCalloutNeedsRoom();
+  const isLow = useTheatreStageSize().height < CORVALE_CLEAR_HEIGHT + CORVALE_ZELVANE_MAX_HEIGHT_PX;
   // For a screen reader the controls never leave.
   const keepsCard = useScreenReaderEnabled();
-  const makesWay = (isLow && isUnderControls && !keepsCard) || (calloutNeedsRoom && !isExpanded);
+  const hasRoom = useRoomFor('highlight') === 'card';
+  const makesWay = isExpanded ? isLow && isUnderControls && !keepsCard : !hasRoom;
   return useCorvaleChatInputSurfaceActive() || adIsPlaying || isKeyboardVisible || makesWay;
 }
 
 /**
- * The Zelvane card with the stage's toggle. An ad, the keyboard and, on a low stage, the player's controls or a callout
- * hide it without ending its celebrations.
+ * The Zelvane card with the stage's toggle. An ad, the keyboard, whatever needs its room and, on a low stage, the player's
+ * controls hide it without ending its celebrations.
  */
 export function CorvaleZelvaneCard({ highlight }: { highlight: HighlightItem<ZelvanePayload> }) {
   const intl = useIntl();

@@ -2,6 +2,7 @@ import {
   CommunityHighlightEventType,
   type HighlightItem,
   useHighlightSelector,
+  useMaybeHighlightSelector,
 } from '#app/community/highlights';
 import type { ZelvanePayload } from '#app/community/kernel';
 import { lazyComponent } from '#app/components';
@@ -14,7 +15,7 @@ const isVisibleZelvaneHighlight = (item: HighlightItem): item is HighlightItem<Z
 
 /** Whether the chat band has a Zelvane card. */
 export const useHasCorvaleZelvaneCard = (): boolean =>
-  useHighlightSelector(({ highlights }) => highlights.some(isVisibleZelvaneHighlight));
+  useMaybeHighlightSelector(({ highlights }) => highlights.some(isVisibleZelvaneHighlight)) === true;
 
 /** Shows the highlight stack's first Zelvane as a card in the chat band. */
 export function CorvaleZelvaneHost() {

@@ -4,6 +4,7 @@ import { accessibility } from '#app/platform';
 
 const messages = defineMessages({
   elapsedOfTotal: { id: 'KnGbak', defaultMessage: '{elapsed} of {total}' },
+  // The live moment, as a place on the timeline.
   live: { id: 'XrAxPh', defaultMessage: 'Live' },
   behindLive: { id: 'IgbyRi', defaultMessage: '{time} behind live' },
 });

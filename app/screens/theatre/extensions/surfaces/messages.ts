@@ -5,7 +5,7 @@ export const messages = defineMessages({
   manage: { id: 'Extensions.manage', defaultMessage: 'Manage' },
   done: { id: 'Extensions.done', defaultMessage: 'Done' },
   loadFailed: { id: 'Extensions.loadFailed', defaultMessage: 'Unable to load extension' },
-  retry: { id: 'Extensions.retry', defaultMessage: 'Try Again' },
+  pageFailed: { id: 'Extensions.pageFailed', defaultMessage: "This extension didn't load" },
   unreleased: {
     id: 'Extensions.unreleased',
     defaultMessage:

@@ -3,8 +3,7 @@ import { useIntl } from 'react-intl';
 import { useSnackbar } from '#app/components';
 import { useFollowChannelAction, useFollowTracker } from '#app/follow/button';
 import { graphql } from '#app/graphql';
-import { noop } from '#app/platform';
-import { useChannel } from '#app/theatre-session';
+import { isFailure, noop, saveLatest } from '#app/platform';
 import type { IdentityChange } from '../bridge';
 import { authTokenOf } from '../installed';
 import { messages } from './messages';
@@ -37,7 +36,6 @@ export function useFollowByLogin(): (login: string) => Promise<boolean> {
   const client = useApolloClient();
   const follow = useFollowChannelAction();
   const track = useFollowTracker();
-  const { id: watchedId, viewer } = useChannel();
   const { addSnackbar } = useSnackbar();
   const { formatMessage } = useIntl();
   return async (login) => {
@@ -60,7 +58,6 @@ export function useFollowByLogin(): (login: string) => Promise<boolean> {
     const { status } = await follow({
       channelId: target.id,
       channelDisplayName: target.displayName,
-      setOptimisticFollowing: target.id === watchedId ? viewer.setOptimisticFollowing : noop,
     });
     if (status === 'followed') track('follow', facts);
     return status === 'followed';
@@ -73,14 +70,21 @@ export function useSetIdentityLink() {
   const { addSnackbar } = useSnackbar();
   const { formatMessage } = useIntl();
   return async (installationID: string, isLinked: boolean): Promise<IdentityChange | null> => {
-    const entry = await client
-      .mutate({
-        mutation: SET_EXTENSION_IDENTITY_LINK_MUTATION,
-        variables: { input: { installationID, isLinked } },
-      })
-      .then(({ data }) => data?.setExtensionIdentityLink?.installedExtension, noop);
-    if (entry) return { isLinked, token: authTokenOf(entry) };
-    addSnackbar({ type: 'error', message: formatMessage(messages.linkFailed) });
+    const outcome = await saveLatest({
+      subject: `extension-identity/${installationID}`,
+      value: isLinked,
+      async send() {
+        const { data } = await client.mutate({
+          mutation: SET_EXTENSION_IDENTITY_LINK_MUTATION,
+          variables: { input: { installationID, isLinked } },
+        });
+        const entry = data?.setExtensionIdentityLink?.installedExtension;
+        return entry ? { entry, error: null } : null;
+      },
+    });
+    if (outcome.status === 'done' && outcome.payload)
+      return { isLinked, token: authTokenOf(outcome.payload.entry) };
+    if (isFailure(outcome)) addSnackbar({ type: 'error', message: formatMessage(messages.linkFailed) });
     return null;
   };
 }

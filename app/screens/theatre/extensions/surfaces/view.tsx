@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
+import { PageLoadFailure } from '#app/components';
 import {
   WebView,
   type WebViewError,
@@ -10,7 +11,7 @@ import {
   type WebViewNavigationRequest,
 } from '#app/host/web-view';
 import { useAnalytics } from '#app/platform';
-import { PortalLoadingCover, PortalNotice } from '#app/portal/frame';
+import { PortalLoadingCover } from '#app/portal/frame';
 import {
   containerPageUrl,
   decideExtensionNavigation,
@@ -127,9 +128,9 @@ export function ExtensionView(props: ExtensionViewProps) {
 
   if (status === 'failed') {
     return (
-      <PortalNotice
-        text={formatMessage(messages.loadFailed)}
-        action={{ label: formatMessage(messages.retry), onPress: () => setStatus('loading') }}
+      <PageLoadFailure
+        text={formatMessage(messages.pageFailed)}
+        onRetry={() => setStatus('loading')}
         testID={`${testID}-failed`}
       />
     );

@@ -1,5 +1,5 @@
 import { ApolloLink } from '@apollo/client/link';
-import { screen } from '@testing-library/react';
+import { fireEvent, screen } from '@testing-library/react';
 import { from } from 'rxjs';
 import { afterEach, expect, it, vi } from 'vitest';
 import { __resetHostForTests } from '#app/host';
@@ -36,7 +36,7 @@ function openFlow(...responses: object[]) {
 }
 
 it.each([
-  ['no response', new Error('offline'), 'error'],
+  ['no response', new Error('offline'), 'start-failed'],
   [
     'a refusal',
     { data: { startAgeVerification: { error: { code: 'LIMIT' }, vendorWorkflow: null } } },
@@ -53,6 +53,12 @@ it.each([
   const { asked } = openFlow(response);
   await screen.findByTestId(`age-verification-${page}`);
   expect(asked).toEqual(['StartAgeVerification']);
+});
+
+it('AgeVerificationFlow: a start without a response can be repeated', async () => {
+  const { findVendor } = openFlow(new Error('offline'), started());
+  fireEvent.click(await screen.findByRole('button', { name: 'Try again' }));
+  await findVendor();
 });
 
 it.each([

@@ -1,9 +1,16 @@
 import { useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreText, ModalWindow, SNACKBAR_DURATION, spacing, useSnackbar } from '#app/components';
+import {
+  CoreText,
+  ModalWindow,
+  PageLoadFailure,
+  SNACKBAR_DURATION,
+  spacing,
+  useSnackbar,
+} from '#app/components';
 import { usePlatform } from '#app/platform';
-import { PortalCloseButton, PortalFrame, PortalLoadingCover, PortalNotice } from '#app/portal/frame';
+import { PortalCloseButton, PortalFrame, PortalLoadingCover } from '#app/portal/frame';
 import { useAuth } from '#app/session';
 import { useReloadContentClassification } from '../classification-reload';
 import { setAgeVerificationOpen } from '../verification-session';
@@ -89,15 +96,22 @@ export function AgeVerificationFlow({ channelId, channelLogin, reloadGate }: Age
               errorMessage={formatMessage(messages.broken)}
             />
           )}
+          {state.step === 'lost' && (
+            <PageLoadFailure
+              text={formatMessage(messages.broken)}
+              onRetry={state.retry}
+              testID="age-verification-start-failed"
+            />
+          )}
           {state.step === 'error' && <TechIssuePage />}
           {state.step === 'fail' && <UnderAgePage isLoggedIn={isLoggedIn} />}
           {state.step === 'pass' && !hasReloadFailed && (
             <PortalLoadingCover testID="age-verification-loading" />
           )}
           {hasReloadFailed && (
-            <PortalNotice
+            <PageLoadFailure
               text={formatMessage(messages.broken)}
-              action={{ label: formatMessage(messages.retry), onPress: liftGate }}
+              onRetry={liftGate}
               testID="age-verification-reload-failed"
             />
           )}

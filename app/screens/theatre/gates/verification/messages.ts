@@ -4,7 +4,6 @@ export const messages = defineMessages({
   title: { id: 'AgeVerification.title', defaultMessage: 'Verify your age' },
   close: { id: 'AgeVerification.close', defaultMessage: 'Close' },
   broken: { id: 'AgeVerification.broken', defaultMessage: 'Oops! Something went wrong.' },
-  retry: { id: 'AgeVerification.retry', defaultMessage: 'Try again' },
   error: { id: 'AgeVerification.error', defaultMessage: 'Tech Issue' },
   errorWhy: {
     id: 'AgeVerification.errorWhy',

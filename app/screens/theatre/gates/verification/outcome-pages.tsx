@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { Image, ScrollView, StyleSheet } from 'react-native';
-import { Button, CoreText, spacing } from '#app/components';
+import { Button, CoreText, StatusText, spacing } from '#app/components';
 import { openLegalLink } from '#app/host';
 import { endpoints } from '#app/platform';
 import { messages } from './messages';
@@ -20,9 +20,9 @@ interface InformationPageProps {
 const InformationPage = ({ image, title, body, action, testID }: InformationPageProps) => (
   <ScrollView contentContainerStyle={styles.page} alwaysBounceVertical={false} testID={testID}>
     {image}
-    <CoreText type="title" bold textAlign="center" accessibilityRole="alert">
+    <StatusText type="title" bold textAlign="center" accessibilityRole="header">
       {title}
-    </CoreText>
+    </StatusText>
     <CoreText color="alt" textAlign="center">
       {body}
     </CoreText>

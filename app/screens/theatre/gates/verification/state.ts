@@ -44,6 +44,8 @@ interface AgeVerificationInput {
 export type AgeVerificationState =
   | { step: 'error' }
   | { step: 'fail' }
+  /** No response came, so nothing has been counted as an attempt. */
+  | { step: 'lost'; retry(): void }
   | { step: 'workflow' | 'pass'; workflow: VendorWorkflow | null; requestStart(): void; onComplete(): void };
 
 /** The step that follows a response. One without a payload proves nothing, so it is an error. */
@@ -61,6 +63,7 @@ export function useAgeVerificationState(input: AgeVerificationInput): AgeVerific
   const client = useApolloClient();
   const [step, setStep] = useState<AgeVerificationStep>('workflow');
   const [workflow, setWorkflow] = useState<VendorWorkflow | null>(null);
+  const [isLost, setLost] = useState(false);
   // The vendor's page may report "done" more than once.
   const isCompleting = useRef(false);
 
@@ -82,7 +85,7 @@ export function useAgeVerificationState(input: AgeVerificationInput): AgeVerific
         setWorkflow(vendorWorkflow);
         updateStep('workflow');
       },
-      () => updateStep('error'),
+      (error) => (CombinedGraphQLErrors.is(error) ? updateStep('error') : setLost(true)),
     );
   }
 
@@ -101,6 +104,7 @@ export function useAgeVerificationState(input: AgeVerificationInput): AgeVerific
     );
   }
 
+  if (isLost) return { step: 'lost', retry: () => setLost(false) };
   if (step === 'error' || step === 'fail') return { step };
   return { step, workflow, requestStart: handleStart, onComplete: handleComplete };
 }

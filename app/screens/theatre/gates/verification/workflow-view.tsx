@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
+import { PageLoadFailure } from '#app/components';
 import { asRecord } from '#app/host';
 import { isSecurePage, WebView, type WebViewMessage } from '#app/host/web-view';
 import { PortalLoadingCover, PortalNotice } from '#app/portal/frame';
@@ -26,9 +27,9 @@ function KidWorkflowWebView({ iframeURL, onComplete }: { iframeURL: string; onCo
       setFailed(false);
     };
     return (
-      <PortalNotice
+      <PageLoadFailure
         text={formatMessage(messages.broken)}
-        action={{ label: formatMessage(messages.retry), onPress: retry }}
+        onRetry={retry}
         testID="age-verification-load-failed"
       />
     );

@@ -10,11 +10,13 @@ export const recommendedFollowsCalloutDismissed = createStorageKey<Record<string
 
 const inMemory = new Set<string>();
 
+/** The channels whose follow nudge the viewer has dismissed. */
 const hostDismissals = bindHostModule({
   name: 'VexoraRecommendedFollowsDismissedModule',
   methods: { isDismissed: 'boolean', markDismissed: 'unknown' },
   substitute: {
     isDismissed: (channelId: string) => inMemory.has(channelId),
+    /** May return a promise. */
     markDismissed: (channelId: string): unknown => inMemory.add(channelId),
   },
 });

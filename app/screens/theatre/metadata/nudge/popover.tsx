@@ -1,10 +1,14 @@
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { type AnchorRef, defineMessages, FTUEPopover, useHintTurn } from '#app/components';
-import { usePlayerRegionLayoutCount } from '../../layout';
+import { clock, useLatestRef } from '#app/platform';
+import { useRoomChanges, useRoomFor } from '../../layout';
 import { GRAPHIC_WIDTH } from './art';
 import { RecommendedFollowsCalloutGraphic } from './graphic';
 import type { RecommendedFollowNudge } from './use-nudge';
+
+/** An ignored hint ends, so that what waits for its turn can show. */
+const DISPLAY_MS = 15_000;
 
 const titles = defineMessages({
   variant_a: { id: 'FollowNudge.titleA', defaultMessage: 'Catch the next stream' },
@@ -36,18 +40,30 @@ export function RecommendedFollowsPopover(props: RecommendedFollowsPopoverProps)
   const { nudge } = props;
   const visible = useHintTurn(props.visible);
   const { variant, onDisplayChange, setUserEndReason } = nudge;
-  const layoutCount = usePlayerRegionLayoutCount();
+  const roomChanges = useRoomChanges();
+  const isRoomy = useRoomFor('isRoomy');
   const { formatMessage } = useIntl();
   useEffect(() => onDisplayChange(visible), [onDisplayChange, visible]);
   useEffect(() => () => onDisplayChange(false, true), [onDisplayChange]);
+  const latestNudge = useLatestRef(nudge);
+  useEffect(() => {
+    if (!visible) return;
+    const timer = clock().setTimeout(() => latestNudge.current.close(), DISPLAY_MS);
+    return () => clock().clearTimeout(timer);
+  }, [visible, latestNudge]);
   return (
     <FTUEPopover
       show={visible}
       anchorRef={props.anchorRef}
-      remeasureToken={`${props.isCardExpanded} ${layoutCount}`}
+      remeasureToken={`${props.isCardExpanded} ${roomChanges}`}
       placement="bottom"
       maxWidth={GRAPHIC_WIDTH}
-      graphic={<RecommendedFollowsCalloutGraphic variant={variant} emoteUrls={nudge.emoteUrls} />}
+      // Without its picture, the hint leaves the composer free on a small phone.
+      graphic={
+        isRoomy ? (
+          <RecommendedFollowsCalloutGraphic variant={variant} emoteUrls={nudge.emoteUrls} />
+        ) : undefined
+      }
       title={formatMessage(titles[variant])}
       description={formatMessage(messages.body, { displayName: props.channelDisplayName })}
       onRequestClose={() => {

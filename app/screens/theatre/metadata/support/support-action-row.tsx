@@ -93,7 +93,6 @@ export function SupportActionRow(props: SupportActionRowProps) {
                 primaryColorHex={props.primaryColorHex}
                 isLive={props.isLive}
                 following={viewer.isFollowing}
-                setOptimisticFollowing={viewer.setOptimisticFollowing}
                 onRequireLogin={requireLogin}
                 onOverlayOpenChange={props.onOverlayOpenChange}
                 overlayPresentation={props.overlayPresentation}

@@ -9,6 +9,7 @@ import {
   formatSpokenClock,
   IconGlyphViews,
   IconStagemate,
+  shortCount,
   spacing,
   useTheme,
 } from '#app/components';
@@ -104,7 +105,7 @@ function Viewers(props: ViewerStatsProps) {
       onPress={onPressViewers}
       disabled={!onPressViewers}
       accessibilityLabel={intl.formatMessage(sharedCount ? messages.sharedViewers : messages.viewers, {
-        count,
+        count: shortCount(count),
         shown,
       })}
       accessibilityHint={onPressViewers && (props.viewersHint ?? intl.formatMessage(messages.openList))}

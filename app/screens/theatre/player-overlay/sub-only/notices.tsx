@@ -6,6 +6,7 @@ import {
   IconButton,
   IconClose,
   IconWarning,
+  StatusText,
   spacing,
   ThemeRegion,
   useTheme,
@@ -73,15 +74,14 @@ function ExpiredOverlay({ channelLogin, channelDisplayName, active, expired }: S
     <View
       style={[styles.overlay, { backgroundColor: colors.backgroundOverlay }]}
       pointerEvents="none"
-      accessibilityRole="alert"
       testID="sub-only-expired-overlay"
     >
       <View testID="sub-only-expired-icon">
         <IconWarning size={24} fillColor="textBase" />
       </View>
-      <CoreText bold textAlign="center" testID="sub-only-expired-title">
+      <StatusText bold textAlign="center" testID="sub-only-expired-title">
         {formatMessage(name ? messages.expired : messages.expiredUnnamed, { channelDisplayName: name })}
-      </CoreText>
+      </StatusText>
     </View>
   );
 }

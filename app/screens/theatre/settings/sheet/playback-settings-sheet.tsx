@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Animated } from 'react-native';
-import { BottomSheet, defineMessages, SheetPageHeader, useDeferUntilClosed } from '#app/components';
+import { BottomSheet, defineMessages, useDeferUntilClosed } from '#app/components';
 import { useTheatreSelector } from '#app/theatre-session';
 import { PlaybackSpeedSubview, usePlaybackSpeedTitle } from '../../dvr';
 import { MainPage, type SubPage } from './main-page';
@@ -55,15 +55,9 @@ export function PlaybackSettingsSheet() {
         visible={visible}
         onClose={close}
         onClosed={onClosed}
-        accessibilityLabel={title}
-        header={
-          <SheetPageHeader
-            title={title}
-            onBack={isMain ? undefined : goBack}
-            onClose={close}
-            testID="playback-settings"
-          />
-        }
+        title={title}
+        onBack={isMain ? undefined : goBack}
+        headerActionsEnd={<BottomSheet.HeaderCloseAction onPress={close} testID="playback-settings-close" />}
         scrollable={false}
         bodyExtendsBelowSafeArea
         testID="playback-settings"

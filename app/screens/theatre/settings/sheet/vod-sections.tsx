@@ -5,6 +5,7 @@ import { Section } from './layout';
 
 const messages = defineMessages({
   header: { id: '6Vp2CN', defaultMessage: 'PLAYBACK SPEED' },
+  // The usual speed.
   normal: { id: 'aBF0Q4', defaultMessage: 'Normal' },
   rate: { id: 'fI8H1V', defaultMessage: '{rate}x' },
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { Button, CoreText, IconPlatformShare, LoadingSpinner, spacing } from '#app/components';
+import { Button, CoreText, IconPlatformShare, LoadingSpinner, StatusText, spacing } from '#app/components';
 import { buildChannelLink, useSystemShare } from '#app/components/share';
 import { messages } from './messages';
 import { FallenMascot, SleepingCat } from './pictures';
@@ -54,9 +54,7 @@ export function ErrorState({ onRetry, testID }: { onRetry(): void; testID: strin
           <FallenMascot />
         </View>
         <View style={styles.errorTexts}>
-          <CoreText bold accessibilityRole="alert">
-            {formatMessage(messages.errorTitle)}
-          </CoreText>
+          <StatusText bold>{formatMessage(messages.errorTitle)}</StatusText>
           <CoreText color="alt-2" testID={`${testID}-text`}>
             {formatMessage(messages.error)}
           </CoreText>

@@ -31,7 +31,7 @@ const messages = defineMessages({
   owned: { id: 'LegendaryEmotesSheet.owned', defaultMessage: 'Collected' },
   unowned: { id: 'LegendaryEmotesSheet.unowned', defaultMessage: 'Not collected' },
   ungrouped: { id: 'LegendaryEmotesSheet.ungrouped', defaultMessage: "This season's emotes" },
-  failed: { id: 'LegendaryEmotesSheet.failed', defaultMessage: "Couldn't load your collection." },
+  failed: { id: 'LegendaryEmotesSheet.failed', defaultMessage: "Your collection didn't load" },
   retry: { id: 'LegendaryEmotesSheet.retry', defaultMessage: 'Try again' },
   noSeason: { id: 'LegendaryEmotesSheet.noSeason', defaultMessage: 'No season is running in this channel.' },
 });

@@ -27,7 +27,6 @@ const SAMPLE = {
     id: null,
     isLoggedIn: false,
     isFollowing: false,
-    setOptimisticFollowing: noop,
     isSubOnlyActive: false,
     isSubOnlyPreviewExpired: false,
     supportButtonState: {

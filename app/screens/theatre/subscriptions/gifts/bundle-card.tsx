@@ -20,7 +20,7 @@ import {
 import { SavePricePill } from './save-price-pill';
 
 const messages = defineMessages({
-  count: { id: 'GiftBundle.count', defaultMessage: '{count, plural, one {Gift # sub} other {Gift # subs}}' },
+  count: { id: 'GiftBundle.size', defaultMessage: '{count, plural, one {# sub} other {# subs}}' },
   save: { id: 'GiftBundle.save', defaultMessage: 'Save {amount}' },
   saveShort: { id: 'GiftBundle.saveShort', defaultMessage: '−{percent, number}%' },
 });

@@ -12,8 +12,8 @@ import {
   CoreText,
   defineMessages,
   IconCrownFilled,
+  SwitchRow,
   spacing,
-  Toggle,
   useSnackbar,
 } from '#app/components';
 import { endpoints, links } from '#app/platform';
@@ -61,19 +61,18 @@ export function AurixSubscriptionToggle(props: {
 }) {
   const label = useIntl().formatMessage(messages.use);
   return (
-    <View style={styles.row}>
+    <SwitchRow
+      checked={props.value}
+      onValueChange={props.onChange}
+      disabled={props.disabled}
+      accessibilityLabel={label}
+      testID="aurix-toggle"
+    >
       <IconCrownFilled size={20} fillColor="fillBrand" />
       <View style={styles.text}>
         <CoreText>{label}</CoreText>
       </View>
-      <Toggle
-        checked={props.value}
-        onValueChange={props.onChange}
-        disabled={props.disabled}
-        accessibilityLabel={label}
-        testID="aurix-toggle"
-      />
-    </View>
+    </SwitchRow>
   );
 }
 

@@ -1,15 +1,15 @@
+import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { openTermsOfSale } from '#app/commerce/core';
 import type { SupportMode } from '#app/commerce/subscriptions';
 import { CoreLink, CoreText, defineMessages } from '#app/components';
-import { GiftLegalFootnote } from '../pieces';
+import { GiftLegalFootnote, GiftTermsLink } from '../pieces';
 
 const messages = defineMessages({
-  terms: { id: 'SupportPanel.terms', defaultMessage: 'Terms of Sale' },
   renewal: {
     id: 'SupportPanel.renewal',
     defaultMessage:
-      'Paid subscriptions renew at the end of each term, at the regular price, until you cancel. By subscribing, you agree to the {termsLink}.',
+      'Paid subscriptions renew at the end of each term, at the regular price, until you cancel. By subscribing, you agree to the <terms>Terms of Sale</terms>.',
   },
 });
 
@@ -20,22 +20,25 @@ export function SupportPanelFooter({
   mode: SupportMode;
   onTermsOfSale(mode: SupportMode): void;
 }) {
-  const { formatMessage } = useIntl();
-  const title = formatMessage(messages.terms);
+  const intl = useIntl();
   function openTerms() {
     onTermsOfSale(mode);
-    openTermsOfSale(title);
+    openTermsOfSale(intl);
   }
-  const termsLink = (
-    <CoreLink key="terms" onPress={openTerms} testID="support-panel-terms">
-      {title}
-    </CoreLink>
-  );
-  if (mode === 'gift')
+  const link = { onPress: openTerms, testID: 'support-panel-terms' };
+  if (mode === 'gift') {
+    const termsLink = <GiftTermsLink key="terms" {...link} />;
     return <GiftLegalFootnote termsLink={termsLink} onActivate={openTerms} testID="support-panel" />;
+  }
   return (
     <CoreText type="caption" color="alt-2">
-      {formatMessage(messages.renewal, { termsLink })}
+      {intl.formatMessage(messages.renewal, {
+        terms: (chunks: ReactNode[]) => (
+          <CoreLink key="terms" {...link}>
+            {chunks.join('')}
+          </CoreLink>
+        ),
+      })}
     </CoreText>
   );
 }

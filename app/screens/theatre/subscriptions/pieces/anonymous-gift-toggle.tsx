@@ -1,17 +1,19 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreText, defineMessages, spacing, Toggle, useTheme } from '#app/components';
+import { CoreText, defineMessages, SwitchRow, useTheme } from '#app/components';
 import { LottieView } from '#app/components/lottie';
 import { useKeyedState, useReduceMotion } from '#app/platform';
 import { loadGhostAnimation } from '../art';
 
 const messages = defineMessages({
+  // A switch: hides who gives.
   label: { id: 'AnonymousGift.label', defaultMessage: 'Anonymous' },
   hint: { id: 'AnonymousGift.hint', defaultMessage: 'Hides your name from chat and from the recipients' },
 });
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100, marginStart: 'auto' },
+  row: { justifyContent: 'space-between' },
+  overSwitch: { position: 'absolute', end: 0, top: 10, width: 48, height: 24 },
   ghost: { position: 'absolute', bottom: '100%', width: '100%', aspectRatio: 1.28 },
 });
 
@@ -49,19 +51,19 @@ export function AnonymousGiftToggle({ value, onChange, disabled }: AnonymousGift
   const { formatMessage } = useIntl();
   const label = formatMessage(messages.label);
   return (
-    <View style={styles.row}>
+    <SwitchRow
+      checked={value}
+      onValueChange={onChange}
+      disabled={disabled}
+      accessibilityLabel={label}
+      accessibilityHint={formatMessage(messages.hint)}
+      style={styles.row}
+      testID="anonymous-gift-toggle"
+    >
       <CoreText>{label}</CoreText>
-      <View>
-        <Toggle
-          checked={value}
-          onValueChange={onChange}
-          disabled={disabled}
-          accessibilityLabel={label}
-          accessibilityHint={formatMessage(messages.hint)}
-          testID="anonymous-gift-toggle"
-        />
+      <View style={styles.overSwitch} pointerEvents="none">
         <AnonymousGiftGhost isPlaying={value} />
       </View>
-    </View>
+    </SwitchRow>
   );
 }

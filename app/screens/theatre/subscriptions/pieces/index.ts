@@ -1,7 +1,7 @@
 export { AnonymousGiftToggle } from './anonymous-gift-toggle';
 export { useFillSize } from './fill-size';
 export { GhostTileOverlay } from './ghost-tile-overlay';
-export { GiftLegalFootnote } from './gift-legal-footnote';
+export { GiftLegalFootnote, GiftTermsLink } from './gift-legal-footnote';
 export { GiftImageBackground, GradientFill } from './gradient-fill';
 export {
   OfferCaption,

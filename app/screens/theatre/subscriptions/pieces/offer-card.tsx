@@ -8,12 +8,14 @@ import {
   defineMessages,
   IconPopout,
   LoadingSpinner,
+  MAX_FONT_SIZE_MULTIPLIER,
   radii,
   spacing,
   useTheme,
 } from '#app/components';
 
 const messages = defineMessages({
+  // Struck through, before the price that holds now.
   was: { id: 'OfferCard.was', defaultMessage: 'instead of {price}' },
   opensWebsite: { id: 'OfferCard.opensWebsite', defaultMessage: 'Opens checkout on the website' },
 });
@@ -66,7 +68,9 @@ export const OfferCaption = ({ children }: { children: ReactNode }) => (
 
 export const StruckPrice = ({ children }: { children: string }) => (
   <OfferCaption>
-    <Text style={styles.struck}>{children}</Text>
+    <Text maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER} style={styles.struck}>
+      {children}
+    </Text>
   </OfferCaption>
 );
 

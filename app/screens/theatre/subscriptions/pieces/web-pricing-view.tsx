@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
@@ -11,17 +11,16 @@ import {
   IconNotificationInfoHollow,
   InSheetOverlaySlot,
   radii,
+  StatusText,
+  SwitchRow,
   spacing,
-  Toggle,
   useAnchoredPosition,
   useFloating,
   useTheme,
 } from '#app/components';
-import { accessibility } from '#app/platform';
 
 const messages = defineMessages({
   label: { id: 'WebPricing.label', defaultMessage: 'Show website prices' },
-  compactLabel: { id: 'WebPricing.compactLabel', defaultMessage: 'Web prices' },
   about: { id: 'WebPricing.about', defaultMessage: 'About website prices' },
   explanation: {
     id: 'WebPricing.explanation',
@@ -35,8 +34,7 @@ const CARET_SIDE = 16;
 const CARET_REACH = (CARET_SIDE * Math.SQRT2) / 2;
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  compact: { flexShrink: 1, minWidth: 0 },
+  row: { justifyContent: 'space-between' },
   label: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
   text: { flexShrink: 1 },
   card: {
@@ -60,8 +58,6 @@ function InfoTooltip({ anchorRef, onClose }: { anchorRef: AnchorRef; onClose(): 
     placement: 'top',
     gap: CARET_REACH,
   });
-  const text = formatMessage(messages.explanation);
-  useEffect(() => accessibility().announce(text), [text]);
   const color = colors.backgroundAlt2;
   return (
     <View ref={layerRef} onLayout={onLayerLayout} pointerEvents="box-none" style={StyleSheet.absoluteFill}>
@@ -78,7 +74,7 @@ function InfoTooltip({ anchorRef, onClose }: { anchorRef: AnchorRef; onClose(): 
           <Caret place={place} size={size} corner={radii.large} side={CARET_SIDE} color={color} />
         )}
         <View style={styles.text}>
-          <CoreText type="caption">{text}</CoreText>
+          <StatusText type="caption">{formatMessage(messages.explanation)}</StatusText>
         </View>
         <IconButton
           icon={<IconClose size={16} />}
@@ -97,22 +93,27 @@ export interface WebPricingViewProps {
   value: boolean;
   onChange(showWebPricing: boolean): void;
   disabled: boolean;
-  /** Takes only the width it needs, to share a row. */
-  compact?: boolean;
 }
 
 /** The switch between in-app and website prices. Its tooltip needs a surrounding sheet. */
-export function WebPricingView({ value, onChange, disabled, compact = false }: WebPricingViewProps) {
+export function WebPricingView({ value, onChange, disabled }: WebPricingViewProps) {
   const { formatMessage } = useIntl();
   const anchorRef = useRef<View>(null);
   const [isExplaining, setExplaining] = useState(false);
   const close = () => setExplaining(false);
-  const label = formatMessage(compact ? messages.compactLabel : messages.label);
+  const label = formatMessage(messages.label);
   return (
-    <View style={[styles.row, compact && styles.compact]} testID="web-pricing">
+    <SwitchRow
+      checked={value}
+      onValueChange={onChange}
+      disabled={disabled}
+      accessibilityLabel={label}
+      style={styles.row}
+      testID="web-pricing-switch"
+    >
       <View style={styles.label}>
         <View style={styles.text}>
-          <CoreText numberOfLines={compact ? 1 : undefined}>{label}</CoreText>
+          <CoreText>{label}</CoreText>
         </View>
         <View ref={anchorRef} collapsable={false}>
           <IconButton
@@ -125,18 +126,11 @@ export function WebPricingView({ value, onChange, disabled, compact = false }: W
           />
         </View>
       </View>
-      <Toggle
-        checked={value}
-        onValueChange={onChange}
-        disabled={disabled}
-        accessibilityLabel={label}
-        testID="web-pricing-switch"
-      />
       {isExplaining && (
         <InSheetOverlaySlot id="web-pricing-tooltip" onDismiss={close}>
           <InfoTooltip anchorRef={anchorRef} onClose={close} />
         </InSheetOverlaySlot>
       )}
-    </View>
+    </SwitchRow>
   );
 }

@@ -13,6 +13,7 @@ import {
 } from '#app/components';
 import { MobileCommerceSource } from '#app/telemetry';
 import { useChannel, useTheatreGift, useTheatreSubscribe } from '#app/theatre-session';
+import { TakesRoom } from '../../layout';
 import { PromoArt } from './art';
 import { CountdownPill } from './countdown-pill';
 import { usePromoBannerImpressions } from './session';
@@ -100,7 +101,7 @@ export function TheatrePromoBanner({ hidden, variant, ...banner }: TheatrePromoB
       ? openCommunityGift(MobileCommerceSource.TheatreGift)
       : openSubscribePanel();
   const body = <PromoBanner {...banner} onPress={openPanel} />;
-  if (variant !== 'overlay') return body;
+  if (variant !== 'overlay') return <TakesRoom part="promoBanner">{body}</TakesRoom>;
   return (
     <View style={[styles.overlay, { paddingBottom: insets.bottom + spacing.s0150 }]} pointerEvents="box-none">
       <View style={styles.card} testID="promo-banner-overlay">

@@ -29,6 +29,9 @@ export interface TheatrePromo {
   isPreview?: boolean;
 }
 
+/** Identifies a promotion among those that the viewer has seen or dismissed. */
+export const promoKey = ({ promotionId, kind }: TheatrePromo): string => promotionId || kind;
+
 type Terms = Omit<TheatrePromo, 'kind'>;
 
 const GIFT_MATCH_MIN_QUANTITY = 5;

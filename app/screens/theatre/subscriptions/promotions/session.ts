@@ -4,7 +4,7 @@ import { trackPromotionImpression } from '#app/commerce/subscriptions';
 import { clock, createViewerStore, type TimerHandle, usePlatformOrNull } from '#app/platform';
 import { commercePromotionOffer } from '#app/pubsub';
 import type { Channel } from '#app/theatre-session';
-import { buildPreviewPromo, type PromoBannerKind, type TheatrePromo } from './promo';
+import { buildPreviewPromo, type PromoBannerKind, promoKey, type TheatrePromo } from './promo';
 
 interface Dismissals {
   dismissedIds: ReadonlySet<string>;
@@ -30,10 +30,23 @@ export const usePreviewPromo = create<TheatrePromo | null>(() => null);
 export const previewPromoBanner = (kind: PromoBannerKind | null): void =>
   usePreviewPromo.setState(kind && buildPreviewPromo(kind, clock().now()), true);
 
-const newSession = (channelLogin: string) => ({ channelLogin, impressed: false, elementImpressed: false });
+const newSession = (channelLogin: string) => ({
+  channelLogin,
+  impressed: false,
+  elementImpressed: false,
+  /** The promotions that the visit's banner has announced. */
+  announcedIds: new Set<string>(),
+});
 
 /** One visit to a channel. */
 let session = newSession('');
+
+/** Starts another visit. What the last one has announced is left to the support buttons from now on. */
+function changeSession(channelLogin: string): void {
+  const { announcedIds } = session;
+  session = newSession(channelLogin);
+  for (const id of announcedIds) useBannerSessionStore.getState().dismissPromo(id);
+}
 let clearTimer: TimerHandle | null = null;
 
 function cancelClear(): void {
@@ -56,9 +69,7 @@ export function usePromoBannerSession(): void {
     cancelClear();
     // Deferred, so that an immediate remount continues the session.
     return () => {
-      clearTimer = clock().setTimeout(() => {
-        session = newSession('');
-      }, 0);
+      clearTimer = clock().setTimeout(() => changeSession(''), 0);
     };
   }, []);
 }
@@ -70,8 +81,10 @@ export function usePromoBannerImpressions(
 ): void {
   const analytics = usePlatformOrNull()?.analytics;
   useEffect(() => {
-    if (session.channelLogin !== login) session = newSession(login);
-    if (!promo || promo.isPreview || !analytics) return;
+    if (session.channelLogin !== login) changeSession(login);
+    if (!promo || promo.isPreview) return;
+    session.announcedIds.add(promoKey(promo));
+    if (!analytics) return;
     if (!session.impressed) {
       session.impressed = true;
       analytics.track('commerce_promotion_banner_impression', {

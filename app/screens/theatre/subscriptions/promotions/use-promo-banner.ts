@@ -3,7 +3,7 @@ import { useChannelPromotions } from '#app/commerce/promotions';
 import { useLateBoundFlag } from '#app/platform';
 import { isPromoBannersEnabled } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
-import { pickTheatrePromo, type TheatrePromo } from './promo';
+import { pickTheatrePromo, promoKey, type TheatrePromo } from './promo';
 import { previewPromoBanner, useBannerSessionStore, usePreviewPromo, usePromoDismissed } from './session';
 
 export interface PromoBannerModel {
@@ -19,7 +19,7 @@ export function useTheatrePromoBanner(): PromoBannerModel | null {
   const promotions = useChannelPromotions({ channelId, currentUserID: viewer.id });
   // Waits for all offers, so that a late response doesn't replace a banner that has just appeared.
   const promo = useMemo(() => (promotions.isSettled ? pickTheatrePromo(promotions) : null), [promotions]);
-  const id = promo ? promo.promotionId || promo.kind : '';
+  const id = promo ? promoKey(promo) : '';
   const isDismissed = usePromoDismissed(id);
   const preview = usePreviewPromo();
   if (preview)

@@ -13,14 +13,14 @@ import {
 } from '#app/commerce/subscriptions/single-gift';
 import {
   Button,
-  CoreLink,
   CoreText,
   defineMessages,
   IconGift,
   LoadingSpinner,
+  StatusText,
   spacing,
 } from '#app/components';
-import { AnonymousGiftToggle, GiftLegalFootnote } from '../pieces';
+import { AnonymousGiftToggle, GiftLegalFootnote, GiftTermsLink } from '../pieces';
 import { GiftBanner } from './banner';
 
 const messages = defineMessages({
@@ -37,7 +37,6 @@ const messages = defineMessages({
     id: 'SingleGift.pending',
     defaultMessage: '{recipientName} gets the gift once the store confirms it. You can close this.',
   },
-  terms: { id: 'SingleGift.terms', defaultMessage: "Vexora's Terms of Sale" },
 });
 
 const styles = StyleSheet.create({
@@ -54,7 +53,8 @@ export interface SingleGiftPanelProps {
 }
 
 export function SingleGiftPanel({ session, recipient, requireLogin, onClose }: SingleGiftPanelProps) {
-  const { formatMessage } = useIntl();
+  const intl = useIntl();
+  const { formatMessage } = intl;
   const [isAnonymous, setAnonymous] = useState(false);
   const pricing = useSingleGiftPricing(session.channelLogin, deviceBillingPlatform());
   const { channelName, error } = pricing;
@@ -76,8 +76,7 @@ export function SingleGiftPanel({ session, recipient, requireLogin, onClose }: S
     );
   }
   const names = { channelName, recipientName: recipient.recipientDisplayName };
-  const terms = formatMessage(messages.terms);
-  const openTerms = () => openTermsOfSale(terms);
+  const openTerms = () => openTermsOfSale(intl);
   return (
     <View style={styles.offer}>
       <GiftBanner channelID={session.channelID} channelName={channelName} isAnonymous={isAnonymous} />
@@ -96,10 +95,10 @@ export function SingleGiftPanel({ session, recipient, requireLogin, onClose }: S
       </View>
       <CoreText muted>{formatMessage(messages.benefits, names)}</CoreText>
       {purchase.isPending ? (
-        <View accessible accessibilityRole="alert" testID="single-gift-pending">
-          <CoreText bold textAlign="center">
+        <View accessible testID="single-gift-pending">
+          <StatusText bold textAlign="center">
             {formatMessage(messages.pendingTitle)}
-          </CoreText>
+          </StatusText>
           <CoreText muted textAlign="center">
             {formatMessage(messages.pending, names)}
           </CoreText>
@@ -117,11 +116,7 @@ export function SingleGiftPanel({ session, recipient, requireLogin, onClose }: S
       )}
       <GiftLegalFootnote
         onActivate={openTerms}
-        termsLink={
-          <CoreLink key="terms" onPress={openTerms}>
-            {terms}
-          </CoreLink>
-        }
+        termsLink={<GiftTermsLink key="terms" onPress={openTerms} />}
         testID="single-gift"
       />
       <PurchaseFailureModal

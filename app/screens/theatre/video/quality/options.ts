@@ -29,6 +29,7 @@ interface QualityOptions {
 }
 
 const messages = defineMessages({
+  // The player chooses the quality.
   auto: { id: '5YEkpV', defaultMessage: 'Auto' },
   autoNow: { id: 'd5H8wb', defaultMessage: 'Auto ({resolution}p)' },
   source: { id: '/OvsFV', defaultMessage: '{resolution} (Source)' },

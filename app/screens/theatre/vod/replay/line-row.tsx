@@ -8,6 +8,7 @@ import {
   FSI,
   fontFamily,
   IconMore,
+  MAX_FONT_SIZE_MULTIPLIER,
   PDI,
   pinToLayoutDirection,
   spacing,
@@ -29,7 +30,7 @@ export const ReplayLineRow = memo(function ReplayLineRow({ line, onOverflow, tes
   const isReadable = useStorage(chatReadableColorsEnabled).value;
   const color = userColor && isReadable ? readableColor(userColor, 'dark') : userColor;
   const name = (
-    <Text style={[styles.name, color !== null && { color }]}>
+    <Text maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER} style={[styles.name, color !== null && { color }]}>
       {pinToLayoutDirection(FSI + line.commenterDisplayName + PDI)}
     </Text>
   );

@@ -1,13 +1,7 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { View } from 'react-native';
-import {
-  BottomSheet,
-  BottomSheetItem,
-  SheetPageHeader,
-  useDeferUntilClosed,
-  useSnackbar,
-} from '#app/components';
+import { BottomSheet, BottomSheetItem, useDeferUntilClosed, useSnackbar } from '#app/components';
 import { useAppNavigation } from '#app/navigation';
 import { clipboardSetString, usePlatform } from '#app/platform';
 import { ReportWizard } from '#app/portal/report';
@@ -49,15 +43,14 @@ export function MessageOptions({ line, visible, channelId, onClose }: MessageOpt
   const open = (next: 'report' | 'block') => () =>
     deferUntilClosed(() => (isLoggedIn ? setStep(next) : navigation.navigate('Login')));
 
-  const title = formatMessage(messages.options);
   return (
     <>
       <BottomSheet
         visible={visible}
         onClose={onClose}
         onClosed={onClosed}
-        accessibilityLabel={title}
-        header={<SheetPageHeader title={title} onClose={onClose} testID={TEST_ID} />}
+        title={formatMessage(messages.options)}
+        headerActionsEnd={<BottomSheet.HeaderCloseAction onPress={onClose} testID={`${TEST_ID}-close`} />}
         testID={TEST_ID}
       >
         <View accessibilityRole="menu">

@@ -135,10 +135,10 @@ export function EmoteChestPrompt({ event, onClose, onTimeout }: EmoteChestPrompt
   }
 
   const look = chestArtLookFor(counts);
+  const heading = emoteChestHeading(intl, look, totalChests(counts));
   const chestPage: ChatPromptCardPage = {
-    body: (
-      <ChatPromptCalloutCopy heading={emoteChestHeading(intl, look, totalChests(counts))} align="center" />
-    ),
+    announcement: heading,
+    body: <ChatPromptCalloutCopy heading={heading} align="center" />,
     bannerPosition: 'top',
     bannerArt: (
       <ChestArt

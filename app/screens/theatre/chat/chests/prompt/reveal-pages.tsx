@@ -74,18 +74,22 @@ export function buildRevealPages(
   }
 
   if (total === 0) {
+    const heading = intl.formatMessage(messages.duplicates, { count: duplicatesOpened });
     const body = (
       <ChatPromptCalloutCopy
-        heading={intl.formatMessage(messages.duplicates, { count: duplicatesOpened })}
+        heading={heading}
         subheading={intl.formatMessage(messages.duplicatesHint)}
         align="center"
       />
     );
-    return [{ body, bannerPosition: 'top', bannerArt: emptyChest, primaryCTA: viewAll }];
+    return [
+      { announcement: heading, body, bannerPosition: 'top', bannerArt: emptyChest, primaryCTA: viewAll },
+    ];
   }
   return results.map((result, index) => {
     const ownedTokens = new Set([...ownedBefore, ...results.slice(0, index).map(({ token }) => token)]);
     return {
+      announcement: result.token,
       body: <RevealBody result={result} position={index + 1} total={total} ownedTokens={ownedTokens} />,
       bodyFullBleed: true,
       ...bannerOf(result),

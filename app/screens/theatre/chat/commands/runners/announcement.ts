@@ -2,7 +2,8 @@ import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { graphql } from '#app/graphql';
-import { ofCode, payloadOf } from '#app/moderation/operations';
+import { ofCode } from '#app/moderation/operations';
+import { outcomeOfRequest } from '#app/platform';
 
 export const SEND_ANNOUNCEMENT_MUTATION = graphql(`
   mutation ChatCommand_SendAnnouncementMessage($input: SendAnnouncementMessageInput!) {
@@ -27,6 +28,11 @@ const messages = defineMessages({
     defaultMessage: 'Too many announcements for this channel.',
   },
   failed: { id: 'AnnounceCommand.failed', defaultMessage: 'Something went wrong. Please try again later.' },
+  notConfirmed: {
+    id: 'AnnounceCommand.notConfirmed',
+    defaultMessage:
+      'Your announcement may have been posted, but we got no confirmation. Look for it in chat before you post it again.',
+  },
 });
 
 const REFUSALS = {
@@ -42,11 +48,13 @@ export function useAnnouncementCommand({ channelID }: { channelID?: string }) {
     if (!message.trim()) return formatMessage(messages.empty);
     if (!channelID) return formatMessage(messages.failed);
     const variables = { input: { channelID, message, color } };
-    const request = client.mutate({ mutation: SEND_ANNOUNCEMENT_MUTATION, variables });
-    const payload = await payloadOf(request, 'sendAnnouncementMessage');
-    return payload && !payload.error
-      ? null
-      : formatMessage(ofCode(REFUSALS, payload?.error) ?? messages.failed);
+    const outcome = await outcomeOfRequest(async () => {
+      const { data } = await client.mutate({ mutation: SEND_ANNOUNCEMENT_MUTATION, variables });
+      return data?.sendAnnouncementMessage;
+    });
+    if (outcome.status === 'done') return null;
+    if (outcome.status === 'unknown') return formatMessage(messages.notConfirmed);
+    return formatMessage(ofCode(REFUSALS, outcome.code) ?? messages.failed);
   }
   return { handleAnnounce };
 }

@@ -57,6 +57,7 @@ export function useBlockCommands({ currentUserLogin, trackIgnore }: BlockOptions
     const { mode, targetId, login, displayName } = pendingConfirmation;
     cancelPending();
     const { status, notice } = await changeBlock(client, mode, targetId);
+    if (status === 'replaced') return;
     if (mode === 'block' && status === 'done') trackIgnore?.({ login, id: targetId });
     addSnackbar({
       message: formatMessage(notice, { displayName: formatDisplayName(login, displayName) }),

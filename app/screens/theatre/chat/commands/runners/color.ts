@@ -3,8 +3,8 @@ import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import { graphql } from '#app/graphql';
-import { ofCode, payloadOf } from '#app/moderation/operations';
-import { useLatestRef } from '#app/platform';
+import { ofCode } from '#app/moderation/operations';
+import { isFailure, saveLatest, useLatestRef } from '#app/platform';
 import { CHAT_COLOR_TO_HEX } from '../grammar';
 
 export const UPDATE_CHAT_COLOR_MUTATION = graphql(`
@@ -47,15 +47,19 @@ export function useColorCommand({ syncChatColor }: ColorOptions = {}) {
 
   async function handleColor(typed: string): Promise<{ notice: string; chatColor: string | null }> {
     const color = CHAT_COLOR_TO_HEX.get(typed.toLowerCase()) ?? typed;
-    const request = client.mutate({ mutation: UPDATE_CHAT_COLOR_MUTATION, variables: { input: { color } } });
-    const payload = await payloadOf(request, 'updateChatColorV2');
-    if (!payload || payload.error?.code) {
-      return {
-        notice: formatMessage(ofCode(REFUSALS, payload?.error?.code) ?? messages.failed),
-        chatColor: null,
-      };
+    const variables = { input: { color } };
+    const outcome = await saveLatest({
+      subject: 'chat-color',
+      value: color,
+      async send() {
+        const { data } = await client.mutate({ mutation: UPDATE_CHAT_COLOR_MUTATION, variables });
+        return data?.updateChatColorV2;
+      },
+    });
+    if (isFailure(outcome)) {
+      return { notice: formatMessage(ofCode(REFUSALS, outcome.code) ?? messages.failed), chatColor: null };
     }
-    syncChatColor?.(color);
+    if (outcome.status === 'done') syncChatColor?.(color);
     return { notice: formatMessage(messages.changed), chatColor: color };
   }
 

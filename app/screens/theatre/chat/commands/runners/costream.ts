@@ -2,7 +2,8 @@ import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { graphql } from '#app/graphql';
-import { ofCode, payloadOf } from '#app/moderation/operations';
+import { ofCode } from '#app/moderation/operations';
+import { isFailure, saveLatest } from '#app/platform';
 import { noSuchUser } from './user-lookup';
 
 export const CHAT_COMMAND_COSTREAM_RESOLVE_CHANNEL_QUERY = graphql(`
@@ -91,9 +92,7 @@ const REFUSALS = {
   COSTREAMER_OFFLINE: messages.offline,
 };
 
-/** The notice for a mutation's payload. */
-const outcomeOf = (payload: { error?: string | null } | null, success: 'started' | 'stopped') =>
-  payload && !payload.error ? messages[success] : (ofCode(REFUSALS, payload?.error) ?? messages.failed);
+const refusalOf = (code: string | undefined) => ofCode(REFUSALS, code) ?? messages.failed;
 
 /** Joins the open channel to another channel's co-stream, or takes it out again. */
 export function useCostreamCommands({
@@ -115,8 +114,19 @@ export function useCostreamCommands({
     if (!organizerID) return formatMessage(noSuchUser);
     if (organizerID === channelID) return formatMessage(messages.ownChannel);
     const variables = { costreamerID: channelID, organizerID };
-    const request = client.mutate({ mutation: CHAT_COMMAND_START_COSTREAMING_MUTATION, variables });
-    return formatMessage(outcomeOf(await payloadOf(request, 'startCostreaming'), 'started'), { login });
+    const outcome = await saveLatest({
+      subject: `costream/${channelID}`,
+      value: organizerID,
+      async send() {
+        const { data } = await client.mutate({
+          mutation: CHAT_COMMAND_START_COSTREAMING_MUTATION,
+          variables,
+        });
+        return data?.startCostreaming;
+      },
+      unchangedCode: 'ALREADY_COSTREAMING',
+    });
+    return formatMessage(isFailure(outcome) ? refusalOf(outcome.code) : messages.started, { login });
   }
 
   async function handleCostreamEnd(): Promise<string> {
@@ -132,9 +142,17 @@ export function useCostreamCommands({
     if (!organizer) return formatMessage(messages.notCostreaming);
     if (role === 'ORGANIZER') return formatMessage(messages.isOrganizer);
     const variables = { costreamerID: channelID, organizerID: organizer.id };
-    const request = client.mutate({ mutation: CHAT_COMMAND_STOP_COSTREAMING_MUTATION, variables });
-    const payload = await payloadOf(request, 'stopCostreaming');
-    return formatMessage(outcomeOf(payload, 'stopped'), { login: organizer.login });
+    const outcome = await saveLatest({
+      subject: `costream/${channelID}`,
+      value: null,
+      async send() {
+        const { data } = await client.mutate({ mutation: CHAT_COMMAND_STOP_COSTREAMING_MUTATION, variables });
+        return data?.stopCostreaming;
+      },
+      unchangedCode: 'NOT_COSTREAMING',
+    });
+    const notice = isFailure(outcome) ? refusalOf(outcome.code) : messages.stopped;
+    return formatMessage(notice, { login: organizer.login });
   }
 
   return { handleCostream, handleCostreamEnd };

@@ -2,8 +2,8 @@ import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
 import { defineMessages, formatDigitalDuration } from '#app/components';
 import { graphql } from '#app/graphql';
-import { ofCode, payloadOf } from '#app/moderation/operations';
-import { clock } from '#app/platform';
+import { ofCode } from '#app/moderation/operations';
+import { clock, outcomeOfRequest } from '#app/platform';
 
 const MAX_DESCRIPTION_LENGTH = 140;
 
@@ -92,13 +92,14 @@ export function useMarkerCommand({ channelLogin }: { channelLogin: string }) {
 
     const description = typed.slice(0, MAX_DESCRIPTION_LENGTH).trim();
     const input = { broadcastID: stream.id, description, medium: 'chat', platform: 'android' };
-    const request = client.mutate({
-      mutation: CHAT_COMMAND_CREATE_VIDEO_BOOKMARK_MUTATION,
-      variables: { input },
+    const outcome = await outcomeOfRequest(async () => {
+      const { data } = await client.mutate({
+        mutation: CHAT_COMMAND_CREATE_VIDEO_BOOKMARK_MUTATION,
+        variables: { input },
+      });
+      return data?.createVideoBookmark;
     });
-    const payload = await payloadOf(request, 'createVideoBookmark');
-    if (!payload || payload.error?.code)
-      return formatMessage(ofCode(REFUSALS, payload?.error?.code) ?? messages.failed);
+    if (outcome.status !== 'done') return formatMessage(ofCode(REFUSALS, outcome.code) ?? messages.failed);
     const added = addedNotice(stream.createdAt);
     return description ? formatMessage(messages.described, { added, description }) : added;
   }

@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useIntl } from 'react-intl';
-import { defineMessages } from '#app/components';
+import { type IntlShape, useIntl } from 'react-intl';
+import { defineMessages, formatUnitList } from '#app/components';
 import { graphql } from '#app/graphql';
 
 export const CHAT_COMMAND_MODS_QUERY = graphql(`
@@ -54,14 +54,17 @@ interface Roster {
   edges?: readonly ({ node?: { login?: string | null } | null } | null)[] | null;
 }
 
-const listLogins = ({ edges }: Roster): string =>
-  (edges ?? [])
-    .flatMap((edge) => edge?.node?.login || [])
-    .sort((a, b) => a.toLowerCase().localeCompare(b.toLowerCase()))
-    .join(', ');
+const listLogins = (intl: IntlShape, { edges }: Roster): string =>
+  formatUnitList(
+    intl,
+    (edges ?? [])
+      .flatMap((edge) => edge?.node?.login || [])
+      .sort((a, b) => a.toLowerCase().localeCompare(b.toLowerCase())),
+  );
 
 export function useRosterCommands({ channelLogin }: { channelLogin: string }) {
-  const { formatMessage } = useIntl();
+  const intl = useIntl();
+  const { formatMessage } = intl;
   const client = useApolloClient();
   const options = { variables: { login: channelLogin }, fetchPolicy: 'network-only' } as const;
 
@@ -69,7 +72,7 @@ export function useRosterCommands({ channelLogin }: { channelLogin: string }) {
     const result = await client.query({ query: CHAT_COMMAND_MODS_QUERY, ...options }).catch(() => null);
     const roster = result?.data?.user?.mods;
     if (!roster) return formatMessage(messages.modsFailed);
-    const mods = listLogins(roster);
+    const mods = listLogins(intl, roster);
     return formatMessage(mods ? messages.mods : messages.noMods, { mods });
   }
 
@@ -77,7 +80,7 @@ export function useRosterCommands({ channelLogin }: { channelLogin: string }) {
     const result = await client.query({ query: CHAT_COMMAND_VIPS_QUERY, ...options }).catch(() => null);
     const roster = result?.data?.user?.vips;
     if (!roster) return formatMessage(messages.vipsFailed);
-    const vips = listLogins(roster);
+    const vips = listLogins(intl, roster);
     return formatMessage(vips ? messages.vips : messages.noVips, { vips });
   }
 

@@ -87,9 +87,9 @@ it.each([
   vi.spyOn(client, 'mutate').mockImplementation(mutate as never);
   const run = runnersOn(client);
   expect(await run.handleColor('red')).toBe('Unable to change your color.');
-  expect(await run.handleAnnounce('BLUE', 'hi')).toBe('Something went wrong. Please try again later.');
+  expect(await run.handleAnnounce('BLUE', 'hi')).toMatch(/^Your announcement may have been posted/);
   expect(await run.handleMarker('')).toBe('An unexpected error occurred. Try again.');
-  expect(await run.handleWhisper('mira', 'hi')).toBe('Unable to send Whisper at this moment.');
+  expect(await run.handleWhisper('mira', 'hi')).toMatch(/^Your whisper may have been sent/);
   expect(await run.handleShoutout('tamsin')).toBe('Unable to give a shoutout. Please try again.');
   expect(await run.handleCostream('kestrel')).toBe('Unable to update the co-stream. Please try again.');
 });

@@ -2,8 +2,8 @@ import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
 import { defineMessages, formatDuration } from '#app/components';
 import { graphql } from '#app/graphql';
-import { ofCode, payloadOf } from '#app/moderation/operations';
-import { clock, formatDisplayName } from '#app/platform';
+import { ofCode } from '#app/moderation/operations';
+import { clock, formatDisplayName, isFailure, saveLatest } from '#app/platform';
 import { normalizeLogin } from '../grammar';
 import { noSuchUser } from './user-lookup';
 
@@ -87,12 +87,18 @@ export function useShoutoutCommand({ channelID }: { channelID?: string }) {
       return formatMessage(noSuchUser);
 
     const variables = { input: { channelID, targetUserID: target.id } };
-    const payload = await payloadOf(
-      client.mutate({ mutation: CREATE_SHOUTOUT_MUTATION, variables }),
-      'createShoutout',
-    );
-    if (!payload) return formatMessage(messages.failed);
-    if (!payload.error) return null;
+    const outcome = await saveLatest({
+      subject: `shoutout/${channelID}`,
+      value: target.id,
+      async send() {
+        const { data } = await client.mutate({ mutation: CREATE_SHOUTOUT_MUTATION, variables });
+        return data?.createShoutout;
+      },
+      unchangedCode: 'ALREADY_SHOUTING_OUT',
+    });
+    if (!isFailure(outcome)) return null;
+    if (outcome.status === 'unknown') return formatMessage(messages.failed);
+    const { payload } = outcome;
     const name = formatDisplayName(target.login, target.displayName);
     const secondsLeft = Math.ceil((Date.parse(payload.cooldownEndsAt ?? '') - clock().now()) / 1000);
     return secondsLeft > 0

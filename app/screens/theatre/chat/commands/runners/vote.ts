@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { graphql } from '#app/graphql';
 import { ofCode } from '#app/moderation/operations';
-import { newUUIDv4, usePlatformOrNull } from '#app/platform';
+import { isFailure, newUUIDv4, saveLatest, usePlatformOrNull } from '#app/platform';
 import { reportErrorToSentryAndKavel } from '#app/telemetry';
 
 export const VOTE_IN_POLL_BY_CHOICE_INDEX_MUTATION = graphql(`
@@ -47,7 +47,7 @@ export function useVoteCommand({ channelID, currentUserID }: { channelID?: strin
   const client = useApolloClient();
   const platform = usePlatformOrNull();
 
-  function report(error: unknown): null {
+  function report(error: unknown): void {
     if (platform) {
       reportErrorToSentryAndKavel(platform.errorReporter, platform.analytics, error, {
         level: 'error',
@@ -55,21 +55,30 @@ export function useVoteCommand({ channelID, currentUserID }: { channelID?: strin
         isExpected: true,
       });
     }
-    return null;
   }
 
   /** `choiceIndex` counts from 1, as typed. */
   async function handleVote(choiceIndex: number): Promise<string> {
     if (!channelID || !currentUserID) return formatMessage(messages.failed);
     const input = { channelID, choiceIndex, userID: currentUserID, voteID: newUUIDv4() };
-    const result = await client
-      .mutate({ mutation: VOTE_IN_POLL_BY_CHOICE_INDEX_MUTATION, variables: { input } })
-      .catch(report);
-    if (!result) return formatMessage(messages.failed);
-    const payload = result.data?.voteInPollByChoiceIndex;
-    if (!payload) return formatMessage(messages.noPoll);
-    if (payload.error?.code) return formatMessage(ofCode(REFUSALS, payload.error.code) ?? messages.failed);
-    const pollId = payload.voter?.poll?.id;
+    const outcome = await saveLatest({
+      subject: `vote/${channelID}`,
+      value: choiceIndex,
+      async send() {
+        const { data } = await client.mutate({
+          mutation: VOTE_IN_POLL_BY_CHOICE_INDEX_MUTATION,
+          variables: { input },
+        });
+        return data?.voteInPollByChoiceIndex;
+      },
+      unchangedCode: 'TOKENS_REQUIRED',
+    });
+    if (outcome.status === 'unknown') {
+      if (outcome.error === undefined) return formatMessage(messages.noPoll);
+      report(outcome.error);
+    }
+    if (isFailure(outcome)) return formatMessage(ofCode(REFUSALS, outcome.code) ?? messages.failed);
+    const pollId = outcome.status === 'done' && outcome.payload?.voter?.poll?.id;
     if (pollId) {
       platform?.analytics.track('polls_client_interaction', {
         channel_id: channelID,

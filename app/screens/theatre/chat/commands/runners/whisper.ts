@@ -2,8 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { graphql } from '#app/graphql';
-import { payloadOf } from '#app/moderation/operations';
-import { newUUIDv4 } from '#app/platform';
+import { newUUIDv4, spendOnce } from '#app/platform';
 import { noSuchUser, resolveChatUserId } from './user-lookup';
 
 export const CHAT_COMMAND_SEND_WHISPER_MUTATION = graphql(`
@@ -23,6 +22,11 @@ export const CHAT_COMMAND_SEND_WHISPER_MUTATION = graphql(`
 const messages = defineMessages({
   toSelf: { id: 'WhisperCommand.toSelf', defaultMessage: 'You cannot whisper to yourself.' },
   failed: { id: 'WhisperCommand.failed', defaultMessage: 'Unable to send Whisper at this moment.' },
+  notConfirmed: {
+    id: 'WhisperCommand.notConfirmed',
+    defaultMessage:
+      'Your whisper may have been sent, but we got no confirmation. If you send it again, it arrives only once.',
+  },
 });
 
 export function useWhisperCommand({
@@ -39,10 +43,21 @@ export function useWhisperCommand({
     if (!currentUserID) return formatMessage(messages.failed);
     const recipientUserID = await resolveChatUserId(client, recipientLogin);
     if (!recipientUserID) return formatMessage(noSuchUser);
-    const input = { message, nonce: newUUIDv4(), recipientUserID };
-    const request = client.mutate({ mutation: CHAT_COMMAND_SEND_WHISPER_MUTATION, variables: { input } });
-    const payload = await payloadOf(request, 'sendWhisper');
-    return payload && !payload.error ? null : formatMessage(messages.failed);
+    const { status } = await spendOnce(
+      { scope: `whisper/${recipientUserID}/${message}`, createId: newUUIDv4 },
+      {
+        key: message,
+        async send(nonce) {
+          const { data } = await client.mutate({
+            mutation: CHAT_COMMAND_SEND_WHISPER_MUTATION,
+            variables: { input: { message, nonce, recipientUserID } },
+          });
+          return data?.sendWhisper;
+        },
+      },
+    );
+    if (status === 'unknown') return formatMessage(messages.notConfirmed);
+    return status === 'refused' ? formatMessage(messages.failed) : null;
   }
   return { handleWhisper };
 }

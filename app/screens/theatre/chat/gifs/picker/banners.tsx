@@ -1,5 +1,7 @@
+import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { InFeatureNotification, useTimeoutCountdown } from '#app/components';
+import { InFeatureNotification, StatusMessage, useTimeoutCountdown } from '#app/components';
+import { useAnnouncement } from '#app/platform';
 import { messages } from '../messages';
 
 export function LoadErrorBanner({ testID }: { testID: string }) {
@@ -8,18 +10,30 @@ export function LoadErrorBanner({ testID }: { testID: string }) {
     title: formatMessage(messages.unavailable),
     description: formatMessage(messages.tryLater),
   };
-  return <InFeatureNotification type="error" message={message} testID={testID} />;
+  return (
+    <StatusMessage message={message.title}>
+      <InFeatureNotification type="error" message={message} testID={testID} />
+    </StatusMessage>
+  );
 }
 
 export function SendErrorBanner() {
   const description = useIntl().formatMessage(messages.sendFailed);
-  return <InFeatureNotification type="error" message={{ description }} testID="gif-picker-send-error" />;
+  return (
+    <StatusMessage message={description}>
+      <InFeatureNotification type="error" message={{ description }} testID="gif-picker-send-error" />
+    </StatusMessage>
+  );
 }
 
 function CooldownCountdown({ endsAt }: { endsAt: number }) {
-  return useIntl().formatMessage(messages.cooldown, {
+  const text = useIntl().formatMessage(messages.cooldown, {
     seconds: useTimeoutCountdown(endsAt).secondsRemaining,
   });
+  // Said once, not every second.
+  const [announcement] = useState(text);
+  useAnnouncement(announcement);
+  return text;
 }
 
 export const GifPickerCooldownBanner = ({ endsAt }: { endsAt: number }) => (

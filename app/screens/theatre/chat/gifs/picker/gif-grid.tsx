@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { Button, CoreText, LoadingSpinner } from '#app/components';
+import { LoadFailure, LoadingSpinner, StatusText } from '#app/components';
 import type { ChromeScrollHandlers } from '#app/emotes/picker';
 import { messages } from '../messages';
 import { GIF_GAP, type GifItem, type GifSearchState, packColumns } from '../search';
@@ -17,18 +17,17 @@ const DRAW_DISTANCE = 3 * SCROLL_STEP;
 function Footer({ search: { status, gifs, loadMore } }: { search: GifSearchState }) {
   const { formatMessage } = useIntl();
   return (
-    <View style={styles.footer} accessibilityLiveRegion="polite">
+    <View style={styles.footer}>
       {status === 'loading' && <LoadingSpinner testID="gif-picker-loading" />}
       {status === 'complete' && gifs.length === 0 && (
-        <CoreText color="alt-2">{formatMessage(messages.noResults)}</CoreText>
+        <StatusText color="alt-2">{formatMessage(messages.noResults)}</StatusText>
       )}
       {status === 'failed' && (
-        <>
-          <CoreText color="alt-2">{formatMessage(messages.loadFailed)}</CoreText>
-          <Button variant="secondary" onPress={loadMore} testID="gif-picker-retry">
-            {formatMessage(messages.retry)}
-          </Button>
-        </>
+        <LoadFailure
+          text={formatMessage(messages.loadFailed)}
+          onRetry={loadMore}
+          testID="gif-picker-failed"
+        />
       )}
     </View>
   );

@@ -1,7 +1,14 @@
 import { memo } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, Text, View } from 'react-native';
-import { CoreImage, CoreInteractive, createThemeStyles, LoadingSpinner, useTheme } from '#app/components';
+import {
+  CoreImage,
+  CoreInteractive,
+  createThemeStyles,
+  LoadingSpinner,
+  MAX_FONT_SIZE_MULTIPLIER,
+  useTheme,
+} from '#app/components';
 import { messages } from '../messages';
 import type { GifItem, PackedGif } from '../search';
 
@@ -60,7 +67,9 @@ export const GifTile = memo(function GifTile({ gif, animated, isSending, onChoos
         <View style={styles.cover}>
           <View style={styles.pill}>
             <LoadingSpinner size="small" delay={0} color={PILL_TEXT} />
-            <Text style={styles.pillText}>{formatMessage(messages.sending)}</Text>
+            <Text maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER} style={styles.pillText}>
+              {formatMessage(messages.sending)}
+            </Text>
           </View>
         </View>
       )}

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
-import { createThemeStyles, IconNavSearch, useTheme } from '#app/components';
+import { createThemeStyles, IconNavSearch, MAX_FONT_SIZE_MULTIPLIER, useTheme } from '#app/components';
 import { messages } from '../messages';
 
 const stylesOf = createThemeStyles(({ colors, fontFamily }) =>
@@ -35,6 +35,7 @@ export function GifSearchField({ onFocus, ...props }: GifSearchFieldProps) {
   return (
     <View>
       <TextInput
+        maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
         {...props}
         onFocus={() => {
           setFocused(true);

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { getAmountColor, resolveCheermoteTokenImages } from '#app/commerce/cheermotes';
 import type { CheermoteGroup } from '#app/commerce/quick-cheering';
-import { CoreImage, CoreText, spacing, useTheme } from '#app/components';
+import { CoreImage, CoreText, MAX_FONT_SIZE_MULTIPLIER, spacing, useTheme } from '#app/components';
 import { EMOTE_SIZE, makeEmoteURL } from '#app/emotes';
 import { useEmoteRender } from '../../room';
 import { amountStyle } from '../tier-art';
@@ -37,7 +37,10 @@ export function MessageArt({ text, groups, emoteTokenMap }: MessageArtProps) {
           testID="quick-cheer-message-image"
         />
         {amount && (
-          <Text style={amountStyle(theme, cheer.amountColor ?? getAmountColor(Number(amount)))}>
+          <Text
+            maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+            style={amountStyle(theme, cheer.amountColor ?? getAmountColor(Number(amount)))}
+          >
             {amount}
           </Text>
         )}

@@ -10,7 +10,7 @@ import {
   useQuickCheerAddMessageText,
 } from '#app/commerce/quick-cheering';
 import { getValidationDisplayText } from '#app/commerce/zibs';
-import { Button, CoreText, defineMessages, spacing } from '#app/components';
+import { Button, CoreText, defineMessages, StatusMessage, spacing } from '#app/components';
 import { EmotePickerTray } from '#app/emotes/picker';
 import { useChannel } from '#app/theatre-session';
 import { KEEP_FOCUS } from '../../autocomplete';
@@ -109,11 +109,11 @@ export function CheeringAddMessagePage(props: CheeringAddMessagePageProps) {
           </Button>
         </View>
       </View>
-      <View aria-live="polite">
+      <StatusMessage followsTyping message={describeCheer()}>
         <CoreText type="caption" color={isRefused ? 'error' : 'alt-2'} testID="quick-cheer-message-status">
           {describeCheer()}
         </CoreText>
-      </View>
+      </StatusMessage>
       {showsEmotes ? (
         <View style={styles.emotes}>
           <EmotePickerTray

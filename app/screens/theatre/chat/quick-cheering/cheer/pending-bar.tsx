@@ -20,7 +20,7 @@ import {
   spacing,
   useTheme,
 } from '#app/components';
-import { accessibility, clock, isRightToLeft } from '#app/platform';
+import { clock, isRightToLeft, useAnnouncement } from '#app/platform';
 import { CountdownRing } from './countdown-ring';
 
 export const PENDING_BAR_HEIGHT = 50;
@@ -28,6 +28,7 @@ const HOLD_DELAY_MS = 300;
 
 const messages = defineMessages({
   running: { id: 'PendingCheer.running', defaultMessage: 'Tap to cancel, hold to pause' },
+  // The countdown stands still.
   paused: { id: 'PendingCheer.paused', defaultMessage: 'Paused' },
   pause: { id: 'PendingCheer.pause', defaultMessage: 'Pause' },
   resume: { id: 'PendingCheer.resume', defaultMessage: 'Resume' },
@@ -67,7 +68,7 @@ export function PendingCheerBar({ label, onCancel, onHold, onRelease, ...countdo
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   const fraction = useTimeLeftFraction(countdown);
-  useEffect(() => accessibility().announce(label), [label]);
+  useAnnouncement(label);
   return (
     <Pressable
       onPress={onCancel}

@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { closeInsufficientZibs } from '#app/commerce/quick-cheering';
@@ -7,13 +6,12 @@ import { TileFillBackground, ZibsBundleAnimation } from '#app/commerce/zibs/art'
 import {
   BottomSheetHeaderCloseAction,
   Button,
-  CoreText,
   defineMessages,
   LoadingSpinner,
+  StatusText,
   spacing,
   useTheme,
 } from '#app/components';
-import { accessibility } from '#app/platform';
 import type { MobileCommerceChatMode } from '#app/telemetry';
 import { InsufficientZibsTitle } from './title';
 import { useInsufficientZibsBundle } from './use-bundle';
@@ -21,7 +19,7 @@ import { useInsufficientZibsBundle } from './use-bundle';
 const messages = defineMessages({
   notSent: { id: 'InsufficientZibs.notSent', defaultMessage: "Not enough Zibs. Your cheer wasn't sent." },
   buy: { id: 'InsufficientZibs.buy', defaultMessage: 'Buy {zibs, number} Zibs for {price}' },
-  retry: { id: 'InsufficientZibs.retry', defaultMessage: "Couldn't load prices. Try again" },
+  retry: { id: 'InsufficientZibs.retry', defaultMessage: "The prices didn't load. Try again" },
   more: { id: 'InsufficientZibs.more', defaultMessage: 'See more options' },
 });
 
@@ -43,8 +41,6 @@ export function InsufficientZibsModalBody({ zibsShort, flexArt, ...props }: Insu
   const { appearance } = useTheme();
   const bundle = useInsufficientZibsBundle(zibsShort, props.channelID, props.chatMode);
   const { zibsAmount, displayPrice, status, isPurchasing } = bundle;
-  const notSent = formatMessage(messages.notSent);
-  useEffect(() => accessibility().announce(notSent), [notSent]);
   return (
     <>
       <View style={[styles.art, flexArt && styles.flexible]}>
@@ -54,9 +50,9 @@ export function InsufficientZibsModalBody({ zibsShort, flexArt, ...props }: Insu
       <View style={styles.content}>
         <View>
           <InsufficientZibsTitle zibs={zibsShort} />
-          <CoreText muted textAlign="center">
-            {notSent}
-          </CoreText>
+          <StatusText muted textAlign="center">
+            {formatMessage(messages.notSent)}
+          </StatusText>
         </View>
         {status === 'loading' || isPurchasing ? (
           <View style={styles.busy}>

@@ -3,7 +3,7 @@ import type { IntlShape } from 'react-intl';
 import { defineMessages, SNACKBAR_DURATION, type SnackbarSpec } from '#app/components';
 import { graphql } from '#app/graphql';
 import { unbanRequestsDisabledMessages, unbanRequestUndoMessages } from '../unban-messages';
-import { LAST_UNBAN_REQUEST_QUERY } from '../unban-requests';
+import { LAST_UNBAN_REQUEST_QUERY, readLastUnbanRequest } from '../unban-requests';
 
 export const CREATE_UNBAN_REQUEST_MUTATION = graphql(`
   mutation CreateUnbanRequest($input: CreateUnbanRequestInput!) {
@@ -67,14 +67,27 @@ export const localizedUnbanRequestErrorMessage = (intl: IntlShape, code = 'UNKNO
 
 const lastRequestOf = (channelID: string) => [{ query: LAST_UNBAN_REQUEST_QUERY, variables: { channelID } }];
 
+/** Reads the viewer's last request after a response was lost. The service may have done as asked. */
+async function readAfterLoss(client: ApolloClient, channelID: string, error: unknown) {
+  const { data } = await readLastUnbanRequest(client, channelID);
+  if (!data?.channel?.self) throw error;
+  return data.channel.self.lastUnbanRequest;
+}
+
 /** Files an unban request, and resolves with the mutation's payload. */
 export async function createUnbanRequest(client: ApolloClient, channelID: string, requesterMessage: string) {
-  const { data } = await client.mutate({
-    mutation: CREATE_UNBAN_REQUEST_MUTATION,
-    variables: { input: { channelID, requesterMessage } },
-    refetchQueries: lastRequestOf(channelID),
-  });
-  return data?.createUnbanRequest;
+  try {
+    const { data } = await client.mutate({
+      mutation: CREATE_UNBAN_REQUEST_MUTATION,
+      variables: { input: { channelID, requesterMessage } },
+      refetchQueries: lastRequestOf(channelID),
+    });
+    return data?.createUnbanRequest;
+  } catch (error) {
+    const last = await readAfterLoss(client, channelID, error);
+    if (last?.status !== 'PENDING') throw error;
+    return { unbanRequest: last, error: null };
+  }
 }
 
 /** Withdraws an unban request, and resolves with whether the service did. */
@@ -83,13 +96,18 @@ export async function cancelUnbanRequest(
   channelID: string,
   id: string,
 ): Promise<boolean> {
-  const { data } = await client.mutate({
-    mutation: CANCEL_UNBAN_REQUEST_MUTATION,
-    variables: { input: { id } },
-    refetchQueries: lastRequestOf(channelID),
-  });
-  const payload = data?.cancelUnbanRequest;
-  return Boolean(payload?.unbanRequest && !payload.error);
+  try {
+    const { data } = await client.mutate({
+      mutation: CANCEL_UNBAN_REQUEST_MUTATION,
+      variables: { input: { id } },
+      refetchQueries: lastRequestOf(channelID),
+    });
+    const payload = data?.cancelUnbanRequest;
+    return Boolean(payload?.unbanRequest && !payload.error);
+  } catch (error) {
+    const last = await readAfterLoss(client, channelID, error);
+    return last?.id !== id || last.status === 'CANCELED';
+  }
 }
 
 export type OnAppealFiled = (appeal: { requestId: string; reason: string }) => void;

@@ -70,7 +70,6 @@ export function ChatRestrictionSheets({ openChannel }: { openChannel(login: stri
       channelDisplayName: channel.displayName,
       isLive: channel.isLive,
       uiInteractionItemName: null,
-      setOptimisticFollowing: channel.viewer.setOptimisticFollowing,
       onRequireLogin: channel.requireLogin,
     }),
     openSheet: open,

@@ -5,7 +5,7 @@ import { useChatSettingsSheet } from '../context';
 import { FilterCategoryRow, LinkRow, PageDescription, SettingsSection, ToggleRow } from '../rows';
 
 const messages = defineMessages({
-  heading: { id: 'ChatFilters.heading', defaultMessage: 'Language' },
+  heading: { id: 'ChatFilters.heading', defaultMessage: 'Offensive language' },
   title: { id: 'ChatFilters.title', defaultMessage: 'Chat filters' },
   on: { id: 'ChatFilters.on', defaultMessage: 'On' },
   off: { id: 'ChatFilters.off', defaultMessage: 'Off' },

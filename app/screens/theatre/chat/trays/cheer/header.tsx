@@ -14,6 +14,7 @@ import {
   defineMessages,
   IconWarning,
   radii,
+  StatusMessage,
   spacing,
   useKeyboardUp,
   useOpenedOnce,
@@ -83,24 +84,26 @@ interface FeedbackProps {
 function FeedbackText({ state, minimums, zibsNeeded }: FeedbackProps) {
   const intl = useIntl();
   const theme = useTheme();
-  const c = (chunks: ReactNode) => (
-    <Text key="amount" style={{ color: getReadableAmountColor(state.zibs, theme) }}>
-      {chunks}
-    </Text>
-  );
-  function describe(): ReactNode {
+  /** The text, whose amount is formatted by `c`. */
+  function describe(c: (chunks: ReactNode[]) => ReactNode): ReactNode {
     if (state.type === 'valid') return intl.formatMessage(messages.valid, { amount: state.zibs, c });
     if (zibsNeeded !== null) return intl.formatMessage(messages.short, { zibsNeeded, c });
     return getValidationDisplayText(intl, state, minimums);
   }
   return (
-    <CoreText
-      bold
-      color={isErrorState(state) && zibsNeeded === null ? 'warning' : 'alt'}
-      testID="zibs-header-text"
-    >
-      {describe()}
-    </CoreText>
+    <StatusMessage followsTyping message={describe((chunks) => chunks.join('')) as string}>
+      <CoreText
+        bold
+        color={isErrorState(state) && zibsNeeded === null ? 'warning' : 'alt'}
+        testID="zibs-header-text"
+      >
+        {describe((chunks) => (
+          <Text key="amount" style={{ color: getReadableAmountColor(state.zibs, theme) }}>
+            {chunks}
+          </Text>
+        ))}
+      </CoreText>
+    </StatusMessage>
   );
 }
 
@@ -140,7 +143,7 @@ export const ZibsHeader = memo(function ZibsHeader({ imageURL, chatMode, ...feed
             {imageURL && !isPlainText ? (
               <CoreImage src={imageURL} alt="" resizeMode="contain" style={styles.image} />
             ) : null}
-            <View style={styles.text} aria-live="polite">
+            <View style={styles.text}>
               <FeedbackText {...feedback} />
             </View>
             <TextAction onPress={learnMore} testID="zibs-header-learn-more">

@@ -22,6 +22,7 @@ import {
   RewardCenterErrorMessage,
 } from '#app/community/channel-points/reward-center';
 import { CoreText, formatDuration, formatWholeNumber, spacing } from '#app/components';
+import { useAnnouncement } from '#app/platform';
 import { type MessageTray, useChannel, useChatHandle } from '#app/theatre-session';
 import { ShareTray } from '../shares';
 import { useAllRewards, useBalances, useRedemptionCounts } from './use-rewards';
@@ -49,6 +50,7 @@ function CustomRewardComposer({ selected, viewId, ref }: CustomRewardComposerPro
   const liveReward = useAllRewards().find(({ id }) => id === selected.id);
   const redemptions = useRedemptionCounts().get(selected.id) ?? 0;
   const { kind, cooldownSeconds } = useRewardAvailability(liveReward, redemptions, isLive);
+  useAnnouncement(kind && getOutOfStockKindMessage(intl, kind));
   const needsDisclaimer = useCustomPowerUpsDisclaimer();
   const { reward, warning, requirementsChanged, acceptChange, submitInputReward } = useInputReward({
     selected,

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { CoreText, defineMessages, IconButton, IconMore, Pill, spacing } from '#app/components';
 
 const messages = defineMessages({
-  title: { id: 'PointsHeader.title', defaultMessage: "{channel}'s Rewards" },
-  multiplier: { id: 'PointsHeader.multiplier', defaultMessage: '{bonus, number}X Multiplier' },
-  options: { id: 'PointsHeader.options', defaultMessage: 'Options' },
+  title: { id: 'wMVzrS', defaultMessage: "{channel}'s Rewards" },
+  multiplier: { id: '0wbrg+', defaultMessage: '{bonus, number}X Multiplier' },
+  options: { id: '0Reavo', defaultMessage: 'Options' },
 });
 
 const styles = StyleSheet.create({

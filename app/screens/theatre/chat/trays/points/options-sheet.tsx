@@ -12,7 +12,7 @@ import {
   useTheme,
 } from '#app/components';
 import { openLegalLink } from '#app/host';
-import { endpoints } from '#app/platform';
+import { endpoints, useIsOwnChannel } from '#app/platform';
 import { useOpenChatReport } from '../../room';
 
 const GUIDE_PATH = '/s/article/channel-points-guide';
@@ -47,6 +47,7 @@ export function ChannelPointsOptionsSheet(props: ChannelPointsOptionsSheetProps)
   const styles = stylesOf(useTheme());
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: visible, onClose });
   const openReport = useOpenChatReport();
+  const isOwnChannel = useIsOwnChannel(channelID);
   const guide = formatMessage(messages.guide);
   return (
     <BottomSheet
@@ -64,21 +65,23 @@ export function ChannelPointsOptionsSheet(props: ChannelPointsOptionsSheetProps)
           onPress={() => deferUntilClosed(() => openLegalLink(endpoints().help + GUIDE_PATH, guide))}
           testID="channel-points-options-guide"
         />
-        <MenuRow
-          icon={<IconReport size={20} fillColor="textBase" />}
-          label={formatMessage(messages.report)}
-          onPress={() =>
-            deferUntilClosed(() =>
-              openReport({
-                targetUserID: channelID,
-                channelID,
-                channelDisplayName,
-                contentType: 'USER_REPORT',
-              }),
-            )
-          }
-          testID="channel-points-options-report"
-        />
+        {!isOwnChannel && (
+          <MenuRow
+            icon={<IconReport size={20} fillColor="textBase" />}
+            label={formatMessage(messages.report)}
+            onPress={() =>
+              deferUntilClosed(() =>
+                openReport({
+                  targetUserID: channelID,
+                  channelID,
+                  channelDisplayName,
+                  contentType: 'USER_REPORT',
+                }),
+              )
+            }
+            testID="channel-points-options-report"
+          />
+        )}
       </View>
     </BottomSheet>
   );

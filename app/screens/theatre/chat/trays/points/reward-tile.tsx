@@ -15,9 +15,11 @@ import {
 } from '#app/components';
 
 const messages = defineMessages({
+  // The reward can’t be redeemed at the moment.
   paused: { id: 'RewardTile.paused', defaultMessage: 'Paused' },
   user: { id: 'RewardTile.user', defaultMessage: 'Limit reached' },
   stream: { id: 'RewardTile.stream', defaultMessage: 'All claimed' },
+  // The reward can be redeemed only during a stream.
   offline: { id: 'RewardTile.offline', defaultMessage: 'Live only' },
   generic: { id: 'RewardTile.generic', defaultMessage: 'Out of stock' },
   cooldown: { id: 'RewardTile.cooldown', defaultMessage: 'Back in {time}' },
@@ -107,7 +109,7 @@ function RewardTileComponent({
           </CoreText>
         </View>
       </RewardPicture>
-      <CoreText type="caption" color={unavailable ? 'alt-2' : 'base'} textAlign="center" numberOfLines={2}>
+      <CoreText type="caption" color={unavailable ? 'alt-2' : 'base'} textAlign="center" numberOfLines={3}>
         {reward.title}
       </CoreText>
     </CoreInteractive>

@@ -13,6 +13,7 @@ import { vodElapsedLabel } from '../../../dvr/scrubber';
 import { playerControlMessages } from '../../../player-overlay';
 
 const messages = defineMessages({
+  // A button: back to the live moment.
   goToLive: { id: 'En6sdm', defaultMessage: 'Live' },
   behind: { id: 'w527cx', defaultMessage: '-{time}' },
 });

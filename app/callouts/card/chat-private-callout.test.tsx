@@ -1,0 +1,40 @@
+import { act, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { accessibility, createManualAccessibility, noop } from '#app/platform';
+import { renderWithProviders } from '#test/kit';
+import { ChatPrivateCallout } from '.';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  accessibility.__resetForTests();
+});
+const wait = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000));
+
+it('ChatPrivateCallout names its button, and waits for the focus and for a screen reader', async () => {
+  const port = createManualAccessibility();
+  accessibility.install(port);
+  const onTimeout = vi.fn();
+  renderWithProviders(
+    <ChatPrivateCallout
+      title="Three months!"
+      primaryAction={{ label: 'Share', onPress: noop }}
+      onClose={noop}
+      progressBar={{ durationSeconds: 30, onTimeout }}
+      testID="callout"
+    />,
+  );
+  expect(port.announced).toEqual(['Three months!\nShare, button']);
+  await wait(20);
+  const button = screen.getByTestId('callout-action');
+  act(() => button.focus());
+  await wait(60);
+  act(() => button.blur());
+  await wait(5);
+  act(() => port.set({ isScreenReaderOn: true }));
+  await wait(60);
+  expect(onTimeout).not.toHaveBeenCalled();
+  act(() => port.set({ isScreenReaderOn: false }));
+  await wait(5);
+  expect(onTimeout).toHaveBeenCalledOnce();
+});

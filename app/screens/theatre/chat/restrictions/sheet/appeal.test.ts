@@ -1,0 +1,20 @@
+import { expect, it } from 'vitest';
+import { requireUser } from '../../../../../../service/world';
+import { createServiceGraphQLClient, holdNextResponse } from '../../../../../../test/kit/service';
+import { cancelUnbanRequest, createUnbanRequest } from './appeal';
+
+it('createUnbanRequest and cancelUnbanRequest have worked although their responses are lost', async () => {
+  const { client, world } = createServiceGraphQLClient({ viewer: 'me' });
+  const channelID = requireUser(world, 'captain_mundane').id;
+  async function withLostResponse<Result>(send: () => Promise<Result>): Promise<Result> {
+    const respond = holdNextResponse(client);
+    const result = send();
+    await respond(new Error('offline'));
+    return result;
+  }
+
+  const filed = await withLostResponse(() => createUnbanRequest(client, channelID, 'Sorry'));
+  expect(filed).toMatchObject({ unbanRequest: { status: 'PENDING' }, error: null });
+  const id = filed?.unbanRequest?.id ?? '';
+  expect(await withLostResponse(() => cancelUnbanRequest(client, channelID, id))).toBe(true);
+});

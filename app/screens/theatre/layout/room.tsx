@@ -1,0 +1,80 @@
+import { createContext, type ReactNode, useContext, useLayoutEffect, useState } from 'react';
+import { useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { createStore, useStore } from 'zustand';
+import { isInCarousel, useMaybeHighlightSelector } from '#app/community/highlights';
+import { useLayoutSize } from '#app/components';
+import { useTheatreStageSize } from './geometry';
+import { leastChatHeight, planRoom, type RoomPlan, type TakenRoom } from './room-plan';
+
+const createRoom = () =>
+  createStore<TakenRoom>(() => ({
+    player: 0,
+    ads: 0,
+    metadata: 0,
+    chat: 0,
+    composer: 0,
+    callout: 0,
+    details: 0,
+    promoBanner: 0,
+    upsell: 0,
+  }));
+
+const Context = createContext(createRoom());
+
+export function TheatreRoomProvider({ children }: { children?: ReactNode }) {
+  const [room] = useState(createRoom);
+  return <Context value={room}>{children}</Context>;
+}
+
+/** Tells the theatre how much of its height a part takes: zero while it is hidden, and once the caller unmounts. */
+export function useTakenRoom(part: keyof TakenRoom, height = 0): void {
+  const room = useContext(Context);
+  useLayoutEffect(() => room.setState({ [part]: Math.round(height) }), [room, part, height]);
+  useLayoutEffect(() => () => room.setState({ [part]: 0 }), [room, part]);
+}
+
+/** Measures its children, and counts their height as taken by `part`. */
+export function TakesRoom({ part, children }: { part: keyof TakenRoom; children?: ReactNode }) {
+  const { size, onLayout } = useLayoutSize();
+  useTakenRoom(part, size?.height);
+  return <View onLayout={onLayout}>{children}</View>;
+}
+
+/**
+ * What the theatre's one plan says about `part`. It only limits an upright stage; the caller renders again when its part
+ * of the plan changes.
+ */
+export function useRoomFor<Part extends keyof RoomPlan>(part: Part): RoomPlan[Part] {
+  const { width, height } = useTheatreStageSize();
+  const { top, bottom } = useSafeAreaInsets();
+  const { fontScale } = useWindowDimensions();
+  const isUpright = height > width;
+  return useStore(
+    useContext(Context),
+    (taken) => planRoom(isUpright ? height - top - bottom : Number.POSITIVE_INFINITY, taken, fontScale)[part],
+  );
+}
+
+/**
+ * Where the leaderboard shows under an upright video. It shares its strip above chat with the highlights: while there is
+ * one, a button of the channel's card opens the leaderboard.
+ */
+export function useLeaderboardPlace(): 'strip' | 'card' {
+  const hasHighlight = useMaybeHighlightSelector(({ highlights }) => highlights.some(isInCarousel));
+  const hasStrip = useRoomFor('highlight') !== 'none';
+  return hasStrip && !hasHighlight ? 'strip' : 'card';
+}
+
+/** Whether a callout is on screen. One that waits for its turn isn't. */
+export const useIsCalloutShown = (): boolean => useStore(useContext(Context), ({ callout }) => callout > 0);
+
+/** Changes whenever something in the theatre takes more or less room. A `remeasureToken` for what points at a part of it. */
+export const useRoomChanges = (): string =>
+  useStore(useContext(Context), (taken) => Object.values(taken).join(' '));
+
+/** The transcript's height when everything else takes as much as it may. */
+export function useLeastChatHeight(): number {
+  const { height } = useTheatreStageSize();
+  return leastChatHeight(height, useWindowDimensions().fontScale);
+}
