@@ -2,7 +2,8 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { isRightToLeft } from '#app/platform';
 import { renderWithProviders, TestProviders } from '#test/kit';
-import { pageIndexAtOffset, Range, Select, Tabs, Toggle, visibleLogicalPageRange } from '.';
+import { Button, CoreText } from '../core';
+import { pageIndexAtOffset, Range, Select, SwitchRow, Tabs, Toggle, visibleLogicalPageRange } from '.';
 import { valueAfterStep, valueAtPosition } from './range-values';
 
 afterEach(isRightToLeft.__resetForTests);
@@ -68,6 +69,26 @@ it('Toggle switches by its label too, unless it is disabled', () => {
   fireEvent.click(screen.getByText('Light'));
   fireEvent.click(screen.getByText('Sound'));
   expect(onValueChange.mock.calls).toEqual([[false]]);
+});
+
+it('SwitchRow flips once wherever it is pressed, but not by its other controls', () => {
+  const onValueChange = vi.fn();
+  const onAbout = vi.fn();
+  const row = (disabled: boolean) => (
+    <SwitchRow checked onValueChange={onValueChange} disabled={disabled} accessibilityLabel="GIFs">
+      <CoreText>Show GIFs</CoreText>
+      <Button onPress={onAbout}>About GIFs</Button>
+    </SwitchRow>
+  );
+  const { rerender } = renderWithProviders(row(false));
+  fireEvent.click(screen.getByText('Show GIFs'));
+  fireEvent.click(screen.getByRole('switch'));
+  fireEvent.click(screen.getByText('About GIFs'));
+  expect(onValueChange.mock.calls).toEqual([[false], [false]]);
+  expect(onAbout).toHaveBeenCalledOnce();
+  rerender(row(true));
+  fireEvent.click(screen.getByText('Show GIFs'));
+  expect(onValueChange).toHaveBeenCalledTimes(2);
 });
 
 it('Select picks the value of an option and closes', () => {

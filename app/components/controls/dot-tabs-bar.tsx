@@ -3,8 +3,10 @@ import { hitSlopFor } from '../core/minimum-hit-area';
 import { createThemeStyles, spacing, useTheme } from '../theme';
 
 const DOT_SIZE = 10;
-const BUTTON_SIZE = DOT_SIZE + 2 * spacing.s0050;
-const HIT_SLOP = hitSlopFor(BUTTON_SIZE, BUTTON_SIZE, { left: 0, right: 0 });
+const BUTTON_HEIGHT = DOT_SIZE + 2 * spacing.s0050;
+/** The least width that a finger can hit. */
+const BUTTON_WIDTH = 24;
+const HIT_SLOP = hitSlopFor(BUTTON_WIDTH, BUTTON_HEIGHT, { left: 0, right: 0 });
 
 const stylesOf = createThemeStyles(({ colors, radii }) =>
   StyleSheet.create({
@@ -12,12 +14,12 @@ const stylesOf = createThemeStyles(({ colors, radii }) =>
       flexDirection: 'row',
       alignSelf: 'center',
       justifyContent: 'center',
-      minHeight: BUTTON_SIZE,
+      minHeight: BUTTON_HEIGHT,
       paddingHorizontal: spacing.s0025,
       borderRadius: radii.rounded,
       backgroundColor: colors.backgroundAlt,
     },
-    button: { padding: spacing.s0050 },
+    button: { width: BUTTON_WIDTH, alignItems: 'center', paddingVertical: spacing.s0050 },
     dot: {
       width: DOT_SIZE,
       height: DOT_SIZE,

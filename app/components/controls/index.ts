@@ -9,6 +9,7 @@ export { Range, type RangeProps } from './range';
 export * from './segmented-button';
 export * from './select';
 export * from './settings';
+export * from './switch-row';
 export * from './tabs';
 export * from './text-field';
 export * from './toggle';

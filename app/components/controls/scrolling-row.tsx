@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useReduceMotion } from '#app/platform';
+import { offsetOfLeft } from '../hooks/scroll-distance';
 
 interface ScrollingRowProps {
   /** The place of the item to keep in the middle. */
@@ -13,12 +14,14 @@ export function ScrollingRow({ centerOn, children }: ScrollingRowProps) {
   const scrollView = useRef<ScrollView>(null);
   const reduceMotion = useReduceMotion();
   const [width, setWidth] = useState(0);
+  const [contentWidth, setContentWidth] = useState(0);
   const center = centerOn && centerOn.x + centerOn.width / 2;
 
   useEffect(() => {
-    if (center === undefined || width === 0) return;
-    scrollView.current?.scrollTo({ x: Math.max(0, center - width / 2), animated: !reduceMotion });
-  }, [center, width, reduceMotion]);
+    if (center === undefined || width === 0 || contentWidth === 0) return;
+    const x = offsetOfLeft(center - width / 2, contentWidth - width);
+    scrollView.current?.scrollTo({ x, animated: !reduceMotion });
+  }, [center, width, contentWidth, reduceMotion]);
 
   return (
     <ScrollView
@@ -26,6 +29,7 @@ export function ScrollingRow({ centerOn, children }: ScrollingRowProps) {
       horizontal
       showsHorizontalScrollIndicator={false}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      onContentSizeChange={setContentWidth}
       style={styles.row}
       contentContainerStyle={styles.content}
     >

@@ -1,5 +1,5 @@
 import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
-import { CoreText } from '../core';
+import { CoreText, MAX_FONT_SIZE_MULTIPLIER, StatusMessage } from '../core';
 import { createThemeStyles, spacing, useTheme } from '../theme';
 
 const stylesOf = createThemeStyles(({ colors, fontFamily, fontSize, radii }) =>
@@ -17,13 +17,14 @@ const stylesOf = createThemeStyles(({ colors, fontFamily, fontSize, radii }) =>
       fontSize: Math.max(16, fontSize.base),
     },
     multiline: { minHeight: 96, paddingVertical: spacing.s0150, textAlignVertical: 'top' },
+    error: { minHeight: 20 },
     invalid: { borderColor: colors.textError },
   }),
 );
 
 export interface TextFieldProps extends Omit<TextInputProps, 'style' | 'placeholderTextColor'> {
   accessibilityLabel: string;
-  /** Shown below the field, and announced. */
+  /** Shown below the field, and announced. Pass null while there is none: its line stays free, so that nothing moves. */
   error?: string | null;
 }
 
@@ -34,17 +35,22 @@ export function TextField({ error, ...input }: TextFieldProps) {
   return (
     <View style={styles.field}>
       <TextInput
+        maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
         {...input}
         placeholderTextColor={theme.colors.textAlt2}
         style={[styles.input, input.multiline && styles.multiline, Boolean(error) && styles.invalid]}
       />
-      <View accessibilityLiveRegion="polite">
-        {error ? (
-          <CoreText color="error" accessibilityRole="alert" testID={input.testID && `${input.testID}-error`}>
-            {error}
-          </CoreText>
-        ) : null}
-      </View>
+      <StatusMessage followsTyping message={error}>
+        {error !== undefined && (
+          <View style={styles.error}>
+            {error ? (
+              <CoreText color="error" testID={input.testID && `${input.testID}-error`}>
+                {error}
+              </CoreText>
+            ) : null}
+          </View>
+        )}
+      </StatusMessage>
     </View>
   );
 }

@@ -1,5 +1,5 @@
-import { Platform, Pressable, StyleSheet, Switch, View } from 'react-native';
-import { CoreText } from '../core';
+import { Platform, StyleSheet, Switch, View } from 'react-native';
+import { CoreText, TouchArea } from '../core';
 import { spacing, useTheme } from '../theme';
 
 const styles = StyleSheet.create({
@@ -8,6 +8,9 @@ const styles = StyleSheet.create({
   label: { flexShrink: 1 },
   browserSwitch: { height: 24 },
 });
+
+// In a browser the click would go on to a row that flips the switch, too.
+const OWN_CLICKS = { onClick: (event: { stopPropagation(): void }) => event.stopPropagation() };
 
 export interface ToggleProps {
   checked: boolean;
@@ -41,6 +44,7 @@ export function Toggle({
       aria-disabled={disabled}
       // In a browser a display-only switch would be a second, dead Tab stop inside its row.
       {...{ inert: !onValueChange && !disabled }}
+      {...(onValueChange && OWN_CLICKS)}
       style={[styles.row, disabled && styles.disabled]}
     >
       <Switch
@@ -55,15 +59,13 @@ export function Toggle({
         testID={testID}
       />
       {label !== undefined && (
-        <Pressable
-          accessible={false}
-          tabIndex={-1}
+        <TouchArea
           disabled={disabled || !onValueChange}
           onPress={() => onValueChange?.(!checked)}
           style={styles.label}
         >
           <CoreText>{label}</CoreText>
-        </Pressable>
+        </TouchArea>
       )}
     </View>
   );

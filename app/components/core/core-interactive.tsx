@@ -80,7 +80,13 @@ export function CoreInteractive({
       testID={testID}
       onLayout={onLayout}
     >
-      {replacesText ? <SpokenLabel label={accessibilityLabel}>{children}</SpokenLabel> : children}
+      {replacesText ? (
+        <SpokenLabel label={accessibilityLabel} value={accessibilityValue?.text}>
+          {children}
+        </SpokenLabel>
+      ) : (
+        children
+      )}
     </Pressable>
   );
 }

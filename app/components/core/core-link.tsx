@@ -1,5 +1,6 @@
 import { type GestureResponderEvent, Text, type TextStyle } from 'react-native';
 import { useTheme } from '../theme';
+import { MAX_FONT_SIZE_MULTIPLIER } from './core-text';
 
 export interface CoreLinkProps {
   children: string;
@@ -45,6 +46,7 @@ export function CoreLink({
   };
   return (
     <Text
+      maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
       {...keyboard}
       style={style}
       onPress={press}

@@ -3,14 +3,30 @@ import { noop } from '#app/platform';
 
 // Helpers for a browser's keyboard. A phone's system moves the focus by itself, so they do nothing here.
 
+const NO_FOCUS = { hasFocus: false, focusProps: {} };
+
 /** Whether the focus is inside the view, and came there by keyboard. */
 export const hasKeyboardFocus = (_view: View | null): boolean => false;
+
+/**
+ * Counts the control that has the keyboard focus as still having it, for `hasKeyboardFocus`, until the returned function
+ * is called. For a window, which takes the focus and gives it back.
+ */
+export const borrowFocus = (): (() => void) => noop;
 
 /** Returns a function that gives the focus back to the control that has it now, if it has got lost by then. */
 export const rememberFocus = (): (() => void) => noop;
 
+/** Gives a control the keyboard focus that has got lost, as with a card that was removed. */
+export function catchLostFocus(_view: View | null): void {}
+
 /** Props for a group of controls. If the one with the focus disappears, the group's first control takes the focus. */
 export const useKeptFocus = (): object => ({});
+
+/**
+ * Whether a control of a group has the focus, and the props for the group. Without a keyboard, nothing of the app has it.
+ */
+export const useHasFocus = (): { hasFocus: boolean; focusProps: object } => NO_FOCUS;
 
 /** Moves the focus into a layer that opens no window of its own. The view must be focusable. */
 export function focusLayer(_view: View | null): void {}

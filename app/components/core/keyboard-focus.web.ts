@@ -1,10 +1,20 @@
-import type { KeyboardEvent } from 'react';
+import { type FocusEvent, type KeyboardEvent, useState } from 'react';
+import { noop } from '#app/platform';
 import { useLostFocus } from './lost-focus';
 
 const CONTROLS = '[tabindex="0"], a[href], button:enabled';
 
+const lenders = new Set<Element>();
+
+export function borrowFocus(): () => void {
+  const control = document.activeElement;
+  if (!control?.matches(':focus-visible')) return noop;
+  lenders.add(control);
+  return () => void lenders.delete(control);
+}
+
 export const hasKeyboardFocus = (view: HTMLElement | null): boolean =>
-  Boolean(view?.querySelector(':focus-visible'));
+  Boolean(view?.querySelector(':focus-visible')) || [...lenders].some((control) => view?.contains(control));
 
 /**
  * Remembers which control has the focus. The returned function gives the focus back if its element has disappeared
@@ -18,8 +28,31 @@ export function rememberFocus(): () => void {
   };
 }
 
+export function catchLostFocus(view: HTMLElement | null): void {
+  if (document.activeElement !== document.body) return;
+  view?.focus({ preventScroll: true });
+  // The focus shows only after a key press. After a click nobody has lost it.
+  if (!view?.matches(':focus-visible')) view?.blur();
+}
+
 export const useKeptFocus = () =>
   useLostFocus((group) => group.querySelector<HTMLElement>(CONTROLS)?.focus({ preventScroll: true }));
+
+export function useHasFocus() {
+  const [hasFocus, setHasFocus] = useState(false);
+  const { onFocus, onBlur } = useLostFocus(() => setHasFocus(false));
+  const focusProps = {
+    onFocus(event: FocusEvent<HTMLElement>) {
+      onFocus(event);
+      setHasFocus(true);
+    },
+    onBlur() {
+      onBlur();
+      setHasFocus(false);
+    },
+  };
+  return { hasFocus, focusProps };
+}
 
 export function focusLayer(view: HTMLElement | null): void {
   // A field inside may have taken the focus already.

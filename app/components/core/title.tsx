@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { Text, type TextStyle } from 'react-native';
 import { type ColorRole, createThemeStyles, type Theme, useTheme } from '../theme';
 import { MAX_FONT_SIZE_MULTIPLIER } from './core-text';
@@ -46,6 +46,7 @@ export interface TitleProps {
   numberOfLines?: number;
   testID?: string;
   maxFontSizeMultiplier?: number;
+  ref?: Ref<Text>;
 }
 
 export function Title({
@@ -57,11 +58,13 @@ export function Title({
   numberOfLines,
   testID,
   maxFontSizeMultiplier = MAX_FONT_SIZE_MULTIPLIER,
+  ref,
 }: TitleProps) {
   const theme = useTheme();
   const step = size in SIZES ? (size as keyof typeof SIZES) : 'title';
   return (
     <Text
+      ref={ref}
       accessibilityRole="header"
       style={[stylesOf(theme)[step], { color: theme.colors[color] }, textAlign && { textAlign }]}
       numberOfLines={ellipsis ? 1 : numberOfLines}

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { type GestureResponderEvent, Pressable, StyleSheet, Text } from 'react-native';
 import { type ColorRole, createThemeStyles, useTheme } from '../theme';
+import { MAX_FONT_SIZE_MULTIPLIER } from './core-text';
 import { BUTTON_HIT_SLOPS } from './minimum-hit-area';
 
 export type UtilityButtonVariant = 'info' | 'success' | 'warning' | 'destructive';
@@ -56,7 +57,12 @@ export function UtilityButton({
         { backgroundColor: theme.colors[pressed ? down : rest] },
       ]}
     >
-      <Text style={[styles[`${size}Label`], { color: theme.colors[label] }]}>{children}</Text>
+      <Text
+        maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+        style={[styles[`${size}Label`], { color: theme.colors[label] }]}
+      >
+        {children}
+      </Text>
     </Pressable>
   );
 }

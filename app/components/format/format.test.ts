@@ -12,6 +12,7 @@ import {
   formatSpokenClock,
   formatUnitDuration,
   formatWholeNumber,
+  shortCount,
 } from '.';
 
 const en = createIntl({ locale: 'en' });
@@ -30,6 +31,12 @@ describe('numbers', () => {
     const found = Object.keys(expected).map((value) => [value, format(en, Number(value))]);
     expect(Object.fromEntries(found)).toEqual(expected);
   });
+});
+
+it('shortCount takes the plural form of the short number', () => {
+  const formOf = (count: number) => new Intl.PluralRules('ru').select(count);
+  expect([22, 18_622].map(formOf)).toEqual(['few', 'few']);
+  expect([22, 18_622].map(shortCount).map(formOf)).toEqual(['few', 'many']);
 });
 
 describe('clocks', () => {

@@ -20,6 +20,12 @@ export function formatCompactNumberFloor(intl: Localisation, value: number): str
   return formatCompactNumber(intl, step ? Math.floor(value / step) * step : value);
 }
 
+/**
+ * The count by which a message chooses its plural form, where it shows the count in short form. The form must fit the
+ * short one: in Russian, "18,6 тыс." takes another than 18,622.
+ */
+export const shortCount = (value: number): number => (value < 1000 ? value : Math.round(value / 100) * 100);
+
 /** Formats a value from 0 to 100 as a percentage. */
 export const formatPercent = (intl: Localisation, percent: number): string =>
   intl.formatNumber(percent / 100, PERCENT);

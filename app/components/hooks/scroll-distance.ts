@@ -1,5 +1,5 @@
 import { type NativeScrollEvent, Platform } from 'react-native';
-import { isRightToLeft } from '#app/platform';
+import { clamp, isRightToLeft } from '#app/platform';
 
 /** How far a horizontal scroll view has scrolled from its start edge, in either layout direction. */
 export function distanceFromStart({
@@ -11,4 +11,10 @@ export function distanceFromStart({
   // Right to left, a browser counts down from 0 at the start; phones count from the left edge.
   if (Platform.OS === 'web') return -contentOffset.x;
   return contentSize.width - layoutMeasurement.width - contentOffset.x;
+}
+
+/** The offset that brings this point of the content, counted from its left edge, to the left edge of the view. */
+export function offsetOfLeft(left: number, maxOffset: number): number {
+  const offset = clamp(left, 0, Math.max(0, maxOffset));
+  return isRightToLeft() && Platform.OS === 'web' ? offset - Math.max(0, maxOffset) : offset;
 }

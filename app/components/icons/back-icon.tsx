@@ -6,3 +6,8 @@ import { LogicalIcon } from './logical-icon';
 export function BackIcon(props: IconProps) {
   return <LogicalIcon ltrIcon={IconAngleLeft} rtlIcon={IconAngleRight} {...props} />;
 }
+
+/** The chevron of a row that leads to another page: points the way that `BackIcon` doesn't. */
+export function ForwardIcon(props: IconProps) {
+  return <LogicalIcon ltrIcon={IconAngleRight} rtlIcon={IconAngleLeft} {...props} />;
+}

@@ -6,6 +6,7 @@ export {
   InFeatureNotification,
   type InFeatureNotificationProps,
 } from './in-feature-notification';
+export { LoadFailure, loadFailureMessages, PageLoadFailure } from './load-failure';
 export * from './logos';
 export * from './media-card-stat';
 export * from './pill';

@@ -8,6 +8,7 @@ import { Scrim, useAppear } from './appear';
 import { DropDownMenuItem, type DropDownMenuItemProps } from './menu-rows';
 import { ModalWindow } from './modal-window';
 import { useFloating } from './placement';
+import { ScreenReaderClose } from './screen-reader-close';
 
 const WIDTHS = { sm: 200, md: 300, lg: 400 } as const;
 const GAP = spacing.s0050;
@@ -89,6 +90,7 @@ function DropDownMenuContent({
             ))}
             {children}
           </ScrollView>
+          <ScreenReaderClose onPress={onRequestClose} />
         </Animated.View>
       </View>
     </ModalWindow>

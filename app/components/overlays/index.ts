@@ -1,4 +1,5 @@
 export { type AnchorRef, type Rect, useAnchoredPosition } from './anchored-position';
+export { BackButton } from './back-button';
 export { Caret } from './caret';
 export { colorUnderScrim } from './color-under-scrim';
 export { ConfirmationDialog, type ConfirmationDialogProps } from './confirmation-dialog';

@@ -1,8 +1,9 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useLayoutEffect } from 'react';
 import { Modal, type ModalProps, Platform, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useReduceMotion } from '#app/platform';
+import { borrowFocus } from '../core';
 import { OverlayProvider } from './overlay-portal';
 import { SnackbarSurface } from './snackbar-provider';
 import { closeTopLayer, useTopLayer } from './top-layer';
@@ -14,6 +15,7 @@ const styles = StyleSheet.create({ fill: { flex: 1 } });
 // Rendered before the content, so that layers opened by the content lie above the window.
 function WindowLayer({ onRequestClose }: { onRequestClose?: () => void }) {
   useTopLayer(true, onRequestClose);
+  useLayoutEffect(borrowFocus, []);
   return null;
 }
 
@@ -45,7 +47,7 @@ export function ModalWindow(props: ModalWindowProps) {
       accessibilityLabel={accessibilityLabel}
       testID={testID}
     >
-      <GestureHandlerRootView style={styles.fill}>
+      <GestureHandlerRootView style={styles.fill} onAccessibilityEscape={closeTopLayer}>
         <SafeAreaProvider>
           <WindowLayer onRequestClose={onRequestClose} />
           <SnackbarSurface>

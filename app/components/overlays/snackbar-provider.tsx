@@ -1,5 +1,7 @@
 import { type ReactNode, useCallback, useMemo, useState } from 'react';
-import { accessibility } from '#app/platform';
+import { useIntl } from 'react-intl';
+import { accessibility, useLatestRef } from '#app/platform';
+import { spokenWithButton } from '../format';
 import {
   type QueuedSnackbar,
   type SnackbarActions,
@@ -36,11 +38,12 @@ let added = 0;
 
 export function SnackbarProvider({ children }: { children?: ReactNode }) {
   const [queue, setQueue] = useState<readonly QueuedSnackbar[]>([]);
+  const intl = useLatestRef(useIntl());
   const [actions] = useState<SnackbarActions>(() => ({
     addSnackbar(spec) {
       const id = `snack-${added++}`;
       setQueue((before) => [...before, { ...spec, id }]);
-      accessibility().announce(spec.message);
+      accessibility().announce(spokenWithButton(intl.current, spec.message, spec.action?.label));
       return id;
     },
     removeSnackbar(id) {

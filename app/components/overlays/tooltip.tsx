@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { accessibility, clock } from '#app/platform';
+import { clock, useAnnouncement } from '#app/platform';
 import { CoreText } from '../core';
 import { radii, spacing, ThemeProvider, useTheme } from '../theme';
 import { type AnchorRef, useAnchoredPosition } from './anchored-position';
@@ -37,7 +37,7 @@ function Bubble({ anchorRef, label, placement, testID }: BubbleProps) {
   const appear = useAppear();
   const anchor = useAnchoredPosition({ visible: true, anchorRef });
   const { layerRef, onLayerLayout, onLayout, size, place } = useFloating({ anchor, placement, gap: GAP });
-  useEffect(() => accessibility().announce(label), [label]);
+  useAnnouncement(label);
 
   return (
     <View ref={layerRef} onLayout={onLayerLayout} pointerEvents="none" style={StyleSheet.absoluteFill}>

@@ -16,6 +16,7 @@ const messages = defineMessages({
   copied: { id: 'Share.copied', defaultMessage: 'Link copied' },
   copyFailed: { id: 'Share.copyFailed', defaultMessage: "Couldn''t copy the link." },
   whisper: { id: 'Share.whisper', defaultMessage: 'Whisper' },
+  // Other apps to share with.
   system: { id: 'Share.system', defaultMessage: 'More' },
 });
 

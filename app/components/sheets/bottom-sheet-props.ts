@@ -9,6 +9,8 @@ export interface BottomSheetProps {
   /** Called when the viewer dismissed the sheet: by dragging, pressing outside, or the back action. */
   onDismiss?: () => void;
   title?: string;
+  /** Leads from a page of the sheet to the one before. Adds an arrow, which the phone's back button presses, too. */
+  onBack?: () => void;
   titleAlignment?: 'center';
   headerActionsEnd?: ReactNode;
   /** Stays above the body and reaches the sheet's edges, also the upper one. The sheet can be dragged by it. */
@@ -32,6 +34,7 @@ export interface BottomSheetProps {
   sideWidth?: number;
   /** The body goes on to the very edge of the screen. */
   bodyExtendsBelowSafeArea?: boolean;
+  /** What screen readers call a sheet without a `title`. */
   accessibilityLabel?: string;
   testID?: string;
   children?: ReactNode;

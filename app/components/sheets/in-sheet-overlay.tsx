@@ -1,8 +1,9 @@
 import { createContext, Fragment, type ReactNode, useContext, useLayoutEffect } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { useLatestRef } from '#app/platform';
+import { TouchArea } from '../core';
 
 interface InSheetOverlay {
   children: ReactNode;
@@ -60,12 +61,7 @@ export const useHasInSheetOverlay = ({ store }: InSheetOverlays): boolean =>
 export function InSheetOverlayLayer({ overlays }: { overlays: InSheetOverlays }) {
   return [...useStore(overlays.store)].map(([id, { children, onDismiss }]) => (
     <Fragment key={id}>
-      <Pressable
-        accessible={false}
-        onPress={onDismiss}
-        style={StyleSheet.absoluteFill}
-        testID={`${id}-beside`}
-      />
+      <TouchArea onPress={onDismiss} style={StyleSheet.absoluteFill} testID={`${id}-beside`} />
       {children}
     </Fragment>
   ));

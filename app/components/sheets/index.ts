@@ -7,6 +7,5 @@ export { BottomSheetHeader, BottomSheetHeaderCloseAction } from './sheet-header'
 export { type HostedSheetProps, type OpenSheet, SheetHost, useCloseSheets, useOpenSheet } from './sheet-host';
 export { BottomSheetItem } from './sheet-item';
 export { SheetOverlay, SheetOverlayHostContext, SheetOverlayPlacementContext } from './sheet-overlay';
-export { SheetPageHeader } from './sheet-page-header';
 export { SIDE_IN_LANDSCAPE } from './side-in-landscape';
 export { useSheetHandoff } from './use-sheet-handoff';

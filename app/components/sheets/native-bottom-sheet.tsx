@@ -99,7 +99,9 @@ function PresentedSheet(props: NativeBottomSheetProps & { onGone: () => void }) 
                 <BottomSheetHeader
                   title={title}
                   titleAlignment={props.titleAlignment}
+                  onBack={props.onBack}
                   actionsEnd={headerActionsEnd}
+                  testID={testID}
                 />
               </View>
             )}

@@ -26,14 +26,10 @@ export interface NativeSheetProps {
   scrollableOptions: { bottomInset: number };
   header: ReactNode;
   footer?: ReactNode;
-  footerOptions?: { bottomInset: number };
   accessibilityOptions: { label: string };
   testID?: string;
-  onWillPresent?: () => void;
-  onDidPresent?: () => void;
-  /** Called instead of the two callbacks above when the sheet can't be presented. */
+  /** Called when the sheet can't be presented. The app then shows its own. */
   onPresentRefused: () => void;
-  onDetentChange?: (event: { index: number }) => void;
   /** Where the content begins in the window, in points. */
   onPositionChange: (event: { x: number; y: number }) => void;
   onWillDismiss: () => void;
@@ -48,6 +44,10 @@ export type NativeSheetCommands = {
 
 type Slots = 'header' | 'footer';
 
+/**
+ * The system's sheet. Its children with the `nativeID` "header" and "footer" stay in place; the others scroll. Without this
+ * view the app has a sheet of its own.
+ */
 const HostSheet = defineHostView<Omit<NativeSheetProps, Slots>, NativeSheetCommands>(NATIVE_SHEET, [
   'present',
   'dismiss',

@@ -31,6 +31,8 @@ interface PanelMotionOptions {
   visible: boolean;
   /** The offset at which the panel is fully out of view. */
   closedOffset: () => number;
+  /** Called when the panel has come to rest in place. */
+  onOpened: () => void;
   onClosed?: () => void;
 }
 
@@ -38,12 +40,12 @@ interface PanelMotionOptions {
  * Slides and fades a panel in and out; the offset is 0 when it is in place. Reports each close once, after
  * the exit animation; reopening before then cancels the report.
  */
-export function usePanelMotion({ visible, closedOffset, onClosed }: PanelMotionOptions) {
+export function usePanelMotion({ visible, closedOffset, onOpened, onClosed }: PanelMotionOptions) {
   const offset = useSharedValue(0);
   const opacity = useSharedValue(0);
   const [isRendered, setRendered] = useState(visible);
   if (visible && !isRendered) setRendered(true);
-  const latest = useLatestRef({ closedOffset, onClosed });
+  const latest = useLatestRef({ closedOffset, onOpened, onClosed });
   /** The current exit animation, and how many of its two parts have ended. */
   const leaving = useRef({ run: 0, ended: 0 });
   const wasShown = useRef(false);
@@ -74,10 +76,15 @@ export function usePanelMotion({ visible, closedOffset, onClosed }: PanelMotionO
     if (visible) {
       wasShown.current = true;
       takeClosedPose();
+      const opened = () => latest.current.onOpened();
       const enter = () => {
         // Use the size measured since the first render.
         offset.set(latest.current.closedOffset());
-        offset.set(withSpring(0, PANEL_SPRING));
+        offset.set(
+          withSpring(0, PANEL_SPRING, (finished) => {
+            if (finished) scheduleOnRN(opened);
+          }),
+        );
         opacity.set(withTiming(1, FADE_IN));
       };
       // Wait a frame: the panel must be laid out before it can animate.

@@ -1,9 +1,10 @@
-import { memo, type ReactNode } from 'react';
+import { memo, type ReactNode, type Ref } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, type Text, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { CoreInteractive, type CoreInteractiveProps, MINIMUM_HIT_AREA, Title } from '../core';
 import { IconClose } from '../icons';
+import { BackButton } from '../overlays/back-button';
 import { messages } from '../overlays/messages';
 import { spacing, useTheme } from '../theme';
 
@@ -22,6 +23,7 @@ const styles = StyleSheet.create({
   outdent: { marginEnd: -spacing.s0100 },
   // Balances the other side, to keep the title centred.
   counterweight: { marginStart: -spacing.s0100 },
+  back: { marginStart: -spacing.s0150, marginEnd: -spacing.s0100 },
   action: { width: ACTION_SIZE, height: ACTION_SIZE, alignItems: 'center', justifyContent: 'center' },
   toStart: { alignItems: 'flex-start' },
   pressed: { opacity: 0.6 },
@@ -66,27 +68,39 @@ export function BottomSheetHeaderCloseAction({
 
 export interface BottomSheetHeaderProps {
   title?: string;
+  titleRef?: Ref<Text>;
   titleAlignment?: 'center';
+  onBack?: () => void;
   actionsEnd?: ReactNode;
   /** True while the body is scrolled under the header. */
   isRaised?: boolean;
+  /** The sheet's test id. */
+  testID?: string;
 }
 
 export const BottomSheetHeader = memo(function BottomSheetHeader({
   title,
+  titleRef,
   titleAlignment,
+  onBack,
   actionsEnd,
   isRaised = false,
+  testID,
 }: BottomSheetHeaderProps) {
   const { colors } = useTheme();
   const isCentred = titleAlignment === 'center';
+  const back = onBack && (
+    <View style={styles.back}>
+      <BackButton onPress={onBack} testID={testID && `${testID}-back`} />
+    </View>
+  );
   return (
     <View>
       <View style={styles.row}>
-        {isCentred && <View style={[styles.side, styles.counterweight]} />}
+        {isCentred ? <View style={[styles.side, styles.counterweight]}>{back}</View> : back}
         <View style={isCentred ? styles.centredTitle : styles.title}>
           {title !== undefined && (
-            <Title size="title" ellipsis textAlign={titleAlignment}>
+            <Title ref={titleRef} size="title" ellipsis textAlign={titleAlignment}>
               {title}
             </Title>
           )}

@@ -10,7 +10,7 @@ import {
 import { useIntl } from 'react-intl';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { onViewerLeave, useLatestRef } from '#app/platform';
+import { createListeners, onViewerLeave, useLatestRef } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
 import { defineMessages } from '../format';
 import { useSnackbar } from '../overlays';
@@ -48,6 +48,7 @@ export type OpenSheet = <Props extends HostedSheetProps>(
 
 function createSheetHost() {
   const sheets = createStore<readonly HostedSheet[]>(() => []);
+  const closings = createListeners();
   let opened = 0;
   const open: OpenSheet = (Sheet, subject, data) => {
     const all = sheets.getState();
@@ -68,17 +69,22 @@ function createSheetHost() {
     sheets,
     open,
     close,
-    closeAll: () => close(),
+    closeAll() {
+      close();
+      closings.notify();
+    },
+    /** For what has opened from a sheet, which `sheets` doesn't list. */
+    onCloseAll: closings.add,
     clear: () => sheets.setState([], true),
   };
 }
 
 type Host = ReturnType<typeof createSheetHost>;
 
-const HostContext = createContext<Host | null>(null);
+export const SheetHostContext = createContext<Host | null>(null);
 
 function useHost(): Host {
-  const host = useContext(HostContext);
+  const host = useContext(SheetHostContext);
   if (!host) throw new Error('useOpenSheet must be used within a SheetHost');
   return host;
 }
@@ -135,9 +141,9 @@ function MountedSheets({ host }: { host: Host }) {
 export function SheetHost({ children }: { children: ReactNode }) {
   const [host] = useState(createSheetHost);
   return (
-    <HostContext value={host}>
+    <SheetHostContext value={host}>
       {children}
       <MountedSheets host={host} />
-    </HostContext>
+    </SheetHostContext>
   );
 }

@@ -1,10 +1,9 @@
 import { createContext, type ReactNode, useContext, useEffect, useLayoutEffect, useRef } from 'react';
-import { useIntl } from 'react-intl';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { focusLayer } from '../core';
 import { Scrim, useAppear } from '../overlays/appear';
-import { messages } from '../overlays/messages';
+import { ScreenReaderClose } from '../overlays/screen-reader-close';
 import { useTopLayer } from '../overlays/top-layer';
 import { radii, spacing, useTheme } from '../theme';
 
@@ -38,7 +37,6 @@ export interface SheetOverlayProps {
 /** A card over what a sheet shows, for a question that belongs to it. */
 export function SheetOverlay({ visible, onDismiss, cardStyle, children, testID }: SheetOverlayProps) {
   const theme = useTheme();
-  const { formatMessage } = useIntl();
   const appear = useAppear();
   const bottomInset = useContext(SheetOverlayPlacementContext)?.bottomInset ?? 0;
   const tellHost = useContext(SheetOverlayHostContext);
@@ -55,11 +53,7 @@ export function SheetOverlay({ visible, onDismiss, cardStyle, children, testID }
   if (!visible) return null;
   return (
     <View style={[styles.layer, { paddingBottom: 16 + bottomInset }]} testID={testID}>
-      <Scrim
-        accessibilityLabel={formatMessage(messages.close)}
-        onPress={onDismiss}
-        testID={testID && `${testID}-scrim`}
-      />
+      <Scrim onPress={onDismiss} testID={testID && `${testID}-scrim`} />
       <Animated.View
         ref={card}
         tabIndex={-1}
@@ -76,6 +70,7 @@ export function SheetOverlay({ visible, onDismiss, cardStyle, children, testID }
         testID={testID && `${testID}-card`}
       >
         {children}
+        <ScreenReaderClose onPress={onDismiss} />
       </Animated.View>
     </View>
   );

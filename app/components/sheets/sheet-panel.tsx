@@ -1,11 +1,12 @@
 import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
-import { useIntl } from 'react-intl';
 import {
   type LayoutChangeEvent,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
+  Platform,
   ScrollView,
   StyleSheet,
+  type Text,
   useWindowDimensions,
   View,
 } from 'react-native';
@@ -16,7 +17,7 @@ import { isRightToLeft, keyboard, noop, useReduceMotion } from '#app/platform';
 import { rememberFocus } from '../core';
 import { useKeyboardHeight } from '../hooks';
 import { Backdrop } from '../overlays/backdrop';
-import { messages } from '../overlays/messages';
+import { ScreenReaderClose } from '../overlays/screen-reader-close';
 import { borderWidth, createThemeStyles, radii, spacing, useTheme } from '../theme';
 import type { BottomSheetProps } from './bottom-sheet-props';
 import { usePanelDrag } from './panel-drag';
@@ -117,14 +118,15 @@ interface SheetPanelProps extends BottomSheetProps {
   sideWidth: number;
   motion: { offset: SharedValue<number>; opacity: SharedValue<number> };
   panelHeight: RefObject<number | null>;
+  /** The element with the sheet's name. */
+  nameRef: RefObject<(View & Text) | null>;
   onRequestClose: () => void;
 }
 
 export function SheetPanel(props: SheetPanelProps) {
-  const { isSide, sideWidth, motion, panelHeight, onRequestClose, visible, title, headerActionsEnd } = props;
-  const { scrollable = true, dismissOnDrag = true, testID } = props;
+  const { isSide, sideWidth, motion, panelHeight, nameRef, onRequestClose, visible } = props;
+  const { scrollable = true, dismissOnDrag = true, title, headerActionsEnd, testID } = props;
   const theme = useTheme();
-  const { formatMessage } = useIntl();
   const insets = useSafeAreaInsets();
   const reduceMotion = useReduceMotion();
   const keyboardHeight = useKeyboardHeight(props.avoidKeyboard);
@@ -161,6 +163,15 @@ export function SheetPanel(props: SheetPanelProps) {
   const bodyEnd = props.bodyExtendsBelowSafeArea ? 0 : Math.max(bottomInset, spacing.s0200);
   const edge = isRightToLeft() ? { paddingLeft: insets.left } : { paddingRight: insets.right };
   const hasHeader = title !== undefined || headerActionsEnd !== undefined;
+  // In a browser the window itself has the name.
+  const spokenName =
+    title === undefined && props.accessibilityLabel !== undefined && Platform.OS !== 'web'
+      ? ({
+          accessible: true,
+          accessibilityRole: 'header',
+          accessibilityLabel: props.accessibilityLabel,
+        } as const)
+      : null;
   return (
     <View style={styles.fill}>
       {!isSide && (
@@ -169,7 +180,6 @@ export function SheetPanel(props: SheetPanelProps) {
         />
       )}
       <Backdrop
-        accessibilityLabel={formatMessage(messages.close)}
         onPress={() => (keyboard().isVisible() ? keyboard().dismiss() : onRequestClose())}
         testID={testID && `${testID}-backdrop`}
       />
@@ -195,15 +205,18 @@ export function SheetPanel(props: SheetPanelProps) {
         >
           <GestureDetector gesture={drag.headerGesture}>
             <View style={styles.head} {...reach}>
-              <View style={styles.grabber}>
+              <View style={styles.grabber} {...(spokenName && { ...spokenName, ref: nameRef })}>
                 {canDrag && <View style={[styles.grip, { backgroundColor: theme.colors.borderRegion }]} />}
               </View>
               {hasHeader && (
                 <BottomSheetHeader
                   title={title}
+                  titleRef={nameRef}
                   titleAlignment={props.titleAlignment}
+                  onBack={props.onBack}
                   actionsEnd={headerActionsEnd}
                   isRaised={isScrolled}
+                  testID={testID}
                 />
               )}
               {props.header && (
@@ -242,6 +255,11 @@ export function SheetPanel(props: SheetPanelProps) {
                 </View>
               </SheetOverlayPlacementContext>
             </SheetOverlayHostContext>
+          )}
+          {!isCovered && (
+            <View pointerEvents="none" style={[StyleSheet.absoluteFill, { bottom: hidden }]}>
+              <ScreenReaderClose onPress={onRequestClose} />
+            </View>
           )}
         </Animated.View>
       </View>

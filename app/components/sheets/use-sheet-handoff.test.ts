@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
+import { SheetHost, useCloseSheets } from './sheet-host';
 import { type SheetHandoffOptions, useSheetHandoff } from './use-sheet-handoff';
 
 const setUp = (initialProps: SheetHandoffOptions = {}) =>
@@ -39,4 +40,20 @@ it('useSheetHandoff leaves the visibility to a caller that gives it, even as fal
   act(() => result.current.requestHandoff('share'));
   expect(result.current.visible).toBe(true);
   expect(onRequestClose).toHaveBeenCalledOnce();
+});
+
+it('useCloseSheets also closes what has opened from a sheet, or is about to', () => {
+  const { result } = renderHook(() => ({ sheet: useSheetHandoff(), closeAll: useCloseSheets() }), {
+    wrapper: SheetHost,
+  });
+  act(() => result.current.sheet.requestHandoff('report'));
+  act(() => result.current.sheet.onClosed());
+  expect(result.current.sheet.activeTarget).toBe('report');
+  act(() => result.current.closeAll());
+  expect(result.current.sheet.busy).toBe(false);
+
+  act(() => result.current.sheet.requestHandoff('report'));
+  act(() => result.current.closeAll());
+  act(() => result.current.sheet.onClosed());
+  expect(result.current.sheet.busy).toBe(false);
 });

@@ -1,5 +1,6 @@
-import { useCallback, useMemo, useRef, useState } from 'react';
+import { useCallback, useContext, useEffect, useMemo, useRef, useState } from 'react';
 import { useLatestRef } from '#app/platform';
+import { SheetHostContext } from './sheet-host';
 
 export interface SheetHandoffOptions {
   initialVisible?: boolean;
@@ -12,7 +13,7 @@ export interface SheetHandoffOptions {
 
 /**
  * Opens a second surface, the target, after a sheet has closed. The sheet takes `visible`, `onClose` and `onClosed`
- * from here.
+ * from here. `useCloseSheets` closes the target, too.
  */
 export function useSheetHandoff<Target = string>({
   initialVisible = false,
@@ -33,6 +34,15 @@ export function useSheetHandoff<Target = string>({
     setPendingTarget(null);
     setActiveTarget(null);
   }, []);
+  const host = useContext(SheetHostContext);
+  useEffect(
+    () =>
+      host?.onCloseAll(() => {
+        clearTarget();
+        setOwnVisible(false);
+      }).remove,
+    [host, clearTarget],
+  );
   const open = useCallback(() => {
     if (isControlled) return;
     clearTarget();

@@ -1,13 +1,7 @@
 import { Platform, type ViewStyle } from 'react-native';
-import { isRightToLeft } from '#app/platform';
+import { isRightToLeft, LRM, RLM } from '#app/platform';
 
-export const RLM = '\u200f';
-export const LRM = '\u200e';
-/** Bidi isolates: wrap a name in them so that its direction can't reorder the sentence. */
-export const FSI = '\u2068';
-export const PDI = '\u2069';
-/** Starts a bidi isolate, like `FSI`, for text that always runs left to right. */
-export const LRI = '\u2066';
+export { FSI, LRI, LRM, PDI, RLM } from '#app/platform';
 
 export const pinToLayoutDirection = (text: string): string => (isRightToLeft() ? RLM : LRM) + text;
 

@@ -4,7 +4,6 @@ export { hasHostView as isHostComponentRegistered } from '#app/host';
 
 export const VIEW_NAME = 'VexoraTransparentVideoView';
 
-/** The host's view scales the video to fit, plays it without sound, and holds the last frame at the end. */
 export interface TransparentVideoHostProps {
   uri: string;
   /** The frame is twice the image's height: colour on top, and below it the alpha channel in grey. */
@@ -16,4 +15,8 @@ export interface TransparentVideoHostProps {
   onError(event: { message?: string }): void;
 }
 
+/**
+ * A silent video with transparency, scaled to fit. It holds its last frame. On iOS it is a `.mov` with an alpha channel, on
+ * Android a `.webm`. Without this view a still shows.
+ */
 export const TransparentVideoHostView = defineHostView<TransparentVideoHostProps>(VIEW_NAME);

@@ -1,5 +1,6 @@
 import type { ReactNode, Ref } from 'react';
-import { StyleSheet, View, type ViewProps } from 'react-native';
+import { type PressableProps, StyleSheet, View } from 'react-native';
+import { TouchArea } from '../../core';
 import { spacing } from '../../theme';
 import { CheckBox } from '../check-box';
 import { Select, type SelectProps } from '../select';
@@ -17,11 +18,11 @@ interface ControlItemProps extends SettingsRowProps {
   ref?: Ref<View>;
 }
 
-/** A row whose control takes the touches. Screen readers get the whole row as one element. */
+/** A row that presses its control wherever it is touched. Screen readers get the whole row as one element. */
 function ControlSettingsListItem(props: ControlItemProps) {
   const { checked, disabled = false, onActivate } = props;
   const { toggleRowStyle } = useViewStyles();
-  const asOneElement: ViewProps = {
+  const asOneElement: PressableProps = {
     accessible: true,
     accessibilityRole: props.accessibilityRole,
     accessibilityLabel: props.accessibilityLabel ?? props.title,
@@ -35,15 +36,16 @@ function ControlSettingsListItem(props: ControlItemProps) {
       }),
   };
   return (
-    <View
+    <TouchArea
       {...(HAS_ACCESSIBILITY_ACTIONS ? asOneElement : { 'aria-disabled': disabled })}
       ref={props.ref}
+      onPress={disabled ? undefined : onActivate}
       style={[toggleRowStyle, disabled && disabledRow]}
       testID={props.testID}
     >
       <RowLabel {...props} />
       <View aria-hidden={HAS_ACCESSIBILITY_ACTIONS}>{props.control}</View>
-    </View>
+    </TouchArea>
   );
 }
 

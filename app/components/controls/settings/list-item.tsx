@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CoreInteractive, type CoreInteractiveProps, CoreText, type CoreTextProps } from '../../core';
-import { IconAngleRight, IconCheck } from '../../icons';
+import { ForwardIcon, IconCheck } from '../../icons';
 import { spacing } from '../../theme';
 import { HAS_ACCESSIBILITY_HINTS, MENU_ITEM_ROLE, menuChoiceProps } from './accessibility';
 import { disabledRow, RowLabel, SETTINGS_ICON_SIZE, type SettingsRowProps } from './row-parts';
@@ -61,7 +61,7 @@ export function SelectableSettingsListItem({ selected, ...row }: PressableRowPro
 export const SettingsDisclosure = ({ children, icon }: { children?: ReactNode; icon?: ReactNode }) => (
   <View style={styles.disclosure}>
     {typeof children === 'string' ? <CoreText color="alt-2">{children}</CoreText> : children}
-    {icon ?? <IconAngleRight size={SETTINGS_ICON_SIZE} fillColor="textBase" />}
+    {icon ?? <ForwardIcon size={SETTINGS_ICON_SIZE} fillColor="textBase" />}
   </View>
 );
 

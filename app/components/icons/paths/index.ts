@@ -26,6 +26,7 @@ export { HEART } from './heart';
 export { HOUR_GLASS } from './hour-glass';
 export { LAYOUT } from './layout';
 export { LOCK } from './lock';
+export { LOGO_FLAME, LOGO_GOGGLES, LOGO_WORDMARK } from './logo';
 export { MEGAPHONE } from './megaphone';
 export { MINI_PLAYER_PAUSE } from './mini-player-pause';
 export { MORE } from './more';
