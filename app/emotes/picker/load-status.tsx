@@ -1,10 +1,9 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, defineMessages, LoadingSpinner, spacing } from '#app/components';
+import { defineMessages, LoadFailure, LoadingSpinner } from '#app/components';
 
 const messages = defineMessages({
-  failed: { id: 'EmotePicker.failed', defaultMessage: "Your emotes couldn''t be loaded." },
-  retry: { id: 'EmotePicker.retry', defaultMessage: 'Try again' },
+  failed: { id: 'EmotePicker.failed', defaultMessage: "Your emotes didn't load" },
 });
 
 /** Takes the grid's place while the emotes load, or after they failed to. */
@@ -13,14 +12,7 @@ export function LoadStatus({ hasFailed, onRetry }: { hasFailed: boolean; onRetry
   return (
     <View style={styles.status} testID="emote-picker-status">
       {hasFailed ? (
-        <>
-          <CoreText color="alt-2">{formatMessage(messages.failed)}</CoreText>
-          <View>
-            <Button variant="secondary" onPress={() => onRetry()} testID="emote-picker-retry">
-              {formatMessage(messages.retry)}
-            </Button>
-          </View>
-        </>
+        <LoadFailure text={formatMessage(messages.failed)} onRetry={onRetry} testID="emote-picker-failed" />
       ) : (
         <LoadingSpinner />
       )}
@@ -29,5 +21,5 @@ export function LoadStatus({ hasFailed, onRetry }: { hasFailed: boolean; onRetry
 }
 
 const styles = StyleSheet.create({
-  status: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: spacing.s0150 },
+  status: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { Button, CoreText, defineMessages, IconAngleLeft, IconButton, spacing } from '#app/components';
+import { BackButton, Button, CoreText, defineMessages, spacing } from '#app/components';
 import type { EmoteImageOptions } from '../images';
 import type { EmoteOffer } from '../model';
 import { IncludedEmoteGrid } from './emote-choices';
@@ -67,10 +67,9 @@ export function EmoteUnlockView({ emoteId, offer, render, onUnlock, onBack }: Em
       testID="emote-unlock-view"
     >
       <View style={styles.header}>
-        <IconButton
+        <BackButton
           size="small"
-          variant="secondary"
-          icon={<IconAngleLeft size={20} fillColor="textBase" />}
+          iconSize={20}
           accessibilityLabel={intl.formatMessage(messages.back)}
           onPress={onBack}
           testID="emote-unlock-view-back"

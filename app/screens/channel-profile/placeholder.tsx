@@ -1,17 +1,15 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CrashFallbackLayout, defineMessages, LoadingSpinner } from '#app/components';
+import { defineMessages, LoadingSpinner, PageLoadFailure } from '#app/components';
 import { useTabsPanelInsetTop } from '#app/components/pager';
 import type { ChannelProfileDataState } from './core';
+import { PanelError } from './panel-state';
 import { ProfileTopBar } from './top-bar';
 
 const messages = defineMessages({
   missing: { id: 'ChannelProfile.missing', defaultMessage: "We couldn''t find this channel" },
   missingHint: { id: 'ChannelProfile.missingHint', defaultMessage: 'It may have been renamed or closed.' },
   failed: { id: 'ChannelProfile.failed', defaultMessage: "This profile didn''t load" },
-  failedHint: { id: 'ChannelProfile.failedHint', defaultMessage: 'Check your connection and try again.' },
-  tabFailed: { id: 'ChannelProfile.tabFailed', defaultMessage: "This tab didn''t load" },
-  retry: { id: 'ChannelProfile.retry', defaultMessage: 'Try again' },
 });
 
 interface ProfilePlaceholderProps {
@@ -30,12 +28,10 @@ export function ProfilePlaceholder({ state, onBack }: ProfilePlaceholderProps) {
           <LoadingSpinner />
         </View>
       ) : (
-        <CrashFallbackLayout
-          heading={formatMessage(state.isMissing ? messages.missing : messages.failed)}
-          body={formatMessage(state.isMissing ? messages.missingHint : messages.failedHint)}
-          retryLabel={formatMessage(messages.retry)}
+        <PageLoadFailure
+          text={formatMessage(state.isMissing ? messages.missing : messages.failed)}
+          hint={state.isMissing ? formatMessage(messages.missingHint) : undefined}
           onRetry={state.retry}
-          backgroundColor="transparent"
           testID="channel-profile-error"
         />
       )}
@@ -44,20 +40,10 @@ export function ProfilePlaceholder({ state, onBack }: ProfilePlaceholderProps) {
 }
 
 /** The message in place of a tab that crashed, or whose code didn't load. */
-export function PanelCrashFallback({ onRetry }: { onRetry(): void }) {
-  const { formatMessage } = useIntl();
-  return (
-    <View style={[styles.centred, { paddingTop: useTabsPanelInsetTop() }]}>
-      <CrashFallbackLayout
-        heading={formatMessage(messages.tabFailed)}
-        body={formatMessage(messages.failedHint)}
-        retryLabel={formatMessage(messages.retry)}
-        onRetry={onRetry}
-        backgroundColor="transparent"
-        testID="channel-profile-tab-error"
-      />
-    </View>
-  );
-}
+export const PanelCrashFallback = ({ onRetry }: { onRetry(): void }) => (
+  <View style={[styles.centred, { paddingTop: useTabsPanelInsetTop() }]}>
+    <PanelError onRetry={onRetry} testID="channel-profile-tab-error" />
+  </View>
+);
 
 const styles = StyleSheet.create({ centred: { flex: 1, alignItems: 'center', justifyContent: 'center' } });

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import {
   CoreText,
-  CrashFallbackLayout,
   defineMessages,
   LoadingSpinner,
+  PageLoadFailure,
   spacing,
   useTheme,
 } from '#app/components';
@@ -24,8 +24,6 @@ const messages = defineMessages({
     defaultMessage: 'Only the channel and its moderators can open it.',
   },
   failed: { id: 'ModView.failed', defaultMessage: "Rur Idud didn''t load" },
-  failedHint: { id: 'ModView.failedHint', defaultMessage: 'Check your connection and try again.' },
-  retry: { id: 'ModView.retry', defaultMessage: 'Try again' },
 });
 
 /** Rur Idud: a channel's chat with the moderator's tools, without the video. */
@@ -84,14 +82,7 @@ export function ModViewScreen() {
         </View>
       )}
       {status === 'failed' && (
-        <CrashFallbackLayout
-          heading={formatMessage(messages.failed)}
-          body={formatMessage(messages.failedHint)}
-          retryLabel={formatMessage(messages.retry)}
-          onRetry={retry}
-          backgroundColor={colors.backgroundBody}
-          testID="mod-view-error"
-        />
+        <PageLoadFailure text={formatMessage(messages.failed)} onRetry={retry} testID="mod-view-error" />
       )}
     </SafeAreaView>
   );

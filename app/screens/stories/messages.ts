@@ -5,8 +5,7 @@ export const messages = defineMessages({
   previous: { id: 'Stories.previous', defaultMessage: 'Previous' },
   next: { id: 'Stories.next', defaultMessage: 'Next' },
   picture: { id: 'Stories.picture', defaultMessage: 'Story by {name}, {position} of {count}' },
-  failed: { id: 'Stories.failed', defaultMessage: "This story couldn''t be loaded." },
+  failed: { id: 'Stories.failed', defaultMessage: "This story didn't load" },
   gone: { id: 'Stories.gone', defaultMessage: 'This story is no longer available.' },
-  retry: { id: 'Stories.retry', defaultMessage: 'Try again' },
   skip: { id: 'Stories.skip', defaultMessage: 'Skip' },
 });

@@ -4,7 +4,13 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CoreImage, commonColors, GradientScrim, LoadingSpinner, spacing } from '#app/components';
 import { hostVisibility } from '#app/host';
-import { useAppLeftForeground, useKeyedState, useLatestRef, useScreenReaderEnabled } from '#app/platform';
+import {
+  useAnnouncement,
+  useAppLeftForeground,
+  useKeyedState,
+  useLatestRef,
+  useScreenReaderEnabled,
+} from '#app/platform';
 import { markStoryWatched } from '#app/screens/shared/stories';
 import type { StoryCreator } from './creators';
 import { messages } from './messages';
@@ -47,6 +53,11 @@ export function StoriesViewer({ creators, initialIndex, onDismiss }: StoriesView
 
   const position = `${creatorIndex}-${segment}`;
   const [image, setImage] = useKeyedState<'loading' | 'loaded' | 'failed'>(position, 'loading');
+  const picture =
+    creator &&
+    shown &&
+    formatMessage(messages.picture, { name: nameOf(creator), position: segment + 1, count: segmentCount });
+  useAnnouncement(image === 'loaded' && picture);
   const isAtEnd = segment === segmentCount - 1 && image === 'loaded';
   useEffect(() => {
     if (isAtEnd && story.id) markStoryWatched(story.id);
@@ -61,15 +72,11 @@ export function StoriesViewer({ creators, initialIndex, onDismiss }: StoriesView
   const retry = shown ? () => setImage('loading') : story.hasFailed ? story.retry : undefined;
   return (
     <View style={styles.screen} testID="stories-viewer">
-      {shown && !isUnavailable && (
+      {shown && picture && !isUnavailable && (
         <CoreImage
           key={position}
           src={shown.imageURL}
-          alt={formatMessage(messages.picture, {
-            name: nameOf(creator),
-            position: segment + 1,
-            count: segmentCount,
-          })}
+          alt={picture}
           resizeMode="contain"
           onLoad={() => setImage('loaded')}
           onError={() => setImage('failed')}

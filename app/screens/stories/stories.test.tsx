@@ -38,7 +38,7 @@ it('StoriesViewer steps through segments, skips a story that failed, and closes 
   tap('Next');
   await shows('ada, 2 of 2');
   tap('Next');
-  await screen.findByText("This story couldn't be loaded.");
+  await screen.findByText("This story didn't load");
   tap('Skip');
   await shows('orla, 1 of 2');
   tap('Next');

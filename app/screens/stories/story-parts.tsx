@@ -8,7 +8,9 @@ import {
   CoreText,
   formatPastRelativeDate,
   IconClose,
+  loadFailureMessages,
   OverlayIconButton,
+  StatusText,
   spacing,
   swallowPress,
 } from '#app/components';
@@ -123,11 +125,11 @@ export function StoryUnavailable({ onRetry, onSkip }: { onRetry?: () => void; on
   const { formatMessage } = useIntl();
   return (
     <View style={styles.unavailable} testID="stories-unavailable">
-      <CoreText color="overlay" textAlign="center" accessibilityRole="alert">
+      <StatusText color="overlay" textAlign="center">
         {formatMessage(onRetry ? messages.failed : messages.gone)}
-      </CoreText>
+      </StatusText>
       <View style={styles.buttons}>
-        {onRetry && <Button onPress={onRetry}>{formatMessage(messages.retry)}</Button>}
+        {onRetry && <Button onPress={onRetry}>{formatMessage(loadFailureMessages.retry)}</Button>}
         <Button variant="secondary" onPress={onSkip}>
           {formatMessage(messages.skip)}
         </Button>

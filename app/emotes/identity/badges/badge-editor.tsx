@@ -3,8 +3,8 @@ import { useIntl } from 'react-intl';
 import {
   defineMessages,
   IconBan,
-  InFeatureNotification,
   Layout,
+  LoadFailure,
   LoadingSpinner,
   SettingsSectionCard,
   ToggleableSettingsListItem,
@@ -21,14 +21,14 @@ import { useRefocusAfterReveal } from './use-refocus-after-reveal';
 import { useChannelBadgeWrites, useGlobalBadgeWrite, useRoleBadgeWrite } from './writes';
 
 const messages = defineMessages({
+  // No badge.
   none: { id: 'BadgeEditor.none', defaultMessage: 'None' },
   global: { id: 'BadgeEditor.global', defaultMessage: 'Global Badge' },
   globalCaption: { id: 'BadgeEditor.globalCaption', defaultMessage: 'Appears in every channel.' },
   channel: { id: 'BadgeEditor.channel', defaultMessage: 'Channel Badge' },
   channelToggle: { id: 'BadgeEditor.channelToggle', defaultMessage: 'Use a different badge here' },
   role: { id: 'BadgeEditor.role', defaultMessage: 'Role Badge' },
-  failed: { id: 'BadgeEditor.failed', defaultMessage: 'Your badges couldn’t be loaded.' },
-  retry: { id: 'BadgeEditor.retry', defaultMessage: 'Try again' },
+  failed: { id: 'BadgeEditor.failed', defaultMessage: "Your badges didn't load" },
 });
 
 interface SharedProps {
@@ -37,9 +37,9 @@ interface SharedProps {
   testID: string;
 }
 
-function GlobalBadges({ trackInteraction, testID, badges, selected }: SharedProps & BadgeChoice) {
+function GlobalBadges({ channelId, trackInteraction, testID, badges, selected }: SharedProps & BadgeChoice) {
   const { formatMessage } = useIntl();
-  const select = useGlobalBadgeWrite(selected, trackInteraction);
+  const select = useGlobalBadgeWrite(selected, channelId, trackInteraction);
   const label = formatMessage(messages.global);
   return (
     <IdentitySection heading={label} caption={formatMessage(messages.globalCaption)}>
@@ -133,16 +133,11 @@ export function BadgeEditor({
   });
   if (!data) {
     if (loading) return <LoadingSpinner fillContent />;
-    const primaryButton = {
-      children: formatMessage(messages.retry),
-      onPress: () => void refetch().catch(noop),
-    };
     return (
-      <InFeatureNotification
-        type="error"
-        message={{ description: formatMessage(messages.failed) }}
-        actions={{ primaryButton }}
-        testID={`${shared.testID}-badges-error`}
+      <LoadFailure
+        text={formatMessage(messages.failed)}
+        onRetry={() => void refetch().catch(noop)}
+        testID={`${shared.testID}-badges-failed`}
       />
     );
   }

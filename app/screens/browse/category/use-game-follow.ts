@@ -1,14 +1,6 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
-import {
-  buildFollowGameOptimisticResponse,
-  buildUnfollowGameOptimisticResponse,
-  FOLLOW_GAME_MUTATION,
-  GAME_FOLLOW_STATE_QUERY,
-  reportCategoryFollowCommitted,
-  UNFOLLOW_GAME_MUTATION,
-  unfollowGameCacheUpdate,
-} from '#app/follow';
-import { clock, noop, usePlatformOrNull } from '#app/platform';
+import { changeCategoryFollow, GAME_FOLLOW_STATE_QUERY } from '#app/follow';
+import { usePlatformOrNull } from '#app/platform';
 import { type CategoryKey, categoryGameVariables } from '#app/screens/shared/media-cards';
 import { useAuthOptional } from '#app/session';
 import { trackUiInteraction } from '#app/telemetry';
@@ -35,25 +27,12 @@ export function useGameFollow(
   if (!gameID || !name || (isLoggedIn && !followed && loading)) return { status: 'loading' };
   const isFollowing = Boolean(followed?.self?.follow);
 
-  const follow = () =>
-    client.mutate({
-      mutation: FOLLOW_GAME_MUTATION,
-      variables: { input: { gameID } },
-      optimisticResponse: buildFollowGameOptimisticResponse(gameID, new Date(clock().now()).toISOString()),
-    });
-  const unfollow = () =>
-    client.mutate({
-      mutation: UNFOLLOW_GAME_MUTATION,
-      variables: { input: { gameID } },
-      optimisticResponse: buildUnfollowGameOptimisticResponse(),
-      update: (cache, { data }) => data?.unfollowGame && unfollowGameCacheUpdate(cache, variables),
-    });
-
+  const category = { gameID, variables };
   function toggle(): void {
     const itemName = isFollowing ? 'unfollow_game_button' : 'follow_game_button';
     if (analytics) trackUiInteraction(analytics.track, { screenName: 'browse', itemName, cellName: name });
     if (!isLoggedIn) requireLogin();
-    else (isFollowing ? unfollow() : follow()).then(reportCategoryFollowCommitted, noop);
+    else void changeCategoryFollow(client, category, !isFollowing);
   }
 
   return { status: 'ready', isFollowing, categoryDisplayName: name, toggle };

@@ -15,7 +15,7 @@ import {
   periodForSelection,
   useBrowseFilters,
 } from '../filters';
-import { CategoryTabMessage, ClipGlowIllustration, TabSpinner } from '../tab-message';
+import { CategoryTabFailure, CategoryTabMessage, ClipGlowIllustration, TabSpinner } from '../tab-message';
 import { type CategoryClips, useCategoryClips } from './use-category-clips';
 import { useCategoryRecommendedClips, useRecommendedClipsAvailable } from './use-recommended-clips';
 
@@ -23,7 +23,6 @@ const CLIPS_MEDIUM = 'directory_game#clips';
 
 const messages = defineMessages({
   failed: { id: 'ClipsTab.failed', defaultMessage: 'Clips didn’t load' },
-  retry: { id: 'ClipsTab.retry', defaultMessage: 'Try again' },
   allTime: { id: 'ClipsTab.allTime', defaultMessage: 'Show all time' },
 });
 
@@ -72,10 +71,10 @@ function NoClips({ list, period }: { list: CategoryClips; period: ClipsPeriod })
   if (list.initialLoading) return <TabSpinner />;
   const showAllTime = { label: intl.formatMessage(messages.allTime), onPress: () => setPeriod('ALL_TIME') };
   return list.failure ? (
-    <CategoryTabMessage
+    <CategoryTabFailure
       illustration={<ClipGlowIllustration />}
       text={intl.formatMessage(messages.failed)}
-      action={{ label: intl.formatMessage(messages.retry), onPress: list.onRefresh }}
+      onRetry={list.onRefresh}
       testID="category-clips-error"
     />
   ) : (

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { BottomSheet, SheetPageHeader } from '#app/components';
+import { BottomSheet } from '#app/components';
 import { filterSheetMessages as messages, useBrowseFilters } from '../filters';
 import { FiltersOverview } from './filters-overview';
 import { LanguageSearchPage } from './language-search-page';
 import { TagSearchPage } from './tag-search-page';
 
-/** A fixed height, so that the sheet doesn't jump as search results come and go. */
-const HEIGHT_PERCENT = 85;
+/** The searches' height. It is fixed, so that the sheet doesn't jump as results come and go. */
+const SEARCH_HEIGHT_PERCENT = 85;
 
 /** The live tab's filters. Every change applies at once. */
 export function CategoryFilterSheet({ visible, onClose }: { visible: boolean; onClose(): void }) {
@@ -15,26 +15,23 @@ export function CategoryFilterSheet({ visible, onClose }: { visible: boolean; on
   const setAppliedTag = useBrowseFilters((state) => state.setAppliedTag);
   const [page, setPage] = useState<'overview' | 'tags' | 'languages'>('overview');
   const showOverview = () => setPage('overview');
-  const title = formatMessage(messages.title);
+  const isOverview = page === 'overview';
   return (
     <BottomSheet
       visible={visible}
       onClose={onClose}
       onClosed={showOverview}
-      initialDetent={HEIGHT_PERCENT}
+      initialDetent={isOverview ? undefined : SEARCH_HEIGHT_PERCENT}
+      resizable={false}
       avoidKeyboard
-      accessibilityLabel={title}
-      header={
-        <SheetPageHeader
-          title={title}
-          onBack={page === 'overview' ? undefined : showOverview}
-          onClose={onClose}
-          testID="category-filter-sheet"
-        />
+      title={formatMessage(messages.title)}
+      onBack={isOverview ? undefined : showOverview}
+      headerActionsEnd={
+        <BottomSheet.HeaderCloseAction onPress={onClose} testID="category-filter-sheet-close" />
       }
       testID="category-filter-sheet"
     >
-      {page === 'overview' && (
+      {isOverview && (
         <FiltersOverview
           onSearchTags={() => setPage('tags')}
           onSearchLanguages={() => setPage('languages')}

@@ -24,8 +24,7 @@ export function FiltersOverview({ onSearchTags, onSearchLanguages }: FiltersOver
   const sortTitle = formatMessage(streamSortMessages.title);
 
   function reset(): void {
-    filters.setAppliedTag(undefined);
-    filters.setLanguages([]);
+    filters.clearFilters();
     filters.setStreamSort(DEFAULT_STREAM_SORT);
   }
 

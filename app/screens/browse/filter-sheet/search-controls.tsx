@@ -1,6 +1,14 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
-import { CoreInteractive, CoreText, fontFamily, IconNavSearch, spacing, useTheme } from '#app/components';
+import {
+  CoreInteractive,
+  CoreText,
+  fontFamily,
+  IconNavSearch,
+  MAX_FONT_SIZE_MULTIPLIER,
+  spacing,
+  useTheme,
+} from '#app/components';
 
 const ICON_SIZE = 20;
 
@@ -56,6 +64,7 @@ export function FilterSearchInput(props: FilterSearchInputProps) {
   return (
     <SearchFrame>
       <TextInput
+        maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
         {...props}
         autoCorrect={false}
         autoCapitalize="none"

@@ -43,6 +43,14 @@ it('BrowseFiltersProvider adds the device’s language once, and not again after
   expect((await open('chess', 'pt-BR')).languages).toEqual([]);
 });
 
+it('clearFilters removes the stored languages too, but keeps the sort', async () => {
+  setStorageValue(browseAddedDefaultLanguageTag, true);
+  setStorageValue(browseBroadcastLanguages, ['ja']);
+  setStorageValue(browseCategoryStreamSort, 'RECENT');
+  (await open('chess')).clearFilters();
+  expect(await open('card-room')).toMatchObject({ languages: [], streamSort: 'RECENT' });
+});
+
 it.each([
   ['RECENT', 'chess', 'RECENT'],
   ['RECENT', 'Just-Chatting', 'RELEVANCE'],

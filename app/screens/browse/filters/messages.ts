@@ -16,6 +16,7 @@ export const filterSheetMessages = defineMessages({
   searchLanguages: { id: 'ImydGH', defaultMessage: 'Search Languages' },
   noLanguagesMatch: { id: 'DIZtQP', defaultMessage: 'No languages match {query}' },
   removeLanguage: { id: 'efoaLq', defaultMessage: 'Remove language filter {languageName}' },
+  // All other languages.
   otherLanguage: { id: 'iOBwph', defaultMessage: 'Other' },
   aslLanguage: { id: 'KL/1YR', defaultMessage: 'American Sign Language' },
 });

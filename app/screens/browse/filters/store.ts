@@ -40,6 +40,8 @@ export interface BrowseFiltersState {
   setAppliedTag(tag: string | undefined): void;
   setLanguages(codes: readonly string[]): void;
   removeFilter(filter: AppliedFilter): void;
+  /** Removes the tag and the languages. The sort hides nothing, so it stays. */
+  clearFilters(): void;
   setStreamSort(sort: StreamSort): void;
   setClipsPeriod(selection: ClipsSelection): void;
   adoptPersisted(stored: { streamSort: string | null; languages: readonly string[] }): void;
@@ -70,6 +72,10 @@ export const createBrowseFiltersStore = ({
     removeFilter({ kind, value }) {
       if (kind === 'tag') set({ appliedTag: undefined });
       else get().setLanguages(get().languages.filter((code) => code !== value));
+    },
+    clearFilters() {
+      get().setLanguages([]);
+      set({ appliedTag: undefined });
     },
     setStreamSort(streamSort) {
       if (streamSort === DEFAULT_STREAM_SORT) removeStorageValue(browseCategoryStreamSort);

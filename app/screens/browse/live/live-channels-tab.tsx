@@ -2,10 +2,17 @@ import { useCallback } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useOpenSheet } from '#app/components';
 import { useRewindTabsPanel } from '#app/components/pager';
+import { clearFilters } from '#app/screens/shared/media-cards';
 import { useAuthOptional } from '#app/session';
 import type { CategoryNavigation } from '../category';
-import { useAppliedFilters } from '../filters';
-import { BrowseGlowIllustration, CategoryTabMessage, RefreshableState, TabSpinner } from '../tab-message';
+import { useAppliedFilters, useBrowseFilters } from '../filters';
+import {
+  BrowseGlowIllustration,
+  CategoryTabFailure,
+  CategoryTabMessage,
+  RefreshableState,
+  TabSpinner,
+} from '../tab-message';
 import { ActiveLiveChannelProvider } from './active-channel';
 import { CHANNEL_ACTION_SHEETS, type LiveChannelAction } from './channel-action-sheets';
 import { useWithoutHiddenChannels } from './hidden-channels';
@@ -17,7 +24,6 @@ import { useSearchPastHidden } from './use-search-past-hidden';
 
 const messages = defineMessages({
   failed: { id: 'LiveChannelsTab.failed', defaultMessage: 'Live channels didn’t load' },
-  retry: { id: 'LiveChannelsTab.retry', defaultMessage: 'Try again' },
   empty: { id: 'LiveChannelsTab.empty', defaultMessage: 'Nobody is live here right now' },
   noMatch: { id: 'LiveChannelsTab.noMatch', defaultMessage: 'No live channels match your filters' },
 });
@@ -74,22 +80,25 @@ function LiveChannelsTabContent({ streams, categorySlug, categoryId, navigation 
 function NoCards({ streams }: { streams: CategoryStreams }) {
   const { formatMessage } = useIntl();
   const isFiltered = useAppliedFilters().length > 0;
+  const clear = useBrowseFilters((state) => state.clearFilters);
   const search = useSearchPastHidden(streams);
   if (streams.initialLoading || search.isSearching) return !streams.refreshing && <TabSpinner />;
   return streams.failure || search.hasFailed ? (
-    <CategoryTabMessage
+    <CategoryTabFailure
       illustration={<BrowseGlowIllustration />}
       text={formatMessage(messages.failed)}
-      action={{
-        label: formatMessage(messages.retry),
-        onPress: search.hasFailed ? search.retry : streams.onRefresh,
-      }}
+      onRetry={search.hasFailed ? search.retry : streams.onRefresh}
       testID="category-live-error"
     />
   ) : (
     <CategoryTabMessage
       illustration={<BrowseGlowIllustration />}
       text={formatMessage(isFiltered ? messages.noMatch : messages.empty)}
+      action={
+        isFiltered
+          ? { label: formatMessage(clearFilters), onPress: clear, testID: 'category-live-clear-filters' }
+          : undefined
+      }
       testID="category-live-empty"
     />
   );

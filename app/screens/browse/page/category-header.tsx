@@ -6,6 +6,7 @@ import {
   defineMessages,
   formatCompactNumber,
   IconController,
+  shortCount,
   spacing,
   UserGeneratedTag,
   useTheme,
@@ -49,7 +50,7 @@ function LoadedCategoryHeader({ game, onTagPress }: Required<CategoryHeaderProps
     ] as const
   ).flatMap(([message, count]) =>
     typeof count === 'number'
-      ? intl.formatMessage(message, { count, short: formatCompactNumber(intl, count) })
+      ? intl.formatMessage(message, { count: shortCount(count), short: formatCompactNumber(intl, count) })
       : [],
   );
   return (

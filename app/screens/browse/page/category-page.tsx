@@ -15,6 +15,7 @@ import { CATEGORY_TABS, toCategoryTab } from './category-tabs';
 import { CategoryTopBar, type CategoryTopBarProps } from './category-top-bar';
 
 const tabLabels = defineMessages({
+  // The tab with live streams.
   live: { id: 'CategoryTabs.live', defaultMessage: 'Live' },
   videos: { id: 'CategoryTabs.videos', defaultMessage: 'Videos' },
   clips: { id: 'CategoryTabs.clips', defaultMessage: 'Clips' },

@@ -15,6 +15,7 @@ import type { GameFollowState } from '../category';
 const messages = defineMessages({
   back: { id: 'CategoryTopBar.back', defaultMessage: 'Back' },
   follow: { id: 'CategoryTopBar.follow', defaultMessage: 'Follow' },
+  // The viewer follows already.
   following: { id: 'CategoryTopBar.following', defaultMessage: 'Following' },
   followLabel: { id: 'CategoryTopBar.followLabel', defaultMessage: 'Follow {name}' },
   followingLabel: { id: 'CategoryTopBar.followingLabel', defaultMessage: 'Following {name}' },

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
+import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, type CoreTextProps, spacing } from '#app/components';
+import { Button, CoreText, type CoreTextProps, loadFailureMessages, spacing } from '#app/components';
 
 interface CategoryTabMessageProps {
   text: string;
@@ -41,6 +42,23 @@ export function CategoryTabMessage({
         </View>
       )}
     </View>
+  );
+}
+
+interface CategoryTabFailureProps
+  extends Required<Pick<CategoryTabMessageProps, 'text' | 'illustration' | 'testID'>> {
+  onRetry(): void;
+}
+
+/** Says what failed to load, and offers to load it again. */
+export function CategoryTabFailure({ onRetry, ...props }: CategoryTabFailureProps) {
+  const { formatMessage } = useIntl();
+  return (
+    <CategoryTabMessage
+      {...props}
+      detail={formatMessage(loadFailureMessages.hint)}
+      action={{ label: formatMessage(loadFailureMessages.retry), onPress: onRetry }}
+    />
   );
 }
 

@@ -1,4 +1,4 @@
-export { CategoryTabMessage } from './category-tab-message';
+export { CategoryTabFailure, CategoryTabMessage } from './category-tab-message';
 export { BrowseGlowIllustration, ClipGlowIllustration, VideoGlowIllustration } from './glow-illustrations';
 export { RefreshableState } from './refreshable-state';
 export { TabSpinner } from './tab-spinner';

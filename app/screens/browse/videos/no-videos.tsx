@@ -1,10 +1,9 @@
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
-import { CategoryTabMessage, TabSpinner, VideoGlowIllustration } from '../tab-message';
+import { CategoryTabFailure, CategoryTabMessage, TabSpinner, VideoGlowIllustration } from '../tab-message';
 
 const messages = defineMessages({
   failed: { id: 'NoVideos.failed', defaultMessage: 'Videos didn’t load' },
-  retry: { id: 'NoVideos.retry', defaultMessage: 'Try again' },
   empty: { id: 'NoVideos.empty', defaultMessage: 'No videos here yet' },
 });
 
@@ -19,12 +18,18 @@ interface NoVideosProps {
 export function NoVideos({ loading, failed, onRetry, testID }: NoVideosProps) {
   const { formatMessage } = useIntl();
   if (loading) return <TabSpinner />;
-  return (
+  return failed ? (
+    <CategoryTabFailure
+      illustration={<VideoGlowIllustration />}
+      text={formatMessage(messages.failed)}
+      onRetry={onRetry}
+      testID={`${testID}-error`}
+    />
+  ) : (
     <CategoryTabMessage
       illustration={<VideoGlowIllustration />}
-      text={formatMessage(failed ? messages.failed : messages.empty)}
-      action={failed ? { label: formatMessage(messages.retry), onPress: onRetry } : undefined}
-      testID={`${testID}-${failed ? 'error' : 'empty'}`}
+      text={formatMessage(messages.empty)}
+      testID={`${testID}-empty`}
     />
   );
 }

@@ -12,8 +12,10 @@ import { useChannelProfileExtensions } from './use-extensions';
 const ProfileExtensions = lazyComponent(async () => (await import('./extensions')).ProfileExtensions);
 
 const messages = defineMessages({
-  own: { id: 'ProfileAbout.emptyOwn', defaultMessage: 'Tell us more!' },
-  other: { id: 'ProfileAbout.emptyOther', defaultMessage: 'Tell me more!' },
+  // Asks the owner of an empty page to write about themselves.
+  own: { id: 'PjEau+', defaultMessage: 'Tell us more!' },
+  // The same page, as other viewers see it: the owner has told nothing yet.
+  other: { id: 'kUkkGS', defaultMessage: 'Tell me more!' },
 });
 
 /** The About tab: the panels that the channel wrote, then its extensions. */

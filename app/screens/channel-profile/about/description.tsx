@@ -1,7 +1,14 @@
 import type { MarkedToken, Tokens } from 'marked';
 import { Fragment, type ReactNode, useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { CoreInteractive, CoreLink, CoreText, spacing, useTheme } from '#app/components';
+import {
+  CoreInteractive,
+  CoreLink,
+  CoreText,
+  MAX_FONT_SIZE_MULTIPLIER,
+  spacing,
+  useTheme,
+} from '#app/components';
 import { isAllowedProfilePanelURL, openProfilePanelURL } from './link-rule';
 import { builtIn, decodeEntities, type ParagraphRun, parseMarkdown, plainTextOf, runsOf } from './markdown';
 import { PanelImage } from './panel-image';
@@ -25,7 +32,11 @@ function renderSpan(token: MarkedToken, handlerOf: LinkHandler): ReactNode {
     case 'em':
       return <CoreText italic>{renderSpans(builtIn(token.tokens), handlerOf)}</CoreText>;
     case 'del':
-      return <Text style={styles.struck}>{renderSpans(builtIn(token.tokens), handlerOf)}</Text>;
+      return (
+        <Text maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER} style={styles.struck}>
+          {renderSpans(builtIn(token.tokens), handlerOf)}
+        </Text>
+      );
     case 'link': {
       const onPress = handlerOf(token.href);
       if (!onPress) return plainTextOf(token);

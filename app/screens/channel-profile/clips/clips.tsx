@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { defineMessages } from '#app/components';
-import { useCategoryLoadErrorSnackbar } from '#app/screens/shared/media-cards';
+import { Button, defineMessages } from '#app/components';
+import { clearFilters, useCategoryLoadErrorSnackbar } from '#app/screens/shared/media-cards';
 import { ClipsGrid } from '#app/screens/shared/media-cards/clips';
 import { useChannel } from '#app/theatre-session';
 import { type ChannelProfilePanelProps, useChannelProfileInteractionTracking } from '../core';
@@ -26,10 +26,9 @@ const messages = defineMessages({
   narrowed: { id: 'ProfileClips.emptyNarrowed', defaultMessage: 'Try a longer period or another filter.' },
 });
 
-function emptyHint({ view, period, featuredOnly }: ClipsFilters) {
-  const isNarrowed = view !== 'reacted' && (period !== 'ALL_TIME' || (view === 'channel' && featuredOnly));
-  return isNarrowed ? messages.narrowed : messages[view];
-}
+/** Whether the filters leave out clips of the chosen view. */
+const isNarrowed = ({ view, period, featuredOnly }: ClipsFilters) =>
+  view !== 'reacted' && (period !== 'ALL_TIME' || (view === 'channel' && featuredOnly));
 
 /** The Clips tab: a grid of clips under the chips that choose them. */
 export function ChannelProfileClips({ profile, ownership, testID }: ChannelProfilePanelProps) {
@@ -43,12 +42,25 @@ export function ChannelProfileClips({ profile, ownership, testID }: ChannelProfi
   function renderPlaceholder() {
     if (list.status === 'loading') return <PanelLoading testID={`${testID}-loading`} />;
     if (list.status === 'error') return <PanelError onRetry={list.retry} testID={`${testID}-error`} />;
+    const narrowed = isNarrowed(filters);
     return (
       <PanelMessage
         title={formatMessage(messages.empty)}
-        description={formatMessage(emptyHint(filters), { displayName: profile.displayName })}
+        description={formatMessage(messages[narrowed ? 'narrowed' : filters.view], {
+          displayName: profile.displayName,
+        })}
         testID={`${testID}-empty`}
-      />
+      >
+        {narrowed && (
+          <Button
+            variant="secondary"
+            onPress={() => setFilters({ ...DEFAULT_FILTERS, view: filters.view })}
+            testID={`${testID}-clear-filters`}
+          >
+            {formatMessage(clearFilters)}
+          </Button>
+        )}
+      </PanelMessage>
     );
   }
 

@@ -7,11 +7,13 @@ import type { ChannelProfileClipsView, ClipsFilters } from './query';
 const PERIODS = ['LAST_DAY', 'LAST_WEEK', 'LAST_MONTH', 'ALL_TIME'] as const;
 
 const labels = defineMessages({
-  LAST_DAY: { id: 'ProfileClips.day', defaultMessage: '24 hours' },
-  LAST_WEEK: { id: 'ProfileClips.week', defaultMessage: '7 days' },
-  LAST_MONTH: { id: 'ProfileClips.month', defaultMessage: '30 days' },
-  ALL_TIME: { id: 'ProfileClips.allTime', defaultMessage: 'All time' },
+  LAST_DAY: { id: 'kRntDa', defaultMessage: '24 hours' },
+  LAST_WEEK: { id: 'bqM0Y7', defaultMessage: '7 days' },
+  LAST_MONTH: { id: 'RyKO5s', defaultMessage: '30 days' },
+  ALL_TIME: { id: 'voh/vy', defaultMessage: 'All time' },
+  // Clips that the channel has picked.
   featured: { id: 'ProfileClips.featured', defaultMessage: 'Featured' },
+  // Clips that this user made.
   created: { id: 'ProfileClips.created', defaultMessage: 'Created' },
   reacted: { id: 'ProfileClips.reacted', defaultMessage: 'Reacted to' },
 });

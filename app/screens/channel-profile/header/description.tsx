@@ -17,6 +17,7 @@ const MAX_SHORT_LENGTH = 80;
 const FADE_SIZE = 20;
 
 const messages = defineMessages({
+  // Shows the rest of a text.
   more: { id: '7ETu2n', defaultMessage: 'more' },
   moreHint: { id: 'zaVfvF', defaultMessage: 'Show full profile description' },
 });

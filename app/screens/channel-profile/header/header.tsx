@@ -2,7 +2,14 @@ import { memo } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Avatar, CoreText, defineMessages, formatCompactNumberFloor, spacing } from '#app/components';
+import {
+  Avatar,
+  CoreText,
+  defineMessages,
+  formatCompactNumberFloor,
+  shortCount,
+  spacing,
+} from '#app/components';
 import type { ChannelProfileOwnership, ChannelProfileUser } from '../core';
 import { ProfileBanner } from './banner';
 import { ChannelProfileDescription } from './description';
@@ -74,7 +81,7 @@ function ProfileFollowerCount({ count }: { count: number }) {
   return (
     <CoreText color="alt-2" testID="channel-profile-followers">
       {intl.formatMessage(messages.followers, {
-        followerCount: count,
+        followerCount: shortCount(count),
         followerCountFormatted: formatCompactNumberFloor(intl, count),
         count: boldSpan,
       })}

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Button, IconGift, IconStar, spacing, useIsLargeText } from '#app/components';
 import { FollowButton } from '#app/follow/button';
 import { useFollowNotificationSettings } from '#app/follow/notifications';
@@ -7,6 +7,9 @@ import { supportModeLabel } from '#app/screens/theatre/subscriptions/openers';
 import { MobileCommerceSource } from '#app/telemetry';
 import { useChannel, useTheatreGift, useTheatreSubscribe } from '#app/theatre-session';
 import { type ChannelProfileUser, useChannelProfileInteractionTracking } from '../core';
+
+/** A follower's two buttons share half of the row. In a narrower window there is no room for their labels. */
+const LABELLED_WIDTH = 600;
 
 /** Follow, and where the channel sells subscriptions, Subscribe. A subscriber is offered gifting instead. */
 export function OtherProfileActions({ profile }: { profile: ChannelProfileUser }) {
@@ -17,6 +20,7 @@ export function OtherProfileActions({ profile }: { profile: ChannelProfileUser }
   const { canSubscribe, isSubscribed, openSubscribePanel } = useTheatreSubscribe();
   const { canGift, openCommunityGift } = useTheatreGift();
   const mode = isSubscribed ? 'gift' : 'subscribe';
+  const areLabelsShown = useWindowDimensions().width >= LABELLED_WIDTH;
   const actionStyle = useIsLargeText() ? styles.wrappingAction : styles.action;
 
   function openSupport(): void {
@@ -28,11 +32,11 @@ export function OtherProfileActions({ profile }: { profile: ChannelProfileUser }
 
   return (
     <View style={styles.row}>
-      <View style={!viewer.isFollowing && actionStyle}>
+      <View style={actionStyle}>
         <FollowButton
           {...notificationSettings}
-          // A follower's two labelled buttons don't fit half of the row.
-          fullWidth={!viewer.isFollowing}
+          fullWidth
+          hasLabelsOnceFollowed={areLabelsShown}
           channelId={profile.id}
           channelLogin={profile.login}
           channelDisplayName={profile.displayName}
@@ -41,7 +45,6 @@ export function OtherProfileActions({ profile }: { profile: ChannelProfileUser }
           primaryColorHex={profile.primaryColorHex}
           isLive={isLive}
           following={viewer.isFollowing}
-          setOptimisticFollowing={viewer.setOptimisticFollowing}
           onRequireLogin={requireLogin}
           analyticsSurface="profile"
           testID="channel-profile-follow-button"

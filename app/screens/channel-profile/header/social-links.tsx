@@ -5,6 +5,8 @@ import { type ChannelProfileUser, useChannelProfileInteractionTracking } from '.
 import { socialLinkIcon } from './social-icons';
 
 const ROW_HEIGHT = 20;
+/** Half the gaps between the links. */
+const HIT_SLOP = { top: spacing.s0050, bottom: spacing.s0050, left: 5, right: 5 };
 
 /** The channel's web links, in at most two rows. */
 export function SocialLinks({ profile }: { profile: ChannelProfileUser }) {
@@ -24,6 +26,7 @@ export function SocialLinks({ profile }: { profile: ChannelProfileUser }) {
             key={id}
             accessibilityRole="link"
             accessibilityLabel={label}
+            hitSlop={HIT_SLOP}
             style={[styles.link, { minHeight: rowHeight }]}
             onPress={() => {
               trackTap('profile_social_link');

@@ -1,7 +1,14 @@
 import { type ReactNode, useMemo } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreText, defineMessages, formatCompactNumberFloor, spacing, useTheme } from '#app/components';
+import {
+  CoreText,
+  defineMessages,
+  formatCompactNumberFloor,
+  shortCount,
+  spacing,
+  useTheme,
+} from '#app/components';
 import { clock } from '#app/platform';
 import type { ChannelProfileUser } from '../core';
 
@@ -13,6 +20,7 @@ const messages = defineMessages({
   offline: { id: '9gLVg1', defaultMessage: 'Offline' },
   lastLive: { id: '3jCmPM', defaultMessage: 'Last live {timeAgo}' },
   badge: { id: 'qwbvsf', defaultMessage: 'LIVE' },
+  // Stands for a missing category, before "with 12 viewers".
   noGame: { id: 'U6xh2K', defaultMessage: 'Live' },
   live: {
     id: 'WyuttH',
@@ -73,7 +81,7 @@ function LiveStatus({ gameName, viewerCount }: { gameName: string | null | undef
         <CoreText color="alt-2" numberOfLines={2}>
           {intl.formatMessage(messages.live, {
             gameName: gameName || intl.formatMessage(messages.noGame),
-            viewerCount,
+            viewerCount: shortCount(viewerCount),
             viewerCountFormatted: formatCompactNumberFloor(intl, viewerCount),
             game: boldSpan,
             viewers: boldSpan,

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl';
-import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+import { type LayoutChangeEvent, StyleSheet, useWindowDimensions, View } from 'react-native';
 import {
   Avatar,
   CoreImage,
@@ -10,6 +10,7 @@ import {
   MediaCardStat,
   Pill,
   radii,
+  shortCount,
   spacing,
   useTheme,
 } from '#app/components';
@@ -17,10 +18,9 @@ import { MutedLivePreview, useViewerAutoplayDisabled } from '#app/screens/shared
 import type { ChannelProfileHomeStream } from './stream';
 
 const AVATAR_SIZE = 40;
-/** The card's greatest width, at which the preview still fits a rotated phone's height. */
-const MAX_WIDTH = 480;
 
 const messages = defineMessages({
+  // On air now.
   live: { id: 'ProfileLiveHero.live', defaultMessage: 'Live' },
   viewers: {
     id: 'ProfileLiveHero.viewers',
@@ -45,6 +45,9 @@ export function ChannelProfileLiveHeroCard({
   const intl = useIntl();
   const { colors } = useTheme();
   const isAutoplayDisabled = useViewerAutoplayDisabled();
+  const { width, height } = useWindowDimensions();
+  // Sideways, a preview as wide as the window wouldn't fit its height.
+  const isBeside = width > height;
   const { broadcaster, game, previewImageURL } = stream;
   const { login, displayName } = broadcaster ?? {};
   const title = broadcaster?.broadcastSettings?.title ?? '';
@@ -53,10 +56,10 @@ export function ChannelProfileLiveHeroCard({
     <CoreInteractive
       onPress={onPress}
       onLayout={onLayout}
-      style={styles.card}
+      style={[styles.card, isBeside && styles.row]}
       testID="channel-profile-live-hero"
     >
-      <View style={[styles.media, { backgroundColor: colors.backgroundAlt }]}>
+      <View style={[styles.media, isBeside && styles.besideMedia, { backgroundColor: colors.backgroundAlt }]}>
         {previewImageURL && <CoreImage src={previewImageURL} alt="" style={StyleSheet.absoluteFill} />}
         {active && !isAutoplayDisabled && login && (
           <MutedLivePreview
@@ -68,14 +71,17 @@ export function ChannelProfileLiveHeroCard({
         <View style={styles.badges}>
           <Pill type="live" label={intl.formatMessage(messages.live)} />
           <MediaCardStat>
-            {intl.formatMessage(messages.viewers, { count, viewers: formatCompactNumberFloor(intl, count) })}
+            {intl.formatMessage(messages.viewers, {
+              count: shortCount(count),
+              viewers: formatCompactNumberFloor(intl, count),
+            })}
           </MediaCardStat>
         </View>
       </View>
-      <View style={styles.details}>
+      <View style={[styles.details, isBeside && styles.fill]}>
         <Avatar src={broadcaster?.profileImageURL} userLogin={login} alt="" size={AVATAR_SIZE} />
         <View style={styles.texts}>
-          <CoreText bold numberOfLines={2}>
+          <CoreText type={isBeside ? 'title' : 'body'} bold numberOfLines={isBeside ? 3 : 2}>
             {title || displayName}
           </CoreText>
           <CoreText muted numberOfLines={1}>
@@ -88,8 +94,11 @@ export function ChannelProfileLiveHeroCard({
 }
 
 const styles = StyleSheet.create({
-  card: { gap: spacing.s0100, maxWidth: MAX_WIDTH, paddingHorizontal: spacing.s0200 },
+  card: { gap: spacing.s0100, paddingHorizontal: spacing.s0200 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0200 },
   media: { aspectRatio: 16 / 9, borderRadius: radii.medium, overflow: 'hidden', pointerEvents: 'none' },
+  besideMedia: { width: '58%' },
+  fill: { flex: 1 },
   badges: {
     position: 'absolute',
     inset: spacing.s0100,

@@ -1,12 +1,10 @@
 import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, defineMessages, LoadingSpinner, spacing, Title } from '#app/components';
+import { CoreText, defineMessages, LoadingSpinner, PageLoadFailure, spacing, Title } from '#app/components';
 
 const messages = defineMessages({
-  failed: { id: 'ProfilePanel.failed', defaultMessage: 'This tab could not be loaded' },
-  failedHint: { id: 'ProfilePanel.failedHint', defaultMessage: 'Check your connection and try again.' },
-  retry: { id: 'ProfilePanel.retry', defaultMessage: 'Try again' },
+  failed: { id: 'ProfilePanel.failed', defaultMessage: "This tab didn't load" },
 });
 
 interface PanelMessageProps {
@@ -42,18 +40,8 @@ export function PanelLoading({ testID }: { testID: string }) {
 }
 
 export function PanelError({ onRetry, testID }: { onRetry(): void; testID: string }) {
-  const { formatMessage } = useIntl();
-  return (
-    <PanelMessage
-      title={formatMessage(messages.failed)}
-      description={formatMessage(messages.failedHint)}
-      testID={testID}
-    >
-      <Button variant="secondary" onPress={onRetry} testID={`${testID}-retry`}>
-        {formatMessage(messages.retry)}
-      </Button>
-    </PanelMessage>
-  );
+  const text = useIntl().formatMessage(messages.failed);
+  return <PageLoadFailure text={text} onRetry={onRetry} testID={testID} />;
 }
 
 const styles = StyleSheet.create({

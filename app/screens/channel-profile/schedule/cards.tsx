@@ -1,7 +1,16 @@
 import type { ReactNode } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreImage, CoreInteractive, CoreText, radii, spacing, useTheme } from '#app/components';
+import {
+  CoreImage,
+  CoreInteractive,
+  CoreText,
+  formatUnitList,
+  radii,
+  spacing,
+  useFormatTime,
+  useTheme,
+} from '#app/components';
 import { messages } from './messages';
 import type { ScheduleVideo } from './query';
 import type { ListedSegment } from './sections';
@@ -20,10 +29,13 @@ interface CardProps {
 
 function Card({ image, category, title, time, label, onPress, testID }: CardProps) {
   const backgroundColor = useTheme().colors.backgroundAlt;
+  const facts = [time, category !== label && category].flatMap((fact) => fact || []);
+  const text = formatUnitList(useIntl(), facts);
   return (
     <CoreInteractive
       onPress={onPress}
       accessibilityLabel={label}
+      accessibilityValue={label ? { text } : undefined}
       labelReplacesText
       style={[styles.card, { backgroundColor }]}
       testID={testID}
@@ -44,7 +56,9 @@ function Card({ image, category, title, time, label, onPress, testID }: CardProp
   );
 }
 
-function timeRangeOf({ formatMessage, formatTime }: IntlShape, { startAt, endAt }: ListedSegment): string {
+function useTimeRange({ startAt, endAt }: ListedSegment): string {
+  const { formatMessage } = useIntl();
+  const formatTime = useFormatTime();
   const startTime = formatTime(startAt);
   const end = Date.parse(endAt ?? '');
   return Number.isNaN(end)
@@ -54,13 +68,14 @@ function timeRangeOf({ formatMessage, formatTime }: IntlShape, { startAt, endAt 
 
 export function ScheduleSegmentCard({ segment, onPress }: { segment: ListedSegment; onPress(): void }) {
   const intl = useIntl();
+  const timeRange = useTimeRange(segment);
   const { displayName, boxArtURL } = segment.categories?.[0] ?? {};
   return (
     <Card
       image={!!boxArtURL && <CoreImage src={boxArtURL} alt="" style={styles.boxArt} />}
       category={displayName}
       title={segment.title || intl.formatMessage(messages.untitled)}
-      time={timeRangeOf(intl, segment)}
+      time={timeRange}
       label={segment.title || displayName || undefined}
       onPress={onPress}
       testID={`channel-profile-schedule-segment-${segment.id}`}

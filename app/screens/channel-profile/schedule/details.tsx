@@ -10,6 +10,7 @@ import {
   spacing,
   Title,
   useDeferUntilClosed,
+  useFormatTime,
 } from '#app/components';
 import { hostNavigation } from '#app/host';
 import { clock } from '#app/platform';
@@ -30,7 +31,8 @@ function ScheduleSegmentDetail({
   onLeave,
   testID,
 }: DetailProps & { segment: ListedSegment }) {
-  const { formatMessage, formatDate, formatTime } = useIntl();
+  const { formatMessage, formatDate } = useIntl();
+  const formatTime = useFormatTime();
   const [shownAt] = useState(() => clock().now());
   const { startAt, title } = segment;
   const category = segment.categories?.[0];

@@ -3,7 +3,9 @@ import { defineHostView, hasHostView } from '#app/host';
 
 const COMPONENT_NAME = 'VexoraNestedHorizontalScrollGuard';
 
-const NativeGuard = defineHostView<{ forwardEdgeSwipes: boolean }>(COMPONENT_NAME);
+/** Keeps the swipes of the row in it from the pager around it. */
+const NativeGuard =
+  defineHostView<Required<Pick<NestedHorizontalScrollGuardProps, 'forwardEdgeSwipes'>>>(COMPONENT_NAME);
 
 export const isNestedHorizontalScrollGuardAvailable = (): boolean => hasHostView(COMPONENT_NAME);
 

@@ -90,7 +90,10 @@ function FollowProbe({ feedVisible = true, initial = false, isRequested = false 
 
 function renderFollow(graphql: GraphQLAnswers, initial = false) {
   const { platform, events } = createTestPlatform();
-  const view = renderWithProviders(<FollowProbe initial={initial} />, { platform, graphql });
+  const view = renderWithProviders(<FollowProbe initial={initial} />, {
+    platform,
+    graphql: { FollowNotifications: { user: null }, ...graphql },
+  });
   const setVisible = (feedVisible: boolean, isRequested = false) =>
     view.rerender(<FollowProbe initial={initial} feedVisible={feedVisible} isRequested={isRequested} />);
   return { setVisible, told: () => events.map(({ event }) => event) };

@@ -14,6 +14,7 @@ import {
 
 export const followMessages = defineMessages({
   follow: { id: 'Feed.follow', defaultMessage: 'Follow' },
+  // The viewer follows already.
   following: { id: 'Feed.following', defaultMessage: 'Following' },
   followLabel: { id: 'Feed.followLabel', defaultMessage: 'Follow {displayName}' },
   followingLabel: { id: 'Feed.followingLabel', defaultMessage: 'Following {displayName}' },

@@ -3,11 +3,10 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import {
-  followUser,
-  formatFollowErrorMessage,
+  changeFollow,
+  followRefusal,
   isFollowing as isFollowingUser,
   USER_FOLLOW_STATE_QUERY,
-  unfollowUser,
 } from '#app/follow';
 import { type AnalyticsProperties, noop, useLatestRef, usePlatformOrNull } from '#app/platform';
 
@@ -64,21 +63,22 @@ export function useFollow(options: FollowOptions) {
     analytics?.track('follow_attempt', getEventProperties());
     setHasInteracted(true);
     change(true);
-    const result = await followUser(client, id).catch(() => null);
-    if (result?.follow && !result.error?.code) {
+    const outcome = await changeFollow(client, id, true);
+    if (outcome.status === 'replaced') return;
+    if (outcome.status === 'done') {
       analytics?.track('follow', latest.current.getEventProperties());
       return;
     }
-    const name = latest.current.channelDisplayName ?? '';
-    fail(false, formatFollowErrorMessage(latest.current.intl, result?.error?.code, name)?.message);
+    fail(false, followRefusal(latest.current.intl, outcome, latest.current.channelDisplayName ?? ''));
   }, [latest, change, fail]);
 
   const doUnfollow = useCallback(async () => {
     const { broadcasterId: id, client, displayName } = latest.current;
     setHasInteracted(true);
     change(false);
-    const isDone = await unfollowUser(client, id).catch(() => false);
-    if (!isDone) {
+    const { status } = await changeFollow(client, id, false);
+    if (status === 'replaced') return;
+    if (status !== 'done') {
       fail(true);
       return;
     }

@@ -7,7 +7,7 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react';
-import { bindHostModule } from '#app/host';
+import { bindHostModule, HOST_EVENTS } from '#app/host';
 import { isAppLaunchConsumed, type Subscription, subscribeAppLaunchConsumed } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
 
@@ -20,7 +20,7 @@ interface FeedCover {
 export const hostFeedCover = bindHostModule<FeedCover>({
   name: 'VexoraRNFeedCover',
   methods: { isCovered: 'boolean' },
-  subscription: { method: 'subscribe', event: 'VexoraRNFeedCover:state', key: 'covered' },
+  subscription: { method: 'subscribe', event: HOST_EVENTS.feedCovered, key: 'covered' },
   substitute: { isCovered: () => false, subscribe: () => ({ remove() {} }) },
 });
 

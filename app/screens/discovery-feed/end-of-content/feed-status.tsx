@@ -1,7 +1,12 @@
+import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { LoadingSpinner } from '#app/components';
+import { defineMessages, LoadingSpinner, PageLoadFailure } from '#app/components';
 import { EndOfContentRow } from './end-of-content-card';
-import { ClipsTabPlaceholder, FeedGhostError, GhostCards } from './ghosts';
+import { ClipsTabPlaceholder, GhostCards } from './ghosts';
+
+const messages = defineMessages({
+  failed: { id: 'Feed.errorTitle', defaultMessage: "The feed didn't load" },
+});
 
 export const hasFeedStatus = (
   loading: boolean,
@@ -25,6 +30,16 @@ export interface FeedStatusProps {
   onEndOfContentBrowse?(): void;
 }
 
+/** Fills the page that the feed's first card would have, so that the message stands in its middle. */
+function FeedLoadFailure({ onReload, itemHeight }: { onReload(): void; itemHeight: number }) {
+  const { formatMessage } = useIntl();
+  return (
+    <View style={{ height: itemHeight }}>
+      <PageLoadFailure text={formatMessage(messages.failed)} onRetry={onReload} testID="feed-error" />
+    </View>
+  );
+}
+
 /** Replaces a list that has nothing to show. */
 export function FeedStatus(props: FeedStatusProps) {
   const { loading, hasError, isEmpty, isRefreshing } = props;
@@ -37,7 +52,7 @@ export function FeedStatus(props: FeedStatusProps) {
       </View>
     );
   }
-  if (hasError) return <FeedGhostError onReload={props.onErrorReload} itemHeight={props.cardItemHeight} />;
+  if (hasError) return <FeedLoadFailure onReload={props.onErrorReload} itemHeight={props.cardItemHeight} />;
   if (props.isEndOfContent) {
     return (
       <View style={styles.fill}>

@@ -1,13 +1,6 @@
-import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, createThemeStyles, defineMessages, radii, useTheme } from '#app/components';
+import { createThemeStyles, radii, useTheme } from '#app/components';
 import { useCardLayout } from '../card-kit';
-
-const messages = defineMessages({
-  title: { id: 'Feed.errorTitle', defaultMessage: "The feed didn't load" },
-  body: { id: 'Feed.errorBody', defaultMessage: 'Check your connection, then try again.' },
-  retry: { id: 'Feed.errorRetry', defaultMessage: 'Try again' },
-});
 
 const stylesOf = createThemeStyles(({ colors }) =>
   StyleSheet.create({
@@ -50,27 +43,6 @@ export function GhostCards() {
   );
 }
 
-/** Replaces cards that failed to load, with a reload button. */
-export function FeedGhostError({ onReload, itemHeight }: { onReload(): void; itemHeight: number }) {
-  const { formatMessage } = useIntl();
-  return (
-    <View style={styles.fill} testID="feed-error">
-      <GhostCards />
-      <View style={[StyleSheet.absoluteFill, styles.message, { maxHeight: itemHeight || undefined }]}>
-        <CoreText type="title" bold textAlign="center" accessibilityRole="header">
-          {formatMessage(messages.title)}
-        </CoreText>
-        <CoreText color="alt" textAlign="center">
-          {formatMessage(messages.body)}
-        </CoreText>
-        <Button onPress={onReload} testID="feed-error-reload">
-          {formatMessage(messages.retry)}
-        </Button>
-      </View>
-    </View>
-  );
-}
-
 export function ClipsTabPlaceholder({ itemHeight }: { itemHeight: number }) {
   const { shape, row, lines } = stylesOf(useTheme());
   return (
@@ -92,7 +64,5 @@ export function ClipsTabPlaceholder({ itemHeight }: { itemHeight: number }) {
 }
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
   page: { position: 'absolute', inset: 0, overflow: 'hidden' },
-  message: { alignItems: 'center', justifyContent: 'center', gap: 12, padding: 24 },
 });

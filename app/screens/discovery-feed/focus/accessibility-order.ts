@@ -3,9 +3,11 @@ import { findNodeHandle, type View } from 'react-native';
 import { bindHostModule } from '#app/host';
 
 interface AccessibilityOrder {
+  /** Has the first view read before the second. Both are React tags. */
   setTraversalBefore(first: number, second: number): void;
 }
 
+/** The order in which Android's screen reader reads. */
 export const hostAccessibilityOrder: AccessibilityOrder = bindHostModule<AccessibilityOrder>({
   name: 'VexoraAccessibilityOrder',
   methods: { setTraversalBefore: 'nothing' },

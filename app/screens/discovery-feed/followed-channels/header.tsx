@@ -50,9 +50,11 @@ function FollowedChannelsSection({ arm, onSeeAllPress, ...row }: SectionProps) {
   return (
     <View style={styles.section} testID={TEST_ID}>
       <View style={styles.title}>
-        <CoreText type="heading" accessibilityRole="header" numberOfLines={1}>
-          {formatMessage(messages.title)}
-        </CoreText>
+        <View style={styles.heading}>
+          <CoreText type="heading" accessibilityRole="header">
+            {formatMessage(messages.title)}
+          </CoreText>
+        </View>
         {onSeeAllPress && (
           <CoreInteractive
             onPress={onSeeAllPress}
@@ -123,5 +125,6 @@ const styles = StyleSheet.create({
     paddingBottom: 12,
     paddingHorizontal: SIDE_PADDING,
   },
+  heading: { flexShrink: 1 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: CELL_GAP, paddingHorizontal: SIDE_PADDING },
 });

@@ -29,7 +29,7 @@ it('FeedBlockedSync refetches once for a burst of host changes, and keeps unbloc
     { session, graphql: { BlockedUsers } },
   );
   await waitFor(() => expect(container.textContent).toBe('1'));
-  for (let count = 0; count < 3; count++) host.emit(HOST_NAVIGATION_MODULE, HOST_EVENTS.blockedUsersChanged);
+  for (let count = 0; count < 3; count++) host.emit(HOST_EVENTS.blockedUsersChanged);
   await waitFor(() => expect(container.textContent).toBe('1,2'));
   expect(requests).toBe(2);
 });

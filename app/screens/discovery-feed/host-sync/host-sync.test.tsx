@@ -38,14 +38,14 @@ async function mountSound({ isMuted = true, volume = 0.5, mutesByDefault = false
   const view = render(<FeedSoundSync feedVisible />);
   await settle();
   const actions = {
-    volume: (level: number) => host.emit('VexoraSystemVolume', HOST_EVENTS.systemVolume, { volume: level }),
-    host: (change: object) => host.emit('VexoraRNFeedCoordinator', HOST_EVENTS.feedVideoState, change),
-    byDefault: (muted: boolean) => host.emit('VexoraRNFeedMute', HOST_EVENTS.muteFeedByDefault, { muted }),
+    volume: (level: number) => host.emit(HOST_EVENTS.systemVolume, { volume: level }),
+    host: (change: object) => host.emit(HOST_EVENTS.feedVideoState, change),
+    byDefault: (muted: boolean) => host.emit(HOST_EVENTS.muteFeedByDefault, { muted }),
     pip(state: string) {
       pip = state;
-      host.emit('VexoraPictureInPicture', 'PictureInPictureStateChanged', { state });
+      host.emit(HOST_EVENTS.pictureInPicture, { state });
     },
-    pipPlays: () => host.emit('VexoraPictureInPicture', 'DetachedPlaybackTransition', { state: 'playing' }),
+    pipPlays: () => host.emit(HOST_EVENTS.detachedPlayback, { state: 'playing' }),
     visible: (feedVisible: boolean) => view.rerender(<FeedSoundSync feedVisible={feedVisible} />),
     mute: setFeedMuted,
     app: app.moveTo,
@@ -139,5 +139,5 @@ it('useHomeFeedSprigTimer needs five seconds without a break, and fires once', (
   rerender(false);
   rerender(true);
   vi.advanceTimersByTime(10_000);
-  expect(trackEventForSurvey.mock.calls).toEqual([['qv_home_5']]);
+  expect(trackEventForSurvey.mock.calls).toEqual([['qv_home_5', {}]]);
 });

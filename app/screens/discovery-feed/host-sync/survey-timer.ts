@@ -14,7 +14,7 @@ export function useHomeFeedSprigTimer(active: boolean): void {
     if (!isCounting || hasFired.current) return;
     const timer = clock().setTimeout(() => {
       hasFired.current = true;
-      sprig.trackEventForSurvey('qv_home_5');
+      sprig.trackEventForSurvey('qv_home_5', {});
     }, DWELL_MS);
     return () => clock().clearTimeout(timer);
   }, [isCounting]);

@@ -1,13 +1,12 @@
 import { useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, defineMessages, LoadingSpinner } from '#app/components';
+import { CoreText, defineMessages, LoadFailure, LoadingSpinner } from '#app/components';
 import { clock } from '#app/platform';
 import { FREE_SCROLL_LOADING_SPINNER_DELAY_MS } from './constants';
 
 const messages = defineMessages({
   failed: { id: 'Feed.moreFailed', defaultMessage: "The next channels didn't load" },
-  retry: { id: 'Feed.moreRetry', defaultMessage: 'Try again' },
 });
 
 /** Shows that more is loading, unless it loads quickly. */
@@ -49,12 +48,7 @@ export function FeedListFooter({
     <View style={styles.footer}>
       {isLoading && <PagingFooter freeScroll={freeScroll} />}
       {hasFailed && !isLoading && (
-        <View style={styles.content} testID="feed-more-failed">
-          <CoreText muted>{formatMessage(messages.failed)}</CoreText>
-          <Button size="small" variant="secondary" onPress={onRetry} testID="feed-more-retry">
-            {formatMessage(messages.retry)}
-          </Button>
-        </View>
+        <LoadFailure text={formatMessage(messages.failed)} onRetry={onRetry} testID="feed-more-failed" />
       )}
     </View>
   );

@@ -74,16 +74,16 @@ export function chunkRecapRows<Card>(cards: readonly Card[]) {
   return rows;
 }
 
-export type RecapSlope = 'left' | 'right' | 'center';
+export type RecapSlope = 'start' | 'end' | 'center';
 
 /** To which side the sheets behind a card lean. */
 export const recapSlopeFor = (index: number, isSingle: boolean): RecapSlope =>
-  isSingle ? 'center' : index % 2 === 1 ? 'left' : 'right';
+  isSingle ? 'center' : index % 2 === 1 ? 'start' : 'end';
 
 /** The side insets of the sheets behind a card. A stack that leans is as wide as one that doesn't. */
 export const stackSheetInsets = (slope: RecapSlope, inset: number) =>
   ({
-    left: { left: 0, right: 2 * inset },
-    right: { left: 2 * inset, right: 0 },
-    center: { left: inset, right: inset },
+    start: { start: 0, end: 2 * inset },
+    end: { start: 2 * inset, end: 0 },
+    center: { start: inset, end: inset },
   })[slope];

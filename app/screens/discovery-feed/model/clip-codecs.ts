@@ -44,7 +44,10 @@ export const isClipAv1DeniedOnThisDevice = (flags?: PlatformFlags): boolean =>
 const decoder = bindHostModule({
   name: 'VexoraPlaylistPreloader',
   methods: { getAv1HardwareDecodeSupport: 'boolean' },
-  substitute: { getAv1HardwareDecodeSupport: (): boolean => false },
+  substitute: {
+    /** Whether the device decodes AV1 in hardware. */
+    getAv1HardwareDecodeSupport: (): boolean => false,
+  },
 });
 
 /** The codecs to request clips in. Undefined leaves the choice to the service. */

@@ -4,7 +4,9 @@ import { defineMessages } from '#app/components';
 import { type FeedTabKey, TABS } from '../model';
 
 const messages = defineMessages({
+  // The tab with the channels that the viewer follows.
   following: { id: '1yAcb1', defaultMessage: 'Following' },
+  // The tab with live streams.
   live: { id: 'JoTeJt', defaultMessage: 'Live' },
   clips: { id: '5m4w45', defaultMessage: 'Clips' },
 });

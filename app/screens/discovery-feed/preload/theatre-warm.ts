@@ -4,9 +4,11 @@ import { clock, type TimerHandle } from '#app/platform';
 import { type RootLatencyTracker, useDeferUntilInteractive } from '#app/telemetry';
 
 interface HostTheatreWarm {
+  /** The feed's start-up work is done. Called once. */
   notifyHomeContentLoaded(): void;
 }
 
+/** For a host that starts a theatre's surface ahead of the first tap. */
 export const hostTheatreWarm = bindHostModule<HostTheatreWarm>({
   name: 'VexoraTheatreWarm',
   methods: { notifyHomeContentLoaded: 'nothing' },

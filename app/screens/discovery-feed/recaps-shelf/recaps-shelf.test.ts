@@ -62,7 +62,10 @@ it('openRecapsShelfItem falls back to the stories viewer, and warns when the hos
   openRecapsShelfItem(story, [story]);
   openCategoryRecapsShelfItem({ recapId: 'r', creatorId: null });
   openCategoryRecapsShelfItem({ recapId: 'r', creatorId: '2' });
-  expect(openStories.mock.calls).toEqual([['1', 's'], ['2']]);
+  expect(openStories.mock.calls).toEqual([
+    ['1', 's'],
+    ['2', null],
+  ]);
   expect(warn.mock.calls).toEqual([
     ['[DiscoveryFeed] Category recaps-shelf card tapped (2) but no host stories viewer is available.'],
   ]);

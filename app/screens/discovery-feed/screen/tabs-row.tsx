@@ -81,7 +81,7 @@ export function FeedTabsRow({
     });
   return (
     <View style={styles.row} testID={`${testID}-row`}>
-      <View>
+      <View style={styles.tabs}>
         <Tabs
           tabs={tabs}
           activeIndex={activeIndex}
@@ -113,5 +113,7 @@ const styles = StyleSheet.create({
     paddingBottom: TABS_ROW_PADDING_BOTTOM,
     paddingEnd: TABS_ROW_PADDING_END,
   },
+  // As wide as the tabs. Else rotating would move them in right-to-left languages, which a browser doesn't report.
+  tabs: { alignSelf: 'flex-start' },
   indicator: { position: 'absolute', left: 0, bottom: 0, height: 3, borderRadius: 2 },
 });

@@ -96,16 +96,17 @@ it('useClipRenderPolling: a clip that was ready while the phone slept hasn’t t
 });
 
 describe('useRecapsCurationData', () => {
-  async function load(answers: GraphQLAnswers = {}) {
-    const recap = { __typename: 'Recap', id: 'r', title: 'T', clips: [{ clip: clip('a') }] };
+  function curationOf(clips: object[]) {
+    const recap = { __typename: 'Recap', id: 'r', title: 'T', clips };
     const edges = ['a', 'b'].map((slug) => ({
       node: { clip: clip(slug), curatorRole: 'COMMUNITY', isInRecap: slug === 'a' },
     }));
-    const RecapsCuration = {
-      user: { id: '1', streamSummaries: [{ streamRecap: { recap, recapCandidates: { edges } } }] },
-    };
+    return { user: { id: '1', streamSummaries: [{ streamRecap: { recap, recapCandidates: { edges } } }] } };
+  }
+
+  async function load(answers: GraphQLAnswers = {}) {
     const { result } = renderHookWithProviders(() => useRecapsCurationData({ channelID: '1' }), {
-      graphql: { RecapsCuration, ...answers },
+      graphql: { RecapsCuration: curationOf([{ clip: clip('a') }]), ...answers },
     });
     await waitFor(() => expect(result.current.candidateClips).toHaveLength(2));
     return result;
@@ -123,6 +124,19 @@ describe('useRecapsCurationData', () => {
     expect(data.current.recapClips).toHaveLength(remaining);
     expect(data.current.candidateClips.filter(({ isInRecap }) => isInRecap)).toHaveLength(remaining);
     expect(data.current.isMutating).toBe(false);
+  });
+
+  it('removeClip succeeds when only its response is lost', async () => {
+    let clips = [{ clip: clip('a') }];
+    const data = await load({
+      RecapsCuration: () => curationOf(clips),
+      RemoveClipFromRecap() {
+        clips = [];
+        throw new Error('offline');
+      },
+    });
+    expect(await act(async () => data.current.removeClip('r', 'a'))).toBeNull();
+    expect(data.current.recapClips).toEqual([]);
   });
 
   it('refuses an unknown slug, and a second mutation before the next render', async () => {

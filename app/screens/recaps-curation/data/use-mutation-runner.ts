@@ -1,6 +1,8 @@
 import { hostNavigation } from '#app/host';
 import { getErrorMessage, useSpendOnce } from '#app/platform';
 import { reportGqlFailure, useReportErrorToSentryAndKavel } from '#app/telemetry';
+import type { CurationStream } from './read-stream';
+import type { CurationRecap } from './records';
 
 const SERVICE_ERRORS = [
   'MAX_CLIPS_REACHED',
@@ -27,6 +29,11 @@ interface RecapMutation {
   clipSlug?: string;
 }
 
+interface RecapChange extends RecapMutation {
+  /** Whether a recap looks as it should after the mutation. */
+  isMadeIn(recap: CurationRecap | null): boolean;
+}
+
 export interface RecapMutationFailure extends RecapMutation {
   error: RecapErrorCode;
   /** The service's error string, or the exception's message. */
@@ -37,15 +44,15 @@ export interface RecapMutationFailure extends RecapMutation {
 export type RecapMutationResult = Promise<RecapMutationFailure | null> | undefined;
 
 /**
- * Runs one recap mutation at a time. A second one is refused without waiting for a render. `refetch` is called after a
- * failed request, because the change may have been made although its response was lost.
+ * Runs one recap mutation at a time. A second one is refused without waiting for a render. After a failed request the
+ * stream is read again: only its response may have been lost, and then the mutation has succeeded.
  */
-export function useMutationRunner(refetch: () => unknown) {
+export function useMutationRunner(refetch: () => Promise<CurationStream | null>) {
   const report = useReportErrorToSentryAndKavel();
   const { spend, isSpending } = useSpendOnce({ scope: 'recap' });
 
   function run<Payload extends { error?: string | null }>(
-    mutation: RecapMutation,
+    { isMadeIn, ...mutation }: RecapChange,
     send: () => Promise<Payload | null | undefined>,
     onSuccess: (payload: Payload) => void,
   ): RecapMutationResult {
@@ -65,9 +72,13 @@ export function useMutationRunner(refetch: () => unknown) {
           hostNavigation.refreshRecapsRepository();
           return null;
         })
-        .catch((error: unknown): RecapMutationFailure => {
+        .catch(async (error: unknown): Promise<RecapMutationFailure | null> => {
+          const stream = await refetch();
+          if (stream && isMadeIn(stream.recap)) {
+            hostNavigation.refreshRecapsRepository();
+            return null;
+          }
           reportGqlFailure(report, error, { operation, componentName: 'RecapsCuration' });
-          void refetch();
           return {
             ...mutation,
             error: 'NETWORK_ERROR',

@@ -7,7 +7,7 @@ import {
   UPDATE_RECAP_MUTATION,
 } from './documents';
 import type { CandidateSort } from './read-stream';
-import { mapRecap, type RecapPositions } from './records';
+import { type CurationRecap, mapRecap, type RecapPositions } from './records';
 import { useCandidateFilter } from './use-candidate-filter';
 import { type RecapMutationResult, useMutationRunner } from './use-mutation-runner';
 import { type StreamRoute, useStream } from './use-stream';
@@ -16,6 +16,9 @@ export const MAX_RECAP_CLIPS = 10;
 
 const NO_CLIPS = [] as const;
 const fetchPolicy = 'no-cache';
+
+const hasClip = (recap: CurationRecap | null, clipSlug: string): boolean =>
+  recap?.clips.some(({ slug }) => slug === clipSlug) ?? false;
 
 export type CurationData = ReturnType<typeof useRecapsCurationData>;
 
@@ -41,7 +44,7 @@ export function useRecapsCurationData(route: StreamRoute) {
     if (!isKnown(clipSlug)) return undefined;
     const variables = { input: { channelID, clipSlug } };
     return run(
-      { operation: 'add', clipSlug },
+      { operation: 'add', clipSlug, isMadeIn: (recap) => hasClip(recap, clipSlug) },
       async () =>
         (await client.mutate({ mutation: ADD_CLIP_TO_RECAP_MUTATION, variables, fetchPolicy })).data
           ?.addClipToRecap,
@@ -53,7 +56,7 @@ export function useRecapsCurationData(route: StreamRoute) {
     if (!isKnown(clipSlug)) return undefined;
     const variables = { input: { recapID, clipSlug } };
     return run(
-      { operation: 'remove', clipSlug },
+      { operation: 'remove', clipSlug, isMadeIn: (recap) => !hasClip(recap, clipSlug) },
       async () =>
         (await client.mutate({ mutation: REMOVE_CLIP_FROM_RECAP_MUTATION, variables, fetchPolicy })).data
           ?.removeClipFromRecap,
@@ -67,7 +70,7 @@ export function useRecapsCurationData(route: StreamRoute) {
   function renameRecap(recapID: string, title: string): RecapMutationResult {
     const variables = { input: { recapID, title } };
     return run(
-      { operation: 'update' },
+      { operation: 'update', isMadeIn: (recap) => recap?.title === title },
       async () =>
         (await client.mutate({ mutation: UPDATE_RECAP_MUTATION, variables, fetchPolicy })).data?.updateRecap,
       (payload) => changeRecap((before) => before && { ...before, title: payload.recap?.title ?? title }),
@@ -77,7 +80,7 @@ export function useRecapsCurationData(route: StreamRoute) {
   function deleteRecap(recapID: string): RecapMutationResult {
     const variables = { input: { recapID } };
     return run(
-      { operation: 'delete' },
+      { operation: 'delete', isMadeIn: (recap) => recap === null },
       async () =>
         (await client.mutate({ mutation: DELETE_RECAP_MUTATION, variables, fetchPolicy })).data?.deleteRecap,
       () => changeRecap(() => null),

@@ -37,7 +37,7 @@ export function useStream(
   const [state, setState] = useState<StreamState>({ stream: null, loadedSort: null, error: null });
   const currentRead = useRef<object | null>(null);
 
-  const read = useCallback(async () => {
+  const read = useCallback(async (): Promise<CurationStream | null> => {
     const thisRead = {};
     currentRead.current = thisRead;
     setState((before) => (before.error ? { ...before, error: null } : before));
@@ -45,9 +45,11 @@ export function useStream(
       (stream) => ({ stream, loadedSort: sort }),
       (error: unknown) => ({ error: error instanceof Error ? error : new Error(String(error)) }),
     );
-    if (currentRead.current !== thisRead) return;
-    currentRead.current = null;
-    setState((before) => ({ ...before, ...result }));
+    if (currentRead.current === thisRead) {
+      currentRead.current = null;
+      setState((before) => ({ ...before, ...result }));
+    }
+    return 'stream' in result ? result.stream : null;
   }, [client, channelID, startedAt, sort]);
 
   useEffect(() => {
@@ -58,7 +60,7 @@ export function useStream(
   }, [read, isAwaitingViewer]);
 
   const latestRead = useLatestRef(read);
-  /** Never rejects: a failure shows in `error`. */
+  /** Reads the stream again. Resolves with null after a failure, which shows in `error`. */
   const refetch = useCallback(() => latestRead.current(), [latestRead]);
 
   function changeRecap(change: (recap: CurationRecap | null) => CurationRecap | null): void {

@@ -1,9 +1,9 @@
 import { useMemo, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { defineMessages, spacing, useTheme } from '#app/components';
+import { defineMessages, PageLoadFailure, spacing, useTheme } from '#app/components';
 import { newUUIDv4 } from '#app/platform';
-import { PortalCloseButton, PortalFrame, PortalNotice } from '#app/portal/frame';
+import { PortalCloseButton, PortalFrame } from '#app/portal/frame';
 import { type PortalConfig, PortalWebView } from '#app/portal/kit';
 import {
   buildClipEditorInjectedJS,
@@ -15,8 +15,7 @@ import {
 
 const messages = defineMessages({
   close: { id: 'ClipEditorView.close', defaultMessage: 'Close clip editor' },
-  loadFailed: { id: 'ClipEditorView.loadFailed', defaultMessage: "The clip editor couldn't be loaded." },
-  retry: { id: 'rShXaF', defaultMessage: 'Retry' },
+  loadFailed: { id: 'ClipEditorView.loadFailed', defaultMessage: "The clip editor didn't load" },
 });
 
 interface ClipEditorPortalWebViewProps extends Omit<ClipEditorPageState, 'sessionID'> {
@@ -74,9 +73,9 @@ export function ClipEditorPortalWebView({
         </View>
         <View style={styles.page}>
           {hasFailed ? (
-            <PortalNotice
+            <PageLoadFailure
               text={formatMessage(messages.loadFailed)}
-              action={{ label: formatMessage(messages.retry), onPress: () => setFailed(false) }}
+              onRetry={() => setFailed(false)}
               testID="clip-editor-error"
             />
           ) : (

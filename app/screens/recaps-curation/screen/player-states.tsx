@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, radii, spacing, useTheme } from '#app/components';
+import { Button, CoreText, radii, StatusText, spacing, useTheme } from '#app/components';
 import { useIsZevraBuild } from '#app/platform';
 import { messages } from './messages';
 
@@ -9,9 +9,7 @@ export function LoadFailure({ error, onRetry }: { error: Error; onRetry(): void 
   const showsDetails = useIsZevraBuild();
   return (
     <View style={styles.notice} testID="recaps-curation-load-error">
-      <CoreText accessibilityRole="alert" textAlign="center">
-        {formatMessage(messages.loadFailed)}
-      </CoreText>
+      <StatusText textAlign="center">{formatMessage(messages.loadFailed)}</StatusText>
       {showsDetails && (
         <CoreText type="caption" color="alt" textAlign="center">
           {formatMessage(messages.loadFailedDetail, { message: error.message })}

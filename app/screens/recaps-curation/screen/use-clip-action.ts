@@ -1,14 +1,14 @@
 import { useIntl } from 'react-intl';
 import { useSnackbar } from '#app/components';
 import { accessibility } from '#app/platform';
-import { type CurationData, type RecapMutationResult, recapErrorMessages } from '../data';
+import { type RecapMutationResult, recapErrorMessages } from '../data';
 import { messages } from './messages';
 import type { TrackClick } from './tracking';
 import type { ClipOperation, CurationAcknowledgement } from './use-acknowledgement';
 
 /** Wraps an add or a remove in its acknowledgement. */
 export function useClipAction(
-  refetch: CurationData['refetch'],
+  refetch: () => Promise<unknown>,
   hold: CurationAcknowledgement,
   trackClick: TrackClick,
 ) {

@@ -13,8 +13,7 @@ it('useExits is away when the feed around the screen is hidden, but not in a sur
     return null;
   }
   const { container } = renderScreen(Screen, { name: 'RecapsCuration' });
-  const report = (visible: boolean) =>
-    act(() => host.emit(HOST_NAVIGATION_MODULE, HOST_EVENTS.feedVisibility, { visible }));
+  const report = (visible: boolean) => act(() => host.emit(HOST_EVENTS.feedVisibility, { visible }));
   const openOver = (name: 'ChannelProfile' | 'DiscoveryFeed') =>
     act(() => container.resetRoot({ index: 1, routes: [{ name }, { name: 'RecapsCuration' }] }));
   report(false);

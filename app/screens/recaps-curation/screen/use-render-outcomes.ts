@@ -9,7 +9,7 @@ import type { TrackClick } from './tracking';
 /** Tells the creator once how each rendering ended, and reads a finished clip's new rendition. */
 export function useRenderOutcomes(
   polling: ClipRenderPolling,
-  refetch: () => Promise<void>,
+  refetch: () => Promise<unknown>,
   trackClick: TrackClick,
 ): void {
   const { completions, errors, clearCompletion, clearError } = polling;

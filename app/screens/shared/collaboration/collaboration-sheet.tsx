@@ -23,7 +23,7 @@ interface CollaborationDiscoverySheetProps {
 export function CollaborationDiscoverySheet(props: CollaborationDiscoverySheetProps) {
   const { visible, users, onClose, onFollowChange } = props;
   const { formatMessage } = useIntl();
-  const { overrides, follow, unfollow, clearOverrides } = useCollaboratorFollow(onClose, onFollowChange);
+  const { follow, unfollow } = useCollaboratorFollow(onClose, onFollowChange);
   const [unfollowing, setUnfollowing] = useState<CollaborationSheetUser | null>(null);
   const dismiss = () => setUnfollowing(null);
   const latest = useLatestRef(props);
@@ -38,11 +38,7 @@ export function CollaborationDiscoverySheet(props: CollaborationDiscoverySheetPr
     <BottomSheet
       visible={visible}
       onClose={onClose}
-      onClosed={() => {
-        dismiss();
-        // Follows can change elsewhere before the sheet opens again.
-        clearOverrides();
-      }}
+      onClosed={dismiss}
       title={formatMessage(collaborationMessages.title)}
       titleAlignment="center"
       overlay={
@@ -65,7 +61,6 @@ export function CollaborationDiscoverySheet(props: CollaborationDiscoverySheetPr
           <CollaboratorSlotComponent
             key={member.id}
             member={member}
-            override={overrides.get(member.id)}
             onOpen={open}
             onFollow={follow}
             onUnfollow={setUnfollowing}

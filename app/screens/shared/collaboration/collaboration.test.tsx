@@ -36,7 +36,7 @@ it.each([
 
 function renderGuest(answers: GraphQLAnswers, { isFollowed = false, isLoggedIn = true } = {}) {
   const { platform, events } = createTestPlatform({ session: { isLoggedIn } });
-  const { client, asked } = createTestGraphQLClient(answers);
+  const { client, asked } = createTestGraphQLClient({ FollowNotifications: { user: null }, ...answers });
   const onFollowChange = vi.fn();
   const guest = toCollaborationSheetUser({
     ...user(1),
@@ -73,7 +73,7 @@ it.each([
       { FollowUser: buildFollowOptimisticResponse('1'), UnfollowUser: buildUnfollowOptimisticResponse('1') },
       { isFollowed },
     );
-    expect(guest.button.textContent).toBe(label);
+    await waitFor(() => expect(guest.button.textContent).toBe(label));
     await waitFor(() => expect(guest.events()).toEqual(events));
     expect(guest.button.textContent).toBe(label);
   },

@@ -7,6 +7,7 @@ import {
   CoreInteractive,
   CoreText,
   formatCompactNumber,
+  shortCount,
 } from '#app/components';
 import { formatDisplayName, useIsOwnChannel } from '#app/platform';
 import { collaborationMessages } from './messages';
@@ -60,7 +61,7 @@ export function CollaboratorRow({
               <ChannelStatusIndicator />
               <CoreText type="caption" color="alt-2">
                 {intl.formatMessage(collaborationMessages.viewers, {
-                  count: stream.viewersCount,
+                  count: shortCount(stream.viewersCount),
                   viewers: formatCompactNumber(intl, stream.viewersCount),
                 })}
               </CoreText>

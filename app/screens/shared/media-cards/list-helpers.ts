@@ -17,6 +17,10 @@ const loadErrors = defineMessages({
   clips: { id: 'BrowseList.clipsFailed', defaultMessage: 'Error while loading clips. Please try again' },
 });
 
+export const { clearFilters } = defineMessages({
+  clearFilters: { id: 'BrowseList.clearFilters', defaultMessage: 'Clear filters' },
+});
+
 export interface CategoryKey {
   categorySlug?: string;
   categoryId?: string;
@@ -86,6 +90,12 @@ export function useRefreshControlState(refetch: () => Promise<unknown>, onError?
   }, [latest]);
   return { refreshing, onRefresh };
 }
+
+/** The rows of a grid. Lists get them in place of `numColumns`: changing that on rotation means remounting the list. */
+export const toRows = <Item>(items: readonly Item[], columns: number): Item[][] =>
+  Array.from({ length: Math.ceil(items.length / columns) }, (_, row) =>
+    items.slice(row * columns, (row + 1) * columns),
+  );
 
 type Edges<Edge> = readonly (Edge | null | undefined)[] | null | undefined;
 

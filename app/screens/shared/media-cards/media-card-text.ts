@@ -4,9 +4,11 @@ import {
   formatCompactNumber,
   formatDigitalDuration,
   formatPastRelativeDate,
+  shortCount,
 } from '#app/components';
 
 const messages = defineMessages({
+  // On air now.
   live: { id: 'MediaCard.live', defaultMessage: 'Live' },
   viewers: {
     id: 'MediaCard.viewers',
@@ -40,7 +42,7 @@ export function useMediaCardText(subject: MediaCardSubject): MediaCardText {
       statText:
         typeof viewerCount === 'number'
           ? intl.formatMessage(messages.viewers, {
-              viewerCount,
+              viewerCount: shortCount(viewerCount),
               viewerCountShort: formatCompactNumber(intl, viewerCount),
             })
           : undefined,
@@ -53,7 +55,7 @@ export function useMediaCardText(subject: MediaCardSubject): MediaCardText {
       ? formatDigitalDuration(intl.locale, lengthSeconds, { unpaddedLeading: true })
       : undefined,
     statText: intl.formatMessage(messages.views, {
-      viewerCount,
+      viewerCount: shortCount(viewerCount),
       viewerCountFormatted: formatCompactNumber(intl, viewerCount),
     }),
     dateText: (publishedAt && formatPastRelativeDate(publishedAt, intl)) || undefined,

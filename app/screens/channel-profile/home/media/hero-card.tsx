@@ -6,8 +6,9 @@ import { Thumbnail } from './thumbnail';
 import { videoFactsOf } from './video-facts';
 
 const messages = defineMessages({
-  live: { id: 'ProfileHome.live', defaultMessage: 'Live' },
-  trailer: { id: 'ProfileHome.trailer', defaultMessage: "{displayName}''s Channel Trailer" },
+  // On air now.
+  live: { id: 'd2vRo8', defaultMessage: 'Live' },
+  trailer: { id: '41GTjw', defaultMessage: "{displayName}''s Channel Trailer" },
 });
 
 function titleOf({ formatMessage }: IntlShape, item: ChannelProfileHeroItem, displayName: string): string {

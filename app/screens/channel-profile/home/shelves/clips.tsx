@@ -6,7 +6,7 @@ import {
   CoreInteractive,
   CoreText,
   defineMessages,
-  IconAngleRight,
+  ForwardIcon,
   radii,
   spacing,
   useTheme,
@@ -69,7 +69,7 @@ function Cover({ profile, emoteSets, onPress }: CoverProps) {
             {formatMessage(messages.showAll)}
           </CoreText>
         </View>
-        <IconAngleRight size={16} fillColor={textColor} />
+        <ForwardIcon size={16} fillColor={textColor} />
       </View>
     </CoreInteractive>
   );

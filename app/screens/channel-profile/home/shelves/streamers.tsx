@@ -10,6 +10,7 @@ const AVATAR_SIZE = 64;
 
 const messages = defineMessages({
   suggested: { id: 'ProfileHome.suggestedStreamers', defaultMessage: 'Suggested streamers' },
+  // On air now.
   live: { id: 'ProfileHome.streamerLive', defaultMessage: 'Live' },
 });
 

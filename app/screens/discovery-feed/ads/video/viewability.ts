@@ -125,6 +125,6 @@ export class FeedAdOMSDKManager {
 
   private emitIfStarted(ad: FeedAdViewabilityAd, event: AdMediaEvent): void {
     const session = this.sessions.get(getAdKey(ad));
-    if (session?.fired.has('start')) this.controller.signalMediaEvent(session.token, event);
+    if (session?.fired.has('start')) this.controller.signalMediaEvent(session.token, event, undefined);
   }
 }

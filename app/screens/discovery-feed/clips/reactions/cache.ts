@@ -8,8 +8,14 @@ import {
   type ReactionType,
 } from './queries';
 
-export function readCurrentReaction(cache: ApolloCache, slug: string): ReactionType | undefined {
-  const data = cache.readQuery({ query: CURRENT_REACTIONS_QUERY, variables: clipKeyVariables(slug) });
+/** The viewer's saved reaction, or the one that shows while a change is in flight. */
+export function readCurrentReaction(
+  cache: ApolloCache,
+  slug: string,
+  asShown = false,
+): ReactionType | undefined {
+  const options = { query: CURRENT_REACTIONS_QUERY, variables: clipKeyVariables(slug) };
+  const data = cache.readQuery(options, asShown);
   return data?.currentReactionsByContentKeys?.reactions?.[0]?.reaction?.type ?? undefined;
 }
 

@@ -1,6 +1,12 @@
 import { useIntl } from 'react-intl';
 import { Pressable } from 'react-native';
-import { CoreText, defineMessages, formatCompactNumber, useMinimumHitArea } from '#app/components';
+import {
+  CoreText,
+  defineMessages,
+  formatCompactNumber,
+  shortCount,
+  useMinimumHitArea,
+} from '#app/components';
 
 const messages = defineMessages({
   count: {
@@ -36,7 +42,10 @@ export function ReactionCount({
       disabled={balloonOpen}
       aria-hidden={balloonOpen}
       accessibilityRole="button"
-      accessibilityLabel={intl.formatMessage(messages.count, { count: totalCount, formattedCount })}
+      accessibilityLabel={intl.formatMessage(messages.count, {
+        count: shortCount(totalCount),
+        formattedCount,
+      })}
       style={{ opacity: balloonOpen ? 0 : 1, marginTop: showsClipComments ? -4 : 0 }}
       testID={testID}
     >

@@ -7,6 +7,7 @@ const labels = defineMessages({
   LIKE: { id: 'ClipReaction.like', defaultMessage: 'Like' },
   LOVE: { id: 'ClipReaction.love', defaultMessage: 'Love' },
   LAUGH: { id: 'ClipReaction.laugh', defaultMessage: 'Laugh' },
+  // A reaction to a clip: excitement.
   HYPE: { id: 'ClipReaction.hype', defaultMessage: 'Hype' },
   SAD: { id: 'ClipReaction.sad', defaultMessage: 'Sad' },
 });

@@ -16,13 +16,13 @@ async function renderReactions(otherChannelId?: string) {
   return { result, before: result.current.breakdown, ...callbacks };
 }
 
-it('useClipReactions: each change waits for the response to the one before', async () => {
+it('useClipReactions: quick changes end on the last one', async () => {
   const { result, before, onClipReact } = await renderReactions();
   act(() => {
     for (const type of ['LIKE', 'LIKE', 'LIKE', 'LOVE'] as const) result.current.applyReaction(type);
   });
-  await waitFor(() => expect(onClipReact).toHaveBeenCalledTimes(4));
-  expect(onClipReact.mock.calls.map(([{ action }]) => action)).toEqual(['add', 'remove', 'add', 'update']);
+  await waitFor(() => expect(onClipReact).toHaveBeenCalledOnce());
+  expect(onClipReact.mock.calls[0]?.[0]).toMatchObject({ action: 'update', reactionType: 'LOVE' });
   await waitFor(() =>
     expect(result.current.breakdown).toEqual({
       ...before,

@@ -1,7 +1,7 @@
-import type { ApolloClient } from '@apollo/client';
+import type { ApolloCache, ApolloClient } from '@apollo/client';
 import { useApolloClient, useQuery } from '@apollo/client/react';
-import { useRef } from 'react';
-import { noop, useLatestRef } from '#app/platform';
+import { showInCache } from '#app/graphql';
+import { isFailure, noop, type RefusablePayload, saveLatest, useLatestRef } from '#app/platform';
 import { readCurrentReaction, writeReaction } from './cache';
 import { buildBreakdown, type ReactionChange } from './model';
 import {
@@ -20,38 +20,32 @@ interface ClipKey {
   channelId: string;
 }
 
-const acceptedPayload = (__typename: string) => ({ __typename, error: null });
-const isAccepted = (payload: { error?: unknown } | null | undefined) => Boolean(payload && !payload.error);
+type Payload = { error?: unknown } | null | undefined;
+const refusableOf = (payload: Payload): RefusablePayload | null =>
+  payload ? { error: payload.error ? 'REFUSED' : null } : null;
 
 async function sendReaction(
   client: ApolloClient,
   { slug, channelId }: ClipKey,
-  reaction: Reaction,
-  reactionType: ReactionType,
+  reaction: Reaction | undefined,
 ) {
+  const key = { channelID: channelId, contentID: slug, contentType: 'CLIP' as const };
+  const update = (cache: ApolloCache, payload: Payload) =>
+    payload && !payload.error && writeReaction(cache, slug, reaction);
+  if (!reaction?.type) {
+    const { data } = await client.mutate({
+      mutation: REMOVE_REACTION_MUTATION,
+      variables: { input: key },
+      update: (cache, { data }) => update(cache, data?.removeReactionByContentKey),
+    });
+    return refusableOf(data?.removeReactionByContentKey);
+  }
   const { data } = await client.mutate({
     mutation: UPDATE_REACTION_MUTATION,
-    variables: { input: { channelID: channelId, contentID: slug, contentType: 'CLIP', reactionType } },
-    optimisticResponse: {
-      updateReactionByContentKey: acceptedPayload('UpdateReactionByContentKeyPayload'),
-    },
-    update: (cache, result) =>
-      isAccepted(result.data?.updateReactionByContentKey) && writeReaction(cache, slug, reaction),
+    variables: { input: { ...key, reactionType: reaction.type } },
+    update: (cache, { data }) => update(cache, data?.updateReactionByContentKey),
   });
-  return isAccepted(data?.updateReactionByContentKey);
-}
-
-async function sendRemoval(client: ApolloClient, { slug, channelId }: ClipKey) {
-  const { data } = await client.mutate({
-    mutation: REMOVE_REACTION_MUTATION,
-    variables: { input: { channelID: channelId, contentID: slug, contentType: 'CLIP' } },
-    optimisticResponse: {
-      removeReactionByContentKey: acceptedPayload('RemoveReactionByContentKeyPayload'),
-    },
-    update: (cache, result) =>
-      isAccepted(result.data?.removeReactionByContentKey) && writeReaction(cache, slug, undefined),
-  });
-  return isAccepted(data?.removeReactionByContentKey);
+  return refusableOf(data?.updateReactionByContentKey);
 }
 
 export interface ClipReactionsOptions extends ClipKey {
@@ -76,7 +70,6 @@ export function useClipReactions(options: ClipReactionsOptions) {
   const reactions = available.data?.availableReactionsByContentType?.reactions ?? [];
   const isLoading = available.loading || own.loading;
   const latest = useLatestRef(options);
-  const queue = useRef(Promise.resolve());
 
   /** Returns whether any reactions have loaded. If not, reports an error and repeats the failed queries. */
   function ensureLoaded(): boolean {
@@ -88,21 +81,20 @@ export function useClipReactions(options: ClipReactionsOptions) {
     return false;
   }
 
-  async function change(
-    reaction: Reaction,
-    reactionType: ReactionType,
-    actionDetails: string,
-  ): Promise<void> {
-    const before = readCurrentReaction(client.cache, slug);
-    const action = before === reactionType ? 'remove' : before ? 'update' : 'add';
-    latest.current.onReactionAnimate(action === 'remove' ? undefined : reactionType);
-    const request =
-      action === 'remove'
-        ? sendRemoval(client, options)
-        : sendReaction(client, options, reaction, reactionType);
-    if (await request.catch(() => false))
-      latest.current.onClipReact({ action, actionDetails, reactionType, reactions });
-    else latest.current.onError();
+  async function change(pressed: Reaction, type: ReactionType, actionDetails: string): Promise<void> {
+    const before = readCurrentReaction(client.cache, slug, true);
+    const action = before === type ? 'remove' : before ? 'update' : 'add';
+    const reaction = action === 'remove' ? undefined : pressed;
+    latest.current.onReactionAnimate(reaction && type);
+    const outcome = await saveLatest({
+      subject: `clip-reaction/${slug}`,
+      value: reaction ? type : null,
+      show: () => showInCache(client, (cache) => writeReaction(cache, slug, reaction)),
+      send: () => sendReaction(client, options, reaction),
+    });
+    if (outcome.status === 'done')
+      latest.current.onClipReact({ action, actionDetails, reactionType: type, reactions });
+    if (isFailure(outcome)) latest.current.onError();
   }
 
   return {
@@ -115,7 +107,7 @@ export function useClipReactions(options: ClipReactionsOptions) {
     applyReaction(type: ReactionType, actionDetails = 'picker'): void {
       if (!isLoggedIn || isLoading || !ensureLoaded()) return;
       const reaction = reactions.find((candidate) => candidate.type === type);
-      if (reaction) queue.current = queue.current.then(() => change(reaction, type, actionDetails));
+      if (reaction) void change(reaction, type, actionDetails);
     },
   };
 }

@@ -24,6 +24,7 @@ const messages = defineMessages({
   landscape: { id: 'ClipShare.landscape', defaultMessage: 'Landscape' },
   export: { id: 'ClipShare.export', defaultMessage: 'Export' },
   whisper: { id: 'Share.whisper', defaultMessage: 'Whisper' },
+  // Other apps to share with.
   system: { id: 'Share.system', defaultMessage: 'More' },
 });
 

@@ -1,6 +1,6 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import type { HostJob } from '#app/host';
+import { HOST_EVENTS, type HostJobReceipt } from '#app/host';
 import { installFakeHost, TestProviders } from '#test/kit';
 import { clipDownloadHandler } from './handlers';
 import type { ClipDownloadSource } from './source';
@@ -18,8 +18,8 @@ const sourceWith = (signature: string, secondsLeft: number): ClipDownloadSource 
 });
 const FRESH = sourceWith('old', 600);
 const EXPIRED = sourceWith('old', -1);
-const taken = (): HostJob => ({ taken: true });
-function crash(): HostJob {
+const taken = (): HostJobReceipt => ({ taken: true });
+function crash(): HostJobReceipt {
   throw new Error('no space');
 }
 
@@ -29,22 +29,16 @@ it.each([
   ['a failed refresh', EXPIRED, 'unchanged', taken, 'old', 'succeeded'],
   ['a deleted clip', EXPIRED, null, () => ({ taken: false }), undefined, 'failed'],
   ['a host that throws', EXPIRED, FRESH, crash, 'old', 'failed'],
-  [
-    'a rejected completion',
-    FRESH,
-    null,
-    () => ({ taken: true, completion: Promise.reject() }),
-    'old',
-    'failed',
-  ],
+  ['a job that fails later', FRESH, null, () => ({ taken: true, jobId: '1' }), 'old', 'failed'],
 ] as const)('clipDownloadHandler: %s', async (_name, source, refreshed, job, signature, expected) => {
-  const downloadFile = vi.fn<(request: unknown) => HostJob>(job);
-  installFakeHost({ VexoraRNShare: { canDownloadClip: () => true, downloadFile } });
+  const downloadFile = vi.fn<(request: unknown) => HostJobReceipt>(job);
+  const host = installFakeHost({ VexoraRNShare: { canDownloadClip: () => true, downloadFile } });
   const outcomes: string[] = [];
   clipDownloadHandler(source, { refresh: (onResult) => onResult(refreshed) })?.('landscape', {
     succeeded: () => outcomes.push('succeeded'),
     failed: () => outcomes.push('failed'),
   });
+  host.emit(HOST_EVENTS.shareJobEnded, { jobId: '1', succeeded: false });
   await waitFor(() => expect(outcomes).toEqual([expected]));
   expect(downloadFile).toHaveBeenCalledWith(
     signature

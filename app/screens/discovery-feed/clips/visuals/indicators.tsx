@@ -8,6 +8,7 @@ import {
   IconMiniPlayerPause,
   IconPlay,
   radii,
+  StatusText,
 } from '#app/components';
 import { STATUS_PILL_SCRIM } from '../../model';
 
@@ -44,8 +45,8 @@ export function ClipFailure({ onRetry }: { onRetry(): void }) {
   const { formatMessage } = useIntl();
   return (
     <View pointerEvents="box-none" style={[StyleSheet.absoluteFill, styles.centred]}>
-      <View role="alert" style={[styles.centred, styles.failure]}>
-        <CoreText color="overlay">{formatMessage(messages.failed)}</CoreText>
+      <View style={[styles.centred, styles.failure]}>
+        <StatusText color="overlay">{formatMessage(messages.failed)}</StatusText>
         <Button onPress={onRetry} testID="feed-clip-retry">
           {formatMessage(messages.retry)}
         </Button>

@@ -86,7 +86,12 @@ export function ClipActions({ row, playing, reactionsRef }: ClipActionsProps) {
       <AspectRatioButton assets={assets} onItemClick={onItemClick} testID={`feed-clip-aspect-${slug}`} />
       {broadcaster && (
         <View style={isBeside && styles.menuInRow}>
-          <FeedCardMenu node={node} container={container} testID={`feed-menu-${slug}`} />
+          <FeedCardMenu
+            node={node}
+            container={container}
+            channel={broadcaster}
+            testID={`feed-menu-${slug}`}
+          />
         </View>
       )}
     </>

@@ -83,7 +83,7 @@ function VodCard({ node, container, video }: CardProps & { video: VideoContent }
         <View style={isBeside ? styles.beside : styles.below}>
           <View style={fsStyles.metadataHeaderRow}>
             <OwnerLink owner={owner} itemPosition={container.index} />
-            <FeedCardMenu node={node} container={container} testID="continue-watching-menu" />
+            <FeedCardMenu node={node} container={container} channel={owner} testID="continue-watching-menu" />
           </View>
           <CoreText color="alt" numberOfLines={isBeside ? 3 : 1}>
             {title}

@@ -109,7 +109,12 @@ export function PagedStreamCard({ node, container, stream, broadcaster }: PagedS
               viewersCount={getDisplayViewerCount(stream)}
             />
           </View>
-          <FeedCardMenu node={node} container={container} testID={`feed-menu-${login}`} />
+          <FeedCardMenu
+            node={node}
+            container={container}
+            channel={broadcaster}
+            testID={`feed-menu-${login}`}
+          />
         </View>
       </View>
     </ThemeRegion>

@@ -9,6 +9,7 @@ import {
   formatCompactNumber,
   lazyComponent,
   radii,
+  shortCount,
 } from '#app/components';
 import { fsStyles, pageStyles, useCardLayout } from '../../card-kit';
 import { BroadcasterName, FeedLiveAvatar, getDisplayViewerCount, LiveBadge } from '../../cards';
@@ -90,7 +91,10 @@ function StreamMedia({ isRounded, ...media }: MediaProps & { isRounded: boolean 
           </View>
           <View pointerEvents="none" style={[fsStyles.viewersWrapper, styles.pill]}>
             <CoreText type="caption" bold color="overlay" maxFontSizeMultiplier={1}>
-              {intl.formatMessage(messages.viewers, { count, viewers: formatCompactNumber(intl, count) })}
+              {intl.formatMessage(messages.viewers, {
+                count: shortCount(count),
+                viewers: formatCompactNumber(intl, count),
+              })}
             </CoreText>
           </View>
         </>
@@ -124,7 +128,7 @@ const StreamCard = memo(function StreamCard({
         channel={broadcaster}
         testID={`feed-follow-${login}`}
       />
-      <FeedCardMenu node={node} container={container} testID={`feed-menu-${login}`} />
+      <FeedCardMenu node={node} container={container} channel={broadcaster} testID={`feed-menu-${login}`} />
     </View>
   );
   const metadata = (
@@ -197,8 +201,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 6,
     paddingVertical: 2,
   },
-  streak: { position: 'absolute', top: 12, left: 10 },
-  liveAvatar: { position: 'absolute', right: 16, bottom: 56 },
+  streak: { position: 'absolute', top: 12, start: 10 },
+  liveAvatar: { position: 'absolute', end: 16, bottom: 56 },
   lead: { ...StyleSheet.flatten(fsStyles.nameRow), flex: 1 },
   buttonRow: { height: BUTTON_ROW_HEIGHT },
   heading: { paddingHorizontal: 10, paddingTop: HEADING_INSET, paddingBottom: HEADING_GAP },

@@ -31,15 +31,17 @@ export function useMissedLiveChannels(
       edge?.node?.stream && !listedIds.has(edge.node.id) ? edge.node.id : [],
     );
   }, [listed, wholeEdges]);
-  const { data, loading } = useQuery(MISSED_LIVE_CHANNELS_QUERY, {
+  const { data, previousData, loading } = useQuery(MISSED_LIVE_CHANNELS_QUERY, {
     variables: { ids },
     skip: ids.length === 0,
     fetchPolicy: 'cache-and-network',
     nextFetchPolicy: 'cache-first',
   });
-  const channels = useMemo(
-    () => data?.users?.flatMap((user) => (user?.stream ? user : [])) ?? NOTHING,
-    [data],
-  );
+  // Another refresh or follow asks for other ids. Until it is answered, those already shown stay.
+  const users = (data ?? previousData)?.users;
+  const channels = useMemo(() => {
+    const wanted = new Set(ids);
+    return users?.flatMap((user) => (user?.stream && wanted.has(user.id) ? user : [])) ?? NOTHING;
+  }, [users, ids]);
   return { channels, pendingIds: loading ? ids : NOTHING };
 }

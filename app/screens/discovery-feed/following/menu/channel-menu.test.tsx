@@ -18,7 +18,11 @@ async function tapUnfollowTwice(UnfollowUser: GraphQLAnswers[string]) {
   const { platform, events, errors } = createTestPlatform();
   const follower = { __typename: 'FollowerEdge', followedAt: '2020-01-01T00:00:00Z' };
   const user = { __typename: 'User', id: '1', self: { __typename: 'UserSelfConnection', follower } };
-  const { client, asked } = createTestGraphQLClient({ UnfollowUser, UserFollowState: { user } });
+  const { client, asked } = createTestGraphQLClient({
+    UnfollowUser,
+    UserFollowState: { user },
+    FollowNotifications: { user },
+  });
   await client.query(FOLLOW_STATE);
   const store = createUnfollowedChannelsStore();
   renderWithProviders(<FollowingChannelMenu visible target={TARGET} store={store} onClose={noop} />, {

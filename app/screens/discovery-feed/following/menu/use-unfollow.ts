@@ -1,8 +1,8 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
 import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
-import { unfollowUser } from '#app/follow';
-import { usePlatform } from '#app/platform';
+import { changeFollow } from '#app/follow';
+import { isFailure, usePlatform } from '#app/platform';
 import { reportGqlFailure, useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { buildFeedFollowEventProps } from '../../cards';
 import type { UnfollowedChannelsStore } from '../stores';
@@ -59,13 +59,15 @@ export function useUnfollow(store: UnfollowedChannelsStore): (target: ChannelMen
     }
 
     markUnfollowed(channelId);
-    try {
-      if (!(await unfollowUser(client, channelId))) {
-        return fail(new Error('UnfollowUser returned no follow edge'), 'gql-graphql');
-      }
-    } catch (error) {
-      return fail(error, 'gql-network');
+    const outcome = await changeFollow(client, channelId, false);
+    if (isFailure(outcome)) {
+      const error = outcome.status === 'unknown' && outcome.error;
+      return error
+        ? fail(error, 'gql-network')
+        : fail(new Error('UnfollowUser returned no follow edge'), 'gql-graphql');
     }
+    // The viewer has followed the channel again.
+    if (outcome.status === 'replaced') return restore(channelId);
     settle(channelId);
     analytics.track('unfollow', unfollowProperties(target));
     addSnackbar({ ...SNACKBAR, type: 'info', message: formatMessage(messages.unfollowed, name) });

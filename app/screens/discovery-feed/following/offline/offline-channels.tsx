@@ -1,7 +1,7 @@
 import { memo, useMemo } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { Button, CoreText, defineMessages, LoadingSpinner } from '#app/components';
+import { defineMessages, LoadFailure, LoadingSpinner } from '#app/components';
 import { useFollowingSectionImpressions } from '../impressions';
 import {
   FOLLOWING_HORIZONTAL_PADDING,
@@ -25,8 +25,7 @@ const groupAt = (y: number) => Math.floor(y / (GROUP_SIZE * OFFLINE_ROW_HEIGHT))
 
 const messages = defineMessages({
   title: { id: 'Following.offlineTitle', defaultMessage: 'Offline Channels' },
-  failed: { id: 'Following.offlineFailed', defaultMessage: 'Your offline channels didn’t load.' },
-  retry: { id: 'Following.offlineRetry', defaultMessage: 'Try again' },
+  failed: { id: 'Following.offlineFailed', defaultMessage: 'Your offline channels didn’t load' },
 });
 
 interface OfflineChannelsProps extends OfflineRowActions {
@@ -98,12 +97,11 @@ export const FollowingOfflineChannels = memo(function FollowingOfflineChannels(p
         </View>
       )}
       {refresh && allFollowsLoaded && !data && (
-        <View style={styles.status} testID="following-offline-failed">
-          <CoreText color="alt">{formatMessage(messages.failed)}</CoreText>
-          <Button variant="text" onPress={refresh}>
-            {formatMessage(messages.retry)}
-          </Button>
-        </View>
+        <LoadFailure
+          text={formatMessage(messages.failed)}
+          onRetry={refresh}
+          testID="following-offline-failed"
+        />
       )}
     </>
   );

@@ -62,9 +62,12 @@ export const TitleRow = memo(function TitleRow({ login, title, organizer }: Titl
   );
 });
 
+// Ends before the title above, and takes in what is left of the row below.
+const CATEGORY_HIT_SLOP = { top: 4, bottom: 12, left: 8, right: 8 };
+
 /** A link to a row's category. It is as wide as its text, so that a tap beside the text still opens the row. */
 export const CategoryLink = ({ name, onPress }: { name: string; onPress(): void }) => (
-  <CoreInteractive onPress={onPress} style={styles.category}>
+  <CoreInteractive onPress={onPress} hitSlop={CATEGORY_HIT_SLOP} style={styles.category}>
     <CoreText type="caption" muted numberOfLines={1}>
       {name}
     </CoreText>

@@ -1,6 +1,6 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, defineMessages } from '#app/components';
+import { Button, CoreText, defineMessages, PageLoadFailure } from '#app/components';
 import { hostNavigation } from '#app/host';
 import { noop } from '#app/platform';
 import { useFollowLoginGate } from '../../cards';
@@ -27,8 +27,6 @@ const empty = defineMessages({
 
 const failed = defineMessages({
   title: { id: 'Following.errorTitle', defaultMessage: 'Your channels didn’t load' },
-  body: { id: 'Following.errorBody', defaultMessage: 'Check your connection and try again.' },
-  action: { id: 'Following.retry', defaultMessage: 'Try again' },
 });
 
 const nobodyLive = defineMessages({
@@ -57,21 +55,18 @@ function Texts({ title, body }: Record<'title' | 'body', MessageDescriptor>) {
 
 interface StateProps {
   texts: Record<'title' | 'body' | 'action', MessageDescriptor>;
-  hasArtwork?: boolean;
   /** Called when the message's button is pressed. Without this callback there is no button. */
   onPress?: () => void;
   testID: string;
 }
 
-function State({ texts, hasArtwork = false, onPress, testID }: StateProps) {
+function State({ texts, onPress, testID }: StateProps) {
   const { formatMessage } = useIntl();
   return (
     <View style={styles.state} testID={testID}>
-      {hasArtwork && (
-        <View style={styles.artwork}>
-          <FollowingSpeechBubble size={112} testID="following-speech-bubble" />
-        </View>
-      )}
+      <View style={styles.artwork}>
+        <FollowingSpeechBubble size={112} testID="following-speech-bubble" />
+      </View>
       <Texts title={texts.title} body={texts.body} />
       {onPress && (
         <View style={styles.action}>
@@ -86,24 +81,22 @@ function State({ texts, hasArtwork = false, onPress, testID }: StateProps) {
 
 export function FollowingSignedOut() {
   const requireLogin = useFollowLoginGate(FOLLOWING_PAGE);
-  return (
-    <State texts={signedOut} hasArtwork onPress={() => requireLogin(noop)} testID="following-signed-out" />
-  );
+  return <State texts={signedOut} onPress={() => requireLogin(noop)} testID="following-signed-out" />;
 }
 
 /** Shown to a viewer who follows nobody. Its button needs the host, which has the directory to browse. */
 export const FollowingEmpty = () => (
   <State
     texts={empty}
-    hasArtwork
     onPress={hostNavigation.isAvailable ? () => hostNavigation.openDirectory() : undefined}
     testID="following-empty"
   />
 );
 
-export const FollowingError = ({ onRetry }: { onRetry(): void }) => (
-  <State texts={failed} onPress={onRetry} testID="following-error" />
-);
+export function FollowingError({ onRetry }: { onRetry(): void }) {
+  const text = useIntl().formatMessage(failed.title);
+  return <PageLoadFailure text={text} onRetry={onRetry} testID="following-error" />;
+}
 
 export const NobodyLiveNotice = () => (
   <View style={styles.notice} testID="following-nobody-live">

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, Text, View } from 'react-native';
-import { Avatar, CoreText, defineMessages, IconWhatsHot, radii } from '#app/components';
+import { Avatar, CoreText, defineMessages, IconWhatsHot, radii, StatusText } from '#app/components';
 import { DepletingBar } from '../../card-kit';
 import { useOnStreakRecovered } from './suspended';
 
@@ -31,7 +31,7 @@ export function WatchStreakRecoveryNotification({
   });
   if (streak === null) return null;
   return (
-    <View role="alert" style={styles.card} testID="watch-streak-recovery">
+    <View style={styles.card} testID="watch-streak-recovery">
       <View style={styles.row}>
         <View>
           <Avatar size={32} alt="" userLogin={login} src={profileImageURL} />
@@ -43,9 +43,9 @@ export function WatchStreakRecoveryNotification({
           </View>
         </View>
         <View style={styles.message}>
-          <CoreText type="caption" bold color="overlay">
+          <StatusText type="caption" bold color="overlay">
             {formatMessage(messages.saved)}
-          </CoreText>
+          </StatusText>
         </View>
       </View>
       <DepletingBar

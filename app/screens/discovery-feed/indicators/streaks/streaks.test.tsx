@@ -130,14 +130,14 @@ it('useStreakRecoverySync ends any channel’s eligibility, and the notice shows
   await screen.findByText('eligible: of-a,of-b');
   recover('b');
   await screen.findByText('eligible: of-a');
-  expect(screen.queryByRole('alert')).toBeNull();
+  expect(screen.queryByTestId('watch-streak-recovery')).toBeNull();
 
   vi.useFakeTimers();
   recover('a');
   act(() => void vi.advanceTimersByTime(7999));
-  expect(screen.getByRole('alert').textContent).toContain('5');
+  expect(screen.getByTestId('watch-streak-recovery').textContent).toContain('5');
   act(() => void vi.advanceTimersByTime(1));
-  expect(screen.queryByRole('alert')).toBeNull();
+  expect(screen.queryByTestId('watch-streak-recovery')).toBeNull();
 });
 
 it.each([

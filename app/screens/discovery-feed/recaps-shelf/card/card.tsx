@@ -83,7 +83,11 @@ const CardFace = memo(function CardFace({ item, nowMs, variant, testID }: CardFa
             </View>
           </View>
         )}
-        {item.title !== '' && <CoreText {...CAPTION}>{item.title}</CoreText>}
+        {item.title !== '' && (
+          <CoreText {...CAPTION} numberOfLines={2}>
+            {item.title}
+          </CoreText>
+        )}
         {time && (
           <CoreText {...CAPTION} adjustsFontSizeToFit minimumFontScale={0.8}>
             <Text style={styles.time}>{time}</Text>

@@ -2,9 +2,11 @@ import type { IntlShape } from 'react-intl';
 import { defineMessages } from '#app/components';
 
 const messages = defineMessages({
+  // Stands only in "Posted {timeAgo}" and "Streamed {timeAgo}".
   justNow: { id: 'Fkk2mP', defaultMessage: 'Just now' },
   minutes: { id: 'tQCJvh', defaultMessage: '{minutes}m ago' },
   hours: { id: 'Ko5M25', defaultMessage: '{hours}h ago' },
+  // Stands only in "Posted {timeAgo}" and "Streamed {timeAgo}".
   yesterday: { id: 'WZxDad', defaultMessage: 'Yesterday' },
   posted: { id: 'dsZRgr', defaultMessage: 'Posted {timeAgo}' },
   streamed: { id: 'vMb1s8', defaultMessage: 'Streamed {timeAgo}' },

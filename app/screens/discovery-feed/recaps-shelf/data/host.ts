@@ -18,7 +18,7 @@ export function openRecapsShelfItem(item: RecapsShelfItem, items: readonly Recap
       ? hostNavigation.openRecapsShelfStory(item.creatorId, item.storyId)
       : hostNavigation.openRecapsPlayer(item.recapId);
   if (isOpen || item.creatorId === null) return;
-  if (!hostNavigation.openStories(item.creatorId, item.kind === 'story' ? item.storyId : undefined)) {
+  if (!hostNavigation.openStories(item.creatorId, item.kind === 'story' ? item.storyId : null)) {
     warn('Recaps-shelf card', item.creatorId, 'stories viewer');
   }
 }
@@ -28,7 +28,8 @@ export function openCategoryRecapsShelfItem({
   creatorId,
 }: Pick<RecapItem, 'recapId' | 'creatorId'>) {
   if (hostNavigation.openRecapById(recapId) || creatorId === null) return;
-  if (!hostNavigation.openStories(creatorId)) warn('Category recaps-shelf card', creatorId, 'stories viewer');
+  if (!hostNavigation.openStories(creatorId, null))
+    warn('Category recaps-shelf card', creatorId, 'stories viewer');
 }
 
 export function openRecapsShelfComposer(creatorId: string): void {

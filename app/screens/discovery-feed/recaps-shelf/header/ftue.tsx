@@ -5,6 +5,7 @@ import { recapsShelfFtueSeen } from '#app/settings';
 import { useStorage } from '#app/storage';
 
 const messages = defineMessages({
+  // A new feature.
   pill: { id: 'RecapsShelfFtue.pill', defaultMessage: 'New' },
   title: { id: 'RecapsShelfFtue.title', defaultMessage: 'Missed a stream?' },
   body: {

@@ -80,7 +80,13 @@ export function RecapsShelfHeader({ enabled, refreshKey, feedVisible }: RecapsSh
         </CoreText>
       </View>
       <NestedHorizontalScrollGuard>
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
+        <ScrollView
+          horizontal
+          // Placeholders hold nothing that a keyboard could reach.
+          scrollEnabled={!loading}
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={styles.row}
+        >
           {loading &&
             SKELETONS.map((key) => (
               <View key={key} style={styles.skeleton}>

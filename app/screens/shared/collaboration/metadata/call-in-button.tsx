@@ -5,6 +5,7 @@ import { Button, type ButtonProps, defineMessages, IconStagemate } from '#app/co
 const messages = defineMessages({
   callIn: { id: 'CallInButton.callIn', defaultMessage: 'Call In' },
   requested: { id: 'CallInButton.requested', defaultMessage: 'Requested' },
+  // A button: takes part.
   join: { id: 'CallInButton.join', defaultMessage: 'Join' },
 });
 

@@ -4,6 +4,7 @@ import type { Collaborator } from '../guests';
 import { AvatarLineup } from './avatar-lineup';
 
 const messages = defineMessages({
+  // The faces of the other channels follow each of these three labels.
   liveWith: { id: 'CohostButton.liveWith', defaultMessage: 'Live With' },
   allSharing: { id: 'CohostButton.allSharing', defaultMessage: 'Live and Sharing Chat With' },
   someSharing: { id: 'CohostButton.someSharing', defaultMessage: 'Sharing Chat With' },

@@ -22,6 +22,14 @@ export interface CollaborationMetadataProps {
   showIntroBanner?: boolean;
 }
 
+const membersOf = ({ collaborators = [] }: Pick<CollaborationMetadataProps, 'collaborators'>) =>
+  collaborators.flatMap((collaborator) => collaborator?.user ?? []);
+
+/** Whether the row would hold nothing but the call-in button, which then fits elsewhere. */
+export const isCallInAlone = (
+  row: Pick<CollaborationMetadataProps, 'collaborators' | 'callInState' | 'showIntroBanner'>,
+): boolean => row.callInState !== 'hidden' && !row.showIntroBanner && membersOf(row).length < 2;
+
 /** The row with a channel's co-hosts and its call-in button, or the banner that introduces them. */
 export function CollaborationMetadata({
   channelID,
@@ -37,7 +45,7 @@ export function CollaborationMetadata({
   bleedHorizontal = 0,
   showIntroBanner = false,
 }: CollaborationMetadataProps) {
-  const members = collaborators.flatMap((collaborator) => collaborator?.user ?? []);
+  const members = membersOf({ collaborators });
   const hasCohosts = members.length > 1;
   if (!hasCohosts && callInState === 'hidden' && !showIntroBanner) return null;
 

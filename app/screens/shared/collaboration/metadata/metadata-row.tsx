@@ -10,7 +10,7 @@ import type { DocumentType } from '#app/graphql';
 import { usePlatformOrNull } from '#app/platform';
 import { activeSharedChatParticipantIDs, SHARED_CHAT_SESSION_QUERY } from '#app/pubsub';
 import { useCollaboration } from '../guests';
-import { CollaborationMetadata, type CollaborationMetadataProps } from './collaboration-metadata';
+import type { CollaborationMetadataProps } from './collaboration-metadata';
 import { useCollabIntroBanner } from './use-intro-banner';
 
 /** The other channels that share this channel's chat. Keeps its identity while they stay the same. */
@@ -24,23 +24,14 @@ function useSharedChatCollaboratorIDs(
   return useMemo(() => (key === '' ? [] : key.split(',')), [key]);
 }
 
-interface CollaborationMetadataRowProps
-  extends Pick<
-    CollaborationMetadataProps,
-    | 'channelID'
-    | 'channelDisplayName'
-    | 'onCollaborationPress'
-    | 'surfaceColor'
-    | 'dividerColor'
-    | 'bleedHorizontal'
-  > {
+interface CollaborationInput {
+  channelID: string;
   isLive: boolean;
   broadcastID: string | undefined;
 }
 
-/** The collaboration row with its data. The screen loads the group, and keeps it current, with `useCollaboratorList`. */
-export function CollaborationMetadataRow({ isLive, broadcastID, ...row }: CollaborationMetadataRowProps) {
-  const { channelID } = row;
+/** The data of a `CollaborationMetadata`. The screen loads the group, and keeps it current, with `useCollaboratorList`. */
+export function useCollaborationMetadataRow({ channelID, isLive, broadcastID }: CollaborationInput) {
   const { collaborators, hasCollaborationGroup, collaborationID } = useCollaboration(
     channelID,
     isLive,
@@ -57,16 +48,12 @@ export function CollaborationMetadataRow({ isLive, broadcastID, ...row }: Collab
   const { state, queue } = useCallInState(channelID, currentUserID);
   const { openRtjCallIn } = useRtjCallIn();
   useCallInImpressions({ state, channelID, broadcastID, currentUserID });
-  return (
-    <CollaborationMetadata
-      {...row}
-      collaborators={collaborators}
-      sharedChatParticipantIDs={sharedChatParticipantIDs}
-      showIntroBanner={showIntroBanner}
-      callInState={state}
-      onCallInPress={
-        queue ? () => openRtjCallIn(queue.queueID, RtjRequestLocation.StreamNameplate) : undefined
-      }
-    />
-  );
+  return {
+    channelID,
+    collaborators,
+    sharedChatParticipantIDs,
+    showIntroBanner,
+    callInState: state,
+    onCallInPress: queue ? () => openRtjCallIn(queue.queueID, RtjRequestLocation.StreamNameplate) : undefined,
+  } satisfies Partial<CollaborationMetadataProps>;
 }

@@ -25,7 +25,7 @@ function Tag({ message, ...tag }: TagProps) {
   const { formatMessage } = useIntl();
   const collapsable = useCollapsableChurnyWrapper();
   return (
-    <View style={styles.shrinks}>
+    <View style={[styles.shrinks, styles.tag]}>
       <ContentMetadataTag {...tag} overlay icon={ICON} nativeCollapsable={collapsable}>
         {formatMessage(message)}
       </ContentMetadataTag>
@@ -94,6 +94,8 @@ export function TheatreDisclosureColumn(props: TheatreDisclosureColumnProps) {
 
 const styles = StyleSheet.create({
   shrinks: { flexShrink: 1, minWidth: 0 },
+  // In a column, a browser would let a long caption stick out at the end.
+  tag: { flexDirection: 'row' },
   column: { alignItems: 'flex-start', gap: 8 },
   slot: { flexDirection: 'row', alignSelf: 'stretch', minWidth: 0 },
 });

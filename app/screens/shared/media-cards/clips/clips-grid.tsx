@@ -7,6 +7,7 @@ import {
   CATEGORY_LIST_INITIAL_NUM_TO_RENDER,
   CATEGORY_LIST_MAX_TO_RENDER_PER_BATCH,
   CATEGORY_LIST_WINDOW_SIZE,
+  toRows,
 } from '../list-helpers';
 import type { ClipCard } from './clip-card';
 import { CLIPS_GRID_GAP, clipsGridGeometry } from './geometry';
@@ -28,11 +29,6 @@ interface ClipCellProps {
 const ClipCell = memo(function ClipCell({ onOpen, ...tile }: ClipCellProps) {
   return <PortraitClipTile {...tile} onPress={() => onOpen(tile.clip)} />;
 });
-
-const toRows = (clips: readonly ClipCard[], columns: number) =>
-  Array.from({ length: Math.ceil(clips.length / columns) }, (_, row) =>
-    clips.slice(row * columns, (row + 1) * columns),
-  );
 
 interface ClipsGridProps extends ClipsPagerOptions {
   list: ClipsList;
@@ -60,7 +56,6 @@ export function ClipsGrid({
   const windowWidth = useWindowDimensions().width;
   const [measuredWidth, setMeasuredWidth] = useState(0);
   const { columns, tileWidth, tileHeight } = clipsGridGeometry(measuredWidth || windowWidth);
-  // Not `numColumns`: changing that on rotation means remounting the list.
   const rows = useMemo(() => toRows(list.clips, columns), [list.clips, columns]);
 
   const { open, loadMore } = useClipsPager(list, pagerOptions);

@@ -19,6 +19,7 @@ import { type ClipCard, clipLandscapeThumbnailURL, portraitThumbnailURL } from '
 const ICON_SIZE = 14;
 
 const messages = defineMessages({
+  // Clips that the channel has picked.
   featured: { id: 'ClipTile.featured', defaultMessage: 'Featured' },
   views: { id: 'ClipTile.views', defaultMessage: '{count, plural, one {# view} other {# views}}' },
 });
@@ -76,9 +77,11 @@ export function PortraitClipTile({
       {featured && (
         <View style={[styles.badge, { backgroundColor: colors.backgroundOverlay }]}>
           <IconStar size={ICON_SIZE} fillColor={commonColors.white} />
-          <CoreText type="caption" bold color="overlay">
-            {featured}
-          </CoreText>
+          <View style={styles.badgeText}>
+            <CoreText type="caption" bold color="overlay" numberOfLines={1}>
+              {featured}
+            </CoreText>
+          </View>
         </View>
       )}
       <View style={styles.metadata}>
@@ -103,6 +106,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: spacing.s0050,
     start: spacing.s0050,
+    maxWidth: '90%',
     flexDirection: 'row',
     alignItems: 'center',
     gap: 2,
@@ -110,6 +114,7 @@ const styles = StyleSheet.create({
     paddingVertical: 2,
     borderRadius: 4,
   },
+  badgeText: { flexShrink: 1 },
   metadata: { position: 'absolute', bottom: 0, width: '100%', gap: 2, padding: spacing.s0100 },
   views: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0050 },
 });

@@ -25,7 +25,7 @@ export interface ClipsPagerOptions {
   medium: string;
   source: string;
   /** Passed through to the host. */
-  context?: unknown;
+  context?: string;
   onLoadError(): void;
 }
 

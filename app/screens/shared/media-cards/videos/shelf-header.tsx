@@ -5,7 +5,7 @@ import { CoreInteractive, CoreText, defineMessages, spacing } from '#app/compone
 const MIN_HEIGHT = 44;
 
 const messages = defineMessages({
-  viewAll: { id: 'VideoShelf.viewAll', defaultMessage: 'View all' },
+  viewAll: { id: 'PoGTJA', defaultMessage: 'View all' },
   viewAllLabel: { id: 'VideoShelf.viewAllLabel', defaultMessage: 'View all: {title}' },
 });
 

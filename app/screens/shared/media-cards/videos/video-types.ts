@@ -1,9 +1,10 @@
 import { defineMessages } from '#app/components';
 
 export const videoTypeTitles = defineMessages({
-  ARCHIVE: { id: 'VideoType.archive', defaultMessage: 'Past Broadcasts' },
-  UPLOAD: { id: 'VideoType.upload', defaultMessage: 'Uploads' },
-  HIGHLIGHT: { id: 'VideoType.highlight', defaultMessage: 'Highlights' },
+  ARCHIVE: { id: 'UeomhY', defaultMessage: 'Past Broadcasts' },
+  UPLOAD: { id: 'Caq7mY', defaultMessage: 'Uploads' },
+  // Videos of the best moments.
+  HIGHLIGHT: { id: 'BWvYGn', defaultMessage: 'Highlights' },
 });
 
 export type ListedVideoType = keyof typeof videoTypeTitles;

@@ -22,7 +22,7 @@ type SheetOf = (props: { visible: boolean; onClose(): void }) => ReactElement;
 
 function renderSheet(sheetOf: SheetOf, answers: GraphQLAnswers, flags = {}) {
   const { platform, events } = createTestPlatform({ session: { isLoggedIn: true, userId: '42' }, flags });
-  const { client, asked } = createTestGraphQLClient(answers);
+  const { client, asked } = createTestGraphQLClient({ FollowNotifications: { user: null }, ...answers });
   function Host() {
     const [visible, setVisible] = useState(true);
     return sheetOf({ visible, onClose: () => setVisible(false) });
@@ -91,7 +91,10 @@ it.each([
     await screen.findByText(message);
 
     const isBlocked = message !== FAILED;
-    expect(inputsOf('BlockUser')).toEqual([{ targetUserID: '1', sourceContext: 'FEED' }]);
+    // A lost response says nothing, so the request is sent again.
+    const isLost = BlockUser === DOWN || (BlockUser as { blockUser: unknown }).blockUser === null;
+    const input = { targetUserID: '1', sourceContext: 'FEED' };
+    expect(inputsOf('BlockUser')).toEqual(isLost ? [input, input] : [input]);
     expect(inputsOf('UnfollowUser')).toHaveLength(unfollows);
     expect(onBlocked).toHaveBeenCalledTimes(Number(isBlocked));
     const tracked = {

@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
-import { unfollowUser } from '#app/follow';
+import { changeFollow } from '#app/follow';
 import { changeBlock } from '#app/moderation/block';
 import { usePlatformOrNull } from '#app/platform';
 import { SNACKBAR } from './snackbars';
@@ -31,8 +31,8 @@ export function useBlockChannel(
   const { addSnackbar } = useSnackbar();
   const analytics = usePlatformOrNull()?.analytics;
 
-  const unfollow = (id: string): Promise<boolean> =>
-    unfollowUser(client, id, { isOptimistic: false }).catch(() => false);
+  const unfollow = async (id: string): Promise<boolean> =>
+    (await changeFollow(client, id, false, { isOptimistic: false })).status === 'done';
 
   return async ({ id, name, wasFollowing }) => {
     const { status } = await changeBlock(client, 'block', id, 'FEED');
