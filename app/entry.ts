@@ -11,6 +11,7 @@ import {
   embeddedSurface,
   installAppLaunchTime,
   installScriptHostStartTime,
+  loadLocalisation,
   Warmup,
 } from '#app/root';
 import { armKavelCaptureAtStartup } from '#app/telemetry';
@@ -38,6 +39,7 @@ const EMBEDDED_MOUNTS = [
 
 installAppLaunchTime();
 installScriptHostStartTime();
+void loadLocalisation();
 armKavelCaptureAtStartup();
 
 // Registered last, so that the host finds everything ready.

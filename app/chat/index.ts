@@ -1,7 +1,7 @@
 export * from './adapter';
 export type * from './connection/chat-client';
 export { isLocalEchoId } from './connection/local-echo';
-export { CHALLENGE_ABORTED_DROP_REASON } from './connection/not-sent';
+export { CHALLENGE_ABORTED_DROP_REASON, notSentMessages } from './connection/not-sent';
 export type { ChatSocketFactory, ChatWebSocket } from './connection/socket';
 export * from './events';
 export * from './socket-client';

@@ -1,10 +1,12 @@
+import { act } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { __resetDevFlagOverrides, type Logger, setDevFlagOverrides } from '#app/platform';
-import { createRecordingAnalytics } from '#test/kit';
+import { __resetDevFlagOverrides, type Logger, setDevFlagOverrides, useFlagsKnown } from '#app/platform';
+import { createRecordingAnalytics, createTestPlatform, renderHookWithProviders } from '#test/kit';
 import {
   createEppoClient,
   createEppoFlags,
   type EppoClient,
+  type EppoFlags,
   type EppoFlagsOptions,
   offlineInit,
   resetEppoExposureDedupe,
@@ -140,6 +142,21 @@ it('createEppoFlags notifies subscribers during start-up, and is ready once the 
   flags.setClient(clientOf({}));
   flags.finishInitialization();
   expect([heard.mock.calls.length, flags.isReady()]).toEqual([3, true]);
+});
+
+it.each<[string, (flags: EppoFlags) => void]>([
+  ['the service responds', (flags) => flags.setClient(clientOf({}))],
+  ["the last run's configuration is read", (flags) => flags.setClient(clientOf({}), 'cache')],
+  ['the app stops waiting for the service', (flags) => flags.finishInitialization()],
+])('useFlagsKnown is false with the shipped configuration, until %s', (_, settle) => {
+  const flags = flagsWith({ initializing: true });
+  flags.setClientFactory(() => clientOf({}));
+  flags.getBoolean('on', false);
+  const { platform } = createTestPlatform({ services: { flags } });
+  const { result } = renderHookWithProviders(useFlagsKnown, { platform });
+  expect(result.current).toBe(false);
+  act(() => settle(flags));
+  expect(result.current).toBe(true);
 });
 
 it('createEppoFlags returns the default after a throw, and reports five flags for each configuration', () => {

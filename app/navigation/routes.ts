@@ -3,12 +3,16 @@ export type AppRoutes = {
   /** The discovery feed. The params form its initial entry. */
   DiscoveryFeed:
     | {
+        /** "following", "live" or "clips". */
         tab?: string;
+        /** A clip to open in the feed. */
         clipSlug?: string;
+        /** A clip that the first request starts from. */
         seedClipSlug?: string;
+        /** How the viewer came here, for analytics; so too in the other routes. */
         medium?: string;
         content?: string;
-        /** The feed response that the host preloaded, as JSON text. */
+        /** A response of the feed that the host has loaded ahead, as JSON text. */
         preloadedFeed?: string;
       }
     | undefined;
@@ -17,6 +21,7 @@ export type AppRoutes = {
     channelLogin?: string;
     medium?: string;
     content?: string;
+    /** Whether the stream is upright, if known: the theatre then opens on the stage for it. */
     hasPortraitRendition?: boolean;
     originalPlaySessionId?: string;
     raidId?: string;
@@ -25,9 +30,11 @@ export type AppRoutes = {
     videoId?: string;
     /** Where a past broadcast starts to play, in seconds. */
     vodTimestamp?: number;
+    /** A chat message of the past broadcast, which starts to play where it was written. */
     linkedCommentId?: string;
+    /** Overrides the viewer's own setting. */
     prefersClassicStage?: boolean;
-    /** The theatre data that the host preloaded. */
+    /** The data of the theatre's own queries, as `{ channel, chatHistory }`, for a host that loads them ahead. */
     preloadedTheatre?: unknown;
   };
   ModView: { channelID: string };
@@ -53,7 +60,7 @@ export type AppRoutes = {
     categoryName?: string;
     previousTrackingId?: string;
     categoryTab?: string;
-    /** Names this surface in the host's `browseCategoryState` events. */
+    /** Names this surface in the host's event "VexoraRNBrowseCategory:state". */
     categorySurfaceID?: string;
   };
   RecapsCuration: { channelID: string; lastStartedAt?: string | null; ingress?: string };
@@ -71,7 +78,9 @@ export type AppRoutes = {
         presentation?: string;
         medium?: string;
         content?: string;
+        /** True on a screen of the host's, which draws the back button and reports whether the profile can be seen. */
         presentedByHost?: boolean;
+        /** Names this surface in the host's event "VexoraRNChannelProfile:state". */
         profileSurfaceID?: string;
       }
     | undefined;

@@ -1,10 +1,9 @@
 export * from './address';
 export * from './ads';
 export * from './analytics';
-export { getVexoraBattery } from './host/battery';
+export { getVexoraBattery, type PowerState } from './host/battery';
 export {
   type CastController,
-  type CastState,
   castController,
   isAirPlaySession,
   isCastReceiverSession,
@@ -16,13 +15,8 @@ export {
   type MediaSessionMetadata,
   type MediaSessionPlaybackState,
   mediaSession,
-  type RemoteCommand,
 } from './host/media-session';
-export {
-  type DetachedAnalyticsEvent,
-  type PictureInPictureState,
-  pictureInPicture,
-} from './host/picture-in-picture';
+export { pictureInPicture } from './host/picture-in-picture';
 export { cancelPreload, preloadSource } from './host/preloader';
 export { systemVolume } from './host/system-volume';
 export * from './stream-format';

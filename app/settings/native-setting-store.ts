@@ -10,9 +10,10 @@ import {
 
 export const NATIVE_MODULE_NAME = 'VexoraUserSettingsModule';
 
-/** The host's string storage by key. A host may return a plain value from a write instead of a promise. */
 export interface NativeSettingsModule {
+  /** The setting's JSON text, as `setSetting` stored it; null if there is none. */
   getSetting(key: string): string | null | undefined;
+  /** May return a promise, which rejects if the write fails. */
   setSetting(key: string, text: string): unknown;
 }
 
@@ -46,6 +47,7 @@ export interface NativeSettingsWriteError {
 
 type WriteErrorSink = (error: NativeSettingsWriteError) => void;
 
+/** Settings that the host's screens share with ours. */
 const boundModule = bindHostModule<NativeSettingsModule>({
   name: NATIVE_MODULE_NAME,
   methods: { getSetting: 'string', setSetting: 'unknown' },

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { BottomSheet, lazyComponent, SIDE_IN_LANDSCAPE } from '#app/components';
+import { BottomSheet, lazyComponent, SIDE_IN_LANDSCAPE, spacing } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
 import { DsaLoadFailed } from './load-failed';
 import { messages } from './messages';
@@ -9,7 +9,8 @@ import type { DsaWizardBodyProps } from './wizard-body';
 
 const DsaWizardBody = lazyComponent(async () => (await import('./wizard-body')).DsaWizardBody);
 
-const DETENT = 70;
+const OPENING_DETENT = 50;
+const HIGHEST_DETENT = 90;
 
 export interface DsaWizardProps extends DsaWizardBodyProps {
   visible: boolean;
@@ -30,8 +31,8 @@ export function DsaWizard({ visible, testID, ...body }: DsaWizardProps) {
       title={formatMessage(body.sponsorshipInput ? messages.sponsorshipTitle : messages.title)}
       headerActionsEnd={<BottomSheet.HeaderCloseAction onPress={body.onClose} />}
       scrollable={false}
-      initialDetent={DETENT}
-      maximumDetent={DETENT}
+      initialDetent={OPENING_DETENT}
+      maximumDetent={HIGHEST_DETENT}
       testID={testID}
     >
       <View key={opening.count} style={styles.body}>
@@ -43,4 +44,5 @@ export function DsaWizard({ visible, testID, ...body }: DsaWizardProps) {
   );
 }
 
-const styles = StyleSheet.create({ body: { flex: 1 } });
+// The page has a margin of its own, which lines its text up with the title.
+const styles = StyleSheet.create({ body: { flex: 1, marginHorizontal: -spacing.s0200 } });

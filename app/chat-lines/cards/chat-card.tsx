@@ -5,7 +5,7 @@ import {
   CoreInteractive,
   CoreText,
   createThemeStyles,
-  IconAngleRight,
+  ForwardIcon,
   Placeholder,
   useTheme,
 } from '#app/components';
@@ -110,7 +110,7 @@ export function ChatCard({ loading = false, testID, onPress, header, data }: Cha
             </CoreText>
           )}
         </View>
-        <View style={styles.action}>{onPress && <IconAngleRight size={20} fillColor="textAlt2" />}</View>
+        <View style={styles.action}>{onPress && <ForwardIcon size={20} fillColor="textAlt2" />}</View>
       </RowContainer>
     </View>
   );

@@ -1,10 +1,11 @@
 import { createContext, useContext } from 'react';
 import { useIntl } from 'react-intl';
-import { CoreText, defineMessages, formatCompactNumber } from '#app/components';
+import { CoreText, defineMessages, formatCompactNumber, shortCount } from '#app/components';
 import { ChatCard } from './chat-card';
 import type { ChatCardClip } from './queries';
 
 const messages = defineMessages({
+  // A noun: what the card shows.
   clip: { id: 'ChatCard.clip', defaultMessage: 'Clip' },
   views: {
     id: 'ChatCard.views',
@@ -35,7 +36,10 @@ export function ClipChatCard({
   if (loading || !clip) return <ChatCard loading testID={testID} />;
   const { title, slug, broadcaster, viewCount, assets } = clip;
   const count = viewCount ?? 0;
-  const views = intl.formatMessage(messages.views, { count, views: formatCompactNumber(intl, count) });
+  const views = intl.formatMessage(messages.views, {
+    count: shortCount(count),
+    views: formatCompactNumber(intl, count),
+  });
   return (
     <ChatCard
       testID={testID}

@@ -15,10 +15,11 @@ import {
   IconReport,
   IconStar,
   LoadingSpinner,
+  loadFailureMessages,
   useTheme,
 } from '#app/components';
 import { makeEmoteURL } from '#app/emotes';
-import { noop, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { noop, useIsOwnChannel, useLatestRef, usePlatformOrNull } from '#app/platform';
 import {
   buildEmoteCardInteraction,
   EMOTE_CARD_QUERY,
@@ -44,7 +45,7 @@ const messages = defineMessages({
   },
   zibsRewardWithChannel: {
     id: 'EmoteCard.zibsRewardWithChannel',
-    defaultMessage: '{zibs} Zib(s) Reward ({channel})',
+    defaultMessage: '{zibs, plural, one {# Zib} other {# Zibs}} Reward ({channel})',
   },
   channelPoints: { id: 'EmoteCard.channelPoints', defaultMessage: 'Unlocked with Channel Points' },
   limitedTime: { id: 'EmoteCard.limitedTime', defaultMessage: 'Limited-Time Only Emote' },
@@ -53,8 +54,7 @@ const messages = defineMessages({
   global: { id: 'EmoteCard.global', defaultMessage: 'Vexora Global Emote' },
   twoFactor: { id: 'EmoteCard.twoFactor', defaultMessage: 'Unlocked with two-factor authentication' },
   unavailable: { id: 'EmoteCard.unavailable', defaultMessage: 'This emote is no longer available' },
-  failed: { id: 'EmoteCard.failed', defaultMessage: 'This emote could not be loaded.' },
-  retry: { id: 'EmoteCard.retry', defaultMessage: 'Try again' },
+  failed: { id: 'EmoteCard.failed', defaultMessage: "This emote didn't load" },
   subscribe: { id: 'EmoteCard.subscribe', defaultMessage: 'Subscribe to {channel} at {tier}' },
   follow: { id: 'EmoteCard.follow', defaultMessage: 'Follow {channel}' },
   unfollow: { id: 'EmoteCard.unfollow', defaultMessage: 'Unfollow {channel}' },
@@ -78,7 +78,7 @@ function subtitleOf(intl: IntlShape, data: EmoteCardData): string {
       return intl.formatMessage(messages.followerWithChannel, { channelName: channel });
     case 'zibsTier':
       return intl.formatMessage(messages.zibsRewardWithChannel, {
-        zibs: intl.formatNumber(zibsBadgeTierThreshold ?? 0),
+        zibs: zibsBadgeTierThreshold ?? 0,
         channel,
       });
     case 'unknown':
@@ -159,8 +159,9 @@ export function EmoteCard({ context, token, handlers = {} }: EmoteCardProps) {
   const subscribe = handlerOf(EmoteCardAction.Subscribe);
   const canSubscribe = emoteType === 'subscription' && !data.isUserSubscribedToTier;
   const followAction = data.isUserFollowing ? EmoteCardAction.Unfollow : EmoteCardAction.Follow;
-  const follow = channel ? handlerOf(followAction) : undefined;
-  const report = channel ? handlerOf(EmoteCardAction.ReportEmote) : undefined;
+  const isOthers = !useIsOwnChannel(data.emoteChannelID) && Boolean(channel);
+  const follow = isOthers ? handlerOf(followAction) : undefined;
+  const report = isOthers ? handlerOf(EmoteCardAction.ReportEmote) : undefined;
   const openChannel = handlerOf(EmoteCardAction.ChannelNameClick);
 
   return (
@@ -182,7 +183,7 @@ export function EmoteCard({ context, token, handlers = {} }: EmoteCardProps) {
       </View>
       {error && !loading && !emote && (
         <Button variant="secondary" onPress={() => void refetch().catch(noop)} testID="emote-card-retry">
-          {intl.formatMessage(messages.retry)}
+          {intl.formatMessage(loadFailureMessages.retry)}
         </Button>
       )}
       {upsellEmotes.length > 0 && (

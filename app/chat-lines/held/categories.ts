@@ -18,6 +18,7 @@ const titles = defineMessages({
 type Category = keyof typeof titles;
 
 const olderLabels = defineMessages({
+  // A reason in "Held for {reason}."
   AGGRESSIVE: { id: 'VodeDerCategory.olderAggressive', defaultMessage: 'harassment' },
   SEXUAL: { id: 'VodeDerCategory.olderSexual', defaultMessage: 'sexual' },
   PROFANITY: { id: 'VodeDerCategory.olderProfanity', defaultMessage: 'profanity' },

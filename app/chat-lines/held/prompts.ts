@@ -13,7 +13,9 @@ const messages = defineMessages({
   tap: { id: 'HeldPrompt.tap', defaultMessage: 'Held for {reason}. Tap to view.' },
   swipe: { id: 'HeldPrompt.swipe', defaultMessage: 'Held for {reason}. Swipe to Allow or Deny.' },
   logged: { id: 'HeldPrompt.logged', defaultMessage: 'Held for {reason}.' },
+  // A reason in "Held for {reason}."
   blockedTerms: { id: 'HeldPrompt.blockedTerms', defaultMessage: 'channel blocked terms' },
+  // A reason in "Held for {reason}."
   review: { id: 'HeldPrompt.review', defaultMessage: 'review' },
   rejectedForCategory: {
     id: 'HeldPrompt.rejectedForCategory',

@@ -7,6 +7,7 @@ import {
   IconClose,
   type IconComponent,
   IconReport,
+  MAX_FONT_SIZE_MULTIPLIER,
   useTheme,
 } from '#app/components';
 import { isRightToLeft } from '#app/platform';
@@ -50,7 +51,10 @@ function Slot({ name, isOpen, onPress }: { name: keyof typeof LOOKS; isOpen: boo
       testID={`chat-vodeder-${name}`}
     >
       <Icon size={20} fillColor={color} />
-      <Text style={[styles.label, { color: theme.colors[color] }]}>
+      <Text
+        maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+        style={[styles.label, { color: theme.colors[color] }]}
+      >
         {useIntl().formatMessage(heldActionMessages[name])}
       </Text>
     </Pressable>

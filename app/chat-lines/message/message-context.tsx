@@ -24,6 +24,7 @@ const messages = defineMessages({
     id: 'ChatMessage.redeemedBy',
     defaultMessage: '<strong>{displayName}</strong> redeemed <strong>{reward}</strong>',
   },
+  // Stands for a missing title in "{displayName} redeemed {reward}".
   someReward: { id: 'ChatMessage.someReward', defaultMessage: 'a reward' },
 });
 

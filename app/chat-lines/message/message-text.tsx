@@ -12,10 +12,18 @@ import { useChatLineHost } from '../settings/host-context';
 const messages = defineMessages({
   deleted: { id: 'ChatMessage.deleted', defaultMessage: 'message deleted by a moderator.' },
   hidden: { id: 'ChatMessage.hidden', defaultMessage: "'<'message hidden from blocked user>" },
-  deletedBy: { id: 'ChatMessage.deletedBy', defaultMessage: '(deleted by {moderator})' },
-  bannedBy: { id: 'ChatMessage.bannedBy', defaultMessage: '(banned by {moderator})' },
-  timedOutBy: { id: 'ChatMessage.timedOutBy', defaultMessage: '(timed out for {duration} by {moderator})' },
-  someModerator: { id: 'ChatMessage.someModerator', defaultMessage: 'a moderator' },
+  deletedBy: {
+    id: 'ChatMessage.deletedBy',
+    defaultMessage: '(deleted by {hasName, select, true {{moderator}} other {a moderator}})',
+  },
+  bannedBy: {
+    id: 'ChatMessage.bannedBy',
+    defaultMessage: '(banned by {hasName, select, true {{moderator}} other {a moderator}})',
+  },
+  timedOutBy: {
+    id: 'ChatMessage.timedOutBy',
+    defaultMessage: '(timed out for {duration} by {hasName, select, true {{moderator}} other {a moderator}})',
+  },
 });
 
 const stylesOf = createThemeStyles(({ colors, fontSize }) =>
@@ -43,11 +51,11 @@ const timeoutLength = rememberLatest((intl: IntlShape, seconds: string | undefin
 
 /** Why a message was removed, for the moderators who still see it. */
 function deletionText(intl: IntlShape, { modActionType, modLogin, modDurationSeconds }: RowMessage): string {
-  const moderator = modLogin || intl.formatMessage(messages.someModerator);
-  if (modActionType === 'ban') return intl.formatMessage(messages.bannedBy, { moderator });
-  if (modActionType !== 'timeout') return intl.formatMessage(messages.deletedBy, { moderator });
+  const moderator = { moderator: modLogin, hasName: Boolean(modLogin) };
+  if (modActionType === 'ban') return intl.formatMessage(messages.bannedBy, moderator);
+  if (modActionType !== 'timeout') return intl.formatMessage(messages.deletedBy, moderator);
   const duration = timeoutLength(intl, modDurationSeconds);
-  return intl.formatMessage(messages.timedOutBy, { moderator, duration });
+  return intl.formatMessage(messages.timedOutBy, { ...moderator, duration });
 }
 
 /** The text comes without the parts that are rendered below it. */

@@ -17,6 +17,7 @@ const messages = defineMessages({
   },
   reconnecting: { id: 'ChatConnection.reconnecting', defaultMessage: 'Reconnecting to chat...' },
   cleared: { id: 'ChatConnection.cleared', defaultMessage: 'Chat was cleared by a moderator' },
+  // Messages below this are new.
   live: { id: 'ChatConnection.live', defaultMessage: 'New' },
   liveHint: {
     id: 'ChatConnection.liveHint',

@@ -14,12 +14,12 @@ const messages = defineMessages({
   charityHours: {
     id: 'GivingLine.charityHours',
     defaultMessage:
-      '<strong>{zibsTotal}</strong> total raised so far for <strong>{charityName}</strong>! {timeRemaining} more hours to show support. Cheer and include <strong>{hashtag}</strong>. Learn More at {learnMoreURL}',
+      '<strong>{zibsTotal}</strong> total raised so far for <strong>{charityName}</strong>! {timeRemaining, plural, one {# more hour} other {# more hours}} to show support. Cheer and include <strong>{hashtag}</strong>. Learn More at {learnMoreURL}',
   },
   charityDays: {
     id: 'GivingLine.charityDays',
     defaultMessage:
-      '<strong>{zibsTotal}</strong> total raised so far for <strong>{charityName}</strong>! {timeRemaining} more days to show support. Cheer and include <strong>{hashtag}</strong>. Learn More at {learnMoreURL}',
+      '<strong>{zibsTotal}</strong> total raised so far for <strong>{charityName}</strong>! {timeRemaining, plural, one {# more day} other {# more days}} to show support. Cheer and include <strong>{hashtag}</strong>. Learn More at {learnMoreURL}',
   },
 });
 
@@ -60,7 +60,7 @@ export function ZibsCharityLine({ event }: { event: LineOf<'zibscharity'> }) {
       <CoreText color="alt-2">
         {intl.formatMessage(isLastDay ? messages.charityHours : messages.charityDays, {
           zibsTotal: formatZibsTotal(total, intl),
-          timeRemaining: String(isLastDay ? hoursLeft : daysLeft),
+          timeRemaining: isLastDay ? hoursLeft : daysLeft,
           charityName,
           hashtag,
           strong,

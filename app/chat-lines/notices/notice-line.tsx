@@ -2,6 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import type { ReactNode } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
+import { notSentMessages } from '#app/chat';
 import { CoreText, defineMessages } from '#app/components';
 import { graphql } from '#app/graphql';
 import { endpoints } from '#app/platform';
@@ -71,7 +72,9 @@ const TRANSLATED = new Map([
 
 /** A notice's translated text if we have one, else the server's. */
 export function getTranslatedNoticeMessage(intl: IntlShape, noticeId: string, body: string): string {
-  const known = TRANSLATED.get(noticeId);
+  const known =
+    TRANSLATED.get(noticeId) ??
+    Object.values(notSentMessages).find(({ defaultMessage }) => defaultMessage === body);
   return known ? intl.formatMessage(known) : body;
 }
 

@@ -1,5 +1,5 @@
 import { type IntlShape, useIntl } from 'react-intl';
-import { defineMessages, formatUnitDuration } from '#app/components';
+import { defineMessages, formatUnitDuration, formatUnitList } from '#app/components';
 import type { LineOf, LineRenderers } from '../line-renderers';
 import { StatusSentence } from '../shells/status-line';
 
@@ -11,6 +11,7 @@ const messages = defineMessages({
   },
   slowOff: { id: 'RoomMode.slowOff', defaultMessage: 'This room is no longer in slow mode.' },
   followersOn: { id: 'RoomMode.followersOn', defaultMessage: 'This room is in followers-only mode.' },
+  // {length} is a time such as "10 minutes".
   followersOnFor: {
     id: 'RoomMode.followersOnFor',
     defaultMessage: 'This room is now in {length} followers-only mode.',
@@ -78,7 +79,7 @@ export const r9kModeMessage = (intl: IntlShape, { enabled }: Mode): string =>
 
 export const roomModsMessage = (intl: IntlShape, moderatorLogins: readonly string[]): string =>
   moderatorLogins.length > 0
-    ? intl.formatMessage(messages.mods, { moderatorList: moderatorLogins.join(', ') })
+    ? intl.formatMessage(messages.mods, { moderatorList: formatUnitList(intl, moderatorLogins) })
     : intl.formatMessage(messages.noMods);
 
 export const SlowModeLine = ({ event }: { event: LineOf<'slowmode'> }) => (

@@ -1,11 +1,10 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import type { ChatAuthor, ChatGoalInfo } from '#app/chat';
-import { defineMessages, IconGift } from '#app/components';
+import { defineMessages, formatMonthName, IconGift } from '#app/components';
 import type { LineOf, LineRenderers, LineSurface } from '../line-renderers';
 import { planTierLabel, senderCountTail } from '../shells/plans';
 import { CreatorGoalLine } from './creator-goal-line';
 import { chatterOf, EventSentenceLine, type EventSentenceLineProps } from './event-sentence';
-import { formatMonthName } from './month-name';
 import { SubNoticeBaseIcon, SubNoticeIcon } from './sub-notice-icon';
 
 const messages = defineMessages({
@@ -27,14 +26,13 @@ const messages = defineMessages({
   gifted: {
     id: 'SubLine.gifted',
     defaultMessage:
-      '<chatter>{name}</chatter> gifted {months, plural, one {a {tier} sub} other {# months at {tier}}} to <recipient>{recipientName}</recipient>!',
+      '{isAnonymous, select, true {An anonymous gifter} other {<chatter>{name}</chatter>}} gifted {months, plural, one {a {tier} sub} other {# months at {tier}}} to <recipient>{recipientName}</recipient>!',
   },
   giftedToCommunity: {
     id: 'SubLine.giftedToCommunity',
     defaultMessage:
-      '<chatter>{name}</chatter> is gifting {count, plural, one {# {tier} sub} other {# {tier} subs}} to the community!',
+      '{isAnonymous, select, true {An anonymous gifter} other {<chatter>{name}</chatter>}} is gifting {count, plural, one {# {tier} sub} other {# {tier} subs}} to the community!',
   },
-  anonymousGifter: { id: 'SubLine.anonymousGifter', defaultMessage: 'An anonymous gifter' },
   keptGift: {
     id: 'SubLine.keptGift',
     defaultMessage:
@@ -141,7 +139,8 @@ function SubGiftLine({ event, surface }: SubLineProps<'subgift'>) {
       surface={surface}
       text={messages.gifted}
       values={{
-        name: isAnonymous ? intl.formatMessage(messages.anonymousGifter) : event.displayName,
+        name: event.displayName,
+        isAnonymous,
         months: event.giftMonths,
         tier: planTierLabel(intl, event.plan),
         recipientName,
@@ -161,7 +160,8 @@ function CommunityGiftLine({ event, surface }: SubLineProps<'communitygift'>) {
       surface={surface}
       text={messages.giftedToCommunity}
       values={{
-        name: event.isAnonymous ? intl.formatMessage(messages.anonymousGifter) : event.displayName,
+        name: event.displayName,
+        isAnonymous: event.isAnonymous,
         count: event.massGiftCount,
         tier: planTierLabel(intl, event.plan),
       }}

@@ -8,6 +8,7 @@ import {
   type IconComponent,
   IconVisibilityShown,
   IconZibs,
+  MAX_FONT_SIZE_MULTIPLIER,
   useTheme,
 } from '#app/components';
 import type { SharedChatChannelData } from '../settings/shared-chat';
@@ -163,7 +164,11 @@ function Note({ icon: Icon, size, text, padding, margin, testID }: NoteProps) {
   return (
     <View style={[styles.note, padding]} testID={testID}>
       <Icon size={size} fillColor={theme.colors.textAlt2} />
-      <Text style={[styles.noteText, margin]} numberOfLines={1}>
+      <Text
+        maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+        style={[styles.noteText, margin]}
+        numberOfLines={1}
+      >
         {text}
       </Text>
     </View>

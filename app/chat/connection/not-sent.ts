@@ -1,3 +1,4 @@
+import { defineMessages } from '#app/components/format';
 import { CHAT_SERVER_NAME, formatLine, type ParsedIrcLine, parseLine } from '../wire';
 
 /** The drop reason of a message that a user challenge stopped. */
@@ -9,19 +10,44 @@ export const SEND_FAILED = 'msg_failed';
 /** The drop reason of a message written while the chat is anonymous, because the viewer's login hasn't loaded. */
 export const VIEWER_UNKNOWN = 'msg_viewer_unknown';
 
-/** The notices' texts, by notice id: the drop reason in lower case. */
-const TEXTS = new Map([
-  [CHALLENGE_ABORTED_DROP_REASON, 'Your message was not sent because the check was not completed.'],
-  [SEND_FAILED, 'Your message could not be sent. Please try again.'],
-  [VIEWER_UNKNOWN, 'Your message was not sent: your account is still loading. Please try again shortly.'],
-  ['msg_banned', 'You are banned from this chat.'],
-  ['msg_timedout', 'You may not chat here for a while.'],
-  ['msg_subsonly', 'Only subscribers may chat here at the moment.'],
-  ['msg_followersonly', 'Only followers may chat here at the moment.'],
-  ['msg_emoteonly', 'Only emotes may be sent here at the moment.'],
-  ['msg_slowmode', 'Slow mode is on. Please wait a little before you write again.'],
-  ['msg_r9k', 'Your message was not sent because it has been said before.'],
-]);
+/** Why a message was not sent. The notice's line carries the English text, by which it is translated where it shows. */
+export const notSentMessages = defineMessages({
+  [CHALLENGE_ABORTED_DROP_REASON]: {
+    id: 'NotSent.challengeAborted',
+    defaultMessage: 'Your message was not sent because the check was not completed.',
+  },
+  [SEND_FAILED]: {
+    id: 'NotSent.failed',
+    defaultMessage: 'Your message could not be sent. Please try again.',
+  },
+  [VIEWER_UNKNOWN]: {
+    id: 'NotSent.viewerUnknown',
+    defaultMessage: 'Your message was not sent: your account is still loading. Please try again shortly.',
+  },
+  msg_banned: { id: 'NotSent.banned', defaultMessage: 'You are banned from this chat.' },
+  msg_timedout: { id: 'NotSent.timedOut', defaultMessage: 'You may not chat here for a while.' },
+  msg_subsonly: { id: 'NotSent.subsOnly', defaultMessage: 'Only subscribers may chat here at the moment.' },
+  msg_followersonly: {
+    id: 'NotSent.followersOnly',
+    defaultMessage: 'Only followers may chat here at the moment.',
+  },
+  msg_emoteonly: { id: 'NotSent.emoteOnly', defaultMessage: 'Only emotes may be sent here at the moment.' },
+  msg_slowmode: {
+    id: 'NotSent.slowMode',
+    defaultMessage: 'Slow mode is on. Please wait a little before you write again.',
+  },
+  msg_r9k: {
+    id: 'NotSent.repeated',
+    defaultMessage: 'Your message was not sent because it has been said before.',
+  },
+  other: { id: 'NotSent.other', defaultMessage: 'Your message was not sent.' },
+});
+
+const textOf = (noticeId: string) =>
+  (Object.hasOwn(notSentMessages, noticeId)
+    ? notSentMessages[noticeId as keyof typeof notSentMessages]
+    : notSentMessages.other
+  ).defaultMessage;
 
 /** The notice that explains why the viewer's already echoed message was not delivered. */
 export function notSentNotice(channel: string, reason: string): ParsedIrcLine | null {
@@ -32,7 +58,7 @@ export function notSentNotice(channel: string, reason: string): ParsedIrcLine | 
       prefix: CHAT_SERVER_NAME,
       command: 'NOTICE',
       params: [`#${channel}`],
-      trailing: TEXTS.get(noticeId) ?? 'Your message was not sent.',
+      trailing: textOf(noticeId),
     }),
   );
 }

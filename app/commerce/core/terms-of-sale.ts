@@ -1,6 +1,12 @@
+import type { IntlShape } from 'react-intl';
+import { defineMessages } from '#app/components/format';
 import { openLegalLink } from '#app/host';
 import { endpoints } from '#app/platform';
 
-/** Opens the Terms of Sale. `title` names the page where the host shows it in the app. */
-export const openTermsOfSale = (title: string): void =>
-  openLegalLink(`${endpoints().site}/p/legal/terms-of-sale/`, title);
+const messages = defineMessages({
+  // The title of a web page.
+  title: { id: 'TermsOfSale.title', defaultMessage: "Vexora's Terms of Sale" },
+});
+
+export const openTermsOfSale = ({ formatMessage }: Pick<IntlShape, 'formatMessage'>): void =>
+  openLegalLink(`${endpoints().site}/p/legal/terms-of-sale/`, formatMessage(messages.title));

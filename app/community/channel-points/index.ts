@@ -3,7 +3,7 @@ export { useClaimableBonus } from './claimable-bonus';
 export { PointsIcon } from './icon';
 export { useChannelPointsSync } from './live-folds';
 export * from './model';
-export { usePointsDisplay } from './points-display';
+export { pointsMessages, usePointsDisplay } from './points-display';
 export { rewardEventProps, usePointsEvents, usePointsSpend } from './spending';
 export { getDefaultHeaderTitle, getOutOfStockKindMessage, rewardDescription } from './texts';
 export { useChannelPoints } from './use-channel-points';

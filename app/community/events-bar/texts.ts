@@ -6,7 +6,7 @@ import type { EventsBarInput } from './types';
 export type EntryTexts = Pick<EventsBarInput, 'channelId' | 'announcementText' | 'displayText'>;
 
 const messages = defineMessages({
-  results: { id: 'EventsBar.results', defaultMessage: 'Results: {outcome} ({percent})' },
+  results: { id: 'm3gUY/', defaultMessage: 'Results: {outcome} ({percent})' },
 });
 
 /** The result of a poll or a prediction. `percent` goes from 0 to 100. */

@@ -1,1 +1,2 @@
+export { LeaderboardButton } from './button';
 export { ChannelLeaderboardProvider, useChannelLeaderboard } from './context';

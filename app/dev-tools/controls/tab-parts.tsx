@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { CoreText, spacing, useTheme } from '#app/components';
+import { CoreText, StatusText, spacing, useTheme } from '#app/components';
 
 interface PartProps {
   children?: ReactNode;
@@ -34,10 +34,10 @@ export function StatusLine({ text, testID, children }: PartProps & { text: strin
   const { colors } = useTheme();
   if (!text) return null;
   return (
-    <View accessibilityLiveRegion="polite" style={[styles.status, { borderColor: colors.borderBase }]}>
-      <CoreText type="caption" color="alt" testID={testID}>
+    <View style={[styles.status, { borderColor: colors.borderBase }]}>
+      <StatusText type="caption" color="alt" testID={testID}>
         {text}
-      </CoreText>
+      </StatusText>
       {children}
     </View>
   );

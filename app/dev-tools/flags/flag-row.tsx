@@ -1,6 +1,14 @@
 import { memo, useState } from 'react';
 import { Platform, StyleSheet, Text, View } from 'react-native';
-import { Button, CoreInteractive, CoreText, createThemeStyles, spacing, useTheme } from '#app/components';
+import {
+  Button,
+  CoreInteractive,
+  CoreText,
+  createThemeStyles,
+  MAX_FONT_SIZE_MULTIPLIER,
+  spacing,
+  useTheme,
+} from '#app/components';
 import type { FlagOverrideValue } from '#app/platform';
 import { getStorageValue, setStorageValue } from '#app/storage';
 import { Note } from '../controls';
@@ -41,7 +49,9 @@ export const FlagRow = memo(function FlagRow({ flag, override, isDisabled }: Fla
         testID={testID}
       >
         <View style={styles.names}>
-          <Text style={styles.key}>{isForced && !isDisabled ? `★ ${key}` : key}</Text>
+          <Text maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER} style={styles.key}>
+            {isForced && !isDisabled ? `★ ${key}` : key}
+          </Text>
           <Note>
             {[label, variationType.toLowerCase(), isDisabled && 'override disabled']
               .filter(Boolean)

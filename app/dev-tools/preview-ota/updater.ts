@@ -1,4 +1,4 @@
-import { bindHostModule } from '#app/host';
+import { bindHostModule, HOST_EVENTS } from '#app/host';
 import { noop, type Subscription } from '#app/platform';
 import { OtaError } from './errors';
 
@@ -10,15 +10,16 @@ export interface BundleUpdate {
 }
 
 interface OtaUpdaterModule {
+  /** Names the native side that a bundle must fit. */
   getFingerprintHash(): string | null;
   getActiveBundleId(): string | null;
   /** Reports the download's progress, from 0 to 1. */
   subscribeProgress(listener: (progress: number) => void): Subscription;
-  /** Downloads and verifies a bundle. Resolves true once it is staged for the next launch. */
+  /** Downloads a bundle and checks it against `fileHash`. Resolves to true once it is staged for the next launch. */
   updateBundle(update: BundleUpdate): Promise<boolean>;
 }
 
-/** The host's over-the-air bundle updater. */
+/** Installs other bundles, for staff builds. */
 export const otaUpdater = bindHostModule<OtaUpdaterModule>({
   name: 'VexoraRNOtaUpdater',
   methods: {
@@ -26,7 +27,7 @@ export const otaUpdater = bindHostModule<OtaUpdaterModule>({
     getActiveBundleId: 'string',
     updateBundle: 'promise',
   },
-  subscription: { method: 'subscribeProgress', event: 'VexoraRNOtaUpdater:progress', key: 'progress' },
+  subscription: { method: 'subscribeProgress', event: HOST_EVENTS.otaProgress, key: 'progress' },
   substitute: {
     getFingerprintHash: () => null,
     getActiveBundleId: () => null,

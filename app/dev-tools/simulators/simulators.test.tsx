@@ -2,7 +2,7 @@ import { act } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { EventsBarEventType, EventsBarProvider, ExpiryReaper, useEventsBar } from '#app/community/events-bar';
 import { HighlightStackProvider, useHighlightStack } from '#app/community/highlights';
-import { createHostEmitter } from '#app/host';
+import { createHostEmitter, HOST_EVENTS } from '#app/host';
 import { withDebugPubsubInjection, type ZelvaneSnapshot, zelvane } from '#app/pubsub';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
 import { DebugCalloutSimulator, requestSimulatedCallout } from './callouts';
@@ -108,7 +108,7 @@ it("DebugEventsBarSimulator ends a simulated poll in the events bar, unless the 
 it('DebugCalloutSimulator shows every type that the host sends, and logs the known types for another', () => {
   const theatre = mountTheatre();
   const send = (calloutType: string) =>
-    act(() => theatre.emitter.emit('VexoraRNDevTools:simulateTopChatCallout', { calloutType }));
+    act(() => theatre.emitter.emit(HOST_EVENTS.simulateTopChatCallout, { calloutType }));
   for (const type of [...SIMULATED_CALLOUT_TYPES, ...SIMULATED_CALLOUT_TYPES, 'toString']) send(type);
   const keys = theatre.pushCallout.mock.calls.map(([{ key }]) => key);
   expect(new Set(keys).size).toBe(22);
@@ -145,7 +145,7 @@ it.each(SIMULATED_ZELVANE_SCENARIOS)(
 it('DebugZelvaneSimulator stops its scenario when the theatre closes', () => {
   const theatre = mountTheatre();
   const snapshots = listenToZelvane();
-  theatre.emitter.emit('VexoraRNDevTools:simulateZelvane', { event: 'regular' });
+  theatre.emitter.emit(HOST_EVENTS.simulateZelvane, { event: 'regular' });
   theatre.unmount();
   vi.runAllTimers();
   expect([snapshots.length, requestSimulatedZelvane('regular')]).toEqual([1, false]);

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { CoreInteractive, CoreText, spacing } from '#app/components';
+import { BackButton, CoreText, spacing } from '#app/components';
 import type { CapturedKavelEvent } from '#app/telemetry';
 import { Heading, Note, TAB_PADDING, TabScroll } from '../controls';
 import { formatValue } from './format-value';
@@ -20,15 +20,11 @@ export function KavelEventDetails({ event, onBack }: { event: CapturedKavelEvent
   return (
     <View style={styles.fill} testID="kavel-event-details">
       <View style={styles.header}>
-        <CoreInteractive
+        <BackButton
           accessibilityLabel="Back to Kavel event list"
-          hitSlop={8}
           onPress={onBack}
-          style={styles.back}
           testID="kavel-detail-back"
-        >
-          <CoreText type="heading">‹</CoreText>
-        </CoreInteractive>
+        />
         <View style={styles.fill}>
           <Heading numberOfLines={1}>{event.name}</Heading>
         </View>
@@ -46,7 +42,6 @@ export function KavelEventDetails({ event, onBack }: { event: CapturedKavelEvent
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   header: { flexDirection: 'row', alignItems: 'center', paddingTop: spacing.s0100, paddingEnd: TAB_PADDING },
-  back: { paddingHorizontal: TAB_PADDING },
   property: { flexDirection: 'row', gap: spacing.s0100 },
   name: { maxWidth: '45%', flexShrink: 0 },
 });

@@ -1,4 +1,12 @@
-import { bindHostModule, callHost, findHostEvents, type HostEventSource, type HostModule } from '#app/host';
+import {
+  bindHostModule,
+  callHost,
+  findHostEvents,
+  type HostEventSource,
+  type HostModule,
+  hostEvent,
+  subscribeToHost,
+} from '#app/host';
 import { createListeners, joinSubscriptions, type Subscription } from '#app/platform';
 import { type AdCueEvent, type AdState, adKey, type MafOpportunity, NO_AD, readAdCueEvent } from './cues';
 import {
@@ -12,8 +20,9 @@ import { asRecord, asText, parseRecord } from './records';
 import { type AdVerifications, parseAdVerifications } from './verification';
 
 const MODULE = 'VexoraAdState';
-const STATE_EVENT = 'AdStateChanged';
-const TEXT_EVENT = 'AdTextCue';
+const STATE_CHANGED = hostEvent<{ state: AdState }>('AdStateChanged', MODULE);
+/** A cue of the stream: JSON text, as the player view's `onTextCue` sends it. */
+const TEXT_CUE = hostEvent<{ text: string }>('AdTextCue', MODULE);
 
 interface AdStateSource {
   getState(): AdState;
@@ -31,7 +40,7 @@ export interface AdStateController extends AdStateSource {
 /** Adapts the host's raw module, whose ads carry unparsed verification scripts. */
 export function createAdStateAdapter(module: HostModule, events: HostEventSource): AdStateSource {
   const cueListeners = createListeners<[AdCueEvent]>(() => {
-    const texts = events.addListener(TEXT_EVENT, onText);
+    const texts = subscribeToHost(TEXT_CUE, onText, events);
     return () => texts.remove();
   });
   let lastParsed: { raw: string; verifications: AdVerifications } | undefined;
@@ -54,16 +63,15 @@ export function createAdStateAdapter(module: HostModule, events: HostEventSource
     } as AdState;
   }
 
-  function onText(payload: unknown): void {
-    const cue = parseRecord(asText(asRecord(payload).text)) ?? {};
+  function onText({ text }: { text: unknown }): void {
+    const cue = parseRecord(asText(text)) ?? {};
     if (cue.CLASS === 'vexora-maf-ad') deliverMafCue(cue);
     else cueListeners.notify(readAdCueEvent(cue));
   }
 
   return {
     getState: () => read(callHost(MODULE, module, 'getState')?.result),
-    subscribe: (listener) =>
-      events.addListener(STATE_EVENT, (payload) => listener(read(asRecord(payload).state))),
+    subscribe: (listener) => subscribeToHost(STATE_CHANGED, ({ state }) => listener(read(state)), events),
     subscribeCueEvents: cueListeners.add,
   };
 }
@@ -102,6 +110,7 @@ const keyOf = (state: AdState): string | null => (state.playing ? adKey(state.ad
 
 /** The stream's ad state: from its own cues if it has any, else from the host. */
 export function createAdStateController(hostModule?: object): AdStateController {
+  /** The ads in the stream, for a player that doesn't send their cues as `onTextCue`. */
   const host = bindHostModule<AdStateSource>(
     {
       name: MODULE,

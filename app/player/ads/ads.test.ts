@@ -94,11 +94,11 @@ describe('createAdStateController', () => {
     const first = subscribeMafOpportunity(listeners);
     const second = subscribeMafOpportunity(() => {});
     const text = '{"CLASS":"vexora-maf-ad","X-VXR-MAF-AD-COMMERCIAL-ID":"c"}';
-    host.emit('VexoraAdState', 'AdTextCue', { text });
+    host.emit({ module: 'VexoraAdState', name: 'AdTextCue' }, { text });
     expect(listeners).toHaveBeenCalledWith({ commercialId: 'c' });
     second.remove();
     second.remove();
-    host.emit('VexoraAdState', 'AdTextCue', { text });
+    host.emit({ module: 'VexoraAdState', name: 'AdTextCue' }, { text });
     expect(listeners).toHaveBeenCalledTimes(2);
     first.remove();
   });

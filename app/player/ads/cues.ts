@@ -32,6 +32,8 @@ export interface PlayingAd {
   companionCreativeViewTrackingUrls?: string[];
   verificationResources?: OmsdkVerificationResource[];
   verificationNotExecutedUrls?: string[];
+  /** In a host's ads, in place of the two fields above: the ad's verification scripts, as the stream carries them. */
+  verificationResourcesRaw?: string;
   skanMetadata?: SkanMetadata;
   appAdMetadata?: AppAdMetadata;
   icrCreativeId?: string;

@@ -34,7 +34,7 @@ export interface NativeVideoAdProps extends VideoAdPlayback {
   onAdClick?: VideoAdEvents['onClick'];
 }
 
-/** Renders an empty view where the host can't play ads. */
+/** A video ad of the feed. Without this view there are none. */
 const NativeVideoAdView = defineHostView<NativeVideoAdProps>(COMPONENT_NAME);
 
 export const isVideoAdViewAvailable = (): boolean => hasHostView(COMPONENT_NAME);

@@ -30,11 +30,12 @@ export interface AdViewabilityController {
   isMeasurementAvailable(): Promise<boolean>;
   startSession(options: AdViewabilitySessionOptions): string;
   signalImpression(token: string): void;
-  signalMediaEvent(token: string, event: AdMediaEvent, value?: number): void;
+  signalMediaEvent(token: string, event: AdMediaEvent, value: number | undefined): void;
   signalAdUserInteraction(token: string, interaction: 'click'): void;
   finishSession(token: string): void;
 }
 
+/** Measures whether ads were seen. `startSession` returns the token that names the session in the other calls. */
 export const adViewability = bindHostModule<AdViewabilityController>({
   name: 'VexoraAdViewability',
   methods: {

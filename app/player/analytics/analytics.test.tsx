@@ -1,6 +1,6 @@
 import { render, renderHook } from '@testing-library/react';
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { __resetHostForTests } from '#app/host';
+import { __resetHostForTests, HOST_EVENTS } from '#app/host';
 import { createRecordingAnalytics, installFakeHost } from '#test/kit';
 import { __resetAdIdentifiers, setAdvertisingId } from '../ads/identifiers';
 import type { NativeAnalyticsEvent } from '../view/native-view';
@@ -283,7 +283,7 @@ describe('registerDetachedPipAnalyticsSink', () => {
     changes = {},
     playSessionId = 'p1',
   ) =>
-    host.emit('VexoraPictureInPicture', 'DetachedAnalytics', {
+    host.emit(HOST_EVENTS.detachedAnalytics, {
       generation,
       playSessionId,
       context: { ...context, playSessionId, ...changes },

@@ -1,5 +1,6 @@
+import type { DetachedAnalyticsEvent } from '#app/host';
 import type { AnalyticsClient, Subscription } from '#app/platform';
-import { type DetachedAnalyticsEvent, pictureInPicture } from '../host/picture-in-picture';
+import { pictureInPicture } from '../host/picture-in-picture';
 import type { NativeAnalyticsEvent } from '../view/native-view';
 import { buildNativeAnalyticsForwarder } from './forwarder';
 import { createVideoPlayerTrackingStore } from './tracking-store';

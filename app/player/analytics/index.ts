@@ -11,7 +11,7 @@ export {
   MINUTE_WATCHED_EVENT,
   PLAYER_STATE_UPDATE_EVENT,
 } from './forwarder';
-export { getBatteryPercent, getPowerStateSnapshot, type PowerState } from './power-state';
+export { getBatteryPercent, getPowerStateSnapshot } from './power-state';
 export {
   createNativePlayerAnalyticsSession,
   type NativePlayerAnalyticsSession,

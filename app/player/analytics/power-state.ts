@@ -1,13 +1,7 @@
 import { isRecord } from '#app/platform';
-import { getVexoraBattery } from '../host/battery';
+import { getVexoraBattery, type PowerState } from '../host/battery';
 
 const THERMAL_STATES = ['nominal', 'fair', 'serious', 'critical', 'unknown'] as const;
-
-export interface PowerState {
-  thermalState?: (typeof THERMAL_STATES)[number];
-  lowPowerMode?: boolean;
-  batteryPercent?: number;
-}
 
 /** The device's battery and thermal state. Each value is present only when it is known. */
 export function getPowerStateSnapshot(): PowerState {

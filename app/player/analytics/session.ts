@@ -1,4 +1,5 @@
 import type { AnalyticsProperties, LifecycleState } from '#app/platform';
+import type { PowerState } from '../host/battery';
 import type { AnalyticsSnapshot, NativeAnalyticsEvent } from '../view/native-view';
 import {
   buildForwardedProperties,
@@ -7,7 +8,7 @@ import {
   trackAnonymousVideoPlay,
 } from './forwarded-properties';
 import { admit, VIDEO_PLAY_EVENT } from './forwarder';
-import { getPowerStateSnapshot, type PowerState } from './power-state';
+import { getPowerStateSnapshot } from './power-state';
 import {
   createVideoPlayLifecycleController,
   type LifecyclePlaybackState,

@@ -1,7 +1,8 @@
 import type { AnalyticsClient, AnalyticsProperties } from '#app/platform';
 import { KAVEL_DEVICE_FIELD_KEYS, withoutMissing } from '#app/telemetry';
+import type { PowerState } from '../host/battery';
 import type { AnalyticsSnapshot } from '../view/native-view';
-import { getPowerStateSnapshot, type PowerState } from './power-state';
+import { getPowerStateSnapshot } from './power-state';
 import type { HiddenAttribution, ResumeRequest, VideoPlayPolicy } from './video-play-lifecycle';
 
 export type ContentKind = 'live' | 'vod' | 'clip';

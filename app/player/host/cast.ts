@@ -1,9 +1,7 @@
-import { bindHostModule } from '#app/host';
+import { bindHostModule, type CastState, HOST_EVENTS } from '#app/host';
 import { type Subscription, useControllerState } from '#app/platform';
 
-export type CastState = 'noDevicesAvailable' | 'notConnected' | 'connecting' | 'connected';
-
-/** Controls casting to another screen. */
+/** Casting to another screen. The host shows its own dialogs, failures included. */
 export const castController = bindHostModule({
   name: 'VexoraCast',
   methods: {
@@ -13,20 +11,21 @@ export const castController = bindHostModule({
     isCastPlaying: 'boolean',
     castPlay: 'promise',
     castPause: 'promise',
+    /** Also moves a running session to another channel or quality. */
     startCasting: 'promise',
     stopCasting: 'promise',
     showDevicePicker: 'promise',
   },
-  subscription: { method: 'subscribe', event: 'CastStateChanged', key: 'state' },
+  subscription: { method: 'subscribe', event: HOST_EVENTS.castState, key: 'state' },
   substitute: {
     getState: (): CastState => 'noDevicesAvailable',
     /** The casting technology in use. */
     getRoute: (): 'airplay' | 'receiver' | null => null,
-    getDeviceName: () => '',
+    getDeviceName: (): string => '',
     isCastPlaying: (): boolean => false,
     castPlay: async () => {},
     castPause: async () => {},
-    startCasting: async (_channelLogin: string, _quality?: string) => {},
+    startCasting: async (_channelLogin: string, _quality: string | undefined) => {},
     stopCasting: async () => {},
     showDevicePicker: async () => {},
     subscribe: (_listener: (state: CastState) => void): Subscription => ({ remove() {} }),

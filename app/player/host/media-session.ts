@@ -1,4 +1,4 @@
-import { bindHostModule } from '#app/host';
+import { bindHostModule, HOST_EVENTS, type RemoteCommand } from '#app/host';
 import { noop, type Subscription } from '#app/platform';
 
 export interface MediaSessionMetadata {
@@ -10,13 +10,12 @@ export interface MediaSessionMetadata {
 }
 
 export type MediaSessionPlaybackState = 'playing' | 'paused';
-export type RemoteCommand = 'play' | 'pause' | 'stop' | 'togglePlayPause';
 
-/** The system's media controls. The host keeps one entry for each owner. */
+/** The system's media controls. Each owner has an entry of its own. */
 export const mediaSession = bindHostModule({
   name: 'VexoraMediaSession',
   methods: { setMetadata: 'nothing', setPlaybackState: 'nothing', clear: 'nothing' },
-  subscription: { method: 'onRemoteCommand', event: 'MediaSessionRemoteCommand', key: 'command' },
+  subscription: { method: 'onRemoteCommand', event: HOST_EVENTS.remoteCommand, key: 'command' },
   substitute: {
     setMetadata(_metadata: MediaSessionMetadata, _ownerId: string) {},
     setPlaybackState(_state: MediaSessionPlaybackState, _ownerId: string) {},

@@ -1,24 +1,16 @@
 import { createStore } from 'zustand/vanilla';
-import { asRecord, bindHostModule, subscribeToHost } from '#app/host';
+import {
+  bindHostModule,
+  type DetachedAnalyticsEvent,
+  HOST_EVENTS,
+  type PictureInPictureState,
+  subscribeToHost,
+} from '#app/host';
 import type { Subscription } from '#app/platform';
 
-const MODULE = 'VexoraPictureInPicture';
-
-export type PictureInPictureState = 'inactive' | 'entering' | 'active' | (string & {});
-
-/** An analytics event of a stream that plays on in picture-in-picture after its theatre has closed. */
-export interface DetachedAnalyticsEvent {
-  /** Increases with each picture-in-picture window. */
-  generation: number;
-  playSessionId: string;
-  context: Record<string, unknown>;
-  name: string;
-  properties: Record<string, unknown>;
-  occurredAtMs?: number;
-}
-
+/** The system's picture-in-picture window, which the system opens when the viewer leaves the app. */
 const host = bindHostModule({
-  name: MODULE,
+  name: 'VexoraPictureInPicture',
   methods: {
     getState: 'string',
     prime: 'nothing',
@@ -27,15 +19,17 @@ const host = bindHostModule({
     setPaused: 'promise',
     setAnalyticsContext: 'nothing',
   },
-  subscription: { method: 'subscribe', event: 'PictureInPictureStateChanged', key: 'state' },
+  subscription: { method: 'subscribe', event: HOST_EVENTS.pictureInPicture, key: 'state' },
   substitute: {
     getState: (): PictureInPictureState => 'inactive',
+    /** Gets ready to open the window when the viewer leaves. */
     prime() {},
+    /** Leaves the window closed when the viewer leaves, until the next `prime`. */
     disableAutoEnter() {},
     /** Sets the stream's size in pixels; 0 and 0 for none. */
     setStreamAspect(_widthPx: number, _heightPx: number) {},
     setPaused: async (_isPaused: boolean) => {},
-    /** Sets a context that comes back with every event of `subscribeAnalytics`. */
+    /** Sets a context that comes back with every `DetachedAnalytics` event. */
     setAnalyticsContext(_context: Record<string, unknown> | null) {},
     subscribe: (_listener: (state: PictureInPictureState) => void): Subscription => ({ remove() {} }),
   },
@@ -47,7 +41,7 @@ const viewState = createStore<PictureInPictureState | null>(() => null);
 export const setViewPictureInPictureState = (state: PictureInPictureState | null): void =>
   viewState.setState(state);
 
-/** The system's picture-in-picture window, which the system opens when the viewer leaves the app. */
+/** The system's window, or the one that a view opened for itself. */
 export const pictureInPicture = {
   ...host,
   getState: (): PictureInPictureState => viewState.getState() ?? host.getState(),
@@ -62,11 +56,7 @@ export const pictureInPicture = {
     };
   },
   subscribeDetachedPlaybackTransition: (listener: (transition: { state: string }) => void): Subscription =>
-    subscribeToHost(MODULE, 'DetachedPlaybackTransition', (event) =>
-      listener(asRecord(event) as { state: string }),
-    ),
+    subscribeToHost(HOST_EVENTS.detachedPlayback, (event) => listener(event as { state: string })),
   subscribeAnalytics: (listener: (event: DetachedAnalyticsEvent) => void): Subscription =>
-    subscribeToHost(MODULE, 'DetachedAnalytics', (event) =>
-      listener(asRecord(event) as unknown as DetachedAnalyticsEvent),
-    ),
+    subscribeToHost(HOST_EVENTS.detachedAnalytics, (event) => listener(event as DetachedAnalyticsEvent)),
 };

@@ -1,9 +1,14 @@
 import { bindHostModule } from '#app/host';
 
+/** Loads a stream before its player is there. */
 const preloader = bindHostModule({
   name: 'VexoraPlaylistPreloader',
   methods: { preloadSource: 'nothing', cancelPreload: 'nothing' },
-  substitute: { preloadSource(_playlistUrl: string) {}, cancelPreload() {} },
+  substitute: {
+    /** A player that then loads the same channel takes over what is loaded, and shows video at once. */
+    preloadSource(_playlistUrl: string) {},
+    cancelPreload() {},
+  },
 });
 
 /**

@@ -201,11 +201,10 @@ export interface AirPlayViewHandlers
     | 'onAnalyticsSnapshot'
     | 'onTextCue'
   > {
-  onAirPlayStateChanged?(event: unknown): void;
-  onTimedMetadata?(event: unknown): void;
   onPictureInPictureStateChanged?(event: { state: string }): void;
 }
 
+/** The video player. After a new `playbackKey` it sends no events of the previous load. */
 export const NativePlayerView = defineHostView<PlayerViewSource & PlayerViewHandlers, PlayerViewCommands>(
   NATIVE_COMPONENT_NAME,
   COMMANDS,

@@ -4,6 +4,7 @@ export {
   type PortalMessageParser,
   type PortalParsedMessage,
 } from './messages';
+export { buildPageColorCSS, buildTextSizeCSS } from './page-style';
 export { buildQueryPairs } from './query';
 export {
   buildAuthCookieJS,
@@ -14,4 +15,3 @@ export {
   buildStyleSheetJS,
   toScriptLiteral,
 } from './scripts';
-export { buildTextSizeCSS } from './text-size';

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, spacing } from '#app/components';
+import { StatusText, spacing } from '#app/components';
 
 const styles = StyleSheet.create({
   notice: {
@@ -13,16 +13,12 @@ const styles = StyleSheet.create({
 
 interface PortalNoticeProps {
   text: string;
-  action?: { label: string; onPress(): void };
   testID: string;
 }
 
-/** Stands in for a page that can't be shown. */
-export const PortalNotice = ({ text, action, testID }: PortalNoticeProps) => (
+/** Replaces a page that can't be shown. `PageLoadFailure` is for one that can be tried again. */
+export const PortalNotice = ({ text, testID }: PortalNoticeProps) => (
   <View style={styles.notice} testID={testID}>
-    <CoreText accessibilityRole="alert" textAlign="center">
-      {text}
-    </CoreText>
-    {action && <Button onPress={action.onPress}>{action.label}</Button>}
+    <StatusText textAlign="center">{text}</StatusText>
   </View>
 );

@@ -9,7 +9,13 @@ import {
   type WebViewNavigationRequest,
 } from '#app/host/web-view';
 import { links, noop } from '#app/platform';
-import { buildPortalGlobalJS, buildStyleSheetJS, type PortalBridgeMessage, toScriptLiteral } from '../bridge';
+import {
+  buildPageColorCSS,
+  buildPortalGlobalJS,
+  buildStyleSheetJS,
+  type PortalBridgeMessage,
+  toScriptLiteral,
+} from '../bridge';
 import { PortalLoadingCover, portalStyles } from '../frame';
 import type { PortalConfig } from './config';
 import { canOpenExternally, classifyPortalNavigation, isPortalPageUrl } from './navigation';
@@ -37,13 +43,16 @@ function openExternally(url: string): void {
 export function PortalWebViewContent<Outcome>(props: PortalWebViewContentProps<Outcome>) {
   const { uri, injectedJS, config, onOutcome, ref } = props;
   const { injectedCSS } = config;
-  const theme = useTheme().appearance;
+  const { appearance: theme, colors } = useTheme();
   const view = useRef<WebViewHandle>(null);
   const hasFirstLoadEnded = useRef(false);
   const [isCovered, setCovered] = useState(true);
 
   const source = useMemo(() => ({ uri }), [uri]);
-  const styleJS = useMemo(() => (injectedCSS ? buildStyleSheetJS(injectedCSS) : ''), [injectedCSS]);
+  const styleJS = useMemo(
+    () => buildStyleSheetJS([buildPageColorCSS(colors.backgroundBody), injectedCSS].join('\n')),
+    [colors, injectedCSS],
+  );
   const script = useMemo(
     () => [buildPortalGlobalJS({ theme }), injectedJS, styleJS].join('\n'),
     [theme, injectedJS, styleJS],
@@ -51,7 +60,7 @@ export function PortalWebViewContent<Outcome>(props: PortalWebViewContentProps<O
 
   // A new script reaches only the next document, but a new style sheet must reach the open one.
   useEffect(() => {
-    if (styleJS && hasFirstLoadEnded.current) view.current?.injectJavaScript(styleJS);
+    if (hasFirstLoadEnded.current) view.current?.injectJavaScript(styleJS);
   }, [styleJS]);
 
   useImperativeHandle(

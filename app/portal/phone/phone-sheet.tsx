@@ -1,6 +1,14 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, defineMessages, IconAngleDown, spacing, TextField } from '#app/components';
+import {
+  Button,
+  CoreText,
+  defineMessages,
+  IconAngleDown,
+  StatusText,
+  spacing,
+  TextField,
+} from '#app/components';
 import { CodeStep } from './code-step';
 import { formatPhoneNumber } from './countries';
 import { CountryPickerView } from './country-picker';
@@ -90,14 +98,9 @@ function ConfirmStep({ flow, track }: StepProps) {
         {shownNumber(flow)}
       </CoreText>
       {flow.error && (
-        <CoreText
-          color="error"
-          textAlign="center"
-          accessibilityRole="alert"
-          testID="phone-verification-error"
-        >
+        <StatusText color="error" textAlign="center" testID="phone-verification-error">
           {flow.error}
-        </CoreText>
+        </StatusText>
       )}
       <Button
         fullWidth

@@ -1,4 +1,4 @@
-import { type SpendPayload, useSpendOnce } from '#app/platform';
+import { type RefusablePayload, useSpendOnce } from '#app/platform';
 
 export type StepResult<Payload> =
   | { kind: 'ok'; payload: Payload }
@@ -9,7 +9,7 @@ export type StepResult<Payload> =
 /** Runs a flow's mutations one at a time, so that a double tap sends one code. Never rejects. */
 export function useStepRequest(scope: string) {
   const { spend, isSpending } = useSpendOnce({ scope });
-  async function request<Payload extends SpendPayload>(
+  async function request<Payload extends RefusablePayload>(
     send: () => Promise<Payload | null | undefined>,
   ): Promise<StepResult<Payload>> {
     const outcome = await spend({ key: 'step', send });

@@ -1,13 +1,13 @@
 import { useIntl } from 'react-intl';
-import { PortalNotice } from '../frame';
+import { PageLoadFailure } from '#app/components';
 import { messages } from './messages';
 
 export function ReportLoadFailed({ onRetry }: { onRetry(): void }) {
   const { formatMessage } = useIntl();
   return (
-    <PortalNotice
+    <PageLoadFailure
       text={formatMessage(messages.loadFailed)}
-      action={{ label: formatMessage(messages.retry), onPress: onRetry }}
+      onRetry={onRetry}
       testID="report-wizard-error"
     />
   );

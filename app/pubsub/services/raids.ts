@@ -1,6 +1,7 @@
+import type { ApolloClient } from '@apollo/client';
 import { useRef } from 'react';
-import { graphql } from '#app/graphql';
-import { clock } from '#app/platform';
+import { graphql, querySaved } from '#app/graphql';
+import { clock, noop } from '#app/platform';
 import { useQueriedFact } from '../client';
 import { type RaidMessage, raid } from '../topics';
 import { avatarURL } from './avatar-url';
@@ -17,6 +18,18 @@ const CHANNEL_RAID_QUERY = graphql(`
     }
   }
 `);
+
+/** Asks the service whether a raid has ended in this way. False if the request fails. */
+export async function hasRaidEnded(
+  client: ApolloClient,
+  { raidID, sourceChannelID }: Pick<RaidEvent, 'raidID' | 'sourceChannelID'>,
+  state: 'GONE' | 'CANCELED',
+): Promise<boolean> {
+  const variables = { channelID: sourceChannelID };
+  const answer = await querySaved(client, { query: CHANNEL_RAID_QUERY, variables }).catch(noop);
+  const latest = answer?.channel?.latestRaid;
+  return latest?.id === raidID && latest.state === state;
+}
 
 export interface RaidEvent {
   raidID: string;

@@ -15,6 +15,9 @@ export interface InteractionBatcherOptions {
   reportError?(error: unknown, info: { category: string }): void;
 }
 
+/** How many interactions wait while the phone is offline. The oldest are dropped first. */
+const MAX_QUEUED = 1_000;
+
 interface Entry {
   interaction: FeedInteractionInput;
   retryCount: number;
@@ -39,6 +42,7 @@ export class InteractionBatcher {
       return;
     }
     this.queue.push({ interaction, retryCount: 0 });
+    if (this.queue.length > MAX_QUEUED) this.queue.shift();
     // In the background the phone holds timers and may end the app.
     if (lifecycle().getState() === 'background') queueMicrotask(() => void this.flush());
     else this.flushLater();

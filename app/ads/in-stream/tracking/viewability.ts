@@ -52,7 +52,7 @@ function startSession(ad: PlayingAd) {
         if (muted) adViewability.signalMediaEvent(token, 'volumeChange', 0);
       }
       signalled.add(event);
-      adViewability.signalMediaEvent(token, event);
+      adViewability.signalMediaEvent(token, event, undefined);
     },
     finish() {
       sessionToken.current = null;

@@ -11,10 +11,10 @@ import {
 } from '#app/components';
 
 const messages = defineMessages({
-  replyingTo: { id: 'ClipComments.replyingTo', defaultMessage: 'Replying to <bold>@{name}</bold>' },
-  separator: { id: 'ClipComments.separator', defaultMessage: '•' },
-  cancel: { id: 'ClipComments.cancel', defaultMessage: 'Cancel' },
-  cancelReply: { id: 'ClipComments.cancelReply', defaultMessage: 'Cancel reply' },
+  replyingTo: { id: 'yAwrR1', defaultMessage: 'Replying to <bold>@{name}</bold>' },
+  separator: { id: '45fEAd', defaultMessage: '•' },
+  cancel: { id: 'G1kuB7', defaultMessage: 'Cancel' },
+  cancelReply: { id: '4u4Wne', defaultMessage: 'Cancel reply' },
 });
 
 const styles = StyleSheet.create({

@@ -3,18 +3,18 @@ import { defineMessages } from '#app/components';
 
 const messages = defineMessages({
   'links-not-allowed': {
-    id: 'ClipComments.linksNotAllowed',
+    id: 'QuOUGt',
     defaultMessage: 'Links are not allowed in comments.',
   },
   'rate-limited': {
-    id: 'ClipComments.rateLimited',
+    id: 'JNaLOg',
     defaultMessage: "You''re commenting a bit too fast. Please wait a moment before trying again.",
   },
   'failed-moderation': {
-    id: 'ClipComments.failedModeration',
+    id: '5gIWLn',
     defaultMessage: "Your comment may conflict with Vexora''s moderation policy and could not be posted.",
   },
-  generic: { id: 'ClipComments.sendFailed', defaultMessage: 'Something went wrong. Please try again.' },
+  generic: { id: '5RudfT', defaultMessage: 'Something went wrong. Please try again.' },
 });
 
 type CommentSendErrorKind = keyof typeof messages;

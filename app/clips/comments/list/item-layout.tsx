@@ -10,7 +10,7 @@ import {
   useMinimumHitArea,
 } from '#app/components';
 
-const messages = defineMessages({ reply: { id: 'ClipComments.reply', defaultMessage: 'Reply' } });
+const messages = defineMessages({ reply: { id: '3CxkXI', defaultMessage: 'Reply' } });
 
 const styles = StyleSheet.create({
   row: {

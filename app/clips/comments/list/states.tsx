@@ -1,22 +1,30 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, defineMessages, LoadingSpinner, spacing, Title } from '#app/components';
+import {
+  Button,
+  CoreText,
+  defineMessages,
+  LoadingSpinner,
+  StatusText,
+  spacing,
+  Title,
+} from '#app/components';
 
 const messages = defineMessages({
-  loading: { id: 'ClipComments.loading', defaultMessage: 'Loading' },
-  errorHeading: { id: 'ClipComments.errorHeading', defaultMessage: 'Oops! Something went wrong.' },
-  errorBody: { id: 'ClipComments.errorBody', defaultMessage: "We couldn''t load the comments." },
-  refresh: { id: 'ClipComments.refresh', defaultMessage: 'Refresh' },
-  bannedTitle: { id: 'ClipComments.bannedTitle', defaultMessage: 'You are banned from Comments' },
+  loading: { id: 'rbdpKZ', defaultMessage: 'Loading' },
+  errorHeading: { id: '0RW7SO', defaultMessage: 'Oops! Something went wrong.' },
+  errorBody: { id: 'qWav5J', defaultMessage: "We couldn''t load the comments." },
+  refresh: { id: 'M8a5qy', defaultMessage: 'Refresh' },
+  bannedTitle: { id: 'Cj3s6+', defaultMessage: 'You are banned from Comments' },
   bannedBody: {
-    id: 'ClipComments.bannedBody',
+    id: 'rLKinS',
     defaultMessage: "You are unable to participate in this channel''s comments until a moderator unbans you.",
   },
-  emptyTitle: { id: 'ClipComments.emptyTitle', defaultMessage: 'No comments yet' },
-  emptyBody: { id: 'ClipComments.emptyBody', defaultMessage: 'Be the first to comment!' },
-  moreFailed: { id: 'ClipComments.moreFailed', defaultMessage: "Couldn''t load more comments." },
+  emptyTitle: { id: 'gZquUv', defaultMessage: 'No comments yet' },
+  emptyBody: { id: 'wbgCs3', defaultMessage: 'Be the first to comment!' },
+  moreFailed: { id: 'DZYjQg', defaultMessage: "Couldn''t load more comments." },
   repliesFailed: { id: 'ClipComments.repliesFailed', defaultMessage: "Couldn''t load replies." },
-  tryAgain: { id: 'ClipComments.tryAgain', defaultMessage: 'Try again' },
+  tryAgain: { id: 'bEZfhK', defaultMessage: 'Try again' },
 });
 
 const styles = StyleSheet.create({
@@ -96,9 +104,9 @@ function FailedRow({ message, onRetry, testID }: RetryProps & { message: Message
   const { formatMessage } = useIntl();
   return (
     <View style={styles.centred} testID={testID}>
-      <CoreText type="caption" color="alt-2" accessibilityRole="alert">
+      <StatusText type="caption" color="alt-2">
         {formatMessage(message)}
-      </CoreText>
+      </StatusText>
       <View>
         <Button size="small" onPress={onRetry} testID={`${testID}-retry`}>
           {formatMessage(messages.tryAgain)}

@@ -8,8 +8,8 @@ import { restrictionDescription, restrictionTitle } from './texts';
 const BUTTON_HIT_SLOP = { top: 4, bottom: 4 };
 
 const messages = defineMessages({
-  follow: { id: 'ClipComments.follow', defaultMessage: 'Follow' },
-  gotIt: { id: 'ClipComments.gotIt', defaultMessage: 'Got It' },
+  follow: { id: 'tZvinb', defaultMessage: 'Follow' },
+  gotIt: { id: 'mz1x1Q', defaultMessage: 'Got It' },
 });
 
 const styles = StyleSheet.create({ content: { gap: spacing.s0150 } });

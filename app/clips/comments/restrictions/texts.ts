@@ -3,42 +3,42 @@ import { defineMessages } from '#app/components';
 import { type CommentEligibility, followDurationParts } from '../model';
 
 const messages = defineMessages({
-  logIn: { id: 'ClipComments.logInHint', defaultMessage: 'Log in to comment' },
-  add: { id: 'ClipComments.addHint', defaultMessage: 'Add a comment' },
-  bannedHint: { id: 'ClipComments.bannedHint', defaultMessage: "You''ve been banned from comments" },
-  followHint: { id: 'ClipComments.followHint', defaultMessage: 'Follow to comment' },
-  followLongerHint: { id: 'ClipComments.followLongerHint', defaultMessage: 'Follow longer to comment' },
-  subscribeHint: { id: 'ClipComments.subscribeHint', defaultMessage: 'Subscribe to comment' },
-  emailHint: { id: 'ClipComments.emailHint', defaultMessage: 'Verify email to comment' },
-  phoneHint: { id: 'ClipComments.phoneHint', defaultMessage: 'Verify phone to comment' },
-  followTitle: { id: 'ClipComments.followTitle', defaultMessage: 'Followers-Only Comments' },
-  subscribeTitle: { id: 'ClipComments.subscribeTitle', defaultMessage: 'Subscriber-Only Comments' },
-  emailTitle: { id: 'ClipComments.emailTitle', defaultMessage: 'Email Verified Comments' },
-  phoneTitle: { id: 'ClipComments.phoneTitle', defaultMessage: 'Phone Verified Comments' },
+  logIn: { id: 'xSB93t', defaultMessage: 'Log in to comment' },
+  add: { id: 'BW5wfk', defaultMessage: 'Add a comment' },
+  bannedHint: { id: 'iyBWPm', defaultMessage: "You''ve been banned from comments" },
+  followHint: { id: 'R2W+UX', defaultMessage: 'Follow to comment' },
+  followLongerHint: { id: 'SvNBfn', defaultMessage: 'Follow longer to comment' },
+  subscribeHint: { id: 'VZ+LQK', defaultMessage: 'Subscribe to comment' },
+  emailHint: { id: 'kOmUrY', defaultMessage: 'Verify email to comment' },
+  phoneHint: { id: 'swcI5I', defaultMessage: 'Verify phone to comment' },
+  followTitle: { id: '6ftLvK', defaultMessage: 'Followers-Only Comments' },
+  subscribeTitle: { id: '7oGUV1', defaultMessage: 'Subscriber-Only Comments' },
+  emailTitle: { id: 'vrJgyS', defaultMessage: 'Email Verified Comments' },
+  phoneTitle: { id: 'iBy5X8', defaultMessage: 'Phone Verified Comments' },
   followBody: {
-    id: 'ClipComments.followBody',
+    id: '83rKpy',
     defaultMessage: 'You need to be a follower of {channelName} to comment.',
   },
   followLongerBody: {
-    id: 'ClipComments.followLongerBody',
+    id: 'Fw/mKD',
     defaultMessage: 'You need to be a follower for {required} to comment, and you have {remaining} left.',
   },
   subscribeBody: {
-    id: 'ClipComments.subscribeBody',
+    id: 'oP3WVP',
     defaultMessage: 'You need to be a subscriber of {channelName} to comment.',
   },
   emailBody: {
-    id: 'ClipComments.emailBody',
+    id: 'X9owPc',
     defaultMessage: 'You need to verify your email address to comment.',
   },
   phoneBody: {
-    id: 'ClipComments.phoneBody',
+    id: '+VFzhJ',
     defaultMessage: 'You need to verify your phone number to comment.',
   },
-  week: { id: 'ClipComments.weeks', defaultMessage: '{count, plural, one {# week} other {# weeks}}' },
-  day: { id: 'ClipComments.days', defaultMessage: '{count, plural, one {# day} other {# days}}' },
-  hour: { id: 'ClipComments.hours', defaultMessage: '{count, plural, one {# hour} other {# hours}}' },
-  minute: { id: 'ClipComments.minutes', defaultMessage: '{count, plural, one {# minute} other {# minutes}}' },
+  week: { id: 'lPz083', defaultMessage: '{count, plural, one {# week} other {# weeks}}' },
+  day: { id: 'yTj1c+', defaultMessage: '{count, plural, one {# day} other {# days}}' },
+  hour: { id: 'AiQah7', defaultMessage: '{count, plural, one {# hour} other {# hours}}' },
+  minute: { id: '15Fc6B', defaultMessage: '{count, plural, one {# minute} other {# minutes}}' },
 });
 
 interface RefusalTexts {

@@ -9,8 +9,8 @@ import {
 } from '#app/components';
 
 export const messages = defineMessages({
-  title: { id: 'ClipComments.title', defaultMessage: 'Comments' },
-  count: { id: 'ClipComments.count', defaultMessage: '{count, plural, one {# comment} other {# comments}}' },
+  title: { id: 'iB2HHp', defaultMessage: 'Comments' },
+  count: { id: 'Woefpx', defaultMessage: '{count, plural, one {# comment} other {# comments}}' },
 });
 
 const styles = StyleSheet.create({

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useFollowChannelAction } from '#app/follow/button';
-import { noop, useKeyedState } from '#app/platform';
+import { useKeyedState } from '#app/platform';
 import { isRestrictedCommentEligibility } from '../model';
 import { useClipCommentEligibility } from '../store';
 import type { ClipCommentsTracking } from '../tracking';
@@ -43,7 +43,6 @@ export function useRestrictionPrompt({
         const { status } = await followChannel({
           channelId: channelID,
           channelDisplayName,
-          setOptimisticFollowing: noop,
         });
         if (status !== 'followed') return;
         loadEligibility();

@@ -1,8 +1,7 @@
-import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { Button, CoreText, defineMessages, spacing } from '#app/components';
-import { accessibility } from '#app/platform';
+import { accessibility, useAnnouncement } from '#app/platform';
 import { announcementOf, type DataFetchError, getLoadErrorContent } from './content';
 
 const messages = defineMessages({ refresh: { id: 'o3BCyd', defaultMessage: 'Refresh' } });
@@ -28,7 +27,7 @@ export function ErrorState({ error, onRetry }: ErrorStateProps) {
   const intl = useIntl();
   const content = getLoadErrorContent(intl, error.type);
   const announcement = announcementOf(content);
-  useEffect(() => accessibility().announce(announcement), [announcement]);
+  useAnnouncement(announcement);
   function retry() {
     onRetry?.();
     accessibility().announce(announcement);

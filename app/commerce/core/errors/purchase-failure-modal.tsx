@@ -1,12 +1,20 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { Pressable, StyleSheet, View } from 'react-native';
-import { Button, CoreText, defineMessages, ModalWindow, radii, spacing, useTheme } from '#app/components';
-import { accessibility } from '#app/platform';
+import { StyleSheet, View } from 'react-native';
+import {
+  Button,
+  CoreText,
+  defineMessages,
+  ModalWindow,
+  radii,
+  spacing,
+  TouchArea,
+  useTheme,
+} from '#app/components';
+import { useAnnouncement } from '#app/platform';
 import { announcementOf, getPurchaseErrorContent, type PurchaseErrorType } from './content';
 
 const messages = defineMessages({
-  dismiss: { id: 'PurchaseFailureModal.dismiss', defaultMessage: 'Dismiss' },
   close: { id: 'PurchaseFailureModal.close', defaultMessage: 'Close' },
 });
 
@@ -38,13 +46,11 @@ function OpenModal({ errorType, onClose }: Omit<PurchaseFailureModalProps, 'show
   const { colors } = useTheme();
   const content = getPurchaseErrorContent(intl, errorType);
   const [announcement] = useState(announcementOf(content));
-  useEffect(() => accessibility().announce(announcement), [announcement]);
+  useAnnouncement(announcement);
   return (
     <ModalWindow accessibilityLabel={content.title} animation="fade" onRequestClose={onClose}>
       <View accessibilityViewIsModal style={styles.overlay} testID="purchase-failure-overlay">
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={intl.formatMessage(messages.dismiss)}
+        <TouchArea
           onPress={onClose}
           style={[StyleSheet.absoluteFill, { backgroundColor: colors.backgroundOverlay }]}
           testID="purchase-failure-modal-backdrop"

@@ -1,6 +1,5 @@
-import type { StoreProductType, StoreSku } from '#app/host';
 import { clock } from '#app/platform';
-import type { InAppPurchaseBridge, StorePricingDetail } from '../bridge';
+import type { InAppPurchaseBridge, StorePricingDetail, StoreProductType, StoreSku } from '../bridge';
 import {
   giftSkuEntryToRequest,
   mapGiftPricing,

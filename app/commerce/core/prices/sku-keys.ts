@@ -1,5 +1,4 @@
-import type { StoreSku } from '#app/host';
-import type { StorePricingDetail } from '../bridge';
+import type { StorePricingDetail, StoreSku } from '../bridge';
 
 /** One offer's price in the store. */
 export interface StorePricing extends Omit<StorePricingDetail, 'sku' | 'exponent'> {

@@ -1,7 +1,6 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
-import type { StorePricesRequest } from '#app/host';
 import { useKeyedState } from '#app/platform';
-import type { InAppPurchaseBridge, StorePricingDetail } from '../bridge';
+import type { InAppPurchaseBridge, StorePricesRequest, StorePricingDetail } from '../bridge';
 
 /**
  * Asks the store for prices without caching them: for products whose promotion depends on the viewer. `request` is

@@ -1,4 +1,6 @@
 import { useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { useInUse } from '#app/components';
 import { clock, usePlatformOrNull } from '#app/platform';
 import { NimboAction, trackNimboMenuInteraction } from '#app/telemetry';
 import { deviceBillingPlatform } from '../../core';
@@ -25,11 +27,12 @@ export function SDAUpsell({ adKey }: SDAUpsellProps) {
   useSDAUpsellDismissAnnouncement(isShown, isDismissed);
 
   const autoDismissMs = useSDAUpsellAutoDismissMs();
+  const { isInUse, focusProps } = useInUse();
   useEffect(() => {
-    if (shownKey === null) return;
+    if (shownKey === null || isInUse) return;
     const timer = clock().setTimeout(() => setDismissedKey(shownKey), autoDismissMs);
     return () => clock().clearTimeout(timer);
-  }, [shownKey, autoDismissMs]);
+  }, [shownKey, autoDismissMs, isInUse]);
 
   function openTray() {
     if (!requestNimboSdaOpenTray() || !analytics) return;
@@ -41,12 +44,14 @@ export function SDAUpsell({ adKey }: SDAUpsellProps) {
   }
   return (
     <SDAUpsellReflow active={isShown} testID="sda-upsell">
-      <SDAUpsellBanner
-        isFreeTrial={isFreeTrial}
-        discountPercent={discountPercent}
-        onPress={openTray}
-        onDismiss={() => setDismissedKey(adKey ?? undefined)}
-      />
+      <View {...focusProps}>
+        <SDAUpsellBanner
+          isFreeTrial={isFreeTrial}
+          discountPercent={discountPercent}
+          onPress={openTray}
+          onDismiss={() => setDismissedKey(adKey ?? undefined)}
+        />
+      </View>
     </SDAUpsellReflow>
   );
 }

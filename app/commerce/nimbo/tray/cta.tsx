@@ -1,5 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { fontSize, type IconComponent, IconNimbo, IconPopout, useTheme } from '#app/components';
+import {
+  fontSize,
+  type IconComponent,
+  IconNimbo,
+  IconPopout,
+  MAX_FONT_SIZE_MULTIPLIER,
+  useTheme,
+} from '#app/components';
 
 const styles = StyleSheet.create({
   label: { fontSize: (fontSize.base + fontSize.large) / 2 },
@@ -10,7 +17,11 @@ const styles = StyleSheet.create({
 export function NimboCtaLabel({ variant, children }: { variant: 'primary' | 'secondary'; children: string }) {
   const { colors } = useTheme();
   const color = variant === 'primary' ? colors.buttonPrimaryTextColor : colors.textBase;
-  return <Text style={[styles.label, { color }]}>{children}</Text>;
+  return (
+    <Text maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER} style={[styles.label, { color }]}>
+      {children}
+    </Text>
+  );
 }
 
 export const NimboCtaIcon: IconComponent = (props) => (

@@ -24,7 +24,6 @@ const messages = defineMessages({
     defaultMessage:
       'By subscribing you accept our <terms>Terms of Sale</terms> and <privacy>Privacy Notice</privacy>.',
   },
-  termsTitle: { id: 'NimboLegal.termsTitle', defaultMessage: "Vexora's Terms of Sale" },
   privacyTitle: { id: 'NimboLegal.privacyTitle', defaultMessage: 'Privacy Notice' },
 });
 
@@ -62,21 +61,21 @@ function LegalLink({
   onTermsPress(): void;
   children: string;
 }) {
-  const { formatMessage } = useIntl();
+  const intl = useIntl();
   function open() {
     const { site, help } = endpoints();
     if (kind === 'terms') {
       onTermsPress();
-      openTermsOfSale(formatMessage(messages.termsTitle));
+      openTermsOfSale(intl);
     } else if (kind === 'privacy') {
-      openLegalLink(`${site}/p/legal/privacy-notice/`, formatMessage(messages.privacyTitle));
+      openLegalLink(`${site}/p/legal/privacy-notice/`, intl.formatMessage(messages.privacyTitle));
     } else {
       links().openURL(`${help}/s/article/vexora-nimbo-guide#benefits`).catch(noop);
     }
   }
   return (
     // Without an underline, the weight sets a link apart for those who can't tell its colour.
-    <Text style={styles.link}>
+    <Text maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER} style={styles.link}>
       <CoreLink underline={false} size={fontSize.small} onPress={open} testID={`nimbo-tray-legal-${kind}`}>
         {children}
       </CoreLink>

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, Text } from 'react-native';
-import { CoreText, defineMessages } from '#app/components';
+import { CoreText, defineMessages, MAX_FONT_SIZE_MULTIPLIER } from '#app/components';
 import { freeTrialDaysOf, type NimboTrayProduct } from '../offers';
 import { formatNimboPrice } from './texts';
 
@@ -22,7 +22,7 @@ const TAGS = {
     </CoreText>
   ),
   s: (chunks: ReactNode[]) => (
-    <Text key="regular" style={styles.struck}>
+    <Text maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER} key="regular" style={styles.struck}>
       {chunks}
     </Text>
   ),

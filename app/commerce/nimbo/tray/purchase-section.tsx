@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, defineMessages, LoadingSpinner, spacing } from '#app/components';
+import { Button, CoreText, defineMessages, LoadingSpinner, StatusText, spacing } from '#app/components';
 import type { ExternalCheckoutPresentation } from '../checkout';
 import type { NimboTrayError, NimboTrayProduct } from '../offers';
 import { ExternalCheckoutCtaIcon, NimboCtaIcon, NimboCtaLabel } from './cta';
@@ -14,7 +14,7 @@ const messages = defineMessages({
   member: { id: 'NimboTray.member', defaultMessage: 'You have Nimbo. Enjoy the stream!' },
   notEligible: { id: 'NimboTray.notEligible', defaultMessage: "Nimbo isn't available for your account." },
   noStore: { id: 'NimboTray.noStore', defaultMessage: "In-app purchases aren't available on this device." },
-  noPrice: { id: 'NimboTray.noPrice', defaultMessage: "The price couldn't be loaded." },
+  noPrice: { id: 'NimboTray.noPrice', defaultMessage: "The price didn't load" },
   refresh: { id: 'NimboTray.refresh', defaultMessage: 'Refresh' },
 });
 
@@ -53,9 +53,7 @@ function TrayError({ error, onRetry }: { error: NimboTrayError; onRetry(): void 
     (error.errorDetail === 'android_iap_unavailable' && messages.noStore);
   return (
     <View style={styles.error} testID="nimbo-tray-error">
-      <CoreText textAlign="center" accessibilityRole="alert">
-        {formatMessage(lasting || messages.noPrice)}
-      </CoreText>
+      <StatusText textAlign="center">{formatMessage(lasting || messages.noPrice)}</StatusText>
       {!lasting && (
         <Button variant="secondary" onPress={onRetry} testID="nimbo-tray-retry">
           {formatMessage(messages.refresh)}

@@ -107,7 +107,7 @@ test('BuyZibsCard reports an empty catalogue once, and its own close', async () 
 
 test('BuyZibsCard offers a retry when the store gives no prices', async () => {
   const { events } = openCard({ getSkuToPricingDetails: () => Promise.reject(new Error('offline')) });
-  await screen.findByTestId('zibs-store-retry');
+  await screen.findByTestId('zibs-store-failed-retry');
   expect(events('product_error')).toMatchObject([
     { failure_reason: 'product fetch error: android pricing fetch failed: offline' },
   ]);

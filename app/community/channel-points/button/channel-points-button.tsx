@@ -10,6 +10,7 @@ import {
   IconChest,
   IconFlame,
   IconWarning,
+  StatusText,
   spacing,
   useTheme,
 } from '#app/components';
@@ -145,11 +146,9 @@ export function ChannelPointsButton(props: ChannelPointsButtonProps) {
             </PointsPulse>
           </View>
           {hasClaimError && (
-            <View role="alert">
-              <CoreText type="caption" color="error" bold testID={`${testID}-error`}>
-                {intl.formatMessage(messages.claimError)}
-              </CoreText>
-            </View>
+            <StatusText type="caption" color="error" bold testID={`${testID}-error`}>
+              {intl.formatMessage(messages.claimError)}
+            </StatusText>
           )}
           {shownBalance && (
             <CoreText type="caption" bold tabularNums testID={`${testID}-balance`}>

@@ -6,10 +6,26 @@ import type { EmoteUnlockOption, ModifiedEmoteOption } from './options';
 
 const stylesOf = createThemeStyles(({ colors, radii }) =>
   StyleSheet.create({
-    column: { flexGrow: 1, gap: spacing.s0100, paddingHorizontal: spacing.s0100, paddingTop: spacing.s0100 },
-    emotes: { flexGrow: 0, maxHeight: 260 },
-    emoteGrid: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s0100, paddingBottom: spacing.s0300 },
-    emote: { minWidth: 40, minHeight: 40, alignItems: 'center', justifyContent: 'center' },
+    // The inset is undone, so that the description starts below the sheet's title.
+    column: {
+      flexGrow: 1,
+      gap: spacing.s0100,
+      marginHorizontal: -spacing.s0100,
+      paddingHorizontal: spacing.s0100,
+      paddingTop: spacing.s0100,
+    },
+    emotes: { flexGrow: 0, maxHeight: 260, marginHorizontal: -spacing.s0050 },
+    emoteGrid: { flexDirection: 'row', flexWrap: 'wrap', paddingBottom: spacing.s0300 },
+    // The cells' padding makes the gaps, so that a short last row keeps the columns.
+    cell: { width: '33.33%', padding: spacing.s0050 },
+    emote: {
+      alignItems: 'center',
+      gap: spacing.s0050,
+      paddingHorizontal: spacing.s0050,
+      paddingVertical: spacing.s0150,
+      borderRadius: radii.large,
+      backgroundColor: colors.backgroundAlt,
+    },
     modifiers: { flexGrow: 0, width: '100%', maxHeight: 220 },
     modifierGrid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: spacing.s0100 },
     box: {
@@ -40,16 +56,21 @@ const BareEmote = memo(function BareEmoteComponent({ option, onSelect }: ChoiceP
       accessibilityRole="button"
       accessibilityLabel={option.token}
       onPress={() => onSelect(option)}
-      style={styles.emote}
+      style={styles.cell}
       testID={`emote-choice-${option.id}`}
     >
-      <CoreImage
-        src={makeEmoteURL(option.emoteID, 2)}
-        alt=""
-        resizeMode="contain"
-        style={styles.image}
-        testID={`emote-choice-image-${option.id}`}
-      />
+      <View style={styles.emote}>
+        <CoreImage
+          src={makeEmoteURL(option.emoteID, 2)}
+          alt=""
+          resizeMode="contain"
+          style={styles.image}
+          testID={`emote-choice-image-${option.id}`}
+        />
+        <CoreText type="caption" color="alt" numberOfLines={1}>
+          {option.token}
+        </CoreText>
+      </View>
     </CoreInteractive>
   );
 });

@@ -1,42 +1,40 @@
-import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { BounceLoop, Button, CoreText, defineMessages } from '#app/components';
 import { useChannel } from '#app/theatre-session';
 import { RewardCenterCTA } from '../reward-center';
 import { HeroEmote } from './hero-emote';
-import { type EmptyState, emptyStateOf } from './options';
-import { useEmoteUnlockQuery } from './query';
+import type { EmptyState } from './options';
 
 const ALL_OWNED_EMOTE_ID = '426170';
 const NO_EMOTES_EMOTE_ID = '28087';
 
 const messages = defineMessages({
   noEmotes: {
-    id: 'EmoteUnlock.noEmotes',
+    id: 'mpoBlS',
     defaultMessage:
       "What?! {streamerName} doesn't have any emotes to unlock. Your points were not used. Try again later.",
   },
   noEmotesNameless: {
-    id: 'EmoteUnlock.noEmotesNameless',
+    id: 'pS1UJj',
     defaultMessage:
       "What?! This streamer doesn't have any emotes to unlock. Your points were not used. Try again later.",
   },
   chosenOwned: {
-    id: 'EmoteUnlock.chosenOwned',
+    id: 'dFmFsL',
     defaultMessage: "You already have {streamerName}'s emotes unlocked! Check them out in your emote picker.",
   },
   chosenOwnedNameless: {
-    id: 'EmoteUnlock.chosenOwnedNameless',
+    id: 'g0Kei6',
     defaultMessage: "You already have this streamer's emotes unlocked! Check them out in your emote picker.",
   },
   modifyOwned: {
-    id: 'EmoteUnlock.modifyOwned',
+    id: 'TgWYyu',
     defaultMessage: "You already have this channel's emotes unlocked! Check them out in your emote picker.",
   },
-  openPicker: { id: 'EmoteUnlock.openPicker', defaultMessage: 'Open Emote Picker' },
-  dismiss: { id: 'EmoteUnlock.dismiss', defaultMessage: 'Got it!' },
-  allOwnedAlt: { id: 'EmoteUnlock.allOwnedAlt', defaultMessage: 'All emotes owned' },
-  noEmotesAlt: { id: 'EmoteUnlock.noEmotesAlt', defaultMessage: 'No emotes available' },
+  openPicker: { id: 'nQ/9yU', defaultMessage: 'Open Emote Picker' },
+  dismiss: { id: 'jexZHa', defaultMessage: 'Got it!' },
+  allOwnedAlt: { id: 'DyHjkL', defaultMessage: 'All emotes owned' },
+  noEmotesAlt: { id: 'pfN3y6', defaultMessage: 'No emotes available' },
 });
 
 export interface EmptyStateActions {
@@ -116,14 +114,4 @@ export function EmoteUnlockEmptyState(props: EmptyStateActions & { state: EmptyS
   const chosenOwned = streamerName ? messages.chosenOwned : messages.chosenOwnedNameless;
   const message = formatMessage(isModified ? messages.modifyOwned : chosenOwned, { streamerName });
   return <AllEmotesOwnedState message={message} {...actions} />;
-}
-
-/** The empty state of a random unlock with nothing to draw from, else null. Refetches each time it is enabled. */
-export function useRandomEmoteEmptyState({
-  isEnabled,
-  ...actions
-}: EmptyStateActions & { isEnabled: boolean }): ReactNode {
-  const { data, loading } = useEmoteUnlockQuery(!isEnabled);
-  const state = isEnabled && !loading && data ? emptyStateOf(data, false) : null;
-  return state && <EmoteUnlockEmptyState state={state} isModified={false} {...actions} />;
 }

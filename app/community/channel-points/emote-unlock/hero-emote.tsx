@@ -2,7 +2,9 @@ import { StyleSheet } from 'react-native';
 import { CoreImage } from '#app/components';
 import { makeEmoteURL } from '#app/emotes';
 
-const styles = StyleSheet.create({ hero: { width: 56, height: 56 } });
+export const HERO_EMOTE_SIZE = 56;
+
+const styles = StyleSheet.create({ hero: { width: HERO_EMOTE_SIZE, height: HERO_EMOTE_SIZE } });
 
 /** An emote as the centrepiece of a step. */
 export function HeroEmote({ emoteID, alt, testID }: { emoteID: string; alt: string; testID: string }) {

@@ -15,7 +15,7 @@ import {
 import { useEmoteUnlockQuery } from './query';
 
 const messages = defineMessages({
-  failed: { id: 'EmoteUnlock.loadFailed', defaultMessage: "Couldn't load the emotes." },
+  failed: { id: 'EmoteUnlock.loadFailed', defaultMessage: "The emotes didn't load." },
   retry: { id: 'EmoteUnlock.retry', defaultMessage: 'Try again' },
 });
 

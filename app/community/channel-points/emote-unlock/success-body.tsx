@@ -1,10 +1,12 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { BounceLoop, Button, CoreText, defineMessages, spacing } from '#app/components';
+import { ConfettiOverlay } from '#app/components/confetti';
 import { RewardCenterCTA } from '../reward-center';
 import { HeroEmote } from './hero-emote';
 
 const TEST_ID = 'emote-unlock-success';
+const CONFETTI_COUNT = 60;
 
 const messages = defineMessages({
   unlocked: {
@@ -44,6 +46,7 @@ export function EmoteUnlockSuccessBody({ emote, onShare, modified = false }: Emo
           </Button>
         )
       }
+      overlay={<ConfettiOverlay confettiCount={CONFETTI_COUNT} />}
       testID={TEST_ID}
     >
       <View style={styles.hero}>

@@ -30,7 +30,8 @@ const STEPS = [
 ] as const;
 
 const styles = StyleSheet.create({
-  steps: { gap: spacing.s0200, paddingVertical: spacing.s0200 },
+  scroller: { marginBottom: spacing.s0200 },
+  steps: { gap: spacing.s0200, paddingTop: spacing.s0200 },
   step: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0200 },
   text: { flex: 1 },
 });
@@ -47,7 +48,7 @@ export function RewardCenterFTUE({ onGetStarted, ...names }: RewardCenterFTUEPro
   return (
     <>
       {/* On a short screen the steps scroll, so that the button stays in view. */}
-      <ScrollView contentContainerStyle={styles.steps} alwaysBounceVertical={false}>
+      <ScrollView style={styles.scroller} contentContainerStyle={styles.steps} alwaysBounceVertical={false}>
         {STEPS.map(([step, Icon]) => (
           <View key={step} style={styles.step}>
             <Icon size={32} fillColor="fillBrand" />

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { View } from 'react-native';
-import { CoreText, defineMessages, IconAngleRight, Interactable } from '#app/components';
+import { CoreText, defineMessages, ForwardIcon, Interactable } from '#app/components';
 import type { WeeklyRewardsData } from '../weekly';
 import { layout } from './styles';
 import { WeeklyRewardsProgressRing } from './weekly-ring';
@@ -46,7 +46,7 @@ export function WeeklyRewardsFooter({ weekly, onPress }: { weekly: WeeklyRewards
           <CoreText bold>{formatMessage(weeklyMessages.title)}</CoreText>
           <WeeklyProgressCopy weekly={weekly} />
         </View>
-        <IconAngleRight size={20} fillColor="textAlt2" />
+        <ForwardIcon size={20} fillColor="textAlt2" />
       </View>
     </Interactable>
   );

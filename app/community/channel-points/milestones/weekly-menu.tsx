@@ -10,6 +10,7 @@ import {
   IconUnlock,
   ProgressBar,
   spacing,
+  useFormatTime,
   useTheme,
 } from '#app/components';
 import { RewardCenterSheet } from '../reward-center';
@@ -99,6 +100,7 @@ function RewardLevelRow({ tier, weekly }: { tier: WeeklyRewardTier; weekly: Week
 
 function WeeklyRewardsResetNote({ weekly }: { weekly: WeeklyRewardsData }) {
   const intl = useIntl();
+  const formatTime = useFormatTime();
   const { firstWeekResetDate, eventEndDate } = weekly;
   if (!firstWeekResetDate || !eventEndDate) return null;
   return (
@@ -108,7 +110,7 @@ function WeeklyRewardsResetNote({ weekly }: { weekly: WeeklyRewardsData }) {
         <CoreText type="caption" color="alt-2">
           {intl.formatMessage(messages.reset, {
             dayOfWeek: intl.formatDate(firstWeekResetDate, { weekday: 'long' }),
-            time: intl.formatTime(firstWeekResetDate, { hour: 'numeric', minute: 'numeric' }),
+            time: formatTime(firstWeekResetDate),
             endDate: intl.formatDate(eventEndDate, { month: 'long', day: 'numeric' }),
           })}
         </CoreText>

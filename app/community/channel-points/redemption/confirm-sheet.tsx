@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { useLatestRef } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
-import { EmoteUnlockSuccessBody, useRandomEmoteEmptyState } from '../emote-unlock';
+import { EmoteUnlockSuccessBody, RandomEmotes, useRandomUnlock } from '../emote-unlock';
 import { isAffordable, type RewardOption } from '../model';
 import {
   BalanceFooter,
@@ -24,7 +24,7 @@ import type { WonEmote } from './use-redeem';
 
 const messages = defineMessages({
   redeem: { id: 'RedeemConfirm.redeem', defaultMessage: 'Redeem' },
-  unlockRandom: { id: 'RedeemConfirm.unlockRandom', defaultMessage: 'Unlock a Random Emote' },
+  unlockRandom: { id: 'b42bPv', defaultMessage: 'Unlock a Random Emote' },
 });
 
 interface PointsRedeemConfirmProps extends Balances {
@@ -47,7 +47,9 @@ interface PointsRedeemConfirmProps extends Balances {
   onClose(): void;
 }
 
-function Checkout(props: PointsRedeemConfirmProps) {
+type CheckoutProps = PointsRedeemConfirmProps & Pick<ReturnType<typeof useRandomUnlock>, 'emotes'>;
+
+function Checkout(props: CheckoutProps) {
   const { reward, liveReward, requirementsChanged, error, pointsName, pointsImageURL, onTryAgain } = props;
   const intl = useIntl();
   const needsDisclaimer = useCustomPowerUpsDisclaimer();
@@ -67,11 +69,15 @@ function Checkout(props: PointsRedeemConfirmProps) {
   return (
     <>
       <RewardCenterCTA message={rewardDescription(intl, reward)}>
-        <RewardPicture
-          imageURL={reward.heroImageURL ?? reward.imageURL}
-          backgroundColor={reward.backgroundColor}
-          size={96}
-        />
+        {props.emotes ? (
+          <RandomEmotes emotes={props.emotes} />
+        ) : (
+          <RewardPicture
+            imageURL={reward.heroImageURL ?? reward.imageURL}
+            backgroundColor={reward.backgroundColor}
+            size={96}
+          />
+        )}
       </RewardCenterCTA>
       {needsDisclaimer(reward) && <CustomPowerUpsDisclaimer />}
       {requirementsChanged && <RequirementsChangedNotice onAccept={onTryAgain} />}
@@ -109,12 +115,12 @@ function Checkout(props: PointsRedeemConfirmProps) {
 /** Confirms a reward that takes no text: a custom one, a power-up or the random emote. */
 export function PointsRedeemConfirm(props: PointsRedeemConfirmProps) {
   const { visible, reward, wonEmote, onShare, onTryAgain, onClose } = props;
-  const emptyState = useRandomEmoteEmptyState({
+  const { emptyState, emotes } = useRandomUnlock({
     isEnabled: isRandomEmoteUnlock(reward) && !wonEmote,
     onDismiss: onClose,
     onOpenEmotePicker: props.onOpenEmotePicker,
   });
-  let body: ReactNode = (!props.submitting && emptyState) || <Checkout {...props} />;
+  let body: ReactNode = (!props.submitting && emptyState) || <Checkout {...props} emotes={emotes} />;
   if (wonEmote) body = <EmoteUnlockSuccessBody emote={wonEmote} onShare={() => onShare(wonEmote.token)} />;
   return (
     <RewardCenterSheet

@@ -8,7 +8,7 @@ import type { Balances } from './reward-kinds';
 import { RewardPicture } from './reward-picture';
 
 const messages = defineMessages({
-  openPicker: { id: 'IneligibleSheet.openPicker', defaultMessage: 'Open Emote Picker' },
+  openPicker: { id: 'KcUVJF', defaultMessage: 'Open Emote Picker' },
   dismiss: { id: 'IneligibleSheet.dismiss', defaultMessage: 'Got it!' },
 });
 

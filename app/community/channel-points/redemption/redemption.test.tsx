@@ -19,7 +19,7 @@ const channel: Channel = {
   login: 'orla',
   displayName: 'Orla',
   isLive: true,
-  viewer: { isLoggedIn: true, id: '1', login: 'me', isFollowing: false, setOptimisticFollowing: noop },
+  viewer: { isLoggedIn: true, id: '1', login: 'me', isFollowing: false },
   requireLogin: noop,
 };
 

@@ -1,5 +1,5 @@
 import type { ApolloClient } from '@apollo/client';
-import type { SpendPayload, SpendRequest } from '#app/platform';
+import type { RefusablePayload, SpendRequest } from '#app/platform';
 import { CHANNEL_POINTS_MUTATION_OPTIONS, type RewardOption } from '../model';
 import {
   buildRedeemCustomRewardInput,
@@ -29,7 +29,7 @@ interface Order {
   text: string;
 }
 
-interface RewardPayload extends SpendPayload {
+interface RewardPayload extends RefusablePayload {
   emote?: { id: string; token: string | null } | null;
 }
 

@@ -4,6 +4,7 @@ import { CoreText, defineMessages, formatCompactNumberFloor, formatWholeNumber }
 import { type Currency, CurrencyIcon } from './currency-icon';
 
 const messages = defineMessages({
+  // Followed by the icon and the number of the points.
   points: { id: 'BalanceFooter.points', defaultMessage: 'Your {pointsName}' },
   pointsLabel: { id: 'BalanceFooter.pointsLabel', defaultMessage: 'Your {pointsName}, {balance}' },
   zibs: { id: 'BalanceFooter.zibs', defaultMessage: 'Zibs balance' },

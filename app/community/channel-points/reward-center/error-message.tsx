@@ -1,5 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import { CoreLink, CoreText, createThemeStyles, IconNotificationError, useTheme } from '#app/components';
+import {
+  CoreLink,
+  CoreText,
+  createThemeStyles,
+  IconNotificationError,
+  StatusMessage,
+  useTheme,
+} from '#app/components';
 
 const stylesOf = createThemeStyles(({ colors, radii }) =>
   StyleSheet.create({
@@ -27,21 +34,23 @@ export function RewardCenterErrorMessage(props: RewardCenterErrorMessageProps) {
   const { message, retryLinkText, onTryAgain, testID = 'reward-center-error' } = props;
   const styles = stylesOf(useTheme());
   return (
-    <View style={styles.box} aria-live="polite" testID={testID}>
+    <View style={styles.box} testID={testID}>
       <View style={styles.row}>
         <IconNotificationError size={20} fillColor="fillAlert" />
         <View style={styles.text}>
-          <CoreText color="base" testID={`${testID}-message`}>
-            {message}
-            {retryLinkText && onTryAgain ? (
-              <>
-                {' '}
-                <CoreLink underline onPress={() => onTryAgain()} testID={`${testID}-try-again`}>
-                  {retryLinkText}
-                </CoreLink>
-              </>
-            ) : null}
-          </CoreText>
+          <StatusMessage message={message}>
+            <CoreText color="base" testID={`${testID}-message`}>
+              {message}
+              {retryLinkText && onTryAgain ? (
+                <>
+                  {' '}
+                  <CoreLink underline onPress={() => onTryAgain()} testID={`${testID}-try-again`}>
+                    {retryLinkText}
+                  </CoreLink>
+                </>
+              ) : null}
+            </CoreText>
+          </StatusMessage>
         </View>
       </View>
       <View style={styles.accent} testID={`${testID}-accent`} />

@@ -1,11 +1,8 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { defineMessages, IconAngleLeft, IconButton, IconClose, Title } from '#app/components';
+import { BackButton, defineMessages, IconButton, IconClose, Title } from '#app/components';
 
-const messages = defineMessages({
-  back: { id: 'RewardCenter.back', defaultMessage: 'Back' },
-  close: { id: 'RewardCenter.close', defaultMessage: 'Close' },
-});
+const messages = defineMessages({ close: { id: 'RewardCenter.close', defaultMessage: 'Close' } });
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingTop: 10, paddingEnd: 5 },
@@ -26,15 +23,7 @@ export function RewardCenterHeader(props: RewardCenterHeaderProps) {
   const { formatMessage } = useIntl();
   return (
     <View style={styles.row} testID={`${testID}-row`}>
-      {onBack && (
-        <IconButton
-          variant="secondary"
-          icon={<IconAngleLeft size={20} fillColor="textBase" />}
-          accessibilityLabel={formatMessage(messages.back)}
-          onPress={() => onBack()}
-          testID={`${testID}-back`}
-        />
-      )}
+      {onBack && <BackButton iconSize={20} onPress={onBack} testID={`${testID}-back`} />}
       <View
         style={styles.title}
         {...(accessibilityLabel

@@ -3,89 +3,89 @@ import { defineMessages } from '#app/components';
 import type { OutOfStockKind } from '../model';
 
 const messages = defineMessages({
-  default: { id: 'RewardError.default', defaultMessage: 'Something went wrong. Please try again later.' },
-  outOfStock: { id: 'RewardError.outOfStock', defaultMessage: 'This reward is temporarily out of stock.' },
-  banned: { id: 'RewardError.banned', defaultMessage: "You've been banned and can't redeem this reward." },
+  default: { id: 'me6ud0', defaultMessage: 'Something went wrong. Please try again later.' },
+  outOfStock: { id: 'wXnhOJ', defaultMessage: 'This reward is temporarily out of stock.' },
+  banned: { id: 'ouiBix', defaultMessage: "You've been banned and can't redeem this reward." },
   notEnoughPoints: {
-    id: 'RewardError.notEnoughPoints',
+    id: 'bobP72',
     defaultMessage: "You don't have enough points for this reward.",
   },
   streamNotLive: {
-    id: 'RewardError.streamNotLive',
+    id: 'vcPc3g',
     defaultMessage: 'You can only redeem this reward during a stream.',
   },
   requirementsChangedError: {
-    id: 'RewardError.requirementsChangedError',
+    id: '5a+5UM',
     defaultMessage: 'The broadcaster has changed the reward requirements.',
   },
-  retryPleaseTryAgain: { id: 'RewardError.retryPleaseTryAgain', defaultMessage: 'Please try again.' },
+  retryPleaseTryAgain: { id: 'VQLD8u', defaultMessage: 'Please try again.' },
   consequence: {
-    id: 'RewardError.consequence',
+    id: 'ZSgreg',
     defaultMessage: "You can't redeem this reward because of a restriction on your account in this channel.",
   },
   restricted: {
-    id: 'RewardError.restricted',
+    id: 'RoCwds',
     defaultMessage: 'You are currently unable to redeem this reward.',
   },
   emoteAlreadyEntitled: {
-    id: 'RewardError.emoteAlreadyEntitled',
+    id: 'MXjesT',
     defaultMessage: 'Oops! You can already use this emote!',
   },
   emoteInsufficientPoints: {
-    id: 'RewardError.emoteInsufficientPoints',
+    id: 'dAONyr',
     defaultMessage: "Oops! You don't have enough points for this reward.",
   },
   noEmotesAvailable: {
-    id: 'RewardError.noEmotesAvailable',
+    id: 'T6Zw/N',
     defaultMessage: 'Oops! This broadcaster has no emotes to unlock.',
   },
   emoteRewardDisabled: {
-    id: 'RewardError.emoteRewardDisabled',
+    id: 'a9igos',
     defaultMessage: 'Oops! This reward is disabled.',
   },
   emoteRewardForbidden: {
-    id: 'RewardError.emoteRewardForbidden',
+    id: 'ZlaifZ',
     defaultMessage: 'Oops! You cannot redeem this reward on this channel.',
   },
-  retryTryAgainLater: { id: 'RewardError.retryTryAgainLater', defaultMessage: 'Try again later.' },
+  retryTryAgainLater: { id: 'ShKy1w', defaultMessage: 'Try again later.' },
   outOfStockCheckout: {
-    id: 'RewardError.outOfStockCheckout',
+    id: 'VWZ40X',
     defaultMessage: 'Out of stock! Check back later.',
   },
   outOfStockPaused: {
-    id: 'RewardError.outOfStockPaused',
+    id: 'HB4FUU',
     defaultMessage: 'Reward is temporarily unavailable. Check back for it soon.',
   },
   outOfStockForUser: {
-    id: 'RewardError.outOfStockForUser',
+    id: 'LTtmvK',
     defaultMessage: "You claimed the max amount available to you! They'll restock for you next stream.",
   },
   outOfStockForStream: {
-    id: 'RewardError.outOfStockForStream',
+    id: '7Wsj34',
     defaultMessage: 'All rewards claimed for this stream! Check again on the next stream.',
   },
   onCooldownWithTime: {
-    id: 'RewardError.onCooldownWithTime',
+    id: 'RSfoI7',
     defaultMessage: "Reward is on cooldown. It'll be back in:",
   },
   requirementsChangedNotice: {
-    id: 'RewardError.requirementsChangedNotice',
+    id: '7aCuhC',
     defaultMessage: "Oops! The broadcaster has changed this reward's requirements.",
   },
   requirementsChangedNoticeNamed: {
-    id: 'RewardError.requirementsChangedNoticeNamed',
+    id: '58JaWX',
     defaultMessage: "Oops! {streamerName} has changed this reward's requirements.",
   },
   moderationSettings: {
-    id: 'RewardError.moderationSettings',
+    id: 'b+B0E9',
     defaultMessage: "Your message wasn't posted due to conflicts with the channel's moderation settings",
   },
   duplicateMessage: {
-    id: 'RewardError.duplicateMessage',
+    id: 'lW+GkG',
     defaultMessage: 'Your message was not sent because it is identical to the previous one you sent.',
   },
   insufficientZibs: {
-    id: 'RewardError.insufficientZibs',
+    id: 'p8cKPD',
     defaultMessage: "You don't have enough Zibs for this reward!",
   },
 });

@@ -4,60 +4,61 @@ import type { IneligibilityReason, RewardOption } from '../model';
 import type { Formatter } from './errors';
 
 const messages = defineMessages({
-  headerTitleRewards: { id: 'RewardText.headerTitleRewards', defaultMessage: 'Rewards' },
-  headerTitlePowerUps: { id: 'RewardText.headerTitlePowerUps', defaultMessage: 'Power-ups' },
+  headerTitleRewards: { id: '28bY+f', defaultMessage: 'Rewards' },
+  headerTitlePowerUps: { id: '09qjPr', defaultMessage: 'Power-ups' },
   headerTitlePowerUpsAndRewards: {
-    id: 'RewardText.headerTitlePowerUpsAndRewards',
+    id: 'Y2pRp7',
     defaultMessage: 'Power-ups & Rewards',
   },
   animated: {
-    id: 'RewardText.animated',
+    id: 'uhkyE2',
     defaultMessage: 'Write something special below and make it sparkle in chat!',
   },
   highlighted: {
-    id: 'RewardText.highlighted',
+    id: '/eGFVj',
     defaultMessage: 'Write something special below and give it some glitz in chat!',
   },
   bypass: {
-    id: 'RewardText.bypass',
+    id: 'oXQhFQ',
     defaultMessage: 'Type your message below and sneakily bypass chat restrictions.',
   },
-  chosenEmote: { id: 'RewardText.chosenEmote', defaultMessage: 'Select an emote to unlock for 24 hours:' },
+  chosenEmote: { id: 'kVZd05', defaultMessage: 'Select an emote to unlock for 24 hours:' },
   modifiedEmote: {
-    id: 'RewardText.modifiedEmote',
+    id: '5z0leS',
     defaultMessage: 'Select an emote to modify & unlock for 24 hours:',
   },
   randomEmote: {
-    id: 'RewardText.randomEmote',
+    id: 'TKf8tT',
     defaultMessage: 'Click below to unlock one random emote to chat with for 24 hours!',
   },
   gigantified: {
-    id: 'RewardText.gigantified',
+    id: 'QuJuzn',
     defaultMessage: 'Send an optional message and your gigantic emote will attach to the end!',
   },
   celebration: {
-    id: 'RewardText.celebration',
+    id: 'mq0HzH',
     defaultMessage: 'Select an emote to unleash onto the stream.',
   },
-  otherReward: { id: 'RewardText.otherReward', defaultMessage: 'Unlock this reward.' },
+  otherReward: { id: '5v43RZ', defaultMessage: 'Unlock this reward.' },
   hasEmotes: {
-    id: 'RewardText.hasEmotes',
+    id: 'dgBfbF',
     defaultMessage:
       "You already have {channelDisplayName}'s emotes unlocked! Check them out in your emote picker.",
   },
   alreadySubbed: {
-    id: 'RewardText.alreadySubbed',
+    id: 'krPrTe',
     defaultMessage: 'You are already subscribed to {channelDisplayName}! Your points were not used.',
   },
   notSubOnlyMode: {
-    id: 'RewardText.notSubOnlyMode',
+    id: 'uFuGeQ',
     defaultMessage: 'This reward is only available when Subscriber-Only mode is enabled.',
   },
   notSubbed: {
-    id: 'RewardText.notSubbed',
+    id: 'CfPLMp',
     defaultMessage: 'You need to be subscribed to {channelDisplayName} to redeem this reward.',
   },
-  thisChannel: { id: 'RewardText.thisChannel', defaultMessage: 'this channel' },
+  // Stands for a missing channel name in the sentences about rewards.
+  thisChannel: { id: '3OIRrt', defaultMessage: 'this channel' },
 });
 
 export function getDefaultHeaderTitle(

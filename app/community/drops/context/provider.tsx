@@ -21,6 +21,8 @@ export interface DropsHighlightValue {
   onOpenSubscribe(): void;
   onOpenGift(): void;
   isSubscribed: boolean;
+  canSubscribe: boolean;
+  canGift: boolean;
   featureOptions?: HighlightFeatureOptions;
   selectTrackCampaignID?: string;
   /** What the viewer has earned since opening the channel, oldest first. */
@@ -40,6 +42,8 @@ export const NO_DROPS: DropsHighlightValue = {
   onOpenSubscribe: noop,
   onOpenGift: noop,
   isSubscribed: false,
+  canSubscribe: false,
+  canGift: false,
   newlyEarnedRewards: [],
   dropsAvailable: false,
 };

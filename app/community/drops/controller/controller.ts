@@ -54,14 +54,16 @@ export function DropsController(): null {
   const refresh = useDropsRefresh(channelId, viewer.id, hasCampaigns);
 
   const setDropsOpen = useTheatreSelector((state) => state.setDropsOpen);
-  const { isSubscribed, openSubscribePanel } = useTheatreSubscribe();
-  const { openCommunityGift } = useTheatreGift();
+  const { isSubscribed, canSubscribe, openSubscribePanel } = useTheatreSubscribe();
+  const { canGift, openCommunityGift } = useTheatreGift();
   const keepIfEqual = useShallow((value: DropsHighlightValue) => value);
   usePublishDrops(
     keepIfEqual({
       ...lists,
       isLoggedIn,
       isSubscribed,
+      canSubscribe,
+      canGift,
       currentCategory: category.data?.user?.broadcastSettings?.game ?? undefined,
       selectTrackCampaignID: useTrackSelectionPrompt(campaigns, { skip: !isLoggedIn }),
       newlyEarnedRewards: useNewlyEarned(`${channelId} ${viewer.id}`, campaigns, loading),

@@ -69,6 +69,8 @@ export function useFeaturedDropAction(featured: FeaturedDrop | null): DropButton
     isClaimable: featured.isClaimable,
     accountLinkURL: accountLinkURLOf(groupsById(drops.campaigns).get(groupId)),
     isSubscribed: drops.isSubscribed,
+    canSubscribe: drops.canSubscribe,
+    canGift: drops.canGift,
     hasNimbo,
     hasFreeTrial: freeTrialDays !== undefined,
   });

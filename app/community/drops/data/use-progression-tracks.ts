@@ -1,7 +1,8 @@
+import type { ApolloCache } from '@apollo/client';
 import { useApolloClient, useQuery } from '@apollo/client/react';
-import { useCallback, useMemo } from 'react';
-import { graphql } from '#app/graphql';
-import { useLatestRef } from '#app/platform';
+import { useMemo } from 'react';
+import { graphql, showInCache } from '#app/graphql';
+import { type RefusablePayload, type SaveOutcome, saveLatest } from '#app/platform';
 import {
   buildProgressionTracks,
   type DropsCampaign,
@@ -23,15 +24,7 @@ const SET_PROGRESSION_TRACK_SELECTION_MUTATION = graphql(`
   }
 `);
 
-const optimisticSelection = (track: string, lane: string) => ({
-  setTrackSelection: {
-    __typename: 'SetTrackSelectionPayload',
-    error: null,
-    selection: { __typename: 'TrackSelection', id: track, track, lane },
-  },
-});
-
-/** The viewer's tracks with their lanes. `equipLane` resolves to the service's error, or to null on success. */
+/** The viewer's tracks with their lanes. `equipLane` selects one, which shows at once. */
 export function useProgressionTracks(
   campaigns: readonly DropsCampaign[],
   { skip = false, now }: { skip?: boolean; now?: number } = {},
@@ -48,33 +41,28 @@ export function useProgressionTracks(
   const owned = useQuery(PARTNER_OWNED_BADGES_QUERY, { skip: isSkipped }).data?.currentUser?.availableBadges;
   const selections = new Map(data?.trackSelections?.map(({ track, lane }) => [track, lane]));
 
-  const latestTrackIds = useLatestRef(trackIds);
-  const equipLane = useCallback(
-    async (track: string, lane: string): Promise<string | null> => {
-      const cached = {
-        query: PROGRESSION_TRACK_SELECTIONS_QUERY,
-        variables: { tracks: latestTrackIds.current },
-      };
-      const response = await client.mutate({
-        mutation: SET_PROGRESSION_TRACK_SELECTION_MUTATION,
-        variables: { input: { track, lane } },
-        optimisticResponse: optimisticSelection(track, lane),
-        update(cache, result) {
-          const selection = result.data?.setTrackSelection?.selection;
-          if (!selection) return;
-          cache.updateQuery(cached, (old) => ({
-            trackSelections: [
-              ...(old?.trackSelections ?? []).filter((one) => one.track !== track),
-              selection,
-            ],
-          }));
-        },
-      });
-      const payload = response.data?.setTrackSelection;
-      return payload?.error ?? (payload?.selection ? null : 'NO_SELECTION');
-    },
-    [client, latestTrackIds],
-  );
+  function equipLane(track: string, lane: string): Promise<SaveOutcome<RefusablePayload>> {
+    const selection = { __typename: 'TrackSelection', id: track, track, lane };
+    const cached = { query: PROGRESSION_TRACK_SELECTIONS_QUERY, variables: { tracks: trackIds } };
+    const write = (cache: ApolloCache) =>
+      void cache.updateQuery(cached, (old) => ({
+        trackSelections: [...(old?.trackSelections ?? []).filter((one) => one.track !== track), selection],
+      }));
+    return saveLatest<RefusablePayload>({
+      subject: `drops-lane/${track}`,
+      value: lane,
+      show: () => showInCache(client, write),
+      async send() {
+        const { data } = await client.mutate({
+          mutation: SET_PROGRESSION_TRACK_SELECTION_MUTATION,
+          variables: { input: { track, lane } },
+          update: (cache, { data }) => data?.setTrackSelection?.selection && write(cache),
+        });
+        const payload = data?.setTrackSelection;
+        return payload?.selection || payload?.error ? payload : null;
+      },
+    });
+  }
 
   const tracks = buildProgressionTracks(campaigns, selections, now, ownedBadgeArt(owned));
   return { loading, tracks, equipLane };

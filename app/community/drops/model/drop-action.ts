@@ -34,6 +34,9 @@ export interface DropActionFacts {
   /** Where to link the reward's game account; set while it isn't linked. */
   accountLinkURL?: string;
   isSubscribed: boolean;
+  /** Whether the channel sells subscriptions, and gifts of them. */
+  canSubscribe: boolean;
+  canGift: boolean;
   hasNimbo: boolean;
   hasFreeTrial: boolean;
 }
@@ -47,7 +50,10 @@ export function chooseDropAction(facts: DropActionFacts): DropAction | null {
   const { requirementType } = facts;
   if (!facts.isLoggedIn) return { kind: 'login' };
   if (facts.isClaimable) return claimAction(facts.accountLinkURL);
-  if (requirementType === 'SUB') return { kind: facts.isSubscribed ? 'gift' : 'subscribe' };
+  if (requirementType === 'SUB') {
+    if (facts.isSubscribed) return facts.canGift ? { kind: 'gift' } : null;
+    return facts.canSubscribe ? { kind: 'subscribe' } : null;
+  }
   if (requirementType !== 'NIMBO') return null;
   return { kind: 'nimbo', variant: nimboCopyVariant(facts.hasNimbo, facts.hasFreeTrial) };
 }

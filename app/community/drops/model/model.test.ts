@@ -239,12 +239,15 @@ it.each([
   [{ isClaimable: true, requirementType: 'SUB' }, 'Claim'],
   [{ isClaimable: true, accountLinkURL: 'https://game.test' }, 'Connect'],
   [{ requirementType: 'SUB' }, 'Subscribe'],
+  [{ requirementType: 'SUB', canSubscribe: false }, null],
   [{ requirementType: 'SUB', isSubscribed: true }, 'Gift a subscription'],
+  [{ requirementType: 'SUB', isSubscribed: true, canGift: false }, null],
   [{ requirementType: 'NIMBO', hasFreeTrial: true }, 'Try Nimbo'],
   [{ requirementType: 'NIMBO', hasFreeTrial: true, hasNimbo: true }, 'Gift Nimbo'],
   [{ accountLinkURL: 'https://game.test' }, null],
 ])('chooseDropAction(%j) is %s', (facts, label) => {
-  const plain = { isClaimable: false, isSubscribed: false, hasNimbo: false, hasFreeTrial: false };
+  const sales = { isSubscribed: false, canSubscribe: true, canGift: true };
+  const plain = { isClaimable: false, hasNimbo: false, hasFreeTrial: false, ...sales };
   const action = chooseDropAction({ isLoggedIn: true, requirementType: 'WATCH', ...plain, ...facts });
   expect(action && dropActionLabel(createIntl({ locale: 'en' }), action)).toBe(label);
 });

@@ -10,7 +10,7 @@ import {
   LoadingSpinner,
   spacing,
 } from '#app/components';
-import { accessibility } from '#app/platform';
+import { accessibility, isFailure, type SaveOutcome } from '#app/platform';
 import { openDropsLink } from '../controller';
 import {
   buildCampaignCards,
@@ -62,8 +62,7 @@ export interface DropsPanelProps extends DropsViewer {
   now: number;
   progressionTracks: readonly ProgressionTrack[];
   progressionLoading: boolean;
-  /** Resolves with the service's error, or null. */
-  onEquipLane(trackID: string, laneID: string): Promise<unknown>;
+  onEquipLane(trackID: string, laneID: string): Promise<SaveOutcome<unknown>>;
   onClaim(rewardGroupID: string): void;
   onSubscribe(): void;
   onGift(): void;
@@ -77,7 +76,7 @@ export interface DropsPanelProps extends DropsViewer {
 
 /** Everything that a signed-in viewer can earn in a channel, with its progress. It scrolls by itself. */
 export function DropsPanel(props: DropsPanelProps) {
-  const { campaigns, channelName, currentCategory, now, isSubscribed, hasNimbo, nimboFreeTrialDays } = props;
+  const { campaigns, channelName, currentCategory, now, canGift } = props;
   const intl = useIntl();
   const window = useWindowDimensions();
   const topSupporters = useTopSupporterCampaigns(campaigns);
@@ -108,10 +107,10 @@ export function DropsPanel(props: DropsPanelProps) {
       .find((track) => track.trackID === trackID)
       ?.lanes.find((one) => one.laneID === laneID);
     const name = lane ? laneSelectorName(intl, lane) : '';
-    const hasFailed = await props.onEquipLane(trackID, laneID).then(Boolean, () => true);
-    accessibility().announce(
-      intl.formatMessage(hasFailed ? messages.laneRefused : messages.laneSelected, { name }),
-    );
+    const outcome = await props.onEquipLane(trackID, laneID);
+    if (outcome.status === 'replaced') return;
+    const result = isFailure(outcome) ? messages.laneRefused : messages.laneSelected;
+    accessibility().announce(intl.formatMessage(result, { name }));
   }
   const links = [
     { name: 'inventory', message: messages.inventory, open: props.onOpenInventory },
@@ -165,18 +164,14 @@ export function DropsPanel(props: DropsPanelProps) {
           ),
         )}
         {cards.map((card) => (
-          <SectionCard
-            key={card.id}
-            card={card}
-            viewer={{ isSubscribed, hasNimbo, nimboFreeTrialDays }}
-            now={now}
-            onAction={runAction}
-          />
+          <SectionCard key={card.id} card={card} viewer={props} now={now} onAction={runAction} />
         ))}
         {dailyCards.map((card) => (
           <DailyDropCampaignCard key={card.id} card={card} now={now} onAction={runAction} />
         ))}
-        {topSupporters.length > 0 && <TopSupporterCard campaigns={topSupporters} onGift={props.onGift} />}
+        {topSupporters.length > 0 && (
+          <TopSupporterCard campaigns={topSupporters} onGift={canGift ? props.onGift : undefined} />
+        )}
         <LearnMore />
         <Layout gap="s0050">
           {links.map(({ name, message, open }) => (

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { createIntl } from 'react-intl';
 import { afterEach, expect, it, vi } from 'vitest';
-import { accessibility, noop } from '#app/platform';
+import { accessibility, noop, type SaveOutcome } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
 import { buildProgressionTracks, type DropRewardGroup, type DropsCampaign } from '../model';
 import { DayCountdownInfo, formatDayWindowCountdown } from './day-countdown';
@@ -35,11 +35,13 @@ const show = (props: Partial<DropsPanelProps>) =>
       channelName="Orla"
       now={NOW}
       isSubscribed={false}
+      canSubscribe
+      canGift
       hasNimbo={false}
       nimboFreeTrialDays={null}
       progressionTracks={[]}
       progressionLoading={false}
-      onEquipLane={async () => null}
+      onEquipLane={async () => ({ status: 'done' })}
       onClaim={noop}
       onSubscribe={noop}
       onGift={noop}
@@ -95,22 +97,21 @@ it('DropsPanel keeps at most one learn-more item open', () => {
   expect(['earn', 'redeem', 'redeem'].map(openAfter)).toEqual([['earn'], ['redeem'], []]);
 });
 
-it.each([
-  ['success', async () => null, 'moss selected'],
-  ['a refusal', async () => 'INVALID_LANE', "That option can't be selected right now"],
-  [
-    'a lost connection',
-    () => Promise.reject(new Error('offline')),
-    "That option can't be selected right now",
-  ],
-])('DropsPanel announces a lane selection after %s', async (_case, onEquipLane, spoken) => {
+it.each<[SaveOutcome<unknown>, string]>([
+  [{ status: 'done' }, 'moss selected'],
+  [{ status: 'unknown' }, "That option can't be selected right now"],
+])('DropsPanel announces a lane selection: %j', async (outcome, spoken) => {
   const announce = vi.spyOn(accessibility(), 'announce');
   const campaigns = campaignOf({
     ...group('moss', 'WATCH', { status: 'IN_PROGRESS' }),
     track: 't',
     lane: 'l',
   });
-  show({ campaigns, progressionTracks: buildProgressionTracks(campaigns, new Map(), NOW), onEquipLane });
+  show({
+    campaigns,
+    progressionTracks: buildProgressionTracks(campaigns, new Map(), NOW),
+    onEquipLane: async () => outcome,
+  });
   fireEvent.click(screen.getByRole('radio', { name: 'moss' }));
   await vi.waitFor(() => expect(announce).toHaveBeenCalledExactlyOnceWith(spoken));
 });

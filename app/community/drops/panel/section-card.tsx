@@ -42,6 +42,8 @@ const messages = defineMessages({
 
 export interface DropsViewer {
   isSubscribed: boolean;
+  canSubscribe: boolean;
+  canGift: boolean;
   hasNimbo: boolean;
   nimboFreeTrialDays: number | null | undefined;
 }

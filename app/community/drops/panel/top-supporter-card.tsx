@@ -17,7 +17,8 @@ export function TopSupporterCard({
   onGift,
 }: {
   campaigns: readonly DropsCampaign[];
-  onGift(): void;
+  /** Missing where the channel sells no gifts. */
+  onGift?(): void;
 }) {
   const intl = useIntl();
   const rows = campaigns.flatMap((campaign) =>
@@ -40,9 +41,11 @@ export function TopSupporterCard({
           caption={intl.formatMessage(messages.subtitle, { count: maxWinners })}
         />
       ))}
-      <Button fullWidth variant="secondary" onPress={() => onGift()} testID="drops-top-supporters-gift">
-        {dropActionLabel(intl, { kind: 'gift' })}
-      </Button>
+      {onGift && (
+        <Button fullWidth variant="secondary" onPress={() => onGift()} testID="drops-top-supporters-gift">
+          {dropActionLabel(intl, { kind: 'gift' })}
+        </Button>
+      )}
     </CardFrame>
   );
 }

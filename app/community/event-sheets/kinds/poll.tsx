@@ -1,5 +1,4 @@
 import { useIntl } from 'react-intl';
-import { AccessibilityInfo } from 'react-native';
 import {
   defineMessages,
   formatPercent,
@@ -8,7 +7,7 @@ import {
   Title,
   useSnackbar,
 } from '#app/components';
-import { endpoints, links, noop } from '#app/platform';
+import { accessibility, endpoints, links, noop } from '#app/platform';
 import { ReportWizard } from '#app/portal/report';
 import { useChannel } from '#app/theatre-session';
 import { type ChannelPollPayload, useLivePoll } from '../../highlights/poll/model';
@@ -45,9 +44,7 @@ function Ballot({ poll }: { poll: ChannelPollPayload }) {
     onCounted({ title, totalVotes }, pollTotal) {
       const votes = totalVotes + 1;
       const percent = formatPercent(intl, Math.round((votes / (pollTotal + 1)) * 100));
-      AccessibilityInfo.announceForAccessibility(
-        intl.formatMessage(messages.counted, { votes, title, percent }),
-      );
+      accessibility().announce(intl.formatMessage(messages.counted, { votes, title, percent }));
     },
   });
   return <PollBallot payload={poll} vote={vote} surface="sheet" />;
@@ -83,13 +80,14 @@ function PollSheetOptions({ event, closeThen, children }: SheetOptionsProps<'pol
       contentID={event.payload.pollID}
     />
   );
+  const report = {
+    label: formatMessage(messages.report),
+    icon: IconReport,
+    ...(viewer.isLoggedIn ? { renderSurface } : { onPress: () => closeThen(requireLogin) }),
+    testID: 'events-bar-poll-report',
+  };
   return children([
-    {
-      label: formatMessage(messages.report),
-      icon: IconReport,
-      ...(viewer.isLoggedIn ? { renderSurface } : { onPress: () => closeThen(requireLogin) }),
-      testID: 'events-bar-poll-report',
-    },
+    ...(viewer.id === event.channelId ? [] : [report]),
     {
       label: formatMessage(messages.learnMore),
       icon: IconNotificationInfoHollow,

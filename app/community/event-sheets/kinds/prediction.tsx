@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl';
 import { Button, defineMessages, Title } from '#app/components';
+import { noop } from '#app/platform';
 import { useSyntheticPrediction } from '../../kernel';
 import {
   openPredictionCheckout,
@@ -19,6 +20,7 @@ import {
 import { NotLoaded } from './not-loaded';
 
 const messages = defineMessages({
+  // A button: stakes points on an outcome.
   predict: { id: 'PredictionSheet.predict', defaultMessage: 'Predict' },
   details: { id: 'PredictionSheet.details', defaultMessage: 'Details' },
   countdown: { id: 'PredictionSheet.countdown', defaultMessage: 'Prediction time remaining' },
@@ -53,13 +55,13 @@ function PredictionSheet({ event, session, closeThen }: EventSheetProps<'predict
   const { predictionID } = event.payload;
   const { formatMessage } = useIntl();
   const synthetic = useSyntheticPrediction(predictionID);
-  const { predictions, pointsImageURL, loading } = useChannelPredictions(session.channelId, {
+  const { predictions, pointsImageURL, loading, refetch } = useChannelPredictions(session.channelId, {
     skip: Boolean(synthetic),
   });
   const found = synthetic
     ? predictionToPayload(synthetic)
     : predictions.find((each) => each.predictionID === predictionID);
-  if (!found) return <NotLoaded isLoading={loading} />;
+  if (!found) return <NotLoaded isLoading={loading} onRetry={() => void refetch().catch(noop)} />;
   const payload = {
     ...found,
     channelID: session.channelId,

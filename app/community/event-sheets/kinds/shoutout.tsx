@@ -29,7 +29,7 @@ function ShoutoutSheet({ event: { payload, countdown }, onClose }: EventSheetPro
   async function press(): Promise<void> {
     if (!viewer.isLoggedIn) {
       addSnackbar({ type: 'info', message: formatMessage(messages.logIn, { name }), fullWidth: true });
-    } else if ((await toggle()) === 'failed') {
+    } else if ((await toggle()) === 'unknown') {
       const message = formatMessage(isFollowing ? shoutoutMessages.unfollowFailed : messages.followFailed);
       addSnackbar({ type: 'error', message, fullWidth: true });
     }

@@ -18,24 +18,24 @@ const ENTRY_MS = 15_000;
 
 const messages = {
   follow: defineMessages({
-    starting: { id: 'EventsBar.followGoalStarting', defaultMessage: 'Follow Goal starting!' },
-    display: { id: 'EventsBar.followGoalDisplay', defaultMessage: 'Follow Goal {current} / {target}' },
-    met: { id: 'EventsBar.followGoalMet', defaultMessage: 'Follow Goal met!' },
+    starting: { id: 'S5NXiP', defaultMessage: 'Follow Goal starting!' },
+    display: { id: 'hmLwjw', defaultMessage: 'Follow Goal {current} / {target}' },
+    met: { id: 'XP2VsD', defaultMessage: 'Follow Goal met!' },
   }),
   sub: defineMessages({
-    starting: { id: 'EventsBar.subGoalStarting', defaultMessage: 'Sub Goal starting!' },
-    display: { id: 'EventsBar.subGoalDisplay', defaultMessage: 'Sub Goal {current} / {target}' },
-    met: { id: 'EventsBar.subGoalMet', defaultMessage: 'Sub Goal met!' },
+    starting: { id: 'nTNjZz', defaultMessage: 'Sub Goal starting!' },
+    display: { id: 'FkZjaS', defaultMessage: 'Sub Goal {current} / {target}' },
+    met: { id: 'Xme6pR', defaultMessage: 'Sub Goal met!' },
   }),
   zibs: defineMessages({
-    starting: { id: 'EventsBar.zibsGoalStarting', defaultMessage: 'Zibs Goal starting!' },
-    display: { id: 'EventsBar.zibsGoalDisplay', defaultMessage: 'Zibs Goal {current} / {target}' },
-    met: { id: 'EventsBar.zibsGoalMet', defaultMessage: 'Zibs Goal met!' },
+    starting: { id: '1qKjJq', defaultMessage: 'Zibs Goal starting!' },
+    display: { id: 'Q3oNIE', defaultMessage: 'Zibs Goal {current} / {target}' },
+    met: { id: 'AKpDM+', defaultMessage: 'Zibs Goal met!' },
   }),
   cheer: defineMessages({
-    starting: { id: 'EventsBar.cheerGoalStarting', defaultMessage: 'Cheer Goal starting!' },
-    display: { id: 'EventsBar.cheerGoalDisplay', defaultMessage: 'Cheer Goal {current} / {target}' },
-    met: { id: 'EventsBar.cheerGoalMet', defaultMessage: 'Cheer Goal met!' },
+    starting: { id: 'MTRQ7K', defaultMessage: 'Cheer Goal starting!' },
+    display: { id: '5UYhh+', defaultMessage: 'Cheer Goal {current} / {target}' },
+    met: { id: 'aBZzPg', defaultMessage: 'Cheer Goal met!' },
   }),
 };
 

@@ -23,14 +23,15 @@ import {
 
 const messages = defineMessages({
   announcement: {
-    id: 'EventsBar.giftAnnouncement',
+    id: 'vr2GC7',
     defaultMessage: '{count, plural, one {# Sub Gifted} other {# Subs Gifted}}',
   },
   display: {
-    id: 'EventsBar.giftDisplay',
+    id: 'W3XSGr',
     defaultMessage: '{count, plural, one {{gifter} gifted # sub} other {{gifter} gifted # subs}}',
   },
-  anonymous: { id: 'EventsBar.anonymousGifter', defaultMessage: 'Anonymous' },
+  // Stands for the name of a gifter who stays unknown.
+  anonymous: { id: 'T29rum', defaultMessage: 'Anonymous' },
 });
 
 export const communityGiftCard = (payload: CommunityGiftPayload, viewUUID: string): HighlightInput => ({

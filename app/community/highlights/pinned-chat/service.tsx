@@ -11,7 +11,7 @@ import { payloadFromEvent, payloadFromQuery } from './model';
 import { createPinKeeper } from './pin-keeper';
 
 const messages = defineMessages({
-  announcement: { id: 'EventsBar.pinAnnouncement', defaultMessage: 'New pinned message!' },
+  announcement: { id: 'ZO4GYw', defaultMessage: 'New pinned message!' },
 });
 
 /** Shows the channel's moderator pin: first from the query, then from push messages. */

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { defineMessages, IconPoll, spacing, Title } from '#app/components';
+import { defineMessages, formatUnitList, IconPoll, spacing, Title } from '#app/components';
 import { useKeyedState } from '#app/platform';
 import { isPollEnded } from '#app/pubsub';
 import { HighlightCard, HighlightHeaderLine } from '../card';
@@ -47,7 +47,12 @@ export function ChannelPollHighlightRenderer(props: HighlightRendererProps<Chann
       ? { duration: (expiresAt - startedAt) / 1000, endTimeMs: expiresAt }
       : endsAtMs !== undefined && { duration: payload.durationSeconds, endTimeMs: endsAtMs };
   const caption = shownWinner
-    ? intl.formatMessage(messages.result, { winners: winners.map(({ title }) => title).join(', ') })
+    ? intl.formatMessage(messages.result, {
+        winners: formatUnitList(
+          intl,
+          winners.map(({ title }) => title),
+        ),
+      })
     : intl.formatMessage(isEnded ? messages.ended : messages.open);
 
   return (

@@ -139,7 +139,6 @@ describe('usePollVote', () => {
       id,
       login: id,
       isFollowing: false,
-      setOptimisticFollowing: noop,
     };
     const requireLogin = vi.fn();
     const channel: Channel = {

@@ -28,6 +28,7 @@ const messages = defineMessages({
   won: { id: 'PredictionCard.won', defaultMessage: 'You win {points}!' },
   result: { id: 'PredictionCard.result', defaultMessage: '{title} · {outcome}' },
   refunded: { id: 'PredictionCard.refunded', defaultMessage: 'Canceled, points refunded' },
+  // A button: stakes points on an outcome.
   predict: { id: 'PredictionCard.predict', defaultMessage: 'Predict' },
   details: { id: 'PredictionCard.details', defaultMessage: 'Details' },
   report: { id: 'PredictionCard.report', defaultMessage: 'Report prediction' },

@@ -28,7 +28,6 @@ async function setUp(change: Partial<Prediction> = {}) {
     id: me.id,
     login: 'me',
     isFollowing: true,
-    setOptimisticFollowing: noop,
   };
   const channel: Channel = {
     id: orla.id,

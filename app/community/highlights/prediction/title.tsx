@@ -14,6 +14,7 @@ const TEST_ID = 'highlight-community-prediction-title';
 const messages = defineMessages({
   goTo: { id: 'PredictionCard.goTo', defaultMessage: '{points} go to {topUser}' },
   distributed: { id: 'PredictionCard.distributed', defaultMessage: '{points} distributed' },
+  // Between the two outcomes of a prediction.
   versus: { id: 'PredictionCard.versus', defaultMessage: 'vs' },
 });
 

@@ -41,8 +41,8 @@ const MIN_ENDED_SECONDS = 15;
 export const ENTRY_RESULT_SECONDS = 120;
 
 const messages = defineMessages({
-  open: { id: 'EventsBar.predictionAnnouncement', defaultMessage: 'New Prediction!' },
-  resolved: { id: 'EventsBar.predictionResultAnnouncement', defaultMessage: 'Prediction results are in!' },
+  open: { id: '1rXwXQ', defaultMessage: 'New Prediction!' },
+  resolved: { id: 'cw0RZL', defaultMessage: 'Prediction results are in!' },
 });
 
 export const predictionCard = (

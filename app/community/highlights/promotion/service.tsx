@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useEffect, useMemo } from 'react';
 import { clock, useFlagConfigurationReady, usePlatformOrNull } from '#app/platform';
-import { getActiveCampaign } from '#app/pubsub';
+import { getActiveCampaign, isPromoBannersEnabled } from '#app/pubsub';
 import { useStorage } from '#app/storage';
 import { useTheatreGift, useTheatreSubscribe } from '#app/theatre-session';
 import { useViewIds } from '../../kernel';
@@ -23,7 +23,8 @@ export function PromotionHighlightService({ channelId, currentUserID, isLive }: 
   const flags = usePlatformOrNull()?.flags;
   const areFlagsReady = useFlagConfigurationReady();
   const campaign = useMemo(
-    () => (flags && areFlagsReady ? getActiveCampaign(flags, false) : null),
+    // Where viewers get the theatre's banners, those announce the campaign.
+    () => (flags && areFlagsReady && !isPromoBannersEnabled(flags) ? getActiveCampaign(flags, false) : null),
     [flags, areFlagsReady],
   );
   const dismissals = useStorage(PROMOTION_DISMISSAL_KEY);

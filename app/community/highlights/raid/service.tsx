@@ -4,7 +4,7 @@ import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
 import { hasErroredPath } from '#app/graphql';
 import { useAppNavigationOrNull } from '#app/navigation';
-import { clock, noop, scheduleDeadline, useLatestRef } from '#app/platform';
+import { clock, scheduleDeadline, useLatestRef } from '#app/platform';
 import { isStreamVertical } from '#app/player';
 import { type RaidEvent, RaidService, raidKey } from '#app/pubsub';
 import { whenStorageHydrated } from '#app/storage';
@@ -18,11 +18,10 @@ import {
   lasting,
   useHighlightStack,
 } from '../store';
-import { hasLeftRaid, raidsLeft } from './actions';
+import { changeParticipation, hasLeftRaid, raidsLeft } from './actions';
 import {
   DEFAULT_RAID_DURATION_SECONDS,
   isRaidTargetOffline,
-  JOIN_RAID_MUTATION,
   RAID_TARGET_STREAM_QUERY,
   type RaidHighlightPayload,
   raidTargetStreamFormat,
@@ -31,9 +30,9 @@ import {
 } from './model';
 
 const messages = defineMessages({
-  announcement: { id: 'EventsBar.raidAnnouncement', defaultMessage: 'Raid starting soon!' },
+  announcement: { id: 'Xzp8Pf', defaultMessage: 'Raid starting soon!' },
   display: {
-    id: 'EventsBar.raidDisplay',
+    id: '4LYPTG',
     defaultMessage:
       '{count, plural, one {Raiding {name} with # viewer} other {Raiding {name} with # viewers}}',
   },
@@ -131,7 +130,7 @@ function useJoinOnce(raidID: string | undefined): void {
     let isCurrent = true;
     void whenStorageHydrated(raidsLeft).then(() => {
       if (!isCurrent || !raidID || hasLeftRaid(raidID)) return;
-      client.mutate({ mutation: JOIN_RAID_MUTATION, variables: { input: { raidID } } }).catch(noop);
+      void changeParticipation(client, raidID, true);
     });
     return () => {
       isCurrent = false;

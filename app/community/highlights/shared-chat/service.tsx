@@ -19,9 +19,9 @@ import { CommunityHighlightEventType, type HighlightInput, lasting, useHighlight
 const SHARED_CHAT_SECONDS = 15;
 
 const messages = defineMessages({
-  announcement: { id: 'EventsBar.sharedChatAnnouncement', defaultMessage: 'Shared Chat started!' },
-  started: { id: 'EventsBar.sharedChatStarted', defaultMessage: 'Shared Chat started' },
-  joined: { id: 'EventsBar.sharedChatJoined', defaultMessage: '{name} joined the shared chat' },
+  announcement: { id: 'gGlmLy', defaultMessage: 'Shared Chat started!' },
+  started: { id: '1esSjK', defaultMessage: 'Shared Chat started' },
+  joined: { id: 'ca9Xdy', defaultMessage: '{name} joined the shared chat' },
 });
 
 export const sharedChatCard = (payload: SharedChatSessionEvent, viewUUID: string): HighlightInput => ({

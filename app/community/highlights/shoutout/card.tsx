@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { Avatar, Button, CoreImage, CoreText, defineMessages, spacing } from '#app/components';
+import { useUses24HourClock } from '#app/host';
 import type { ShoutoutEvent } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
 import { NoticeCard } from '../notice';
@@ -26,6 +27,7 @@ const WHEN = {
 export function ShoutoutHighlightRenderer(card: HighlightRendererProps<ShoutoutEvent>) {
   const shoutout = card.highlight.event.payload;
   const { formatMessage, formatDate } = useIntl();
+  const hourCycle = useUses24HourClock() ? 'h23' : 'h12';
   const { viewer, requireLogin } = useChannel();
   const { isFollowing, toggle } = useShoutoutFollow(shoutout);
   const { categories, nextStream } = useShoutoutContent(shoutout.targetLogin);
@@ -69,7 +71,9 @@ export function ShoutoutHighlightRenderer(card: HighlightRendererProps<ShoutoutE
       {nextStream && (
         <View testID="highlight-shoutout-next-stream">
           <CoreText bold>
-            {formatMessage(messages.nextStream, { when: formatDate(nextStream.startsAtMs, WHEN) })}
+            {formatMessage(messages.nextStream, {
+              when: formatDate(nextStream.startsAtMs, { ...WHEN, hourCycle }),
+            })}
           </CoreText>
           <CoreText type="caption" color="alt-2" numberOfLines={2}>
             {nextStream.title}

@@ -12,8 +12,8 @@ import { CommunityHighlightEventType, type HighlightInput, lasting, useHighlight
 import { type AdmissionInputs, createShoutoutAdmission, SHOUTOUT_DURATION_SECONDS } from './admission';
 
 const messages = defineMessages({
-  announcement: { id: 'EventsBar.shoutoutAnnouncement', defaultMessage: 'New shoutout!' },
-  display: { id: 'EventsBar.shoutoutDisplay', defaultMessage: 'Shoutout to {name}' },
+  announcement: { id: '2PS7OK', defaultMessage: 'New shoutout!' },
+  display: { id: '8t/Wdh', defaultMessage: 'Shoutout to {name}' },
 });
 
 export const shoutoutCard = (payload: ShoutoutEvent, viewUUID: string): HighlightInput => ({

@@ -21,6 +21,7 @@ const messages = defineMessages({
   prediction: { id: 'CompactHighlight.prediction', defaultMessage: 'Prediction' },
   raid: { id: 'CompactHighlight.raid', defaultMessage: 'Raid' },
   shoutout: { id: 'CompactHighlight.shoutout', defaultMessage: 'Shoutout' },
+  // Subs were gifted.
   gift: { id: 'CompactHighlight.gift', defaultMessage: 'Gift Sub' },
   requests: { id: 'CompactHighlight.requests', defaultMessage: 'Requests Open' },
   goal: { id: 'CompactHighlight.goal', defaultMessage: 'Creator Goal' },

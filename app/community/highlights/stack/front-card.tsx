@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import { createThemeStyles, useTheme } from '#app/components';
@@ -25,7 +25,6 @@ import {
   useHighlightRendererProps,
 } from '../registry';
 import type { HighlightItem } from '../store';
-import { expandedBodyMaxHeight } from './body-height';
 import { useCompactCountdownAnchor } from './compact-countdown';
 import { CompactHighlightHeader } from './compact-header';
 
@@ -73,7 +72,6 @@ function FullCard({
 }: { card: HighlightRendererProps } & Pick<FrontCardProps, 'registration'>) {
   const { highlight, expanded, expandable, onToggleExpanded } = card;
   const styles = stylesOf(useTheme());
-  const maxHeight = expandedBodyMaxHeight(useWindowDimensions());
   const [barSlot] = useState(createBarSlot);
   const hasHostChrome = !resolveHighlightFlag(registration.ownsChrome, highlight);
   const isFullBleed = resolveHighlightFlag(registration.fullBleed, highlight);
@@ -82,7 +80,7 @@ function FullCard({
   return (
     <View style={[styles.frame, !mayOverhang && styles.clipped]}>
       <ScrollView
-        style={[styles.body, expanded ? { maxHeight } : mayOverhang && styles.overhanging]}
+        style={[styles.body, !expanded && mayOverhang && styles.overhanging]}
         bounces={false}
         overScrollMode="never"
         showsVerticalScrollIndicator={expanded}
@@ -123,7 +121,12 @@ function PublishedBar({ store }: { store: BarStore }) {
 
 const stylesOf = createThemeStyles(({ colors, radii }) =>
   StyleSheet.create({
-    frame: { borderRadius: radii.large, backgroundColor: colors.backgroundElevation1 },
+    frame: {
+      flexShrink: 1,
+      minHeight: 0,
+      borderRadius: radii.large,
+      backgroundColor: colors.backgroundElevation1,
+    },
     clipped: { overflow: 'hidden' },
     body: { flexGrow: 0 },
     // A browser's scroll view sets each axis, which wins over the shorthand.

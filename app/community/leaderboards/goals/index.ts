@@ -7,4 +7,4 @@ export {
 } from './creator-goals';
 export { type GiftBadgeProgress, useGiftBadgeProgress } from './gift-badge';
 export { progressFraction } from './progress';
-export { monthName, useVelparGoal, type VelparGoal } from './velpar';
+export { useVelparGoal, type VelparGoal } from './velpar';

@@ -18,9 +18,6 @@ export const VELPAR_PUBLIC_QUERY = graphql(`
 `);
 
 const DEFAULT_THRESHOLDS = { level1: 100, level2: 300 };
-const MONTHS = 'January February March April May June July August September October November December'.split(
-  ' ',
-);
 
 /** A channel's subscription points this month, towards a level of the Velpar programme. */
 export interface VelparGoal {
@@ -31,8 +28,6 @@ export interface VelparGoal {
   currentMonth: number | null;
   progressFraction: number;
 }
-
-export const monthName = (month: number | null): string | null => MONTHS[(month ?? 0) - 1] ?? null;
 
 export function velparGoalFromQuery(
   answer: DocumentType<typeof VELPAR_PUBLIC_QUERY> | undefined,

@@ -10,6 +10,7 @@ import {
   IconButton,
   IconNotificationInfo,
   spacing,
+  useFormatTime,
 } from '#app/components';
 import { clock, useScreenReaderEnabled } from '#app/platform';
 import {
@@ -28,7 +29,8 @@ const messages = defineMessages({
 });
 
 export function TopSupporterSheetHeader({ campaign }: { campaign: TopSupporterCampaign }) {
-  const { formatMessage, formatDate, formatTime } = useIntl();
+  const { formatMessage, formatDate } = useIntl();
+  const formatTime = useFormatTime();
   const { unlockRank: count, badgeName, badgeImageUrl, endsAt } = campaign;
   const [showsRules, setShowsRules] = useState(false);
   // A screen reader needs longer to reach and read the rules.

@@ -1,14 +1,8 @@
 import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreText, defineMessages, ProgressBar, spacing } from '#app/components';
-import {
-  type BannerGoal,
-  type GiftBadgeProgress,
-  monthName,
-  progressFraction,
-  type VelparGoal,
-} from '../goals';
+import { CoreText, defineMessages, formatMonthName, ProgressBar, spacing } from '#app/components';
+import { type BannerGoal, type GiftBadgeProgress, progressFraction, type VelparGoal } from '../goals';
 import { Art } from './art';
 import { type GoalActions, GoalCTA } from './goal-cta';
 import { progressPercentText, Summary } from './summary';
@@ -89,8 +83,9 @@ export function CreatorGoalBanner(props: BannerGoal & GoalActions) {
 }
 
 export function VelparBanner({ velpar }: { velpar: VelparGoal }) {
-  const { formatMessage } = useIntl();
-  const month = monthName(velpar.currentMonth);
+  const intl = useIntl();
+  const { formatMessage } = intl;
+  const month = formatMonthName(intl, velpar.currentMonth ?? 0);
   const level = velpar.widgetLevel === 'level2' ? 2 : 1;
   return (
     <ProgressBanner

@@ -12,7 +12,7 @@ const channel: Channel = {
   login: 'orla',
   displayName: 'Orla',
   isLive: true,
-  viewer: { isLoggedIn: true, id: '1', login: 'me', isFollowing: true, setOptimisticFollowing: noop },
+  viewer: { isLoggedIn: true, id: '1', login: 'me', isFollowing: true },
   requireLogin: noop,
 };
 

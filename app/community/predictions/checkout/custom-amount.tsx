@@ -9,6 +9,7 @@ import { messages as stepMessages } from './steps';
 const messages = defineMessages({
   field: { id: 'PredictionCustomAmount.field', defaultMessage: '{pointName} on “{title}”' },
   placeholder: { id: 'PredictionCustomAmount.placeholder', defaultMessage: 'Up to {maximum}' },
+  // A button: stakes points on an outcome.
   submit: { id: 'PredictionCustomAmount.submit', defaultMessage: 'Predict' },
 });
 

@@ -17,6 +17,7 @@ import { getOutcomeColorCode, type PayloadOutcome } from '../model';
 const messages = defineMessages({
   quickLabel: { id: 'PredictionOutcomeRow.quickLabel', defaultMessage: '{title} {amount}, predict' },
   spectatorLabel: { id: 'PredictionOutcomeRow.spectatorLabel', defaultMessage: '{title}, predict' },
+  // Ends a list of options: an amount of one’s own.
   custom: { id: 'PredictionOutcomeRow.custom', defaultMessage: 'Custom' },
   customLabel: { id: 'PredictionOutcomeRow.customLabel', defaultMessage: 'Custom amount for {title}' },
 });

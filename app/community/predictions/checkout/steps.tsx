@@ -7,6 +7,7 @@ import {
   CoreText,
   defineMessages,
   IconSword,
+  MAX_FONT_SIZE_MULTIPLIER,
   spacing,
   Title,
 } from '#app/components';
@@ -95,7 +96,11 @@ interface TermsStepProps {
 export function TermsStep({ outcome, pointName, loading, onAccept, onCancel }: TermsStepProps) {
   const { formatMessage } = useIntl();
   const outcomeName = (
-    <Text key="outcomeName" style={{ color: getOutcomeColorCode(outcome.color) }}>
+    <Text
+      maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+      key="outcomeName"
+      style={{ color: getOutcomeColorCode(outcome.color) }}
+    >
       {outcome.title}
     </Text>
   );

@@ -16,7 +16,7 @@ export function useChannelPredictions(
   { fetchPolicy = 'cache-and-network', skip = false }: Options = {},
 ) {
   const isSkipped = skip || !channelId;
-  const { data, loading } = useQuery(GET_ACTIVE_PREDICTION_QUERY, {
+  const { data, loading, refetch } = useQuery(GET_ACTIVE_PREDICTION_QUERY, {
     variables: { channelID: channelId ?? '' },
     fetchPolicy,
     skip: isSkipped,
@@ -24,5 +24,5 @@ export function useChannelPredictions(
   const { viewer } = useChannel();
   usePredictionLiveFold(isSkipped ? undefined : channelId, isSkipped ? undefined : viewer.id);
   const predictions = useMemo(() => selectPredictions(data), [data]);
-  return { predictions, pointsImageURL: getPredictionPointsImageURL(data), loading };
+  return { predictions, pointsImageURL: getPredictionPointsImageURL(data), loading, refetch };
 }

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import {
   CoreText,
   createThemeStyles,
-  IconAngleRight,
+  ForwardIcon,
   IconCrystalBall,
   Interactable,
   spacing,
@@ -56,7 +56,7 @@ function PredictionRow({ payload }: { payload: PredictionPayload }) {
           <DetailsStatusLine payload={payload} phase={phase} />
         </View>
         {endsAtMs !== null && <PredictionCountdown endsAtMs={endsAtMs} color="alt" />}
-        <IconAngleRight size={20} fillColor="textAlt2" />
+        <ForwardIcon size={20} fillColor="textAlt2" />
       </Interactable>
     </View>
   );

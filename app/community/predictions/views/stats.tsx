@@ -15,10 +15,12 @@ import { PointsIcon } from '../../channel-points';
 import { getOutcomeColorCode, type PayloadOutcome, type PredictionPayload } from '../model';
 
 export const statCaptions = defineMessages({
-  percent: { id: 'PredictionStats.percent', defaultMessage: 'Share' },
+  percent: { id: 'PredictionStats.percent', defaultMessage: 'Percentage' },
   pool: { id: 'PredictionStats.pool', defaultMessage: 'Total points' },
+  // What each staked point pays back.
   ratio: { id: 'PredictionStats.ratio', defaultMessage: 'Return ratio' },
   voters: { id: 'PredictionStats.voters', defaultMessage: 'Total voters' },
+  // The most points that one viewer has staked.
   topbet: { id: 'PredictionStats.topbet', defaultMessage: 'Highest vote' },
   topvoter: { id: 'PredictionStats.topvoter', defaultMessage: 'Highest voter' },
 });

@@ -20,8 +20,8 @@ import {
 import { createCardKeeper } from './payload';
 
 const messages = defineMessages({
-  announcement: { id: 'EventsBar.callInAnnouncement', defaultMessage: 'Call-ins are on!' },
-  display: { id: 'EventsBar.callInDisplay', defaultMessage: 'Call-ins are on. Join the stream!' },
+  announcement: { id: 'aLP8l2', defaultMessage: 'Call-ins are on!' },
+  display: { id: 'TEGLQ0', defaultMessage: 'Call-ins are on. Join the stream!' },
 });
 
 /** The members of the channel's call. The viewer's topic doesn't name a channel, so its messages only cause a re-read. */

@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
-import { type SpendPayload, usePlatformOrNull, useSpendOnce } from '#app/platform';
+import { type RefusablePayload, usePlatformOrNull, useSpendOnce } from '#app/platform';
 import { GET_VIEWER_QUEUE_INFO_QUERY } from '#app/pubsub';
 import {
   ADD_VIEWER_TO_RTJ_QUEUE_MUTATION,
@@ -46,7 +46,7 @@ export function useQueueActions(
   const reportFailure = () =>
     addSnackbar({ type: 'error', message: formatMessage(rtjActionSnackbarMessages.error), fullWidth: true });
 
-  const change = (inQueue: boolean, mutate: () => Promise<SpendPayload | null | undefined>) =>
+  const change = (inQueue: boolean, mutate: () => Promise<RefusablePayload | null | undefined>) =>
     spend({
       key: queueID,
       send() {

@@ -6,7 +6,9 @@ import { subsText, zibsText } from '../texts';
 import { useZelvaneCardStyle } from './frames';
 
 const messages = defineMessages({
+  // Between two amounts: "300 Zibs or 2 Subs".
   or: { id: '2i6Aqd', defaultMessage: 'or' },
+  // A line of its own, below two amounts: "300 Zibs or 2 Subs".
   caption: { id: 'kH/YKK', defaultMessage: 'remaining to complete level {level}' },
 });
 

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, defineMessages, IconAngleLeft, IconButton, rtlMirrorStyle } from '#app/components';
+import { BackIcon, Button, CoreText, defineMessages, IconButton, rtlMirrorStyle } from '#app/components';
 import { openLegalLink } from '#app/host';
 import { endpoints } from '#app/platform';
 import { cheerImageURL, zelvaneChestImageURL } from '../art';
@@ -50,7 +50,7 @@ export function ZelvaneRewardInfoPage({ onBack }: { onBack(): void }) {
           size="small"
           icon={
             <View style={rtlMirrorStyle()}>
-              <IconAngleLeft size={20} />
+              <BackIcon size={20} />
             </View>
           }
           accessibilityLabel={formatMessage(messages.back)}

@@ -1,7 +1,5 @@
 import type { IntlShape } from 'react-intl';
-import { defineMessages } from '#app/components';
-
-const COMPACT = { notation: 'compact', maximumFractionDigits: 1 } as const;
+import { defineMessages, formatCompactNumber, shortCount } from '#app/components';
 
 const messages = defineMessages({
   zibs: { id: '7zXnKY', defaultMessage: '{zibsRemaining, plural, one {{zibs} Zib} other {{zibs} Zibs}}' },
@@ -9,7 +7,13 @@ const messages = defineMessages({
 });
 
 export const zibsText = (intl: IntlShape, count: number): string =>
-  intl.formatMessage(messages.zibs, { zibsRemaining: count, zibs: intl.formatNumber(count, COMPACT) });
+  intl.formatMessage(messages.zibs, {
+    zibsRemaining: shortCount(count),
+    zibs: formatCompactNumber(intl, count),
+  });
 
 export const subsText = (intl: IntlShape, count: number): string =>
-  intl.formatMessage(messages.subs, { subsRemaining: count, subs: intl.formatNumber(count, COMPACT) });
+  intl.formatMessage(messages.subs, {
+    subsRemaining: shortCount(count),
+    subs: formatCompactNumber(intl, count),
+  });

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreInteractive, CoreText, createThemeStyles, spacing, useTheme } from '#app/components';
+import { CoreInteractive, CoreText, createThemeStyles, StatusText, spacing, useTheme } from '#app/components';
 import { messages } from './messages';
 
 const UNPIN_AFTER_MINUTES = [1, 5, 10, 30];
@@ -100,11 +100,11 @@ export function MutationErrorState({
   const intl = useIntl();
   const styles = stylesOf(useTheme());
   return (
-    <View style={styles.menu} accessibilityRole="alert" testID={testID}>
+    <View style={styles.menu} testID={testID}>
       <CoreText bold>{intl.formatMessage(messages.unableToUpdate)}</CoreText>
-      <CoreText type="caption" color="alt">
+      <StatusText type="caption" color="alt">
         {formatPinnedChatError(intl, error, channelLogin)}
-      </CoreText>
+      </StatusText>
     </View>
   );
 }

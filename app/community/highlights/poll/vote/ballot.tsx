@@ -1,7 +1,6 @@
-import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
-import { AccessibilityInfo, StyleSheet, View } from 'react-native';
-import { Button, CoreText, defineMessages, spacing } from '#app/components';
+import { StyleSheet, View } from 'react-native';
+import { Button, CoreText, defineMessages, StatusText, spacing } from '#app/components';
 import { ofCode } from '#app/moderation/operations';
 import { isPollEnded } from '#app/pubsub';
 import { PollChoiceRows, type PollSurface } from './choice-rows';
@@ -48,15 +47,11 @@ function textOf(notice: VoteNotice) {
   return ofCode(REFUSALS, notice.code) ?? messages.failed;
 }
 
-function Notice({ notice }: { notice: VoteNotice }) {
-  const text = useIntl().formatMessage(textOf(notice));
-  useEffect(() => AccessibilityInfo.announceForAccessibility(text), [text]);
-  return (
-    <CoreText type="caption" color="error" textAlign="center" testID="highlight-channel-poll-notice">
-      {text}
-    </CoreText>
-  );
-}
+const Notice = ({ notice }: { notice: VoteNotice }) => (
+  <StatusText type="caption" color="error" textAlign="center" testID="highlight-channel-poll-notice">
+    {useIntl().formatMessage(textOf(notice))}
+  </StatusText>
+);
 
 interface PollBallotProps {
   payload: VotablePoll;
@@ -88,7 +83,6 @@ export function PollBallot({ payload, vote, surface }: PollBallotProps) {
           amount={top.communityPointsAmount ?? 0}
         />
       )}
-      {vote.notice && <Notice notice={vote.notice} />}
       {payload.isChatBanned && !isEnded && (
         <CoreText type="caption" color="alt-2" textAlign="center">
           {formatMessage(messages.forbidden)}
@@ -115,6 +109,8 @@ export function PollBallot({ payload, vote, surface }: PollBallotProps) {
           )}
         </View>
       )}
+      {/* Below the buttons, which mustn't move under the finger. */}
+      {vote.notice && <Notice notice={vote.notice} />}
       {sellsVotes && (
         <>
           <PollChannelPointsBalance channelLogin={channelLogin} pendingSpend={vote.pendingSpend} />

@@ -14,6 +14,7 @@ import { isAffordable, PointsIcon, usePointsDisplay } from '../../../channel-poi
 import { BalanceFooter } from '../../../channel-points/reward-center';
 
 export const messages = defineMessages({
+  // A button: gives one’s vote.
   vote: { id: 'PollVote.vote', defaultMessage: 'Vote' },
   voteWithPoints: { id: 'PollVote.voteWithPoints', defaultMessage: 'Vote with {pointsName}, {cost}' },
   contributor: { id: 'PollVote.contributor', defaultMessage: '{displayName} spent {amount} {pointsName}!' },

@@ -1,7 +1,16 @@
+import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { defineMessages, useSnackbar, useTimeoutCountdown } from '#app/components';
-import { isRecord, usePlatformOrNull, useSpendOnce } from '#app/platform';
+import {
+  isFailure,
+  isRecord,
+  type RefusablePayload,
+  saveLatest,
+  usePlatformOrNull,
+  useSpendOnce,
+} from '#app/platform';
+import { hasRaidEnded } from '#app/pubsub';
 import { createStorageKey, getStorageValue, setStorageValue, useStorage } from '#app/storage';
 import {
   CANCEL_RAID_MUTATION,
@@ -31,6 +40,7 @@ export const raidMessages = defineMessages({
     defaultMessage:
       '{count, plural, one {<b># viewer</b> is ready to raid <b>{name}</b> now.} other {<b># viewers</b> are ready to raid <b>{name}</b> now.}}',
   },
+  // A button: takes part.
   join: { id: 'Raid.join', defaultMessage: 'Join' },
   joinLabel: { id: 'Raid.joinLabel', defaultMessage: 'Join raid' },
   leave: { id: 'Raid.leave', defaultMessage: 'Leave' },
@@ -56,6 +66,21 @@ function storeJoined(raidID: string, isJoined: boolean): void {
   setStorageValue(raidsLeft, isJoined ? others : { ...others, [raidID]: true });
 }
 
+/** Joins a raid or leaves it. */
+export function changeParticipation(client: ApolloClient, raidID: string, isJoined: boolean) {
+  const variables = { input: { raidID } };
+  return saveLatest<RefusablePayload>({
+    subject: `raid/${raidID}`,
+    value: isJoined,
+    async send() {
+      const answer = isJoined
+        ? (await client.mutate({ mutation: JOIN_RAID_MUTATION, variables })).data?.joinRaid
+        : (await client.mutate({ mutation: LEAVE_RAID_MUTATION, variables })).data?.leaveRaid;
+      return answer && {};
+    },
+  });
+}
+
 /** The state and the press of the Join or Leave button. A signed-in viewer is in a raid until they leave it. */
 export function useRaidParticipation(raid: RaidIds) {
   const { raidID } = raid;
@@ -63,7 +88,6 @@ export function useRaidParticipation(raid: RaidIds) {
   const intl = useIntl();
   const { addSnackbar } = useSnackbar();
   const track = useRaidTracking(raid);
-  const { spend } = useSpendOnce({ scope: `raid/${raidID}` });
   const isLoggedIn = usePlatformOrNull()?.session.isLoggedIn === true;
   const left = useStorage(raidsLeft).value;
   const isJoined = isLoggedIn && left[raidID] !== true;
@@ -74,19 +98,9 @@ export function useRaidParticipation(raid: RaidIds) {
       addSnackbar({ type: 'info', message: intl.formatMessage(raidMessages.logIn), fullWidth: true });
       return;
     }
-    const variables = { input: { raidID } };
-    const { status } = await spend({
-      key: isJoined ? 'leave' : 'join',
-      async send() {
-        track(isJoined ? 'raid_prompt_leave' : 'raid_prompt_join');
-        storeJoined(raidID, !isJoined);
-        const answer = isJoined
-          ? (await client.mutate({ mutation: LEAVE_RAID_MUTATION, variables })).data?.leaveRaid
-          : (await client.mutate({ mutation: JOIN_RAID_MUTATION, variables })).data?.joinRaid;
-        return answer && { error: null };
-      },
-    });
-    if (status === 'busy' || status === 'done') return;
+    track(isJoined ? 'raid_prompt_leave' : 'raid_prompt_join');
+    storeJoined(raidID, !isJoined);
+    if (!isFailure(await changeParticipation(client, raidID, !isJoined))) return;
     storeJoined(raidID, isJoined);
     addSnackbar({ type: 'error', message: intl.formatMessage(raidMessages.updateFailed), fullWidth: true });
   }
@@ -111,14 +125,16 @@ export function useRaidCreatorActions(raid: RaidIds & { raidCreatedAt?: number }
 
   async function run(
     event: string,
+    ending: 'GONE' | 'CANCELED',
     failure: MessageDescriptor,
     send: () => Promise<Payload>,
   ): Promise<boolean> {
     const { status } = await spend({ key: event, send });
-    if (status === 'done') track(event);
+    const isDone = status === 'done' || (status === 'unknown' && (await hasRaidEnded(client, raid, ending)));
+    if (isDone) track(event);
     else if (status !== 'busy')
       addSnackbar({ type: 'error', message: intl.formatMessage(failure), fullWidth: true });
-    return status === 'done';
+    return isDone;
   }
 
   return {
@@ -126,12 +142,12 @@ export function useRaidCreatorActions(raid: RaidIds & { raidCreatedAt?: number }
     waitingSeconds: secondsRemaining,
     isBusy: isSpending,
     go: () =>
-      run('raid_prompt_go', raidMessages.goFailed, async () => {
+      run('raid_prompt_go', 'GONE', raidMessages.goFailed, async () => {
         const { data } = await client.mutate({ mutation: GO_RAID_MUTATION, variables });
         return data?.goRaid;
       }),
     cancel: () =>
-      run('raid_prompt_cancel', raidMessages.cancelFailed, async () => {
+      run('raid_prompt_cancel', 'CANCELED', raidMessages.cancelFailed, async () => {
         const { data } = await client.mutate({ mutation: CANCEL_RAID_MUTATION, variables });
         return data?.cancelRaid;
       }),
