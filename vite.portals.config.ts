@@ -11,6 +11,8 @@ export default defineConfig(({ mode }) => ({
     outDir: 'dist/portals',
     // The syntax level that the document probes for.
     target: 'es2020',
+    // The first browsers with `:is()`. For older ones the minifier writes `:-webkit-any()`, which outweighs a class.
+    cssTarget: ['chrome88', 'safari14'],
     rolldownOptions: {
       input: PORTAL_ENTRIES,
       checks: { moduleLevelDirective: false },

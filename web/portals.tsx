@@ -3,19 +3,28 @@ import { createRoot } from 'react-dom/client';
 import { BrowserRouter } from 'react-router';
 import { endpoints } from '#app/platform';
 import { PageShell } from '#web/core-ui/shell';
-import { getGraphQLClient, pageConfig, portalsNamespace, startCrashReports } from '#web/platform';
+import {
+  getGraphQLClient,
+  loadPageTexts,
+  pageConfig,
+  portalsNamespace,
+  startCrashReports,
+} from '#web/platform';
 import { PortalRoutes } from '#web/webviews';
 
 portalsNamespace();
 endpoints.install(pageConfig().endpoints);
 startCrashReports();
 
-createRoot(document.getElementById('root') as HTMLElement).render(
-  <ApolloProvider client={getGraphQLClient()}>
-    <BrowserRouter>
-      <PageShell>
-        <PortalRoutes />
-      </PageShell>
-    </BrowserRouter>
-  </ApolloProvider>,
-);
+const render = () =>
+  createRoot(document.getElementById('root') as HTMLElement).render(
+    <ApolloProvider client={getGraphQLClient()}>
+      <BrowserRouter>
+        <PageShell>
+          <PortalRoutes />
+        </PageShell>
+      </BrowserRouter>
+    </ApolloProvider>,
+  );
+
+void loadPageTexts().then(render);

@@ -10,8 +10,12 @@ export interface FormGroupProps
   label: ReactNode;
   /** A text under the control, in the colour of `status`. Screen readers announce a new one. */
   hint?: ReactNode;
+  /** Keeps a line free for the hint, so that one that appears moves nothing below it. */
+  keepsHintLine?: boolean;
   children?: ReactNode;
 }
+
+const HINT_LINE = { minBlockSize: '2.1rem' };
 
 function CharacterCount({ id, count, limit }: { id: string; count: number; limit: number | undefined }) {
   const owner = { _: 'FormGroup' };
@@ -40,6 +44,7 @@ export function FormGroup({
   id: givenId,
   label,
   hint,
+  keepsHintLine = false,
   invalid,
   required,
   status,
@@ -91,7 +96,11 @@ export function FormGroup({
         {counts && <CharacterCount id={`${id}-count`} count={count} limit={limit} />}
       </LayoutBox>
       <FormGroupContext value={group}>{children}</FormGroupContext>
-      <LayoutBox aria-live="polite" margin={{ top: hint ? 0.75 : 0 }}>
+      <LayoutBox
+        aria-live="polite"
+        margin={{ top: hint || keepsHintLine ? 0.75 : 0 }}
+        style={keepsHintLine ? HINT_LINE : undefined}
+      >
         {hint && <FormHintComponent id={`${id}-hint`} hint={hint} status={status} />}
       </LayoutBox>
     </LayoutBox>

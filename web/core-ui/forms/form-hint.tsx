@@ -33,7 +33,7 @@ export const FormHintComponent = overlayAware(function FormHintComponent({
   return (
     <LayoutBox display="flex" alignItems="center" gap={0.5} color={look?.color ?? 'alt-2'} {...rest}>
       {look && <DecorativeIcon icon={look.icon} size={18} />}
-      <TextElement id={id} minWidth={0} fontSize="font-size-5">
+      <TextElement id={id} flexGrow={1} minWidth={0} fontSize="font-size-5">
         {hint}
       </TextElement>
     </LayoutBox>

@@ -1,4 +1,5 @@
 import { use, useId } from 'react';
+import { formatMessage } from '#web/platform';
 import { SourceIconNavSearch } from '../icons';
 import { HiddenText, LayoutBox, splitLayoutProps } from '../layout';
 import { FormGroupContext } from './form-group-context';
@@ -13,7 +14,7 @@ export function SearchInput({ id: givenId, autoComplete = 'off', ...props }: Sea
   return (
     <LayoutBox className="vx-search-input" position="relative" {...layout}>
       <HiddenText as="label" htmlFor={id}>
-        Search
+        {formatMessage('Search', { _: 'SearchInput' })}
       </HiddenText>
       <Input {...rest} id={id} type="search" icon={SourceIconNavSearch} autoComplete={autoComplete} />
     </LayoutBox>

@@ -45,11 +45,13 @@ const dismissLabel = (message: ReactNode) =>
     ? formatMessage('Dismiss: {message}', { message }, OWNER)
     : formatMessage('Dismiss', OWNER);
 
-/** A snackbar for `snackbarQueue`. It removes itself when its time is up, and waits while the pointer is over it. */
+/** A snackbar for `snackbarQueue`. It removes itself when its time is up, and waits while the pointer or the focus is on it. */
 export function SnackbarItem({ id, type, message, buttonProps, dismissable, ...props }: SnackbarItemProps) {
   const [isMobile] = useState(() => getDeviceInfo().deviceType === 'MOBILE');
   const duration = props.duration ?? getSnackbarDefaultDuration(type, isMobile, Boolean(buttonProps));
   const [isHovered, setIsHovered] = useState(false);
+  const [hasFocus, setHasFocus] = useState(false);
+  const isInUse = isHovered || hasFocus;
 
   /** Removes the snackbar before the callback runs, so that the callback can add another with the same id. */
   function leave(callback?: () => void) {
@@ -59,10 +61,10 @@ export function SnackbarItem({ id, type, message, buttonProps, dismissable, ...p
 
   const timeOut = useEffectEvent(() => leave(props.onTimeout));
   useEffect(() => {
-    if (isHovered) return;
+    if (isInUse) return;
     const timer = setTimeout(() => timeOut(), duration);
     return () => clearTimeout(timer);
-  }, [isHovered, duration]);
+  }, [isInUse, duration]);
 
   function handleAction(event: MouseEvent<HTMLElement>) {
     if (!buttonProps?.onClick) return;
@@ -85,6 +87,8 @@ export function SnackbarItem({ id, type, message, buttonProps, dismissable, ...p
         textAlign={dismissable === false ? 'start' : undefined}
         onPointerEnter={() => setIsHovered(true)}
         onPointerLeave={() => setIsHovered(false)}
+        onFocus={() => setHasFocus(true)}
+        onBlur={() => setHasFocus(false)}
       >
         <SnackbarPanel
           type={type}
@@ -99,7 +103,7 @@ export function SnackbarItem({ id, type, message, buttonProps, dismissable, ...p
           }
           showProgressBar={props.showProgressBar}
           timeoutDuration={duration}
-          paused={isHovered}
+          paused={isInUse}
         />
       </LayoutBox>
     </LayoutBox>

@@ -1,7 +1,7 @@
 import { type MouseEvent, type ReactNode, useEffect } from 'react';
 import { Button, CoreLink } from '#web/core-ui/buttons';
-import { Heading, LayoutBox, TextElement } from '#web/core-ui/layout';
-import { formatMessage, siteUrl } from '#web/platform';
+import { LayoutBox, TextElement } from '#web/core-ui/layout';
+import { formatMessage, isInNativeApp, siteUrl } from '#web/platform';
 import { useDsaModalStore } from './dsa-context';
 import { describeReasons } from './reasons';
 import type { DsaSubject } from './subject';
@@ -11,9 +11,9 @@ const OWNER = { _: 'DsaModal' };
 
 const Section = ({ title, children }: { title: string; children: ReactNode }) => (
   <LayoutBox as="section" display="flex" flexDirection="column" gap={0.5}>
-    <Heading as="h2" size="title">
+    <TextElement as="h2" color="alt-2" fontSize="font-size-5" fontWeight="semibold">
       {title}
-    </Heading>
+    </TextElement>
     {children}
   </LayoutBox>
 );
@@ -44,7 +44,7 @@ export function DsaModal({ advertiserName, payerName }: Pick<DsaSubject, 'advert
   };
 
   return (
-    <LayoutBox display="flex" flexDirection="column" flexGrow={1} gap={2}>
+    <LayoutBox display="flex" flexDirection="column" flexGrow={1} gap={3}>
       <Section title={formatMessage('Who paid for it', OWNER)}>
         <TextElement>
           {dsaContext.sponsorshipInput
@@ -69,15 +69,18 @@ export function DsaModal({ advertiserName, payerName }: Pick<DsaSubject, 'advert
         )}
       </Section>
       <TextElement>
-        <CoreLink linkTo={helpUrl} targetBlank onClick={openHelp}>
+        <CoreLink linkTo={helpUrl} targetBlank externalLinkIcon onClick={openHelp}>
           {formatMessage('How ads are chosen', OWNER)}
         </CoreLink>
       </TextElement>
-      <LayoutBox margin={{ top: 'auto' }}>
-        <Button size="large" variant="secondary" fullWidth onClick={close}>
-          {formatMessage('Done', OWNER)}
-        </Button>
-      </LayoutBox>
+      {/* The app's sheet has a close button. */}
+      {!isInNativeApp() && (
+        <LayoutBox margin={{ top: 'auto' }}>
+          <Button size="large" variant="secondary" fullWidth onClick={close}>
+            {formatMessage('Done', OWNER)}
+          </Button>
+        </LayoutBox>
+      )}
     </LayoutBox>
   );
 }

@@ -1,20 +1,12 @@
 import { useEffect, useMemo } from 'react';
 import { SourceIconNotificationWarning } from '#web/core-ui/icons';
-import { formatMessage, pageTracking, useViewerCountry } from '#web/platform';
+import { formatMessage, useViewerCountry } from '#web/platform';
 import { PageLoading, PageMessage } from '../page-parts';
 import { useDsaContext, useDsaModalStore } from './dsa-context';
 import { DsaModal } from './dsa-modal';
 import { type DsaSubject, parseDsaSubject } from './subject';
 
 const OWNER = { _: 'AdTransparency' };
-
-function closePage(): void {
-  // The app's sheet takes the page with it before the next upload is due.
-  pageTracking.flush();
-  const host = [window.MobileAdsDSAInterface, window.WebviewMethods].find((methods) => methods?.closeWebview);
-  if (host) host.closeWebview?.();
-  else history.back();
-}
 
 function KnownSubject({ subject }: { subject: DsaSubject }) {
   const input = useMemo(() => ({ ...subject, countryInfo: { geoCode: subject.geoCode } }), [subject]);
@@ -25,7 +17,7 @@ function KnownSubject({ subject }: { subject: DsaSubject }) {
     const { setDSAModal, closeDSAModal } = useDsaModalStore.getState();
     // The app's description of itself wins over the page's.
     const dsaContext = { ...context, clientInput: { ...context.clientInput, ...subject.clientInput } };
-    setDSAModal({ dsaContext, managerId: 'webview', onClose: closePage });
+    setDSAModal({ dsaContext, managerId: 'webview', onClose: () => history.back() });
     return closeDSAModal;
   }, [context, subject, isLoading]);
   if (isLoading) return <PageLoading />;

@@ -115,7 +115,11 @@ function AuthFormBody({
         return null;
     }
   }
-  return <LayoutBox background="base">{renderScreen()}</LayoutBox>;
+  return (
+    <LayoutBox display="flex" flexDirection="column" flexGrow={1} background="base">
+      {renderScreen()}
+    </LayoutBox>
+  );
 }
 
 /** Logs a viewer in, signs a new account up, or has a signed-in viewer confirm the password. */

@@ -2,11 +2,12 @@ import { useEffect, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
 import { Button } from '#web/core-ui/buttons';
 import { SourceIconNotificationSuccess } from '#web/core-ui/icons';
-import { LayoutBox } from '#web/core-ui/layout';
+import { PortalPageFrame } from '#web/core-ui/layout';
 import { formatMessage, isInNativeApp, type PageProps, portalsNamespace } from '#web/platform';
-import { PageColumn, PageLoading, PageMessage } from '../page-parts';
+import { PageLoading, PageMessage } from '../page-parts';
 import { AuthForm } from './auth-form';
-import { type AuthFlow, readSocialAuthStatus, tellApp } from './core';
+import styles from './auth-page.module.css';
+import { type AuthFlow, type AuthScreen, readSocialAuthStatus, tellApp } from './core';
 
 const OWNER = { _: 'AuthPage' };
 
@@ -34,6 +35,7 @@ export function AuthPage({ flow }: { flow: AuthFlow }) {
   const fragment = fragmentOf(useLocation().hash);
   const socialAuthStatus = useSocialAuthStatus();
   const [result, setResult] = useState<{ user: { displayName: string }; isLeaving: boolean }>();
+  const [screen, setScreen] = useState<AuthScreen>();
   useEffect(() => tellApp('login-portal-ready'), []);
 
   function renderStep() {
@@ -49,14 +51,7 @@ export function AuthPage({ flow }: { flow: AuthFlow }) {
       );
     }
     return (
-      <LayoutBox
-        display="flex"
-        flexDirection="column"
-        gap={2}
-        padding={2}
-        background="base"
-        borderRadius="large"
-      >
+      <>
         <AuthForm
           flow={flow}
           oAuthClientID={portalsNamespace().login?.clientId}
@@ -65,14 +60,22 @@ export function AuthPage({ flow }: { flow: AuthFlow }) {
           socialAuthStatus={socialAuthStatus}
           loadedLatencyEvent={LOADED_EVENT}
           onAuthenticated={setResult}
+          onScreenChange={setScreen}
         />
-        {isInNativeApp() && (
-          <Button variant="text" size="large" fullWidth onClick={() => tellApp('close-login-portal')}>
-            {formatMessage('Cancel', OWNER)}
-          </Button>
+        {/* The age step has a close button of its own. */}
+        {isInNativeApp() && screen !== 'signup_age' && (
+          <div className={styles.cancel}>
+            <Button variant="text" size="large" fullWidth onClick={() => tellApp('close-login-portal')}>
+              {formatMessage('Cancel', OWNER)}
+            </Button>
+          </div>
         )}
-      </LayoutBox>
+      </>
     );
   }
-  return <PageColumn>{renderStep()}</PageColumn>;
+  return (
+    <PortalPageFrame as="main" background="body" display="flex" flexDirection="column" padding={0}>
+      <div className={styles.panel}>{renderStep()}</div>
+    </PortalPageFrame>
+  );
 }

@@ -6,16 +6,26 @@ const FOLLOWING_LENGTH = 'FOLLOWING_LENGTH_REQUIREMENT_NOT_MET';
 const TEXTS = { _: 'CreateClipButton' };
 
 /** The refusals that keep the button in sight. Only the broadcaster can do something about the last two. */
-const REFUSALS = new Map<ErrorCode, { text: string; isForBroadcaster?: true }>([
-  [FOLLOWING_LENGTH, { text: 'Following length requirement not met' }],
-  ['USER_NOT_FOLLOWING', { text: 'Follow to clip' }],
-  ['CAN_CREATE_CLIP_NOT_SUBSCRIBED', { text: 'Subscribe to clip' }],
-  ['CATEGORY_NOT_CLIPPABLE', { text: 'This channel does not permit clips of this category.' }],
+const REFUSALS = new Map<ErrorCode, { getText: () => string; isForBroadcaster?: true }>([
+  [FOLLOWING_LENGTH, { getText: () => formatMessage('Following length requirement not met', TEXTS) }],
+  ['USER_NOT_FOLLOWING', { getText: () => formatMessage('Follow to clip', TEXTS) }],
+  ['CAN_CREATE_CLIP_NOT_SUBSCRIBED', { getText: () => formatMessage('Subscribe to clip', TEXTS) }],
+  [
+    'CATEGORY_NOT_CLIPPABLE',
+    { getText: () => formatMessage('This channel does not permit clips of this category.', TEXTS) },
+  ],
   [
     'DJ_CATEGORY_NOT_CLIPPABLE',
-    { text: 'Only channels enrolled in the DJ Program can clip in the DJs Category', isForBroadcaster: true },
+    {
+      getText: () =>
+        formatMessage('Only channels enrolled in the DJ Program can clip in the DJs Category', TEXTS),
+      isForBroadcaster: true,
+    },
   ],
-  ['PARTICIPATING_DJ', { text: "DJ channels can't be clipped.", isForBroadcaster: true }],
+  [
+    'PARTICIPATING_DJ',
+    { getText: () => formatMessage("DJ channels can't be clipped.", TEXTS), isForBroadcaster: true },
+  ],
 ]);
 
 export function refusalShowsButton(errorCode: ErrorCode, isBroadcaster: boolean): boolean {
@@ -32,5 +42,5 @@ export function clipPermissionText(errorCode: ErrorCode, requiredMinutes: number
       TEXTS,
     );
   }
-  return formatMessage(REFUSALS.get(errorCode)?.text ?? 'Create a clip', TEXTS);
+  return REFUSALS.get(errorCode)?.getText() ?? formatMessage('Create a clip', TEXTS);
 }

@@ -1,4 +1,5 @@
-import { TextElement } from '#web/core-ui/layout';
+import { Button } from '#web/core-ui/buttons';
+import { LayoutBox, TextElement } from '#web/core-ui/layout';
 import { formatMessage } from '#web/platform';
 import styles from './editor.module.css';
 
@@ -11,7 +12,10 @@ export interface Trim {
   endSeconds: number;
 }
 
-/** Two sliders over one track, so that keys and screen readers can move the thumbs too. */
+/**
+ * Two sliders over one track, so that keys and screen readers can move the thumbs too. Buttons move them for fingers that
+ * can't drag.
+ */
 export function Timeline({
   duration,
   trim,
@@ -22,15 +26,54 @@ export function Timeline({
   onChange(trim: Trim): void;
 }) {
   const { startSeconds, endSeconds } = trim;
-  const thumb = (label: string, value: number, move: (seconds: number) => Partial<Trim>) => (
+  const start = {
+    label: formatMessage('Start', OWNER),
+    seconds: startSeconds,
+    least: 0,
+    most: Math.max(0, endSeconds - MIN_CLIP_SECONDS),
+    set: (to: number) => onChange({ startSeconds: to, endSeconds }),
+  };
+  const end = {
+    label: formatMessage('End', OWNER),
+    seconds: endSeconds,
+    least: Math.min(duration, startSeconds + MIN_CLIP_SECONDS),
+    most: duration,
+    set: (to: number) => onChange({ startSeconds, endSeconds: to }),
+  };
+  const moveTo = ({ least, most, set }: typeof start, seconds: number) =>
+    set(Math.max(least, Math.min(seconds, most)));
+
+  const thumb = (side: typeof start) => (
     <input
       type="range"
       className={CLIP_EDITOR_THUMB_CLASS}
-      aria-label={label}
+      aria-label={side.label}
       max={duration}
-      value={value}
-      onChange={(event) => onChange({ ...trim, ...move(event.target.valueAsNumber) })}
+      value={side.seconds}
+      onChange={(event) => moveTo(side, event.target.valueAsNumber)}
     />
+  );
+  const steps = (side: typeof start) => (
+    <LayoutBox display="flex" gap={0.5} role="group" aria-label={side.label}>
+      <Button
+        type="button"
+        variant="secondary"
+        size="small"
+        disabled={side.seconds <= side.least}
+        onClick={() => moveTo(side, side.seconds - 1)}
+      >
+        {formatMessage('−1 s', OWNER)}
+      </Button>
+      <Button
+        type="button"
+        variant="secondary"
+        size="small"
+        disabled={side.seconds >= side.most}
+        onClick={() => moveTo(side, side.seconds + 1)}
+      >
+        {formatMessage('+1 s', OWNER)}
+      </Button>
+    </LayoutBox>
   );
   const share = (seconds: number) => `calc((100% - 2rem) * ${seconds / duration})`;
   return (
@@ -40,16 +83,22 @@ export function Timeline({
           className={styles.kept}
           style={{ left: share(startSeconds), right: share(duration - endSeconds) }}
         />
-        {thumb(formatMessage('Start', OWNER), startSeconds, (to) => ({
-          startSeconds: Math.max(0, Math.min(to, endSeconds - MIN_CLIP_SECONDS)),
-        }))}
-        {thumb(formatMessage('End', OWNER), endSeconds, (to) => ({
-          endSeconds: Math.min(duration, Math.max(to, startSeconds + MIN_CLIP_SECONDS)),
-        }))}
+        {thumb(start)}
+        {thumb(end)}
       </div>
-      <TextElement color="alt-2" textAlign="center">
-        {formatMessage('{length} seconds', { length: endSeconds - startSeconds }, OWNER)}
-      </TextElement>
+      <LayoutBox
+        dir="ltr"
+        display="flex"
+        alignItems="center"
+        justifyContent="space-between"
+        margin={{ top: 1 }}
+      >
+        {steps(start)}
+        <TextElement color="alt-2" textAlign="center">
+          {formatMessage('{length} seconds', { length: endSeconds - startSeconds }, OWNER)}
+        </TextElement>
+        {steps(end)}
+      </LayoutBox>
     </div>
   );
 }

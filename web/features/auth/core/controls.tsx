@@ -13,17 +13,24 @@ interface PasswordFieldProps {
   value: string;
   autoComplete: 'current-password' | 'new-password';
   error?: string;
+  /** Stands under the field while nothing is wrong. */
+  note?: ReactNode;
   onChange(value: string): void;
 }
 
 /** A password input with a reveal button and a caps-lock warning. */
-export function PasswordField({ value, autoComplete, error, onChange }: PasswordFieldProps) {
+export function PasswordField({ value, autoComplete, error, note, onChange }: PasswordFieldProps) {
   const { isCapsLocked } = useAuthContext();
   const [isRevealed, setIsRevealed] = useState(false);
   // Also after an error: caps lock is the likeliest reason for one.
   const hint = [error, isCapsLocked && formatMessage('Caps lock is on.', OWNER)].filter(Boolean).join(' ');
   return (
-    <FormGroup label={formatMessage('Password', OWNER)} hint={hint} status={error ? 'error' : undefined}>
+    <FormGroup
+      label={formatMessage('Password', OWNER)}
+      hint={hint || note}
+      keepsHintLine
+      status={error ? 'error' : undefined}
+    >
       <div className={styles.passwordField}>
         <Input
           type={isRevealed ? 'text' : 'password'}
@@ -48,16 +55,11 @@ export function PasswordField({ value, autoComplete, error, onChange }: Password
   );
 }
 
-export function SubmitButton({ disabled, children }: { disabled?: boolean; children: ReactNode }) {
+/** Always enabled: a press on an incomplete form says what is missing. */
+export function SubmitButton({ children }: { children: ReactNode }) {
   const { isSubmitInTransit } = useAuthContext();
   return (
-    <Button
-      type="submit"
-      size="large"
-      fullWidth
-      disabled={disabled}
-      state={isSubmitInTransit ? 'loading' : 'default'}
-    >
+    <Button type="submit" size="large" fullWidth state={isSubmitInTransit ? 'loading' : 'default'}>
       {children}
     </Button>
   );

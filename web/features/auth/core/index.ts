@@ -1,3 +1,4 @@
+export { AuthLayout } from './auth-layout';
 export {
   AuthContext,
   AuthContextProvider,

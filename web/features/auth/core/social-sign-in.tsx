@@ -87,7 +87,12 @@ export function SocialSignIn({
           disabled={isSubmitInTransit}
           onClick={() => start(provider)}
         >
-          {formatMessage('Continue with {provider}', { provider }, OWNER)}
+          <span aria-hidden className={styles.provider}>
+            {provider.charAt(0)}
+          </span>
+          <span className={styles.providerLabel}>
+            {formatMessage('Continue with {provider}', { provider }, OWNER)}
+          </span>
         </Button>
       ))}
     </>

@@ -1,10 +1,12 @@
-import { OTP_LENGTH, sanitizeOtp } from '#app/portal/phone/model';
+import type { ReactNode } from 'react';
+import { sanitizeOtp } from '#app/portal/phone/model';
 import { Button } from '#web/core-ui/buttons';
 import { FormGroup, Input } from '#web/core-ui/forms';
 import { BackArrowIcon, SourceIconLock } from '#web/core-ui/icons';
 import { formatMessage, usePageStore } from '#web/platform';
-import { FailureNotice, PageForm, PageIntro } from '../../page-parts';
+import { FailureNotice } from '../../page-parts';
 import {
+  AuthLayout,
   AuthTab,
   PasswordField,
   SocialSignIn,
@@ -20,43 +22,39 @@ const OWNER = { _: 'Login' };
 /** Logs a viewer in, or has a signed-in viewer confirm the password. */
 export default function Login(props: LoginProps) {
   const form = useLogin(props);
-  const { submission, fields, errors } = form;
-  const { passwordVerification } = props;
+  const { submission, fields, errors, setField } = form;
   if (form.needsCode) return <CodeStep form={form} />;
-  return (
-    <PageForm onSubmit={form.submit}>
-      {passwordVerification ? <VerificationIntro /> : <UsernameStep form={form} />}
+  const passwordStep = (
+    <>
       <PasswordField
         autoComplete="current-password"
         value={fields.password}
         error={errors.password}
-        onChange={(value) => form.setField('password', value)}
+        onChange={(value) => setField('password', value)}
       />
+      <SubmitButton>{formatMessage('Continue', OWNER)}</SubmitButton>
       {submission.failure && <FailureNotice text={submission.failure} />}
-      <SubmitButton disabled={!fields.password || !(passwordVerification || fields.login.trim())}>
-        {formatMessage('Continue', OWNER)}
-      </SubmitButton>
-      {!passwordVerification && (
+    </>
+  );
+  if (props.passwordVerification) return <VerificationStep form={form}>{passwordStep}</VerificationStep>;
+  return (
+    <AuthLayout
+      title={formatMessage('Log in', OWNER)}
+      text={formatMessage('Use your Vexora account to continue.', OWNER)}
+      onSubmit={form.submit}
+      alternatives={
         <>
           <SocialSignIn {...props} submission={submission} />
           <SwitchFlowButton from="login" to={AuthTab.Signup}>
             {formatMessage('New here? Sign up', OWNER)}
           </SwitchFlowButton>
         </>
-      )}
-    </PageForm>
-  );
-}
-
-function UsernameStep({ form: { fields, errors, setField } }: { form: LoginForm }) {
-  return (
-    <>
-      <PageIntro title={formatMessage('Log in', OWNER)}>
-        {formatMessage('Use your Vexora account to continue.', OWNER)}
-      </PageIntro>
+      }
+    >
       <FormGroup
         label={formatMessage('Username', OWNER)}
         hint={errors.login}
+        keepsHintLine
         status={errors.login ? 'error' : undefined}
       >
         <Input
@@ -66,24 +64,29 @@ function UsernameStep({ form: { fields, errors, setField } }: { form: LoginForm 
           onChange={(event) => setField('login', event.target.value)}
         />
       </FormGroup>
-    </>
+      {passwordStep}
+    </AuthLayout>
   );
 }
 
-function VerificationIntro() {
+function VerificationStep({ form, children }: { form: LoginForm; children: ReactNode }) {
   const login = usePageStore((state) => state.currentUser?.login);
   return (
-    <>
-      <div className={styles.mobilePadlock}>
-        <SourceIconLock size={40} aria-hidden />
-      </div>
-      <PageIntro title={formatMessage('Confirm your password', OWNER)}>
-        {formatMessage('This is a change to your account, so we need to be sure that it is you.', OWNER)}
-      </PageIntro>
+    <AuthLayout
+      picture={
+        <div className={styles.mobilePadlock}>
+          <SourceIconLock size={40} aria-hidden />
+        </div>
+      }
+      title={formatMessage('Confirm your password', OWNER)}
+      text={formatMessage('This is a change to your account, so we need to be sure that it is you.', OWNER)}
+      onSubmit={form.submit}
+    >
       {login && (
         <div className={styles.accountCard}>{formatMessage('Logged in as {login}', { login }, OWNER)}</div>
       )}
-    </>
+      {children}
+    </AuthLayout>
   );
 }
 
@@ -92,18 +95,27 @@ function CodeStep({ form }: { form: LoginForm }) {
   const { submission, fields, errors } = form;
   const back = { variant: 'text', disabled: isSubmitInTransit, onClick: form.leaveCodeStep } as const;
   return (
-    <PageForm onSubmit={form.submit}>
-      {useResponsiveUI && (
-        <div className={styles.responsiveBackButtonContainer}>
-          <Button {...back} icon={BackArrowIcon} aria-label={formatMessage('Back', OWNER)} />
-        </div>
-      )}
-      <PageIntro title={formatMessage('Enter the code', OWNER)}>
-        {formatMessage('We sent six digits to your email address.', OWNER)}
-      </PageIntro>
+    <AuthLayout
+      picture={
+        useResponsiveUI ? (
+          <div className={styles.responsiveBackButtonContainer}>
+            <Button {...back} icon={BackArrowIcon} aria-label={formatMessage('Back', OWNER)} />
+          </div>
+        ) : undefined
+      }
+      title={formatMessage('Enter the code', OWNER)}
+      text={formatMessage('We sent six digits to your email address.', OWNER)}
+      onSubmit={form.submit}
+      alternatives={
+        <Button {...back} size="large" fullWidth>
+          {formatMessage('Use another account', OWNER)}
+        </Button>
+      }
+    >
       <FormGroup
         label={formatMessage('Code', OWNER)}
         hint={errors.code}
+        keepsHintLine
         status={errors.code ? 'error' : undefined}
       >
         <Input
@@ -115,13 +127,8 @@ function CodeStep({ form }: { form: LoginForm }) {
           onChange={(event) => form.setField('code', sanitizeOtp(event.target.value))}
         />
       </FormGroup>
+      <SubmitButton>{formatMessage('Continue', OWNER)}</SubmitButton>
       {submission.failure && <FailureNotice text={submission.failure} />}
-      <SubmitButton disabled={fields.code.length < OTP_LENGTH}>
-        {formatMessage('Continue', OWNER)}
-      </SubmitButton>
-      <Button {...back} size="large" fullWidth>
-        {formatMessage('Use another account', OWNER)}
-      </Button>
-    </PageForm>
+    </AuthLayout>
   );
 }

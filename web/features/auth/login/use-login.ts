@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { OTP_LENGTH } from '#app/portal/phone/model';
 import { formatMessage, pageSession, portalsNamespace } from '#web/platform';
 import {
   type AuthScreenProps,
@@ -34,6 +35,17 @@ function describeRefusal(error: string): Partial<Fields> | undefined {
   }
 }
 
+/** What is missing for the request, as the fields' errors. Undefined if nothing is. */
+function describeGaps({ login, password, code }: Fields, needs: { login: boolean; code: boolean }) {
+  const gaps: Partial<Fields> = {};
+  if (needs.login && !login.trim()) gaps.login = formatMessage('Please enter your username.', OWNER);
+  if (!password) gaps.password = formatMessage('Please enter your password.', OWNER);
+  if (needs.code && code.length < OTP_LENGTH) {
+    gaps.code = formatMessage('The code has {count} digits.', { count: OTP_LENGTH }, OWNER);
+  }
+  return Object.keys(gaps).length > 0 ? gaps : undefined;
+}
+
 export type LoginForm = ReturnType<typeof useLogin>;
 
 /** The login's fields and its request. The one-time code is a second step, shown when the service asks for it. */
@@ -54,7 +66,9 @@ export function useLogin(props: LoginProps) {
 
   async function logIn(): Promise<void> {
     trackAuthClick(AuthTarget.Submit, submission.screen);
-    setErrors({});
+    const gaps = describeGaps(fields, { login: !passwordVerification, code: needsCode });
+    setErrors(gaps ?? {});
+    if (gaps) return;
     const credentials = { ...identifyViewer(), password: fields.password, otp: fields.code };
     const result = await requestGrant('password', oAuthClientID, credentials);
     if (!('error' in result)) return submission.complete(result, 'login');

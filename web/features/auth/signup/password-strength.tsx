@@ -23,9 +23,5 @@ function ratePassword(password: string) {
 
 export function PasswordStrength({ password }: { password: string }) {
   const rating = password ? ratePassword(password) : undefined;
-  return (
-    <div role="status" className={clsx(styles.strength, rating && styles[rating.state])}>
-      {rating?.label}
-    </div>
-  );
+  return <span className={clsx(styles.strength, rating && styles[rating.state])}>{rating?.label}</span>;
 }

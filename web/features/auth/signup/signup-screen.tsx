@@ -1,7 +1,8 @@
 import { FormGroup, Input } from '#web/core-ui/forms';
 import { formatMessage } from '#web/platform';
-import { FailureNotice, PageForm, PageIntro } from '../../page-parts';
+import { FailureNotice } from '../../page-parts';
 import {
+  AuthLayout,
   type AuthScreenProps,
   AuthTab,
   PasswordField,
@@ -29,7 +30,12 @@ export default function SignupRoot(props: AuthScreenProps) {
   }
 
   const renderField = (field: 'username' | 'email', label: string) => (
-    <FormGroup label={label} hint={errorOf(field)} status={errorOf(field) ? 'error' : undefined}>
+    <FormGroup
+      label={label}
+      hint={errorOf(field)}
+      keepsHintLine
+      status={errorOf(field) ? 'error' : undefined}
+    >
       <Input
         type={field === 'email' ? 'email' : 'text'}
         size="large"
@@ -42,31 +48,36 @@ export default function SignupRoot(props: AuthScreenProps) {
   );
 
   return (
-    <PageForm onSubmit={form.submit}>
-      <PageIntro title={formatMessage('Join Vexora', OWNER)}>
-        {needsPassword
+    <AuthLayout
+      title={formatMessage('Join Vexora', OWNER)}
+      text={
+        needsPassword
           ? formatMessage('An account lets you chat and follow channels.', OWNER)
-          : formatMessage('Pick a username to finish signing up.', OWNER)}
-      </PageIntro>
+          : formatMessage('Pick a username to finish signing up.', OWNER)
+      }
+      onSubmit={form.submit}
+      alternatives={
+        <>
+          {needsPassword && <SocialSignIn {...props} submission={submission} />}
+          <SwitchFlowButton from="signup" to={AuthTab.Login}>
+            {formatMessage('Have an account? Log in', OWNER)}
+          </SwitchFlowButton>
+        </>
+      }
+    >
       {renderField('username', formatMessage('Username', OWNER))}
       {needsPassword && (
-        <div>
-          <PasswordField
-            autoComplete="new-password"
-            value={fields.password}
-            error={errorOf('password')}
-            onChange={(value) => form.setField('password', value)}
-          />
-          <PasswordStrength password={fields.password} />
-        </div>
+        <PasswordField
+          autoComplete="new-password"
+          value={fields.password}
+          error={errorOf('password')}
+          note={<PasswordStrength password={fields.password} />}
+          onChange={(value) => form.setField('password', value)}
+        />
       )}
       {renderField('email', formatMessage('Email', OWNER))}
-      {submission.failure && <FailureNotice text={submission.failure} />}
       <SubmitButton>{formatMessage('Sign up', OWNER)}</SubmitButton>
-      {needsPassword && <SocialSignIn {...props} submission={submission} />}
-      <SwitchFlowButton from="signup" to={AuthTab.Login}>
-        {formatMessage('Have an account? Log in', OWNER)}
-      </SwitchFlowButton>
-    </PageForm>
+      {submission.failure && <FailureNotice text={submission.failure} />}
+    </AuthLayout>
   );
 }

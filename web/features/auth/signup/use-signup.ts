@@ -83,7 +83,7 @@ export function useSignup(props: AuthScreenProps) {
       visited.includes(field) || (field === 'username' && isTaken) ? errors[field] : undefined,
     setField: (field: Field, value: string) => setTyped((current) => ({ ...current, [field]: value })),
     leaveField(field: Field) {
-      // An empty field stays quiet: its message would move the button that the viewer is about to press.
+      // An empty field isn't wrong yet.
       if (typed[field]) setVisited((current) => [...current, field]);
     },
     submit: () => submission.submit(checkForm),

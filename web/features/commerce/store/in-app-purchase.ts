@@ -1,5 +1,4 @@
-import type { OfferDetails } from '#app/commerce/core';
-import type { StorePricesRequest, StorePurchaseRequest } from '#app/host';
+import type { OfferDetails, StorePricesRequest, StorePurchaseRequest } from '#app/commerce/core';
 import { pageLogger, registerPlugin } from '#web/platform';
 
 const NO_STORE = 'IAP not available on web';

@@ -1,10 +1,8 @@
 import { TextElement } from '#web/core-ui/layout';
 import { formatDate, formatMessage } from '#web/platform';
 
-const NOTICE = `{interval, plural,
-  one {The price goes up on {priceIncreaseDate}. You pay {currentPrice} today, then {updatedPrice} every # month from {updatedPriceDate}, per subscription and plus any applicable tax. Your subscription continues until cancelled. Cancel at any time by choosing not to renew on your subscriptions page.}
-  other {The price goes up on {priceIncreaseDate}. You pay {currentPrice} today, then {updatedPrice} every # months from {updatedPriceDate}, per subscription and plus any applicable tax. Your subscription continues until cancelled. Cancel at any time by choosing not to renew on your subscriptions page.}
-}`;
+const NOTICE =
+  'The price goes up on {priceIncreaseDate}. You pay {currentPrice} today, then {updatedPrice} every {interval, plural, one {# month} other {# months}} from {updatedPriceDate}, per subscription and plus any applicable tax. Your subscription continues until cancelled. Cancel at any time by choosing not to renew on your subscriptions page.';
 
 /** An announced price increase. Its prices are formatted texts. */
 export interface PriceIncrease {

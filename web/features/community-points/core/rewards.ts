@@ -10,22 +10,24 @@ export interface RewardSummary {
   pricingType: string | null;
 }
 
+const OWNER = { _: 'RewardName' };
+
 const AUTOMATIC_REWARD_NAMES = new Map([
-  ['SEND_HIGHLIGHTED_MESSAGE', 'Highlight My Message'],
-  ['SINGLE_MESSAGE_BYPASS_SUB_MODE', 'Send a Message in Sub-Only Mode'],
-  ['CHOSEN_SUB_EMOTE_UNLOCK', 'Choose an Emote to Unlock'],
-  ['RANDOM_SUB_EMOTE_UNLOCK', 'Unlock a Random Sub Emote'],
-  ['CHOSEN_MODIFIED_SUB_EMOTE_UNLOCK', 'Modify a Single Emote'],
-  ['SEND_ANIMATED_MESSAGE', 'Message Effects'],
-  ['SEND_GIGANTIFIED_EMOTE', 'Gigantify an Emote'],
-  ['CELEBRATION', 'On-Screen Celebration'],
+  ['SEND_HIGHLIGHTED_MESSAGE', () => formatMessage('Highlight My Message', OWNER)],
+  ['SINGLE_MESSAGE_BYPASS_SUB_MODE', () => formatMessage('Send a Message in Sub-Only Mode', OWNER)],
+  ['CHOSEN_SUB_EMOTE_UNLOCK', () => formatMessage('Choose an Emote to Unlock', OWNER)],
+  ['RANDOM_SUB_EMOTE_UNLOCK', () => formatMessage('Unlock a Random Sub Emote', OWNER)],
+  ['CHOSEN_MODIFIED_SUB_EMOTE_UNLOCK', () => formatMessage('Modify a Single Emote', OWNER)],
+  ['SEND_ANIMATED_MESSAGE', () => formatMessage('Message Effects', OWNER)],
+  ['SEND_GIGANTIFIED_EMOTE', () => formatMessage('Gigantify an Emote', OWNER)],
+  ['CELEBRATION', () => formatMessage('On-Screen Celebration', OWNER)],
 ]);
 
 const isAutomatic = (reward: PricedReward) => reward.__typename === 'CommunityPointsAutomaticReward';
 
 export const rewardName = (reward: PricedReward): string =>
   isAutomatic(reward)
-    ? formatMessage(AUTOMATIC_REWARD_NAMES.get(reward.type) ?? 'Reward', { _: 'RewardName' })
+    ? (AUTOMATIC_REWARD_NAMES.get(reward.type)?.() ?? formatMessage('Reward', OWNER))
     : reward.title;
 
 export const rewardPointsCost = (reward: PricedReward): number =>

@@ -6,7 +6,7 @@ import { showFailure } from './show-failure';
 /**
  * Saves changes one request at a time, so that the last choice wins. `unsaved` holds what is still on its way: show it
  * over the saved values. `save` resolves with whether the service took the changes. `refetch` is called after a
- * failure, because the change may have been made although its response was lost.
+ * failure.
  */
 export function useAutosave<Changes extends object>(
   save: (changes: Partial<Changes>) => Promise<boolean>,
@@ -26,7 +26,11 @@ export function useAutosave<Changes extends object>(
     while (queue.waiting) {
       const sending = queue.waiting;
       Object.assign(queue, { sending, waiting: undefined });
-      const isSaved = await save(sending).catch(() => false);
+      const send = () => save(sending);
+      // Only the response may have been lost, and saving the same values twice does no harm.
+      const isSaved = await send()
+        .catch(send)
+        .catch(() => false);
       if (isSaved) continue;
       showFailure(failureText);
       await refetch().catch(noop);

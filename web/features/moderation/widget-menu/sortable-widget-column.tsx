@@ -16,7 +16,7 @@ import {
   sortableKeyboardCoordinates,
   verticalListSortingStrategy,
 } from '@dnd-kit/sortable';
-import type { ReactNode } from 'react';
+import { type CSSProperties, createContext, type ReactNode, useState } from 'react';
 import { LayoutBox } from '#web/core-ui/layout';
 import { formatMessage } from '#web/platform';
 
@@ -24,16 +24,34 @@ const OWNER = { _: 'SortableWidgetColumn' };
 
 const KEYBOARD_OPTIONS = { coordinateGetter: sortableKeyboardCoordinates };
 
+/** Moves a row by one place, for fingers that can't drag. A step that isn't possible is absent. */
+interface RowSteps {
+  up?: () => void;
+  down?: () => void;
+}
+
+export const RowStepsContext = createContext<(id: string) => RowSteps>(() => ({}));
+
+const SPOKEN_ONLY: CSSProperties = {
+  position: 'absolute',
+  width: 1,
+  height: 1,
+  overflow: 'hidden',
+  clipPath: 'inset(50%)',
+};
+
 interface SortableWidgetColumnProps<ID extends string> {
   /** The ids of the rows, as they are rendered. */
   order: ID[];
+  labelOf(id: ID): string;
   onReorder(order: ID[]): void;
   children: ReactNode;
 }
 
-/** Holds `SortableWidgetRow`s, which a pointer or the keyboard drags into order. */
+/** Holds `SortableWidgetRow`s, which are put in order by dragging, by keyboard or by buttons. */
 export function SortableWidgetColumn<ID extends string>({
   order,
+  labelOf,
   onReorder,
   children,
 }: SortableWidgetColumnProps<ID>) {
@@ -42,6 +60,19 @@ export function SortableWidgetColumn<ID extends string>({
 
   function handleDragEnd({ active, over }: DragEndEvent): void {
     if (over && over.id !== active.id) onReorder(arrayMove(order, indexOf(active), indexOf(over)));
+  }
+
+  const [movedID, setMovedID] = useState<ID | null>(null);
+  function stepsOf(id: string): RowSteps {
+    const from = order.indexOf(id as ID);
+    const stepTo = (to: number) =>
+      to in order
+        ? () => {
+            onReorder(arrayMove(order, from, to));
+            setMovedID(id as ID);
+          }
+        : undefined;
+    return { up: stepTo(from - 1), down: stepTo(from + 1) };
   }
 
   const placeOf = (active: Active, over?: Over | null) => ({
@@ -71,8 +102,16 @@ export function SortableWidgetColumn<ID extends string>({
     >
       <SortableContext items={order} strategy={verticalListSortingStrategy}>
         <LayoutBox display="flex" flexDirection="column">
-          {children}
+          <RowStepsContext value={stepsOf}>{children}</RowStepsContext>
         </LayoutBox>
+        <span role="status" style={SPOKEN_ONLY}>
+          {movedID &&
+            formatMessage(
+              '{label} is at position {position} of {count}.',
+              { label: labelOf(movedID), position: order.indexOf(movedID) + 1, count: order.length },
+              OWNER,
+            )}
+        </span>
       </SortableContext>
     </DndContext>
   );

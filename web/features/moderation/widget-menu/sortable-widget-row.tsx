@@ -1,9 +1,12 @@
 import { useSortable } from '@dnd-kit/sortable';
 import { CSS } from '@dnd-kit/utilities';
-import { SourceIconDragHandle } from '#web/core-ui/icons';
+import { use } from 'react';
+import { CoreIconButton } from '#web/core-ui/buttons';
+import { SourceIconArrowDown, SourceIconArrowUp, SourceIconDragHandle } from '#web/core-ui/icons';
 import { LayoutBox, type LayoutBoxProps } from '#web/core-ui/layout';
-import { formatMessage, useMediaQuery } from '#web/platform';
+import { formatMessage, useGroupFocusFallback, useMediaQuery } from '#web/platform';
 import { EditWidgetsMenuRow, type EditWidgetsMenuRowProps } from './edit-widgets-menu-row';
+import { RowStepsContext } from './sortable-widget-column';
 
 /** Without `touchAction` a finger would scroll the page instead of dragging. */
 const HANDLE = { cursor: 'grab', touchAction: 'none' };
@@ -23,6 +26,30 @@ export function WidgetDragHandle(props: LayoutBoxProps) {
       {...props}
     >
       <SourceIconDragHandle aria-hidden />
+    </LayoutBox>
+  );
+}
+
+const OWNER = { _: 'SortableWidgetRow' };
+
+function StepButtons({ id, label }: { id: string; label: string }) {
+  const { up, down } = use(RowStepsContext)(id);
+  return (
+    <LayoutBox {...useGroupFocusFallback()} display="flex" flexShrink={0}>
+      <CoreIconButton
+        size="small"
+        icon={SourceIconArrowUp}
+        aria-label={formatMessage('{label}: move up', { label }, OWNER)}
+        disabled={!up}
+        onClick={up}
+      />
+      <CoreIconButton
+        size="small"
+        icon={SourceIconArrowDown}
+        aria-label={formatMessage('{label}: move down', { label }, OWNER)}
+        disabled={!down}
+        onClick={down}
+      />
     </LayoutBox>
   );
 }
@@ -48,12 +75,15 @@ export function SortableWidgetRow({
       <EditWidgetsMenuRow
         {...row}
         leadingContent={
-          <WidgetDragHandle
-            ref={sortable.setActivatorNodeRef}
-            {...sortable.attributes}
-            {...sortable.listeners}
-            aria-label={formatMessage('Move {label}', { label }, { _: 'SortableWidgetRow' })}
-          />
+          <>
+            <WidgetDragHandle
+              ref={sortable.setActivatorNodeRef}
+              {...sortable.attributes}
+              {...sortable.listeners}
+              aria-label={formatMessage('Move {label}', { label }, OWNER)}
+            />
+            <StepButtons id={id} label={label} />
+          </>
         }
       />
     </div>

@@ -7,7 +7,7 @@ import { LoadMoreSentinel } from '../feed';
 import { MissingContent, type ModeratedChannel } from '../page-states';
 import { readModerationAction, useModeratorActionsListener } from '../status';
 import { ActionItem, type ModerationAction } from './action-item';
-import { EmptyNote, ScrollingList } from './scrolling-list';
+import { EmptyNote, FoldingList } from './folding-list';
 
 const OWNER = { _: 'ModActionsWidget' };
 
@@ -83,11 +83,11 @@ export function ActionsWidget({ channelID }: ModeratedChannel) {
   if (actions.length === 0)
     return <EmptyNote>{formatMessage('Nobody has been moderated yet.', OWNER)}</EmptyNote>;
   return (
-    <ScrollingList label={formatMessage('List of actions', OWNER)}>
+    <FoldingList label={formatMessage('List of actions', OWNER)}>
       {actions.map((action) => (
         <ActionItem key={action.id} action={action} />
       ))}
       <LoadMoreSentinel loadMore={loadMore} enabled={connection.pageInfo?.hasNextPage ?? false} />
-    </ScrollingList>
+    </FoldingList>
   );
 }

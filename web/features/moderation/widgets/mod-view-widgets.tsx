@@ -6,7 +6,7 @@ import { PageIntro } from '../../page-parts';
 import { type ModeratedChannel, ModeratedChannelGate, Section } from '../page-states';
 import { SortableWidgetColumn, SortableWidgetRow } from '../widget-menu';
 import { widgetCatalogue } from './catalogue';
-import { EmptyNote } from './scrolling-list';
+import { EmptyNote } from './folding-list';
 import { useWidgetLayout } from './use-widget-layout';
 
 const OWNER = { _: 'ModViewWidgets' };
@@ -29,7 +29,7 @@ function Workspace(channel: ModeratedChannel) {
       </LayoutBox>
       {isEditing && (
         <Section title={formatMessage('Edit widgets', OWNER)}>
-          <SortableWidgetColumn order={order} onReorder={setOrder}>
+          <SortableWidgetColumn order={order} labelOf={(id) => widgets[id].label} onReorder={setOrder}>
             {order.map((id) => {
               const { Body, ...row } = widgets[id];
               return (

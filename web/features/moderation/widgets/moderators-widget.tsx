@@ -10,7 +10,7 @@ import { ActiveModsContext, ActiveModsProvider, type Moderator } from '../active
 import { LoadMoreSentinel } from '../feed';
 import { MissingContent, type ModeratedChannel } from '../page-states';
 import { useModeratorActionsListener } from '../status';
-import { EmptyNote, ScrollingList } from './scrolling-list';
+import { EmptyNote, FoldingList } from './folding-list';
 
 const OWNER = { _: 'ModeratorsWidget' };
 
@@ -71,11 +71,11 @@ function ModeratorList({ channelID }: { channelID: string }) {
     return <EmptyNote>{formatMessage('This channel has no moderators.', OWNER)}</EmptyNote>;
   }
   return (
-    <ScrollingList label={formatMessage('List of moderators', OWNER)}>
+    <FoldingList label={formatMessage('List of moderators', OWNER)}>
       <Group title={formatMessage('Active', OWNER)} mods={activeMods} />
       <Group title={formatMessage('Away', OWNER)} mods={inactiveMods} />
       <LoadMoreSentinel loadMore={loadMore} enabled={hasNextPage} />
-    </ScrollingList>
+    </FoldingList>
   );
 }
 

@@ -15,8 +15,8 @@ import {
   useVodeDerQueueFilters,
   VodeDerQueueFiltersProvider,
 } from '../queue-filters';
+import { EmptyNote, FoldingList } from './folding-list';
 import { categoryLabel, reasonLabels } from './queue-labels';
-import { EmptyNote, ScrollingList } from './scrolling-list';
 
 const OWNER = { _: 'VodeDerQueueWidget' };
 
@@ -106,11 +106,11 @@ function CaughtMessages({ channelID }: { channelID: string }) {
   if (messages.length === 0)
     return <EmptyNote>{formatMessage('No messages are held for these reasons.', OWNER)}</EmptyNote>;
   return (
-    <ScrollingList label={formatMessage('Held messages', OWNER)}>
+    <FoldingList label={formatMessage('Held messages', OWNER)}>
       {messages.map((message) => (
         <CaughtItem key={message.id} message={message} />
       ))}
-    </ScrollingList>
+    </FoldingList>
   );
 }
 

@@ -1,10 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Button } from '#web/core-ui/buttons';
 import { FormGroup, Input } from '#web/core-ui/forms';
+import { SourceIconNotificationWarning } from '#web/core-ui/icons';
 import { LayoutBox } from '#web/core-ui/layout';
 import { ThemeScope } from '#web/core-ui/theme';
 import { formatMessage } from '#web/platform';
-import { PageForm, PageIntro } from '../../../page-parts';
+import { PageMessage } from '../../../page-parts';
+import { AuthLayout } from '../../core';
 import { useAgeVerificationTracking } from './tracking';
 
 const OWNER = { _: 'AgeVerification' };
@@ -66,44 +68,50 @@ export function AgeVerificationFlow({
   );
   if (step === 'fail') {
     return (
-      <LayoutBox role="alert" display="flex" flexDirection="column" gap={2} padding={2} fullWidth>
-        <PageIntro title={formatMessage("You can't sign up yet", OWNER)}>
-          {formatMessage('You must be at least {age} years old to have an account.', { age: MIN_AGE }, OWNER)}
-        </PageIntro>
-        {back}
+      <LayoutBox display="flex" flexDirection="column" flexGrow={1} padding={2}>
+        <PageMessage
+          icon={SourceIconNotificationWarning}
+          title={formatMessage("You can't sign up yet", OWNER)}
+          text={formatMessage(
+            'You must be at least {age} years old to have an account.',
+            { age: MIN_AGE },
+            OWNER,
+          )}
+        >
+          {back}
+        </PageMessage>
       </LayoutBox>
     );
   }
   return (
-    <ThemeScope theme="light" disableDefaultLayoutProps style={{ flexGrow: 1 }}>
-      <LayoutBox background="base" borderRadius="large" padding={2} fullHeight>
-        <PageForm onSubmit={check}>
-          <PageIntro title={formatMessage('Confirm your age', OWNER)}>
-            {formatMessage('Nobody else sees your date of birth.', OWNER)}
-          </PageIntro>
-          <FormGroup
-            label={formatMessage('Date of birth', OWNER)}
-            hint={isInvalid && formatMessage('Please enter a valid date.', OWNER)}
-            status={isInvalid ? 'error' : undefined}
-          >
-            <Input
-              type="date"
-              size="large"
-              autoComplete="bday"
-              autoFocus
-              value={birthday}
-              onChange={(event) => {
-                setBirthday(event.target.value);
-                setIsInvalid(false);
-              }}
-            />
-          </FormGroup>
-          <Button type="submit" size="large" fullWidth>
-            {formatMessage('Confirm', OWNER)}
-          </Button>
-          {back}
-        </PageForm>
-      </LayoutBox>
+    <ThemeScope theme="light" display="flex" style={{ flexGrow: 1 }}>
+      <AuthLayout
+        title={formatMessage('Confirm your age', OWNER)}
+        text={formatMessage('Nobody else sees your date of birth.', OWNER)}
+        onSubmit={check}
+      >
+        <FormGroup
+          label={formatMessage('Date of birth', OWNER)}
+          hint={isInvalid && formatMessage('Please enter a valid date.', OWNER)}
+          status={isInvalid ? 'error' : undefined}
+        >
+          <Input
+            type="date"
+            size="large"
+            autoComplete="bday"
+            autoFocus
+            value={birthday}
+            onChange={(event) => {
+              setBirthday(event.target.value);
+              setIsInvalid(false);
+            }}
+          />
+        </FormGroup>
+        <Button type="submit" size="large" fullWidth>
+          {formatMessage('Confirm', OWNER)}
+        </Button>
+        {back}
+      </AuthLayout>
     </ThemeScope>
   );
 }

@@ -54,7 +54,7 @@ function AgeStep({
   const closer = <ModalCloser closeOnBackdropClick displayInset onClose={onClose} />;
 
   return (
-    <LayoutBox position="relative">
+    <LayoutBox position="relative" display="flex" flexDirection="column" flexGrow={1}>
       {presentationMedium === 'web' ? (
         <LayoutBox display="flex" alignItems="stretch" minHeight="60rem">
           {flow}
