@@ -8,6 +8,7 @@ import { startShell } from './host/shell';
 import { installBrowserPlayer } from './player';
 import { installBrowserPorts } from './ports';
 import { type SurfaceProps, startSurface } from './surface';
+import { preloadTexts } from './texts';
 import { installBrowserVideoAdView } from './video-ad';
 import { installBrowserWebView } from './web-view';
 
@@ -21,7 +22,18 @@ const props: SurfaceProps = Object.fromEntries(
 );
 const isShell = location.pathname === '/' && !surface;
 
+/** Takes the document's notice away once something has rendered in its place. */
+function removeStartNotice(): void {
+  const observer = new MutationObserver(() => {
+    if (!root.querySelector('[data-testid], h1')) return;
+    observer.disconnect();
+    document.getElementById('starting')?.remove();
+  });
+  observer.observe(root, { childList: true, subtree: true });
+}
+
 async function startApp(): Promise<void> {
+  preloadTexts();
   // Before the app's first module runs: it reads the ports as it loads.
   installBrowserPorts();
   installBrowserHost();
@@ -32,11 +44,17 @@ async function startApp(): Promise<void> {
   installDeviceScreen();
 
   const { MAIN_COMPONENT } = await import('../app/entry');
+  const { loadLocalisation } = await import('#app/root');
+  const localisation = loadLocalisation();
+  void localisation.then(({ locale }) => {
+    document.documentElement.lang = locale;
+  });
   AppRegistry.setWrapperComponentProvider(() => DirectionRoot);
-  if (isShell) startShell(root, props);
+  if (isShell) startShell(root, props, localisation);
   else startSurface(surface ?? MAIN_COMPONENT, props, root);
 }
 
+removeStartNotice();
 if (isShell && window === window.top && matchMedia(DESK).matches) {
   const { startDesk } = await import('./desk');
   await startDesk(root);

@@ -8,6 +8,7 @@ import {
   createManualLifecycle,
   createManualNetwork,
   deviceConstants,
+  deviceLocale,
   endpoints,
   endpointsAt,
   haptics,
@@ -24,7 +25,14 @@ import {
 } from '#app/platform';
 import { browserAlerts } from './alerts';
 import { browserWebCookies } from './cookies';
-import { deviceDirection, followDevice, getDevice, isInDeskPhone, KEY_STORE_PREFIX } from './device';
+import {
+  browserLocale,
+  deviceDirection,
+  followDevice,
+  getDevice,
+  isInDeskPhone,
+  KEY_STORE_PREFIX,
+} from './device';
 import { createBrowserKeyboard } from './keyboard';
 import { createBrowserLinks } from './links';
 
@@ -124,6 +132,7 @@ export function installBrowserPorts(): void {
   network.install(browserNetwork());
   backButton.install(browserBackButton());
   keyboard.install(createBrowserKeyboard());
+  deviceLocale.install(browserLocale());
   document.dir ||= deviceDirection();
   isRightToLeft.install(document.dir === 'rtl');
   // Does nothing without a user gesture, or on desktops.

@@ -1,6 +1,6 @@
 // What libraries import from 'react-native' in a browser: react-native-web plus the few names it lacks.
 import { createElement } from 'react';
-import { Modal as ToolkitModal, Pressable as ToolkitPressable } from 'react-native-web';
+import { InteractionManager, Modal as ToolkitModal, Pressable as ToolkitPressable } from 'react-native-web';
 import ImageLoader, { ImageUriCache } from 'react-native-web/dist/modules/ImageLoader';
 import { installDirectMeasure } from './measure';
 
@@ -9,6 +9,10 @@ export { Text } from './aligned-text';
 export { PixelRatio, StyleSheet, TextInput, useWindowDimensions } from './large-text';
 
 installDirectMeasure();
+
+// Lists render their next rows through it. Without this budget, in milliseconds, it waits for an idle moment, which a busy
+// browser may not have for seconds: the rows stayed blank.
+InteractionManager.setDeadline(50);
 
 /**
  * Behind `Image.prefetch`. react-native-web's own keeps each picture in memory for good; this one leaves it to the

@@ -25,6 +25,7 @@ export function createContext(world: World, domains: readonly Domain[]): Service
     world,
     domains,
     resolvers: mergeResolvers(domains),
+    flags: {},
     sayInChat() {},
     publish() {},
     listenersSince: () => [],

@@ -2,10 +2,11 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { type Service, startService, VIEWER_TOKEN } from '.';
+import { createContext } from './context';
 import { domains } from './domains';
 import { sendJson } from './http';
 import type { Domain } from './part';
-import { createWorld } from './world';
+import { createWorld, type World } from './world';
 
 let service: Service | undefined;
 afterEach(async () => {
@@ -28,21 +29,30 @@ async function startWith(domain: Omit<Domain, 'title'>, isLively = false) {
   return { ...started, get, ask };
 }
 
-it('service: accepts every thing to try, clicked twice, in the listed order and in reverse', async () => {
-  const { context, control } = await startWith({}, true);
+/** A world's records. The rest of it is functions. */
+const recordsOf = (world: World) =>
+  Object.fromEntries(Object.entries(world).filter(([, value]) => typeof value === 'object'));
+
+it('service: accepts every thing to try twice, in any order, and forgets them all when it starts over', async () => {
+  const options = { now: () => 1_790_000_000_000, isLively: true };
+  const untouched = createContext(createWorld(options), domains).world;
+  const started = await startService({ world: createWorld(options) });
+  service = started;
   const listed = domains.flatMap((domain) => domain.thingsToTry ?? []);
-  const things = [...listed.toReversed(), ...listed];
   const failures: string[] = [];
-  for (const { title, as, channel, before = [], steps = [], undo = [] } of things) {
+  for (const { title, as, channel, before = [], steps = [] } of [...listed.toReversed(), ...listed]) {
     for (const login of [as, channel])
-      if (login) expect(context.world.userByLogin(login), title).not.toBeNull();
+      if (login) expect(started.context.world.userByLogin(login), title).not.toBeNull();
     try {
-      for (const call of [...before, ...steps, ...before, ...steps, ...undo]) await control(...call);
+      for (const call of [...before, ...steps, ...before, ...steps]) await started.control(...call);
     } catch (error) {
       failures.push(`${title}: ${error}`);
     }
   }
   expect(failures).toEqual([]);
+
+  started.control('start-over');
+  expect(recordsOf(started.context.world)).toEqual(recordsOf(untouched));
 });
 
 it('service: refuses two resolvers for one field', async () => {

@@ -6,7 +6,7 @@ import { createControls } from './controls';
 import { domains } from './domains';
 import { foreignReason } from './guard';
 import { sendJson } from './http';
-import type { ControlInput, CreateServicePart, Domain, ServiceContext } from './part';
+import type { ControlInput, CreateServicePart, Domain, ServiceContext, ServicePart } from './part';
 import { partOf, transports } from './parts';
 import { createWorld, type World } from './world';
 
@@ -28,7 +28,8 @@ export interface ServiceOptions {
 
 export interface Service {
   origin: string;
-  context: ServiceContext;
+  /** Read it anew after the control `start-over`, which replaces it. */
+  readonly context: ServiceContext;
   /** Does in this process what POST /control/<name> does from outside. */
   control(name: string, input?: ControlInput): unknown;
   close(): Promise<void>;
@@ -37,23 +38,49 @@ export interface Service {
 /** Starts the stand-in for the whole service on one loopback port. */
 export async function startService(options: ServiceOptions = {}): Promise<Service> {
   let origin = '';
-  const context: ServiceContext = {
-    ...createContext(options.world ?? createWorld(), options.domains ?? domains),
-    origin: () => origin,
-    portalDocument: options.portalDocument,
+  const flags = {};
+
+  const restart: ServicePart = {
+    title: 'The service',
+    controls: {
+      'start-over': {
+        about: 'Restarts the service with the world as it was at first. Only the flags of `set-flags` stay.',
+        run() {
+          const { world } = running.context;
+          running.close();
+          running = serve(world.recreate());
+        },
+      },
+    },
   };
-  const parts = (options.parts ?? transports).map((create) => create(context));
-  for (const part of parts) Object.assign(context, part.offers);
-  parts.push(...context.domains.map((domain) => partOf(domain)(context)));
-  const controls = createControls(parts, context);
-  const closeParts = () => {
-    for (const part of parts) part.close?.();
-  };
+
+  /** Lets all parts serve a world. */
+  function serve(world: World) {
+    const context: ServiceContext = {
+      ...createContext(world, options.domains ?? domains),
+      flags,
+      origin: () => origin,
+      portalDocument: options.portalDocument,
+    };
+    const parts = (options.parts ?? transports).map((create) => create(context));
+    for (const part of parts) Object.assign(context, part.offers);
+    parts.push(...context.domains.map((domain) => partOf(domain)(context)));
+    return {
+      context,
+      parts,
+      controls: createControls([restart, ...parts], context),
+      close() {
+        for (const part of parts) part.close?.();
+      },
+    };
+  }
+  let running = serve(options.world ?? createWorld());
 
   async function answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
     const refusal = foreignReason(request);
     if (refusal) return void sendJson(response, { error: refusal }, 403);
     const url = new URL(request.url ?? '/', 'http://localhost');
+    const { controls, parts } = running;
     if (await controls.handle({ request, response, url })) return;
     for (const part of parts) if (await part.handle?.(request, response, url)) return;
     if (options.fallback) return options.fallback(request, response);
@@ -73,13 +100,13 @@ export async function startService(options: ServiceOptions = {}): Promise<Servic
       return;
     }
     const url = new URL(request.url ?? '/', 'http://localhost');
-    if (parts.some((part) => part.upgrade?.(request, socket, head, url))) return;
+    if (running.parts.some((part) => part.upgrade?.(request, socket, head, url))) return;
     if (options.fallbackUpgrade) options.fallbackUpgrade(request, socket, head);
     else socket.destroy();
   });
   await new Promise<void>((resolve, reject) => {
     server.once('error', (error) => {
-      closeParts();
+      running.close();
       reject(error);
     });
     // Loopback only: the stand-in has no real authentication.
@@ -89,10 +116,12 @@ export async function startService(options: ServiceOptions = {}): Promise<Servic
 
   return {
     origin,
-    context,
-    control: controls.run,
+    get context() {
+      return running.context;
+    },
+    control: (name, input) => running.controls.run(name, input),
     async close() {
-      closeParts();
+      running.close();
       server.closeAllConnections();
       await new Promise((resolve) => server.close(resolve));
     },

@@ -9,6 +9,8 @@ export interface ServiceContext {
   domains: readonly Domain[];
   /** The resolvers of all domains, merged. */
   resolvers: Resolvers;
+  /** What the control `set-flags` has set. */
+  flags: Record<string, unknown>;
   /** Sends a raw line to everybody in a channel's chat. */
   sayInChat(channelLogin: string, line: string): void;
   /** Sends a payload to a topic's listeners. Takes the topic's name, or the app's descriptor of it. */
@@ -99,7 +101,10 @@ export type Controls = Record<string, Control>;
 
 export type ControlCall = [name: string, input?: ControlInput];
 
-/** One click in the desk's panel: runs `before`, starts the app anew as somebody, opens a place, runs `steps`. */
+/**
+ * One click in the desk's panel: restarts the service, runs `before`, starts the app anew as somebody, opens a place, runs
+ * `steps`.
+ */
 export interface ThingToTry {
   title: string;
   /** What to tap or look at then. */
@@ -117,8 +122,6 @@ export interface ThingToTry {
   before?: ControlCall[];
   /** Run once the channel's chat and topics are connected. */
   steps?: ControlCall[];
-  /** Run before the next thing to try, to take back what `before` and `steps` have changed. */
-  undo?: ControlCall[];
 }
 
 /** The inside of an SVG picture, and the size of its view box. */

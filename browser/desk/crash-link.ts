@@ -8,27 +8,20 @@ async function countReports(): Promise<number> {
   return (await response.json()).length;
 }
 
-/** A link to the crash reports that the app has sent since `restart`. Hidden while there are none. */
-export function createCrashLink(): { view: HTMLElement; restart(): Promise<void> } {
+/** A link to the crash reports that the service has. Hidden while there are none. */
+export function createCrashLink(): HTMLElement {
   const view = element('a', {
     className: 'desk-crashes',
     href: '/service#crashes',
     target: '_blank',
     hidden: true,
   });
-  let before = 0;
   async function update(): Promise<void> {
-    const count = (await countReports()) - before;
-    view.hidden = count <= 0;
+    const count = await countReports();
+    view.hidden = count === 0;
     view.textContent = count === 1 ? '1 crash report' : `${count} crash reports`;
   }
   // Fails while the service restarts.
   setInterval(() => update().catch(() => {}), POLL_MS);
-  return {
-    view,
-    async restart() {
-      view.hidden = true;
-      before = await countReports();
-    },
-  };
+  return view;
 }

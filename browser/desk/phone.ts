@@ -39,6 +39,8 @@ export function createPhone() {
       frame.addEventListener('load', () => frame.focus());
       body.replaceChildren(frame);
     },
+    /** Ends the app, so that it doesn't see the service restart. */
+    close: () => body.replaceChildren(),
     reload: () => body.querySelector('iframe')?.contentWindow?.location.reload(),
     focus: () => body.querySelector('iframe')?.focus(),
   };

@@ -9,6 +9,8 @@ import { byTopic } from './topics';
 const POLL_MS = 500;
 /** Not every theatre joins chat (a gate may cover it), so the steps run after this long at the latest. */
 const CONNECT_TIMEOUT_MS = 15_000;
+/** What the app stores of the viewer's filters in Browse. They would hide what a later thing is about. */
+const BROWSE_FILTERS = 'values/browse';
 
 interface Group {
   title: string;
@@ -56,9 +58,8 @@ async function whenConnected(channel: string): Promise<void> {
 /** The list that the service's domains declare, folded by topic. */
 export async function thingsToTry(phone: Phone, people: People): Promise<HTMLElement[]> {
   const status = element('p', { className: 'desk-hint', role: 'status' });
-  const crashes = createCrashLink();
+  const crashLink = createCrashLink();
   let runs = 0;
-  let undoLast: ControlCall[] = [];
 
   async function run({
     as = 'me',
@@ -68,32 +69,35 @@ export async function thingsToTry(phone: Phone, people: People): Promise<HTMLEle
     forget = [],
     before = [],
     steps = [],
-    undo = [],
     hint = '',
   }: ThingToTry): Promise<void> {
     const own = ++runs;
+    const isLatest = () => own === runs;
+    /** Ends at once when another thing is tried. */
+    async function runAll(...calls: ControlCall[]): Promise<void> {
+      for (const call of calls) if (isLatest()) await control(...call);
+    }
+
     status.textContent = 'Starting …';
-    const calls = [...undoLast, ...before];
-    undoLast = undo;
-    await crashes.restart();
-    await control('try-flags', flags);
-    for (const call of calls) await control(...call);
-    if (own !== runs) return;
+    phone.close();
+    // The last thing leaves nothing behind in the service.
+    await runAll(['start-over'], ['try-flags', flags], ...before);
+    if (!isLatest()) return;
     for (const name of Object.keys(localStorage)) {
-      if (forget.some((start) => name.startsWith(start))) localStorage.removeItem(name);
+      if ([...forget, BROWSE_FILTERS].some((start) => name.startsWith(start))) localStorage.removeItem(name);
     }
     people.choose(as);
     setDevice({ isAway: false });
     phone.open(path ?? (channel ? `/?${new URLSearchParams({ channel })}` : '/'));
     if (channel && steps.length > 0) await whenConnected(channel);
-    if (own !== runs) return;
-    for (const call of steps) await control(...call);
-    status.textContent = hint;
+    await runAll(...steps);
+    if (isLatest()) status.textContent = hint;
   }
 
   function entry(thing: ThingToTry): HTMLElement {
     const start = button(() => {
-      start.after(status, crashes.view);
+      crashLink.hidden = true;
+      start.after(status, crashLink);
       run(thing).catch((error: Error) => {
         status.textContent = `That failed. ${error.message}`;
       });

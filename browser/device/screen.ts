@@ -3,7 +3,7 @@ import { button } from '../element';
 import { type Device, followDevice, setDevice } from './state';
 
 /** The settings that the app reads only once, as it starts. */
-const READ_AT_START: (keyof Device)[] = ['colorScheme', 'isRightToLeft', 'hasLargeText'];
+const READ_AT_START: (keyof Device)[] = ['colorScheme', 'language', 'hasLargeText'];
 
 /** Shows the device's switches on the page: the notch, the colour scheme, the home screen. */
 export function installDeviceScreen(): void {

@@ -8,7 +8,8 @@ export interface Device {
   hasNotch: boolean;
   /** Shows the room that an on-screen keyboard takes while a text field has the focus. */
   hasKeyboard: boolean;
-  isRightToLeft: boolean;
+  /** The tag of the phone's language. Null follows the browser. */
+  language: string | null;
   hasLargeText: boolean;
   isReduceMotionOn: boolean;
   /** Whether the app lays itself out for a screen reader. Nothing is spoken. */
@@ -32,7 +33,7 @@ const DEFAULTS: Device = {
   colorScheme: null,
   hasNotch: false,
   hasKeyboard: false,
-  isRightToLeft: false,
+  language: null,
   hasLargeText: false,
   isReduceMotionOn: false,
   isScreenReaderOn: false,

@@ -29,9 +29,8 @@ const environmentOf = (apiKey: string | null): string =>
   Object.entries(settings.experiments.sdkKeys).find(([, key]) => key === apiKey)?.[0] ?? 'production';
 
 /** The experiment configuration: the domains' flags in a lively world, then `flags.json`, then the controls'. */
-export const createExperimentsPart: CreateServicePart = ({ world, domains }) => {
+export const createExperimentsPart: CreateServicePart = ({ world, domains, flags: changed }) => {
   const preset = world.isLively ? Object.assign({}, ...domains.map(({ flags }) => flags)) : {};
-  let changed: Record<string, unknown> = {};
   let tried: Record<string, unknown> = {};
   let changedAt = world.isLively ? world.now() : 0;
 
@@ -52,7 +51,7 @@ export const createExperimentsPart: CreateServicePart = ({ world, domains }) => 
         about: 'Sets flags by name. The app reads them at its next start.',
         example: { 'some-flag': true },
         run(flags) {
-          changed = { ...changed, ...flags };
+          Object.assign(changed, flags);
           for (const name of Object.keys(flags)) delete tried[name];
           changedAt = world.now();
         },

@@ -120,7 +120,8 @@ it('GraphQL: turns the pages of the feed to their end without showing a channel 
     seen.push(...page.edges.flatMap(({ node }) => node.content?.broadcaster.login ?? []));
   }
   expect(new Set(seen).size).toBe(seen.length);
-  expect(seen.length).toBe(service.context.world.liveChannels().length);
+  const recommended = service.context.world.liveChannels().filter(({ isLocal }) => !isLocal);
+  expect(seen.length).toBe(recommended.length);
 });
 
 describe('chat by GraphQL', () => {

@@ -8,6 +8,10 @@ const BUSY_SCENE_COUNT = 2;
 /** The most steps that are played at once to end a running scene: one that waits for the clock wouldn't end. */
 const MAX_HURRIED_STEPS = 200;
 
+/** Counts through all worlds: the app remembers the ids of what its viewer has dismissed. */
+let lastId = 0;
+const newId = (kind: string) => `${kind}-${++lastId}`;
+
 type Timers = Set<ReturnType<typeof setTimeout>>;
 
 /** Lets things happen in every live channel, each at its own time. */
@@ -23,8 +27,6 @@ export function createEvening(service: ServiceContext) {
   /** Running scenes by channel id, then by name. Each has a callback that plays its next step now. */
   const running = new Map<string, Map<string, () => void>>();
   let pace = 1;
-  let lastId = 0;
-  const newId = (kind: string) => `${kind}-${++lastId}`;
 
   /** Calls `run` after a time. Returns a function that cancels the call. */
   function after(seconds: number, timers: Timers, run: () => void): () => void {

@@ -282,6 +282,7 @@ export function createChannel(world: World, id: string, row: ChannelRow): WorldU
     },
     adProperties: { requiredAge: row.traits?.includes('adults-only') ? 18 : 0 },
     isSubscribersOnly: row.traits?.includes('subscribers-only') ?? false,
+    isLocal: row.traits?.includes('local') ?? false,
   });
   rows.set(channel, row);
   return channel;

@@ -101,6 +101,7 @@ export function createWorld({ now = Date.now, seed = 1, isLively = false }: Worl
     now,
     random: createRandom(seed),
     isLively,
+    recreate: () => createWorld({ now, seed, isLively }),
   };
   addPeople(world);
   addChannels(world);

@@ -22,6 +22,8 @@ export interface WorldUser extends Fixture {
   earnedBadges?: Record<string, Record<string, string | undefined>>;
   /** Whether this person sits in chat and never speaks. Such people aren't in `World.chatters`. */
   isLurker?: boolean;
+  /** What a channel streams, or streamed last. Only channels have it. */
+  broadcastSettings?: { title: string; game: WorldGame };
   stream: WorldStream | null;
 }
 
@@ -183,6 +185,8 @@ export interface World {
   random(): number;
   /** Whether things happen by themselves: people chat, viewers come and go, streams start and end. */
   isLively: boolean;
+  /** Creates another world, as this one was at first. */
+  recreate(): World;
 }
 
 export type StreamListener = (channel: WorldUser, change: StreamChange) => void;

@@ -26,7 +26,8 @@ it('createCrowd fills every channel with lines that the app can read, the busier
       // Anything that isn't a transcript line must be a moderation.
       if (!event) expect(line).toContain(' CLEARCHAT ');
       else if ('reply' in event && event.reply) expect(ids).toContain(event.reply.parentMsgId);
-      if (event && 'body' in event) expect(event.body).not.toMatch(/\*|\{\}|^$/);
+      // The sample viewer is called "me": the app would take that word for a mention.
+      if (event && 'body' in event) expect(event.body).not.toMatch(/\*|\{\}|^$|\bme\b/i);
     }
   }
   const counts = [...lines.values()].map(({ length }) => length);

@@ -476,8 +476,13 @@ export const SMALL_TALK: readonly Conversation[] = [
     'b: how is it',
     'a: everybody is so sharp. i can see you typing',
   ],
-  ['a: brb kettle', 'b: get me one', 'a>b: milk?', 'b: a cloud', 'c: i will also have a cloud'],
-  ['a: is the sound a bit low or is it me', 'b: fine here', 'c: fine here too', 'a: it was my other ear'],
+  ['a: brb kettle', 'b: one for this seat too', 'a>b: milk?', 'b: a cloud', 'c: i will also have a cloud'],
+  [
+    'a: is the sound a bit low or is it my ears',
+    'b: fine here',
+    'c: fine here too',
+    'a: it was the other ear',
+  ],
   ['a: gn everyone, work at six', 'b: sleep well!', 'c: see you in twenty minutes', 'a: probably yes'],
   ['a: how long have you all been here?', 'b: today or in general', 'a: both', 'b: two hours and four years'],
   ['a: who gave the cat the remote', 'b: what is she watching', 'a: this'],
@@ -519,7 +524,7 @@ export const REMARKS: readonly string[] = [
   'the {} is carrying this',
   'is the {} ok?',
   'told my mum about the {}',
-  'the {} has been here longer than me',
+  'the {} has been here longer than any of us',
   'respect the {}',
   'i would watch an hour of just the {}',
   'the way i gasped at the {}',
@@ -538,8 +543,33 @@ export const SHOUTS: readonly string[] = [
   'again!',
 ];
 
+/** An evening's small talk: a greeting, its answer, how the day was, and two shouts. */
+const GREETINGS: Record<string, readonly [string, string, string, string, string]> = {
+  AR: ['مساء الخير', 'أهلاً! كيف كان يومك؟', 'طويل، لكن الشاي جاهز', 'هههه', 'صحيح!'],
+  BG: ['добър вечер', 'здравей! как мина денят?', 'дълъг, но вече има чай', 'хаха', 'точно така'],
+  CS: ['dobrý večer', 'ahoj! jaký byl den?', 'dlouhý, ale už mám čaj', 'haha', 'přesně'],
+  DA: ['godaften', 'hej! hvordan var dagen?', 'lang, men nu er der te', 'haha', 'præcis'],
+  EL: ['καλησπέρα', 'γεια! πώς ήταν η μέρα;', 'μεγάλη, αλλά έφτιαξα τσάι', 'χαχα', 'ακριβώς'],
+  FI: ['iltaa', 'moi! miten päivä meni?', 'pitkä päivä, mutta nyt on teetä', 'haha', 'juuri näin'],
+  HU: ['jó estét', 'szia! milyen napod volt?', 'hosszú, de már van teám', 'haha', 'pontosan'],
+  NL: ['goedenavond', 'hoi! hoe was je dag?', 'lang, maar nu is er thee', 'haha', 'precies'],
+  RO: ['bună seara', 'salut! cum a fost ziua?', 'lungă, dar acum am ceai', 'haha', 'exact'],
+  RU: ['добрый вечер', 'привет! как прошёл день?', 'долго, но уже есть чай', 'ахаха', 'точно'],
+  SK: ['dobrý večer', 'ahoj! aký bol deň?', 'dlhý, ale už mám čaj', 'haha', 'presne'],
+  SV: ['god kväll', 'hej! hur var dagen?', 'lång, men nu finns det te', 'haha', 'precis'],
+  TH: ['สวัสดีตอนเย็น', 'สวัสดี! วันนี้เป็นไงบ้าง', 'ยาวนานมาก แต่มีชาแล้ว', '555', 'จริงด้วย'],
+  TR: ['iyi akşamlar', 'selam! günün nasıldı?', 'uzundu ama şimdi çay var', 'haha', 'aynen'],
+  UK: ['добрий вечір', 'привіт! як минув день?', 'довго, але вже є чай', 'ахаха', 'саме так'],
+  VI: ['chào buổi tối', 'chào bạn! hôm nay thế nào?', 'dài lắm, nhưng có trà rồi', 'haha', 'chuẩn luôn'],
+  ZH: ['晚上好', '欢迎！今天过得怎么样？', '有点长，不过茶泡好了', '哈哈哈', '确实'],
+};
+
 /** What the crowd says in channels of other languages, by the language's code. */
 export const TALK_IN = new Map<string, Talk>([
+  ...Object.entries(GREETINGS).map(([language, [hello, answer, day, ...shouts]]): [string, Talk] => [
+    language,
+    { conversations: [[`a: ${hello}`, `b>a: ${answer}`, `a: ${day} *`]], shouts: [...shouts, '*'] },
+  ]),
   [
     'ES',
     {
@@ -644,7 +674,7 @@ export const TALK_IN = new Map<string, Talk>([
 ]);
 
 export const FIRST_MESSAGES: readonly string[] = [
-  'hi, first time here! a friend sent me',
+  'hi, first time here! a friend said you are all nice',
   'found this on the front page, what is going on?',
   'long time reader, first time typing. hello',
   'is it always this nice in here?',
@@ -660,7 +690,7 @@ export const RESUB_MESSAGES: readonly string[] = [
   'another month, still here for the chat',
   'time flies when you watch instead of sleeping *',
   'worth it for the emotes alone',
-  'thanks for getting me through exams',
+  'this chat got my whole class through exams',
   'happy anniversary to us',
 ];
 /** Messages that are sent with a message effect. */
@@ -700,7 +730,7 @@ export const RAID_WELCOMES: readonly string[] = [
 export const SPOILERS: readonly string[] = [
   'the keeper did it btw',
   'he loses, i saw the end',
-  'BUY FOLLOWERS CHEAP ask me how',
+  'BUY FOLLOWERS CHEAP ask how',
 ];
 export const AFTER_A_TIMEOUT: readonly string[] = ['thank you mods', 'and that was that', 'rude. anyway'];
 

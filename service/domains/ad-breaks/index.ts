@@ -54,14 +54,12 @@ export const adBreaks: Domain = {
       hint: 'Wait for the ad. Tap it, rotate the phone, and open "About this ad". /service lists its reports.',
       channel: 'orla',
       steps: [['ad-break', { login: 'orla', seconds: 40, ads: 2 }]],
-      undo: [['end-ads', { login: 'orla' }]],
     },
     {
       title: 'A pre-roll for Nimbo',
       hint: '"Learn more" opens the Nimbo tray.',
       path: '/?channel=juniper&hasPortraitRendition=true',
       before: [['ad-break', { login: 'juniper', seconds: 20, onJoin: true, nimbo: true }]],
-      undo: [['end-ads', { login: 'juniper' }]],
     },
   ],
 };

@@ -3,9 +3,7 @@ import type { Domain } from '../../part';
 import { addRecord } from '../../records';
 import { perWorld, type World } from '../../world';
 
-const HOME_COUNTRY = 'NL';
-
-const placeOf = perWorld(() => ({ country: HOME_COUNTRY }));
+const placeOf = perWorld(() => ({ country: 'NL' }));
 
 export const countryOf = (world: World): string => placeOf(world).country;
 
@@ -42,7 +40,6 @@ export const audience: Domain = {
       hint: 'Pause and play: /service lists a ping for each.',
       channel: 'orla',
       before: [['set-country', { country: 'US' }]],
-      undo: [['set-country', { country: HOME_COUNTRY }]],
     },
   ],
 };

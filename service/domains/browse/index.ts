@@ -47,7 +47,6 @@ export const browse: Domain = {
       title: 'Content hidden by preferences',
       hint: 'Open Browse, then Card Room.',
       steps: [['hide-labels', { login: 'me', labels: ['Gambling'] }]],
-      undo: [['hide-labels', { login: 'me', labels: [] }]],
     },
   ],
 };

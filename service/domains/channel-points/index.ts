@@ -96,7 +96,6 @@ export const channelPoints: Domain = {
       hint: 'Redeem "Drink some water", then try again: it is paid for once.',
       channel: 'orla',
       steps: [['next-answer', { operation: 'RedeemCustomReward', after: true }]],
-      undo: [['forget-answers']],
     },
     { title: 'Claim a bonus', hint: 'Tap the chest beside the chat field.', channel: 'orla', steps: [BONUS] },
     {
@@ -104,7 +103,6 @@ export const channelPoints: Domain = {
       hint: 'Tap the chest.',
       channel: 'orla',
       steps: [BONUS, ['next-answer', { operation: 'ClaimCommunityPoints', error: 'service error' }]],
-      undo: [['forget-answers']],
     },
   ],
 };

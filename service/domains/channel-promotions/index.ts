@@ -2,6 +2,7 @@ import { send } from '../../http';
 import type { Domain } from '../../part';
 import { EXAMPLE_BOOST_ID } from '../../push/examples';
 import { createWorld, perWorld, requireChannel } from '../../world';
+import { saleEnd } from '../subscriptions';
 
 const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
@@ -43,7 +44,7 @@ export const channelPromotions: Domain = {
       lofteers: [requireChannel(createWorld(), LOFTER_CHANNEL).id],
       expiring_gift_promotion_dates: {
         startDate: iso(Math.floor(Date.now() / DAY - 2) * DAY),
-        endDate: iso(Math.floor(Date.now() / DAY + 5) * DAY),
+        endDate: saleEnd(Date.now()),
         discountPercent: 20,
       },
     };

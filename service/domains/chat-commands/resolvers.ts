@@ -32,6 +32,8 @@ const SHOUTOUT_COOLDOWN_MS = 120_000;
 
 /** When each channel may give its next shoutout. */
 const cooldownEndsOf = perWorld(() => new Map<string, number>());
+/** The whispers that have been delivered. A repeated one has the same nonce. */
+const noncesOf = perWorld(() => new Set<string>());
 
 const namesOf = ({ login, displayName }: WorldUser) => [login, displayName.toLowerCase()];
 const refuse = (code: string) => ({ error: { code } });
@@ -78,7 +80,9 @@ export const resolvers: Resolvers = {
       if (!viewer || !recipient) return refuse('TARGET_NOT_FOUND');
       if ((recipient.blockedUsers as WorldUser[] | undefined)?.includes(viewer))
         return refuse('NOT_DELIVERED');
-      addRecord(world, 'whisper', recipient.login, { from: viewer.login, message });
+      const nonces = noncesOf(world);
+      if (!nonces.has(nonce)) addRecord(world, 'whisper', recipient.login, { from: viewer.login, message });
+      nonces.add(nonce);
       return { message: { id: randomUUID(), nonce } };
     },
     createShoutout(_source, { input }, { service, world, viewer }) {

@@ -52,7 +52,6 @@ export const chatRestrictions: Domain = {
       channel: 'kestrel',
       before: [['unfollow', { channel: 'kestrel' }]],
       steps: [['chat-mode', { channel: 'kestrel', command: 'followers', argument: '10m' }]],
-      undo: [['chat-mode', { channel: 'kestrel', command: 'followersoff' }]],
     },
     {
       title: 'Ask to be unbanned',
@@ -76,13 +75,11 @@ export const chatRestrictions: Domain = {
       title: 'Be suspended from chatting for a minute',
       channel: 'orla',
       steps: [['suspend-viewer']],
-      undo: [['suspend-viewer', { seconds: 0 }]],
     },
     {
       title: 'A channel is suspended for a minute',
       channel: 'pax',
       steps: [['suspend-channel', { channel: 'pax' }]],
-      undo: [['suspend-channel', { channel: 'pax', seconds: 0 }]],
     },
     {
       title: 'Verify an e-mail address to chat',

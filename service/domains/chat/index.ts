@@ -23,14 +23,12 @@ export const chat: Domain = {
       hint: 'Send a message: the composer and Follow then offer the login.',
       channel: 'orla',
       steps: [['next-answer', { operation: 'SendChatMessage', status: 401, error: 'unauthorized' }]],
-      undo: [['forget-answers']],
     },
     {
       title: 'Slow mode',
       hint: 'Send two messages in a row.',
       channel: 'pax',
       steps: [['chat-mode', { channel: 'pax', command: 'slow', argument: '30' }]],
-      undo: [['chat-mode', { channel: 'pax', command: 'slowoff' }]],
     },
   ],
 };

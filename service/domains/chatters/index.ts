@@ -78,7 +78,6 @@ export const chatters: Domain = {
       hint: 'Tap the viewer count, then Refresh.',
       channel: CROWDED,
       steps: [['next-answer', { operation: 'CommunityTab', error: 'service error' }]],
-      undo: [['forget-answers']],
     },
     {
       title: 'A co-stream’s organiser lists its channels',

@@ -102,9 +102,11 @@ export const clipReactions: Domain = {
       hint: 'Double tap: the like shows, then is taken back.',
       path: '/?tab=clips',
       before: [
-        ['next-answer', { operation: 'updateReactionByContentKey', error: 'service error', delay: 800 }],
+        [
+          'next-answer',
+          { operation: 'updateReactionByContentKey', error: 'service error', delay: 800, times: 2 },
+        ],
       ],
-      undo: [['forget-answers']],
     },
   ],
 };

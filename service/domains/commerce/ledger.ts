@@ -1,5 +1,4 @@
-import type { OfferDetails } from '#app/commerce/core';
-import type { StorePurchaseRequest } from '#app/host';
+import type { OfferDetails, StorePurchaseRequest } from '#app/commerce/core';
 import type { ServiceContext } from '../../part';
 import { addRecord } from '../../records';
 import { perWorld, type World, type WorldUser } from '../../world';

@@ -35,7 +35,6 @@ export const communityPages: Domain = {
       hint: 'Under Rewards, hasLoadFailed is true until you reload.',
       path: SCENE,
       before: [['next-answer', { operation: 'PortalChannelPoints', error: 'refused' }]],
-      undo: [['forget-answers']],
     },
     {
       title: 'A clip button that asks for a subscription',
@@ -45,7 +44,6 @@ export const communityPages: Domain = {
         ['subscription', { channel: 'kestrel', tier: null }],
         ['clip-rule', { channel: 'kestrel', rule: 'subscribers' }],
       ],
-      undo: [['clip-rule', { channel: 'kestrel', rule: 'everybody' }]],
     },
   ],
 };

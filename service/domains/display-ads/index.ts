@@ -60,14 +60,12 @@ export const displayAds: Domain = {
       hint: 'They come within a few seconds. Tap one, its info chip, or the Nimbo offer.',
       channel: 'orla',
       steps: [['display-ad', { channel: 'orla', seconds: 30, count: 2 }]],
-      undo: [['end-ads', { login: 'orla' }]],
     },
     {
       title: 'An ad beside a signed-in page',
       hint: 'Tap the info chip on the ad. The page that opens is signed in; the ad beside it still reads no cookies. The console says so too.',
       channel: 'orla',
       steps: [['display-ad', { channel: 'orla', seconds: 300, creative: 'curious' }]],
-      undo: [['end-ads', { login: 'orla' }]],
     },
     {
       title: 'Forced and fake ads',

@@ -1,5 +1,5 @@
 import type { Domain } from '../../part';
-import { clipsMixOf, resolvers, WATCH_LIMIT_SECONDS, watchLimitOf } from './resolvers';
+import { clipsMixOf, resolvers, watchLimitOf } from './resolvers';
 
 export const feed: Domain = {
   title: 'Feed',
@@ -41,18 +41,15 @@ export const feed: Domain = {
       hint: 'Stay on a card: "Tap to watch" after 10 s, then a bar, and at 20 s the offer to watch or follow.',
       as: 'plain_jane',
       before: [['watch-limit', { seconds: 20 }]],
-      undo: [['watch-limit', { seconds: WATCH_LIMIT_SECONDS }]],
     },
     {
       title: 'Live channels among the clips',
       hint: 'Open Clips and swipe: a live channel fills the page. A tap opens it.',
       before: [['live-in-clips', { on: true }]],
-      undo: [['live-in-clips', { on: false }]],
     },
     {
       title: 'The feed fails to load',
       before: [['next-answer', { operation: 'MwebVerticalFeedItems', error: 'timeout' }]],
-      undo: [['forget-answers']],
     },
   ],
 };

@@ -61,10 +61,8 @@ function adSlot(world: World, type: 'FIRST_FEED' | 'MID_FEED'): FeedEntry[] {
   return node ? [{ node, explanation: null }] : [];
 }
 
-export const WATCH_LIMIT_SECONDS = 120;
-
 /** How long a card plays before its preview ends. */
-export const watchLimitOf = perWorld(() => ({ seconds: WATCH_LIMIT_SECONDS }));
+export const watchLimitOf = perWorld(() => ({ seconds: 120 }));
 
 /** Whether the clips feed also has live channels. */
 export const clipsMixOf = perWorld(() => ({ hasLive: false }));
@@ -87,6 +85,17 @@ function liveAmongClips(world: World, clipIndex: number, isMeant: (game: WorldGa
   return content ? [{ node: { __typename: 'FeedStream', content }, explanation: null }] : [];
 }
 
+/** A channel of the same category that the viewer follows, as the reason to recommend one that they don't. */
+function watchedLike(world: World, viewer: WorldUser, channel: WorldUser): WorldUser | undefined {
+  const follows = world.follows.get(viewer.id);
+  if (follows?.has(channel.id)) return undefined;
+  return world
+    .channels()
+    .find(
+      ({ id, broadcastSettings }) => follows?.has(id) && broadcastSettings?.game === channel.stream?.game,
+    );
+}
+
 /** Live channels, with a place for an ad or a shelf now and then. */
 function liveFeed(
   world: World,
@@ -99,13 +108,14 @@ function liveFeed(
   const live = world
     .channels()
     .filter(
-      ({ id, stream }) => stream && isMeant(stream.game) && !isNotInterested(world, viewer, 'CHANNEL', id),
+      ({ id, stream, isLocal }) =>
+        stream && !isLocal && isMeant(stream.game) && !isNotInterested(world, viewer, 'CHANNEL', id),
     );
   live.forEach((channel, index) => {
-    const isFollowed = viewer && world.follows.get(viewer.id)?.has(channel.id);
+    const reason = viewer && watchedLike(world, viewer, channel);
     entries.push({
       node: { __typename: 'FeedStream', content: channel.stream },
-      explanation: isFollowed ? explain('WATCH_HISTORY', channel, 'Because you watch') : null,
+      explanation: reason ? explain('WATCH_HISTORY', reason, 'Because you watch') : null,
     });
     if (index % 9 === 1) entries.push(...adSlot(world, index === 1 ? 'FIRST_FEED' : 'MID_FEED'));
     // The app takes the recap row only from its first page, which has five items.

@@ -35,7 +35,6 @@ export const following: Domain = {
       title: 'An unfollow that fails',
       hint: 'Long-press a row on Following and unfollow: the row goes, and returns.',
       steps: [['next-answer', { operation: 'UnfollowUser', error: 'service error', delay: 1500 }]],
-      undo: [['forget-answers']],
     },
     {
       title: 'Activity',

@@ -50,7 +50,6 @@ export const guests: Domain = {
         ['shared-chat-end', { channel: 'the_late_gate' }],
         ['shared-chat-start', { channel: 'tamsin', guest: 'the_late_gate' }],
       ],
-      undo: [['shared-chat-end', { channel: 'tamsin' }]],
     },
   ],
 };

@@ -14,7 +14,8 @@ const decide =
       held &&
       viewer &&
       mayModerate(world, viewer, held.channel) &&
-      decideMessage(service, held, status, viewer);
+      // A moderator whose response was lost asks again.
+      (held.status === status || decideMessage(service, held, status, viewer));
     return { message: isTaken ? { id: held.id, isResolved: true, status } : null };
   };
 

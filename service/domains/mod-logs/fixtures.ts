@@ -56,7 +56,7 @@ const COMMENTS: [number, string, string, boolean, string][] = [
 
 /** Hours ago, and what Ben wrote in Marlow's chat. */
 const BENS_LINES: [number, string][] = [
-  [74, 'first time here, Orla sent me Wavvo'],
+  [74, 'first time here, I come from Orla Wavvo'],
   [73.8, 'what is the song?'],
   [50, 'the key is behind the waterfall'],
   [49.6, 'sorry, no more spoilers OhNoes'],

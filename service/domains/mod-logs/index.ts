@@ -32,7 +32,7 @@ export const modLogs: Domain = {
       hint: 'Tap Mira’s name, then Mod Comments.',
       channel: 'marlow',
       before: [['comment-sharing', { channel: 'marlow', on: false }]],
-      steps: [['chat-say', { channel: 'marlow', login: 'mira', text: 'what do they write about me?' }]],
+      steps: [['chat-say', { channel: 'marlow', login: 'mira', text: 'what do they write in there?' }]],
     },
   ],
 };

@@ -44,7 +44,6 @@ export const moderation: Domain = {
       title: 'Be timed out',
       channel: 'orla',
       steps: [['chat-ban', { channel: 'orla', login: 'me', seconds: 30 }]],
-      undo: [['chat-unban', { channel: 'orla', login: 'me' }]],
     },
   ],
 };

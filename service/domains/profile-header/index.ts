@@ -52,7 +52,6 @@ export const profileHeader: Domain = {
       title: 'A restricted channel',
       path: '/channel/pax',
       before: [['restrict-channel', { login: 'pax' }]],
-      undo: [['restrict-channel', { login: 'pax', restricted: false }]],
     },
     { title: 'Rur Idud', hint: 'Open the chat settings, then Rur Idud.', channel: 'marlow' },
   ],

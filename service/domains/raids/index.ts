@@ -99,14 +99,12 @@ export const raids: Domain = {
       hint: 'Wait to be taken along, or leave.',
       channel: 'orla',
       steps: [['perform', { scene: 'raid', channel: 'orla', target: 'pax', seconds: 20 }]],
-      undo: [['play', { event: 'raid-cancel', channel: 'orla' }]],
     },
     {
       title: 'Lead a raid',
       as: 'orla',
       channel: 'orla',
       steps: [['perform', { scene: 'raid', channel: 'orla', target: 'pax' }]],
-      undo: [['play', { event: 'raid-cancel', channel: 'orla' }]],
     },
   ],
 };

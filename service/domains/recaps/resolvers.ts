@@ -50,6 +50,10 @@ const ownRecapMutation =
   };
 
 export const resolvers: Resolvers = {
+  Query: {
+    recap: (_source, { id, channelID }, { world }) =>
+      [...recapsOf(world).values()].find((recap) => recap.id === id || recap.channel.id === channelID),
+  },
   User: {
     streamSummaries(channel: WorldUser, { startedAt }, { world, viewer }) {
       if (viewer !== channel) return null;

@@ -12,10 +12,11 @@ export interface Recap {
   clips: WorldClip[];
 }
 
-const stateOf = perWorld(() => ({ byChannelId: new Map<string, Recap>(), lastId: 0 }));
+/** Counts through all worlds: the app remembers the ids of the recaps that it has offered. */
+let lastId = 0;
 
 /** The recap of each channel's last stream, by channel id. */
-export const recapsOf = (world: World): Map<string, Recap> => stateOf(world).byChannelId;
+export const recapsOf = perWorld(() => new Map<string, Recap>());
 
 /** How many of a recap's clips each viewer has watched, by "<viewer's id>:<recap's id>". */
 export const watchedClipsOf = perWorld(() => new Map<string, number>());
@@ -38,7 +39,7 @@ export function postRecap(world: World, stream: WorldVideo, clips: WorldClip[], 
   const streamStartAt = String(stream.recordedAt);
   const recap: Recap = {
     __typename: 'Recap',
-    id: `recap-${++stateOf(world).lastId}`,
+    id: `recap-${++lastId}`,
     title,
     state: 'PUBLISHED',
     postedAt: new Date(world.now()).toISOString(),

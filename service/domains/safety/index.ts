@@ -44,18 +44,15 @@ export const safety: Domain = {
   thingsToTry: [
     {
       title: "Time's up while watching",
-      hint: 'The video stops, and back does nothing. "Lift the screen time limit" ends it.',
+      hint: 'The video stops, and back does nothing. The next thing to try lifts the limit.',
       channel: 'orla',
       steps: [['usage-limit']],
-      undo: [['usage-limit', { on: false }]],
     },
-    { title: 'Lift the screen time limit', before: [['usage-limit', { on: false }]] },
     {
       title: 'A restricted account',
       hint: 'View Violation opens outside. After Close the notice stays away.',
       channel: 'orla',
       steps: [['restrict-account']],
-      undo: [['restrict-account', { on: false }]],
     },
   ],
 };

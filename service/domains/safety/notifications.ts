@@ -13,7 +13,10 @@ interface Notice {
   texts: { title: string; subtitle: string };
 }
 
-const stateOf = perWorld(() => ({ notices: [] as Notice[], lastId: 0 }));
+const stateOf = perWorld(() => ({ notices: [] as Notice[] }));
+
+/** Counts through all worlds: the app remembers which notices its viewer has closed. */
+let lastId = 0;
 
 const noticesOf = (world: World, user: WorldUser) =>
   stateOf(world).notices.filter(({ userId }) => userId === user.id);
@@ -49,7 +52,7 @@ export function addNotice(
   texts: Notice['texts'],
 ) {
   const state = stateOf(world);
-  const notice = { id: `safety-${++state.lastId}`, userId: user.id, type, texts };
+  const notice = { id: `safety-${++lastId}`, userId: user.id, type, texts };
   state.notices = [
     ...state.notices.filter((other) => other.userId !== user.id || other.type !== type),
     notice,

@@ -87,7 +87,6 @@ export const sharedChat: Domain = {
         ['shared-chat-start', { channel: 'orla', guest: 'juniper' }],
         ['shared-chat-join', { channel: 'orla', guest: 'tamsin' }],
       ],
-      undo: [['shared-chat-end', { channel: 'orla' }]],
     },
   ],
   createPart(service) {

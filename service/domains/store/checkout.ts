@@ -1,4 +1,4 @@
-import type { StorePricesRequest } from '#app/host';
+import type { StorePricesRequest } from '#app/commerce/core';
 import type { ServiceContext } from '../../part';
 import { perWorld, type World, type WorldUser } from '../../world';
 import {

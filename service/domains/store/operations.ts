@@ -1,4 +1,4 @@
-import type { StorePricesRequest } from '#app/host';
+import type { StorePricesRequest } from '#app/commerce/core';
 import type { ServiceContext } from '../../part';
 import type { WorldUser } from '../../world';
 import type { StorePurchase } from '../commerce';

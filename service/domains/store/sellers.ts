@@ -1,4 +1,4 @@
-import type { StoreProductType } from '#app/host';
+import type { StoreProductType } from '#app/commerce/core';
 import type { Seller } from '../commerce';
 import { nimboSeller } from '../nimbo';
 import { communityGiftSeller, singleGiftSeller, subscriptionSeller } from '../subscriptions';

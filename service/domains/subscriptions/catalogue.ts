@@ -59,11 +59,14 @@ function centsOf(channel: WorldUser, platform: string, tier: Tier): number {
   return isCheaper ? Math.round((TIER_CENTS[tier] * 499) / 649) : TIER_CENTS[tier];
 }
 
-/** Ends at the second midnight from now, so that a countdown always has hours to run. */
+/** When a sale ends: at the second midnight from now, so that a countdown always has hours to run. */
+export const saleEnd = (now: number): string =>
+  new Date((Math.floor(now / DAY_MS) + 2) * DAY_MS).toISOString();
+
 const bannerPromotion = (world: World, filter: string, percent: number): Promotion => ({
   percent,
   filter,
-  endAt: new Date((Math.floor(world.now() / DAY_MS) + 2) * DAY_MS).toISOString(),
+  endAt: saleEnd(world.now()),
 });
 
 export interface Shelf {

@@ -10,6 +10,7 @@ import { resolvers } from './resolvers';
 import { AURIX_STATES, setAurix, setSubscription, subscriptionSku, TIERS } from './state';
 
 export { giveToCommunity } from './actions';
+export { saleEnd } from './catalogue';
 export { communityGiftSeller, singleGiftSeller, subscriptionSeller } from './orders';
 export { subscriptionOf } from './state';
 

@@ -56,7 +56,6 @@ export const videoLibrary: Domain = {
       title: 'A category’s clips fail to load',
       hint: 'Open Browse, a category, then Clips.',
       steps: [['next-answer', { operation: 'BrowseCategoryClips', error: 'service error' }]],
-      undo: [['forget-answers']],
     },
   ],
 };

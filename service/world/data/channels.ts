@@ -1,3 +1,5 @@
+import { LOCAL_CHANNELS } from './local-channels';
+
 export interface ChannelRow {
   login: string;
   /** How the name is written, where that isn't the login with a capital. */
@@ -21,6 +23,8 @@ export interface ChannelRow {
     | 'branded'
     | 'dj'
     | 'no-archive'
+    /** Found in its category only: the feed doesn't recommend it. */
+    | 'local'
   )[];
   labels?: string[];
   moderators?: string[];
@@ -655,4 +659,5 @@ export const CHANNELS: ChannelRow[] = [
     past: ['Wrong numbers only'],
     clips: ['Please hold'],
   },
+  ...LOCAL_CHANNELS,
 ];
