@@ -1,6 +1,8 @@
+import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { APP_ALONE, withApp } from './app';
-import { expectNoFindings } from './findings';
+import { expectNoFindings, expectNoFindingsInSheet } from './findings';
+import { focusControl } from './player-controls';
 import { openTabAs } from './portal-tab';
 
 // The screens and pages whose own tests don't run axe-core.
@@ -60,10 +62,11 @@ const FLOWS: Record<string, Flow> = {
   activity: { path: '/activity', presses: [], end: 'activity-tabs' },
 };
 
-it.each(Object.entries(FLOWS))('opens by keyboard, with no serious finding: %s', async (_name, flow) => {
+async function follow(flow: Flow): Promise<Page> {
   app.service.control('recaps', {});
   const page = await app.openAs(flow.login ?? 'me', flow.path);
   for (const testID of flow.presses) {
+    if (testID.startsWith('player-controls-')) await focusControl(page, testID);
     const control = page.getByTestId(testID);
     // A control that the keyboard can't reach never takes the focus.
     await expect
@@ -77,8 +80,53 @@ it.each(Object.entries(FLOWS))('opens by keyboard, with no serious finding: %s',
     await page.keyboard.press('Enter');
   }
   await page.getByTestId(flow.end).last().waitFor();
-  await expectNoFindings(page);
+  return page;
+}
+
+it.each(Object.entries(FLOWS))('opens by keyboard, with no serious finding: %s', async (_name, flow) => {
+  await expectNoFindings(await follow(flow));
 });
+
+const ORLA = '/theatre/orla';
+const SHEETS: Record<string, Flow> = {
+  'card menu': { path: APP_ALONE, presses: ['feed-menu-orla'], end: 'feed-overflow-menu' },
+  'card feedback': {
+    path: APP_ALONE,
+    presses: ['feed-menu-orla', 'feed-overflow-not-interested'],
+    end: 'feed-feedback-submit',
+  },
+  share: { path: ORLA, presses: ['player-controls-share'], end: 'theatre-share-copy' },
+  'playback settings': {
+    path: ORLA,
+    presses: ['player-controls-settings'],
+    end: 'playback-captions-settings',
+  },
+  'chat settings': { path: ORLA, presses: ['chat-settings-button'], end: 'chat-settings-identity' },
+  'chat identity': {
+    path: ORLA,
+    presses: ['chat-settings-button', 'chat-settings-identity'],
+    end: 'chat-settings-back',
+  },
+  'category filters': {
+    path: '/category/small-talk',
+    presses: ['category-filter-button'],
+    end: 'category-filter-languages',
+  },
+  subscribe: { path: ORLA, presses: ['support-subscribe'], end: 'subscription-card-1' },
+  gift: { path: ORLA, presses: ['support-subscribe', 'support-panel-mode-gift'], end: 'gift-bundle-5' },
+  'viewer card': {
+    path: ORLA,
+    presses: ['viewer-stats-viewers', 'chatter-row-orla'],
+    end: 'chat-viewer-card-sheet',
+  },
+};
+
+it.each(Object.entries(SHEETS))(
+  'opens by keyboard, with no serious finding: %s sheet',
+  async (_name, flow) => {
+    await expectNoFindingsInSheet(await follow(flow));
+  },
+);
 
 const SPONSORSHIP = { sponsorshipInput: {}, clientInput: {}, advertiserName: 'Tallow & Wick' };
 

@@ -28,7 +28,7 @@ it('Ad break: counts each ad once through a rotation, and keeps the transparency
   const content = sheet.frameLocator('iframe');
   await page.getByText(/Ad 2 of 2/).waitFor();
   await content.getByText('Paid for by: Lumo Tea Company').waitFor();
-  await content.getByText('Done').click();
+  await sheet.getByRole('button', { name: 'Close' }).click();
   await sheet.waitFor({ state: 'detached' });
   await page.setViewportSize(SIZES.landscape);
 

@@ -98,6 +98,11 @@ it('Category: filters narrow and sort the list; sort and languages outlast a rel
   expect(await page.getByTestId('category-live-filter-tag').count()).toBe(0);
   await expect.poll(async () => (await labels(page)).join()).not.toContain('Feierabend');
   await expect.poll(isAscending).toBe(true);
+
+  // The stored language hides all that is live in another category.
+  await page.goto(`${app.service.origin}/category/orchard-racer`);
+  await tap(page, 'category-live-clear-filters');
+  await cards(page).first().waitFor();
 });
 
 it('Category: the list pages to its end', async () => {

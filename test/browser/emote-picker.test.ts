@@ -46,7 +46,7 @@ it('Emote picker: retries failed emotes, unlocks follower emotes by following, a
   app.service.control('next-answer', { operation: 'ChatEmoteSets', error: 'not now' });
   await page.goto(`${app.service.origin}/?channel=kestrel`);
   await page.getByTestId('chat-tray-button-emote').click();
-  await page.getByTestId('emote-picker-retry').click();
+  await page.getByTestId('emote-picker-failed-retry').click();
   await tile(page, 'kestrelWard').click();
   await page.getByTestId('emote-unlock-view-action').click();
   await page.getByTestId('follower-emote-callout').waitFor();

@@ -28,7 +28,7 @@ it('Event sheets: undoes a failed LeaveRaid, and gives the creator their own she
   await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toMatch(/"raid[^"]*":2/);
   app.service.control('perform', { scene: 'raid', channel: 'juniper', seconds: 300 });
   await entry(page, 'raid').click();
-  app.service.control('next-answer', { operation: 'LeaveRaid', error: 'service error' });
+  app.service.control('next-answer', { operation: 'LeaveRaid', error: 'service error', times: 2 });
   await page.getByRole('button', { name: 'Leave raid' }).click();
   await page.getByTestId('snack-0').getByText("Couldn't update your raid status.").waitFor();
   await page.getByRole('button', { name: 'Leave raid' }).waitFor();

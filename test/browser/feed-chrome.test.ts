@@ -165,7 +165,7 @@ it('Feed: brings stories and chips back with the cards after an offline start', 
   let isDown = true;
   await page.route('**/gql', (route) => (isDown ? route.abort() : route.continue()));
   await page.goto(app.service.origin);
-  const reload = page.getByTestId('feed-error-reload');
+  const reload = page.getByTestId('feed-error-retry');
   await reload.waitFor();
   isDown = false;
   await reload.click();

@@ -171,6 +171,7 @@ it('Clip reactions: a double tap likes, Love keeps the total, and a failure goes
   await app.service.control('next-answer', {
     operation: 'removeReactionByContentKey',
     error: 'service error',
+    times: 2,
   });
   await love.click();
   await tap(page, `${control}-option-LOVE`);

@@ -40,7 +40,11 @@ it('Feed: lists live channels, page after page, until there are no more', async 
       return isAtEnd;
     })
     .toBe(true);
-  expect(seen.size).toBe(createWorld().liveChannels().length);
+  expect(seen.size).toBe(
+    createWorld()
+      .liveChannels()
+      .filter(({ isLocal }) => !isLocal).length,
+  );
 });
 
 it('Feed: plays the card in view, opens its channel, and keeps its scroll position on return', async () => {
@@ -63,7 +67,7 @@ it('Feed: plays the card in view, opens its channel, and keeps its scroll positi
 it('Feed: can retry when the service fails', async () => {
   await app.service.control('next-answer', { operation: 'MwebVerticalFeedItems', error: 'timeout' });
   const page = await app.open();
-  await page.getByTestId('feed-error-reload').click();
+  await page.getByTestId('feed-error-retry').click();
   await cardOf(page, 'orla').waitFor();
 });
 

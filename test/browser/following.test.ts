@@ -146,7 +146,7 @@ it('Following: invites a signed-out viewer to log in, and retries a failed first
   await page.evaluate(() => window.vexoraHost.signIn('me'));
   await page.getByTestId('story-orla').waitFor({ state: 'attached' });
   await page.getByRole('tab', { name: 'Following' }).click();
-  await page.getByTestId('following-error-button').click();
+  await page.getByTestId('following-error-retry').click();
   await page.getByTestId('following-title-orla').waitFor();
 });
 

@@ -12,7 +12,7 @@ it('introduces GIFs, sends one after the disclosure, and meets the cool-down wit
   app.service.control('gifs', { failures: 1, cooldownSeconds: 600 });
   const page = await app.openAs('me', '/?channel=orla');
   await tap(page, 'gif-picker-ftue-browse');
-  await tap(page, 'gif-picker-retry');
+  await tap(page, 'gif-picker-failed-retry');
   await page.getByTestId('gif-picker-search').fill('spinning blue cat');
   await tap(page, 'gif-tile-spinning-blue-cat');
   await tap(page, 'gif-disclosure-accept');

@@ -63,6 +63,29 @@ it('Keyboard: keeps the player’s controls up while they have the keyboard focu
   await page.getByTestId('player-controls').waitFor({ state: 'detached' });
 });
 
+it('Keyboard: returns from the player’s settings to their button, however long they were open', async () => {
+  const page = await app.open('/theatre/orla');
+  await page.clock.install();
+  await page.reload();
+  await focusControl(page, 'player-controls-settings');
+  await page.keyboard.press('Enter');
+  await page.getByTestId('playback-captions-settings').waitFor();
+  await page.clock.runFor(11_000);
+  await page.keyboard.press('Escape');
+  await page.clock.runFor(1000);
+  await expect.poll(() => focusedId(page)).toBe('player-controls-settings');
+});
+
+it('Keyboard: moves from a card that was removed to "Undo", which waits', async () => {
+  const page = await app.openAs('me');
+  await page.getByTestId('feed-menu-orla').press('Enter');
+  await page.getByTestId('feed-overflow-not-interested').press('Enter');
+  await page.getByTestId('feed-feedback-submit').press('Enter');
+  await expect.poll(() => page.locator(':focus').textContent()).toBe('Undo');
+  await page.keyboard.press('Enter');
+  await page.getByTestId('feed-stream-orla').waitFor();
+});
+
 it('Keyboard: makes the transcript one Tab stop, with its names on the arrow keys', async () => {
   const page = await openChat();
   await page.getByRole('group', { name: 'Chat messages' }).press('ArrowUp');

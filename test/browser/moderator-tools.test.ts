@@ -70,7 +70,11 @@ it('Moderation: holds a message until a moderator decides, by swipe or in the qu
   const held = heldOf(moderator, 'darn bridge');
   await held.getByText('Held for Swearing. Swipe to Allow or Deny.').waitFor();
 
-  app.service.control('next-answer', { operation: 'AllowRejectedChatMessage', error: 'service error' });
+  app.service.control('next-answer', {
+    operation: 'AllowRejectedChatMessage',
+    error: 'service error',
+    times: 2,
+  });
   const allow = moderator.getByRole('button', { name: 'Allow' });
   await swipe(held, 90, allow);
   await allow.click();

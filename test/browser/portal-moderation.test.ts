@@ -103,7 +103,11 @@ it('settings: saves, springs back, follows pushes and answers requests', async (
   await button(page, 'Accept').first().waitFor();
   await expectNoFindings(page);
 
-  app.service.control('next-answer', { operation: 'PortalUpdateChatSettings', error: 'service error' });
+  app.service.control('next-answer', {
+    operation: 'PortalUpdateChatSettings',
+    error: 'service error',
+    times: 2,
+  });
   await slider.fill('4');
   await page.getByText('Your change could not be saved.').first().waitFor();
   await expect.poll(() => slider.inputValue()).toBe('2');

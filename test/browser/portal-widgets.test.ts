@@ -23,7 +23,7 @@ async function expectTracked(page: Page, name: string): Promise<void> {
 
 const openWidgets = () => openTabAs(app, 'me', WIDGETS);
 
-it('widgets are switched, dragged by keyboard and by finger, and stay so', async () => {
+it('widgets are switched, ordered by keyboard, by dragging and by buttons, and stay so', async () => {
   const page = await openWidgets();
   await button(page, 'Edit widgets').click();
   await page.getByRole('switch', { name: 'Mod actions' }).click();
@@ -46,17 +46,21 @@ it('widgets are switched, dragged by keyboard and by finger, and stay so', async
   await page.getByText('Broadcast is at position 4').waitFor({ state: 'attached' });
   await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
   await page.getByText('Dropped Broadcast').waitFor({ state: 'attached' });
+
+  await button(page, 'VodeDer queue: move up').click();
+  await page.getByText('VodeDer queue is at position 4').waitFor({ state: 'attached' });
   await expectNoFindings(page);
 
   await page.reload();
-  await expect.poll(() => titles(page)).toEqual(['Moderators', 'Tools', 'Broadcast', 'VodeDer queue']);
+  await expect.poll(() => titles(page)).toEqual(['Moderators', 'Tools', 'VodeDer queue', 'Broadcast']);
 });
 
 it('widgets page through moderators, follow pushes and remember the queue filters', async () => {
   app.service.control('fill-moderators', { channel: 'marlow' });
   const page = await openWidgets();
   const moderators = page.getByRole('group', { name: 'List of moderators' });
-  await moderators.evaluate((list) => list.scrollTo(0, list.scrollHeight));
+  await widget(page, 'Moderators').getByRole('button', { name: 'Show more' }).click();
+  await moderators.evaluate((list) => list.scrollIntoView(false));
   await moderators.getByText('bridge_usher').waitFor();
 
   app.service.control('chat-moderator', { channel: 'marlow', login: 'yuki' });
@@ -96,7 +100,9 @@ it('the broadcast widget saves a language and the allow list, and shows the save
   await button(page, 'Remove Orla').waitFor();
   expect(await language.inputValue()).toBe('fi');
 
-  app.service.control('next-answer', { operation: 'PortalEditBroadcastSettings', error: 'service error' });
+  // A save is repeated once.
+  const failure = { operation: 'PortalEditBroadcastSettings', error: 'service error', times: 2 };
+  app.service.control('next-answer', failure);
   await language.selectOption('de');
   await page.getByText('The change could not be saved.').first().waitFor();
   await expect.poll(() => language.inputValue()).toBe('fi');

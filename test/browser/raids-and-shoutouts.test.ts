@@ -39,19 +39,15 @@ it('takes a joined viewer along when the creator starts the raid', async () => {
   perform('raid', { target: 'pax' });
 
   await expect.poll(() => count('JoinRaid')).toBe(1);
-  app.service.control('next-answer', { operation: 'LeaveRaid', error: 'service error' });
+  app.service.control('next-answer', { operation: 'LeaveRaid', error: 'service error', times: 2 });
   await Promise.all([
     viewer.getByText("Couldn't update your raid status.").first().waitFor(),
     viewer.getByLabel('Leave raid').click(),
   ]);
   await viewer.getByLabel('Leave raid').click();
-  await expect.poll(() => count('LeaveRaid')).toBe(2);
-  const joinAgain = async () => {
-    await viewer.getByLabel('Join raid').evaluateAll((buttons: HTMLElement[]) => buttons[0]?.click());
-    return count('JoinRaid');
-  };
-  // The button ignores a press until the response to the one before.
-  await expect.poll(joinAgain).toBe(2);
+  await expect.poll(() => count('LeaveRaid')).toBe(3);
+  await viewer.getByLabel('Join raid').click();
+  await expect.poll(() => count('JoinRaid')).toBe(2);
 
   await creator.getByText('ready to raid').waitFor();
   await creator.getByTestId('highlight-raid-go').click();

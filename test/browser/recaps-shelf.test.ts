@@ -18,12 +18,13 @@ beforeEach(() => {
 
 const card = (page: Page, index: number | string) => page.getByTestId(`recaps-shelf-card-${index}`);
 
-it('Recaps shelf: falls back through thumbnails, hands the host the list, and shows its tip once', async () => {
+it('Recaps shelf: falls back through thumbnails, plays the tapped recap first, and shows its tip once', async () => {
   const page = await app.openAs('me', '/');
   await card(page, '3-blur').waitFor({ state: 'attached' });
   await card(page, '4-placeholder').waitFor({ state: 'attached' });
   await card(page, 1).click();
-  await page.getByText(/openRecapsShelfAt\(.*"kind":"story".*\], 1\)/).waitFor();
+  await page.getByText('One brush, one breath').waitFor();
+  await page.goBack();
   await page.getByLabel('Dismiss tip').click();
   await page.reload();
   await card(page, 0).waitFor();
@@ -69,14 +70,16 @@ it('Clip editor: creates a clip of a broadcast, downloads it by name, and saves 
   const download = page.waitForEvent('download');
   await editor.getByRole('button', { name: 'Download' }).click();
   expect((await download).suggestedFilename()).toMatch(/^\d{8}_.+_portrait\.mp4$/);
-  await editor.getByLabel('Start').fill('10');
-  await editor.getByLabel('End').fill('2');
+  await editor.getByRole('slider', { name: 'Start' }).fill('10');
+  const end = editor.getByRole('slider', { name: 'End' });
+  await end.fill('2');
   await editor.getByText('5 seconds').waitFor();
   // The service cuts the clip, but its response is lost.
   app.service.control('next-answer', { operation: 'EditClip', after: true });
   await editor.getByRole('button', { name: 'Save' }).click();
   await editor.getByText('The clip could not be saved.').waitFor();
-  await editor.getByLabel('End').fill('20');
+  await end.fill('19');
+  await editor.getByRole('group', { name: 'End' }).getByText('+1 s').click();
   await editor.getByRole('button', { name: 'Save' }).click();
   await page.getByTestId('create-clip').waitFor({ state: 'detached' });
   const clip = [...app.service.context.world.clips.values()].at(-1);

@@ -84,7 +84,7 @@ it('on a desk, runs a thing to try in a phone that the app can rotate', async ()
   await expect.poll(size).toEqual([844, 390]);
 
   // The switch restarts the app, which comes back with the theatre open.
-  await page.getByRole('button', { name: 'Right to left' }).click();
+  await page.getByRole('combobox', { name: 'Language' }).selectOption('English, right to left');
   await phone.locator('html[dir="rtl"] [data-surface="VexoraRNTheatre"]').waitFor();
 });
 

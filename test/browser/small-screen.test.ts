@@ -44,12 +44,12 @@ it('Small screen: keeps the stats off the centre buttons, and snackbars off the 
 
 it('Small screen: the channel’s name and the composer stay in view when a callout replaces a highlight', async () => {
   app.service.control('perform', { scene: 'prediction', channel: 'orla', seconds: 600 });
-  const page = await openSmall('orla');
+  const page = await openSmall('orla', 'me');
   const widthOf = async (testID: string) => (await page.getByTestId(testID).boundingBox())?.width ?? 0;
   const highlight = page.getByTestId('highlight-community-prediction');
   await highlight.waitFor();
   await app.waitForListener('user-private-callouts');
-  app.service.control('callout', { viewer: 'ada' });
+  app.service.control('callout', { viewer: 'me' });
   await page.getByTestId('generic-callout-close').waitFor();
   await highlight.waitFor({ state: 'hidden' });
   await expect.poll(() => edgeOf(page.getByTestId('composer'), 'bottom')).toBeLessThanOrEqual(568);
@@ -63,10 +63,8 @@ it('Small screen: the channel’s name and the composer stay in view when a call
 });
 
 it('Small screen: the composer stays in view beside a callout, a display ad and an open tray', async () => {
-  app.service.control('set-flags', { pemmaro_promo_banners: 'treatment' });
   const page = await openSmall('orla', 'me');
   const composer = page.getByTestId('composer');
-  await page.getByTestId('promo-banner').waitFor();
   await page.waitForFunction(
     `[...document.querySelectorAll('video')].some((video) => video.currentTime > 0)`,
   );
@@ -74,7 +72,6 @@ it('Small screen: the composer stays in view beside a callout, a display ad and 
   app.service.control('callout', { viewer: 'me' });
   app.service.control('display-ad', { channel: 'orla', seconds: 60 });
   await page.getByTestId('sda-dsa-chip').waitFor();
-  await page.getByTestId('promo-banner').waitFor({ state: 'detached' });
   await expect.poll(() => edgeOf(composer, 'bottom')).toBeLessThanOrEqual(568);
   await page.getByTestId('chat-tray-button-emote').click();
   await expect.poll(() => edgeOf(composer, 'bottom')).toBeLessThan(400);

@@ -107,9 +107,9 @@ it('Zibs: sells a bundle in the store after failed prices and a cancel, and fetc
   page.on('request', (request) => request.url().includes('-assets/zibs/') && pictures.push(request.url()));
   const before = purchases();
   await tap(page, 'zibs-tray-get-zibs');
-  await page.getByTestId('zibs-store-retry').waitFor();
+  await page.getByTestId('zibs-store-failed-retry').waitFor();
   app.service.control('store', { prices: 'ok' });
-  await tap(page, 'zibs-store-retry');
+  await tap(page, 'zibs-store-failed-retry');
   const animations = page.getByTestId(/^zibs-bundle-animation/);
   await expect.poll(() => animations.count()).toBe(7);
   for (const answer of ['Cancel', 'Buy']) {

@@ -1,4 +1,4 @@
-import { createHostEmitter, type HostModule, installHost } from '#app/host';
+import { createHostEmitter, type HostEvent, type HostModule, installHost } from '#app/host';
 
 /** Fakes the native host: the given modules exist, and the test emits their events. */
 export function installFakeHost(modules: Record<string, HostModule> = {}) {
@@ -13,6 +13,6 @@ export function installFakeHost(modules: Record<string, HostModule> = {}) {
     eventsOf: emitterOf,
   });
   return {
-    emit: (module: string, event: string, payload?: unknown) => emitterOf(module).emit(event, payload),
+    emit: (event: HostEvent, payload?: unknown) => emitterOf(event.module).emit(event, payload),
   };
 }

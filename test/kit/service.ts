@@ -1,6 +1,8 @@
+import type { ApolloClient } from '@apollo/client';
 import { ApolloLink } from '@apollo/client/link';
 import { print } from 'graphql';
-import { from } from 'rxjs';
+import { from, Observable } from 'rxjs';
+import { expect, vi } from 'vitest';
 import { createContext } from '../../service/context';
 import { domains } from '../../service/domains';
 import { runOperation } from '../../service/graphql/run';
@@ -29,6 +31,28 @@ export function createServiceGraphQLClient({
     from(runOperation(currentSchema(), { operationName, query: print(query), variables }, request)),
   );
   return { client: createTestGraphQLClient({}, { transport }).client, world };
+}
+
+/**
+ * Holds the response to the client's next operation, which the service carries out at once. The returned function
+ * delivers it, or an error in its place.
+ */
+export function holdNextResponse(client: ApolloClient): (error?: Error) => Promise<void> {
+  const { link } = client;
+  let deliver: ((error?: Error) => void) | undefined;
+  const hold = new ApolloLink((operation, forward) => {
+    client.setLink(link);
+    return new Observable((observer) => {
+      forward(operation).subscribe((result) => {
+        deliver = (error) => (error ? observer.error(error) : observer.next(result));
+      });
+    });
+  });
+  client.setLink(hold.concat(link));
+  return async (error) => {
+    await vi.waitFor(() => expect(deliver).toBeDefined());
+    deliver?.(error);
+  };
 }
 
 /** A `fetch` that runs operations on the stand-in's schema and world. Whoever has a token of the world is signed in. */

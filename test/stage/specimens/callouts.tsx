@@ -2,7 +2,7 @@ import { ChatPrivateCallout, type ChatPromptPage, pushCallout } from '#app/callo
 import { Button, Layout } from '#app/components';
 import { newGuid, noop } from '#app/platform';
 import { CalloutBridgeProvider, MobilePrivateCalloutQueue } from '#app/screens/theatre/callouts';
-import { type Channel, ChannelProvider } from '#app/theatre-session';
+import { type Channel, ChannelProvider, TheatreStoreProvider } from '#app/theatre-session';
 import type { Specimens } from '../specimen';
 
 const CHANNEL: Channel = {
@@ -10,7 +10,7 @@ const CHANNEL: Channel = {
   login: 'orla',
   displayName: 'Orla',
   isLive: true,
-  viewer: { isLoggedIn: true, id: '1', login: 'me', isFollowing: false, setOptimisticFollowing: noop },
+  viewer: { isLoggedIn: true, id: '1', login: 'me', isFollowing: false },
   requireLogin: noop,
 };
 
@@ -47,16 +47,18 @@ function pushPrompt(): void {
 
 export default {
   'Chat prompt': () => (
-    <ChannelProvider value={CHANNEL}>
-      <CalloutBridgeProvider>
-        <Layout gap="s0100">
-          <Button variant="secondary" onPress={pushPrompt} testID="push-prompt">
-            Queue a prompt
-          </Button>
-          <MobilePrivateCalloutQueue />
-        </Layout>
-      </CalloutBridgeProvider>
-    </ChannelProvider>
+    <TheatreStoreProvider>
+      <ChannelProvider value={CHANNEL}>
+        <CalloutBridgeProvider>
+          <Layout gap="s0100">
+            <Button variant="secondary" onPress={pushPrompt} testID="push-prompt">
+              Queue a prompt
+            </Button>
+            <MobilePrivateCalloutQueue />
+          </Layout>
+        </CalloutBridgeProvider>
+      </ChannelProvider>
+    </TheatreStoreProvider>
   ),
   ChatPrivateCallout: () => (
     <ChatPrivateCallout

@@ -21,7 +21,7 @@ const ORLA: Channel = {
   login: 'orla',
   displayName: 'Orla',
   isLive: true,
-  viewer: { isLoggedIn: true, id: '1', login: 'me', isFollowing: false, setOptimisticFollowing: noop },
+  viewer: { isLoggedIn: true, id: '1', login: 'me', isFollowing: false },
   requireLogin: noop,
 };
 

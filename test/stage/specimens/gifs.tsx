@@ -9,7 +9,7 @@ const ORLA: Channel = {
   login: 'orla',
   displayName: 'Orla',
   isLive: true,
-  viewer: { isLoggedIn: true, id: '42', login: 'me', isFollowing: true, setOptimisticFollowing: noop },
+  viewer: { isLoggedIn: true, id: '42', login: 'me', isFollowing: true },
   requireLogin: noop,
 };
 

@@ -5,7 +5,6 @@ import { View } from 'react-native';
 import { SnackbarProvider, useTheme } from '#app/components';
 import { makeEmoteURL } from '#app/emotes';
 import { isFollowing } from '#app/follow';
-import { useChannelFollow } from '#app/follow/button';
 import { RemindMeButton, TimeInfo } from '#app/follow/reminders';
 import { createGraphQLClient } from '#app/graphql';
 import { CollaborationMetadata } from '#app/screens/shared/collaboration/metadata';
@@ -50,7 +49,6 @@ function Metadata({
 }: MetadataProps) {
   const { data } = useQuery(NATIVE_CHANNEL_LIVE_QUERY, { variables: { login } });
   const channel = data?.channel && (change ? change(data.channel) : data.channel);
-  const follow = useChannelFollow(isFollowing(channel), channel?.id);
   if (!channel) return null;
   const theatre = sampleTheatre({
     channel: {
@@ -61,7 +59,7 @@ function Metadata({
       isLive: Boolean(channel.stream),
     },
     viewer: {
-      ...follow,
+      isFollowing: isFollowing(channel),
       supportButtonState: {
         isCreator: false,
         hasSubscriptionProducts: canSubscribe,

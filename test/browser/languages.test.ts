@@ -1,0 +1,125 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { PSEUDO_LANGUAGE } from '#app/platform';
+import { catalogueFile, PARTS, readJson } from '../../tools/texts/catalogues';
+import { readTexts } from '../../tools/texts/read';
+import { APP_ALONE, withApp } from './app';
+import { openPage } from './browser';
+
+const app = withApp();
+
+async function openIn(locale: string, path: string): Promise<Page> {
+  const page = await openPage(app.browser, 'portrait', 1, locale);
+  await page.goto(app.service.origin + path);
+  return page;
+}
+
+/** Collects the JSON that the page receives: what it shows of that isn't our text. */
+function collectData(page: Page): () => Promise<string> {
+  const bodies: Promise<string>[] = [];
+  page.on('response', (response) => bodies.push(response.text().catch(() => '')));
+  return async () => (await Promise.all(bodies)).filter((body) => /^[[{]/.test(body)).join();
+}
+
+it.each([
+  ['ar-EG', 'rtl', 'مباشر', 'الرئيسية', 'تسجيل الدخول'],
+  ['de-AT', 'ltr', 'Folgen', 'Start', 'Anmelden'],
+  // No translations, so that all of it is English.
+  ['he-IL', 'ltr', 'Follow', 'Home', 'Log In'],
+])('in %s, feed, tab bar and web pages speak one language', async (locale, direction, feed, tab, login) => {
+  const page = await openIn(locale, '/');
+  await page.getByText(feed, { exact: true }).first().waitFor();
+  await page.getByRole('navigation').getByRole('button', { name: tab }).waitFor();
+  const portal = await openIn(locale, '/wv/auth/login');
+  await portal.getByRole('heading', { name: login }).waitFor();
+  expect(await portal.locator('html').getAttribute('dir')).toBe(direction);
+});
+
+/** The English texts that a language translates, without those that happen to be words of it. */
+function englishNotIn(language: string): Set<string> {
+  const translations = PARTS.map((part) => readJson(catalogueFile(part, language)));
+  const words = new Set(translations.flatMap((catalogue) => Object.values(catalogue)));
+  const texts = PARTS.flatMap((part) => readTexts(part));
+  return new Set(texts.flatMap(({ text }) => (words.has(text) ? [] : text)));
+}
+
+/** The texts of a page and its labels for screen readers. */
+const textsOf = (page: Page): Promise<string[]> =>
+  page.evaluate(() => {
+    const texts = [...document.querySelectorAll('[aria-label]')].map((element) => element.ariaLabel ?? '');
+    const walker = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+    while (walker.nextNode()) texts.push(walker.currentNode.textContent?.trim() ?? '');
+    return texts;
+  });
+
+it.each([
+  ['ar-EG', 'ar'],
+  ['de-AT', 'de'],
+  ['zh-TW', 'zh-Hant'],
+])(
+  'in %s, nothing from the first card to a subscription and a sign-up is in English',
+  async (locale, language) => {
+    const english = englishNotIn(language);
+    const page = await openPage(app.browser, 'portrait', 1, locale);
+    const receivedData = collectData(page);
+    const expectNoEnglish = async () => {
+      const data = await receivedData();
+      const isOurs = (text: string) => english.has(text) && !data.includes(JSON.stringify(text));
+      expect((await textsOf(page)).filter(isOurs)).toEqual([]);
+    };
+    await page.goto(app.service.origin + APP_ALONE);
+    await page.getByTestId('feed-stream-orla').waitFor();
+    await expectNoEnglish();
+    await page.getByTestId('feed-stream-orla').click();
+    await page.getByTestId('composer').waitFor();
+    await expectNoEnglish();
+    await page.getByTestId('support-subscribe').click();
+    await page.getByTestId('subscription-card-1').waitFor();
+    await expectNoEnglish();
+    await page.goto(`${app.service.origin}/wv/auth/signup`);
+    await page.getByRole('heading').first().waitFor();
+    await expectNoEnglish();
+  },
+);
+
+/** What the page says outside the brackets of the pseudo-language, screen readers' labels included. */
+const textsOutsideBrackets = () => {
+  const texts: string[] = [];
+  const add = (text: string | null) => text && /\p{L}{2}/u.test(text) && texts.push(text.trim());
+  const walker = document.createTreeWalker(
+    document.getElementById('root') as HTMLElement,
+    NodeFilter.SHOW_TEXT,
+  );
+  let depth = 0;
+  while (walker.nextNode()) {
+    const text = walker.currentNode.textContent ?? '';
+    if (depth === 0 && !text.includes('⟦')) add(text);
+    depth += text.split('⟦').length - text.split('⟧').length;
+  }
+  for (const element of document.querySelectorAll('#root [aria-label]')) {
+    const label = element.getAttribute('aria-label');
+    if (!label?.includes('⟦')) add(label);
+  }
+  return texts;
+};
+
+it.each([
+  ['/?surface=VexoraRN', 'discovery-feed-screen', '⟦Follow⟧'],
+  ['/channel/orla', 'channel-profile-avatar', '⟦Schedule⟧'],
+  ['/theatre/orla', 'composer', '⟦Follow⟧'],
+])('at %s, every text of ours has a message id', async (path, testID, text) => {
+  const page = await openPage(app.browser, 'portrait', 1);
+  const receivedData = collectData(page);
+  await page.goto(`${app.service.origin}/appeals`);
+  await page.evaluate(
+    (language) => sessionStorage.setItem('device', JSON.stringify({ language })),
+    PSEUDO_LANGUAGE,
+  );
+  await page.goto(app.service.origin + path);
+  await page.getByTestId(testID).first().waitFor();
+  await page.getByText(text).first().waitFor();
+  const texts = await page.evaluate(textsOutsideBrackets);
+  const data = await receivedData();
+  const isData = (part: string) => data.includes(JSON.stringify(part).slice(1, -1));
+  expect(texts.filter((shown) => !shown.split(/ · | \+\d|, /).some(isData))).toEqual([]);
+});

@@ -1,0 +1,81 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+import { skipCorvaleFirstRun } from './first-run-seen';
+
+const app = withApp();
+
+/** Opens a theatre in which everything that can stand between the video and the composer wants to show. */
+async function openBusyTheatre(channel: string, hasLargeText: boolean): Promise<Page> {
+  const { control } = app.service;
+  control('set-flags', { pemmaro_promo_banners: 'treatment', 'pemmaro-corvale': true });
+  control('leaderboards', { channel });
+  control('queue', { channel });
+  const page = await app.openAs('me', '/appeals');
+  await skipCorvaleFirstRun(page);
+  await page.evaluate((device) => sessionStorage.setItem('device', device), JSON.stringify({ hasLargeText }));
+  await page.goto(`${app.service.origin}/theatre/${channel}?hasPortraitRendition=true`);
+  await page.getByTestId('composer').waitFor();
+  await app.waitForListener('user-private-callouts');
+  control('perform', { scene: 'zelvane', channel });
+  control('callout', { viewer: 'me' });
+  for (let line = 0; line < 12; line++) control('chat-say', { channel, login: 'mira', text: `line ${line}` });
+  await page.getByTestId('generic-callout-close').waitFor();
+  return page;
+}
+
+/** How many of the transcript's lines are in view, and how many points of the composer something lies over. */
+const look = (page: Page) =>
+  page.evaluate(() => {
+    const find = (testID: string) => document.querySelector(`[data-testid="${testID}"]`) as HTMLElement;
+    const composer = find('composer');
+    const { left, right, top, bottom, width, height } = composer.getBoundingClientRect();
+    const points = [0.02, 0.25, 0.5, 0.75, 0.98].flatMap((across) =>
+      [0.1, 0.5, 0.9].map((down) => [left + across * width, top + down * height] as const),
+    );
+    const isFree = ([x, y]: readonly [number, number]) => composer.contains(document.elementFromPoint(x, y));
+    const list = find('chat-message-list-container').getBoundingClientRect();
+    const rows = [...document.querySelectorAll('[data-testid="chat-message"]')].map(
+      (row) => row.clientHeight,
+    );
+    return {
+      lines: Math.floor(list.height / Math.min(...rows)),
+      covered: points.filter((point) => !isFree(point)).length,
+      isWhole: left >= 0 && right <= innerWidth && bottom <= innerHeight,
+    };
+  });
+
+/** Each size with the least number of lines. */
+const SIZES = [
+  [320, 568, 3],
+  [390, 844, 5],
+  [844, 390, 2],
+] as const;
+
+async function expectRoom(page: Page, sizes: readonly (typeof SIZES)[number][]): Promise<void> {
+  for (const [width, height, lines] of sizes) {
+    await page.setViewportSize({ width, height });
+    const message = `${width} × ${height}`;
+    await expect.poll(() => look(page), { message }).toMatchObject({ covered: 0, isWhole: true });
+    await expect.poll(async () => (await look(page)).lines, { message }).toBeGreaterThanOrEqual(lines);
+  }
+}
+
+it.each([
+  ['classic', 'orla', false],
+  ['classic', 'orla', true],
+  ['vertical', 'juniper', false],
+  ['vertical', 'juniper', true],
+])(
+  'Theatre’s room: with everything on, the %s stage of %s keeps the composer free and chat readable (large text: %s)',
+  async (_stage, channel, hasLargeText) => {
+    await expectRoom(await openBusyTheatre(channel, hasLargeText), SIZES);
+  },
+);
+
+it('Theatre’s room: an expanded highlight leaves the composer and chat’s last lines free', async () => {
+  const page = await openBusyTheatre('orla', false);
+  await page.getByTestId('generic-callout-close').click();
+  await page.getByTestId('highlight-chrome-toggle').click();
+  await expectRoom(page, SIZES.slice(0, 2));
+});
