@@ -69,10 +69,12 @@ await Promise.all([
   check('types', 'tsc', '--noEmit'),
   check('lint and format', 'biome', 'check', '--error-on-warnings', '.'),
   check('layers', 'tsx', 'tools/check-imports.ts'),
-  check('message ids', 'tsx', 'tools/check-messages.ts'),
+  check('texts', 'tsx', 'tools/texts/check.ts'),
   check('flags', 'tsx', 'tools/check-flags.ts'),
   check('timers', 'tsx', 'tools/check-timers.ts'),
+  check('text sizes', 'tsx', 'tools/check-text-sizes.ts'),
   check('guards', 'tsx', 'tools/check-guards.ts'),
+  check('announcements', 'tsx', 'tools/check-announcements.ts'),
 ]);
 // The pool is set here, because a clean checkout fails when the configuration sets it.
 await runTests('unit tests', 'unit', '--pool=vmThreads');
