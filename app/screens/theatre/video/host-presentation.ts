@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
+import type { CastState } from '#app/host';
 import { hostNavigation, theatrePresentationStore } from '#app/host';
 import { useControllerState } from '#app/platform';
-import type { CastState } from '#app/host';
 import type { PlayerMode } from '#app/theatre-session';
 
 interface PresentationOptions {
