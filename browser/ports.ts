@@ -24,7 +24,7 @@ import {
   webCookies,
 } from '#app/platform';
 import { browserAlerts } from './alerts';
-import { browserWebCookies } from './cookies';
+import { browserWebCookies, tellChosenLanguage } from './cookies';
 import {
   browserLocale,
   deviceDirection,
@@ -143,5 +143,6 @@ export function installBrowserPorts(): void {
   alerts.install(browserAlerts);
   clipboard.install({ setString: (text) => navigator.clipboard.writeText(text) });
   webCookies.install(browserWebCookies);
+  tellChosenLanguage();
   links.install(createBrowserLinks());
 }

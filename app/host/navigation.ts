@@ -28,7 +28,10 @@ export type RecapsShelfHostEntry =
 
 type Maybe<T> = T | null | undefined;
 
-/** The host's own screens, and the frame that it draws around ours. Where a method is missing, the bundle falls back. */
+/**
+ * The host's own screens, and the frame that it draws around ours. With `openChannel`, some of the other methods have no
+ * substitute: see the guide.
+ */
 interface HostNavigationModule {
   /** True if the host sends `VexoraRNTheatre:restoredToFullScreen`. Else the theatre goes by the dock alone. */
   readonly emitsTheatreRestoredToFullScreen?: boolean;
@@ -156,6 +159,7 @@ type HostMethod = Exclude<keyof HostNavigationModule, 'emitsTheatreRestoredToFul
 
 /** Methods whose operation returns whether the call reached the host, so that the caller can fall back. */
 const REQUESTS = [
+  'openLoginPrompt',
   'openChannelProfile',
   'openClip',
   'openCategory',
@@ -186,7 +190,6 @@ const NOTICES = [
   'openDirectory',
   'openStoriesComposer',
   'openWhisper',
-  'openLoginPrompt',
   'refreshRecapsRepository',
   'warmRecapsRepository',
   'dismissModView',

@@ -6,7 +6,6 @@ import { useAppNavigation } from '#app/navigation';
 export function useOpenLogin(source: string): () => void {
   const navigation = useAppNavigation();
   return useCallback(() => {
-    if (hostNavigation.isAvailable) hostNavigation.openLoginPrompt(source);
-    else navigation.navigate('Login');
+    if (!hostNavigation.openLoginPrompt(source)) navigation.navigate('Login');
   }, [navigation, source]);
 }

@@ -30,6 +30,7 @@ export interface PlayerViewSource extends PlayerTuning {
   /** The view reloads whenever this key changes, even if the address stays the same. */
   playbackKey: string;
   playSessionId: string;
+  /** Whether a new play session starts to play at once. A reload, which keeps the session's id, stays paused if it was. */
   autoplay: boolean;
   /** Whether the sound is off. Changing this doesn't reload the stream. */
   muted: boolean;
