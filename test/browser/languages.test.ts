@@ -106,6 +106,7 @@ const textsOutsideBrackets = () => {
 it.each([
   ['/?surface=VexoraRN', 'discovery-feed-screen', '⟦Follow⟧'],
   ['/channel/orla', 'channel-profile-avatar', '⟦Schedule⟧'],
+  ['/category/small-talk', 'category-header', '⟦Filters⟧'],
   ['/theatre/orla', 'composer', '⟦Follow⟧'],
 ])('at %s, every text of ours has a message id', async (path, testID, text) => {
   const page = await openPage(app.browser, 'portrait', 1);

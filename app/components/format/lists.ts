@@ -1,4 +1,5 @@
 import type { IntlShape } from 'react-intl';
+import { directionOf, FSI, PDI, RLM } from '#app/platform';
 
 /**
  * Formats a short list: "a, b, c". Has a fallback for engines without list formatting. The type "unit" is for measures:
@@ -13,8 +14,14 @@ export function formatConjunctionList(intl: IntlShape, texts: readonly string[])
   return formatList(intl, texts, { type: 'conjunction' });
 }
 
-const formatList = (
+function formatList(
   intl: IntlShape,
   texts: readonly string[],
   options: Parameters<IntlShape['formatList']>[1],
-) => ('ListFormat' in Intl ? intl.formatList(texts, options) : texts.join(', '));
+): string {
+  const isRightToLeft = directionOf(intl.locale) === 'rtl';
+  // A list that begins with a Latin name would run from left to right in an Arabic sentence.
+  const items = isRightToLeft ? texts.map((text) => FSI + text + PDI) : texts;
+  const list = 'ListFormat' in Intl ? intl.formatList(items, options) : items.join(', ');
+  return isRightToLeft ? RLM + list : list;
+}

@@ -47,14 +47,16 @@ function useIncentive({
   board,
 }: LeaderboardFooterProps): string | null {
   const intl = useIntl();
-  const [offer, setOffer] = useKeyedState<string | null>(board, null);
-  const evaluateOffer = useTakeRankReport(board, answer, (rank, amount, { boardType }) =>
-    setOffer(intl.formatMessage(messages.takeRank, { rank, amount: scoreText(intl, boardType, amount) })),
-  );
+  const [offer, setOffer] = useKeyedState<{ rank: number; amount: number } | null>(board, null);
+  const evaluateOffer = useTakeRankReport(board, answer, (rank, amount) => setOffer({ rank, amount }));
   useLayoutEffect(() => {
     if (board) evaluateOffer();
   }, [board, evaluateOffer]);
-  if (tab !== 'top-supporter' || !topSupporter) return offer;
+  if (tab !== 'top-supporter' || !topSupporter) {
+    if (!board || !offer) return null;
+    const amount = scoreText(intl, board.type, offer.amount);
+    return intl.formatMessage(messages.takeRank, { rank: offer.rank, amount });
+  }
   const { supporters, campaign, myPosition } = topSupporter;
   const count = getGiftsToUnlock(
     supporters,

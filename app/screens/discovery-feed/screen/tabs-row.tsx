@@ -71,6 +71,12 @@ export function FeedTabsRow({
   const { colors } = useTheme();
   const isNarrow = useWindowDimensions().width < NARROW.width;
   const [measures, setMeasures] = useState<readonly Measure[]>([]);
+  const [room, setRoom] = useState(0);
+  /** The widest room in which the large labels didn't fit. In some languages they are long. */
+  const [tightRoom, setTightRoom] = useState(0);
+  const isTight = room > 0 && room <= tightRoom;
+  const needed = measures.reduce((sum, { width }) => sum + width, -TAB_PADDING);
+  if (!isTight && room > 0 && needed > room) setTightRoom(room);
   const measure = (index: number, x: number, width: number) =>
     setMeasures((before) => {
       const known = before[index];
@@ -80,14 +86,18 @@ export function FeedTabsRow({
       return next;
     });
   return (
-    <View style={styles.row} testID={`${testID}-row`}>
+    <View
+      style={styles.row}
+      onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width - TABS_ROW_PADDING_END)}
+      testID={`${testID}-row`}
+    >
       <View style={styles.tabs}>
         <Tabs
           tabs={tabs}
           activeIndex={activeIndex}
           onChange={onChange}
           onActiveTabRetap={onChange}
-          size="large"
+          size={isTight ? 'default' : 'large'}
           alignment="left"
           hideIndicator
           maxFontSizeMultiplier={isNarrow ? NARROW.maxFontScale : undefined}
