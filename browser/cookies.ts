@@ -7,11 +7,9 @@ function setCookie(name: string, value: string): void {
   document.cookie = `${name}=${value}; path=/${value ? '' : '; max-age=0'}`;
 }
 
-/** A phone's web views speak its language. A browser's learn from this cookie alone what is chosen on the desk. */
-export function tellChosenLanguage(): void {
-  const { language } = getDevice();
-  if (language) setCookie(IDENTITY_COOKIES.language, language);
-}
+/** Tells the web pages which language is chosen on the desk. Without the cookie they follow the browser. */
+export const tellChosenLanguage = (): void =>
+  setCookie(IDENTITY_COOKIES.language, getDevice().language ?? '');
 
 /** The stand-in serves the app and its web pages from one origin, so their cookies are the app's own. */
 export const browserWebCookies: WebCookies = {

@@ -1,5 +1,4 @@
-import type { ScreenOrientation } from '#app/host';
-import { HOST_EVENTS } from '#app/host';
+import { HOST_EVENTS, type ScreenOrientation } from '#app/host';
 import { getDevice, isInDeskPhone, setDevice } from '../device';
 import { emitHostEvent, playHostModule } from './registry';
 

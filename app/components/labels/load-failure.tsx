@@ -69,7 +69,7 @@ export function PageLoadFailure({
           {hint ?? formatMessage(loadFailureMessages.hint)}
         </CoreText>
       </View>
-      <Button onPress={onRetry} testID={`${testID}-retry`}>
+      <Button onPress={() => onRetry()} testID={`${testID}-retry`}>
         {formatMessage(loadFailureMessages.retry)}
       </Button>
     </View>
@@ -84,7 +84,7 @@ export function LoadFailure({ text, onRetry, testID }: LoadFailureProps) {
       <StatusText color="alt" textAlign="center">
         {text}
       </StatusText>
-      <Button size="small" variant="secondary" onPress={onRetry} testID={`${testID}-retry`}>
+      <Button size="small" variant="secondary" onPress={() => onRetry()} testID={`${testID}-retry`}>
         {formatMessage(loadFailureMessages.retry)}
       </Button>
     </View>

@@ -29,6 +29,8 @@ export interface EmoteTrayFrameProps extends GridScrollCallbacks {
   contentInsetTop?: number;
   /** Called after an insertion, since a large sheet covers the draft. */
   collapseSheet?(): void;
+  /** Whether the host shows something in place of the tray, which stays mounted. */
+  isHidden?: boolean;
 }
 
 export interface EmotePickerTrayProps extends PickerEventSource, EmoteTrayFrameProps {
@@ -79,8 +81,8 @@ export function EmotePickerTray(props: EmotePickerTrayProps) {
   const [preview, setPreview] = useState<{ emote: SectionEmote; anchor: Rect | null } | null>(null);
   const [unlockingId, setUnlockingId] = useState<string | null>(null);
   const unlocking = unlockingId && findLocked(sections, unlockingId);
-  // The unlock view closes once its emote is unlocked.
-  if (unlockingId && !unlocking) setUnlockingId(null);
+  // The unlock view closes once its emote is unlocked. A hidden one would take the phone's back button.
+  if (unlockingId && (!unlocking || props.isHidden)) setUnlockingId(null);
 
   const select = useCallback(
     (emote: SectionEmote) => {

@@ -16,10 +16,9 @@ const messages = defineMessages({
 const SNACKBAR = { fullWidth: true, duration: SNACKBAR_DURATION.short };
 
 /** "replaced": the viewer has unfollowed meanwhile. */
-export type FollowOutcome =
-  { status: 'followed' | 'failed' | 'replaced' } | { status: 'rejected'; code: string };
+type FollowOutcome = { status: 'followed' | 'failed' | 'replaced' } | { status: 'rejected'; code: string };
 
-export interface FollowTarget {
+interface FollowTarget {
   channelId: string;
   channelDisplayName?: string | null;
 }

@@ -1,4 +1,4 @@
-export { type FollowOutcome, useFollowChannelAction } from './channel-follow';
+export { useFollowChannelAction } from './channel-follow';
 export { useFollowTracker } from './events';
 export { FollowButton, type FollowButtonProps } from './follow-button';
 export { ProfileFollowingIcon } from './following-icon';

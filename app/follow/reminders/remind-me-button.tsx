@@ -73,7 +73,8 @@ export function RemindMeButton(props: RemindMeButtonProps) {
       value: shouldEnable,
       async send() {
         const { data } = await client.mutate({ mutation: SET_REMINDER_MUTATION, variables: { input } });
-        return data?.setScheduleReminder;
+        const payload = data?.setScheduleReminder;
+        return payload?.error || payload?.isEnabled != null ? payload : null;
       },
     });
     if (outcome.status === 'replaced') return;

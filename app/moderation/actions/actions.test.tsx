@@ -39,6 +39,17 @@ it.each<[string, (actions: Actions) => void]>([
   await waitFor(() => expect(onError.mock.calls).toEqual([[text]]));
 });
 
+it('useChatModeration reports once when a message is deleted twice before the first response', async () => {
+  const [onError, onInfo] = [vi.fn(), vi.fn()];
+  const { current } = mount(() => useChatModeration({ channelID: '900', onError, onInfo }), {
+    DeleteChatMessage: { deleteChatMessage: { responseCode: 'SUCCESS_STAFF', message: null } },
+  });
+  current?.deleteMessage('m1');
+  current?.deleteMessage('m1');
+  await waitFor(() => expect(onInfo).toHaveBeenCalledOnce());
+  expect(onError).not.toHaveBeenCalled();
+});
+
 it('useChatModeration completes a decision without an id as failed', () => {
   const done = vi.fn();
   mount(() => useChatModeration({ channelID: '900' }), {}).current?.allowHeldMessage('', done);

@@ -141,12 +141,12 @@ export function unbanChatter(client: ApolloClient, target: SanctionTarget): Prom
   });
 }
 
-/** Resolves with the response code, or null when the request failed or the response has none. */
-export async function deleteChatMessage(
+/** Deletes a chat message. The payload's response code tells a deletion from a refusal. */
+export const deleteChatMessage = (
   client: ApolloClient,
   input: { channelID: string; messageID: string },
-): Promise<string | null> {
-  const outcome = await saveLatest({
+): Promise<SaveOutcome<{ responseCode: string }>> =>
+  saveLatest({
     subject: `delete-message/${input.messageID}`,
     value: 'deleted',
     async send() {
@@ -155,5 +155,3 @@ export async function deleteChatMessage(
       return responseCode ? { responseCode, error: null } : null;
     },
   });
-  return outcome.status === 'done' ? (outcome.payload?.responseCode ?? null) : null;
-}

@@ -56,7 +56,9 @@ function createChatModeration(
 
   async function remove(messageID: string, senderDisplayName: string): Promise<void> {
     if (!messageID) return;
-    const code = (await deleteChatMessage(client, { channelID, messageID })) ?? 'FORBIDDEN';
+    const outcome = await deleteChatMessage(client, { channelID, messageID });
+    if (outcome.status === 'replaced') return;
+    const code = outcome.status === 'done' ? outcome.payload?.responseCode : 'FORBIDDEN';
     const { kind, message } = formatDeleteChatMessageResponseCode(intl, code, senderDisplayName);
     if (message) (kind === 'error' ? onError : onInfo)?.(message);
   }

@@ -117,10 +117,12 @@ export function useModeration(input: ModerationInput) {
   async function deleteMessage(): Promise<void> {
     if (!channelID || !messageID) return;
     setMessageDeleted(true);
-    const code = await deleteChatMessage(client, { channelID, messageID });
-    const { kind, message } = code
-      ? formatDeleteChatMessageResponseCode(intl, code, target?.displayName)
-      : { kind: 'error', message: intl.formatMessage(messages.deleteFailed) };
+    const outcome = await deleteChatMessage(client, { channelID, messageID });
+    if (outcome.status === 'replaced') return;
+    const { kind, message } =
+      outcome.status === 'done'
+        ? formatDeleteChatMessageResponseCode(intl, outcome.payload?.responseCode, target?.displayName)
+        : { kind: 'error', message: intl.formatMessage(messages.deleteFailed) };
     if (kind === 'error') {
       setMessageDeleted(false);
       feedback.fail(message ?? '');

@@ -90,6 +90,14 @@ it.each([
   expect(sent).toEqual([true, true]);
 });
 
+it('saveLatest: a refusal without a code isn’t taken for "done already"', async () => {
+  const { choose, respond } = setUp();
+  const result = choose(true);
+  await respond(new Error('offline'));
+  await respond({ error: {} });
+  expect((await result).status).toBe('refused');
+});
+
 it('saveLatest never sends a waiting choice for the next viewer, who need not wait for the former one', async () => {
   setViewerIdentity({ userId: '1' });
   const { sent, shown, choose, respond } = setUp();

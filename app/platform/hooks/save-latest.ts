@@ -69,7 +69,8 @@ export async function saveLatest<Payload extends RefusablePayload>(
       return read.status === 'done' ? { status: 'done' } : { status: 'unknown' };
     }
     const outcome = await outcomeOfRequest(choice.send);
-    const isUnchanged = outcome.status === 'refused' && outcome.code === choice.unchangedCode;
+    const isUnchanged =
+      outcome.status === 'refused' && outcome.code !== undefined && outcome.code === choice.unchangedCode;
     return isUnchanged ? { status: 'done' } : outcome;
   }
   async function takeTurn(): Promise<Sent | undefined> {

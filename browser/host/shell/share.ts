@@ -1,5 +1,4 @@
-import type { HostDownloadRequest, HostJobReceipt } from '#app/host';
-import { HOST_EVENTS } from '#app/host';
+import { HOST_EVENTS, type HostDownloadRequest, type HostJobReceipt } from '#app/host';
 import { element } from '../../element';
 import { addHostSwitches, emitHostEvent, playHostModule } from '../registry';
 

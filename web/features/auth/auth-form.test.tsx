@@ -44,6 +44,23 @@ it('AuthForm says that the request failed, without reporting the password', asyn
   expect(onAuthenticated).not.toHaveBeenCalled();
 }, 60_000);
 
+it('AuthForm returns from the code to a password that is no longer correct', async () => {
+  const answers = ['otp_required', 'invalid_grant'];
+  const { fetch } = globalThis;
+  vi.stubGlobal('fetch', (url: string, init: RequestInit) =>
+    String(url).endsWith('/password')
+      ? Promise.resolve(Response.json({ error: answers.shift() }, { status: 400 }))
+      : fetch(url, init),
+  );
+  renderForm({ flow: 'Login' });
+  await type('Username', 'me');
+  await type('Password', 'me-password');
+  fireEvent.click(screen.getByRole('button', { name: 'Continue' }));
+  await type('Code', '123456');
+  fireEvent.click(screen.getByRole('button', { name: 'Continue' }));
+  await screen.findByText('That password is not correct.');
+}, 60_000);
+
 it('isUsernameUnavailable takes a failed request for a free name', async () => {
   expect(await Promise.all(['ORLA', 'brand_new', ''].map(isUsernameUnavailable))).toEqual([
     true,

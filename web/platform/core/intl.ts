@@ -34,7 +34,7 @@ function translate(text: string, table: MessageTable | undefined): string {
   return table[locale] ?? table[languageCode] ?? table[locale.split('-')[0] ?? ''] ?? pageText(table._, text);
 }
 
-/** The text in the page's locale (English where the table has none), with its placeholders filled. */
+/** The text in the page's locale (English where it has no translation), with its placeholders filled. */
 export function formatMessage(text: string, table?: MessageTable): string;
 export function formatMessage(text: string, values: MessageValues | undefined, table: MessageTable): string;
 export function formatMessage(text: string, values?: MessageValues, table?: MessageTable): string {

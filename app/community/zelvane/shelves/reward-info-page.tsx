@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { BackIcon, Button, CoreText, defineMessages, IconButton, rtlMirrorStyle } from '#app/components';
+import { BackIcon, Button, CoreText, defineMessages, IconButton } from '#app/components';
 import { openLegalLink } from '#app/host';
 import { endpoints } from '#app/platform';
 import { cheerImageURL, zelvaneChestImageURL } from '../art';
@@ -48,11 +48,7 @@ export function ZelvaneRewardInfoPage({ onBack }: { onBack(): void }) {
       <View style={styles.header}>
         <IconButton
           size="small"
-          icon={
-            <View style={rtlMirrorStyle()}>
-              <BackIcon size={20} />
-            </View>
-          }
+          icon={<BackIcon size={20} />}
           accessibilityLabel={formatMessage(messages.back)}
           onPress={() => onBack()}
           testID="highlight-zelvane-reward-info-back"

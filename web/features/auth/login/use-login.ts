@@ -75,13 +75,22 @@ export function useLogin(props: LoginProps) {
     if (result.error === 'otp_required') return setNeedsCode(true);
     const refusal = describeRefusal(result.error);
     // The password step has no username field to show that refusal under.
-    if (refusal && !(passwordVerification && refusal.login)) setErrors(refusal);
-    else submission.setFailure(getUnexpectedErrorMessage());
+    if (!refusal || (passwordVerification && refusal.login)) {
+      return submission.setFailure(getUnexpectedErrorMessage());
+    }
+    // The code step has no field for a password that is no longer correct.
+    if (!refusal.code) leaveCodeStep();
+    setErrors(refusal);
   }
 
   function setField(name: keyof Fields, value: string): void {
     setFields((current) => ({ ...current, [name]: value }));
     setErrors({});
+  }
+
+  function leaveCodeStep(): void {
+    setField('code', '');
+    setNeedsCode(false);
   }
 
   return {
@@ -91,9 +100,6 @@ export function useLogin(props: LoginProps) {
     needsCode,
     setField,
     submit: () => submission.submit(logIn),
-    leaveCodeStep() {
-      setField('code', '');
-      setNeedsCode(false);
-    },
+    leaveCodeStep,
   };
 }

@@ -58,11 +58,14 @@ export function SortableWidgetColumn<ID extends string>({
   const sensors = useSensors(useSensor(PointerSensor), useSensor(KeyboardSensor, KEYBOARD_OPTIONS));
   const indexOf = (row: Active | Over) => order.indexOf(row.id as ID);
 
+  /** The row that a button has moved last. Dragging has announcements of its own. */
+  const [movedID, setMovedID] = useState<ID | null>(null);
+
   function handleDragEnd({ active, over }: DragEndEvent): void {
+    setMovedID(null);
     if (over && over.id !== active.id) onReorder(arrayMove(order, indexOf(active), indexOf(over)));
   }
 
-  const [movedID, setMovedID] = useState<ID | null>(null);
   function stepsOf(id: string): RowSteps {
     const from = order.indexOf(id as ID);
     const stepTo = (to: number) =>

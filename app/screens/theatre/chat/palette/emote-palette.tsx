@@ -60,6 +60,7 @@ export function EmotePalette({ layoutMode, surfaceHeight, onOpenKeyboard, onClos
                   onCategoryJump={chrome.revealChrome}
                   collapseSheet={() => setLarge(false)}
                   onOpenKeyboard={onOpenKeyboard}
+                  isHidden={tab !== 'emotes'}
                 />
               )}
             </CollapsingPickerChrome>

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { create } from 'zustand';
-import { useCorvaleFtueMarkStore } from '../stores';
+import { type CorvaleFtueMark, useCorvaleFtueMarkStore } from '../stores';
 import { CorvaleCoachMark } from './coach-mark';
 import { messages } from './messages';
 
@@ -11,19 +11,27 @@ const CHAT_HEIGHT_MARK_MS = 10_000;
 type ControlMark = 'switchToClassic' | 'rotate';
 
 /** How many anchors of each mark are mounted. */
-const useAnchorCounts = create<Record<ControlMark, number>>(() => ({ switchToClassic: 0, rotate: 0 }));
+const useAnchorCounts = create<Record<CorvaleFtueMark, number>>(() => ({
+  chatHeight: 0,
+  switchToClassic: 0,
+  rotate: 0,
+}));
 
-export const useIsMarkAnchored = (mark: ControlMark): boolean =>
+export const useIsMarkAnchored = (mark: CorvaleFtueMark): boolean =>
   useAnchorCounts((counts) => counts[mark] > 0);
 
-/** Lies over the control that a mark points at, and shows the mark when its turn comes. */
-export function CorvaleCoachMarkAnchor({ mark }: { mark: ControlMark }) {
-  const { formatMessage } = useIntl();
+function useCountAnchor(mark: CorvaleFtueMark): void {
   useEffect(() => {
     const count = (step: number) => useAnchorCounts.setState((counts) => ({ [mark]: counts[mark] + step }));
     count(1);
     return () => count(-1);
   }, [mark]);
+}
+
+/** Lies over the control that a mark points at, and shows the mark when its turn comes. */
+export function CorvaleCoachMarkAnchor({ mark }: { mark: ControlMark }) {
+  const { formatMessage } = useIntl();
+  useCountAnchor(mark);
   const isActive = useCorvaleFtueMarkStore((state) => state.activeMark === mark);
   if (!isActive) return null;
   return (
@@ -39,6 +47,7 @@ export function CorvaleCoachMarkAnchor({ mark }: { mark: ControlMark }) {
 /** Shows the chat-height mark where it is mounted: on the transcript's top edge. */
 export function CorvaleChatMarkAnchor() {
   const { formatMessage } = useIntl();
+  useCountAnchor('chatHeight');
   const isActive = useCorvaleFtueMarkStore((state) => state.activeMark === 'chatHeight');
   if (!isActive) return null;
   return (

@@ -33,13 +33,15 @@ export function useCorvaleFtueMarks({ cardSeen, layoutEligible, controlsRevealed
   const retired = useCorvaleFtueMarkStore((state) => state.retired);
   const isSeen = (mark: CorvaleFtueMark) => settings[mark].value || isRefused(retired, mark);
 
+  // Without its anchor, as when chat has crashed, the mark couldn't be closed.
+  const isChatAnchored = useIsMarkAnchored('chatHeight');
   const dueMark = nextCorvaleFtueMark({
     cardSeen: cardSeen && isHydrated,
     showing,
     layoutEligible,
     controlsRevealed,
     retired,
-    chatHeightAnchored: useCorvaleChatBandMeasured() && showsChat,
+    chatHeightAnchored: useCorvaleChatBandMeasured() && showsChat && isChatAnchored,
     chatHeightSeen: isSeen('chatHeight'),
     switchToClassicAnchored: useIsMarkAnchored('switchToClassic'),
     switchToClassicSeen: isSeen('switchToClassic'),

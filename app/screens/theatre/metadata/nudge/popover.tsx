@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { type AnchorRef, defineMessages, FTUEPopover, useHintTurn } from '#app/components';
-import { clock, useLatestRef } from '#app/platform';
+import { clock, useLatestRef, useScreenReaderEnabled } from '#app/platform';
 import { useRoomChanges, useRoomFor } from '../../layout';
 import { GRAPHIC_WIDTH } from './art';
 import { RecommendedFollowsCalloutGraphic } from './graphic';
@@ -46,11 +46,12 @@ export function RecommendedFollowsPopover(props: RecommendedFollowsPopoverProps)
   useEffect(() => onDisplayChange(visible), [onDisplayChange, visible]);
   useEffect(() => () => onDisplayChange(false, true), [onDisplayChange]);
   const latestNudge = useLatestRef(nudge);
+  const isScreenReaderOn = useScreenReaderEnabled();
   useEffect(() => {
-    if (!visible) return;
+    if (!visible || isScreenReaderOn) return;
     const timer = clock().setTimeout(() => latestNudge.current.close(), DISPLAY_MS);
     return () => clock().clearTimeout(timer);
-  }, [visible, latestNudge]);
+  }, [visible, isScreenReaderOn, latestNudge]);
   return (
     <FTUEPopover
       show={visible}

@@ -7,7 +7,13 @@ import { type Channel, ChannelProvider } from '#app/theatre-session';
 import { createTestPlatform, TestProviders } from '#test/kit';
 import { TheatrePromoBanner } from './banner';
 import { pickTheatrePromo, type TheatrePromo } from './promo';
-import { previewPromoBanner, resetBannerSession, usePromoBannerImpressions } from './session';
+import {
+  previewPromoBanner,
+  resetBannerSession,
+  useBannerSessionStore,
+  usePromoBannerImpressions,
+  usePromoBannerSession,
+} from './session';
 import { useTheatrePromoBanner } from './use-promo-banner';
 
 afterEach(resetBannerSession);
@@ -59,6 +65,15 @@ test('usePromoBannerImpressions reports once per channel, and the element only w
   expect(reported()).toEqual(['commerce_promotion_element_impression']);
   rerender({ promo: pick({ giftMatchEnd: END }), login: 'pax' });
   expect(reported()).toEqual(banner);
+});
+
+test('usePromoBannerSession dismisses what the banner has announced before the next channel shows it', () => {
+  const { rerender } = renderHook(usePromoBannerSession, { initialProps: 'orla' });
+  renderHook(() => usePromoBannerImpressions(pick({ pushed: sub }), { id: '7', login: 'orla' })).unmount();
+  const isDismissed = () => useBannerSessionStore.getState().dismissedIds.has(sub.promoID);
+  expect(isDismissed()).toBe(false);
+  rerender('pax');
+  expect(isDismissed()).toBe(true);
 });
 
 const CHANNEL = { id: '7', login: 'orla', displayName: 'Orla', viewer: { isLoggedIn: false } } as Channel;

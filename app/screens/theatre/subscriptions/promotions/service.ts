@@ -14,6 +14,6 @@ export function PromotionsService(): null {
     canSubscribe: canSubscribe && !isSubscribed,
     isDeferred: !useAfterFirstFrame(),
   });
-  usePromoBannerSession();
+  usePromoBannerSession(channel.login);
   return null;
 }

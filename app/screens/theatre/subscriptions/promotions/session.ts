@@ -41,7 +41,7 @@ const newSession = (channelLogin: string) => ({
 /** One visit to a channel. */
 let session = newSession('');
 
-/** Starts another visit. What the last one has announced is left to the support buttons from now on. */
+/** Starts another visit. The banner won't repeat what it has announced; the support buttons still offer that. */
 function changeSession(channelLogin: string): void {
   const { announcedIds } = session;
   session = newSession(channelLogin);
@@ -61,17 +61,18 @@ export function resetBannerSession(): void {
 }
 
 /**
- * Ends the visit to the channel when the theatre unmounts. The banner can't: it also unmounts for a small player and on
- * the Corvale stage.
+ * Ends the visit when the theatre changes its channel or unmounts. The banner can't: it also unmounts for a small player
+ * and on the Corvale stage.
  */
-export function usePromoBannerSession(): void {
+export function usePromoBannerSession(login: string): void {
   useEffect(() => {
     cancelClear();
+    if (session.channelLogin !== login) changeSession(login);
     // Deferred, so that an immediate remount continues the session.
     return () => {
       clearTimer = clock().setTimeout(() => changeSession(''), 0);
     };
-  }, []);
+  }, [login]);
 }
 
 /** Reports the banner once per visit to a channel. Pass null while the banner is hidden. */

@@ -23,8 +23,8 @@ export function PromoBannerSlot({ variant }: { variant?: 'overlay' }) {
     (state) =>
       state.controlsVisible || state.isAnyChatTrayOpen || (state.captionsEnabled && state.captionsAvailable),
   );
-  // Without a picture the controls stay up.
   const isCalloutShown = useIsCalloutShown();
+  // Without a picture the controls stay up.
   const isInTheWay =
     variant === 'overlay' && (coversSomething || isCalloutShown || isAudioOnly || isChatOnly || isCasting);
   const hasRoom = useRoomFor('isRoomy');

@@ -105,7 +105,7 @@ export function useCostreamCommands({
   const { formatMessage } = useIntl();
   const client = useApolloClient();
 
-  async function handleCostream(login: string): Promise<string> {
+  async function handleCostream(login: string): Promise<string | null> {
     const result = await client
       .query({ query: CHAT_COMMAND_COSTREAM_RESOLVE_CHANNEL_QUERY, variables: { login } })
       .catch(() => null);
@@ -126,10 +126,11 @@ export function useCostreamCommands({
       },
       unchangedCode: 'ALREADY_COSTREAMING',
     });
+    if (outcome.status === 'replaced') return null;
     return formatMessage(isFailure(outcome) ? refusalOf(outcome.code) : messages.started, { login });
   }
 
-  async function handleCostreamEnd(): Promise<string> {
+  async function handleCostreamEnd(): Promise<string | null> {
     const result = await client
       .query({
         query: CHAT_COMMAND_ACTIVE_COSTREAM_QUERY,
@@ -151,6 +152,7 @@ export function useCostreamCommands({
       },
       unchangedCode: 'NOT_COSTREAMING',
     });
+    if (outcome.status === 'replaced') return null;
     const notice = isFailure(outcome) ? refusalOf(outcome.code) : messages.stopped;
     return formatMessage(notice, { login: organizer.login });
   }

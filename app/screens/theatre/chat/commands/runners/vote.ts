@@ -58,7 +58,7 @@ export function useVoteCommand({ channelID, currentUserID }: { channelID?: strin
   }
 
   /** `choiceIndex` counts from 1, as typed. */
-  async function handleVote(choiceIndex: number): Promise<string> {
+  async function handleVote(choiceIndex: number): Promise<string | null> {
     if (!channelID || !currentUserID) return formatMessage(messages.failed);
     const input = { channelID, choiceIndex, userID: currentUserID, voteID: newUUIDv4() };
     const outcome = await saveLatest({
@@ -73,6 +73,7 @@ export function useVoteCommand({ channelID, currentUserID }: { channelID?: strin
       },
       unchangedCode: 'TOKENS_REQUIRED',
     });
+    if (outcome.status === 'replaced') return null;
     if (outcome.status === 'unknown') {
       if (outcome.error === undefined) return formatMessage(messages.noPoll);
       report(outcome.error);
