@@ -17,8 +17,8 @@ export const borrowFocus = (): (() => void) => noop;
 /** Returns a function that gives the focus back to the control that has it now, if it has got lost by then. */
 export const rememberFocus = (): (() => void) => noop;
 
-/** Gives a control the keyboard focus that has got lost, as with a card that was removed. */
-export function catchLostFocus(_view: View | null): void {}
+/** Gives a control the keyboard focus once that gets lost, as with a card that was removed. Returns the clean-up. */
+export const catchLostFocus = (_view: View | null): (() => void) => noop;
 
 /** Props for a group of controls. If the one with the focus disappears, the group's first control takes the focus. */
 export const useKeptFocus = (): object => ({});

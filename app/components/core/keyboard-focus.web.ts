@@ -4,6 +4,8 @@ import { useLostFocus } from './lost-focus';
 
 const CONTROLS = '[tabindex="0"], a[href], button:enabled';
 
+const LOST_FOCUS_CHECK_MS = 100;
+
 const lenders = new Set<Element>();
 
 export function borrowFocus(): () => void {
@@ -28,11 +30,18 @@ export function rememberFocus(): () => void {
   };
 }
 
-export function catchLostFocus(view: HTMLElement | null): void {
-  if (document.activeElement !== document.body) return;
-  view?.focus({ preventScroll: true });
-  // The focus shows only after a key press. After a click nobody has lost it.
-  if (!view?.matches(':focus-visible')) view?.blur();
+export function catchLostFocus(view: HTMLElement | null): () => void {
+  function check(): void {
+    if (document.activeElement !== document.body) return;
+    clearInterval(timer);
+    view?.focus({ preventScroll: true });
+    // The focus shows only after a key press. After a click nobody has lost it.
+    if (!view?.matches(':focus-visible')) view?.blur();
+  }
+  // The control that has the focus now may still disappear, as in a sheet that is closing. No event tells of that.
+  const timer = setInterval(check, LOST_FOCUS_CHECK_MS);
+  check();
+  return () => clearInterval(timer);
 }
 
 export const useKeptFocus = () =>
