@@ -31,8 +31,13 @@ export function rememberFocus(): () => void {
 }
 
 export function catchLostFocus(view: HTMLElement | null): () => void {
+  if (!view) return noop;
+  let last: Element | null = null;
   function check(): void {
-    if (document.activeElement !== document.body) return;
+    const focused = document.activeElement;
+    if (focused !== document.body) last = focused;
+    // A control that is still there was left on purpose.
+    if (focused !== document.body || last?.isConnected) return;
     clearInterval(timer);
     view?.focus({ preventScroll: true });
     // The focus shows only after a key press. After a click nobody has lost it.
