@@ -1,6 +1,8 @@
 // Only Metro (the native build) reads this; Vite and Vitest do not.
 module.exports = {
   presets: ['module:@react-native/babel-preset'],
+  // Leaves the comments out of the bundle.
+  parserOpts: { attachComment: false },
   plugins: [
     './tools/graphql/inline.cjs',
     './tools/metro/locale-data.cjs',

@@ -52,5 +52,5 @@ module.exports = mergeConfig(defaults, {
     },
   },
   // test/phone/stage-entry.tsx bundles a whole folder of specimens.
-  transformer: { unstable_allowRequireContext: true },
+  transformer: { unstable_allowRequireContext: true, unstable_compactOutput: true },
 });

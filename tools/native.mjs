@@ -3,9 +3,9 @@
  *
  *   node tools/native.mjs [android] [ios] [--service URL] [--no-bytecode] [--stage]
  *
- * A release is minified script, compiled to Hermes bytecode. With `--service` it is a development build instead, a plain
- * script that uses the stand-in service at that address. `--stage` also bundles the specimens of `test/stage/`, for the
- * tests in `test/phone/`.
+ * A release is compiled to Hermes bytecode. With `--service` it is a development build instead, a plain script that uses
+ * the stand-in service at that address. `--stage` also bundles the specimens of `test/stage/`, for the tests in
+ * `test/phone/`.
  */
 import { execFile, fork } from 'node:child_process';
 import { once } from 'node:events';

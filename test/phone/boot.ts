@@ -1,8 +1,8 @@
-import { existsSync, readFileSync } from 'node:fs';
 import { createLibraryModules } from './modules/libraries';
 import { createNetwork } from './modules/network';
 import { createReactNativeModules } from './modules/react-native';
 import { createWorkletModules } from './modules/worklets';
+import { bundleOf } from './runtime/bundle';
 import {
   type Device,
   INSETS,
@@ -14,7 +14,7 @@ import {
 } from './runtime/device';
 import { createEngine, imitateHermes } from './runtime/engine';
 import { createEventLoop, timerGlobals } from './runtime/event-loop';
-import { BUNDLE_FILE, createFaults } from './runtime/faults';
+import { createFaults } from './runtime/faults';
 import { recordModules } from './runtime/modules';
 import { createViewBehaviours } from './views/behaviours';
 import { createViewChecks } from './views/checks';
@@ -41,12 +41,10 @@ const LOG_LEVELS: Record<number, string> = { 2: 'warning', 3: 'error' };
 
 /** Evaluates a release bundle on a simulated native side, with the stand-in at `origin` as its network. */
 export function boot(origin: string, options: PhoneOptions) {
-  const { platform = 'android', locale = 'en-US', bundle = 'index', configuresViews = true } = options;
-  const script = `dist/${platform}/${bundle}.js`;
-  if (!existsSync(script)) throw new Error(`${script} isn't built. Run \`npm run phone\`.`);
-
+  const { platform = 'android', locale = 'en-US', configuresViews = true } = options;
+  const bundle = bundleOf(platform, options.bundle);
   const engine = createEngine();
-  const faults = createFaults(`${script}.map`);
+  const faults = createFaults(bundle);
   const loop = createEventLoop(faults);
   const callableModules = new Map<string, () => Record<string, (...args: unknown[]) => unknown>>();
   /** Calls a module that the bundle has registered for the native side. */
@@ -67,7 +65,7 @@ export function boot(origin: string, options: PhoneOptions) {
     emit: (event, payload) => loop.run(() => call('RCTDeviceEventEmitter', 'emit', event, payload)),
   };
 
-  const network = createNetwork(device, { origin, allowsRelativeUrls: bundle === 'stage' });
+  const network = createNetwork(device, { origin, allowsRelativeUrls: options.bundle === 'stage' });
   const checks = createViewChecks(device, `dist/${platform}/fonts`, network.route);
   const screen = createScreen(device, [...createViewBehaviours(device), hostViewBehaviour, checks]);
   const { uiManager, dom } = createFabric(device, screen);
@@ -95,10 +93,10 @@ export function boot(origin: string, options: PhoneOptions) {
     },
   });
 
-  const modules = recordModules(engine);
+  const modules = recordModules(engine, bundle);
   const onRejection = (error: unknown) => faults.add('unhandled rejection', error);
   process.on('unhandledRejection', onRejection);
-  faults.guard('the bundle fails to load', () => engine.run(readFileSync(script, 'utf8'), BUNDLE_FILE));
+  faults.guard('the bundle fails to load', () => engine.run(bundle.script));
 
   return {
     device,

@@ -1,19 +1,13 @@
 import { expect, it } from 'vitest';
 import { withPhones } from './phone';
-import { modulesOf } from './runtime/modules';
 
 const phones = withPhones();
 
 /** A phone's number formatter, with the data that the bundle holds of one form of its language. */
 function createFormatter(locale: string, form: string) {
-  const { evaluate } = phones.boot({ locale });
-  const modules = modulesOf('dist/android/index.js');
-  for (const data of [
-    `pluralrules/locale-data/${form.split('-', 1)[0]}`,
-    `numberformat/locale-data/${form}`,
-  ]) {
-    evaluate(`__r(${modules.findIndex(({ path }) => path.endsWith(`/intl-${data}.js`))})`);
-  }
+  const { evaluate, modules } = phones.boot({ locale });
+  modules.load(`node_modules/@formatjs/intl-pluralrules/locale-data/${form.split('-', 1)[0]}.js`);
+  modules.load(`node_modules/@formatjs/intl-numberformat/locale-data/${form}.js`);
   return (value: number, options: object = {}): string =>
     evaluate<string>(
       `new Intl.NumberFormat('${locale}', ${JSON.stringify(options)}).format(${value})`,

@@ -1,8 +1,7 @@
-import type { IntlShape } from 'react-intl';
 import { describe, expect, it } from 'vitest';
+import type * as Localisation from '../../app/root/core/localisation';
 import { catalogueFile, readJson, translatedLanguages } from '../../tools/texts/catalogues';
 import { withPhones } from './phone';
-import { modulesOf } from './runtime/modules';
 
 const TEXT = 'RewindHint.dismiss';
 
@@ -25,13 +24,11 @@ const textIn = (catalogue: string): string | undefined =>
 
 describe.each(['android', 'ios'] as const)('%s', (platform) => {
   const phones = withPhones();
-  const localisation = modulesOf(`dist/${platform}/index.js`).findIndex(({ path }) =>
-    path.endsWith('/app/root/core/localisation.tsx'),
-  );
 
   it.each(LOCALES)('in %s has the texts of %s, and formats to go with them', async (locale, catalogue) => {
-    const { evaluate } = phones.boot({ platform, locale });
-    const intl = await evaluate<Promise<IntlShape>>(`__r(${localisation}).loadLocalisation()`);
+    const { modules } = phones.boot({ platform, locale });
+    const { loadLocalisation } = modules.load<typeof Localisation>('app/root/core/localisation.tsx');
+    const intl = await loadLocalisation();
     expect(intl.formatMessage({ id: TEXT })).toBe(textIn(catalogue));
     expect(intl.formatRelativeTime(-3, 'day')).not.toBe('3 days ago');
   });

@@ -9,5 +9,9 @@ export default defineConfig({
     testTimeout: 180_000,
     hookTimeout: 30_000,
     maxWorkers: 4,
+    // The files of a worker share the compiled bundles. Each test has phones and a service of its own.
+    isolate: false,
+    // Each phone runs most code once or twice, which isn't worth optimising.
+    execArgv: ['--no-opt'],
   },
 });

@@ -26,12 +26,14 @@ const { code, map } = await Metro.runBuild(config, {
   entry,
   platform,
   dev: isDevelopment,
-  minify: !isDevelopment,
+  // Minifying takes as long as all other transforms, for bytecode that is 1 % smaller.
+  minify: false,
   sourceMap: true,
   // The source map is a file beside the bundle.
   sourceMapUrl: `${name}.map`,
 });
 const script = join('dist', platform, name);
 writeFileSync(script, code);
-writeFileSync(`${script}.map`, map);
+// The sources' paths begin at the project's folder, wherever that was.
+writeFileSync(`${script}.map`, map.replaceAll(JSON.stringify(join(process.cwd(), '/')).slice(0, -1), '"'));
 process.disconnect?.();

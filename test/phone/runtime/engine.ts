@@ -1,10 +1,10 @@
-import { constants, createContext, runInContext } from 'node:vm';
+import { constants, createContext, Script } from 'node:vm';
 
 /** A JavaScript runtime with its own globals: no `fetch`, `URL`, timers or `crypto` until somebody installs them. */
 export interface Engine {
   global: typeof globalThis;
   define(globals: Record<string, unknown>): void;
-  run<T = unknown>(code: string, filename?: string): T;
+  run<T = unknown>(code: string | Script, filename?: string): T;
   /** Copies JSON data into this runtime. Libraries tell plain objects by their prototype, and ours is foreign. */
   adopt<T>(data: T): T;
 }
@@ -16,7 +16,10 @@ export function createEngine(): Engine {
   return {
     global,
     define: (globals) => void Object.assign(global, globals),
-    run: (code, filename) => runInContext(code, context, { filename }),
+    run(code, filename) {
+      const script = typeof code === 'string' ? new Script(code, { filename }) : code;
+      return script.runInContext(context);
+    },
     adopt: (data) => (data === undefined ? data : global.JSON.parse(JSON.stringify(data))),
   };
 }
