@@ -4,10 +4,21 @@ import { TOKEN_KEY } from '../../browser/device/account';
 import type { Service } from '../../service';
 import { serveBuiltApp } from '../../tools/serve';
 import { uploadAnalytics } from './analytics';
-import { openBrowser, openPage, type SIZES } from './browser';
+import { openBrowser, type SIZES } from './browser';
+import { closeTestPages, openTestPage } from './contexts';
 
 /** The standalone app at its feed. "/" is the shell, which embeds the surfaces as a phone's host does. */
 export const APP_ALONE = '/?surface=VexoraRN';
+
+/** The port of the worker's last service. The next one takes it, because compiled scripts belong to an address. */
+let port = 0;
+
+async function serve(folder?: string): Promise<Service> {
+  // Another program may have taken the port.
+  const service = await serveBuiltApp({ port, folder }).catch(() => serveBuiltApp({ port: 0, folder }));
+  port = Number(new URL(service.origin).port);
+  return service;
+}
 
 /**
  * One service for the tests of a file. Each test fails on an error that its pages threw. `folder` holds another build
@@ -27,23 +38,16 @@ export function withApp(folder?: string) {
   };
   const thrown: string[] = [];
   beforeAll(async () => {
-    [app.service, app.browser] = await Promise.all([serveBuiltApp({ port: 0, folder }), openBrowser()]);
-    app.open = async (path = APP_ALONE, size = 'portrait') => {
-      const page = await openPage(app.browser, size, 1);
+    [app.service, app.browser] = await Promise.all([serve(folder), openBrowser()]);
+    const open = async (path: string, size?: keyof typeof SIZES, stored?: Record<string, string>) => {
+      const { origin } = app.service;
+      const page = await openTestPage(app.browser, origin, size, stored);
       page.on('pageerror', (error) => thrown.push(String(error.stack)));
-      await page.goto(app.service.origin + path);
+      await page.goto(origin + path);
       return page;
     };
-    app.openAs = async (login, path = APP_ALONE, size = 'portrait') => {
-      // A static page of the same origin, to reach the storage before the app reads it.
-      const page = await app.open('/appeals', size);
-      await page.evaluate(([key, token]) => localStorage.setItem(key, token), [
-        TOKEN_KEY,
-        `${login}-token`,
-      ] as const);
-      await page.goto(app.service.origin + path);
-      return page;
-    };
+    app.open = (path = APP_ALONE, size) => open(path, size);
+    app.openAs = (login, path = APP_ALONE, size) => open(path, size, { [TOKEN_KEY]: `${login}-token` });
     app.waitForListener = (topic) =>
       expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain(topic);
     app.tracked = async (page, name) => {
@@ -52,7 +56,7 @@ export function withApp(folder?: string) {
     };
   });
   afterEach(async () => {
-    for (const context of app.browser.contexts()) await context.close();
+    await closeTestPages(app.browser);
     // A socket that closes late would pass for the next test's, and a planned answer would meet the wrong request.
     for (const name of ['push-drop', 'chat-drop', 'forget-answers']) app.service.control(name);
     expect(thrown.splice(0)).toEqual([]);

@@ -125,7 +125,7 @@ it('Category: not interested removes a card, Undo puts it back in place, and Rep
   await tap(page, 'media-card-options-not-interested');
   expect(await page.getByTestId('feed-feedback-category').count()).toBe(0);
   await tap(page, 'feed-feedback-submit');
-  await expect.poll(second).not.toBe(before);
+  await page.getByTestId(String(before)).waitFor({ state: 'detached' });
   await page.getByRole('button', { name: 'Undo' }).click();
   await expect.poll(second).toBe(before);
 

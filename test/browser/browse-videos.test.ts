@@ -37,8 +37,12 @@ it('Videos: a row pages sideways, "View all" opens the grid, and a video plays',
   await page.setViewportSize({ width: 844, height: 390 });
   await expect.poll(areSideBySide).toBe(true);
 
-  await cards.first().click();
+  const tapped = await cards.nth(1).getAttribute('data-testid');
+  await cards.nth(1).click();
   await expectPlaying(layer(page, 'VideoPlayer').locator('video'));
+  const [id = ''] = /\d+/.exec(String(tapped)) ?? [];
+  const { title } = app.service.context.world.videos.get(id) ?? {};
+  expect(await layer(page, 'VideoPlayer').getByRole('heading').textContent()).toBe(title);
   await layer(page, 'VideoPlayer').getByRole('button', { name: 'Close' }).click();
   await tap(page, 'videos-list-back-button');
   await page.getByTestId('category-top-bar').getByRole('button', { name: 'Back' }).click();
@@ -56,12 +60,13 @@ it('Clips: a failed load can be retried, and the host’s pager asks for more at
   await tap(page, 'category-filter-period-ALL_TIME');
   // A click on something covered is retried with a scroll, which can turn the pager to another tab.
   await page.getByTestId('category-period-sheet').waitFor({ state: 'detached' });
-  await tiles(page, 'category-clips').first().click();
+  await tiles(page, 'category-clips').nth(1).click();
   const pager = layer(page, 'ClipsPager');
+  await pager.getByText('Clip 2 of').waitFor();
   await expectPlaying(pager.locator('video'));
   const total = async () => Number((await pager.getByRole('heading').innerText()).split(' of ')[1]);
   const loaded = await total();
-  for (let turn = 1; turn < loaded; turn++) await pager.getByRole('button', { name: 'Next' }).click();
+  for (let turn = 2; turn < loaded; turn++) await pager.getByRole('button', { name: 'Next' }).click();
   await expect.poll(total).toBeGreaterThan(42);
 });
 

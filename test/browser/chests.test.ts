@@ -33,7 +33,11 @@ it('Emote chest: three emotes are claimed and shared once, and the collection fi
   await prompt.getByText('Open', { exact: true }).click();
   await prompt.getByText('Claim All').click();
 
-  app.service.control('next-answer', { operation: 'ShareChestOpenResults', error: 'service error' });
+  app.service.control('next-answer', {
+    operation: 'ShareChestOpenResults',
+    error: 'service error',
+    times: 2,
+  });
   await page.getByTestId('claimed-emotes-share').click();
   await page.getByText("Couldn't share your emotes.").first().waitFor();
   await page.getByTestId('claimed-emotes-share').click();

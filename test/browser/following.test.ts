@@ -57,7 +57,10 @@ it('Following: sorts the live channels, and keeps them through a failed refresh'
   const recommended = await liveLogins(page);
   await page.getByTestId('following-live-sort-button').click();
   await page.getByTestId('following-live-sort-option-viewerCount').click();
-  await expect.poll(() => liveLogins(page)).not.toEqual(recommended);
+  const { world } = app.service.context;
+  const mostWatched = world.liveChannels().flatMap(({ login }) => (recommended.includes(login) ? login : []));
+  expect(recommended).not.toEqual(mostWatched);
+  await expect.poll(() => liveLogins(page)).toEqual(mostWatched);
 
   const before = countRequests(SECTIONS_QUERY);
   await app.service.control('next-answer', { operation: SECTIONS_QUERY, error: 'service error' });

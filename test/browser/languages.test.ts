@@ -103,24 +103,53 @@ const textsOutsideBrackets = () => {
   return texts;
 };
 
-it.each([
-  ['/?surface=VexoraRN', 'discovery-feed-screen', '⟦Follow⟧'],
-  ['/channel/orla', 'channel-profile-avatar', '⟦Schedule⟧'],
-  ['/category/small-talk', 'category-header', '⟦Filters⟧'],
-  ['/theatre/orla', 'composer', '⟦Follow⟧'],
-])('at %s, every text of ours has a message id', async (path, testID, text) => {
-  const page = await openPage(app.browser, 'portrait', 1);
+/** The formatter's own words, not a text of ours. */
+const RELATIVE_TIME = /^\d+ \w+ ago$/;
+
+it.each<[string, string, string, ...[press: string, shown: string][]]>([
+  ['/?surface=VexoraRN', 'discovery-feed-screen', '⟦Follow⟧', ['feed-menu-orla', 'feed-overflow-menu']],
+  [
+    '/channel/orla',
+    'channel-profile-avatar',
+    '⟦Schedule⟧',
+    ['channel-profile-tabs-videos', 'channel-profile-videos'],
+    ['channel-profile-follow-button', 'channel-profile-follow-button-unfollow-modal'],
+  ],
+  [
+    '/category/small-talk',
+    'category-header',
+    '⟦Filters⟧',
+    ['category-filter-button', 'category-filter-languages'],
+  ],
+  [
+    '/theatre/orla',
+    'composer',
+    '⟦Subscribe⟧',
+    ['chat-settings-button', 'chat-settings-identity'],
+    ['chat-settings-filters', 'chat-filters-enabled'],
+  ],
+  ['/activity', 'activity-tabs', '⟦Notifications⟧'],
+])('at %s, every text of ours has a message id', async (path, testID, text, ...steps) => {
+  const page = await app.openAs('me', '/appeals');
   const receivedData = collectData(page);
-  await page.goto(`${app.service.origin}/appeals`);
   await page.evaluate(
     (language) => sessionStorage.setItem('device', JSON.stringify({ language })),
     PSEUDO_LANGUAGE,
   );
+  const expectBrackets = async () => {
+    const texts = await page.evaluate(textsOutsideBrackets);
+    const data = await receivedData();
+    const isData = (part: string) =>
+      RELATIVE_TIME.test(part) || data.includes(JSON.stringify(part).slice(1, -1));
+    expect(texts.filter((shown) => !shown.split(/ · | \+\d|, /).some(isData))).toEqual([]);
+  };
   await page.goto(app.service.origin + path);
   await page.getByTestId(testID).first().waitFor();
   await page.getByText(text).first().waitFor();
-  const texts = await page.evaluate(textsOutsideBrackets);
-  const data = await receivedData();
-  const isData = (part: string) => data.includes(JSON.stringify(part).slice(1, -1));
-  expect(texts.filter((shown) => !shown.split(/ · | \+\d|, /).some(isData))).toEqual([]);
+  await expectBrackets();
+  for (const [press, shown] of steps) {
+    await page.getByTestId(press).click();
+    await page.getByTestId(shown).first().waitFor();
+    await expectBrackets();
+  }
 });

@@ -50,9 +50,9 @@ it('Leaderboards: moves the viewer up the board as gifts arrive, and opens a vie
   await expect.poll(label('leaderboard-row-1')).toContain('64 gifts');
   expect(await page.getByTestId('leaderboard-gap').count()).toBe(0);
 
-  await page.getByTestId('leaderboard-row-2').click();
+  await page.getByTestId('leaderboard-row-2').getByText('Noor', { exact: true }).click();
   await page.getByTestId('leaderboard-sheet').waitFor({ state: 'detached' });
-  await page.locator('[data-testid*=viewer-card]').first().waitFor();
+  await page.getByTestId('chat-viewer-card-name').getByText('Noor').waitFor();
 });
 
 it.each([

@@ -9,6 +9,7 @@ import type { Service } from '../../service';
 import { serveBuiltApp } from '../../tools/serve';
 import { APP_ALONE } from './app';
 import { openBrowser, openPage } from './browser';
+import { closeTestPages } from './contexts';
 
 // Of the developer tools, start-up needs the overrides and the host that waits for a request.
 const NOT_IN_FIRST_PICTURE =
@@ -55,9 +56,7 @@ beforeAll(async () => {
   await build({ logLevel: 'error', plugins: [recordForbiddenModules], build: { outDir: folder } });
   [service, browser] = await Promise.all([serveBuiltApp({ port: 0, folder }), openBrowser()]);
 });
-afterEach(async () => {
-  for (const context of browser.contexts()) await context.close();
-});
+afterEach(() => closeTestPages(browser));
 afterAll(async () => {
   await service?.close();
   rmSync(folder, { recursive: true });

@@ -51,7 +51,8 @@ it('One Chat: snaps to a side after a drag, keeps its place over a reload, and t
       await page.mouse.up();
       await box.hover();
       await page.mouse.down();
-      await page.mouse.move(300, 20, { steps: 8 });
+      // At once, as a busy phone reports a drag.
+      await page.mouse.move(300, 20);
       return succeeds(dropZone.waitFor({ timeout: 2000 }));
     })
     .toBe(true);

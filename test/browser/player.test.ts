@@ -1,8 +1,9 @@
 import type { Browser, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
 import type { Service } from '../../service';
-import { openBrowser, openPage } from './browser';
+import { openBrowser } from './browser';
 import { serveBuiltPage } from './built-page';
+import { closeTestPages, openTestPage } from './contexts';
 
 const PAGE = 'test/stage/player.html';
 
@@ -13,11 +14,11 @@ let page: Page;
 beforeAll(async () => {
   [service, browser] = await Promise.all([serveBuiltPage(PAGE), openBrowser()]);
 });
-afterEach(() => page.context().close());
+afterEach(() => closeTestPages(browser));
 afterAll(() => service?.close());
 
 async function watch(query: string): Promise<void> {
-  page = await openPage(browser, 'portrait', 1);
+  page = await openTestPage(browser, service.origin);
   await page.goto(`${service.origin}/${PAGE}?${query}`);
 }
 

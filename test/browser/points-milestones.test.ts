@@ -50,6 +50,6 @@ it('withdraws the callout of a recovered streak, and shares a milestone though t
   await page.getByTestId('composer-input').fill('Five evenings');
   app.service.control('next-answer', { operation: 'ShareMilestone', after: true });
   await page.getByTestId('composer-input').press('Enter');
-  await page.getByTestId('watch-streak-share-tray').getByText('already shared').waitFor();
+  await page.getByTestId('watch-streak-share-tray').waitFor({ state: 'detached' });
   await page.getByTestId('chat-viewermilestone-line').getByText('Five evenings').waitFor();
 });

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { TOKEN_KEY } from '../../browser/device/account';
 import type { ServiceRecord } from '../../service/records';
+import { requireUser } from '../../service/world';
 import { withApp } from './app';
 import { SIZES } from './browser';
 import { expectNoFindings } from './findings';
@@ -94,10 +95,19 @@ describe('ReportWizard', () => {
     await button(frame.getByRole('dialog'), 'Block').click();
     await frame.getByText("You won't see messages from Mira any more").waitFor();
     expect(sent('BlockUser')).toHaveLength(1);
+    const { world } = app.service.context;
+    const orla = requireUser(world, 'orla');
+    const message = world.roomOf(orla.id).messages.find(({ text }) => text === 'buy my apples');
     expect(recordsOf('report')).toMatchObject([
       {
         name: expect.stringMatching(/^me reports mira/),
-        details: { content: 'CHAT_REPORT', reasonID: 'spam', description: 'Sells apples' },
+        details: {
+          content: 'CHAT_REPORT',
+          contentID: message?.id,
+          channelID: orla.id,
+          reasonID: 'spam',
+          description: 'Sells apples',
+        },
       },
     ]);
     const headers = { authorization: 'OAuth me-token', 'delegator-client-id': expect.any(String) };

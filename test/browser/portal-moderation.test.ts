@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import { channelFLCIssued } from '#app/pubsub/topics';
-import { unbanUser } from '../../service/domains/moderation';
+import { banUser, unbanUser } from '../../service/domains/moderation';
 import type { ServiceRecord } from '../../service/records';
 import { requireUser } from '../../service/world';
 import { withApp } from './app';
@@ -49,8 +49,11 @@ it('mod logs: deletes a line, times out, follows a push, reports and blocks', as
 
   // This also fails analytics, and a batch that could not be sent is lost. So both events have arrived above.
   await page.route('**/gql', (route) => route.abort());
-  unbanUser(app.service.context, { user: named('ben'), channel: named('marlow'), by: named('nokturno') });
+  const act = { channel: named('marlow'), by: named('nokturno') };
+  banUser(app.service.context, { ...act, user: named('mira') }, 60, '');
+  unbanUser(app.service.context, { ...act, user: named('ben') });
   await page.getByText('nokturno lifted the timeout of ben').waitFor();
+  expect(await page.getByText('timed out mira').count()).toBe(0);
   await page.getByText('Timed out until').waitFor({ state: 'detached' });
   await page.unroute('**/gql');
 

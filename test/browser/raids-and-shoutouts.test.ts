@@ -23,13 +23,16 @@ it('shows a shout-out, and follows its target', async () => {
   const { page, count } = await openOrla('me');
   // The highlights also listen to raids. Chat listens only to shout-outs, and may do so earlier.
   await app.waitForListener('raid-v1');
-  perform('shoutout');
-  await page.getByText(/^Check out/).click();
+  perform('shoutout', { target: 'tamsin' });
+  await page.getByText('Check out Tamsin').click();
   await page.getByTestId('highlight-shoutout-next-stream').waitFor();
   await expect.poll(() => page.getByTestId('highlight-shoutout-category').count()).toBe(3);
   await page.getByTestId('highlight-shoutout-follow').click();
   await expect.poll(() => count('FollowUser')).toBe(1);
   await page.getByTestId('highlight-shoutout-follow').getByText('Following').waitFor();
+  const { world } = app.service.context;
+  const followed = [...(world.follows.get(requireUser(world, 'me').id)?.keys() ?? [])];
+  expect(followed.at(-1)).toBe(requireUser(world, 'tamsin').id);
 });
 
 it('takes a joined viewer along when the creator starts the raid', async () => {

@@ -6,7 +6,8 @@ import { build } from 'vite';
 import { afterAll, afterEach, beforeAll, expect } from 'vitest';
 import { type Service, startService } from '../../service';
 import { sendFrom } from '../../tools/serve';
-import { openBrowser, openPage, type SIZES } from './browser';
+import { openBrowser, type SIZES } from './browser';
+import { closeTestPages, openTestPage } from './contexts';
 
 /**
  * The specimens of the pages' design system, for the tests of a file. A release build leaves them out, so this makes a
@@ -31,7 +32,7 @@ export function withSpecimens() {
     ]);
   });
   afterEach(async () => {
-    for (const context of browser.contexts()) await context.close();
+    await closeTestPages(browser);
     expect(thrown.splice(0)).toEqual([]);
   });
   afterAll(async () => {
@@ -41,7 +42,7 @@ export function withSpecimens() {
   return {
     /** Opens the page with its settings, such as `only=Button&theme=light&dir=rtl`. */
     async open(query: string, size?: keyof typeof SIZES): Promise<Page> {
-      const page = await openPage(browser, size, 1);
+      const page = await openTestPage(browser, service.origin, size);
       page.on('pageerror', (error) => thrown.push(String(error)));
       await page.goto(`${service.origin}/wv/dev-only-page?${query}`);
       await page.locator('main section').first().waitFor();

@@ -1,8 +1,9 @@
 import type { Browser, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect } from 'vitest';
 import type { Service } from '../../service';
-import { openBrowser, openPage, type SIZES } from './browser';
+import { openBrowser, type SIZES } from './browser';
 import { serveBuiltPage } from './built-page';
+import { closeTestPages, openTestPage } from './contexts';
 
 const PAGE = 'test/stage/index.html';
 
@@ -15,14 +16,14 @@ export function withStage() {
     [service, browser] = await Promise.all([serveBuiltPage(PAGE), openBrowser()]);
   });
   afterEach(async () => {
-    for (const context of browser.contexts()) await context.close();
+    await closeTestPages(browser);
     expect(thrown.splice(0)).toEqual([]);
   });
   afterAll(() => service?.close());
   return {
     /** Opens the page with its settings, such as `only=Button&theme=light&dir=rtl`. */
     async open(query: string, size?: keyof typeof SIZES): Promise<Page> {
-      const page = await openPage(browser, size, 1);
+      const page = await openTestPage(browser, service.origin, size);
       page.on('pageerror', (error) => thrown.push(String(error)));
       await page.goto(`${service.origin}/${PAGE}?${query}`);
       await page.getByRole('main').waitFor();

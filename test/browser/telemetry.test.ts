@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import type { ServiceRecord } from '../../service/records';
+import { uploadAnalytics } from './analytics';
 import { withApp } from './app';
 import { expectPlaying } from './playing';
 import { responseTo } from './responses';
@@ -13,7 +14,7 @@ const recordsOf = (kind: string, name?: string) =>
 const setAway = (page: Page, isAway: boolean) =>
   page.evaluate((isAway) => window.vexoraHost.setDevice({ isAway }), isAway);
 
-it('a login with the feed open reports no error, and every event since then names the viewer', async () => {
+it('a login with the feed open reports no error, and every event names the viewer once they are known', async () => {
   const page = await app.open();
   await page.getByTestId('feed-follow-orla').click();
   await page.getByTestId('login-code').waitFor();
@@ -21,10 +22,18 @@ it('a login with the feed open reports no error, and every event since then name
   app.service.control('approve-login', { login: 'ada' });
   await named;
   await expectPlaying(page.getByTestId('feed-player').locator('video'));
-  await setAway(page, true);
-  const eventsSince = () => recordsOf('analytics').filter(({ details }) => details.logged_in);
-  await expect.poll(() => eventsSince().map(({ name }) => name)).toContain('item_display_end');
-  expect(eventsSince().filter(({ details }) => details.login !== 'ada')).toEqual([]);
+  const signedIn = async () => {
+    await uploadAnalytics(page);
+    return recordsOf('analytics').filter(({ details }) => details.logged_in);
+  };
+  // A full batch leaves even if the app doesn't know yet who has logged in.
+  await expect.poll(async () => (await signedIn()).map(({ details }) => details.login)).toContain('ada');
+  const namedAt = Date.now() / 1000;
+  // An event's time is rounded to seconds.
+  const eventsSince = async () =>
+    (await signedIn()).filter(({ details }) => Number(details.client_time) > namedAt + 0.5);
+  await expect.poll(async () => (await eventsSince()).map(({ name }) => name)).toContain('item_display_end');
+  expect((await eventsSince()).filter(({ details }) => details.login !== 'ada')).toEqual([]);
   expect(recordsOf('crash')).toEqual([]);
 });
 

@@ -2,8 +2,9 @@ import type { Browser, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
 import type { ChatStore } from '#app/chat';
 import type { Service } from '../../service';
-import { openBrowser, openPage } from './browser';
+import { openBrowser } from './browser';
 import { serveBuiltPage } from './built-page';
+import { closeTestPages, openTestPage } from './contexts';
 import { succeeds } from './succeeds';
 
 let service: Service;
@@ -17,13 +18,13 @@ beforeAll(async () => {
 afterAll(() => service?.close());
 
 beforeEach(async () => {
-  page = await openPage(browser, 'portrait', 1);
+  page = await openTestPage(browser, service.origin);
   page.on('pageerror', (error) => thrown.push(String(error.stack)));
   await page.goto(`${service.origin}/test/stage/chat.html?keyboard&login=me&token=viewer-token`);
   await expect.poll(() => service.control('chat-readers', { channel: 'orla' })).toBe(1);
 });
 afterEach(async () => {
-  await page.context().close();
+  await closeTestPages(browser);
   await expect.poll(() => service.control('chat-readers', { channel: 'orla' })).toBe(0);
   expect(thrown.splice(0)).toEqual([]);
 });

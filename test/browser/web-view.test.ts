@@ -5,6 +5,7 @@ import type { Service } from '../../service';
 import { WEB_VIEW_PRELUDE } from '../../service/domains/web-view';
 import { openBrowser, openPage } from './browser';
 import { serveBuiltPage } from './built-page';
+import { closeTestPages } from './contexts';
 
 const STAGE = 'test/stage/portal.html';
 
@@ -24,9 +25,7 @@ let browser: Browser;
 beforeAll(async () => {
   [service, browser] = await Promise.all([serveBuiltPage(STAGE), openBrowser()]);
 });
-afterEach(async () => {
-  for (const context of browser.contexts()) await context.close();
-});
+afterEach(() => closeTestPages(browser));
 afterAll(() => service?.close());
 
 async function openStage(query: Record<string, string>, response = { status: 200, body: PAGE }) {

@@ -40,19 +40,26 @@ export function DragArea({
   drag: BoxDrag;
   children: ReactElement;
 }) {
-  const origin = useSharedValue<Point>({ x: 0, y: 0 });
+  /** Where the box lies from the finger. */
+  const offset = useSharedValue<Point>({ x: 0, y: 0 });
+  /** A drag's translation lacks what the finger moved before the drag began, which is much on a busy phone. */
+  function follow({ absoluteX, absoluteY }: { absoluteX: number; absoluteY: number }): void {
+    'worklet';
+    x.set(offset.get().x + absoluteX);
+    y.set(offset.get().y + absoluteY);
+  }
   const pan = usePanGesture({
     minDistance: DRAG_THRESHOLD,
-    onActivate: () => {
+    onBegin: ({ absoluteX, absoluteY }) => {
       'worklet';
-      origin.set({ x: x.get(), y: y.get() });
+      offset.set({ x: x.get() - absoluteX, y: y.get() - absoluteY });
+    },
+    onActivate: (touch) => {
+      'worklet';
+      follow(touch);
       scheduleOnRN(begin);
     },
-    onUpdate: ({ translationX, translationY }) => {
-      'worklet';
-      x.set(origin.get().x + translationX);
-      y.set(origin.get().y + translationY);
-    },
+    onUpdate: follow,
     onDeactivate: ({ canceled }) => {
       'worklet';
       scheduleOnRN(end, canceled ? null : { x: x.get(), y: y.get() });

@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { type ChatMessageEvent, createChatStore } from '#app/chat';
 import { createScriptedServer, messageOf } from '#app/chat/testing';
 import { accessibility, createManualAccessibility } from '#app/platform';
@@ -10,7 +10,6 @@ import { useOpeningFocus } from './use-opening-focus';
 
 const NOW = 1_000_000;
 beforeEach(() => void vi.useFakeTimers({ now: NOW }));
-afterEach(() => void vi.useRealTimers());
 
 const wait = (ms: number) => act(() => void vi.advanceTimersByTime(ms));
 const from = (login: string, id: string, sentAt = NOW) =>
@@ -102,7 +101,6 @@ it.each([true, false])(
     const reader = createManualAccessibility();
     reader.set({ isScreenReaderOn });
     accessibility.install(reader);
-    onTestFinished(accessibility.__resetForTests);
     const { chatStore, say } = pace(from('ana', 'older'), from('ben', 'newest'));
     const { result, rerender } = renderHook(() => useOpeningFocus(chatStore));
     const view = { focus: vi.fn() };

@@ -31,7 +31,7 @@ function subscribeArrivals(
   list: 'lines' | 'bridgeLines',
   listener: (entry: ChatLineEntry) => void,
 ): () => void {
-  // History has no arrival, and so is never new.
+  // Lines of the history have no arrival, so they never count as new.
   const arrivalOf = (entry?: ChatLineEntry) => (entry && chatStore.getState().getArrival(entry.key)) ?? -1;
   let handled = arrivalOf(chatStore.getState()[list].at(-1));
   return chatStore.subscribe(({ [list]: entries }, before) => {
