@@ -4,6 +4,7 @@ import { fileURLToPath } from 'node:url';
 import { defineConfig } from 'vitest/config';
 import { eagerCompile } from './tools/vite/eager-compile.ts';
 import { inlineDocuments } from './tools/vite/inline-documents.ts';
+import { moduleState } from './tools/vite/module-state.ts';
 import { preloadStartupChunks } from './tools/vite/startup-chunks.ts';
 import { worklets } from './tools/vite/worklets.ts';
 
@@ -23,7 +24,7 @@ const noPictures = {
 };
 
 export default defineConfig(({ mode }) => ({
-  plugins: [inlineDocuments(), worklets(), preloadStartupChunks(), eagerCompile()],
+  plugins: [inlineDocuments(), worklets(), preloadStartupChunks(), eagerCompile(), moduleState()],
   define: {
     global: 'globalThis',
     __DEV__: JSON.stringify(mode !== 'production'),

@@ -1,5 +1,12 @@
 import { cleanup, configure } from '@testing-library/react';
-import { afterAll, afterEach, vi } from 'vitest';
+import { afterAll, afterEach, beforeEach, vi } from 'vitest';
+import { keepModuleState, resetModuleState } from './module-state';
+
+// The last hook comes first: real timers, then unmount, then the reset.
+beforeEach(keepModuleState);
+afterEach(resetModuleState);
+if (typeof window !== 'undefined') afterEach(cleanup);
+afterEach(() => void vi.useRealTimers());
 
 // Node 20 lacks the set methods that the gesture library calls when a sheet starts to scroll. Browsers have them.
 const setMethods = {
@@ -18,7 +25,6 @@ for (const [name, value] of Object.entries(setMethods))
 
 // The service's tests run in Node's own environment.
 if (typeof window !== 'undefined') {
-  afterEach(cleanup);
   // An upper bound for a busy machine: a wait ends as soon as its condition holds.
   configure({ asyncUtilTimeout: 10_000 });
   // An animation that is still running would fail after the tests, when the test DOM is gone.
@@ -26,6 +32,8 @@ if (typeof window !== 'undefined') {
     vi.useRealTimers();
     window.requestAnimationFrame = () => 0;
     await new Promise((resolve) => setTimeout(resolve));
+    // A module that arrives later would be there before the next file can mock it.
+    await vi.dynamicImportSettled();
   });
 
   // What a browser has and the test DOM lacks: media queries and layout. Every element measures as one phone screen.
@@ -56,6 +64,15 @@ if (typeof window !== 'undefined') {
     clientHeight: 780,
   }))
     Object.defineProperty(HTMLElement.prototype, name, { configurable: true, get: () => value });
+  // To tell the direction of a text with dir="auto", jsdom parses Unicode's tables each time. That was most of what a
+  // query by role took.
+  const section: object = document.createElement('section');
+  const [implementation = ''] = Object.getOwnPropertySymbols(section);
+  Object.defineProperty(Object.getPrototypeOf(Reflect.get(section, implementation)), 'dir', {
+    get(this: Element) {
+      return this.getAttributeNS(null, 'dir')?.replace('auto', 'ltr') ?? '';
+    },
+  });
   Element.prototype.setPointerCapture = () => {};
   Element.prototype.releasePointerCapture = () => {};
   Element.prototype.hasPointerCapture = () => true;

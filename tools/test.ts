@@ -1,6 +1,7 @@
 /**
  * Everything that must hold: types, lint, layers, unit tests, tests of the phone's bundle, tests in a browser. Ends with
- * what passed and failed. With `--bytecode` the phone's bundles are also compiled for Hermes.
+ * what passed and failed. With `--bytecode` the phone's bundles are also compiled for Hermes. With `--lint` only the lint
+ * steps run.
  */
 import { spawn } from 'node:child_process';
 import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
@@ -61,21 +62,33 @@ async function runTests(title: string, name: string, ...args: string[]): Promise
   failed += counts.numFailedTests || (ok ? 0 : 1);
 }
 
+function finish(): never {
+  console.log(`\n${passed} passed, ${failed} failed`);
+  process.exit(failed > 0 ? 1 : 0);
+}
+
+const lint = () =>
+  Promise.all([
+    check('lint and format', 'biome', 'check', '--error-on-warnings', '.'),
+    check('layers', 'tsx', 'tools/check-imports.ts'),
+    check('texts', 'tsx', 'tools/texts/check.ts'),
+    check('flags', 'tsx', 'tools/check-flags.ts'),
+    check('timers', 'tsx', 'tools/check-timers.ts'),
+    check('text sizes', 'tsx', 'tools/check-text-sizes.ts'),
+    check('guards', 'tsx', 'tools/check-guards.ts'),
+    check('announcements', 'tsx', 'tools/check-announcements.ts'),
+  ]);
+
+if (process.argv.includes('--lint')) {
+  await lint();
+  finish();
+}
+
 rmSync(REPORTS, { recursive: true, force: true });
 mkdirSync(REPORTS, { recursive: true });
 
 await check('GraphQL documents', 'tsx', 'tools/graphql/generate.ts');
-await Promise.all([
-  check('types', 'tsc', '--noEmit'),
-  check('lint and format', 'biome', 'check', '--error-on-warnings', '.'),
-  check('layers', 'tsx', 'tools/check-imports.ts'),
-  check('texts', 'tsx', 'tools/texts/check.ts'),
-  check('flags', 'tsx', 'tools/check-flags.ts'),
-  check('timers', 'tsx', 'tools/check-timers.ts'),
-  check('text sizes', 'tsx', 'tools/check-text-sizes.ts'),
-  check('guards', 'tsx', 'tools/check-guards.ts'),
-  check('announcements', 'tsx', 'tools/check-announcements.ts'),
-]);
+await Promise.all([check('types', 'tsc', '--noEmit'), lint()]);
 // The pool is set here, because a clean checkout fails when the configuration sets it.
 await runTests('unit tests', 'unit', '--pool=vmThreads');
 
@@ -106,6 +119,4 @@ async function testInBrowser(): Promise<void> {
 
 // The phone tests use the cores that the browser tests leave idle.
 await Promise.all([testInBrowser(), testPhones()]);
-
-console.log(`\n${passed} passed, ${failed} failed`);
-process.exit(failed > 0 ? 1 : 0);
+finish();

@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { createIntl } from 'react-intl';
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { ChatEvent, ChatEventKind, ChatMessageEvent } from '#app/chat';
 import { accessibility, createManualAccessibility } from '#app/platform';
 import { createTestPlatform, type ProvidersOptions, renderWithProviders } from '#test/kit';
@@ -315,6 +315,18 @@ it('ChatLine makes events tappable as a whole, and nothing else', () => {
   expect(screen.queryByTestId('chat-notice-tap')).toBeNull();
 });
 
+it.each([
+  ['subgift', 'Mira'],
+  ['subgift', 'Pax'],
+  ['giftpaidupgrade', 'Pax'],
+  ['giftpaidupgrade', 'Ada'],
+] as const)('ChatLine: in %s, a tap on %s opens that card', (kind, name) => {
+  const onPressUsername = vi.fn();
+  renderLine(sampleLines[kind][0] as ChatEvent, { onPressUsername });
+  fireEvent.click(screen.getByText(new RegExp(`^\\W*${name}\\W*$`)));
+  expect(onPressUsername.mock.lastCall?.[0]).toBe(name.toLowerCase());
+});
+
 it("ChatLine gives its rows the surface's margin", () => {
   const { container } = renderWithProviders(
     <ChatRowHorizontalPaddingProvider value={0}>{lineOf(say('hi'))}</ChatRowHorizontalPaddingProvider>,
@@ -330,7 +342,6 @@ describe('ChatLine for screen readers', () => {
     reader.set({ isScreenReaderOn: true });
     accessibility.install(reader);
   });
-  afterEach(accessibility.__resetForTests);
 
   it('a message and an event are one element each', () => {
     const { rerender } = renderLine(say('see a.tv'));

@@ -1,9 +1,9 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
 import { type ReactNode, useMemo } from 'react';
-import { afterEach, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import { useCheckoutHandlers } from '#app/commerce/subscriptions/checkout';
 import { useShareChestResults } from '#app/emotes/chests';
-import { __resetSpendOnce, noop } from '#app/platform';
+import { noop } from '#app/platform';
 import { useSendCheer } from '#app/screens/theatre/chat/composer';
 import { useGifSend } from '#app/screens/theatre/chat/gifs/send';
 import { setStorageValue } from '#app/storage';
@@ -20,8 +20,6 @@ import { usePollVote, type VotablePoll } from './highlights/poll/vote/use-poll-v
 import { raidsLeft, useRaidCreatorActions, useRaidParticipation } from './highlights/raid/actions';
 import { useCheckout } from './predictions/checkout/use-checkout';
 import { useQueueActions } from './request-to-join/sheet/use-queue-actions';
-
-afterEach(__resetSpendOnce);
 
 const CHANNEL = {
   id: '9',

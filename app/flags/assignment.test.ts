@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { type AssignmentRecord, offlineInit } from '.';
 
 const records: AssignmentRecord[] = [];
@@ -24,7 +24,6 @@ beforeEach(() => {
   vi.useFakeTimers({ now: Date.parse('2025-06-01T00:00:00Z') });
   records.length = 0;
 });
-afterEach(() => vi.useRealTimers());
 
 it.each([
   ['ONE_OF', 'country', ['DE', 'FR'], { country: 'DE' }, true],

@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { endpoints, endpointsAt, keyValueStore, type Logger } from '#app/platform';
-import { __resetStorageForTests, createMemoryStorageAdapter } from '#app/storage';
+import { createMemoryStorageAdapter } from '#app/storage';
 import { createRecordingAnalytics } from '#test/kit';
 import {
   createEppoFlags,
@@ -17,12 +17,7 @@ import {
 
 const logger: Logger = { log() {}, withCategory: () => logger };
 
-afterEach(() => {
-  vi.unstubAllGlobals();
-  __resetStorageForTests();
-  keyValueStore.__resetForTests();
-  endpoints.__resetForTests();
-});
+afterEach(() => void vi.unstubAllGlobals());
 
 it.each([
   ['bare', ' {"flags":{}} ', { flags: {} }],

@@ -1,6 +1,6 @@
 import { act } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { __resetDevFlagOverrides, type Logger, setDevFlagOverrides, useFlagsKnown } from '#app/platform';
+import { type Logger, setDevFlagOverrides, useFlagsKnown } from '#app/platform';
 import { createRecordingAnalytics, createTestPlatform, renderHookWithProviders } from '#test/kit';
 import {
   createEppoClient,
@@ -9,7 +9,6 @@ import {
   type EppoFlags,
   type EppoFlagsOptions,
   offlineInit,
-  resetEppoExposureDedupe,
 } from '.';
 
 const lines: string[] = [];
@@ -48,9 +47,6 @@ const flagsWith = (options: Partial<EppoFlagsOptions> = {}) =>
 
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => {
-  vi.useRealTimers();
-  __resetDevFlagOverrides();
-  resetEppoExposureDedupe();
   analytics.events.length = 0;
   subjectKeys.user = null;
 });

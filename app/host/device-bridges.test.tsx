@@ -1,11 +1,9 @@
 import { act, renderHook } from '@testing-library/react';
 import { createIntl } from 'react-intl';
-import { afterEach, expect, it, vi } from 'vitest';
-import { __resetLaunchState, consumeAppLaunch, createManualLifecycle, lifecycle } from '#app/platform';
+import { expect, it, vi } from 'vitest';
+import { consumeAppLaunch, createManualLifecycle, lifecycle } from '#app/platform';
 import { installFakeHost } from '#test/kit';
 import {
-  __resetHostForTests,
-  __resetSystemClockForTests,
   createAppStateVisibilitySource,
   createFeedAutoplayExperimentController,
   createHostEmitter,
@@ -18,13 +16,6 @@ import {
   openLegalLink,
   useUses24HourClock,
 } from '.';
-
-afterEach(() => {
-  __resetHostForTests();
-  __resetSystemClockForTests();
-  __resetLaunchState();
-  lifecycle.__resetForTests();
-});
 
 it('createAppStateVisibilitySource counts an app under a system dialog as visible', () => {
   const app = createManualLifecycle('inactive');

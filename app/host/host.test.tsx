@@ -1,17 +1,8 @@
 import { act, render } from '@testing-library/react';
 import { createRef, useImperativeHandle } from 'react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { installFakeHost } from '#test/kit';
-import {
-  __resetHostForTests,
-  bindHostModule,
-  defineHostView,
-  hostEvent,
-  registerHostView,
-  setHostFailureListener,
-} from '.';
-
-afterEach(__resetHostForTests);
+import { bindHostModule, defineHostView, hostEvent, registerHostView, setHostFailureListener } from '.';
 
 const LAMP_CHANGED = hostEvent<{ on: boolean }>('LampChanged', 'VexoraLamp');
 

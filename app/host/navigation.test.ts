@@ -1,14 +1,6 @@
-import { afterEach, describe, expect, it, vi } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
 import { installFakeHost } from '#test/kit';
-import {
-  __resetHostForTests,
-  createHostNavigation,
-  type HostNavigation,
-  hostNavigation,
-  parseFeedDeepLinkPayload,
-} from '.';
-
-afterEach(__resetHostForTests);
+import { createHostNavigation, type HostNavigation, hostNavigation, parseFeedDeepLinkPayload } from '.';
 
 /** A host with the given methods, and what was called. */
 function hostWith(...methods: string[]) {

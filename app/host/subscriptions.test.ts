@@ -1,7 +1,6 @@
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { installFakeHost } from '#test/kit';
 import {
-  __resetHostForTests,
   createHostEmitter,
   createTheatrePresentationStore,
   HOST_EVENTS,
@@ -16,8 +15,6 @@ import {
   subscribeTheatreMinimizeOutcome,
   subscribeTheatreMiniPosition,
 } from '.';
-
-afterEach(__resetHostForTests);
 
 type Follow = (listener: (...values: unknown[]) => void, source?: HostEventSource) => { remove(): void };
 

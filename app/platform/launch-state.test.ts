@@ -1,7 +1,6 @@
 // @vitest-environment node
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import {
-  __resetLaunchState,
   claimLandingPage,
   consumeAppLaunch,
   consumeHostSpinup,
@@ -9,8 +8,6 @@ import {
   setScriptHostStartTime,
   subscribeAppLaunchConsumed,
 } from './launch-state';
-
-afterEach(__resetLaunchState);
 
 test('consumeAppLaunch and claimLandingPage each succeed once', () => {
   const listener = vi.fn();

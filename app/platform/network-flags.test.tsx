@@ -1,9 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { createTestPlatform } from '#test/kit';
 import { type PlatformFlags, PlatformProvider, useLateBoundFlag } from '.';
-
-afterEach(() => void vi.useRealTimers());
 
 const readArm = (flags: PlatformFlags) => flags.getString('arm', 'control');
 

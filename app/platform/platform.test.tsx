@@ -1,8 +1,7 @@
 import { act, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import {
-  __resetDevFlagOverrides,
   createListeners,
   getDevFlagOverride,
   type PlatformFlags,
@@ -14,8 +13,6 @@ import {
   useMaybeFlagBoolean,
   useMaybeFlagJSON,
 } from '.';
-
-afterEach(__resetDevFlagOverrides);
 
 function flagsOf(values: Record<string, unknown>): PlatformFlags {
   const read = (name: string, defaultValue: unknown) =>

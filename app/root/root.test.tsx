@@ -1,8 +1,7 @@
 import { cleanup, render, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests, type HostModule } from '#app/host';
+import type { HostModule } from '#app/host';
 import {
-  __resetLaunchState,
   createMemoryKeyStore,
   createSessionIds,
   getAppLaunchTime,
@@ -11,7 +10,7 @@ import {
   network,
 } from '#app/platform';
 import { AuthSession, keychainPersistence } from '#app/session';
-import { __resetKavelCapture, getKavelCapturedSnapshot, setKavelCaptureEnabled } from '#app/telemetry';
+import { getKavelCapturedSnapshot, setKavelCaptureEnabled } from '#app/telemetry';
 import { installFakeHost } from '#test/kit';
 import { VIEWER_TOKEN } from '../../service/world';
 import { createServiceFetch } from '../../test/kit/service';
@@ -51,10 +50,6 @@ afterEach(async () => {
   // The last batch of requests is still sent after the app unmounts.
   await new Promise((resolve) => setTimeout(resolve, 50));
   vi.unstubAllGlobals();
-  keyStore.__resetForTests();
-  __resetHostForTests();
-  __resetLaunchState();
-  __resetKavelCapture();
 });
 
 // Runs first: an app that an earlier test unmounted could still send its last requests here.

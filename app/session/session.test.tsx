@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import {
   createManualLifecycle,
   createMemoryKeyStore,
@@ -10,7 +10,6 @@ import {
   lifecycle,
 } from '#app/platform';
 import {
-  __resetExternalCheckoutReturn,
   AuthProvider,
   AuthSession,
   armExternalCheckoutReturn,
@@ -23,13 +22,6 @@ import {
   parseLoginMessage,
   useAuth,
 } from '.';
-
-afterEach(() => {
-  keyStore.__resetForTests();
-  lifecycle.__resetForTests();
-  endpoints.__resetForTests();
-  __resetExternalCheckoutReturn();
-});
 
 const TOKEN = 'tv.vexora.rn.auth';
 
@@ -62,6 +54,16 @@ it('AuthSession says when it is certain whether the viewer is signed in', async 
   await settled;
   expect(session.whenSettled()).toBeNull();
   expect(new AuthSession().whenSettled()).toBeNull();
+});
+
+it('AuthSession signs out only the viewer whose token was refused', () => {
+  const session = new AuthSession();
+  session.setToken('first');
+  session.setToken('second');
+  session.dropRefusedToken('first');
+  expect(session.getToken()).toBe('second');
+  session.dropRefusedToken('second');
+  expect(session.getToken()).toBeNull();
 });
 
 it('AuthSession notifies each listener once, and skips one that an earlier listener removed', () => {

@@ -1,8 +1,7 @@
 import { act, render } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { keyValueStore } from '#app/platform';
 import {
-  __resetStorageForTests,
   createMemoryStorageAdapter,
   getStorageValue,
   type StorageAdapter,
@@ -18,7 +17,6 @@ import {
   preferredVideoQuality,
   recordQualifyingMinute,
   resetNativeSettingsMigration,
-  resetStoreReviewHydrationForTest,
   storeReviewState,
   useNativeSettingsMigrationSettled,
 } from '.';
@@ -31,11 +29,6 @@ const install = (stored: Record<string, string> = {}) => {
 const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
 
 beforeEach(() => install());
-afterEach(() => {
-  __resetStorageForTests();
-  resetStoreReviewHydrationForTest();
-  keyValueStore.__resetForTests();
-});
 
 const resolve = (version: number, settings: object) =>
   MIGRATIONS.find((migration) => migration.version === version)?.resolve({ ...settings });

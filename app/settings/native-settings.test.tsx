@@ -1,31 +1,19 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests } from '#app/host';
+import { expect, it, vi } from 'vitest';
 import { createManualLifecycle, keyValueStore, lifecycle } from '#app/platform';
-import { __resetStorageForTests, createMemoryStorageAdapter } from '#app/storage';
+import { createMemoryStorageAdapter } from '#app/storage';
 import { installFakeHost } from '#test/kit';
 import {
   backgroundAudioSetting,
   backgroundAudioVeto,
-  clearNativeSettingsWriteErrorSink,
   createNativeSettingStore,
   pipAutoPopoutSetting,
   readNativeSetting,
-  resetNativeSettingsForTest,
   setNativeSettingsWriteErrorSink,
   useNativeSetting,
   useNativeSettingsErrorReporting,
   usePlayInBackgroundPreference,
 } from '.';
-
-afterEach(() => {
-  resetNativeSettingsForTest();
-  clearNativeSettingsWriteErrorSink(null);
-  __resetHostForTests();
-  __resetStorageForTests();
-  keyValueStore.__resetForTests();
-  lifecycle.__resetForTests();
-});
 
 /** A host whose writes settle by hand. */
 function hostWith(text: unknown = null) {

@@ -1,8 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { keyValueStore } from '#app/platform';
 import {
-  __resetStorageForTests,
   buildMockWatchStreakIndicators,
   createMemoryStorageAdapter,
   createStorageKey,
@@ -29,10 +28,6 @@ function install(stored: Record<string, string> = {}) {
 const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
 
 beforeEach(() => install({ volume: '7' }));
-afterEach(() => {
-  __resetStorageForTests();
-  keyValueStore.__resetForTests();
-});
 
 it('getStorageValue reads the default, then the stored value, which a subscription fetches', async () => {
   const seen: number[] = [];

@@ -1,10 +1,8 @@
 import { Dimensions, PixelRatio } from 'react-native';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { __resetHostForTests } from '#app/host';
 import { deviceConstants } from '#app/platform';
 import { installFakeHost } from '#test/kit';
 import {
-  __resetDeviceFacts,
   getAdDeviceFields,
   getKavelDeviceFields,
   getTotalMemoryBytes,
@@ -26,13 +24,7 @@ beforeEach(() => {
   vi.spyOn(PixelRatio, 'get').mockReturnValue(3);
   vi.useFakeTimers();
 });
-afterEach(() => {
-  vi.restoreAllMocks();
-  vi.useRealTimers();
-  deviceConstants.__resetForTests();
-  __resetHostForTests();
-  __resetDeviceFacts();
-});
+afterEach(() => void vi.restoreAllMocks());
 
 test("getKavelDeviceFields and getAdDeviceFields read the device's constants", () => {
   deviceConstants.install({ maker: 'Maker', model: 'Phone 9', apiLevel: 35 });
@@ -84,15 +76,17 @@ test('getAdDeviceFields takes a large screen for a tablet, unless the device say
   expect(getAdDeviceFields().isTablet).toBe(false);
 });
 
-test('getTotalMemoryBytes asks again a host that is installed late, but not one that has no value', () => {
+test('getTotalMemoryBytes asks again a host that is installed late', () => {
   expect(getTotalMemoryBytes()).toBeUndefined();
   const getTotalMemory = vi.fn(() => 4e9);
   installFakeHost({ VexoraDeviceInfo: { getTotalMemoryBytes: getTotalMemory } });
   expect([getTotalMemoryBytes(), getTotalMemoryBytes()]).toEqual([4e9, 4e9]);
   expect(getTotalMemory).toHaveBeenCalledTimes(1);
+});
 
-  __resetDeviceFacts();
-  getTotalMemory.mockReturnValue(0);
+test('getTotalMemoryBytes asks a host without a value only once', () => {
+  const getTotalMemory = vi.fn(() => 0);
+  installFakeHost({ VexoraDeviceInfo: { getTotalMemoryBytes: getTotalMemory } });
   expect([getTotalMemoryBytes(), getTotalMemoryBytes()]).toEqual([undefined, undefined]);
-  expect(getTotalMemory).toHaveBeenCalledTimes(2);
+  expect(getTotalMemory).toHaveBeenCalledTimes(1);
 });

@@ -1,6 +1,7 @@
 import { act, render } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { noop } from '#app/platform';
+import { testChannel, userOf } from '#test/kit';
 import { ChannelProvider } from './channel-context';
 import { channelState, useChannelState } from './channel-state';
 
@@ -14,16 +15,7 @@ it('useChannelState outlives its component, but not its channel and viewer, whom
     return null;
   }
   const screenOf = (login: string, id: string, stage: string) => (
-    <ChannelProvider
-      value={{
-        id: login,
-        login,
-        displayName: login,
-        isLive: true,
-        requireLogin: noop,
-        viewer: { isLoggedIn: true, id, login: id, isFollowing: false },
-      }}
-    >
+    <ChannelProvider value={testChannel({ ...userOf(login), viewer: { id } })}>
       <Form key={stage} />
     </ChannelProvider>
   );

@@ -1,5 +1,5 @@
 import { act, render } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import {
   AfterFirstPicture,
   FIRST_PICTURE_WAIT_MS,
@@ -9,7 +9,6 @@ import {
 import { type TheatreStore, TheatreStoreProvider, useTheatreStoreApi } from './store';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
 const Chat = () => ', chat';
 

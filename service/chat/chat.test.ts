@@ -14,7 +14,6 @@ beforeEach(async () => {
 });
 afterEach(async () => {
   for (const store of stores.splice(0)) store.getState().disconnect();
-  endpoints.__resetForTests();
   await service.close();
 });
 

@@ -81,6 +81,5 @@ it('chat service: history’s lines are those that the chat socket delivered', a
 
   expect(linesOf(later)).toEqual(linesOf(live));
   for (const store of [live, later]) store.getState().disconnect();
-  endpoints.__resetForTests();
   await service.close();
 });

@@ -27,7 +27,6 @@ describe('the push service', () => {
   });
   afterEach(async () => {
     for (const client of clients.splice(0)) client.close();
-    endpoints.__resetForTests();
     await service.close();
   });
 
@@ -81,10 +80,7 @@ describe('the push service', () => {
 
 describe('createEvening', () => {
   beforeEach(() => void vi.useFakeTimers());
-  afterEach(() => {
-    vi.useRealTimers();
-    vi.restoreAllMocks();
-  });
+  afterEach(() => void vi.restoreAllMocks());
 
   function createStage() {
     const world = createWorld();

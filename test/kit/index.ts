@@ -4,3 +4,4 @@ export * from './platform';
 export * from './push';
 export * from './render';
 export * from './web-view';
+export * from './world';

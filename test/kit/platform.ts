@@ -25,7 +25,7 @@ export function createRecordingAnalytics() {
   };
 }
 
-export function createRecordingErrorReporter() {
+function createRecordingErrorReporter() {
   const reports: { error: unknown; report: ErrorReport }[] = [];
   return { reports, report: (error: unknown, report: ErrorReport) => void reports.push({ error, report }) };
 }

@@ -1,10 +1,9 @@
 import { renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { endpoints, noop } from '#app/platform';
 import { useCreativeWebViewHardening } from './hardening';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
 function setUp() {
   const calls = { onClickThrough: vi.fn(), onClickOutcome: vi.fn() };

@@ -26,11 +26,7 @@ const CONTEXT: SdaRequestContext = {
 const paramsOf = (changes: Partial<SdaRequestContext> = {}) =>
   new URL(buildSdaTessaryUrl({ ...CONTEXT, ...changes }, 'session').url).searchParams;
 
-afterEach(() => {
-  setAdGdprlStatus(undefined);
-  setFakeAdsOverride(false);
-  vi.unstubAllGlobals();
-});
+afterEach(() => void vi.unstubAllGlobals());
 
 it.each<[Partial<SdaRequestContext>, string, string | null]>([
   [{}, 'uid', ''],

@@ -1,14 +1,10 @@
 import { act, screen } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { accessibility, createManualAccessibility, noop } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
 import { ChatPrivateCallout } from '.';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => {
-  vi.useRealTimers();
-  accessibility.__resetForTests();
-});
 const wait = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000));
 
 it('ChatPrivateCallout names its button, and waits for the focus and for a screen reader', async () => {

@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react';
-import { beforeEach, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import {
   acquireCalloutQueue,
   type CalloutEntry,
@@ -9,7 +9,6 @@ import {
   type NewCallout,
   pushCallout,
   releaseCalloutQueue,
-  resetCalloutQueueStoreForTests,
   useCalloutQueue,
 } from './store';
 
@@ -23,8 +22,6 @@ function mount() {
   const { result, rerender } = renderHook(useCalloutQueue, { initialProps: 'orla' });
   return { result, rerender, keys: () => result.current.callouts.map(({ key }) => key) };
 }
-
-beforeEach(resetCalloutQueueStoreForTests);
 
 it('pushCallout accepts a key once, but leaves a key that was dropped by type unseen', () => {
   const { result, keys } = mount();

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { afterEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests, HOST_NAVIGATION_MODULE } from '#app/host';
+import { HOST_NAVIGATION_MODULE } from '#app/host';
 import { endpoints, endpointsAt, links } from '#app/platform';
 import { installFakeHost } from '../../../test/kit/host';
 import { isVexoraHostUrl } from '../model/service-links';
@@ -9,10 +9,7 @@ import { openChatLinkTarget } from './links';
 endpoints.install(endpointsAt('https://m.vexora.test'));
 const openURL = vi.fn(async (_url: string) => {});
 links.install({ openURL });
-afterEach(() => {
-  __resetHostForTests();
-  openURL.mockClear();
-});
+afterEach(() => void openURL.mockClear());
 
 it.each([
   ['https://vexora.test/orla', true],

@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { ChatEvent, ChatLineEntry, ChatMessageEvent } from '#app/chat';
 import { endpoints, endpointsAt } from '#app/platform';
 import { message } from '../testing/sample-lines';
@@ -21,7 +21,6 @@ const entriesOf = (...lines: ChatEvent[]): ChatLineEntry[] => lines.map((line) =
 
 describe('links of the service', () => {
   beforeEach(() => endpoints.install(endpointsAt('https://m.vexora.test')));
-  afterEach(endpoints.__resetForTests);
 
   it.each([
     ['https://clips.vexora.test/A-b_1?x=1', { kind: 'clip', slug: 'A-b_1' }],
@@ -72,7 +71,11 @@ describe('threads', () => {
     const thread = resolveThread(entries, two);
     expect(thread).toMatchObject({ threadId: 'root', op: root, highlightMessageId: 'two' });
     expect(thread?.replies.map(({ key }) => key)).toEqual(['one', 'two']);
-    expect(thread?.defaultReply).toMatchObject({ parentMsgId: 'two', threadParentDeleted: true });
+    expect(thread?.defaultReply).toMatchObject({
+      parentMsgId: 'two',
+      threadParentMsgId: 'root',
+      threadParentDeleted: true,
+    });
     expect(resolveThread(entries, root)?.highlightMessageId).toBeNull();
     expect(resolveThread(entries, say(''))).toBeNull();
   });
@@ -242,7 +245,6 @@ describe('the emote card', () => {
 
 describe('createImageRegistry', () => {
   beforeEach(() => void vi.useFakeTimers());
-  afterEach(() => void vi.useRealTimers());
 
   it('reveals an image in all rows at once', async () => {
     let arrive = () => {};

@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import {
   __resetChatTextMetricsForTests,
   ChatFontScaleContext,
@@ -9,8 +9,6 @@ import {
   useChatTextMetrics,
   useInlineAttachmentCenterShift,
 } from './text-metrics';
-
-afterEach(() => act(__resetChatTextMetricsForTests));
 
 const BASE = 14;
 

@@ -10,10 +10,7 @@ import { createScriptedServer, message, notice } from '../testing';
 import { LibraryVmxClient, type LibraryVmxClientOptions } from '.';
 
 beforeEach(() => void vi.useFakeTimers({ now: 1_000_000 }));
-afterEach(() => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-});
+afterEach(() => void vi.restoreAllMocks());
 
 function open(options: Partial<LibraryVmxClientOptions> = {}) {
   const server = createScriptedServer();
@@ -191,7 +188,11 @@ describe('LibraryVmxClient: an own message', () => {
     const updates: unknown[] = [];
     client.onMessageIdUpdate((update) => updates.push(update));
     client.setEmoteTokenMap(new Map([['Grinny', '25']]));
-    const reply = { replyParentMsgId: 'm0', replyParentDisplayName: 'Ada B' };
+    const reply = {
+      replyParentMsgId: 'm0',
+      replyParentDisplayName: 'Ada B',
+      replyThreadParentMsgId: 'first',
+    };
     await client.send('hi Grinny', reply);
     expect(lines).toMatchObject([
       {
@@ -199,7 +200,7 @@ describe('LibraryVmxClient: an own message', () => {
         user: 'me',
         body: '@Ada B hi Grinny',
         emotes: [{ id: '25', start: 10, end: 15 }],
-        reply: { parentMsgId: 'm0', threadParentMsgId: 'm0' },
+        reply: { parentMsgId: 'm0', threadParentMsgId: 'first' },
       },
     ]);
     const nonce = lines[0]?.type === 'chat' ? lines[0].clientNonce : '';

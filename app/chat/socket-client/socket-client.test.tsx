@@ -1,12 +1,11 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import type { ChatConnectionStatus, ChatLifecycleEvent } from '../connection';
 import { createScriptedServer, message, messageOf } from '../testing';
 import type { ParsedIrcLine } from '../wire';
 import { useChat, VmxClient, type VmxClientOptions } from '.';
 
 beforeEach(() => void vi.useFakeTimers({ now: 1_000_000 }));
-afterEach(() => void vi.useRealTimers());
 
 function open(options: Partial<VmxClientOptions> = {}) {
   const server = createScriptedServer();

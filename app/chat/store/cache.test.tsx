@@ -1,9 +1,8 @@
 import { act, renderHook } from '@testing-library/react';
 import { StrictMode } from 'react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { createScriptedServer, messageOf } from '../testing';
 import {
-  _clearChatStoreCacheForTests,
   _findChatStoreByFactoryForTests,
   acquireChatStore,
   chatAuthOptions,
@@ -16,10 +15,6 @@ import {
 } from '.';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => {
-  _clearChatStoreCacheForTests();
-  vi.useRealTimers();
-});
 
 it('releaseChatStore disposes of a store one microtask after its last release, never before', async () => {
   const { factory: socketFactory, sockets } = createScriptedServer();
@@ -48,10 +43,11 @@ it('releaseChatStore disposes of a store one microtask after its last release, n
 });
 
 it('chatStoreKey separates the stores of different viewers', () => {
-  expect(chatAuthOptions('secret', '')).toEqual({});
-  const signedIn = chatStoreKey('orla', chatAuthOptions('secret', 'me'));
-  expect(signedIn).toBe('orla::me::auth::default');
-  expect(chatStoreKey('orla', {})).toBe('orla::::anon::default');
+  const keyOf = (token: string, login: string) => chatStoreKey('orla', chatAuthOptions(token, login));
+  const keys = [keyOf('secret', 'me'), keyOf('other', 'tove'), keyOf('', '')];
+  expect(new Set(keys).size).toBe(3);
+  // A new token of the same viewer keeps the connection, and a token without a viewer is worth nothing.
+  expect([keyOf('renewed', 'me'), keyOf('secret', '')]).toEqual([keys[0], keys[2]]);
 });
 
 it('useChatStore shares a store between components, and follows the channel', async () => {

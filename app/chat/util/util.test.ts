@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import {
   buildLocalEchoEmotesTag,
   type CheerLookup,
@@ -15,7 +15,6 @@ import {
 } from '.';
 
 beforeEach(() => void vi.useFakeTimers({ now: 0 }));
-afterEach(() => void vi.useRealTimers());
 
 it('createThrottledFlushScheduler runs the latest flush once a period, also after one that threw', () => {
   const schedule = createThrottledFlushScheduler();

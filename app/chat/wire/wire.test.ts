@@ -70,7 +70,8 @@ describe('parseChatEvent: a message', () => {
   it('has its author and its body', () => {
     const tags =
       ';emotes=25:6-11/:-1:0-1;flags=0-4:P.5;first-msg=0;client-nonce=n;source-room-id=901;source-only=1' +
-      ';reply-parent-msg-id=m0;reply-parent-user-login=Ada;reply-parent-msg-body=hi\\sall';
+      ';reply-parent-msg-id=m0;reply-parent-user-login=Ada;reply-parent-msg-body=hi\\sall' +
+      ';reply-thread-parent-msg-id=first;reply-thread-parent-user-login=Ben';
     expect(parseChatEvent(message('hello Grinny', tags))).toMatchObject({
       type: 'chat',
       id: 'n1',
@@ -90,7 +91,14 @@ describe('parseChatEvent: a message', () => {
       sourceRoomID: '901',
       sourceOnly: true,
       contentFlags: new Set(['P']),
-      reply: { parentMsgId: 'm0', parentUserLogin: 'ada', parentMessageBody: 'hi all', parentUserId: '' },
+      reply: {
+        parentMsgId: 'm0',
+        parentUserLogin: 'ada',
+        parentMessageBody: 'hi all',
+        parentUserId: '',
+        threadParentMsgId: 'first',
+        threadParentUserLogin: 'ben',
+      },
     });
   });
 

@@ -1,10 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { createManualLifecycle, lifecycle } from '#app/platform';
-import { __resetExternalCheckoutReturn } from '#app/session';
 import { createTestPlatform, installFakeHost, renderHookWithProviders, renderWithProviders } from '#test/kit';
 import {
-  __resetPrewarmedPricing,
   ErrorState,
   getPrewarmedSubPricing,
   InAppPurchase,
@@ -13,12 +11,6 @@ import {
   useExternalCheckoutLinkout,
   useRelayCode,
 } from '.';
-
-afterEach(() => {
-  vi.useRealTimers();
-  __resetPrewarmedPricing();
-  __resetExternalCheckoutReturn();
-});
 
 const PRICE = { sku: 'a', currencyCode: 'USD', exponent: '2', normalizedPrice: 499, rawPrice: '4990000' };
 const skuKey = JSON.stringify([['a', 'offer', null]]);

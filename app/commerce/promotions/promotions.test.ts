@@ -2,21 +2,24 @@ import { act } from '@testing-library/react';
 import { Platform } from 'react-native';
 import { afterEach, expect, test, vi } from 'vitest';
 import { userPromotionActivation } from '#app/pubsub';
-import { createTestPlatform, createTestPush, renderHookWithProviders } from '#test/kit';
+import {
+  CHANNEL,
+  createTestPlatform,
+  createTestPush,
+  OTHER_CHANNEL,
+  OTHER_VIEWER,
+  renderHookWithProviders,
+  VIEWER,
+} from '#test/kit';
 import type { SupportOffer } from '../subscriptions';
 import { resolveGiftPromotion } from './campaigns';
-import { resetPromoImpressionsForTest, useSubscribeButtonPromoImpression } from './impressions';
+import { useSubscribeButtonPromoImpression } from './impressions';
 import { derivePromoFromOffers, TARGETED_PROMO_FILTERS } from './offers';
 import { usePromotionSource } from './source';
-import { liveActivations, resetLiveActivationsForTest } from './store';
+import { liveActivations } from './store';
 import { useTargetedPromo } from './subscribe-promo';
 
-afterEach(() => {
-  vi.restoreAllMocks();
-  vi.useRealTimers();
-  resetLiveActivationsForTest();
-  resetPromoImpressionsForTest();
-});
+afterEach(() => void vi.restoreAllMocks());
 
 function offer(id: string, discountPercent: number, changes: Record<string, unknown> = {}) {
   const { platform = 'ANDROID', isEligible = true, endAt = '2099-01-01', value = 'LAPSED_SPENDER' } = changes;
@@ -55,29 +58,28 @@ test('an iPhone advertises the discounts of its own store', () => {
   expect(derivePromoFromOffers(offers, TARGETED_PROMO_FILTERS)?.promoID).toBe('b');
 });
 
-const AUDIENCE = { channelId: '7', currentUserID: '1' };
-
-function mountButton() {
+function mountButton(currentUserID = VIEWER.id) {
+  const audience = { channelId: CHANNEL.id, currentUserID };
   const push = createTestPush();
   const { platform, events } = createTestPlatform();
   const view = renderHookWithProviders(
     () => {
       usePromotionSource({
-        ...AUDIENCE,
-        channelLogin: 'orla',
+        ...audience,
+        channelLogin: CHANNEL.login,
         hasSubscriptionProducts: true,
         canSubscribe: true,
       });
-      const promoInfo = useTargetedPromo(AUDIENCE);
-      useSubscribeButtonPromoImpression({ ...AUDIENCE, promoInfo });
+      const promoInfo = useTargetedPromo(audience);
+      useSubscribeButtonPromoImpression({ ...audience, promoInfo });
       return promoInfo;
     },
     { platform, push: push.client },
   );
   const activate = (changes = {}) =>
     act(() =>
-      push.send(userPromotionActivation('1'), {
-        channel_id: '7',
+      push.send(userPromotionActivation(currentUserID), {
+        channel_id: CHANNEL.id,
         promotion_id: 'p',
         discount_percent: 15,
         expired_at: new Date(Date.now() + 60_000).toISOString(),
@@ -90,7 +92,7 @@ function mountButton() {
 }
 
 test.each([
-  { channel_id: '8' },
+  { channel_id: OTHER_CHANNEL.id },
   { expired_at: 'soon' },
   { expired_at: '2020-01-01' },
   { eligibility_filters: ['TARGETED_PROMOTION_WATCH_STREAK_5D'] },
@@ -98,6 +100,12 @@ test.each([
   const { result, activate } = mountButton();
   activate(changes);
   expect(result.current).toBeNull();
+});
+
+test('usePromotionSource keeps a pushed promotion for its viewer', () => {
+  mountButton().activate();
+  expect(mountButton(OTHER_VIEWER.id).result.current).toBeNull();
+  expect(mountButton().result.current).not.toBeNull();
 });
 
 test('usePromotionSource: a pushed promotion outlives its screen, is reported once per offer, and ends on time', () => {

@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { beforeEach, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import {
   armQuickCheeringReopen,
   closeQuickCheering,
@@ -7,13 +7,10 @@ import {
   getQuickCheeringOpenForTest,
   openQuickCheering,
   reopenQuickCheeringAfterStore,
-  resetQuickCheeringOpenForTest,
   setQuickCheerAddMessageText,
   setQuickCheerPage,
   subscribeQuickCheerPage,
 } from '.';
-
-beforeEach(resetQuickCheeringOpenForTest);
 
 it('reopenQuickCheeringAfterStore restores the sheet once; any other opening is fresh', () => {
   const pages: string[] = [];

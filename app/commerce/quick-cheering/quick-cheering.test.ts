@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { CHANNEL, OTHER_CHANNEL, OTHER_VIEWER, VIEWER } from '#test/kit';
 import {
   addFillTier,
   defaultTierZibs,
@@ -44,10 +45,14 @@ it('toStaticCheermoteUrl changes only a final extension', () => {
   expect(toStaticCheermoteUrl('/a.gift/animated/1.gif?v=2')).toBe('/a.gift/static/1.png?v=2');
 });
 
-it('getSessionZibsValue remembers one channel', () => {
-  getSessionZibsValue('me', 'a', 100);
+it.each([
+  ['channel', VIEWER.id, OTHER_CHANNEL.id],
+  ['viewer', OTHER_VIEWER.id, CHANNEL.id],
+])('getSessionZibsValue remembers an amount until it is read for another %s', (_, viewerId, channelId) => {
+  const read = () => getSessionZibsValue(VIEWER.id, CHANNEL.id, 100);
+  read();
   saveSessionZibsValue(500);
-  expect(['a', 'b', 'a'].map((channel) => getSessionZibsValue('me', channel, 100))).toEqual([500, 100, 100]);
+  expect([read(), getSessionZibsValue(viewerId, channelId, 100), read()]).toEqual([500, 100, 100]);
 });
 
 it('releasePending after a tap during the hold runs the full countdown', () => {

@@ -1,5 +1,5 @@
 import { act, waitFor } from '@testing-library/react';
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { accessibility, createManualAccessibility, links } from '#app/platform';
 import { createTestPlatform, installFakeHost, renderHookWithProviders } from '#test/kit';
 import { createContext } from '../../../service/context';
@@ -10,19 +10,13 @@ import { changeSettings } from '../../../service/domains/store/settings';
 import { setAurix } from '../../../service/domains/subscriptions/state';
 import { requireUser } from '../../../service/world';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
-import { __resetPrewarmedPricing, __resetStorePurchase } from '../core';
 import * as subs from '.';
 import { canContinueGiftAsPaid, isEligibleToUpgradeTier, upgradeFactsOf } from './tiers/upgrades';
-
-afterEach(() => {
-  __resetPrewarmedPricing();
-  __resetStorePurchase();
-});
 
 /** The support panel's hooks, with the offers and the store of the stand-in service. */
 async function openPanel(
   channelLogin: string,
-  { storefront = 'US', hasStore = true, isLoggedIn = true } = {},
+  { storefront = 'US', hasStore = true, isLoggedIn = true, isAnonymous = false } = {},
 ) {
   const { client, world } = createServiceGraphQLClient({ viewer: 'me' });
   const call = { service: createContext(world, domains), viewer: requireUser(world, 'me') };
@@ -65,7 +59,7 @@ async function openPanel(
         isGiftSubscription: false,
         currentTier: subs.tierNumberFromString(benefit?.tier),
         currentSku: benefit?.thirdPartySKU,
-        isAnonymous: false,
+        isAnonymous,
         subscriptions: options,
         giftBundles: offers.bundles,
         isGiftGpoEnabled: false,
@@ -157,6 +151,18 @@ test("the support panel: without a store the service's prices show, and a choice
   expect(openURL.mock.calls.join()).toMatch(`/subs/kestrel?${session}&months=3`);
   expect(openURL.mock.calls.join()).toMatch(`/products/kestrel_3000?${session}&months=1`);
 });
+
+test.each([true, false])(
+  'the support panel: without a store, gifts are anonymous: %s',
+  async (isAnonymous) => {
+    const openURL = vi.fn(async (_url: string) => {});
+    links.install({ openURL });
+    const { result } = await openPanel('kestrel', { hasStore: false, isAnonymous });
+    const bundle = result.current.bundles.find(({ giftCount }) => giftCount === 10);
+    await result.current.handleBundleSelect(bundle?.id ?? '');
+    expect(openURL.mock.lastCall?.[0]).toContain(`gift_count=10&is_anonymous=${isAnonymous}`);
+  },
+);
 
 test('the support panel shows cheaper web prices, and gives each checkout URL a code of its own', async () => {
   const { options, bundles, webData, urls } = (await openPanel('pax')).result.current;

@@ -1,5 +1,5 @@
 import { act, render } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { createSharedDismissalLedger, withRefusal } from '#app/platform';
 import { remainingFraction } from './countdown';
 import { AnnouncementTimer, ExpiryReaper } from './drivers';
@@ -9,7 +9,6 @@ import type { EventsBarStore, PushOptions } from './store';
 import type { EventsBarInput } from './types';
 
 beforeEach(() => void vi.useFakeTimers({ now: 0 }));
-afterEach(() => void vi.useRealTimers());
 
 function mount() {
   const dismissals = createSharedDismissalLedger();

@@ -1,9 +1,10 @@
-import { act, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import type { ComponentType } from 'react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
+import { SnackbarHost } from '#app/components';
 import { createSharedDismissalLedger, noop } from '#app/platform';
 import { SSB_FLAG } from '#app/pubsub';
-import { getStorageValue, removeStorageValue, setStorageValue } from '#app/storage';
+import { getStorageValue, setStorageValue } from '#app/storage';
 import { type Channel, ChannelProvider, TheatreGiftContext } from '#app/theatre-session';
 import { createTestPlatform, createTestPush, renderWithProviders } from '#test/kit';
 import { castOf, type ExampleName, examples } from '../../../service/push/examples';
@@ -20,12 +21,7 @@ import { communityBoostKind } from './community-boost';
 import { selectRecentlyStartedChallenges } from './community-challenge/recent';
 import { creatorGoalKind } from './creator-goal';
 import { communityGiftKind, mysterySubGiftKind } from './gifts';
-import {
-  __resetGiftingRefresh,
-  bannerDurationSeconds,
-  communityGiftDurationSeconds,
-  setGiftingRefreshEnabled,
-} from './gifts/model';
+import { bannerDurationSeconds, communityGiftDurationSeconds, setGiftingRefreshEnabled } from './gifts/model';
 import { pinnedChatKind } from './pinned-chat';
 import { channelPollKind, winningPollChoice } from './poll';
 import { pollDismissalMap } from './poll/model';
@@ -38,13 +34,6 @@ import { classifySharedChatSession } from './shared-chat/service';
 import { socialSharingBadgeDismissal } from './social-sharing-badge/dismissal';
 import { SocialSharingBadgeHighlightService } from './social-sharing-badge/service';
 import { HighlightStackProvider, type HighlightStackStore, useHighlightStack } from './store';
-
-afterEach(() => {
-  vi.useRealTimers();
-  __resetGiftingRefresh();
-  removeStorageValue(socialSharingBadgeDismissal);
-  removeStorageValue(pollDismissalMap);
-});
 
 type Service = ComponentType<HighlightServiceProps>;
 
@@ -71,6 +60,7 @@ function mount(
   }
   renderWithProviders(
     <ChannelProvider value={channel}>
+      <SnackbarHost />
       <TheatreGiftContext
         value={{ canGift, openGiftSheet: noop, openCommunityGift: noop, openSubscribe: noop }}
       >
@@ -284,6 +274,15 @@ it('a raid that outlasts its card and its entry is not announced again', async (
   await play('raid-start', '"viewer_count":', '"viewer_count":1');
   expect([entries(), bar().getState().slot]).toEqual([[], null]);
   expect(cards().filter(({ expiresAt = 0 }) => expiresAt > Date.now())).toEqual([]);
+});
+
+it('raidKind ends a raid whose target has gone offline meanwhile', async () => {
+  const { cast, play, cards } = mount([raidKind]);
+  await play('raid-start');
+  cast.other.stream = null;
+  await play('raid-go', '"transition_jitter_seconds":5', '"transition_jitter_seconds":0');
+  await screen.findByText(`${cast.other.displayName} has gone offline, so the raid ends here.`);
+  expect(cards()).toEqual([]);
 });
 
 it('the events bar announces a goal when it starts and when it is met, but never its progress', async () => {

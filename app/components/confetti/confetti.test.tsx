@@ -1,5 +1,5 @@
 import { act, screen } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { accessibility, createManualAccessibility } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
 import { ConfettiOverlay } from '.';
@@ -13,8 +13,6 @@ vi.mock('./field', async (original) => ({
     stop: () => running.delete(bucket),
   }),
 }));
-
-afterEach(accessibility.__resetForTests);
 
 it('bucketPhase and phasedFall wrap phases, and finiteBucketDuration clamps its inputs', () => {
   expect([bucketPhase(250, 1000), bucketPhase(-250, 1000), bucketPhase(250, 0)]).toEqual([0.25, 0.75, 0]);

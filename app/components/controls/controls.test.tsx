@@ -1,12 +1,10 @@
 import { fireEvent, render, screen } from '@testing-library/react';
-import { afterEach, describe, expect, it, vi } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
 import { isRightToLeft } from '#app/platform';
 import { renderWithProviders, TestProviders } from '#test/kit';
 import { Button, CoreText } from '../core';
 import { pageIndexAtOffset, Range, Select, SwitchRow, Tabs, Toggle, visibleLogicalPageRange } from '.';
 import { valueAfterStep, valueAtPosition } from './range-values';
-
-afterEach(isRightToLeft.__resetForTests);
 
 const BYTE = { min: 0, max: 255, step: 1 };
 const UNEVEN = { min: 10, max: 20, step: 3 };

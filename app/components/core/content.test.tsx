@@ -1,15 +1,11 @@
 import { act, screen } from '@testing-library/react';
-import { afterEach, describe, expect, it, vi } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
 import { isRightToLeft } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
 import { commonColors, darkTheme, ThemeProvider } from '../theme';
 import { Avatar, CoreImage, CoreText, Layout, LoadingSpinner, Title } from '.';
 
 const { colors } = darkTheme;
-afterEach(() => {
-  isRightToLeft.__resetForTests();
-  vi.useRealTimers();
-});
 
 const styleOf = (text: string) => getComputedStyle(screen.getByText(text));
 

@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { createManualKeyboard, keyboard, PlatformProvider } from '#app/platform';
 import { createTestPlatform } from '../../../test/kit/platform';
 import {
@@ -17,7 +17,6 @@ beforeEach(() => {
   port = createManualKeyboard();
   keyboard.install(port);
 });
-afterEach(keyboard.__resetForTests);
 
 it('useKeyboardHeight follows the height of the keyboard', () => {
   const { result, rerender } = renderHook(({ enabled }) => useKeyboardHeight(enabled), {

@@ -1,10 +1,8 @@
 import { renderHook } from '@testing-library/react';
 import type { LayoutChangeEvent } from 'react-native';
-import { afterEach, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import { isRightToLeft } from '#app/platform';
 import { type OnScreenImpressionOptions, useOnScreenImpression } from './on-screen-impression';
-
-afterEach(isRightToLeft.__resetForTests);
 
 const layout = (box: object) => ({ nativeEvent: { layout: box } }) as LayoutChangeEvent;
 

@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react';
-import { afterEach, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import { isRightToLeft } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
 import { darkTheme } from '../theme';
@@ -12,8 +12,6 @@ import {
   RawIconClassicSplitView,
   RawIconGift,
 } from '.';
-
-afterEach(isRightToLeft.__resetForTests);
 
 const attributes = (id: string, ...names: string[]) => {
   const element = screen.getByTestId(id);

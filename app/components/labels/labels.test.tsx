@@ -1,12 +1,11 @@
 import { act, render, screen } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { renderWithProviders, TestProviders } from '#test/kit';
 import { IconGift } from '../icons';
 import { darkTheme } from '../theme';
 import { Chip, ContentMetadataTag, InFeatureNotification, Placeholder, ProgressBar } from '.';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
 const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 

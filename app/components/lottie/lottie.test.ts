@@ -2,7 +2,6 @@ import { act, renderHook, waitFor } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
 import { registerHostView } from '#app/host';
 import {
-  __resetDataUriCacheForTests,
   type LottieAsset,
   type LottieDocument,
   localizeLottieImageAssets,
@@ -26,10 +25,7 @@ function serve(respond: (url: string) => object = image) {
   return fetch;
 }
 
-afterEach(() => {
-  vi.unstubAllGlobals();
-  __resetDataUriCacheForTests();
-});
+afterEach(() => void vi.unstubAllGlobals());
 
 it('localizeLottieImageAssets embeds remote images, fetches each once, and retries only the failed ones', async () => {
   const fetch = serve((url) => {

@@ -1,14 +1,10 @@
 import { act, screen } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { accessibility, createManualAccessibility } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
 import { CountUpNumber } from './count-up-number';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => {
-  vi.useRealTimers();
-  accessibility.__resetForTests();
-});
 
 const counter = (value: number) => (
   <CountUpNumber value={value} durationMs={200} formatValue={(n) => n.toFixed(0)} testID="number" />

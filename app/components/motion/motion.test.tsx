@@ -13,11 +13,7 @@ beforeEach(() => {
     return widths[this.dataset.testid as 'slot'] ?? 0;
   });
 });
-afterEach(() => {
-  vi.restoreAllMocks();
-  vi.useRealTimers();
-  accessibility.__resetForTests();
-});
+afterEach(() => void vi.restoreAllMocks());
 
 /** Advances in short steps: React renders the updates of each step at its end. */
 async function wait(ms: number) {

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { createRef } from 'react';
 import { View } from 'react-native';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { renderWithProviders, TestProviders } from '#test/kit';
 import { darkTheme, lightTheme, ThemeProvider } from '../theme';
 import {
@@ -77,7 +77,6 @@ it('Tooltip renders in the surrounding overlay layer, and is removed afterwards'
 });
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
 const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 

@@ -1,7 +1,7 @@
 import { act, render, renderHook } from '@testing-library/react';
 import { type ReactNode, StrictMode } from 'react';
 import type { View } from 'react-native';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { colorUnderScrim, MeasurementRootProvider, useAnchoredPosition, useMovableMeasurementRoot } from '.';
 import { placeBeside } from './placement';
 
@@ -47,7 +47,6 @@ function Moving({ children }: { children?: ReactNode }) {
 }
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
 function follow(initial: { visible: boolean; remeasureToken?: unknown }) {
   const frame = { x: 10, y: 20, width: 30, height: 40 };

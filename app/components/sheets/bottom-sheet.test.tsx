@@ -1,6 +1,6 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react';
 import { useEffect } from 'react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { type HostViewDispatch, registerHostView } from '#app/host';
 import {
   accessibility,
@@ -27,12 +27,6 @@ const FRAME = 17;
 const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => {
-  vi.useRealTimers();
-  accessibility.__resetForTests();
-  backButton.__resetForTests();
-  keyboard.__resetForTests();
-});
 
 function setUp(props: Partial<BottomSheetProps> = {}, backing: SheetBacking = 'rn') {
   const heard: string[] = [];

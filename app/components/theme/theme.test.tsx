@@ -1,6 +1,6 @@
 import { render, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
-import { afterEach, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import { isRightToLeft } from '#app/platform';
 import {
   commonColors,
@@ -20,8 +20,6 @@ import {
   toThemeShadows,
   useTheme,
 } from '.';
-
-afterEach(isRightToLeft.__resetForTests);
 
 it('sizeThemeIndependent takes only a number that is the same in all three themes', () => {
   const sizes = (dark: unknown, light: unknown, overlay: unknown) =>

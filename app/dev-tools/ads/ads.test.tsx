@@ -1,15 +1,11 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
-import { NO_SDA, pushSdaState, sdaState } from '#app/player';
+import { sdaState } from '#app/player';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
 import { forceDisplayAd } from './force-display-ad';
 import { AdsTab } from './tab';
 
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
-  pushSdaState(NO_SDA);
-});
+afterEach(() => void vi.unstubAllGlobals());
 
 it.each([
   ['lowerThird', 'PORTRAIT', 'pushdown'],

@@ -1,11 +1,6 @@
-import { afterEach, expect, it } from 'vitest';
-import { __resetDevFlagOverrides, getDevFlagOverrides } from '#app/platform';
-import {
-  __resetStorageForTests,
-  defaultStorageAdapter,
-  setStorageValue,
-  whenStorageHydrated,
-} from '#app/storage';
+import { expect, it } from 'vitest';
+import { getDevFlagOverrides } from '#app/platform';
+import { defaultStorageAdapter, setStorageValue, whenStorageHydrated } from '#app/storage';
 import {
   EMPTY_DEV_FLAG_OVERRIDES as EMPTY,
   getEffectiveFlagOverrides,
@@ -14,13 +9,7 @@ import {
   setFlagOverrideDisabled,
 } from './flag-overrides';
 import { devFlagOverrides } from './keys';
-import { __resetDevFlagOverrideSync, startDevFlagOverrideSync } from './sync';
-
-afterEach(() => {
-  __resetDevFlagOverrideSync();
-  __resetDevFlagOverrides();
-  __resetStorageForTests();
-});
+import { startDevFlagOverrideSync } from './sync';
 
 it.each([
   ['not JSON', {}, []],

@@ -1,5 +1,5 @@
 import { act } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { EventsBarEventType, EventsBarProvider, ExpiryReaper, useEventsBar } from '#app/community/events-bar';
 import { HighlightStackProvider, useHighlightStack } from '#app/community/highlights';
 import { createHostEmitter, HOST_EVENTS } from '#app/host';
@@ -16,7 +16,6 @@ import {
 import { DebugZelvaneSimulator, requestSimulatedZelvane } from './zelvane';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
 function mountTheatre() {
   const emitter = createHostEmitter();

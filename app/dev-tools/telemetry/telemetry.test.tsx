@@ -1,11 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
 import { ErrorsDebugTab } from './errors-tab';
 import { KavelEventDetails } from './event-details';
-
-afterEach(() => void vi.useRealTimers());
 
 it('ErrorsDebugTab sends one error in three seconds', () => {
   vi.useFakeTimers();

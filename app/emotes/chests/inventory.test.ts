@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { NO_CHESTS } from './counts';
 import {
   CHEST_OPEN_HOLD_MS,
@@ -9,7 +9,6 @@ import {
 } from './inventory';
 
 beforeEach(() => vi.useFakeTimers());
-afterEach(() => vi.useRealTimers());
 
 const paid = (unopenedCount: number) => [{ chestType: 'PAID', unopenedCount }];
 const ONE = { counts: { ...NO_CHESTS, paidCount: 1 } };

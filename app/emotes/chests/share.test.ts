@@ -12,6 +12,15 @@ vi.mock('#app/components', async (original) => ({
 const refused = (code: string) => ({ shareChestOpenResults: { error: { code } } });
 const GENERAL = "Couldn't share your emotes. Try again.";
 
+it('shareChestResults finds out after a lost response that the emotes stand in chat', async () => {
+  addSnackbar.mockClear();
+  const answers = [{ errors: [{ message: 'down' }] }, refused('INVALID_REQUEST')];
+  const ShareChestOpenResults = () => answers.shift() ?? {};
+  const { result } = renderHookWithProviders(useShareChestResults, { graphql: { ShareChestOpenResults } });
+  expect(await act(() => result.current.shareChestResults('1', 'token'))).toBe(true);
+  expect(addSnackbar).not.toHaveBeenCalled();
+});
+
 it.each([
   [{ shareChestOpenResults: { error: null } }, undefined],
   [refused('INVALID_REQUEST'), 'You already shared these emotes to chat.'],
@@ -24,7 +33,9 @@ it.each([
   const { result } = renderHookWithProviders(useShareChestResults, { graphql: { ShareChestOpenResults } });
   const share = () => result.current.shareChestResults('1', 'token');
   await act(() => Promise.all([share(), share()]));
+  const sent = text === GENERAL ? 2 : 1;
+  expect(ShareChestOpenResults).toHaveBeenCalledTimes(sent);
   expect(addSnackbar.mock.calls.map(([{ message }]) => message)).toEqual(text ? [text] : []);
   await act(share);
-  expect(ShareChestOpenResults).toHaveBeenCalledTimes(2);
+  expect(ShareChestOpenResults).toHaveBeenCalledTimes(2 * sent);
 });

@@ -1,8 +1,8 @@
 import { ApolloLink } from '@apollo/client';
 import { act, renderHook } from '@testing-library/react';
 import { of } from 'rxjs';
-import { afterEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests, HOST_EVENTS } from '#app/host';
+import { expect, it, vi } from 'vitest';
+import { HOST_EVENTS } from '#app/host';
 import { installFakeHost } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
 import { unfollowUserCacheUpdate } from '../cache-writers';
@@ -10,12 +10,6 @@ import { changeNotificationLevel } from './change-level';
 import { type NotificationLevel, notificationLevel } from './level';
 import { beginPermissionRequest, useNotificationPermission } from './permission';
 import { cachedFollowOf, fetchFollow } from './settings';
-import { useSystemNotificationsStore } from './system-state';
-
-afterEach(() => {
-  __resetHostForTests();
-  useSystemNotificationsStore.getState().setSystemNotificationsState(true, true);
-});
 
 type Follow = Awaited<ReturnType<typeof fetchFollow>>;
 const levelOf = (user: Follow) => notificationLevel(user?.self?.follower?.notificationSettings ?? {});

@@ -1,20 +1,9 @@
 import { renderHook, waitFor } from '@testing-library/react';
-import { afterEach, expect, it } from 'vitest';
-import {
-  __resetViewerEntitlements,
-  __resetViewerIdentity,
-  __resetViewerRoles,
-  getViewerIdentity,
-} from '#app/platform';
+import { expect, it } from 'vitest';
+import { getViewerIdentity } from '#app/platform';
 import { TestProviders } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
 import { useCurrentUser } from '.';
-
-afterEach(() => {
-  __resetViewerIdentity();
-  __resetViewerEntitlements();
-  __resetViewerRoles();
-});
 
 it('useCurrentUser fills the viewer stores, and sends no query while disabled', async () => {
   const { client } = createServiceGraphQLClient({ viewer: 'me' });

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { createChatStore } from '#app/chat';
 import { MessageBody } from '#app/chat-lines';
 import {
@@ -32,7 +32,6 @@ let host: ReturnType<typeof createHost>;
 beforeEach(() => {
   host = createHost();
 });
-afterEach(() => void vi.useRealTimers());
 
 async function open(login: string, viewer?: string) {
   const { client, world } = createServiceGraphQLClient({ viewer });
@@ -117,7 +116,7 @@ it('ChatViewerCardSheet closes before it hands over a link of the message', asyn
 });
 
 it('ChatViewerCardSheet reports a follow’s outcome, and never a refusal as success', async () => {
-  const { answer } = await open('mira', 'noor');
+  const { answer, world } = await open('mira', 'noor');
   const refuse = (code: string) => answer({ followUser: { follow: null, error: { code } } });
   refuse('FORBIDDEN');
   await press('follow');
@@ -130,6 +129,8 @@ it('ChatViewerCardSheet reports a follow’s outcome, and never a refusal as suc
   expect(screen.queryByText(/now following/)).toBeNull();
   await press('follow');
   await screen.findByText("You're now following Mira!");
+  const idOf = (login: string) => world.userByLogin(login)?.id ?? '';
+  expect([...(world.follows.get(idOf('noor'))?.keys() ?? [])]).toEqual([idOf('mira')]);
 });
 
 it('ChatViewerCardSheet times out, tells the chat, and follows what other moderators do', async () => {
@@ -149,10 +150,10 @@ it('ChatViewerCardSheet times out, tells the chat, and follows what other modera
         data: { id: 'x', moderation_action: action, args: ['mira'], target_user_id: target },
       }),
     );
-  tell('untimeout', 'somebody else');
-  part('untimeout-quick');
+  tell('ban', 'somebody else');
   tell('untimeout');
   await waitFor(() => part('timeout-quick'));
+  expect(screen.queryByTestId('chat-viewer-card-status-banned')).toBeNull();
   tell('ban');
   await waitFor(() => part('status-banned'));
 });

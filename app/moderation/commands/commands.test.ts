@@ -1,7 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 import { createIntl } from 'react-intl';
-import { afterEach, describe, expect, it, vi } from 'vitest';
-import { __resetSaveLatest } from '#app/platform';
+import { describe, expect, it, vi } from 'vitest';
 import { createTestGraphQLClient, createTestPlatform } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
 import { CHANNEL_SHIELD_MODE_QUERY } from '../modes/shield-mode';
@@ -11,8 +10,6 @@ import { ROOM_MODE_COMMANDS } from './room-modes';
 
 const intl = createIntl({ locale: 'en', defaultLocale: 'en' });
 const ORLA = '900';
-
-afterEach(__resetSaveLatest);
 
 function setUp(graphqlClient: ApolloClient, options: Partial<ModerationContextOptions> = {}) {
   const { platform, events, errors } = createTestPlatform();
@@ -152,6 +149,16 @@ it.each([
   start(typed);
   expect(sent).toEqual([text]);
   expect(events.map(({ properties }) => [properties?.action, properties?.args])).toEqual([[action, args]]);
+});
+
+it('/warn finds out after a lost response that the chatter is warned', async () => {
+  const { client } = createServiceGraphQLClient({ viewer: 'ada' });
+  const mutate = client.mutate.bind(client);
+  client.mutate = async (options: Parameters<typeof mutate>[0]) => {
+    await mutate(options);
+    throw new Error('timeout');
+  };
+  expect(await setUp(client).run('warn mira why')).toBe('success: mira has been warned.');
 });
 
 describe.each([...MODERATION_COMMANDS].filter((name) => !ROOM_MODE_COMMANDS.has(name)))('/%s', (command) => {

@@ -81,14 +81,16 @@ it("useModLogsLiveMessages keeps the target's live lines, and applies live delet
   expect(find('other')).toBeUndefined();
   expect(find('archived-mira-219')).toMatchObject({ isDeleted: true });
 
-  const report = (id: string, status: string) => {
+  const report = (id: string, status: string, userId = ids.targetID) => {
     const message = {
-      sender: { user_id: ids.targetID, login: 'mira' },
+      sender: { user_id: userId, login: 'mira' },
       content: { fragments: [{ text: 'darn' }] },
     };
     act(() => push.send(vodederQueue(ids.viewerID, ids.channelID), { data: { id, status, message } }));
   };
   report('new', 'PENDING');
+  report('of another', 'PENDING', '1');
+  expect(find('of another')).toBeUndefined();
   expect(find('new')).toMatchObject({ kind: 'caught', status: 'PENDING', body: 'darn' });
   report('new', 'ALLOWED');
   report('archived-denied', 'ALLOWED');

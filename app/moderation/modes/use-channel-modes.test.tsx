@@ -1,12 +1,9 @@
 import { waitFor } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { EMPTY_ROOM_MODES } from '#app/chat';
-import { __resetSaveLatest } from '#app/platform';
 import { createTestGraphQLClient, createTestPlatform, renderHookWithProviders } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
 import { type ChannelModesOptions, useChannelModes } from './use-channel-modes';
-
-afterEach(__resetSaveLatest);
 
 type Actions = ReturnType<typeof useChannelModes>['actions'];
 
@@ -52,13 +49,14 @@ it.each<[string, (actions: Actions) => void, string[]]>([
   expect(modes.tracked()).toEqual(events);
 });
 
-it.each([
-  [true, 0],
-  [false, 2],
-])('useChannelModes with roomModesKnown %s sends %i requests to end off modes', (roomModesKnown, count) => {
+it.each<[string, Partial<ChannelModesOptions>, number]>([
+  ['modes that are off', {}, 0],
+  ['modes that read off and may be on', { roomModesKnown: false }, 2],
+  ['chat for followers of any age', { roomModes: { ...EMPTY_ROOM_MODES, followerOnlyMinutes: 0 } }, 1],
+])('useChannelModes switches off %s with the requests that it takes', (_title, room, count) => {
   const { client } = createTestGraphQLClient();
   const mutate = vi.spyOn(client, 'mutate');
-  const modes = setUp({ roomModesKnown }, client);
+  const modes = setUp(room, client);
   modes.setFollowersOnly(-1);
   modes.setSlowMode(0);
   expect(mutate).toHaveBeenCalledTimes(count);

@@ -1,12 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { resolveVisibleRowItems, useVisibleRowItems } from '#app/components';
 import {
-  __resetGeoCountry,
-  __resetHapticsAvailabilityForTests,
-  __resetNetworkType,
-  __resetReduceMotionStore,
-  __resetViewerIdentity,
   accessibility,
   createManualAccessibility,
   createManualNetwork,
@@ -29,16 +24,6 @@ import {
   useIsGeoCountryResolved,
   useReduceMotion,
 } from '..';
-
-afterEach(() => {
-  __resetGeoCountry();
-  __resetHapticsAvailabilityForTests();
-  __resetNetworkType();
-  __resetReduceMotionStore();
-  __resetViewerIdentity();
-  haptics.__resetForTests();
-  network.__resetForTests();
-});
 
 it('setGeoCountry keeps a known country, as it was received', () => {
   const heard = vi.fn();

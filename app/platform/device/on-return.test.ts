@@ -1,12 +1,8 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { createManualLifecycle, lifecycle, useStaleRefresh } from '..';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => {
-  vi.useRealTimers();
-  lifecycle.__resetForTests();
-});
 
 function showPage(maxAgeAfterCoverMs?: number, initiallyShown = true) {
   const phone = createManualLifecycle();

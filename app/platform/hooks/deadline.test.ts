@@ -1,13 +1,9 @@
 import { renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { createManualLifecycle, lifecycle } from '../ports';
 import { useDeadline } from './deadline';
 
 beforeEach(() => void vi.useFakeTimers({ now: 0 }));
-afterEach(() => {
-  vi.useRealTimers();
-  lifecycle.__resetForTests();
-});
 
 function setup(atMs: number | null) {
   const app = createManualLifecycle();

@@ -1,12 +1,7 @@
 // @vitest-environment node
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { setViewerIdentity } from '../viewer';
-import { __resetSaveLatest, type Choice, saveLatest } from './save-latest';
-
-afterEach(() => {
-  vi.useRealTimers();
-  __resetSaveLatest();
-});
+import { type Choice, saveLatest } from './save-latest';
 
 /** A service whose responses the test sends. `shown` lists the choices on screen, the topmost last. */
 function setUp() {

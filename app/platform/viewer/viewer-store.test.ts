@@ -1,9 +1,8 @@
 import { expect, it } from 'vitest';
-import { __resetViewerIdentity, setViewerIdentity } from './identity';
+import { setViewerIdentity } from './identity';
 import { createViewerStore } from './viewer-store';
 
 it('createViewerStore: keeps its state while the viewer loads, and drops all of it when they leave', () => {
-  __resetViewerIdentity();
   const store = createViewerStore<Record<string, boolean>>(() => ({}));
   store.setState({ orla: true });
   setViewerIdentity({ userId: '1' });

@@ -1,9 +1,8 @@
 import type { ApolloClient } from '@apollo/client';
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { endpoints, endpointsAt } from '#app/platform';
 import {
   acquirePreloadSession,
-  clearPreloadSessions,
   clipRenditionDimensions,
   consumePreloadSession,
   createVideoAccessTokenManager,
@@ -29,10 +28,6 @@ const queryOf = (url: string | null) => Object.fromEntries(new URL(url ?? '').se
 beforeEach(() => {
   vi.useFakeTimers({ now: NOW });
   endpoints.install(endpointsAt('https://play.example'));
-});
-afterEach(() => {
-  vi.useRealTimers();
-  clearPreloadSessions();
 });
 
 /** A fake HTTP client that returns one response and records its requests. */

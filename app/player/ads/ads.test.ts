@@ -1,27 +1,15 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, describe, expect, it, vi } from 'vitest';
-import { __resetHostForTests } from '#app/host';
+import { describe, expect, it, vi } from 'vitest';
 import { links } from '#app/platform';
 import { installFakeHost } from '#test/kit';
 import { createAdStateController, createAdStateStub, subscribeMafOpportunity } from './ad-state';
-import { __resetHostSkanConfig, getHostSkanConfig, setHostSkanConfig } from './attribution';
+import { getHostSkanConfig, setHostSkanConfig } from './attribution';
 import { openFeedAdClickThrough } from './click-through';
 import { type AdState, parseAdCueEvent, parseMafOpportunity } from './cues';
-import {
-  __resetAdIdentifiers,
-  setAdvertisingId,
-  setLimitAdTracking,
-  useAdvertisingId,
-  useLimitAdTracking,
-} from './identifiers';
+import { setAdvertisingId, setLimitAdTracking, useAdvertisingId, useLimitAdTracking } from './identifiers';
 import { parseAppAdMetadata } from './metadata';
 import { ingestRawAdCue, resetRawAdCueState } from './raw-cues';
 import { parseAdVerifications } from './verification';
-
-afterEach(() => {
-  resetRawAdCueState();
-  __resetHostForTests();
-});
 
 const base64 = (value: unknown) => Buffer.from(JSON.stringify(value)).toString('base64');
 const ad = (adSessionId: string, adPosition = 1): AdState => ({
@@ -156,7 +144,6 @@ it('setHostSkanConfig keeps the attribution settings when the host sends useless
   setHostSkanConfig({ networks: ['n'], versions: ['4'], sourceAppID: '' });
   setHostSkanConfig({ networks: ['other'], versions: [] });
   expect(getHostSkanConfig()).toEqual({ networks: ['n'], versions: ['4'] });
-  __resetHostSkanConfig();
 });
 
 it('openFeedAdClickThrough opens an ad’s page or app, never a script or a file, and swallows a refusal', () => {
@@ -171,7 +158,6 @@ it('openFeedAdClickThrough opens an ad’s page or app, never a script or a file
   ])
     openFeedAdClickThrough(url);
   expect(openURL.mock.calls).toEqual([['https://a.example'], ['shop://item/3']]);
-  links.__resetForTests();
 });
 
 it('useAdvertisingId and useLimitAdTracking follow what the host reports', () => {
@@ -181,6 +167,4 @@ it('useAdvertisingId and useLimitAdTracking follow what the host reports', () =>
     setLimitAdTracking(false);
   });
   expect(result.current).toEqual(['ad-1', false]);
-  act(__resetAdIdentifiers);
-  expect(result.current).toEqual(['', undefined]);
 });

@@ -1,10 +1,10 @@
 import { render, renderHook } from '@testing-library/react';
-import { afterEach, describe, expect, it, vi } from 'vitest';
-import { __resetHostForTests, HOST_EVENTS } from '#app/host';
+import { describe, expect, it, vi } from 'vitest';
+import { HOST_EVENTS } from '#app/host';
 import { createRecordingAnalytics, installFakeHost } from '#test/kit';
-import { __resetAdIdentifiers, setAdvertisingId } from '../ads/identifiers';
+import { setAdvertisingId } from '../ads/identifiers';
 import type { NativeAnalyticsEvent } from '../view/native-view';
-import { registerDetachedPipAnalyticsSink, resetDetachedPipAnalyticsForTests } from './detached-pip';
+import { registerDetachedPipAnalyticsSink } from './detached-pip';
 import type { PlayerAnalyticsConfig } from './forwarded-properties';
 import { buildNativeAnalyticsForwarder } from './forwarder';
 import { getPowerStateSnapshot } from './power-state';
@@ -22,12 +22,6 @@ import {
   emitCountedViewCompanionEvents,
   VIDEO_PLAY_PROPERTY_NAMES,
 } from './video-play-properties';
-
-afterEach(() => {
-  resetDetachedPipAnalyticsForTests();
-  __resetAdIdentifiers();
-  __resetHostForTests();
-});
 
 const event = (
   name: string,

@@ -1,9 +1,8 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { usePlayerInteractivity } from './interactivity';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
 type Handlers = ReturnType<typeof usePlayerInteractivity>['playerHandlers'];
 const error = (reason: string, willRetry = false) => ({ reason, willRetry, message: '' });

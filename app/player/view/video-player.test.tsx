@@ -2,7 +2,7 @@ import { act, render } from '@testing-library/react';
 import { useImperativeHandle } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { type HostViewImplementation, registerHostView } from '#app/host';
-import { acquirePreloadSession, clearPreloadSessions, peekPreloadSession } from '../address';
+import { acquirePreloadSession, peekPreloadSession } from '../address';
 import { adState } from '../ads';
 import type { PlayerContent } from './content';
 import { NATIVE_COMPONENT_NAME, type PlayerViewHandlers, type PlayerViewSource } from './native-view';
@@ -47,9 +47,7 @@ beforeEach(() => {
   vi.stubGlobal('fetch', () => new Promise((resolve) => answers.push(resolve)));
 });
 afterEach(() => {
-  vi.useRealTimers();
   vi.unstubAllGlobals();
-  clearPreloadSessions();
   dispatch.mockClear();
   views.length = 0;
   answers = [];

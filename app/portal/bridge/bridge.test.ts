@@ -49,7 +49,6 @@ describe('buildAuthCookieJS', () => {
   it("shares the cookies with every host of the service's domain", () => {
     endpoints.install({ ...endpoints(), cookieDomain: '.vexora.example' });
     expect(run(buildAuthCookieJS(IDENTITY))[1]).toContain('; domain=.vexora.example; path=/');
-    endpoints.__resetForTests();
   });
 
   it.each([null, { ...IDENTITY, authToken: '' }, { ...IDENTITY, userId: '' }])(

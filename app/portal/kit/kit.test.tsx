@@ -1,5 +1,5 @@
 import { act, screen } from '@testing-library/react';
-import { afterEach, describe, expect, it, vi } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
 import { endpoints, links } from '#app/platform';
 import { AuthSession } from '#app/session';
 import { createTestPlatform, installFakeWebView, renderWithProviders } from '#test/kit';
@@ -46,10 +46,6 @@ function open({ token, userId }: { token?: string; userId?: string } = {}, confi
     pages.map(({ props }) => /\/\* (.*) \*\//.exec(props.injectedJavaScriptBeforeContentLoaded ?? '')?.[1]);
   return { ...view, pages, scripts, onOutcome, answerCurrentUser: () => answer() };
 }
-
-afterEach(() => {
-  vi.useRealTimers();
-});
 
 describe('PortalWebView: identity', () => {
   const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));

@@ -1,13 +1,17 @@
-import { act, renderHook, screen } from '@testing-library/react';
-import { afterEach, describe, expect, it, vi } from 'vitest';
+import { act, fireEvent, renderHook, screen } from '@testing-library/react';
+import { describe, expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
 import { AuthSession } from '#app/session';
-import { createTestGraphQLClient, TestProviders } from '#test/kit';
+import {
+  createTestGraphQLClient,
+  renderHookWithProviders,
+  renderWithProviders,
+  TestProviders,
+} from '#test/kit';
 import { defaultCountry, isPlausiblePhoneNumber, toE164 } from './countries';
+import { EmailVerificationSheet } from './email-sheet';
 import { useChatVerificationSheets } from './use-chat-verification-sheets';
 import { usePhoneVerification } from './use-phone-verification';
-
-afterEach(() => void vi.useRealTimers());
 
 it.each([
   ['nl', '06-1234 5678', '+31612345678'],
@@ -51,6 +55,30 @@ describe('usePhoneVerification', () => {
     expect([onVerified.mock.calls.length, session.getToken()]).toEqual([1, 'own']);
   });
 
+  it.each([
+    [true, null],
+    [false, 'Something went wrong. Please try again.'],
+  ])(
+    'after a lost response, asks whether the number is verified: %s',
+    async (isPhoneNumberVerified, text) => {
+      const onVerified = vi.fn();
+      const { result } = renderHookWithProviders(
+        () => usePhoneVerification({ userId: '7', onVerified, trackInteraction: noop }),
+        {
+          graphql: {
+            UpdatePhoneNumberConfirmation: { errors: [{ message: 'down' }] },
+            IsPhoneNumberVerified: { currentUser: { id: '7', isPhoneNumberVerified } },
+          },
+        },
+      );
+      await act(() => result.current.submitCode('123456'));
+      expect([onVerified.mock.calls.length, result.current.error]).toEqual([
+        Number(isPhoneNumberVerified),
+        text,
+      ]);
+    },
+  );
+
   it("gives up on another account's token", async () => {
     const { flow, session, sendCount } = await askPassword('8');
     await act(() => flow().acceptToken('fresh'));
@@ -92,4 +120,19 @@ it('handleVerified retries a failed read once, then advises a reload', async () 
   screen.getByText(/Reload the channel/);
   await act(() => vi.advanceTimersByTimeAsync(3000));
   expect(refetchAccountReasons).toHaveBeenCalledTimes(3);
+});
+
+it('EmailVerificationSheet says that a code was sent only once one was', async () => {
+  const answers = [
+    { error: { code: 'RATE_LIMITED' }, request: null },
+    { error: null, request: null },
+  ];
+  const flow = { onClose: noop, onClosed: noop, onVerified: noop, trackInteraction: noop };
+  renderWithProviders(<EmailVerificationSheet {...flow} visible userId="7" email="me@example.org" />, {
+    graphql: { RegenerateVerificationCode: () => ({ regenerateVerificationCode: answers.shift() }) },
+  });
+  await screen.findByText('Too many codes were requested. Please try again later.');
+  expect(screen.queryByText(/we sent/)).toBeNull();
+  fireEvent.click(screen.getByTestId('verification-resend'));
+  await screen.findByText(/we sent/);
 });

@@ -1,8 +1,8 @@
 // @vitest-environment node
 import { BehaviorSubject } from 'rxjs';
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { createManualLifecycle, lifecycle } from '#app/platform';
-import { __resetRejectedPayloads, rejectedPayloadCounts } from './rejected-payloads';
+import { rejectedPayloadCounts } from './rejected-payloads';
 import { TolvarClient } from './tolvar-client';
 
 /** A scripted server end of the socket. */
@@ -53,11 +53,6 @@ beforeEach(() => {
   vi.useFakeTimers();
   ScriptedSocket.all = [];
   for (const mock of [logger.error, kavel.track]) mock.mockClear();
-  __resetRejectedPayloads();
-});
-afterEach(() => {
-  vi.useRealTimers();
-  lifecycle.__resetForTests();
 });
 
 describe('TolvarClient', () => {

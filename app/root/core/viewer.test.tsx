@@ -2,9 +2,6 @@ import { gql, InMemoryCache } from '@apollo/client';
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
 import {
-  __resetViewerEntitlements,
-  __resetViewerIdentity,
-  __resetViewerRoles,
   createSessionIds,
   getViewerHasNimbo,
   getViewerIdentity,
@@ -20,12 +17,7 @@ import { useIdentityReset } from './identity-reset';
 import type { RunServices } from './run-services';
 import { useViewer } from './viewer';
 
-afterEach(() => {
-  vi.restoreAllMocks();
-  __resetViewerIdentity();
-  __resetViewerEntitlements();
-  __resetViewerRoles();
-});
+afterEach(() => void vi.restoreAllMocks());
 
 function setUp() {
   const session = new AuthSession(keychainPersistence(null));
@@ -84,6 +76,7 @@ it('useViewer changes everything that belongs to a viewer in one step', async ()
   await act(async () => session.setToken('other'));
   answer('2');
   expect(getViewerIdentity()).toEqual({ userId: '2', login: 'user-2' });
+  expect(dropTokens).toHaveBeenLastCalledWith('viewer:2');
   expect([client.resetStore, changeViewer].map((call) => call.mock.calls.length)).toEqual([2, 1]);
 });
 
@@ -127,8 +120,8 @@ it('useViewer signs the web views out at the start and when the viewer changes, 
   const remove = vi.fn(async () => {});
   webCookies.install({ remove });
   const { session, answer } = setUp();
-  await vi.waitFor(() => expect(remove).toHaveBeenCalledTimes(1));
   await act(async () => session.restore('token'));
+  await vi.waitFor(() => expect(remove).toHaveBeenCalledTimes(1));
   answer('1');
   expect(remove).toHaveBeenCalledTimes(1);
   answer('2');

@@ -9,7 +9,6 @@ import type { ComponentType } from 'react';
 import { Text } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
 import { lazyComponent } from '#app/components';
-import { __resetHostForTests } from '#app/host';
 import type { AppRoutes } from '#app/navigation';
 import { createTestPlatform, installFakeHost, renderWithProviders, TestProviders } from '#test/kit';
 import { renderScreen } from '../../../test/kit/navigation';
@@ -21,10 +20,7 @@ import { withScreenBoundary } from './screen-boundary';
 import { resolveThemeColorScheme } from './theme-color-scheme';
 import { usePageSessionRotation } from './use-page-session-rotation';
 
-afterEach(() => {
-  __resetHostForTests();
-  vi.restoreAllMocks();
-});
+afterEach(() => void vi.restoreAllMocks());
 
 let isBroken = true;
 const Fragile = () => {

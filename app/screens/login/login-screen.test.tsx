@@ -1,11 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { links } from '#app/platform';
 import { AuthProvider, AuthSession, type FetchForm } from '#app/session';
 import { renderScreen } from '../../../test/kit/navigation';
 import { LoginScreen } from '.';
-
-afterEach(() => links.__resetForTests());
 
 const GRANT = {
   device_code: 'd',

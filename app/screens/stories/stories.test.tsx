@@ -5,18 +5,18 @@ import { parseStoriesParams } from './creators';
 import { SegmentProgressBars } from './progress-bars';
 import { StoriesViewer } from './stories-viewer';
 
-const CREATORS = ['ada', 'broken', 'orla'].map((login) => ({ id: login, login }));
+const CREATORS = ['ada', 'broken', 'orla'].map((login) => ({ id: `id-${login}`, login }));
 
 function CreatorStory({ channelID }: { channelID: string }) {
-  if (channelID === 'broken') return { errors: [{ message: 'service error' }] };
+  if (channelID === 'id-broken') return { errors: [{ message: 'service error' }] };
   const segments = [0, 1].map((index) => ({
     __typename: 'StorySegment',
     id: channelID + index,
     imageURL: `/${channelID}${index}.png`,
     durationMs: 600_000,
   }));
-  const story = { __typename: 'Story', id: channelID, createdAt: null, segments };
-  return { storyPreviewForChannel: { __typename: 'StoryPreview', id: channelID, story } };
+  const story = { __typename: 'Story', id: `story-${channelID}`, createdAt: null, segments };
+  return { storyPreviewForChannel: { __typename: 'StoryPreview', id: `preview-${channelID}`, story } };
 }
 
 function renderViewer(initialIndex: number) {

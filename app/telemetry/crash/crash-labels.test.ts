@@ -1,16 +1,13 @@
 import { renderHook } from '@testing-library/react';
 import type { View } from 'react-native';
-import { beforeEach, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import {
   currentWrapperTagMap,
   registerWrapperTag,
-  resetWrapperTagRegistry,
   unregisterWrapperTag,
   useCrashLabeledRef,
 } from './crash-labels';
 import { inspectCrashUiState } from './ui-state';
-
-beforeEach(resetWrapperTagRegistry);
 
 const published = () => inspectCrashUiState().values.mountedWrappers;
 

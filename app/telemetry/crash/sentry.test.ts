@@ -1,7 +1,6 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { __resetViewerIdentity, deviceConstants, setViewerIdentity } from '#app/platform';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { deviceConstants, setViewerIdentity } from '#app/platform';
 import {
-  __testing,
   buildSentryInitOptions,
   type CrashEvent,
   createCrashReportClient,
@@ -23,12 +22,6 @@ const DSN = `https://${'0a'.repeat(16)}@reports.example/42`;
 beforeEach(() =>
   deviceConstants.install({ maker: 'Maker', model: 'Phone 9', osRelease: '15', apiLevel: 35 }),
 );
-afterEach(() => {
-  __testing.resetInitialized();
-  __testing.reset();
-  __resetViewerIdentity();
-  deviceConstants.__resetForTests();
-});
 
 test('buildSentryInitOptions: an event leaves with the device, without secrets, and of the viewer only the id', () => {
   const { beforeSend } = buildSentryInitOptions(BUILD);

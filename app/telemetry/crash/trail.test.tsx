@@ -1,5 +1,5 @@
 import { render } from '@testing-library/react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { createRecordingAnalytics } from '#test/kit';
 import {
   animationTrailValue,
@@ -9,17 +9,12 @@ import {
   encodeCrashTrail,
   inspectCrashUiState,
   recordCrashScreen,
-  resetCrashTrail,
   type TrailEntry,
   useCrashAnimationTrail,
   withCrashNavigationContext,
 } from '.';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => {
-  vi.useRealTimers();
-  resetCrashTrail();
-});
 
 const step = (value: string, label = 'do') => ({ t: 1, label, value, collapseKey: `${label}=${value}` });
 const trailOf = (steps: ReturnType<typeof step>[]) => steps.reduce<TrailEntry[]>(appendTrailEntry, []);

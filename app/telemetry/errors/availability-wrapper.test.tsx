@@ -1,10 +1,8 @@
 import { screen } from '@testing-library/react';
 import { Text } from 'react-native';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
-import { AvailabilityWrapper, type AvailabilityWrapperProps, clearBeaconsForKey, resetFiredBeacons } from '.';
-
-beforeEach(resetFiredBeacons);
+import { AvailabilityWrapper, type AvailabilityWrapperProps, clearBeaconsForKey } from '.';
 
 const Broken = () => {
   throw new Error('no data');

@@ -1,24 +1,14 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { createManualLifecycle, lifecycle } from '#app/platform';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
-import { inspectCrashUiState, resetCrashTrail } from '../crash';
-import {
-  __resetSinkFailureLogsForTests,
-  ErrorBoundary,
-  parseCrashingComponent,
-  reportErrorToSentryAndKavel,
-  reportGqlFailure,
-} from '.';
+import { inspectCrashUiState } from '../crash';
+import { ErrorBoundary, parseCrashingComponent, reportErrorToSentryAndKavel, reportGqlFailure } from '.';
 
 const consoleError = vi.spyOn(console, 'error').mockImplementation(() => {});
 
 beforeEach(() => void consoleError.mockClear());
-afterEach(() => {
-  __resetSinkFailureLogsForTests();
-  resetCrashTrail();
-});
 
 test('reportErrorToSentryAndKavel sends a warning to crash reports alone, and worse to analytics too', () => {
   const { platform, errors, events } = createTestPlatform();
@@ -58,7 +48,6 @@ test('reportErrorToSentryAndKavel ignores cancelled work, and requests that the 
   phone.moveTo('active');
   report(new TypeError('Network request failed'));
   expect(errors).toHaveLength(2);
-  lifecycle.__resetForTests();
 });
 
 test('reportErrorToSentryAndKavel logs each throwing sink once, and neither stops the other', () => {

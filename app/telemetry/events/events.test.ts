@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { __resetGeoCountry, setGeoCountry } from '#app/platform';
+import { setGeoCountry } from '#app/platform';
 import {
   buildCommerceProductFields,
   MobileCommerceSubEvent,
@@ -15,10 +15,7 @@ import {
 } from '.';
 
 const track = vi.fn();
-afterEach(() => {
-  track.mockClear();
-  __resetGeoCountry();
-});
+afterEach(() => void track.mockClear());
 
 test('trackUiInteraction and trackTheatreUiInteraction say where an interaction happened', () => {
   trackTheatreUiInteraction(track, { subScreen: 'video_player', itemName: 'hide_controls_button' });

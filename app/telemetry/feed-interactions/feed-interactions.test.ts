@@ -1,5 +1,5 @@
 import { renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { setNetworkType } from '#app/platform';
 import {
   createFeedInteractionContext,
@@ -10,17 +10,12 @@ import {
   getNextSequenceNumber,
   InteractionBatcher,
   type InteractionBatcherOptions,
-  resetSequenceNumber,
   useFeedWatchReporting,
 } from '.';
 
 const NOW = Date.UTC(2024, 0, 2, 3, 4, 5, 6);
 
-beforeEach(() => {
-  vi.useFakeTimers({ now: NOW });
-  resetSequenceNumber();
-});
-afterEach(() => void vi.useRealTimers());
+beforeEach(() => void vi.useFakeTimers({ now: NOW }));
 
 const STREAM: FeedInteractionItem = {
   type: 'FeedStream',

@@ -1,11 +1,10 @@
 import { act, render, renderHook } from '@testing-library/react';
 import { type ReactNode, useEffect } from 'react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { createHostEmitter, createHostVisibility, HOST_EVENTS } from '#app/host';
-import { __resetLaunchState, setAppLaunchTime, setScriptHostStartTime } from '#app/platform';
+import { setAppLaunchTime, setScriptHostStartTime } from '#app/platform';
 import { createTestPlatform, renderWithProviders, TestProviders } from '#test/kit';
 import {
-  __resetActiveLatencyRootsForTest,
   ApiQuerySinkContext,
   composeBenchmarkSessionId,
   createApiQuerySink,
@@ -26,11 +25,6 @@ import {
 } from '.';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => {
-  vi.useRealTimers();
-  __resetActiveLatencyRootsForTest();
-  __resetLaunchState();
-});
 
 const METRIC = { executionTime: 1, requestTime: 2, startTime: 3, cached: false, correlationId: 'c' };
 const PRELOAD =

@@ -1,11 +1,10 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { createListeners, type Logger } from '#app/platform';
 import { ComponentLatencyTracker, type LatencyRootContext, RootLatencyTracker } from '.';
 
 const silent: Logger = { log() {}, withCategory: () => silent };
 
 beforeEach(() => void vi.useFakeTimers({ now: 1_000_000 }));
-afterEach(() => void vi.useRealTimers());
 
 /** A launch that one page can take. */
 function createLaunch() {

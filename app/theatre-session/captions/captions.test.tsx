@@ -1,7 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { keyValueStore } from '#app/platform';
-import { __resetStorageForTests } from '#app/storage';
 import { TheatreStoreProvider, useTheatreStoreApi } from '../store';
 import {
   BackgroundColorName,
@@ -25,11 +24,6 @@ beforeEach(() => {
     setItem: async (name, value) => void stored.set(name, value),
     removeItem: async (name) => void stored.delete(name),
   });
-});
-afterEach(() => {
-  vi.useRealTimers();
-  __resetStorageForTests();
-  keyValueStore.__resetForTests();
 });
 
 it.each([

@@ -1,11 +1,8 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { createListeners, deviceConstants } from '#app/platform';
 import { createTestPlatform, TestProviders } from '#test/kit';
 import {
-  __resetFeedTheatreAttribution,
-  __resetTheatreEntryFormat,
-  __resetTheatreSurfaceStore,
   acquireTheatreSurface,
   consumeFeedAttribution,
   isTheatreSurfaceActive,
@@ -23,13 +20,6 @@ import {
 } from '.';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => {
-  vi.useRealTimers();
-  __resetFeedTheatreAttribution();
-  __resetTheatreEntryFormat();
-  __resetTheatreSurfaceStore();
-  deviceConstants.__resetForTests();
-});
 
 it('consumeFeedAttribution hands what the feed knew to the theatre of that channel, once', () => {
   setPendingFeedAttribution({ channelLogin: 'Orla', itemTrackingId: 'x', game: 'Chess' });

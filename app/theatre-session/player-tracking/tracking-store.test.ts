@@ -1,5 +1,5 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests, HOST_EVENTS } from '#app/host';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { HOST_EVENTS } from '#app/host';
 import { createManualLifecycle, lifecycle } from '#app/platform';
 import { createTestPlatform, installFakeHost } from '#test/kit';
 import type { PlayerAnalyticsSessionInput } from './input';
@@ -20,10 +20,6 @@ beforeEach(() => {
       setAnalyticsContext: (context: unknown) => contexts.push(context),
     },
   });
-});
-afterEach(() => {
-  lifecycle.__resetForTests();
-  __resetHostForTests();
 });
 
 function watch(change: Partial<PlayerAnalyticsSessionInput> = {}) {

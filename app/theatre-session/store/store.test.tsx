@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import {
   createTheatreStore,
   TheatreStoreProvider,
@@ -10,7 +10,6 @@ import {
 } from '.';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
 it('createTheatreStore knows whether any sheet is open, and closes all in one change', () => {
   const store = createTheatreStore();

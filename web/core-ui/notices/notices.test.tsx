@@ -1,7 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import {
-  __resetSnackbarQueueForTests,
   Callout,
   getSnackbarDefaultDuration,
   InFeatureNotification,
@@ -12,11 +11,7 @@ import {
   snackbarQueue,
 } from '.';
 
-beforeEach(() => {
-  vi.useFakeTimers();
-  __resetSnackbarQueueForTests();
-});
-afterEach(() => void vi.useRealTimers());
+beforeEach(() => void vi.useFakeTimers());
 
 const advance = (ms: number) => act(() => void vi.advanceTimersByTime(ms));
 const shown = () => [...document.querySelectorAll('.vx-snackbar-message')].map((box) => box.textContent);

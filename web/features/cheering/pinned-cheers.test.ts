@@ -1,4 +1,4 @@
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import {
   formatPinnedCheerRemaining,
   pinnedCheerColorClasses,
@@ -6,8 +6,6 @@ import {
   pinnedCheerRemainingPercent,
   withoutPinnedCheer,
 } from '.';
-
-afterEach(() => void vi.useRealTimers());
 
 it.each([
   [-5000, '0:00'],

@@ -8,7 +8,6 @@ import {
 
 afterEach(() => {
   delete window.ReactNativeWebView;
-  vi.useRealTimers();
 });
 
 it.each([

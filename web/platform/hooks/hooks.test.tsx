@@ -16,10 +16,7 @@ import {
 } from '.';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
-});
+afterEach(() => void vi.unstubAllGlobals());
 
 const createPopup = () => ({ closed: false, close: vi.fn(), postMessage: vi.fn() });
 const receive = (origin: string, source: unknown, data: unknown) =>

@@ -6,10 +6,7 @@ import { createAdSkanStub, type PlayingAd } from '#app/player';
 import { renderWithProviders } from '#test/kit';
 import { TheatreAdOverlay, type TheatreAdOverlayProps } from '.';
 
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
-});
+afterEach(() => void vi.unstubAllGlobals());
 
 const tap = (name: string) => fireEvent.click(screen.getByTestId(`theatre-ad-${name}`));
 const shows = (name: string) => screen.queryByTestId(`theatre-ad-${name}`) !== null;

@@ -3,16 +3,12 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { createAdStateStub, NO_AD, type PlayingAd } from '#app/player';
 import { createTestPlatform, installFakeHost, renderHookWithProviders } from '#test/kit';
 import { AD_OVERLAY_FIXES_FLAG, useAdDurationBackstop } from './backstop';
-import { useTheatreAdCountdown, useTheatreAdCountdownStore } from './countdown';
+import { useTheatreAdCountdown } from './countdown';
 import { useTheatreAdKavelFunnel } from './funnel';
 import { useAdViewabilitySession } from './viewability';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
-  useTheatreAdCountdownStore.getState().reset();
-});
+afterEach(() => void vi.unstubAllGlobals());
 
 const pass = (ms: number) => act(() => void vi.advanceTimersByTime(ms));
 

@@ -1,12 +1,10 @@
 import { act, screen } from '@testing-library/react';
 import { createIntl } from 'react-intl';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
 import { createTestGraphQLClient, createTestPlatform, renderWithProviders } from '#test/kit';
 import { formatCommentCount } from './count-text';
 import { CLIP_COMMENT_LIVE_UPDATES_FLAG, ClipCommentsButtonWithLiveUpdates } from './live-button';
-
-afterEach(() => void vi.useRealTimers());
 
 it.each([
   [Number.NaN, '0'],

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { parseClipComment } from './comment';
+import { parseClipComment, toReplyTarget } from './comment';
 import type { CommentNode, EligibilityData } from './documents';
 import { followDurationParts, parseCommentEligibility, remainingFollowMinutes } from './eligibility';
 
@@ -12,6 +12,19 @@ it.each([
 ])('parseClipComment converts the emote range %i to %i', (from, to, emotes) => {
   const node = { body: 'ab🍎c', author: { id: '1' }, emotes: [{ emoteID: '25', from, to }] };
   expect(parseClipComment(node as CommentNode)?.emotes).toMatchObject(emotes);
+});
+
+it.each([
+  ['the comment itself', null, 'one'],
+  ['the comment above it, for a reply', { id: 'top' }, 'top'],
+])('toReplyTarget answers %s', (_, parentComment, commentID) => {
+  const comment = parseClipComment({
+    id: 'one',
+    body: 'hi',
+    author: { id: '1' },
+    parentComment,
+  } as CommentNode);
+  expect(comment && toReplyTarget(comment)).toMatchObject({ commentID });
 });
 
 it.each([

@@ -19,7 +19,7 @@ const node = (id: string) => ({
   isCollapsedByCommunity: false,
   createdAt: null,
   editedAt: null,
-  author: { __typename: 'User', id: 'u', login: 'u', displayName: 'U', profileImageURL: null },
+  author: { __typename: 'User', id: 'u', login: 'mira', displayName: 'Mira', profileImageURL: null },
   authorBadges: null,
   emotes: null,
   parentComment: null,

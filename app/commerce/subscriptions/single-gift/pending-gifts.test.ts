@@ -1,8 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { PENDING_GIFT_HOLD_MS, usePendingGift } from './pending-gifts';
-
-afterEach(() => vi.useRealTimers());
 
 const open = (buyer: string, recipient: string) => renderHook(() => usePendingGift(buyer, 'orla', recipient));
 

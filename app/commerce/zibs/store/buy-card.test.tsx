@@ -2,14 +2,13 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { useState } from 'react';
 import { Platform } from 'react-native';
 import { afterEach, expect, test, vi } from 'vitest';
-import { noop } from '#app/platform';
-import { type Channel, ChannelProvider } from '#app/theatre-session';
-import { createTestPlatform, installFakeHost, renderWithProviders } from '#test/kit';
+import { ChannelProvider } from '#app/theatre-session';
+import { createTestPlatform, installFakeHost, renderWithProviders, testChannel } from '#test/kit';
 import { BuyZibsCard } from './buy-card';
 
 afterEach(() => void vi.restoreAllMocks());
 
-const channel = { id: '900', login: 'orla', viewer: {}, requireLogin: noop } as Channel;
+const channel = testChannel();
 
 const product = (amount: number, isEligible = true) => ({
   __typename: 'ZibsProduct',

@@ -1,9 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import type { PointsAnimation } from '../model';
 import { useActivePointsAnimation } from './earn-animations';
-
-afterEach(() => void vi.useRealTimers());
 
 it('useActivePointsAnimation gives each new gain its own 1.5 s, and never plays a missed one', () => {
   vi.useFakeTimers();

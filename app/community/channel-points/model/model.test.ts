@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest';
-import type { CommunityGoalSnapshot } from '#app/pubsub';
+import type { ChannelPointsRewardUpdate, CommunityGoalSnapshot } from '#app/pubsub';
 import {
+  applyChannelPointsRewardUpdate,
   applyChannelPointsSettingsUpdate,
   applyCommunityGoalUpdate,
   applyRewardCooldownIsInStock,
@@ -127,6 +128,25 @@ it('the folds of channel points return the same response when nothing changed', 
   expect(
     getPointsSettings(applyRewardCooldownIsInStock(answer, 'r', true))?.customRewards?.[0]?.isInStock,
   ).toBe(true);
+});
+
+it('the folds of channel points change only the reward or the goal that they are about', () => {
+  const answer = answerWith({
+    goals: ['g', 'h'].map((id) => ({ id, title: id })),
+    customRewards: ['r', 's'].map((id) => ({ id, cost: 5, isInStock: false })),
+  });
+  const goal = { type: 'community-goal-updated', id: 'h', title: 'new' } as CommunityGoalSnapshot;
+  expect(getPointsSettings(applyCommunityGoalUpdate(answer, goal))?.goals).toMatchObject([
+    { id: 'g', title: 'g' },
+    { id: 'h', title: 'new' },
+  ]);
+  const update = { action: 'updated', rewardKind: 'custom', reward: { id: 's', cost: 7 } };
+  const repriced = applyChannelPointsRewardUpdate(answer, update as ChannelPointsRewardUpdate);
+  const restocked = applyRewardCooldownIsInStock(repriced, 's', true);
+  expect(getPointsSettings(restocked)?.customRewards).toMatchObject([
+    { id: 'r', cost: 5, isInStock: false },
+    { id: 's', cost: 7, isInStock: true },
+  ]);
 });
 
 it('buildEarnRateRows notes only future dates, and shows the last streak bonus', () => {

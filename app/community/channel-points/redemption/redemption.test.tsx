@@ -1,8 +1,8 @@
 import { type ApolloClient, gql } from '@apollo/client';
 import { act, screen, waitFor } from '@testing-library/react';
 import { useState } from 'react';
-import { afterEach, expect, it } from 'vitest';
-import { __resetSpendOnce, noop } from '#app/platform';
+import { expect, it } from 'vitest';
+import { noop } from '#app/platform';
 import { type Channel, ChannelProvider } from '#app/theatre-session';
 import { createTestGraphQLClient, renderWithProviders } from '#test/kit';
 import type { RewardOption } from '../model';
@@ -11,8 +11,6 @@ import { shouldShowCustomPowerUpsDisclaimer } from './power-up-disclaimer';
 import { useInputReward } from './use-input-reward';
 import { useRedeem } from './use-redeem';
 import { useRewardRedemption } from './use-reward-redemption';
-
-afterEach(__resetSpendOnce);
 
 const channel: Channel = {
   id: '9',

@@ -3,6 +3,8 @@ import type { ReactNode } from 'react';
 import { expect, it } from 'vitest';
 import { streakRecovery, watchStreak } from '#app/pubsub';
 import { createTestGraphQLClient, createTestPush, renderHookWithProviders, TestProviders } from '#test/kit';
+import { streakOf } from '../../../../service/domains/watch-streaks/state';
+import { requireUser } from '../../../../service/world';
 import { createServiceGraphQLClient } from '../../../../test/kit/service';
 import { useShareMilestone } from './share';
 import { useWatchStreakData } from './streak-data';
@@ -13,6 +15,7 @@ function setUp(channelLogin: string) {
   const push = createTestPush();
   const viewerId = world.userByLogin('me')?.id;
   return {
+    world,
     channelId: world.userByLogin(channelLogin)?.id,
     viewerId,
     wrapper: ({ children }: { children?: ReactNode }) => (
@@ -20,11 +23,11 @@ function setUp(channelLogin: string) {
         {children}
       </TestProviders>
     ),
-    count: (value: number, hasReset = false) =>
+    count: (value: number, hasReset = false, details: object = {}) =>
       act(() =>
         push.send(watchStreak(viewerId), {
           type: 'watch-streak',
-          data: { watch_streak_value: String(value), watch_streak_reset: hasReset },
+          data: { watch_streak_value: String(value), watch_streak_reset: hasReset, ...details },
         }),
       ),
     recover: (data: object) =>
@@ -61,6 +64,16 @@ it('useWatchStreakData tells a later reader of a reset, until the last reader un
   second.unmount();
   const third = read();
   await waitFor(() => expect(third.result.current.milestone).toMatchObject({ count: 4, hasReset: false }));
+});
+
+it('useWatchStreakData offers to share the next milestone after the last one was shared', async () => {
+  const { world, channelId, viewerId, wrapper, count } = setUp('orla');
+  const streak = streakOf(world, requireUser(world, 'me'), requireUser(world, 'orla'));
+  Object.assign(streak ?? {}, { isShared: true });
+  const { result } = renderHook(() => useWatchStreakData(channelId, viewerId), { wrapper });
+  await waitFor(() => expect(result.current.milestone?.shareStatus).toBe('SHARED'));
+  count(5, false, { milestone_id: 'next', share_status: 'CAN_SHARE' });
+  expect(result.current.milestone).toMatchObject({ count: 5, shareStatus: 'CAN_SHARE' });
 });
 
 it('useWatchStreakPill shows the first rise, and drops it on a fall or for a tray', async () => {

@@ -1,5 +1,5 @@
 import { act } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { userDropEvents } from '#app/pubsub';
 import {
   createTestGraphQLClient,
@@ -9,8 +9,6 @@ import {
 } from '#test/kit';
 import { ActiveCampaignsCard } from '.';
 import { usePartnerBadgeCollection } from './use-badge-collection';
-
-afterEach(() => vi.useRealTimers());
 
 it('ActiveCampaignsCard sends no request with its flag off', async () => {
   const { client, asked } = createTestGraphQLClient();

@@ -7,10 +7,7 @@ import { claimBatch, type DropClaimOutcome } from './claim-batch';
 import { openDropsLink } from './links';
 import { useDropsRefresh } from './use-drops-refresh';
 
-afterEach(() => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-});
+afterEach(() => void vi.restoreAllMocks());
 
 function setUpBatch() {
   const calls: string[] = [];

@@ -1,12 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import {
-  type CalloutEntry,
-  CalloutRuntimeContext,
-  currentCallout,
-  resetCalloutQueueStoreForTests,
-  useCalloutQueue,
-} from '#app/callouts';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { type CalloutEntry, CalloutRuntimeContext, currentCallout, useCalloutQueue } from '#app/callouts';
 import { noop } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
 import { DropsHighlightContext, NO_DROPS } from '../context';
@@ -14,17 +8,13 @@ import { useDropEarnedCalloutService } from '../earned-service';
 import type { DropReward, DropsCampaign } from '../model';
 import { DropEarnedCallout } from './callout';
 
-beforeEach(() => {
-  vi.useFakeTimers();
-  resetCalloutQueueStoreForTests();
-});
-afterEach(() => vi.useRealTimers());
+beforeEach(() => void vi.useFakeTimers());
 
 const IN_GAME = { distributionType: 'DIRECT_ENTITLEMENT' };
 const group = (id: string, requirementType: string, subs: number, reward: Partial<DropReward>) => ({
   id,
   progressCriteria: { requirementType, requirements: { subs } },
-  rewards: [{ id, name: id, ...reward }],
+  rewards: [{ id: `${id}-reward`, name: id, ...reward }],
   self: { status: 'CLAIMABLE', dropInstanceID: `${id}-1` },
 });
 const GROUPS = {

@@ -7,10 +7,7 @@ import { buildProgressionTracks, type DropRewardGroup, type DropsCampaign } from
 import { DayCountdownInfo, formatDayWindowCountdown } from './day-countdown';
 import { DropsPanel, type DropsPanelProps } from './drops-panel';
 
-afterEach(() => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-});
+afterEach(() => void vi.restoreAllMocks());
 
 const NOW = Date.parse('2026-05-01T12:00:00Z');
 const inMinutes = (minutes: number) => new Date(NOW + minutes * 60_000).toISOString();
@@ -22,7 +19,7 @@ const group = (id: string, requirementType: string, self: DropRewardGroup['self'
   id,
   name: id,
   progressCriteria: { requirementType, requirements: { minutesWatched: 30, subs: 2 } },
-  rewards: [{ id, name: id, distributionType: 'DIRECT_ENTITLEMENT' }],
+  rewards: [{ id: `${id}-reward`, name: id, distributionType: 'DIRECT_ENTITLEMENT' }],
   self,
 });
 
@@ -65,7 +62,7 @@ it('DropsPanel gives each tier its progress and its button', () => {
   );
   show({ campaigns, isSubscribed: true, onClaim, onGift });
   for (const text of ['18 minutes left', 'Completed', '1 subscription left']) screen.getByText(text);
-  screen.getByTestId('drops-claimed-hat');
+  screen.getByTestId('drops-claimed-hat-reward');
   expect(screen.queryByTestId('drops-tier-cloak-action')).toBeNull();
   fireEvent.click(screen.getByTestId('drops-tier-boots-action'));
   fireEvent.click(screen.getByTestId('drops-tier-crest-action'));

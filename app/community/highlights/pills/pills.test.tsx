@@ -2,7 +2,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { useState } from 'react';
 import { createIntl } from 'react-intl';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { inspectCrashUiState, resetCrashTrail } from '#app/telemetry';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
 import {
@@ -13,8 +13,6 @@ import {
 } from '../store';
 import { getMiniEventsPillName, MiniEventsPills } from '.';
 import { Slide } from './slide';
-
-afterEach(() => void vi.useRealTimers());
 
 const choices = [40, 40, 20].map((totalVotes, at) => ({ title: `choice ${at}`, totalVotes }));
 

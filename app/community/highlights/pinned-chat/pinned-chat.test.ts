@@ -1,7 +1,12 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { GET_PINNED_CHAT_QUERY } from '#app/pubsub';
+import { keepPin } from '../../../../service/domains/pins/actions';
+import { castOf, examplePin } from '../../../../service/push/examples';
+import { createWorld } from '../../../../service/world';
+import { createServiceGraphQLClient } from '../../../../test/kit/service';
 import { createEventsBarStore } from '../../events-bar';
 import { createHighlightStackStore } from '../store';
-import { payloadFromEvent, pubsubFragmentsToBody } from './model';
+import { payloadFromEvent, payloadFromQuery, pubsubFragmentsToBody } from './model';
 import { createPinKeeper } from './pin-keeper';
 
 type Keeper = ReturnType<typeof createPinKeeper>;
@@ -26,7 +31,6 @@ const endless = (id: string) => (keeper: Keeper) => keeper.update(id, {});
 const later = () => void vi.advanceTimersByTime(1000);
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
 it.each<[string, ((keeper: Keeper) => void)[], string[]]>([
   ['a queried pin replaces a queried one', [queried('a'), queried('b')], ['pinned-b']],
@@ -61,4 +65,31 @@ it("pubsubFragmentsToBody drops a reply's mention and counts emotes in code poin
     hasZibs: false,
   });
   expect(pubsubFragmentsToBody([{ text: '@mira' }], '', true).body).toBe('@mira');
+});
+
+it('payloadFromQuery tells apart who pinned, who wrote and whom that answers', async () => {
+  vi.useRealTimers();
+  const world = createWorld();
+  const cast = castOf(world, { channel: 'orla' });
+  const { channel, chatter, moderator, other } = cast;
+  const pin = examplePin(cast);
+  const parent = { id: 'parent', sender: other, content: { text: 'When?', fragments: [] } };
+  const thread = { id: 'thread', sender: moderator, content: { text: 'Tea?', fragments: [] } };
+  const answers = { parentMessage: parent, threadParentMessage: thread };
+  keepPin(world, channel, { ...pin, pinnedMessage: { ...pin.pinnedMessage, ...answers } });
+  const { client } = createServiceGraphQLClient({ world, viewer: 'me' });
+  const variables = { channelID: channel.id };
+  const { data } = await client.query({ query: GET_PINNED_CHAT_QUERY, variables });
+  expect(payloadFromQuery(data, channel.id)).toMatchObject({
+    msgSenderID: chatter.id,
+    senderLogin: chatter.login,
+    senderDisplayName: chatter.displayName,
+    pinnerDisplayName: moderator.displayName,
+    pinnerBadges: { moderator: '1' },
+    reply: {
+      parentDisplayName: other.displayName,
+      parentBody: 'When?',
+      threadParentMessageID: 'thread',
+    },
+  });
 });

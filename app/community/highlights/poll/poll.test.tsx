@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { createIntl } from 'react-intl';
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { noop, setViewerIdentity } from '#app/platform';
 import { type Channel, ChannelProvider } from '#app/theatre-session';
 import { createTestGraphQLClient, TestProviders } from '#test/kit';
@@ -41,11 +41,6 @@ const pollWith = (a: number, b: number, change: Partial<ChannelPollPayload> = {}
 });
 
 beforeEach(() => setViewerIdentity({ userId: '1' }));
-
-afterEach(() => {
-  vi.useRealTimers();
-  act(() => setViewerIdentity({}));
-});
 
 it.each([
   ['the same viewer', '1', true],

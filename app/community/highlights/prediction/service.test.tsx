@@ -4,7 +4,7 @@ import { noop } from '#app/platform';
 import { communityPrediction, GET_ACTIVE_PREDICTION_QUERY, predictionsUser } from '#app/pubsub';
 import { type Channel, ChannelProvider } from '#app/theatre-session';
 import { createTestPush, renderWithProviders } from '#test/kit';
-import { storeEvent } from '../../../../service/domains/predictions';
+import { addStake, storeEvent } from '../../../../service/domains/predictions/actions';
 import { examplePrediction } from '../../../../service/push/examples';
 import { type Prediction, predictionPayload } from '../../../../service/push/payloads';
 import { createWorld, requireChannel, requireUser } from '../../../../service/world';
@@ -15,11 +15,19 @@ import { CommunityPredictionHighlightService } from './service';
 
 const ago = (seconds: number) => new Date(Date.now() - seconds * 1000).toISOString();
 
+/** A prediction of an hour ago, and what the viewer had staked on it. */
+const EARLIER = { predictionID: 'earlier', userPrediction: { outcomeID: 'no', points: 999 } };
+
 async function setUp(change: Partial<Prediction> = {}) {
   const world = createWorld();
   const orla = requireChannel(world, 'orla');
   const me = requireUser(world, 'me');
-  const prediction = examplePrediction({ now: Date.now(), chatter: requireUser(world, 'ada') }, change);
+  const cast = { now: Date.now(), chatter: requireUser(world, 'ada') };
+  const ended = { id: 'earlier', status: 'RESOLVED', createdAt: ago(3700), endedAt: ago(3600) } as const;
+  const earlier = storeEvent(world, orla, examplePrediction(cast, ended));
+  const [, outcome] = earlier.outcomes;
+  if (outcome) addStake(world, earlier, { user: me, outcome, points: 999 });
+  const prediction = examplePrediction(cast, change);
   storeEvent(world, orla, prediction);
   const { client } = createServiceGraphQLClient({ world, viewer: 'me' });
   const push = createTestPush();
@@ -64,7 +72,7 @@ async function setUp(change: Partial<Prediction> = {}) {
     );
   // The cache tells its readers in a later task.
   const settle = () => act(() => new Promise((resolve) => setTimeout(resolve)));
-  await waitFor(() => expect(cached()).toHaveLength(1));
+  await waitFor(() => expect(cached()).not.toEqual([]));
   await settle();
 
   async function send(update: Partial<Prediction>, at = Date.now(), type = 'event-updated') {
@@ -100,7 +108,7 @@ it.each<[string, Partial<Prediction>, number]>([
 });
 
 it('CommunityPredictionHighlightService removes a locked card, and brings it back with the result', async () => {
-  const { cards, send, stake } = await setUp();
+  const { cached, cards, send, stake } = await setUp();
   await stake(60, ago(1));
   await stake(50, ago(2));
   await send({ status: 'LOCKED' });
@@ -110,6 +118,7 @@ it('CommunityPredictionHighlightService removes a locked card, and brings it bac
     { winningOutcomeID: 'yes', userPrediction: { points: 60 }, channelLogin: 'orla' },
   ]);
   expect(cards()[0]?.outcomes[0]?.badge).toBeDefined();
+  expect(cached()).toMatchObject([{ userPrediction: { points: 60 } }, EARLIER]);
 });
 
 it.each<[string, Prediction['status'], number, number]>([
@@ -138,7 +147,8 @@ it('usePredictionLiveFold drops late updates, adds only created events, and keep
   await send({ id: 'unknown', outcomes: [] });
   expect(cached()).toMatchObject([
     { status: 'LOCKED', outcomes: [{ topPredictors: [{ displayName: predictor?.displayName }] }] },
+    EARLIER,
   ]);
   await send({ id: 'next', outcomes: [], createdAt: ago(-1) }, 3000, 'event-created');
-  expect(cached().map(({ predictionID }) => predictionID)).toEqual(['next', 'example-prediction']);
+  expect(cached().map(({ predictionID }) => predictionID)).toEqual(['next', 'example-prediction', 'earlier']);
 });

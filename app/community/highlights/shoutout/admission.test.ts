@@ -8,10 +8,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   vi.spyOn(Math, 'random').mockReturnValue(0.5);
 });
-afterEach(() => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-});
+afterEach(() => void vi.restoreAllMocks());
 
 function setUp(change: Partial<AdmissionInputs> = {}, self: object = {}) {
   const query = vi.fn(async () => ({ data: { user: { id: 'target', self } } }));

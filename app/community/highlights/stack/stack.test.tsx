@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { act, fireEvent, screen } from '@testing-library/react';
 import { createIntl } from 'react-intl';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { CoreText } from '#app/components';
 import { noop } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
@@ -84,7 +84,6 @@ const front = () => screen.queryByText(/^card /)?.textContent;
 const pill = () => screen.queryByTestId('community-highlight-new-event')?.textContent;
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
 it('HighlightStack holds the front for 1.5 s from the first arrival, and counts later ones', () => {
   renderWithProviders(<Session />);

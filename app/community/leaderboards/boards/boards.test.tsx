@@ -10,7 +10,7 @@ import { flattenLeaderboard, selectAvailableBoards } from './select';
 import { getEligibleLeaderboardRank } from './take-rank';
 import { getLeaderboardResetText } from './texts';
 
-const named = (id: string) => ({ login: id, displayName: id.toUpperCase() });
+const named = (id: string) => ({ login: `login-${id}`, displayName: id.toUpperCase() });
 const topOf = (...ids: string[]) => ids.map((userId, at) => ({ userId, rank: at + 1, score: 10 - at }));
 const boardOf = (...ids: string[]) =>
   ({
@@ -78,7 +78,7 @@ it.each([
 it('mergeUserLeaderboard sorts by rank, prefers known names and leaves out the nameless', () => {
   const update = {
     top: topOf('a', 'b', 'me', 'c').reverse(),
-    trigger: { userId: 'b', login: 'b', displayName: 'Bee' },
+    trigger: { userId: 'b', login: 'login-b', displayName: 'Bee' },
   };
   const resolved = new Map([
     ['a', named('stale')],

@@ -3,7 +3,12 @@ import { expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
 import { type Channel, ChannelProvider } from '#app/theatre-session';
 import { createTestGraphQLClient, createTestPlatform, renderWithProviders } from '#test/kit';
+import { storeEvent } from '../../../../service/domains/predictions';
+import { castOf, examplePrediction } from '../../../../service/push/examples';
+import { createWorld } from '../../../../service/world';
+import { createServiceGraphQLClient } from '../../../../test/kit/service';
 import type { PredictionPayload } from '../model';
+import { PredictionCheckoutHost } from './checkout-host';
 import { PredictionCheckoutSheet } from './checkout-sheet';
 import type { PredictionCheckoutSheetProps } from './types';
 
@@ -159,4 +164,25 @@ it.each<[string, Partial<PredictionPayload>, RegExp]>([
   setUp({ payload: predictionWith(change) });
   expect((await screen.findByTestId('prediction-checkout')).textContent).toMatch(text);
   expect(screen.queryByTestId('prediction-quick-0')).toBeNull();
+});
+
+it('PredictionCheckoutHost keeps its own prediction current, also while a later one runs', async () => {
+  const world = createWorld();
+  const cast = castOf(world, { channel: 'orla' });
+  const own = { id: 'own', title: 'First try?', status: 'LOCKED' } as const;
+  storeEvent(world, cast.channel, examplePrediction(cast, own));
+  storeEvent(
+    world,
+    cast.channel,
+    examplePrediction(cast, { createdAt: new Date(Date.now() + 1).toISOString() }),
+  );
+  const payload = predictionWith({ predictionID: 'own', channelLogin: 'orla' });
+  renderWithProviders(
+    <ChannelProvider value={channel}>
+      <PredictionCheckoutHost visible payload={payload} onClose={noop} />
+    </ChannelProvider>,
+    { graphql: createServiceGraphQLClient({ world, viewer: 'me' }).client },
+  );
+  await screen.findByText(/Waiting for result/);
+  screen.getByText('First try?');
 });

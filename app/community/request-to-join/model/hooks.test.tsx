@@ -1,12 +1,11 @@
 import { act, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { createTestGraphQLClient, type GraphQLAnswers, TestProviders } from '#test/kit';
 import { useRTJHeartbeat } from './heartbeat';
 import { useRTJViewerRequirements } from './use-viewer-requirements';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
 const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 

@@ -1,10 +1,9 @@
-import { afterEach, expect, it } from 'vitest';
-import { __resetRtjQueueStore, peekRtjInQueue, reconcileRtjInQueue, setRtjInQueue } from './in-queue';
+import { expect, it } from 'vitest';
+import { peekRtjInQueue, reconcileRtjInQueue, setRtjInQueue } from './in-queue';
 import { stagemateJoinURL } from './join';
 import { classifyAddResult } from './operations';
+import { collabGroupHasInvitedViewer } from './queue';
 import { type RequirementInput, resolveRTJRequirementState } from './requirements';
-
-afterEach(__resetRtjQueueStore);
 
 const STRANGER: RequirementInput = {
   acceptedViewerTypes: null,
@@ -55,6 +54,17 @@ it('reconcileRtjInQueue keeps a local change until the service reports a new val
   reconcileRtjInQueue('q', true);
   reconcileRtjInQueue('q', false);
   expect(peekRtjInQueue('q', true)).toBe(false);
+});
+
+it.each([
+  ['INVITED', 'ACTIVE', true],
+  ['REMOVED', 'INVITED', false],
+])('collabGroupHasInvitedViewer: the viewer is %s and another one %s', (own, other, isInvited) => {
+  const group = [
+    { status: other, user: { id: 'other' } },
+    { status: own, user: { id: 'viewer' } },
+  ];
+  expect(collabGroupHasInvitedViewer(group, 'viewer')).toBe(isInvited);
 });
 
 it('stagemateJoinURL encodes the login', () => {

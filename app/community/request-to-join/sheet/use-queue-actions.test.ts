@@ -1,10 +1,8 @@
 import { act } from '@testing-library/react';
-import { afterEach, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import { renderHookWithProviders } from '#test/kit';
-import { clearRtjInQueue, RtjRequestLocation, reconcileRtjInQueue, useRtjInQueue } from '../model';
+import { RtjRequestLocation, reconcileRtjInQueue, useRtjInQueue } from '../model';
 import { useQueueActions } from './use-queue-actions';
-
-afterEach(() => clearRtjInQueue('q'));
 
 const TARGET = { queueID: 'q', channelID: '900', viewerID: '1', location: RtjRequestLocation.ChatBanner };
 

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { zelvane } from '#app/pubsub';
 import { createHighlightStackStore } from '../../highlights';
 import { enqueueTrovikCallout, type TrovikHitEntry, type TrovikHitTier, trovikHitTier } from '../model';
@@ -33,7 +33,6 @@ function setUp() {
 }
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
 describe('applyTrovikSnapshot', () => {
   it('applies only new snapshots of the marked execution, and changes the stack only then', () => {

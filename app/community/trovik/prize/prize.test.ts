@@ -1,13 +1,11 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { useTrovikBreakMedia } from './break-media';
 import { trovikHitConfettiCount } from './confetti-field';
 import { ART_BODY_CONFETTI_ORIGIN_Y_PX, ART_TOP_CROP_PX, ART_VISIBLE_HEIGHT_PX } from './geometry';
 import { type HitFeedbackInputs, trovikMarkerClipIndex, useTrovikHitFeedback } from './hit-feedback';
 import { trovikMarkerPlacement } from './hit-marker';
 import { TROVIK_IDLE_RESUME_TRACK, trovikHitOffsetTrack } from './swing-tracks';
-
-afterEach(() => void vi.useRealTimers());
 
 it('trovikHitOffsetTrack: winds up to the peak, and ends at rest', () => {
   const { inputRange, degrees, durationMs } = trovikHitOffsetTrack('SMASH', -1);

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { zelvane, zelvaneRewards } from '#app/pubsub';
 import {
   applyMissedTrovikEnd,
@@ -48,7 +48,6 @@ function setUp() {
 }
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
 const BURST = { end_reason: 'COMPLETED' };
 

@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { PlatformProvider } from '#app/platform';
 import { createTestPlatform } from '#test/kit';
 import type { ZelvanePayload } from '../../kernel';
@@ -7,8 +7,6 @@ import { ZELVANE_CONTRIBUTIONS_DWELL_MS } from '../model';
 import { useZelvaneCachedProgress } from './use-cached-progress';
 import { useZelvaneImpressions } from './use-impressions';
 import { useZelvaneSharedContributions } from './use-shared-contributions';
-
-afterEach(() => void vi.useRealTimers());
 
 const TRAIN: ZelvanePayload = {
   zelvaneID: 'a',

@@ -39,6 +39,24 @@ it('ongoingZelvaneToPayload survives a malformed record, and ignores an inactive
   expect(ongoingZelvaneToPayload({ id: 'a', isActive: false }, '1')).toBeNull();
 });
 
+it('ongoingZelvaneToPayload tells its own channel from those that share the train', () => {
+  const progressOf = (id: string, total: number, allTimeHighState: string) => ({
+    user: { id, displayName: id },
+    channelProgress: { total, allTimeHighState },
+  });
+  const sharedProgress = [
+    progressOf('first', 500, 'NONE'),
+    progressOf('own', 0, 'REACHED'),
+    progressOf('last', 500, 'REACHED'),
+  ];
+  const execution = { id: 'a', sharedZelvaneDetails: { id: 'first', sharedProgress } } as never;
+  expect(ongoingZelvaneToPayload(execution, 'own')).toMatchObject({
+    sharedAthReached: true,
+    sharedChannelContributed: false,
+    expanded: { otherChannelRecords: [{ id: 'last' }] },
+  });
+});
+
 it.each([
   [6, 40],
   [5, 15],

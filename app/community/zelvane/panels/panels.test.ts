@@ -1,11 +1,9 @@
 // @vitest-environment jsdom
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { sharedTrain, standings, train } from '../../../../test/kit/zelvane';
 import { availableBaselineCtaStates, useBaselineCtaCycle } from './baseline/cta-cycle';
 import { orderedContributionDurations, zelvaneContributionPlan } from './contributions/plan';
-
-afterEach(() => void vi.useRealTimers());
 
 const ALL_OWNED = new Set([3, 4, 5, 6, 7, 8].map((digit) => `Zel710${digit}`));
 

@@ -1,6 +1,6 @@
 import { waitFor } from '@testing-library/react';
-import { beforeEach, expect, it } from 'vitest';
-import { getStorageValue, removeStorageValue, setStorageValue } from '#app/storage';
+import { expect, it } from 'vitest';
+import { getStorageValue, setStorageValue } from '#app/storage';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
 import { clipsSourceFor } from './clips-period';
 import { broadcasterLanguageForLocale, languageCodesToEnum } from './languages';
@@ -11,12 +11,6 @@ import {
   browseBroadcastLanguages,
   browseCategoryStreamSort,
 } from './store';
-
-beforeEach(() => {
-  removeStorageValue(browseAddedDefaultLanguageTag);
-  removeStorageValue(browseBroadcastLanguages);
-  removeStorageValue(browseCategoryStreamSort);
-});
 
 /** Opens a category, and returns its filters once the stored ones are adopted. */
 async function open(categorySlug: string, languageCode = 'en-US') {

@@ -8,7 +8,8 @@ import { hideChannel } from './hidden-channels';
 const CHANNELS = ['a', 'b', 'c'];
 
 function streamOf(id: string) {
-  const user = { __typename: 'User', id, login: id, displayName: id, profileImageURL: null, roles: null };
+  const names = { login: `login-${id}`, displayName: `Channel ${id}` };
+  const user = { __typename: 'User', id, ...names, profileImageURL: null, roles: null };
   const blank = {
     title: null,
     viewersCount: 1,
@@ -22,7 +23,7 @@ function streamOf(id: string) {
     previewThumbnailProperties: null,
     game: null,
   };
-  return { __typename: 'Stream', id, ...blank, broadcaster: user };
+  return { __typename: 'Stream', id: `stream-${id}`, ...blank, broadcaster: user };
 }
 
 it('LiveChannelsTab looks past hidden channels to the end before it says that nobody is live', async () => {

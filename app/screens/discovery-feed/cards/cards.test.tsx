@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { useState } from 'react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { createTestPlatform, type GraphQLAnswers, renderWithProviders } from '#test/kit';
 import {
   buildFeedFollowEventProps,
@@ -9,8 +9,6 @@ import {
   useFollow,
   useSyncFollowOnFeedVisible,
 } from '.';
-
-afterEach(() => void vi.useRealTimers());
 
 it.each([
   [{ viewersCount: 5 }, 5],

@@ -1,11 +1,10 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { useNudgeSchedule } from './nudge/schedule';
 import { cappedQuality } from './playback/quality-cap';
 import { useWatchTimerCountdown } from './watch-timer/countdown';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
 /** Runs a hook through stretches of [is playing, milliseconds], and returns its value after each. */
 function play<T>(useValue: (isPlaying: boolean) => T, stretches: [boolean, number][]): T[] {

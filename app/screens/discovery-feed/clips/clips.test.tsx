@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { AppState } from 'react-native';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { blurThumbnailUrl } from '#app/components';
 import { createScrubGestures } from '#app/player/scrub';
 import { NOOP_FEED_REPORTER } from '../tracking';
@@ -9,7 +9,6 @@ import { useClipWatchTracking } from './watch';
 import { SETTLE_DELAY_MS, usePlayerMountLifecycle } from './watch/mount-lifecycle';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 const wait = (ms: number) => act(async () => void (await vi.advanceTimersByTimeAsync(ms)));
 
 const WATCHED = {

@@ -1,8 +1,6 @@
 import { act, render, renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import {
-  __resetParseMemo,
-  __resetUsedPreloads,
   FEED_COLD_LOAD_DEFER_FALLBACK_MS,
   FeedCoverGate,
   PreloadedFeedProvider,
@@ -14,11 +12,6 @@ import {
 } from '.';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => {
-  vi.useRealTimers();
-  __resetParseMemo();
-  __resetUsedPreloads();
-});
 
 it('parsePreloadedFeed reads both formats of the host’s preload', () => {
   const feedItems = { edges: [] };

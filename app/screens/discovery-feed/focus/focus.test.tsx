@@ -1,8 +1,8 @@
 import { act, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { FeedAutoplayExperimentController } from '#app/host';
-import { __resetDevFlagOverrides, createListeners, setDevFlagOverrides } from '#app/platform';
+import { createListeners, setDevFlagOverrides } from '#app/platform';
 import { createTestFlags, createTestPlatform, TestProviders } from '#test/kit';
 import {
   __resetFeedAutoplayEnrollment,
@@ -25,7 +25,6 @@ import {
 } from '.';
 
 beforeEach(() => void vi.useFakeTimers({ now: 1_000_000 }));
-afterEach(() => void vi.useRealTimers());
 
 // Rows of 300 whose video takes the upper 200; the line is at 0.4 of 1000 below the chrome.
 const rows = (count: number): FocusGeometry => ({
@@ -153,12 +152,6 @@ it('createPlayerMountSpeedGate lets players mount once the feed has slowed down'
 });
 
 describe('the autoplay experiment', () => {
-  afterEach(() => {
-    __resetFeedAutoplayEnrollment();
-    __resetFeedAutoplaySessionArm();
-    __resetDevFlagOverrides();
-  });
-
   function run({ memoryGb = 4, setting = 'on' } = {}) {
     const listeners = createListeners();
     const overrides = createListeners<[boolean]>();

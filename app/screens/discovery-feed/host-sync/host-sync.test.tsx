@@ -1,10 +1,10 @@
 import { act, render, renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { HOST_EVENTS } from '#app/host';
 import { createManualLifecycle, lifecycle } from '#app/platform';
 import { installFakeHost } from '#test/kit';
 import { FeedSoundSync } from './feed-sound';
-import { isFeedMuted, setFeedMuted, setFeedMutedByNative } from './mute';
+import { isFeedMuted, setFeedMuted } from './mute';
 import { evaluateStoreReviewEligibility } from './store-review';
 import { useHomeFeedSprigTimer } from './survey-timer';
 
@@ -14,9 +14,7 @@ let app: ReturnType<typeof createManualLifecycle>;
 beforeEach(() => {
   app = createManualLifecycle();
   lifecycle.install(app);
-  setFeedMutedByNative(false);
 });
-afterEach(() => void vi.useRealTimers());
 
 async function mountSound({ isMuted = true, volume = 0.5, mutesByDefault = false } = {}) {
   const calls: string[] = [];

@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
 import {
   ActiveCardProvider,
@@ -20,7 +20,6 @@ import {
 } from '.';
 
 beforeEach(() => void vi.useFakeTimers({ now: 1_000_000 }));
-afterEach(() => void vi.useRealTimers());
 
 const ROW = { row: 400, video: 200 };
 

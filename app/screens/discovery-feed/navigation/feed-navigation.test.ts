@@ -1,10 +1,7 @@
-import { afterEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests } from '#app/host';
+import { expect, it, vi } from 'vitest';
 import { installFakeHost } from '../../../../test/kit/host';
 import type { RecapCard } from '../model';
 import { createFeedNavigation, type FeedNavOrigin } from './feed-navigation';
-
-afterEach(__resetHostForTests);
 
 const CLIPS: FeedNavOrigin = { medium: 'home', content: 'home#clips_feed', isVerticalFeed: true };
 

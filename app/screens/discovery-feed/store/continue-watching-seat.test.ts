@@ -1,4 +1,4 @@
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { createListeners } from '#app/platform';
 import { createTestFlags, createTestGraphQLClient } from '#test/kit';
 import {
@@ -6,8 +6,6 @@ import {
   CONTINUE_WATCHING_FLAG,
   fetchContinueWatchingSeat,
 } from './continue-watching-seat';
-
-afterEach(() => void vi.useRealTimers());
 
 const VIDEO = {
   id: '7',

@@ -1,5 +1,5 @@
 import { renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { createRecordingAnalytics } from '../../../../test/kit/platform';
 import { createActiveCardStore } from '../focus';
 import type { FeedSession } from '../store';
@@ -9,7 +9,6 @@ import type { FeedInteractionReporter } from './reporter';
 import { followActiveCard, useFeedItemTracking } from './use-item-tracking';
 
 beforeEach(() => void vi.useFakeTimers({ now: 1_000_000 }));
-afterEach(() => void vi.useRealTimers());
 
 const shelf = edgeOf({ __typename: 'FeedShelf', items: [] } as never);
 

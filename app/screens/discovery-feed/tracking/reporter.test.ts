@@ -13,11 +13,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   lifecycle.install(phone);
 });
-afterEach(() => {
-  phone.moveTo('active');
-  lifecycle.__resetForTests();
-  vi.useRealTimers();
-});
+afterEach(() => void phone.moveTo('active'));
 
 interface Batch {
   feedLocation: string;

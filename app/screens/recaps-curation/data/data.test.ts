@@ -1,5 +1,5 @@
 import { act, waitFor } from '@testing-library/react';
-import { afterEach, describe, expect, it, vi } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
 import { createManualLifecycle, lifecycle } from '#app/platform';
 import { type GraphQLAnswers, renderHookWithProviders } from '#test/kit';
 import { type ClipAsset, resolveClipSourceURL } from './assets';
@@ -20,14 +20,12 @@ const wide = (state = 'CREATED') => asset(16 / 9, state, 'wide');
 const tall = (state = 'CREATED', url = 'tall') => asset(9 / 16, state, url);
 const clip = (slug: string, assets = [tall()]) => ({
   __typename: 'Clip',
-  id: slug,
+  id: `id-${slug}`,
   slug,
   title: slug,
   assets,
   playbackAccessToken: token,
 });
-
-afterEach(() => vi.useRealTimers());
 
 it.each([
   [[wide(), tall('CREATING')], 'tall?token=a%20b&sig=s'],
@@ -92,7 +90,6 @@ it('useClipRenderPolling: a clip that was ready while the phone slept hasn’t t
   });
   expect([...result.current.completions.keys(), ...result.current.errors.keys()]).toEqual(['a']);
   expect(result.current.errors.size).toBe(0);
-  lifecycle.__resetForTests();
 });
 
 describe('useRecapsCurationData', () => {
@@ -106,23 +103,24 @@ describe('useRecapsCurationData', () => {
 
   async function load(answers: GraphQLAnswers = {}) {
     const { result } = renderHookWithProviders(() => useRecapsCurationData({ channelID: '1' }), {
-      graphql: { RecapsCuration: curationOf([{ clip: clip('a') }]), ...answers },
+      graphql: { RecapsCuration: curationOf([{ clip: clip('other') }, { clip: clip('a') }]), ...answers },
     });
     await waitFor(() => expect(result.current.candidateClips).toHaveLength(2));
     return result;
   }
 
   it.each([
-    [{ error: '' }, undefined, 0],
-    [{ error: 'NOT_FOUND' }, 'NOT_FOUND', 1],
-    [{ error: 'FORBIDDEN' }, 'UNKNOWN', 1],
-    [null, 'NETWORK_ERROR', 1],
+    [{ error: '' }, undefined, ['other']],
+    [{ error: 'NOT_FOUND' }, 'NOT_FOUND', ['other', 'a']],
+    [{ error: 'FORBIDDEN' }, 'UNKNOWN', ['other', 'a']],
+    [null, 'NETWORK_ERROR', ['other', 'a']],
   ])('removeClip answered with %j fails with %s', async (removeClipFromRecap, code, remaining) => {
     const data = await load({ RemoveClipFromRecap: { removeClipFromRecap } });
     const failure = await act(async () => data.current.removeClip('r', 'a'));
     expect(failure?.error).toBe(code);
-    expect(data.current.recapClips).toHaveLength(remaining);
-    expect(data.current.candidateClips.filter(({ isInRecap }) => isInRecap)).toHaveLength(remaining);
+    expect(data.current.recapClips.map(({ slug }) => slug)).toEqual(remaining);
+    const isCandidateIn = data.current.candidateClips.some(({ isInRecap }) => isInRecap);
+    expect(isCandidateIn).toBe(remaining.includes('a'));
     expect(data.current.isMutating).toBe(false);
   });
 

@@ -1,5 +1,5 @@
 import { act } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
 import { renderHookWithProviders } from '#test/kit';
 import type { RecapMutationResult } from '../data';
@@ -7,7 +7,6 @@ import { useCurationAcknowledgement } from './use-acknowledgement';
 import { useClipAction } from './use-clip-action';
 
 beforeEach(() => vi.useFakeTimers());
-afterEach(() => vi.useRealTimers());
 
 const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 const successAfter = (ms: number) => new Promise<null>((resolve) => setTimeout(resolve, ms, null));

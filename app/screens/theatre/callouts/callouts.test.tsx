@@ -1,21 +1,14 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react';
 import { type ComponentProps, useEffect } from 'react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import {
-  __resetInlineCalloutCtaConsumedStore,
-  type NewCallout,
-  pushCallout,
-  resetCalloutQueueStoreForTests,
-} from '#app/callouts';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { type NewCallout, pushCallout } from '#app/callouts';
 import type { InlinePrivateCalloutLine } from '#app/chat';
 import { CalloutRenderersContext } from '#app/chat-lines';
 import { useHintTurn } from '#app/components';
 import { links, noop } from '#app/platform';
 import { pictureInPicture } from '#app/player';
 import { moderatorAdded, userPrivateCallouts, zelvaneRewards } from '#app/pubsub';
-import { __resetStorageForTests } from '#app/storage';
 import {
-  type Channel,
   ChannelProvider,
   ChatHandleProvider,
   type MessageTray,
@@ -23,17 +16,20 @@ import {
   useServeChatHandle,
   useTheatreStoreApi,
 } from '#app/theatre-session';
-import { createTestPlatform, createTestPush, type GraphQLAnswers, renderWithProviders } from '#test/kit';
+import {
+  CHANNEL,
+  createTestPlatform,
+  createTestPush,
+  type GraphQLAnswers,
+  OTHER_VIEWER,
+  renderWithProviders,
+  testChannel,
+  VIEWER,
+} from '#test/kit';
 import { CalloutBridgeProvider, CalloutServices, MobilePrivateCalloutQueue } from '.';
 import { type CalloutChatBridge, useCalloutChatBridge } from './bridge';
 
-beforeEach(() => {
-  vi.useFakeTimers();
-  resetCalloutQueueStoreForTests();
-  __resetInlineCalloutCtaConsumedStore();
-  __resetStorageForTests();
-});
-afterEach(() => vi.useRealTimers());
+beforeEach(() => void vi.useFakeTimers());
 
 interface Scene {
   viewerId?: string;
@@ -64,21 +60,8 @@ function open(first: Scene = {}, graphql: GraphQLAnswers = {}) {
     useEffect(() => theatre.getState().setVideoFirstFrame(true), [theatre]);
     return null;
   }
-  function tree({ viewerId = '1', turn, isChatHidden, renderers = {} }: Scene) {
-    const viewer = {
-      isLoggedIn: true,
-      id: viewerId,
-      login: 'me',
-      isFollowing: false,
-    };
-    const channel: Channel = {
-      id: '900',
-      login: 'orla',
-      displayName: 'Orla',
-      isLive: true,
-      viewer,
-      requireLogin: noop,
-    };
+  function tree({ viewerId = VIEWER.id, turn, isChatHidden, renderers = {} }: Scene) {
+    const channel = testChannel({ viewer: { id: viewerId } });
     return (
       <TheatreStoreProvider>
         <ChatHandleProvider>
@@ -249,6 +232,16 @@ it('CalloutServices offers the mod tools again after a time-out, but never after
   theatre.unmount();
   await visit();
   expect(shown()).toBeNull();
+});
+
+it('CalloutServices tells only the viewer who has become a moderator', () => {
+  const { send } = open();
+  const appoint = (target_user_id: string) =>
+    send(moderatorAdded(VIEWER.id, CHANNEL.id), { type: 'moderator_added', data: { target_user_id } });
+  appoint(OTHER_VIEWER.id);
+  expect(shown()).toBeNull();
+  appoint(VIEWER.id);
+  screen.getByTestId('appointed-moderator-callout-close');
 });
 
 const celebrating = (__typename: string): GraphQLAnswers => ({

@@ -1,5 +1,5 @@
 import { act, screen } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import {
   CaptionBridge,
   type TheatreState,
@@ -9,8 +9,6 @@ import {
 } from '#app/theatre-session';
 import { renderWithProviders } from '#test/kit';
 import { TheatreCaptionOverlayHost } from '.';
-
-afterEach(() => vi.useRealTimers());
 
 function setUp() {
   vi.useFakeTimers();

@@ -1,21 +1,18 @@
 import { act, screen } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests, HOST_EVENTS } from '#app/host';
+import { expect, it, vi } from 'vitest';
+import { HOST_EVENTS } from '#app/host';
 import { castController } from '#app/player';
 import {
-  type Channel,
   ChannelProvider,
   ChannelRecordProvider,
   type TheatreChannel,
   TheatreStoreProvider,
 } from '#app/theatre-session';
-import { installFakeHost, renderWithProviders } from '#test/kit';
+import { installFakeHost, renderWithProviders, testChannel, userOf } from '#test/kit';
 import { ChromecastButton } from './button';
 import { openCastEntryPoint } from './entry-point';
 import { CastingIndicator } from './indicator';
 import { CastTargetSync } from './target-sync';
-
-afterEach(__resetHostForTests);
 
 function installCast(state: string) {
   const cast = { state, name: '' };
@@ -73,7 +70,7 @@ it('CastTargetSync sends the receiver a channel once its gate is clear, and stop
   const cast = installCast('connected');
   const theatre = (login: string, stream: object, isGated: boolean) => (
     <TheatreStoreProvider>
-      <ChannelProvider value={{ login, viewer: {} } as Channel}>
+      <ChannelProvider value={testChannel(userOf(login))}>
         <ChannelRecordProvider value={{ stream } as TheatreChannel}>
           <CastTargetSync isGated={isGated} />
         </ChannelRecordProvider>

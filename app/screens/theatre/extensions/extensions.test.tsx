@@ -1,9 +1,16 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { useEffect } from 'react';
 import { expect, it, vi } from 'vitest';
-import { endpoints, links, noop } from '#app/platform';
+import { endpoints, links } from '#app/platform';
 import { ChannelProvider, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
-import { createTestPlatform, type FakePage, installFakeWebView, renderWithProviders } from '#test/kit';
+import {
+  CHANNEL,
+  createTestPlatform,
+  type FakePage,
+  installFakeWebView,
+  renderWithProviders,
+  testChannel,
+} from '#test/kit';
 import { ExtensionsService, InstalledExtensionsProvider } from './installed';
 import { ExtensionsSheet } from './surfaces';
 
@@ -41,8 +48,8 @@ async function openSheet() {
   const MobileExtensionsForChannel = vi.fn(() => ({
     user: {
       __typename: 'User',
-      id: '7',
-      channel: { __typename: 'Channel', id: '7', selfInstalledExtensions },
+      id: CHANNEL.id,
+      channel: { __typename: 'Channel', id: CHANNEL.id, selfInstalledExtensions },
     },
   }));
   const onClose = vi.fn();
@@ -53,16 +60,7 @@ async function openSheet() {
   }
   const theatreOf = (id: string) => (
     <TheatreStoreProvider>
-      <ChannelProvider
-        value={{
-          id: '7',
-          login: 'orla',
-          displayName: 'Orla',
-          isLive: true,
-          requireLogin: noop,
-          viewer: { isLoggedIn: true, id, login: id, isFollowing: false },
-        }}
-      >
+      <ChannelProvider value={testChannel({ viewer: { id, login: `viewer-${id}` } })}>
         <InstalledExtensionsProvider>
           <FirstFrame />
           <ExtensionsService isUsable />
@@ -119,7 +117,7 @@ it('ExtensionsSheet asks for new tokens when the viewer changes, and sends "exte
   await waitFor(() => expect(pages.map(({ isOpen }) => isOpen)).toEqual([false, false, true, true]));
   expect(query).toHaveBeenCalledTimes(2);
   expect(events.filter(({ event }) => event === 'extension_active')).toMatchObject([
-    { properties: { channel_id: '7', extension_list: '["first:1","second:1"]', play_session_id: '' } },
+    { properties: { channel_id: CHANNEL.id, extension_list: '["first:1","second:1"]', play_session_id: '' } },
   ]);
 });
 

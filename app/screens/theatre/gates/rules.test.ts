@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { getValidDay, getYearOptions, isRequiredAge } from './age-gate';
 import { chooseActiveGate } from './content-gates';
 import {
@@ -107,7 +107,6 @@ it('resolveTheatreGateSource reports no gate before its data has loaded', () => 
 });
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2030, 5, 15, 23, 30) }));
-afterEach(() => void vi.useRealTimers());
 
 it('isRequiredAge counts years by the calendar', () => {
   expect(isRequiredAge(new Date(2012, 5, 15), 18)).toBe(true);

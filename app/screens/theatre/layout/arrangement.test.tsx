@@ -1,12 +1,11 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { SafeAreaFrameContext } from 'react-native-safe-area-context';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import type { ReplyTarget } from '#app/chat-lines';
-import { __resetHostForTests } from '#app/host';
 import { accessibility, createManualAccessibility, createManualKeyboard, keyboard } from '#app/platform';
 import { landscapeChatMode } from '#app/settings';
-import { __resetStorageForTests, getStorageValue, setStorageValue } from '#app/storage';
+import { getStorageValue, setStorageValue } from '#app/storage';
 import { TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
 import { createTestPlatform, installFakeHost, TestProviders } from '#test/kit';
 import { useTheatreArrangement } from '.';
@@ -23,13 +22,6 @@ const ROTATION = {
 beforeEach(() => {
   vi.useFakeTimers();
   installFakeHost({ VexoraScreenOrientation: ROTATION });
-});
-afterEach(() => {
-  vi.useRealTimers();
-  __resetHostForTests();
-  __resetStorageForTests();
-  keyboard.__resetForTests();
-  accessibility.__resetForTests();
 });
 
 const WIDE = { x: 0, y: 0, width: 844, height: 390 };

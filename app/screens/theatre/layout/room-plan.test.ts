@@ -6,8 +6,10 @@ const FREE: TakenRoom = {
   ads: 0,
   metadata: 0,
   chat: 0,
+  banner: 0,
   composer: 0,
   callout: 0,
+  giftThanks: 0,
   details: 0,
   promoBanner: 0,
   upsell: 0,
@@ -21,12 +23,30 @@ it.each<[string, number, number, Partial<TakenRoom>, string]>([
   ['… and a display ad', 568, 1, { player: 180, metadata: 140, ads: 50 }, 'metadata line'],
   ['… and a callout', 568, 1, { player: 180, metadata: 140, callout: 96 }, 'metadata none'],
   ['… and large text', 568, 1.6, { player: 180, metadata: 164, callout: 138 }, 'line'],
-  ['… and an expanded highlight', 568, 1, { player: 180, metadata: 140, details: 200 }, 'card'],
+  ['… and an expanded highlight', 568, 1, { player: 180, metadata: 140, details: 200 }, 'card no-callout'],
+  [
+    'a usual phone with an expanded highlight and a callout',
+    844,
+    1,
+    { player: 219, metadata: 112, details: 200, callout: 96 },
+    'metadata card roomy',
+  ],
+  [
+    'a small phone, slow mode and a gift',
+    568,
+    1,
+    { player: 180, metadata: 140, banner: 36, giftThanks: 100 },
+    'card',
+  ],
   ['a column in landscape', Number.POSITIVE_INFINITY, 1, {}, 'metadata card roomy'],
 ])('planRoom: %s', (_situation, height, textScale, taken, shown) => {
   const chat = leastChatHeight(height, textScale);
   const plan = planRoom(height, { ...FREE, composer: 59, chat, ...taken }, textScale);
-  expect([plan.hasMetadata && 'metadata', plan.highlight, plan.isRoomy && 'roomy'].filter(Boolean)).toEqual(
-    shown.split(' '),
-  );
+  const parts = [
+    plan.hasMetadata && 'metadata',
+    plan.highlight,
+    plan.isRoomy && 'roomy',
+    !plan.hasCallout && 'no-callout',
+  ];
+  expect(parts.filter(Boolean)).toEqual(shown.split(' '));
 });

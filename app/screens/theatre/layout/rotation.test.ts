@@ -10,10 +10,7 @@ import {
 } from '.';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-});
+afterEach(() => void vi.restoreAllMocks());
 
 const UPRIGHT = { isPortrait: true, viewportPortrait: true };
 const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));

@@ -1,5 +1,5 @@
 import { act } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { broadcastSettingsUpdate, refetchVideoToken } from '#app/pubsub';
 import { createTestPlatform, createTestPush, renderWithProviders } from '#test/kit';
 import { LiveTheatreContexts } from '../state';
@@ -7,7 +7,6 @@ import { sampleTheatre } from '../state/testing/sample-theatre';
 import { ChannelUpdates } from './channel-updates';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
 it('ChannelUpdates refetches the channel once for a burst of changes, and the token only for its own channel', () => {
   const [refetch, refreshToken] = [vi.fn(async () => ({}) as never), vi.fn()];

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { Profiler } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests, type HostViewImplementation, registerHostView } from '#app/host';
+import { type HostViewImplementation, registerHostView } from '#app/host';
 import {
   CORVALE_FLAG,
   type PlayerTrackingStore,
@@ -56,11 +56,7 @@ beforeEach(() => {
   registerHostView('VexoraPrennicPlayerView', FakePlayer);
   views = [];
 });
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
-  __resetHostForTests();
-});
+afterEach(() => void vi.unstubAllGlobals());
 
 async function open(channelLogin: string, { onCorvale = false } = {}) {
   const { platform } = createTestPlatform({

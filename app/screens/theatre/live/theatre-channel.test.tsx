@@ -132,8 +132,6 @@ it('useTheatreChannel ends with the broadcast, and takes up the next one from it
     { channel: orla() },
     { channel: orla({ stream: stream('8') }) },
   ]);
-  const app = createManualLifecycle();
-  lifecycle.install(app);
   await waitFor(() => expect(result.current.isLive).toBe(true));
   hear('stream-down');
   expect(result.current.isLive).toBe(false);
@@ -144,7 +142,23 @@ it('useTheatreChannel ends with the broadcast, and takes up the next one from it
   hear('stream-up');
   await waitFor(() => expect(restart).toHaveBeenCalledOnce());
   expect(result.current.channel?.stream?.id).toBe('8');
-  lifecycle.__resetForTests();
+});
+
+it('useLiveRecheck doesn’t take the ended stream for a new one when the app returns', async () => {
+  const app = createManualLifecycle();
+  lifecycle.install(app);
+  const { result, asked, hear } = open([
+    { channel: orla() },
+    { channel: orla() },
+    { channel: orla({ stream: stream('8') }) },
+  ]);
+  await waitFor(() => expect(result.current.isLive).toBe(true));
+  hear('stream-down');
+  const comeBack = () => act(async () => (['background', 'active'] as const).forEach(app.moveTo));
+  await comeBack();
+  expect([asked.length, result.current.isLive]).toEqual([2, false]);
+  await comeBack();
+  expect(result.current.isLive).toBe(true);
 });
 
 it('useTheatreChannel keeps the fields that other queries hold in channel.self through a refetch', async () => {

@@ -2,16 +2,11 @@ import { gql } from '@apollo/client';
 import { useQuery } from '@apollo/client/react';
 import { act, renderHook, waitFor } from '@testing-library/react';
 import type { ReactNode } from 'react';
-import { afterEach, expect, it, vi } from 'vitest';
-import { __resetNetworkType, createManualLifecycle, lifecycle, noop, setNetworkType } from '#app/platform';
+import { expect, it, vi } from 'vitest';
+import { createManualLifecycle, lifecycle, noop, setNetworkType } from '#app/platform';
 import { TheatreStoreProvider } from '#app/theatre-session';
 import { TestProviders } from '#test/kit';
 import { useReconnectRecovery } from './use-reconnect-recovery';
-
-afterEach(() => {
-  __resetNetworkType();
-  lifecycle.__resetForTests();
-});
 
 it('useReconnectRecovery reloads only failed queries, back online and back from the background', async () => {
   const app = createManualLifecycle();

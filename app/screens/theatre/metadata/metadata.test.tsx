@@ -2,10 +2,9 @@ import { type ApolloClient, ApolloLink } from '@apollo/client';
 import { useQuery } from '@apollo/client/react';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { of, Subject } from 'rxjs';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { SnackbarProvider } from '#app/components';
 import { isFollowing } from '#app/follow';
-import { __resetHostForTests } from '#app/host';
 import { AuthProvider, AuthSession } from '#app/session';
 import { NATIVE_CHANNEL_LIVE_QUERY, TheatreStoreProvider } from '#app/theatre-session';
 import { createTestPlatform, installFakeHost, TestProviders } from '#test/kit';
@@ -13,8 +12,6 @@ import { createServiceGraphQLClient } from '../../../../test/kit/service';
 import { LiveTheatreContexts } from '../state';
 import { sampleTheatre } from '../state/testing/sample-theatre';
 import { TheatreMetadataSlot } from '.';
-
-afterEach(__resetHostForTests);
 
 function Metadata({ login, onRequireLogin }: { login: string; onRequireLogin?: () => void }) {
   const { data } = useQuery(NATIVE_CHANNEL_LIVE_QUERY, { variables: { login } });

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Profiler } from 'react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { createListeners } from '#app/platform';
 import { type TheatreStore, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
 import { createTestPlatform, createTestPush, renderWithProviders, TestProviders } from '#test/kit';
@@ -9,7 +9,6 @@ import { sampleTheatre, type TheatreChanges } from '../state/testing/sample-thea
 import { ClassicPlayerOverlayHost, PlayPauseControl, TheatreTransportProvider } from '.';
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-03-01T20:00:00Z') }));
-afterEach(() => void vi.useRealTimers());
 
 const OVERLAY = <ClassicPlayerOverlayHost />;
 

@@ -4,10 +4,7 @@ import { createTapSeeker, doubleTapSeekDirection, type TapSurface } from './doub
 import { type DvrSkipFacts, dvrSkipTarget, type SkipDirection } from './dvr-skip';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => {
-  vi.useRealTimers();
-  doubleTapSeekBurst.clear();
-});
+afterEach(() => void doubleTapSeekBurst.clear());
 
 const LIVE: DvrSkipFacts = {
   vodId: 'now',

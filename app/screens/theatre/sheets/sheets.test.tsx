@@ -1,7 +1,6 @@
 import { act, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 import { expect, it, vi } from 'vitest';
-import { noop } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
 import {
   ChannelProvider,
@@ -9,7 +8,7 @@ import {
   TheatreStoreProvider,
   useTheatreStoreApi,
 } from '#app/theatre-session';
-import { renderWithProviders } from '#test/kit';
+import { renderWithProviders, testChannel, userOf } from '#test/kit';
 import { SheetsCrashReset } from './crash-reset';
 import { TheatreSheets } from './host';
 import { lazySheet } from './lazy-sheet';
@@ -63,12 +62,9 @@ it('TheatreSheets closes an open sheet when the channel changes, and only then',
     store = useTheatreStoreApi();
     return <TheatreSheets chatMode="column_chat" />;
   }
-  const viewer = { isLoggedIn: true, id: '1', login: 'me', isFollowing: false };
   const theatreOf = (login: string) => (
     <TheatreStoreProvider>
-      <ChannelProvider
-        value={{ id: login, login, displayName: login, isLive: true, requireLogin: noop, viewer }}
-      >
+      <ChannelProvider value={testChannel(userOf(login))}>
         <Host />
       </ChannelProvider>
     </TheatreStoreProvider>
@@ -76,7 +72,7 @@ it('TheatreSheets closes an open sheet when the channel changes, and only then',
   const { rerender } = renderWithProviders(theatreOf('orla'));
   act(() => store.getState().setShareOpen(true));
   await act(() => vi.dynamicImportSettled());
-  await screen.findByText('Share orla');
+  await screen.findByText('Share Orla');
   rerender(theatreOf('orla'));
   expect(store.getState().anySheetOpen).toBe(true);
   rerender(theatreOf('kestrel'));

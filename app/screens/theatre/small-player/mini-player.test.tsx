@@ -1,18 +1,12 @@
 import { act, render } from '@testing-library/react';
 import { useState } from 'react';
-import { afterEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests, HOST_EVENTS, HOST_NAVIGATION_MODULE } from '#app/host';
+import { expect, it, vi } from 'vitest';
+import { HOST_EVENTS, HOST_NAVIGATION_MODULE } from '#app/host';
 import { feedMuted } from '#app/settings';
-import { __resetStorageForTests, getStorageValue, setStorageValue } from '#app/storage';
+import { getStorageValue, setStorageValue } from '#app/storage';
 import { installFakeHost } from '#test/kit';
 import { MiniPlayerFeedAudioSync, MiniPlayerFeedPlaybackSync } from './feed-sync';
 import { MiniLayoutPersistence, theatreMiniLayout } from './layout-persistence';
-
-afterEach(() => {
-  vi.useRealTimers();
-  __resetHostForTests();
-  __resetStorageForTests();
-});
 
 /** Both synchronisers around one theatre. Returns what the viewer can do, and what is then heard. */
 function mountSyncs() {

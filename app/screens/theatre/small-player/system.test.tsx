@@ -1,9 +1,9 @@
 import { act, render } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests, HOST_EVENTS } from '#app/host';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { HOST_EVENTS } from '#app/host';
 import { createManualLifecycle, lifecycle } from '#app/platform';
 import { feedMuted } from '#app/settings';
-import { __resetStorageForTests, setStorageValue } from '#app/storage';
+import { setStorageValue } from '#app/storage';
 import { PictureInPictureProvider } from '#app/theatre-session';
 import { installFakeHost } from '#test/kit';
 import { MediaSessionManager, type MediaSessionManagerProps } from './media-session';
@@ -42,11 +42,6 @@ beforeEach(() => {
       clear: note('clear'),
     },
   });
-});
-afterEach(() => {
-  vi.useRealTimers();
-  __resetHostForTests();
-  __resetStorageForTests();
 });
 
 const STEPS: Record<string, () => void> = {

@@ -1,8 +1,8 @@
 import { act, render, screen } from '@testing-library/react';
 import { useEffect, useState } from 'react';
 import { Text } from 'react-native';
-import { afterEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests, HOST_EVENTS, HOST_NAVIGATION_MODULE } from '#app/host';
+import { expect, it, vi } from 'vitest';
+import { HOST_EVENTS, HOST_NAVIGATION_MODULE } from '#app/host';
 import { PictureInPictureProvider, TheatreStoreProvider } from '#app/theatre-session';
 import { installFakeHost, TestProviders } from '#test/kit';
 import type { StageSlots } from '../contracts';
@@ -10,8 +10,6 @@ import { TheatreTransportProvider } from '../player-overlay';
 import { LiveTheatreContexts } from '../state';
 import { sampleTheatre, type TheatreChanges } from '../state/testing/sample-theatre';
 import { PlayerSpine, useClassicStagePresentation } from '.';
-
-afterEach(__resetHostForTests);
 
 const mounted = vi.fn();
 const Player = () => {

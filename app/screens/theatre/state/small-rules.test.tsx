@@ -1,17 +1,12 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests, HOST_NAVIGATION_MODULE } from '#app/host';
+import { expect, it, vi } from 'vitest';
+import { HOST_NAVIGATION_MODULE } from '#app/host';
 import { installFakeHost } from '#test/kit';
 import { createOpenViewerList, startMinimizeTheatre } from './controls-actions';
 import { useMinimizeTheatreRouting } from './leave';
 import { useChatIdentityGate } from './use-chat-access';
 import { corvaleOwnsStage } from './use-stage-choice';
 import { useChannelDataAnswered } from './use-theatre-channel';
-
-afterEach(() => {
-  vi.useRealTimers();
-  __resetHostForTests();
-});
 
 it('useChannelDataAnswered stays true during a refetch', () => {
   const { result, rerender } = renderHook(({ key, isLoading }) => useChannelDataAnswered(key, isLoading), {

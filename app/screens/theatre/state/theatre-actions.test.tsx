@@ -1,6 +1,6 @@
 import { act } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests, HOST_NAVIGATION_MODULE, type HostModule } from '#app/host';
+import { expect, it, vi } from 'vitest';
+import { HOST_NAVIGATION_MODULE, type HostModule } from '#app/host';
 import { backButton, createManualBackButton } from '#app/platform';
 import { type TheatreChannel, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
 import { createTestPlatform, installFakeHost } from '#test/kit';
@@ -9,7 +9,6 @@ import { type TheatreActions, useTheatreActions } from './use-theatre-actions';
 
 const button = createManualBackButton();
 backButton.install(button);
-afterEach(__resetHostForTests);
 
 /** A theatre in a host that has the given methods. */
 function open(host: HostModule = {}, isDocked = false) {

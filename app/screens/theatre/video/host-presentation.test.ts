@@ -1,15 +1,8 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, expect, it } from 'vitest';
-import {
-  __resetHostForTests,
-  createTheatrePresentationStore,
-  HOST_EVENTS,
-  HOST_NAVIGATION_MODULE,
-} from '#app/host';
+import { expect, it } from 'vitest';
+import { createTheatrePresentationStore, HOST_EVENTS, HOST_NAVIGATION_MODULE } from '#app/host';
 import { installFakeHost } from '#test/kit';
 import { useHostTheatrePresentation, useHostTheatrePresentationReader } from './host-presentation';
-
-afterEach(__resetHostForTests);
 
 function setUp() {
   const host = installFakeHost({ [HOST_NAVIGATION_MODULE]: {} });

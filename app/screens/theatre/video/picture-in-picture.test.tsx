@@ -1,6 +1,5 @@
 import { renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests } from '#app/host';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { installFakeHost } from '#test/kit';
 import { useArmOsPipWhileDocked, useReclaimPipLeaseOnExpand } from './picture-in-picture';
 
@@ -15,10 +14,6 @@ beforeEach(() => {
   installFakeHost({
     VexoraPictureInPicture: { prime: note('prime'), disableAutoEnter: note('disable') },
   });
-});
-afterEach(() => {
-  vi.useRealTimers();
-  __resetHostForTests();
 });
 
 it('useReclaimPipLeaseOnExpand takes the player back when the theatre grows again', () => {

@@ -1,6 +1,5 @@
 import { renderHook } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests } from '#app/host';
+import { expect, it, vi } from 'vitest';
 import { createManualLifecycle, lifecycle } from '#app/platform';
 import { installFakeHost } from '#test/kit';
 import { isTheatrePlaybackGated } from './gating';
@@ -8,12 +7,6 @@ import { deriveTheatrePlayerType } from './player-kind';
 import { useTheatreSprigTrigger } from './survey';
 import { resolveCorvaleCastBlock, useRecheckOnReturn } from './switches';
 import { initialBitrateForQuality, lowLatencyInitialBufferMsForFlag } from './tuning';
-
-afterEach(() => {
-  vi.useRealTimers();
-  __resetHostForTests();
-  lifecycle.__resetForTests();
-});
 
 it.each([
   [' 720P ', 5_000_000],

@@ -1,6 +1,6 @@
 import { act } from '@testing-library/react';
 import { type Ref, useEffect, useImperativeHandle } from 'react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { type HostViewDispatch, registerHostView } from '#app/host';
 import { createManualLifecycle, lifecycle, noop } from '#app/platform';
 import {
@@ -58,7 +58,6 @@ beforeEach(() => {
   videoAccessTokenManager.dropTokensNotFor('nobody');
   videoAccessTokenManager.dropTokensNotFor('anonymous');
 });
-afterEach(() => lifecycle.__resetForTests());
 
 const OPEN = {
   gateDataResolved: true,

@@ -1,15 +1,11 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { useImperativeHandle } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import {
-  __resetHostForTests,
-  HOST_NAVIGATION_MODULE,
-  type HostViewImplementation,
-  registerHostView,
-} from '#app/host';
+import { HOST_NAVIGATION_MODULE, type HostViewImplementation, registerHostView } from '#app/host';
 import type { AppRoutes } from '#app/navigation';
+import { createMemoryKeyValueStore, keyValueStore, noop } from '#app/platform';
 import type { PlayerViewHandlers } from '#app/player';
-import { __resetStorageForTests, getStorageValue, setStorageValue } from '#app/storage';
+import { getStorageValue, setStorageValue } from '#app/storage';
 import { createTestPlatform, installFakeHost } from '#test/kit';
 import { createWorld, type World } from '../../../../service/world';
 import { renderScreen } from '../../../../test/kit/navigation';
@@ -39,14 +35,8 @@ beforeEach(() => {
   registerHostView('VexoraPrennicPlayerView', FakePlayer);
   player = null;
   seeks = [];
-  setStorageValue(recordedVodPositions, {});
 });
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
-  __resetHostForTests();
-  __resetStorageForTests();
-});
+afterEach(() => void vi.unstubAllGlobals());
 
 function open(params: AppRoutes['Theatre'] = {}, world: World = createWorld()) {
   const { platform } = createTestPlatform({
@@ -95,6 +85,23 @@ it('CorvaleVodTheatre records nothing until it has resumed, then every 20 second
   expect(recorded()[VIDEO_ID]).toBe(521);
   unmount();
   expect(recorded()).toEqual({ [VIDEO_ID]: 525, other: 7 });
+});
+
+it('CorvaleVodTheatre keeps the positions of other videos when storage answers after the start', async () => {
+  const stored = createMemoryKeyValueStore(new Map([[recordedVodPositions.name, '{"other":7}']]));
+  let answer = noop;
+  const answered = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  keyValueStore.install({ ...stored, getItem: (name) => answered.then(() => stored.getItem(name)) });
+  const { unmount } = open();
+  await findElapsed();
+  for (const position of [0.2, 30]) report(position);
+  answer();
+  await waitFor(() => expect(recorded()).toEqual({ other: 7 }));
+  report(60);
+  unmount();
+  expect(recorded()).toEqual({ [VIDEO_ID]: 60, other: 7 });
 });
 
 it('CorvaleVodTheatre tells the host how the viewer wants background audio', async () => {

@@ -1,11 +1,9 @@
 import { screen } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests, HOST_NAVIGATION_MODULE } from '#app/host';
+import { expect, it, vi } from 'vitest';
+import { HOST_NAVIGATION_MODULE } from '#app/host';
 import { installFakeHost, renderWithProviders } from '#test/kit';
 import { resolveVodRouteFork, VodHostHandoff, type VodRouteForkInput } from '.';
 import { canSwitchVodToVertical } from './route-fork';
-
-afterEach(__resetHostForTests);
 
 const portrait = { isPortrait: true };
 const capable: VodRouteForkInput = {

@@ -21,4 +21,5 @@ it('useActiveMods edits the cached list, and joins the next page without repeats
 
   act(() => result.current.removeMod(idOf('me')));
   await waitFor(() => expect(result.current.mods).toHaveLength(total - 1));
+  expect(result.current.mods.map(({ login }) => login)).not.toContain('me');
 });

@@ -1,9 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
 import { RangeWithNotches } from '.';
-
-afterEach(() => void vi.useRealTimers());
 
 it('RangeWithNotches shows a choice until the value changes, or for two seconds', () => {
   vi.useFakeTimers();

@@ -1,13 +1,10 @@
 import { act, waitFor } from '@testing-library/react';
-import { afterEach, expect, it } from 'vitest';
-import { __resetSpendOnce } from '#app/platform';
+import { expect, it } from 'vitest';
 import { renderHookWithProviders } from '#test/kit';
 import { keepRaid } from '../../../../../service/domains/raids/actions';
 import { requireUser } from '../../../../../service/world';
 import { createServiceGraphQLClient, holdNextResponse } from '../../../../../test/kit/service';
 import { useRaidCreatorActions } from '.';
-
-afterEach(__resetSpendOnce);
 
 it.each(['cancel', 'go'] as const)(
   'useRaidCreatorActions: %s whose response is lost has worked',

@@ -11,12 +11,12 @@ const NO_PROGRESS = {
   dropInstanceID: null,
 };
 
-const drop = (id: string, self: object | null, requiredSubs = 0) => ({
-  id,
+const drop = (name: string, self: object | null, requiredSubs = 0) => ({
+  id: `drop of ${name}`,
   requiredMinutesWatched: 60,
   requiredSubs,
   requiredNimboSubs: 0,
-  benefitEdges: [{ benefit: { id: 'reward', name: id, imageAssetURL: '', game: null } }],
+  benefitEdges: [{ benefit: { id: 'reward', name, imageAssetURL: '', game: null } }],
   self: self && { ...NO_PROGRESS, ...self },
 });
 

@@ -6,10 +6,7 @@ import { withFitViewportWidth } from './fit-viewport';
 import { useAdDwell } from './use-ad-dwell';
 import { useSkanImpression } from './use-skan-impression';
 
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
-});
+afterEach(() => void vi.unstubAllGlobals());
 
 it('useAdDwell starts from zero after a break, and fires once', () => {
   vi.useFakeTimers();

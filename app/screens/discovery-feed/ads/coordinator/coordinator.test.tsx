@@ -1,12 +1,11 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { edgeOf, streamEdge } from '../../testing/edges';
 import type { FeedAdRequest, FeedAdRequestResult } from '../request';
 import { FeedAdStoreProvider, useFeedAdSlotHandlers, useFeedAdStoreApi } from '../slots';
 import { type FeedAdCoordinatorOptions, useFeedAdCoordinator } from './use-coordinator';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
 const slot = (id: string, adSessionID = `session-${id}`) =>
   edgeOf({ __typename: 'FeedAd', id, adSessionID, type: 'MID_FEED' });

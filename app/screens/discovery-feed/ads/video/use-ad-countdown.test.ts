@@ -1,8 +1,6 @@
 import { renderHook } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { useAdCountdown } from './use-ad-countdown';
-
-afterEach(() => vi.useRealTimers());
 
 it('useAdCountdown restarts after a pause, and stops at the total', () => {
   vi.useFakeTimers();

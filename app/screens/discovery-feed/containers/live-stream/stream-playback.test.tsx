@@ -1,6 +1,6 @@
 import { act } from '@testing-library/react';
 import { type ReactNode, useLayoutEffect } from 'react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
 import {
   createVideoPlayerTrackingStore,
@@ -27,8 +27,6 @@ vi.mock('../../../../player/view/video-player', async () => {
   };
 });
 vi.mock('../../store', () => ({ useFeedSelector: () => null }));
-
-afterEach(() => void vi.useRealTimers());
 
 const CARD = {
   stream: { id: '7' },

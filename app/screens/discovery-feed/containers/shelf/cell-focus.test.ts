@@ -1,8 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { useShelfCellFocus, useShelfCellImpressions } from './cell-focus';
-
-afterEach(() => void vi.useRealTimers());
 
 it('useShelfCellFocus moves through whole cells; useShelfCellImpressions reports each as it comes into view', () => {
   vi.useFakeTimers();

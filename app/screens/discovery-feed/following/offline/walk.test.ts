@@ -1,7 +1,7 @@
 import { act, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { noop } from '#app/platform';
-import { createTestGraphQLClient, renderHookWithProviders } from '#test/kit';
+import { createTestGraphQLClient, renderHookWithProviders, userOf } from '#test/kit';
 import { useOfflineFollowsPages, useOfflineFollowsWalkState } from './walk';
 
 const edgeOf = (id: string) => ({
@@ -9,9 +9,8 @@ const edgeOf = (id: string) => ({
   cursor: id,
   node: {
     __typename: 'User',
+    ...userOf(id),
     id,
-    login: id,
-    displayName: id,
     lastBroadcast: null,
     profileImageURL: null,
     stream: null,

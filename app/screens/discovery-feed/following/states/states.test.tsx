@@ -1,10 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests } from '#app/host';
+import { expect, it, vi } from 'vitest';
 import { installFakeHost, renderWithProviders } from '#test/kit';
 import { FollowingEmpty } from './states';
-
-afterEach(__resetHostForTests);
 
 it.each([
   ['offers to browse channels in the host', true],

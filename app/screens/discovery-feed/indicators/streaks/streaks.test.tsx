@@ -1,6 +1,6 @@
 import { act, renderHook, screen, waitFor } from '@testing-library/react';
 import { Text } from 'react-native';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { streakRecovery } from '#app/pubsub';
 import {
   createTestGraphQLClient,
@@ -19,8 +19,6 @@ import { useWatchStreakIndicatorsPresent } from './hooks';
 import { WatchStreakRecoveryNotification } from './recovery-notification';
 import { createWatchStreakIndicatorStore, EMPTY_WATCH_STREAK_INDICATORS } from './store';
 import { useGetAllSuspendedWatchStreakBroadcasts, useStreakRecoverySync } from './suspended';
-
-afterEach(() => void vi.useRealTimers());
 
 const streaks = (...entries: [string | null, number][]) => ({
   batchGetWatchStreaks: entries.map(([id, value]) => ({ channel: id && { id }, value })),

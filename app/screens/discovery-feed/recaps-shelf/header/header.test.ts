@@ -4,10 +4,7 @@ import { hostNavigation } from '#app/host';
 import { useRecapsShelfComposerAvailable } from '../data/use-editor-availability';
 import { useRecapsPostStreamPromo } from './use-promo';
 
-afterEach(() => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-});
+afterEach(() => void vi.restoreAllMocks());
 
 describe('useRecapsShelfComposerAvailable', () => {
   function ask(response: () => Promise<boolean>) {

@@ -1,26 +1,26 @@
 import { act, renderHook, screen } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { TheatreStoreProvider } from '#app/theatre-session';
 import { renderWithProviders } from '#test/kit';
 import type { Collaborator } from '../guests';
 import { CollaborationMetadata } from '.';
 import { useCollabIntroBanner } from './use-intro-banner';
 
-afterEach(() => void vi.useRealTimers());
-
 it.each([
   ['A', '', null, ''],
-  ['ABCDEF', '', 'Live With', 'BCD'],
+  ['BACDEF', '', 'Live With', 'BCD'],
   ['ABC', 'B', 'Sharing Chat With', 'B'],
   ['ABC', 'BC', 'Live and Sharing Chat With', 'BC'],
 ])('CollaborationMetadata: members %s, sharing chat "%s"', (members, sharing, label, faces) => {
-  const collaborators = [...members].map((id) => ({ id, user: { id, displayName: id } }) as Collaborator);
+  const collaborators = [...members].map(
+    (name) => ({ id: `guest-${name}`, user: { id: `id-${name}`, displayName: name } }) as Collaborator,
+  );
   renderWithProviders(
     <CollaborationMetadata
-      channelID="A"
+      channelID="id-A"
       channelDisplayName="A"
       collaborators={collaborators}
-      sharedChatParticipantIDs={[...sharing]}
+      sharedChatParticipantIDs={[...sharing].map((name) => `id-${name}`)}
     />,
   );
   expect(screen.queryByText(/With$/)?.textContent ?? null).toBe(label);

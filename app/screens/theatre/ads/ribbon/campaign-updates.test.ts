@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import type { ChannelSkin } from '#app/ads/sponsorships';
 import type { SponsorshipCampaignInstanceUpdate } from '#app/pubsub';
 import { createCampaignUpdates } from './campaign-updates';
@@ -6,7 +6,6 @@ import { createCampaignUpdates } from './campaign-updates';
 const SHOWN = { campaignInstanceId: 'instance', activationProgression: 'shown' } as ChannelSkin['tracking'];
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
 function setUp() {
   const actions = { disable: vi.fn(), refetch: vi.fn(), refreshToken: vi.fn() };

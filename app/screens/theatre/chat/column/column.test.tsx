@@ -1,18 +1,12 @@
 import { screen } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { noop } from '#app/platform';
-import { type Channel, ChannelProvider, TheatreSubscribeContext } from '#app/theatre-session';
-import { createTestPlatform, renderWithProviders } from '#test/kit';
+import { ChannelProvider, TheatreSubscribeContext } from '#app/theatre-session';
+import { CHANNEL, createTestPlatform, renderWithProviders, testChannel } from '#test/kit';
 import { ChatColumnHeader } from './column-header';
 import { type ColumnChatButtonsInput, useColumnChatButtons } from './use-column-chat-buttons';
 
-const orla = { id: '900', login: 'orla', displayName: 'Orla' };
-const channel: Channel = {
-  ...orla,
-  isLive: true,
-  viewer: { isLoggedIn: true, id: '1', login: 'me', isFollowing: false },
-  requireLogin: noop,
-};
+const channel = testChannel();
 const subscribe = {
   canSubscribe: true,
   isSubscribed: false,
@@ -23,7 +17,7 @@ const subscribe = {
 function Column(input: Partial<ColumnChatButtonsInput>) {
   const { chatHeader, videoOverlay } = useColumnChatButtons({
     eligible: true,
-    channel: orla,
+    channel: CHANNEL,
     controlsVisible: false,
     adPlaying: false,
     chatLabel: <ChatColumnHeader />,

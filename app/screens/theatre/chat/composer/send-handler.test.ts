@@ -102,6 +102,12 @@ it('sendDraft tells the gate whether it is a command, and what may pass subscrib
   ]);
 });
 
+it('sendDraft answers the message replied to, not the first one of its thread', () => {
+  const thread = { threadParentMsgId: 'm1', threadParentUserLogin: 'ada', threadParentDisplayName: 'Ada' };
+  const replyTarget = messageToReply({ id: 'm2', user: 'mira', reply: thread } as never);
+  expect(submit('hi', { replyTarget })[0]).toEqual(['send', 'hi', 'm2']);
+});
+
 it('sendDraft restores a dropped message with its reply target', async () => {
   const replyTarget: ReplyTarget = messageToReply({ id: 'm1', user: 'mira' } as never);
   const heard = submit('hi', { replyTarget, send: () => Promise.resolve('MSG_SLOWMODE') });

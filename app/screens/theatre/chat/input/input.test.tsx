@@ -1,6 +1,6 @@
 import { act, render, renderHook, screen } from '@testing-library/react';
 import { Text } from 'react-native';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { createManualKeyboard, createManualLifecycle, keyboard, lifecycle } from '#app/platform';
 import { resolveChatAheadPlacement } from './chat-ahead';
 import { ChatBackdrop } from './chat-backdrop';
@@ -27,11 +27,6 @@ beforeEach(() => {
   keys = createManualKeyboard();
   keyboard.install(keys);
   overlap.value = 0;
-});
-afterEach(() => {
-  vi.useRealTimers();
-  keyboard.__resetForTests();
-  lifecycle.__resetForTests();
 });
 
 function openSurface() {

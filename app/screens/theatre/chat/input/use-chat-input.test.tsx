@@ -1,7 +1,8 @@
 import { act, render } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { createManualKeyboard, keyboard, noop } from '#app/platform';
 import { ChannelProvider, type ChatTrayName } from '#app/theatre-session';
+import { testChannel, userOf } from '#test/kit';
 import { RELEASE_MS } from './keyboard-transitions';
 import { useChatInput } from './use-chat-input';
 
@@ -14,24 +15,18 @@ beforeEach(() => {
   // As on a phone, a dismissed keyboard leaves only later.
   keyboard.install({ ...keys, dismiss });
 });
-afterEach(() => {
-  vi.useRealTimers();
-  keyboard.__resetForTests();
-});
 
 const hasTray = (name: string): name is ChatTrayName => name === 'emote' || name === 'cheer';
 
 function openInput() {
   const field = { current: { focus: noop, blur: () => hook.result.current.onFocusChange(false) } };
-  const viewer = { isLoggedIn: true, id: '1', login: 'me', isFollowing: false };
-  const orla = { id: '900', login: 'orla', displayName: 'Orla', isLive: true, viewer, requireLogin: noop };
   const seen: { current?: ReturnType<typeof useChatInput> } = {};
   function Panel() {
     seen.current = useChatInput({ field, hasTray });
     return null;
   }
   const screenOf = (login: string, stage: string) => (
-    <ChannelProvider value={{ ...orla, login }}>
+    <ChannelProvider value={testChannel(userOf(login))}>
       <Panel key={stage} />
     </ChannelProvider>
   );

@@ -6,7 +6,7 @@ import { resolveThread } from '#app/chat-lines';
 import { PinnedMessageBar } from '#app/community/highlights/pinned-chat/bar';
 import { payloadFromEvent } from '#app/community/highlights/pinned-chat/model';
 import { ChannelProvider, ChatHandleProvider } from '#app/theatre-session';
-import { renderWithProviders } from '#test/kit';
+import { renderWithProviders, testChannel } from '#test/kit';
 import { type ChatInputData, ChatInputDataContext } from '../input-data/chat-input-data';
 import { type TheatreChatCoordination, TheatreChatCoordinationProvider } from '../room';
 import { AboveTranscript } from './above-transcript';
@@ -30,7 +30,7 @@ it('AboveTranscript opens the thread of a pinned reply that the transcript no lo
   const chat = { chatStore: createChatStore('orla'), viewer: {} } as TheatreChatCoordination;
   const onOpenThread = vi.fn();
   renderWithProviders(
-    <ChannelProvider value={{ id: '900', login: 'orla', displayName: 'Orla', viewer: {} } as never}>
+    <ChannelProvider value={testChannel()}>
       <ChatHandleProvider>
         <TheatreChatCoordinationProvider value={chat}>
           <ChatInputDataContext value={createStore(() => ({}) as ChatInputData)}>

@@ -21,6 +21,8 @@ import {
   createTestPush,
   type GraphQLAnswers,
   renderWithProviders,
+  testChannel,
+  userOf,
 } from '#test/kit';
 import { replyDraft } from '../composer';
 import { ChatSheets } from '../sheets';
@@ -41,14 +43,7 @@ vi.mock('../trays', () => ({
 }));
 vi.mock('#app/navigation', async (load) => ({ ...(await load<object>()), useAppNavigation: () => ({}) }));
 
-const channel: Channel = {
-  id: '900',
-  login: 'orla',
-  displayName: 'Orla',
-  isLive: true,
-  viewer: { isLoggedIn: true, id: '1', login: 'me', isFollowing: false },
-  requireLogin: noop,
-};
+const channel = testChannel();
 
 function openPanel(answers: GraphQLAnswers = {}) {
   const handle = {} as ChatHandle;
@@ -217,13 +212,13 @@ it('ChatPanel says that chat is ahead of the video while the viewer has rewound 
 
 it('ChatPanel lets a viewer thank for each subscription they are given, once', async () => {
   const { handle } = openPanel();
-  const give = (user: string, recipientLogin: string) =>
+  const give = (login: string, recipientLogin: string) =>
     handle.pushLine({
       type: 'subgift',
       id: '',
-      user,
+      user: login,
       recipientLogin,
-      displayName: user,
+      displayName: userOf(login).displayName,
       isAnonymous: false,
     } as ChatEvent);
   give('mira', 'me');
@@ -243,10 +238,10 @@ it('ChatPanel: a reply and the viewer card outlive a change of stage, but not of
     parentDeleted: false,
     parentDisplayName: 'Mira',
     parentMessageBody: 'Good evening',
-    threadParentMsgId: 'm1',
+    threadParentMsgId: 'm0',
     threadParentDeleted: false,
-    threadParentDisplayName: 'Mira',
-    threadParentUserLogin: 'mira',
+    threadParentDisplayName: 'Ada',
+    threadParentUserLogin: 'ada',
   };
   const { changeStage, changeChannel, handle, replyTo } = openPanel();
   replyTo(mira);

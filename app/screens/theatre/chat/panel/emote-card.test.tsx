@@ -3,8 +3,8 @@ import { Text } from 'react-native';
 import { expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
 import type { ReportWizardProps } from '#app/portal/report';
-import { type Channel, ChannelProvider, TheatreSubscribeContext } from '#app/theatre-session';
-import { renderWithProviders } from '#test/kit';
+import { ChannelProvider, TheatreSubscribeContext } from '#app/theatre-session';
+import { renderWithProviders, testChannel, userOf } from '#test/kit';
 import { ChatEmoteCard, useEmoteCard } from './emote-card';
 
 const emote = {
@@ -29,14 +29,7 @@ async function pressInCard(testID: string, channelId: string) {
   const openSubscribePanelAtTier = vi.fn();
   const openProfile = vi.fn();
   const subscribe = { canSubscribe: true, isSubscribed: false, openSubscribePanel: noop };
-  const channel: Channel = {
-    id: channelId,
-    login: 'here',
-    displayName: 'Here',
-    isLive: true,
-    viewer: { isLoggedIn: true, id: '1', login: 'me', isFollowing: false },
-    requireLogin: noop,
-  };
+  const channel = testChannel({ ...userOf('here'), id: channelId });
   function Chat() {
     const { openEmoteCard, emoteCard } = useEmoteCard();
     return (

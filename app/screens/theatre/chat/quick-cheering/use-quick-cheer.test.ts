@@ -1,10 +1,8 @@
 import { act } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import {
-  closeInsufficientZibs,
   closeQuickCheering,
   openQuickCheering,
-  resetQuickCheerSessionForTest,
   useInsufficientZibsState,
 } from '#app/commerce/quick-cheering';
 import { createManualLifecycle, lifecycle } from '#app/platform';
@@ -22,11 +20,8 @@ beforeEach(() => {
   vi.useFakeTimers();
   lifecycle.install(phone);
   phone.moveTo('active');
-  resetQuickCheerSessionForTest();
-  closeInsufficientZibs();
   openQuickCheering();
 });
-afterEach(() => vi.useRealTimers());
 
 const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 

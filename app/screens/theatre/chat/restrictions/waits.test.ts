@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { useTimeoutCountdown } from '#app/components';
 import {
   computeFollowSecondsRemaining,
@@ -10,7 +10,6 @@ import {
 const NOW = 1_767_000_000_000;
 const MINUTE = 60_000;
 beforeEach(() => void vi.useFakeTimers({ now: NOW }));
-afterEach(() => void vi.useRealTimers());
 
 const pass = (ms: number) => act(() => vi.advanceTimersByTime(ms));
 

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { type ChatEvent, createChatStore } from '#app/chat';
 import { ChatLineHostContext, useChatRowAnimates } from '#app/chat-lines';
 import { accessibility, createManualAccessibility } from '#app/platform';
@@ -14,10 +14,6 @@ import { topFadeOpacity } from './top-fade';
 import { useViewportRepin } from './viewport-repin';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => {
-  vi.useRealTimers();
-  accessibility.__resetForTests();
-});
 
 const openChat = () => createChatStore('orla', { scheduleFlush: (flush) => flush() });
 const message = (id: string, fields: object = {}) => {

@@ -5,7 +5,7 @@ import { CURRENT_USER_QUERY } from '#app/graphql/viewer';
 import { noop } from '#app/platform';
 import { AuthSession } from '#app/session';
 import { ChannelProvider, TheatreStoreProvider } from '#app/theatre-session';
-import { createTestPush, renderWithProviders } from '#test/kit';
+import { createTestPush, renderWithProviders, testChannel } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../../../test/kit/service';
 import { ChatViewerCard } from '.';
 
@@ -18,21 +18,7 @@ it('ChatViewerCard offers a reply to a message that has left the transcript', as
   const onReply = vi.fn();
   renderWithProviders(
     <TheatreStoreProvider>
-      <ChannelProvider
-        value={{
-          id: '900',
-          login: 'orla',
-          displayName: 'Orla',
-          isLive: true,
-          viewer: {
-            isLoggedIn: true,
-            id: undefined,
-            login: 'noor',
-            isFollowing: false,
-          },
-          requireLogin: noop,
-        }}
-      >
+      <ChannelProvider value={testChannel({ viewer: { id: undefined, login: 'noor' } })}>
         <ChatViewerCard
           target={{
             kind: 'viewer',

@@ -1,5 +1,5 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { corvaleChatSize } from '#app/settings';
 import { getStorageValue } from '#app/storage';
 import { TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
@@ -9,7 +9,6 @@ import { showCorvaleChat, useCorvaleChatSizeRailDismiss, useCorvaleChatSizeStore
 import { useCorvaleChatTranscriptGestures } from './transcript-gestures';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
 const isRailShown = () => useCorvaleChatSizeStore.getState().isRailShown;
 

@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { TheatreStoreProvider } from '#app/theatre-session';
 import {
   advanceCorvaleDisclosures,
@@ -10,7 +10,6 @@ import {
 import { useCclDwell, useDisclosureTurn } from './use-disclosure-turn';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
 const after = (ms: number) => act(() => void vi.advanceTimersByTime(ms));
 

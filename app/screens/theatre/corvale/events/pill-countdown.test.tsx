@@ -1,10 +1,8 @@
 import { act, screen } from '@testing-library/react';
 import { createIntl } from 'react-intl';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { renderWithProviders } from '#test/kit';
 import { formatPillCountdown, PillCountdown } from './pill-countdown';
-
-afterEach(() => void vi.useRealTimers());
 
 it.each([
   [0, '0'],

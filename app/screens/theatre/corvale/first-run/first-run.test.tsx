@@ -7,7 +7,7 @@ import { TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
 import { renderWithProviders } from '#test/kit';
 import { LiveTheatreContexts } from '../../state';
 import { sampleTheatre } from '../../state/testing/sample-theatre';
-import { resetCorvaleFtue, useCorvaleFtueMarkStore } from '../stores';
+import { useCorvaleFtueMarkStore } from '../stores';
 import { CorvaleChatMarkAnchor, CorvaleCoachMarkAnchor, CorvaleFirstRun } from '.';
 import { type NextMarkInput, nextCorvaleFtueMark } from './next-mark';
 
@@ -63,7 +63,6 @@ const Stage: typeof Pieces = (props) => (
 );
 
 beforeEach(() => {
-  resetCorvaleFtue();
   marks().setChatBandHeight(300);
   keepWhile.mockClear();
 });

@@ -1,10 +1,8 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import { createManualKeyboard, keyboard } from '#app/platform';
 import { ChatHandleProvider, useServeChatHandle } from '#app/theatre-session';
 import { useHeldWhileKeyboardOnScreen } from './keyboard-hold';
-
-afterEach(keyboard.__resetForTests);
 
 it.each([
   [false, 'vertical'],

@@ -1,9 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { resolveCorvaleSupportButtons } from './support';
 import { useCorvaleTopBarState } from './top-bar-state';
-
-afterEach(() => vi.useRealTimers());
 
 const VIEWER = {
   isCreator: false,

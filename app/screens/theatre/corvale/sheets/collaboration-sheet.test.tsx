@@ -2,29 +2,29 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { useEffect } from 'react';
 import { expect, it, vi } from 'vitest';
 import { buildFollowOptimisticResponse } from '#app/follow';
+import { ChannelProvider, TheatreStoreProvider, useTheatreSelector } from '#app/theatre-session';
 import {
-  type Channel,
-  ChannelProvider,
-  TheatreStoreProvider,
-  useTheatreSelector,
-} from '#app/theatre-session';
-import { createTestGraphQLClient, createTestPlatform, type GraphQLAnswers } from '#test/kit';
+  CHANNEL,
+  createTestGraphQLClient,
+  createTestPlatform,
+  type GraphQLAnswers,
+  testChannel,
+  userOf,
+} from '#test/kit';
 import { renderScreen } from '../../../../../test/kit/navigation';
 import { useCorvaleCollaboration } from '../collaboration';
 import { CorvaleCollaborationDiscoverySheet } from './collaboration-sheet';
 
 vi.mock('../../sheets', () => ({ useOpenChannel: () => vi.fn() }));
 
-const guest = (id: string, isFollowed: boolean) => ({
+const guest = (login: string, isFollowed: boolean) => ({
   __typename: 'Collaborator',
-  id: `group-${id}`,
+  id: `group-${login}`,
   role: 'GUEST',
   status: 'ACTIVE',
   user: {
     __typename: 'User',
-    id,
-    login: id,
-    displayName: id,
+    ...userOf(login),
     profileImageURL: null,
     primaryColorHex: null,
     description: null,
@@ -39,7 +39,7 @@ const guest = (id: string, isFollowed: boolean) => ({
 
 /** Opens the sheet once there are guests, as the identity band does. */
 function Opener(): null {
-  const { hasCollaboration } = useCorvaleCollaboration('host', true);
+  const { hasCollaboration } = useCorvaleCollaboration(CHANNEL.id, true);
   const setOpen = useTheatreSelector((state) => state.setCollaborationOpen);
   useEffect(() => setOpen(hasCollaboration), [setOpen, hasCollaboration]);
   return null;
@@ -51,7 +51,7 @@ async function openSheet(answers: GraphQLAnswers) {
     CollaboratorListQuery: {
       channel: {
         __typename: 'Channel',
-        id: 'host',
+        id: CHANNEL.id,
         collaboration: { __typename: 'Collaboration', id: 'group', collaborators },
       },
     },
@@ -60,7 +60,7 @@ async function openSheet(answers: GraphQLAnswers) {
   });
   const Theatre = () => (
     <TheatreStoreProvider>
-      <ChannelProvider value={{ id: 'host', login: 'host', isLive: true, viewer: {} } as Channel}>
+      <ChannelProvider value={testChannel()}>
         <CorvaleCollaborationDiscoverySheet />
         <Opener />
       </ChannelProvider>
@@ -68,7 +68,7 @@ async function openSheet(answers: GraphQLAnswers) {
   );
   const { platform } = createTestPlatform({ session: { isLoggedIn: true } });
   renderScreen(Theatre, { name: 'Theatre' }, { platform, graphql: client });
-  await screen.findByText('ann');
+  await screen.findByText('Ann');
   return { follows: () => asked.filter(({ operationName }) => operationName === 'FollowUser') };
 }
 
@@ -78,14 +78,16 @@ const labels = () => ['ann', 'bob', 'cy'].map((login) => button(login).textConte
 it('CorvaleCollaborationDiscoverySheet follows every guest once, and names the one that failed', async () => {
   const { follows } = await openSheet({
     FollowUser: ({ input }: { input: { targetID: string } }) =>
-      input.targetID === 'ann' ? buildFollowOptimisticResponse('ann') : { followUser: null },
+      input.targetID === userOf('ann').id
+        ? buildFollowOptimisticResponse(input.targetID)
+        : { followUser: null },
   });
   const followAll = screen.getByText('Follow All');
   act(() => {
     followAll.click();
     followAll.click();
   });
-  await screen.findByText('Something went wrong following bob.');
+  await screen.findByText('Something went wrong following Bob.');
   await waitFor(() => expect(labels()).toEqual(['Following', 'Follow', 'Unfollow']));
   expect(follows()).toHaveLength(2);
 });
@@ -94,6 +96,6 @@ it('CorvaleCollaborationDiscoverySheet undoes an unfollow that is answered witho
   await openSheet({ UnfollowUser: { unfollowUser: null } });
   fireEvent.click(button('cy'));
   await waitFor(() => expect(button('cy').textContent).toBe('Follow'));
-  await screen.findByText('Something went wrong unfollowing cy.');
+  await screen.findByText('Something went wrong unfollowing Cy.');
   expect(button('cy').textContent).toBe('Unfollow');
 });

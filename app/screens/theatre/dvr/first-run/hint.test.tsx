@@ -1,10 +1,9 @@
 import { act, screen, waitFor } from '@testing-library/react';
-import { beforeEach, expect, it, vi } from 'vitest';
-import { setStorageValue } from '#app/storage';
+import { expect, it, vi } from 'vitest';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
 import { DvrFtueHint } from '.';
 import { isWithinDvrFtueSchedule, parseDvrFtueSchedule } from './schedule';
-import { DVR_FTUE_FLAG, type DvrFtueInput, dvrFtueSeen } from './use-dvr-ftue';
+import { DVR_FTUE_FLAG, type DvrFtueInput } from './use-dvr-ftue';
 
 const FLAG = { accountCreatedBefore: '2025-01-01T00:00:00Z', endsAt: '2099-01-01T00:00:00Z' };
 const OLD = '2020-01-01T00:00:00Z';
@@ -20,8 +19,6 @@ it.each<[string, unknown, string | null, number, boolean]>([
 ])('isWithinDvrFtueSchedule: %s', (_, flag, createdAt, now, expected) => {
   expect(isWithinDvrFtueSchedule(parseDvrFtueSchedule(flag), createdAt, now)).toBe(expected);
 });
-
-beforeEach(() => setStorageValue(dvrFtueSeen, false));
 
 function mount(input: Partial<DvrFtueInput>) {
   const CurrentUserAccountAge = vi.fn(() => ({

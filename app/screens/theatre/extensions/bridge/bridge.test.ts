@@ -1,4 +1,4 @@
-import { afterEach, describe, expect, it, vi } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
 import { endpoints, endpointsAt } from '#app/platform';
 import type { ExtensionInstallation } from '../installed';
 import { createExtensionCoordinator, MAX_QUEUED_PROMPTS } from './coordinator';
@@ -38,8 +38,6 @@ it.each([
 
 describe('decideExtensionNavigation', () => {
   const [trusted = ''] = EXTERNAL_LINK_ALLOWED_CLIENT_IDS;
-  const local = endpoints();
-  afterEach(() => void endpoints.install(local));
 
   it.each([
     ['formsubmit', true, 'https://vexora.example/', trusted, 'drop'],

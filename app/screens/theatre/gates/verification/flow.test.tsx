@@ -1,12 +1,9 @@
 import { ApolloLink } from '@apollo/client/link';
 import { fireEvent, screen } from '@testing-library/react';
 import { from } from 'rxjs';
-import { afterEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests } from '#app/host';
+import { expect, it, vi } from 'vitest';
 import { createTestGraphQLClient, installFakeWebView, renderWithProviders } from '#test/kit';
 import { AgeVerificationFlow } from '.';
-
-afterEach(__resetHostForTests);
 
 const WORKFLOW = {
   vendor: 'K_ID',
@@ -37,6 +34,7 @@ function openFlow(...responses: object[]) {
 
 it.each([
   ['no response', new Error('offline'), 'start-failed'],
+  ['an empty response', { data: { startAgeVerification: null } }, 'start-failed'],
   [
     'a refusal',
     { data: { startAgeVerification: { error: { code: 'LIMIT' }, vendorWorkflow: null } } },

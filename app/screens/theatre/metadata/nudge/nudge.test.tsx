@@ -3,18 +3,12 @@ import { createRef } from 'react';
 import type { View } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
 import { OverlayProvider } from '#app/components';
-import { __resetStorageForTests } from '#app/storage';
 import { createTestPlatform, TestProviders } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../../../test/kit/service';
 import { RecommendedFollowsPopover, useRecommendedFollowNudge } from '.';
 import { isFollowNudgeDismissed } from './dismissed';
-import { useRecommendedFollowsStore } from './store';
 
-afterEach(() => {
-  vi.restoreAllMocks();
-  __resetStorageForTests();
-  useRecommendedFollowsStore.getState().resetForTest();
-});
+afterEach(() => void vi.restoreAllMocks());
 
 const CALLOUT = 'recommended-follows-callout';
 const anchorRef = createRef<View>();

@@ -1,10 +1,8 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { createListeners } from '#app/platform';
 import type { AdState, AdStateController } from '#app/player';
 import { useAdStatsRecord } from './ad-record';
-
-afterEach(() => vi.useRealTimers());
 
 it('useAdStatsRecord stamps each ad once, and keeps the last one after the pod', () => {
   vi.useFakeTimers({ now: 0 });

@@ -1,5 +1,5 @@
 import { act } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import type { PlatformFlags } from '#app/platform';
 import { zelvane, zelvaneApproaching, zelvaneRewardEligibility } from '#app/pubsub';
 import { createTestPlatform, createTestPush, renderHookWithProviders } from '#test/kit';
@@ -12,7 +12,6 @@ import {
 import { useZelvaneOverlayState, ZELVANE_ENDING_MS } from './use-overlay-state';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
 const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 

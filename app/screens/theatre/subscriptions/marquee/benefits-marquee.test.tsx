@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { ANIMATION_ENGINE_FLAG } from '#app/components';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
 import { BenefitsMarquee } from './benefits-marquee';
@@ -17,7 +17,6 @@ const CHANNEL = {
 };
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
 const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 const marquee = (tier: 1 | 2) => <BenefitsMarquee channelId="1" commerceSessionId="s" selectedTier={tier} />;

@@ -1,6 +1,6 @@
 import { act, render, renderHook } from '@testing-library/react';
 import { createElement, type ReactNode } from 'react';
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { type ChannelPromotions, NO_PROMOTIONS } from '#app/commerce/promotions';
 import { noop } from '#app/platform';
 import { type Channel, ChannelProvider } from '#app/theatre-session';
@@ -9,14 +9,11 @@ import { TheatrePromoBanner } from './banner';
 import { pickTheatrePromo, type TheatrePromo } from './promo';
 import {
   previewPromoBanner,
-  resetBannerSession,
   useBannerSessionStore,
   usePromoBannerImpressions,
   usePromoBannerSession,
 } from './session';
 import { useTheatrePromoBanner } from './use-promo-banner';
-
-afterEach(resetBannerSession);
 
 const END = new Date('2099-01-01');
 const sub = {

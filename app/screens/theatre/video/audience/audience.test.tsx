@@ -1,19 +1,13 @@
 import { act, render, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests } from '#app/host';
-import { __resetGeoCountry, setGeoCountry } from '#app/platform';
+import { setGeoCountry } from '#app/platform';
 import { createTestFlags, installFakeHost } from '#test/kit';
 import { type AuditPingInput, useAudienceAuditPing } from './audit-ping';
 import { AppStartFiveMinutePlayManager } from './five-minute-play';
 import { AUDIT_SCHEDULE_FLAG, resolveProduct } from './product';
 
 beforeEach(() => void vi.useFakeTimers({ now: 100_900 }));
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
-  __resetGeoCountry();
-  __resetHostForTests();
-});
+afterEach(() => void vi.unstubAllGlobals());
 
 it.each([
   ['orla', [['7', 100, 100]], 'dtvr'],

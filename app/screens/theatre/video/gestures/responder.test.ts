@@ -1,4 +1,4 @@
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { dvrScrubGesture } from '../../dvr';
 import { createPlayerResponder, type Finger, type ResponderFacts } from './responder';
 import { type SlidePlatform, slideBackdropOpacityRange } from './slide';
@@ -36,10 +36,6 @@ function setUp(change: Partial<ResponderFacts> = {}, platform: SlidePlatform = '
   }
   return { responder, shown, minimize, springBack, drag, pinchTo };
 }
-
-afterEach(() => {
-  dvrScrubGesture.active = false;
-});
 
 it.each([
   [100, 0, 1],

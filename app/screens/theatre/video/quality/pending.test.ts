@@ -1,10 +1,9 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import type { PlayerQualities } from '#app/player';
 import { createTheatreStore } from '#app/theatre-session';
 import { watchQualityChange } from './pending';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
 const AUTO: PlayerQualities = { names: ['720p60', '480p'], auto: true, current: '480p' };
 const PINNED = { ...AUTO, auto: false };

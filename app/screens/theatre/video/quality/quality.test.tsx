@@ -4,7 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { createManualLifecycle, lifecycle } from '#app/platform';
 import type { PlayerAPI, PlayerQualities } from '#app/player';
 import { preferredVideoQuality } from '#app/settings';
-import { __resetStorageForTests, getStorageValue, setStorageValue } from '#app/storage';
+import { getStorageValue, setStorageValue } from '#app/storage';
 import { type PickedQualityRef, useBackgroundAudioRendition } from './audio-rendition';
 import { isSourceCastableToReceiver } from './names';
 import { buildQualityOptions } from './options';
@@ -72,7 +72,6 @@ const setAutoQuality = vi.fn();
 const playerApiRef = { current: { setQuality, setAutoQuality } as unknown as PlayerAPI };
 
 beforeEach(() => {
-  __resetStorageForTests();
   setQuality.mockClear();
   setAutoQuality.mockClear();
 });
@@ -115,5 +114,4 @@ it('useBackgroundAudioRendition restores the pinned quality after audio-only, or
   rerender(propsOf(false));
   expect(setQuality.mock.calls.flat()).toEqual(['audio_only', '720p60', 'audio_only', '480p', 'audio_only']);
   expect(setAutoQuality).toHaveBeenCalledTimes(1);
-  lifecycle.__resetForTests();
 });

@@ -1,10 +1,9 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { createReplay, type ReplayOptions, type ReplayPageRequest } from './replay';
 import { mergeReplayComments } from './rules';
 import { samplePage } from './testing';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
 function startReplay(options: Partial<ReplayOptions> = {}) {
   const fetchPage = vi.fn(async (request: ReplayPageRequest) =>

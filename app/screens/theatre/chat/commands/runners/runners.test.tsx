@@ -7,7 +7,7 @@ import { noop } from '#app/platform';
 import { createTestGraphQLClient, renderHookWithProviders } from '#test/kit';
 import { storePoll } from '../../../../../../service/domains/polls';
 import { examplePoll } from '../../../../../../service/push/examples';
-import { requireChannel } from '../../../../../../service/world';
+import { requireChannel, requireUser } from '../../../../../../service/world';
 import { createServiceGraphQLClient } from '../../../../../../test/kit/service';
 import {
   useAnnouncementCommand,
@@ -26,7 +26,7 @@ vi.mock('#app/theatre-session', () => ({ useChatHandle: () => ({ dismissComposer
 
 const channel = { channelID: '900', channelLogin: 'orla', currentUserID: '900', userLogin: 'Orla' };
 
-function useRunners() {
+function useRunners(currentUserID = channel.currentUserID) {
   const { handleColor } = useSyncedColorCommand({ usernameColor: null, canSend: true, syncChatColor: noop });
   return {
     handleColor: async (color: string) => (await handleColor(color)).notice,
@@ -36,12 +36,13 @@ function useRunners() {
     ...useRosterCommands(channel),
     ...useShoutoutCommand(channel),
     ...useUserCardCommand({ openViewerCard: noop }),
-    ...useVoteCommand(channel),
+    ...useVoteCommand({ ...channel, currentUserID }),
     ...useWhisperCommand(channel),
   };
 }
 
-const runnersOn = (graphql: ApolloClient) => renderHookWithProviders(useRunners, { graphql }).result.current;
+const runnersOn = (graphql: ApolloClient, currentUserID?: string) =>
+  renderHookWithProviders(() => useRunners(currentUserID), { graphql }).result.current;
 
 it('each command returns the notice for its outcome, or null', async () => {
   const { client, world } = createServiceGraphQLClient({ viewer: 'orla' });
@@ -67,9 +68,23 @@ it('each command returns the notice for its outcome, or null', async () => {
   expect(await run.handleCostreamEnd()).toBe('This channel is not co-streaming.');
 });
 
+it('/color keeps the accepted colour when the service refuses the one that follows at once', async () => {
+  const { client } = createServiceGraphQLClient({ viewer: 'orla' });
+  const syncChatColor = vi.fn();
+  const { handleColor } = renderHookWithProviders(
+    () => useSyncedColorCommand({ usernameColor: null, canSend: true, syncChatColor }),
+    { graphql: client },
+  ).result.current;
+  expect(await Promise.all(['red', '#123456'].map(handleColor))).toMatchObject([
+    { notice: null },
+    { notice: 'The color is only available to users with nimbo.' },
+  ]);
+  expect(syncChatColor.mock.calls).toEqual([['#FF0000']]);
+});
+
 it('/vote counts once, from 1', async () => {
-  const { client, world } = createServiceGraphQLClient({ viewer: 'orla' });
-  const { handleVote } = runnersOn(client);
+  const { client, world } = createServiceGraphQLClient({ viewer: 'me' });
+  const { handleVote } = runnersOn(client, requireUser(world, 'me').id);
   expect(await handleVote(1)).toBe('There is currently no poll running.');
   const orla = requireChannel(world, 'orla');
   const { choices } = storePoll(world, orla, examplePoll({ now: world.now() }, 'ACTIVE', 0));
@@ -88,7 +103,7 @@ it.each([
   const run = runnersOn(client);
   expect(await run.handleColor('red')).toBe('Unable to change your color.');
   expect(await run.handleAnnounce('BLUE', 'hi')).toMatch(/^Your announcement may have been posted/);
-  expect(await run.handleMarker('')).toBe('An unexpected error occurred. Try again.');
+  expect(await run.handleMarker('')).toMatch(/^Your stream marker may have been added/);
   expect(await run.handleWhisper('mira', 'hi')).toMatch(/^Your whisper may have been sent/);
   expect(await run.handleShoutout('tamsin')).toBe('Unable to give a shoutout. Please try again.');
   expect(await run.handleCostream('kestrel')).toBe('Unable to update the co-stream. Please try again.');

@@ -1,5 +1,5 @@
 import { act, waitFor } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { createManualLifecycle, lifecycle } from '#app/platform';
 import { type ProvidersOptions, renderHookWithProviders } from '#test/kit';
 import type { GifItem } from '../search';
@@ -7,11 +7,6 @@ import { classifySendGifOutcome, SEND_GIF_TIMEOUT_MS } from './send-gif-message'
 import { useGifSend } from './use-gif-send';
 
 const GIF = { id: 'cat', originalUrl: '/cat.gif' } as GifItem;
-
-afterEach(() => {
-  vi.useRealTimers();
-  lifecycle.__resetForTests();
-});
 
 function renderSend(options?: ProvidersOptions) {
   const funnel = {

@@ -1,5 +1,5 @@
 import { renderHook } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import type { ChatStore } from '#app/chat';
 import { selectUnbanRequestState } from '../unban-requests';
 import { useChatBanConnectionSync } from './connection-sync';
@@ -15,8 +15,6 @@ const request = (status: string, createdAt: string, resolverMessage: string | nu
   createdAt,
   resolverMessage,
 });
-
-afterEach(() => void vi.useRealTimers());
 
 it.each([
   ['no settings, not eligible', null, null, ['generic', 'none', false, null]],
