@@ -83,7 +83,7 @@ export function SegmentedButtonOption({ checked, onChange, label, testID }: Segm
       testID={testID}
     >
       <Text
-        numberOfLines={1}
+        numberOfLines={2}
         maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
         style={[styles.label, { color: checked ? colors.textSegmentedButtonSelected : colors.textBase }]}
       >

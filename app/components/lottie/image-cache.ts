@@ -46,8 +46,3 @@ export function urlToDataUri(url: string): Promise<string | null> {
   }
   return request;
 }
-
-export function __resetDataUriCacheForTests(): void {
-  cache.clear();
-  inFlight.clear();
-}

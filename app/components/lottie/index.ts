@@ -4,7 +4,7 @@ export {
   resolveSplitImageAssetUrls,
   TRANSPARENT_PNG_DATA_URI,
 } from './image-assets';
-export { __resetDataUriCacheForTests, urlToDataUri } from './image-cache';
+export { urlToDataUri } from './image-cache';
 export { type LocalizedLottie, useLocalizedLottie } from './localized-lottie';
 export {
   isLottieViewAvailable,

@@ -60,7 +60,8 @@ export function FTUEPopoverContent({
   ...content
 }: Omit<FTUEPopoverProps, 'show'>) {
   const { colors, shadows } = useTheme();
-  const widest = Math.min(maxWidth, useWindowDimensions().width - 2 * MARGIN);
+  const { width, fontScale } = useWindowDimensions();
+  const widest = Math.min(maxWidth * fontScale, width - 2 * MARGIN);
   const appear = useAppear();
   const anchor = useAnchoredPosition({ visible: true, anchorRef, remeasureToken });
   const { layerRef, onLayerLayout, onLayout, size, place } = useFloating({ anchor, placement, gap: GAP });

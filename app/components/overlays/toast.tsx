@@ -96,7 +96,7 @@ export function Toast({ entry, onDismissed }: ToastProps) {
   useEffect(() => {
     const startOver = () => void shownSince.set(entry, clock().monotonic());
     if (!shownSince.has(entry)) startOver();
-    // Once nobody is on it any more, it has its full time again.
+    // Its time starts over once it is no longer in use.
     if (isKept) return startOver;
     const since = shownSince.get(entry) ?? 0;
     const timer = clock().setTimeout(dismiss, Math.max(0, since + duration - clock().monotonic()));

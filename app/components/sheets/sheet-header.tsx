@@ -100,7 +100,7 @@ export const BottomSheetHeader = memo(function BottomSheetHeader({
         {isCentred ? <View style={[styles.side, styles.counterweight]}>{back}</View> : back}
         <View style={isCentred ? styles.centredTitle : styles.title}>
           {title !== undefined && (
-            <Title ref={titleRef} size="title" ellipsis textAlign={titleAlignment}>
+            <Title ref={titleRef} size="title" numberOfLines={2} textAlign={titleAlignment}>
               {title}
             </Title>
           )}

@@ -52,7 +52,8 @@ export function Captions({ slug, asset, seconds }: { slug: string; asset: Editor
   const classes = captionClasses(asset);
   return (
     <div className={classes.band} data-testid="clip-captions">
-      <p className={classes.line}>
+      {/* The words keep their own language's order on a mirrored page. */}
+      <p dir="auto" className={classes.line}>
         {words.slice(first, first + WORDS_PER_LINE).map((word) => (
           <span
             key={word.startSeconds}

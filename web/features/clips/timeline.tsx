@@ -89,6 +89,7 @@ export function Timeline({
       <LayoutBox
         dir="ltr"
         display="flex"
+        flexWrap="wrap"
         alignItems="center"
         justifyContent="space-between"
         margin={{ top: 1 }}

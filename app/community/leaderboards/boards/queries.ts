@@ -1,6 +1,6 @@
 import { type DocumentType, graphql } from '#app/graphql';
 
-export const CHANNEL_LEADERBOARD_ITEM_FRAGMENT = graphql(`
+const CHANNEL_LEADERBOARD_ITEM_FRAGMENT = graphql(`
   fragment channelLeaderboardItem on UserLeaderboardItem {
     id
     score
@@ -9,7 +9,7 @@ export const CHANNEL_LEADERBOARD_ITEM_FRAGMENT = graphql(`
   }
 `);
 
-export const CHANNEL_LEADERBOARD_FRAGMENT = graphql(`
+const CHANNEL_LEADERBOARD_FRAGMENT = graphql(`
   fragment channelLeaderboard on UserLeaderboard {
     id
     items { edges { cursor node { ...channelLeaderboardItem } } }
@@ -18,7 +18,7 @@ export const CHANNEL_LEADERBOARD_FRAGMENT = graphql(`
   }
 `);
 
-export const CLIP_LEADERBOARD_ITEM_FRAGMENT = graphql(`
+const CLIP_LEADERBOARD_ITEM_FRAGMENT = graphql(`
   fragment clipLeaderboardItem on ClipLeaderboardItem {
     id
     rank
@@ -33,7 +33,7 @@ export const CLIP_LEADERBOARD_ITEM_FRAGMENT = graphql(`
   }
 `);
 
-export const CLIP_LEADERBOARD_FRAGMENT = graphql(`
+const CLIP_LEADERBOARD_FRAGMENT = graphql(`
   fragment clipLeaderboard on ClipLeaderboard {
     id
     items { edges { cursor node { ...clipLeaderboardItem } } }

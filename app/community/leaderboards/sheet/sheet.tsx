@@ -7,6 +7,7 @@ import {
   defineMessages,
   SIDE_IN_LANDSCAPE,
   spacing,
+  Tabs,
 } from '#app/components';
 import { useKeyedState } from '#app/platform';
 import {
@@ -19,7 +20,6 @@ import type { ChannelLeaderboardHost, LeaderboardSheetTabKey } from '../host';
 import { topSupporterInteractionContext, topSupporterMessages } from '../supporters';
 import { GiftBadgeProgressBanner } from '../views';
 import { LeaderboardFooter } from './footer';
-import { ScrollingTabs } from './tab-bar';
 import { BoardList, EmptyLeaderboard, GoalsTabContent, TopSupporterTabContent } from './tabs';
 import { TopSupporterSheetHeader } from './top-supporter-header';
 
@@ -129,11 +129,16 @@ export function ChannelLeaderboardSheet({ leaderboard }: { leaderboard: ChannelL
       testID="leaderboard-sheet"
     >
       {hasTabs && (
-        <ScrollingTabs
-          tabs={sheetTabs.map((key) => ({ key, label: tabLabel(intl, key) }))}
-          activeIndex={sheetTabs.indexOf(tab)}
-          onChange={switchTab}
-        />
+        <View style={styles.tabs}>
+          <Tabs
+            tabs={sheetTabs.map((key) => ({ key, label: tabLabel(intl, key) }))}
+            activeIndex={sheetTabs.indexOf(tab)}
+            onChange={switchTab}
+            alignment="left"
+            scrollable
+            testID="leaderboard-tab"
+          />
+        </View>
       )}
       <ScrollView key={tab} style={styles.body} contentContainerStyle={styles.content}>
         <TabContent {...content} />
@@ -144,6 +149,7 @@ export function ChannelLeaderboardSheet({ leaderboard }: { leaderboard: ChannelL
 }
 
 const styles = StyleSheet.create({
+  tabs: { marginHorizontal: -spacing.s0200 },
   body: { flex: 1, marginHorizontal: -spacing.s0200 },
   content: { paddingHorizontal: spacing.s0200, paddingVertical: spacing.s0100 },
   reset: { paddingBottom: spacing.s0050 },

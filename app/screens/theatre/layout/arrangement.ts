@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import type { ReplyTarget } from '#app/chat-lines';
 import { useScreenRotation } from '#app/host';
-import { keyboard, useAnalytics, useKeyedState, useLatestRef } from '#app/platform';
+import { keyboard, noop, useAnalytics, useKeyedState, useLatestRef } from '#app/platform';
 import { trackTheatreUiInteraction } from '#app/telemetry';
 import {
   type PlayerMode,
@@ -89,7 +89,7 @@ export function useTheatreArrangement({
   const hasTempColumn = isTemporary && !isPortraitStage;
   const latest = useLatestRef({ layout, hasTempColumn, handoff, chatTray, controls, trackUi });
   const [actions] = useState(() => {
-    let closeChatTray = () => {};
+    let closeChatTray = noop;
     return {
       /** Lets the chat register the function that closes its trays. */
       provideCloseChatTray(close: () => void) {

@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, useContext, useState, useSyncExternalStore } from 'react';
-import { createListeners } from '#app/platform';
+import { createListeners, noop } from '#app/platform';
 
 /** Renders a chat tray outside the chat column. */
 export interface LowerTrayHost {
@@ -29,7 +29,7 @@ export function createLowerTrayHost(): LowerTrayHost {
 const Context = createContext<LowerTrayHost>({
   active: false,
   publishTray() {},
-  subscribe: () => () => {},
+  subscribe: () => noop,
   getTray: () => undefined,
   getTrayTarget: () => undefined,
 });

@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, useContext, useState, useSyncExternalStore } from 'react';
-import { createListeners } from '#app/platform';
+import { createListeners, noop } from '#app/platform';
 
 export type MetadataVisibility = 'shown' | 'hidden';
 
@@ -43,7 +43,7 @@ export function createMetadataStateStore(inputs: MetadataInputs, miniOrPiP: bool
 
 const NO_METADATA: MetadataStateStore = {
   getState: () => 'hidden',
-  subscribe: () => () => {},
+  subscribe: () => noop,
   activate() {},
   deactivate() {},
   setInputs() {},

@@ -10,8 +10,12 @@ export interface TakenRoom {
   metadata: number;
   /** The transcript's least height. */
   chat: number;
+  /** What a room's mode or a lost connection puts above the composer. */
+  banner: number;
   composer: number;
   callout: number;
+  /** The card that tells a viewer who gave them a subscription. */
+  giftThanks: number;
   /** What an expanded highlight needs at least; the rest of it scrolls. */
   details: number;
   promoBanner: number;
@@ -21,6 +25,8 @@ export interface TakenRoom {
 
 export interface RoomPlan {
   hasMetadata: boolean;
+  /** Whether a callout fits beside what else the viewer has on screen. Otherwise it waits. */
+  hasCallout: boolean;
   /** The current highlight: its card, one line, or nothing until there is room again. */
   highlight: 'card' | 'line' | 'none';
   /** Whether there is room for extras, such as the promo banner or a hint's picture. */
@@ -50,15 +56,19 @@ export const leastChatHeight = (stageHeight: number, textScale: number): number 
  * expanded and a callout, the metadata, the current highlight, and offers.
  */
 export function planRoom(height: number, taken: TakenRoom, textScale: number): RoomPlan {
-  const { callout, details, metadata } = taken;
-  const room = height - taken.player - taken.ads - taken.chat - taken.composer;
-  const wanted = Math.max(callout * READABLE_CALLOUT, details);
+  const { details, giftThanks, metadata } = taken;
+  const prompts = taken.callout + giftThanks;
+  const room = height - taken.player - taken.ads - taken.chat - taken.banner - taken.composer;
+  const wanted = prompts * READABLE_CALLOUT + details;
   const hasMetadata = wanted === 0 || room - metadata >= wanted;
-  const left = room - callout - taken.promoBanner - taken.upsell - (hasMetadata ? metadata : 0);
+  const left = room - prompts - taken.promoBanner - taken.upsell - (hasMetadata ? metadata : 0);
   // Offers leave room for a callout and a card that may come. Otherwise the video would move with each of them.
   const spare = room - metadata - (CALLOUT + CARD) * textScale;
   return {
     hasMetadata,
+    // Goes by a callout's usual height, not by this one's: a hidden callout takes no room, and would return at once.
+    hasCallout:
+      details + giftThanks === 0 || room - details - giftThanks >= CALLOUT * READABLE_CALLOUT * textScale,
     highlight: left >= CARD * textScale ? 'card' : left >= LINE * textScale ? 'line' : 'none',
     isRoomy: spare >= OFFER * textScale,
     hasUpsell: spare - taken.promoBanner >= OFFER * textScale,

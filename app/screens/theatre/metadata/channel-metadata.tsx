@@ -42,6 +42,8 @@ const AVATAR = 40;
 const RING = 2;
 /** With less room for the name, the buttons beside it move to a line of their own. */
 const MIN_NAME_WIDTH = 48;
+/** The same for the viewer count and the button that takes the tags' place. */
+const MIN_VIEWERS_WIDTH = 72;
 const START = spacing.s0200;
 const TEXT_START = START + AVATAR + 4 * RING + spacing.s0150;
 
@@ -159,7 +161,7 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
       </View>
 
       <View style={[styles.facts, Boolean(props.callIn || props.leaderboardButton) && styles.endsInButton]}>
-        <View style={styles.fixedFacts}>
+        <View style={[styles.fixedFacts, Boolean(props.callIn) && styles.besideCallIn]}>
           {!record && <LoadingLine width={120} />}
           {stream && (
             <TheatreViewerCount {...viewerCountOf(stream)} order={STATS} onPressViewers={openViewerList} />
@@ -177,10 +179,14 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
             </View>
           )}
         </View>
-        <View style={props.callIn ? styles.callIn : styles.tags}>
-          {props.callIn || <TagRow tags={stream?.freeformTags ?? []} indent={0} onPressTag={onPressTag} />}
+        <View style={[styles.end, !props.callIn && styles.fill]}>
+          {props.callIn || (
+            <View style={styles.fill}>
+              <TagRow tags={stream?.freeformTags ?? []} indent={0} onPressTag={onPressTag} />
+            </View>
+          )}
+          {props.leaderboardButton}
         </View>
-        {props.leaderboardButton}
       </View>
       {areActionsBelow && <View style={styles.lowerActions}>{actions}</View>}
     </View>
@@ -266,6 +272,7 @@ const styles = StyleSheet.create({
   angle: { height: 20, justifyContent: 'center' },
   facts: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     gap: spacing.s0100,
     minHeight: 28,
@@ -279,8 +286,9 @@ const styles = StyleSheet.create({
     maxWidth: '60%',
   },
   game: { flexShrink: 1 },
-  tags: { flex: 1 },
-  callIn: { flexGrow: 1, flexShrink: 0, alignItems: 'flex-end' },
+  end: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100, marginStart: 'auto' },
+  fill: { flex: 1 },
+  besideCallIn: { flexGrow: 1, flexBasis: MIN_VIEWERS_WIDTH, maxWidth: '100%' },
   // The tags scroll out to the edge; buttons don't.
   endsInButton: { paddingEnd: START },
   lowerActions: { paddingHorizontal: START, paddingTop: spacing.s0100 },

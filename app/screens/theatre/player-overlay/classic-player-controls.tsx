@@ -152,7 +152,7 @@ function TopSection({ isStopped }: { isStopped: boolean }) {
   const status = !isStopped && (playerMode === 'casting' ? <CastingIndicator /> : stats);
   return (
     <View style={styles.top} pointerEvents="box-none">
-      <TopButtons castButton={<CastButton />} gap={GAP}>
+      <TopButtons castButton={<CastButton />} gap={isNarrow ? 0 : GAP}>
         {playerMode === 'chat-only' && <ChatOnlyToggle onValueChange={onChatOnlyChange} />}
         {playerMode === 'audio-only' && <AudioOnlyToggle onValueChange={onAudioOnlyChange} />}
         {hasOneRow && status}

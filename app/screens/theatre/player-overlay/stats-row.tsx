@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { commonColors, useTheme } from '#app/components';
+import { commonColors, spacing, useTheme } from '#app/components';
 import type { TheatreStream } from '#app/theatre-session';
 import { TheatreViewerCount, viewerCountOf } from '../metadata';
 
@@ -17,7 +17,11 @@ interface StatsRowProps {
 export function StatsRow({ stream, isNarrow, onPressViewers }: StatsRowProps) {
   const { textShadow } = useTheme();
   return (
-    <View style={styles.row} pointerEvents="box-none" testID="player-controls-stats">
+    <View
+      style={[styles.row, isNarrow && styles.narrow]}
+      pointerEvents="box-none"
+      testID="player-controls-stats"
+    >
       <TheatreViewerCount
         {...viewerCountOf(stream)}
         order={PLAYER_CONTROLS_STATS}
@@ -30,4 +34,8 @@ export function StatsRow({ stream, isNarrow, onPressViewers }: StatsRowProps) {
   );
 }
 
-const styles = StyleSheet.create({ row: { flexShrink: 1, zIndex: 1 } });
+const styles = StyleSheet.create({
+  row: { flexShrink: 1, zIndex: 1 },
+  // Long counts need the empty edge of the button before them.
+  narrow: { marginStart: -spacing.s0075 },
+});
