@@ -12,6 +12,6 @@ export const TRANSLATED_LANGUAGES = Object.keys(CATALOGUES).map(
 
 /** Fetches the phone's language beside the app's code, which would ask for it only when it runs. */
 export function preloadTexts(): void {
-  // A failure is the app's to handle.
+  // The app handles a failure when it loads the same texts.
   for (const form of languageForms(browserLocale())) void CATALOGUES[fileOf(form)]?.().catch(() => {});
 }

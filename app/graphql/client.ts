@@ -2,7 +2,7 @@ import { ApolloClient } from '@apollo/client';
 import { InMemoryCache } from '@apollo/client/cache';
 import { ApolloLink } from '@apollo/client/link';
 import { cacheSizes } from '@apollo/client/utilities';
-import { tap } from 'rxjs';
+import { map } from 'rxjs';
 import { type AnalyticsClient, DEBUG_TOOLS_ENABLED, endpoints } from '#app/platform';
 import { CACHE_TYPE_POLICIES, EVERY_TYPE } from './cache/type-policies';
 import { type ChallengePresenter, createChallengeLink, createDefaultChallengeHandlers } from './challenges';
@@ -34,17 +34,20 @@ Object.assign(cacheSizes, {
   'inMemoryCache.executeSubSelectedArray': 2000,
 });
 
-export const createCache = () =>
+const createCache = () =>
   new InMemoryCache({
     typePolicies: CACHE_TYPE_POLICIES,
     possibleTypes: { ...possibleTypes.possibleTypes, ...EVERY_TYPE },
   });
 
-/** Remembers a partial response's errors alongside its data, for `withoutErroredPaths`. */
+/** Remembers a partial response's errors, for `withoutErroredPaths` and for the cache, which gets the extensions only. */
 const errorMemoryLink = new ApolloLink((operation, forward) =>
   forward(operation).pipe(
-    tap(({ data, errors }) => {
-      if (data && errors?.length) rememberErrors(data, errors);
+    map((response) => {
+      const { data, errors, extensions } = response;
+      if (!data || !errors?.length) return response;
+      rememberErrors(data, errors);
+      return { ...response, extensions: { ...extensions, errors } };
     }),
   ),
 );

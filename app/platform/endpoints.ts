@@ -65,7 +65,7 @@ export function endpointsAt(origin: string): ServiceEndpoints {
   };
 }
 
-export const endpoints = createPort<ServiceEndpoints>(() => endpointsAt('http://127.0.0.1:5173'));
+export const endpoints = createPort<ServiceEndpoints>(endpointsAt('http://127.0.0.1:5173'));
 
 /** The service's domain, which the mobile site stands under. */
 export const serviceDomain = (): string => domainOf(endpoints().site);

@@ -71,9 +71,3 @@ export function consumeHostSpinup(): HostSpinup | null {
   scriptHostStartTime = undefined;
   return spinup;
 }
-
-export function __resetLaunchState(): void {
-  isLaunchConsumed.setState(false);
-  isLandingPageConsumed = false;
-  appLaunchTime = scriptHostStartTime = runtimeReadyTime = undefined;
-}

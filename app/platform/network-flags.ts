@@ -4,7 +4,7 @@ import type { PlatformFlags } from './contracts';
 import { clock } from './ports';
 
 /** Whether the flags come from the service's configuration, and not from the one shipped with the app. */
-export const hasNetworkFlags = (flags: PlatformFlags | undefined): flags is PlatformFlags =>
+const hasNetworkFlags = (flags: PlatformFlags | undefined): flags is PlatformFlags =>
   flags?.getActiveConfigInfo?.().source === 'network';
 
 /** A switch that only the service's configuration can turn on. Read once, so it doesn't flip under the caller. */

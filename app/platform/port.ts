@@ -5,18 +5,14 @@
 export interface Port<T> {
   (): T;
   install(implementation: T): void;
-  __resetForTests(): void;
 }
 
-export function createPort<T>(createDefault: () => T): Port<T> {
-  let current = createDefault();
+export function createPort<T>(initial: T): Port<T> {
+  let current = initial;
   const port = () => current;
   return Object.assign(port, {
     install(implementation: T) {
       current = implementation;
-    },
-    __resetForTests() {
-      current = createDefault();
     },
   });
 }

@@ -10,7 +10,7 @@ export const useEmoteLevelingFlag = (): boolean => useMaybeFlagBoolean(EMOTE_LEV
 
 function useSeason(channelID: string | undefined, skip: boolean) {
   const variables = { channelID: channelID ?? null };
-  // Readers need no render at the start of each refetch.
+  // The old data stays during a refetch, so its start needs no render.
   const { data, loading, error, refetch } = useQuery(LEGENDARY_EMOTE_COLLECTION_QUERY, {
     variables,
     skip,

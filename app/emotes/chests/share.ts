@@ -38,6 +38,7 @@ export function useShareChestResults() {
           });
           return data?.shareChestOpenResults;
         },
+        unchangedCode: 'INVALID_REQUEST',
       },
     );
     if (outcome.status === 'busy' || outcome.status === 'done') return outcome.status === 'done';

@@ -4,6 +4,7 @@ import type {
   FieldReadFunction,
   TypePolicies,
 } from '@apollo/client/cache';
+import { type AnswerErrors, hasErroredPath } from '../errored-paths';
 import schema from '../generated/possible-types';
 import { getEntityFieldOverride, overrideValue } from './entity-overrides';
 import { joinPages } from './join-pages';
@@ -45,8 +46,17 @@ function overridable(typename: string, fieldName: string): FieldReadFunction {
 const overridableFields = (typename: string, names: string[]): Record<string, FieldReadFunction> =>
   Object.fromEntries(names.map((name) => [name, overridable(typename, name)]));
 
-/** The same arguments name the same entity, so a response without its id is still merged into it. */
-const sameEntity: FieldPolicy = { merge: true };
+/**
+ * The same arguments name the same entity, so a response without its id is still merged into it. One that failed is null,
+ * and takes nothing away: else one feature's error would sign the viewer out, or close the channel for all others.
+ */
+const sameEntity: FieldPolicy = {
+  merge(existing, incoming, { mergeObjects, extensions, field }) {
+    const key = field?.alias?.value ?? field?.name.value ?? '';
+    const hasFailed = incoming === null && hasErroredPath(extensions?.errors as AnswerErrors, [key]);
+    return existing && hasFailed ? existing : mergeObjects(existing, incoming);
+  },
+};
 
 export const CACHE_TYPE_POLICIES: TypePolicies = {
   [ANY_RECORD]: { merge: mergeRecords },

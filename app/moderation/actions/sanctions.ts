@@ -84,18 +84,19 @@ async function sanction(
   return { ...outcome, payload: target };
 }
 
-/** Asks the service whether it has timed out the chatter since then. */
-async function isTimedOutSince(
-  client: ApolloClient,
-  { channelID, login, userID }: SanctionTarget,
-  time: number,
-): Promise<boolean> {
+/** Asks the service which ban, timeout and warning the chatter has. */
+export async function readStrikes(client: ApolloClient, { channelID, login, userID }: SanctionTarget) {
   const targetUserID =
     userID || (await client.query({ query: CHAT_USER_ID_QUERY, variables: { login } })).data?.user?.id;
-  if (!targetUserID) return false;
+  if (!targetUserID) return null;
   const variables = { channelID, targetUserID };
   const strikes = await querySaved(client, { query: CHAT_MODERATOR_STRIKE_STATUS_QUERY, variables });
-  const timeout = strikes?.chatModeratorStrikeStatus?.timeoutDetails;
+  return strikes?.chatModeratorStrikeStatus;
+}
+
+/** Asks the service whether it has timed out the chatter since then. */
+async function isTimedOutSince(client: ApolloClient, target: SanctionTarget, time: number): Promise<boolean> {
+  const timeout = (await readStrikes(client, target))?.timeoutDetails;
   if (!timeout?.createdAt || !timeout.expiresAt || timeout.expiresInMs == null) return false;
   // The phone's clock may differ from the service's, so both sides of the comparison are durations.
   const ageMs = Date.parse(timeout.expiresAt) - Date.parse(timeout.createdAt) - timeout.expiresInMs;

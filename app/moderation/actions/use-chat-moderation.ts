@@ -8,6 +8,7 @@ import {
   ALLOW_REJECTED_CHAT_MESSAGE_MUTATION,
   banGenericError,
   DENY_REJECTED_CHAT_MESSAGE_MUTATION,
+  deleteGenericError,
   formatBanUserErrorMessage,
   formatDeleteChatMessageResponseCode,
   formatUnbanUserErrorMessage,
@@ -58,7 +59,8 @@ function createChatModeration(
     if (!messageID) return;
     const outcome = await deleteChatMessage(client, { channelID, messageID });
     if (outcome.status === 'replaced') return;
-    const code = outcome.status === 'done' ? outcome.payload?.responseCode : 'FORBIDDEN';
+    if (isFailure(outcome)) return onError?.(deleteGenericError(intl));
+    const code = outcome.payload?.responseCode;
     const { kind, message } = formatDeleteChatMessageResponseCode(intl, code, senderDisplayName);
     if (message) (kind === 'error' ? onError : onInfo)?.(message);
   }

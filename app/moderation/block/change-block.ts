@@ -29,12 +29,11 @@ const NOTICES = {
 /** The codes for a user who already is in the requested state. */
 const UNCHANGED_CODES = { block: 'TARGET_ALREADY_BLOCKED', unblock: 'TARGET_NOT_BLOCKED' };
 
-interface BlockOutcome {
-  /** "replaced": the viewer has decided again meanwhile, and there is nothing to say. */
-  status: 'done' | 'unchanged' | 'failed' | 'replaced';
-  /** The notice to show. Its message takes the value `displayName`. */
-  notice: MessageDescriptor;
-}
+type BlockOutcome =
+  /** The message of `notice` takes the value `displayName`. */
+  | { status: 'done' | 'unchanged' | 'failed'; notice: MessageDescriptor }
+  /** The viewer has decided again meanwhile, and there is nothing to say. */
+  | { status: 'replaced' };
 
 /**
  * Blocks or unblocks a user, and updates the block list here and on the host's other surfaces. Never rejects.
@@ -57,7 +56,7 @@ export async function changeBlock(
         : client.mutate({ mutation: UNBLOCK_USER_MUTATION, variables }).then(({ data }) => data?.unblockUser),
     unchangedCode: UNCHANGED_CODES[mode],
   });
-  if (outcome.status === 'replaced') return { status: 'replaced', notice: NOTICES[mode].unchanged };
+  if (outcome.status === 'replaced') return outcome;
   const isUnchanged = outcome.status === 'refused' && outcome.code === UNCHANGED_CODES[mode];
   if (outcome.status !== 'done' && !isUnchanged) return { status: 'failed', notice: NOTICES[mode].failed };
   (isBlock ? blockUserCacheUpdate : unblockUserCacheUpdate)(client.cache, targetUserID);

@@ -1,7 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { defineMessages } from '#app/components';
 import { hapticSuccess, isFailure, timeoutDuration } from '#app/platform';
 import {
   banChatter,
@@ -17,6 +16,7 @@ import {
   banGenericError,
   banSuccess,
   ChannelPermission,
+  deleteGenericError,
   formatBanUserErrorMessage,
   formatDeleteChatMessageResponseCode,
   formatUnbanUserErrorMessage,
@@ -32,10 +32,6 @@ import {
 } from '../operations';
 import { useFeedback } from './feedback';
 import { type TargetStatusInput, useTargetStatus } from './use-target-status';
-
-const messages = defineMessages({
-  deleteFailed: { id: 'ViewerCard.deleteFailed', defaultMessage: 'Unable to delete message.' },
-});
 
 interface Sanction {
   actionType: 'ban' | 'timeout' | 'unban' | 'untimeout';
@@ -122,7 +118,7 @@ export function useModeration(input: ModerationInput) {
     const { kind, message } =
       outcome.status === 'done'
         ? formatDeleteChatMessageResponseCode(intl, outcome.payload?.responseCode, target?.displayName)
-        : { kind: 'error', message: intl.formatMessage(messages.deleteFailed) };
+        : { kind: 'error', message: deleteGenericError(intl) };
     if (kind === 'error') {
       setMessageDeleted(false);
       feedback.fail(message ?? '');

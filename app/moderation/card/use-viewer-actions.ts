@@ -85,9 +85,10 @@ export function useViewerActions(input: ViewerActionsInput) {
     if (mode === 'block')
       platform?.analytics.track('chat_ignore_client', buildChatIgnoreProps('chat_card', viewer, given));
     close();
-    const { status, notice } = await changeBlock(client, mode, targetID);
-    if (status === 'done') feedback.succeed(say(notice));
-    else if (status !== 'replaced') feedback.fail(say(notice));
+    const outcome = await changeBlock(client, mode, targetID);
+    if (outcome.status === 'replaced') return;
+    if (outcome.status === 'done') feedback.succeed(say(outcome.notice));
+    else feedback.fail(say(outcome.notice));
   }
 
   function giftSub(given: CardTarget): void {

@@ -1,5 +1,7 @@
 import { defineMessages } from '#app/components/format';
 import { graphql } from '#app/graphql';
+import { noop, outcomeOfRequest } from '#app/platform';
+import { readStrikes, withNotice } from '../actions';
 import { type Code, type Formatter, ofCode } from '../operations';
 import { parseBanArgs } from './arguments';
 import type { ModerationContext } from './context';
@@ -91,19 +93,26 @@ export function runWarn(context: ModerationContext, args: string) {
   const { targetLogin: login, reason } = parseBanArgs(args) ?? {};
   if (!login) return context.surfaceInfo(warnMissingUser(intl));
   if (!reason) return context.surfaceInfo(warnMissingReason(intl));
-  const input = { channelID, targetUserLogin: login, reason };
-  context.runMutation(
-    graphqlClient.mutate({ mutation: WARN_USER_MUTATION, variables: { input } }),
-    ({ data }) => {
-      const payload = data?.warnUserInChatRoom;
-      if (!payload) return context.surfaceError(warnGenericError(intl));
-      const code = payload.error?.code;
-      if (code) return context.surfaceError(formatWarnUserErrorMessage(intl, { code, login }));
-      const { warnedUser } = payload;
-      const warnedLogin = warnedUser?.login ?? login;
-      context.surfaceSuccess(warnSuccess(intl, warnedLogin));
-      if (warnedUser) context.trackChatModeration('warn', warnedUser.id, warnedLogin);
-    },
-    warnGenericError(intl),
+  const variables = { input: { channelID, targetUserLogin: login, reason } };
+  const warn = async () => {
+    const outcome = await outcomeOfRequest(async () => {
+      const { data } = await graphqlClient.mutate({ mutation: WARN_USER_MUTATION, variables });
+      return data?.warnUserInChatRoom;
+    });
+    if (outcome.status !== 'unknown') return outcome;
+    // The response may have been lost, and a second request would warn twice.
+    const strikes = await readStrikes(graphqlClient, { channelID, login }).catch(noop);
+    return strikes?.warningDetails?.reason === reason ? { status: 'done' as const } : outcome;
+  };
+  const change = warn().then((outcome) =>
+    withNotice(outcome, '', (code) =>
+      code ? formatWarnUserErrorMessage(intl, { code, login }) : warnGenericError(intl),
+    ),
   );
+  context.runChange(change, ({ payload }) => {
+    const warnedUser = payload?.warnedUser;
+    const warnedLogin = warnedUser?.login ?? login;
+    context.surfaceSuccess(warnSuccess(intl, warnedLogin));
+    if (warnedUser) context.trackChatModeration('warn', warnedUser.id, warnedLogin);
+  });
 }

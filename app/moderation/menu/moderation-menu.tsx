@@ -4,7 +4,7 @@ import {
   type ChatMessageActionMenuProps,
   type MessageModerationActions,
 } from '#app/chat-lines';
-import { clock } from '#app/platform';
+import { useNow } from '#app/platform';
 import { CHAT_MODERATOR_STRIKE_STATUS_QUERY, isTargetBanned, isTargetTimedOut } from '../operations';
 
 export interface ChatMessageModerationMenuProps extends Omit<ChatMessageActionMenuProps, 'moderation'> {
@@ -24,9 +24,9 @@ export function ChatMessageModerationMenu({
     variables: { channelID, targetUserID },
     skip: !targetUserID,
   });
+  const now = useNow(1000);
   // The cache keeps a timeout after it has run out: the service sends no event for that.
-  const hasRunOut =
-    Date.parse(data?.chatModeratorStrikeStatus?.timeoutDetails?.expiresAt ?? '') <= clock().now();
+  const hasRunOut = Date.parse(data?.chatModeratorStrikeStatus?.timeoutDetails?.expiresAt ?? '') <= now;
   const strikes = { isBanned: isTargetBanned(data), isTimedOut: isTargetTimedOut(data) && !hasRunOut };
   return <ChatMessageActionMenu {...menu} moderation={{ ...moderation, ...strikes }} />;
 }

@@ -31,6 +31,7 @@ export {
 export {
   banGenericError,
   banSuccess,
+  deleteGenericError,
   timeoutGenericError,
   timeoutSuccess,
   unbanGenericError,

@@ -22,6 +22,11 @@ export const timeoutGenericError = plainNotice({
   defaultMessage: 'Unable to timeout user.',
 });
 
+export const deleteGenericError = plainNotice({
+  id: 'Moderation.deleteFailed',
+  defaultMessage: 'Unable to delete message.',
+});
+
 export const unbanSuccess = loginNotice({
   id: 'Moderation.unbanned',
   defaultMessage: '{login} is no longer banned from chat.',

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useControllerState } from '../hooks/controller-state';
-import { accessibility, clock } from '../ports';
+import { accessibility, clock, createManualAccessibility } from '../ports';
 
 const isReduceMotionOn = () => accessibility().get().isReduceMotionOn;
 const isScreenReaderOn = () => accessibility().get().isScreenReaderOn;
@@ -24,4 +24,4 @@ export function useAnnouncement(text: string | null | undefined | false, delayMs
   }, [text, delayMs]);
 }
 
-export const __resetReduceMotionStore = accessibility.__resetForTests;
+export const __resetReduceMotionStore = (): void => accessibility.install(createManualAccessibility());

@@ -42,11 +42,10 @@ interface Turn {
 /** The latest choice about each subject, until it is saved. Outside React, because the view can unmount before that. */
 const latestTurns = new Map<string, Turn>();
 
-export function __resetSaveLatest(): void {
+onViewerLeave(() => {
   for (const turn of latestTurns.values()) turn.hide?.();
   latestTurns.clear();
-}
-onViewerLeave(__resetSaveLatest);
+});
 
 /**
  * Sends a mutation that sets something which the viewer may change again: a follow, a role, a switch. The choices about

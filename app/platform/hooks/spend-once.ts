@@ -14,6 +14,11 @@ export interface SpendRequest<Payload extends RefusablePayload> {
   transactionId?: string;
   /** Picks the error codes that mean "already booked". `isRetry`: the id is that of an unresolved attempt. */
   countsAsDone?(code: string, isRetry: boolean): boolean;
+  /**
+   * The code with which the service refuses a second request, because the first has been carried out. After a lost
+   * response a second request is sent, which finds out.
+   */
+  unchangedCode?: string;
   /** Says that this is a new purchase, and no retry of the unresolved attempt with that id. */
   supersedes?(keptId: string): boolean;
 }
@@ -44,11 +49,10 @@ function setInFlight(scope: string, request: { key: string } | null): void {
   inFlight.setState(requests, true);
 }
 
-export function __resetSpendOnce(): void {
+onViewerLeave(() => {
   inFlight.setState(new Map(), true);
   unresolvedIds.clear();
-}
-onViewerLeave(__resetSpendOnce);
+});
 
 /**
  * Sends a mutation that costs the viewer something, or that must not be sent twice: one request at a time in each
@@ -72,14 +76,18 @@ export async function spendOnce<Payload extends RefusablePayload>(
   ids.set(key, transactionId);
 
   setInFlight(scope, request);
-  const outcome = await outcomeOfRequest(() => request.send(transactionId));
+  const send = () => outcomeOfRequest(() => request.send(transactionId));
+  const first = await send();
+  const isUnsure = first.status === 'unknown' && request.unchangedCode !== undefined;
+  const outcome = isUnsure ? await send() : first;
+  const isRetry = keptId !== undefined || isUnsure;
   // After a change of viewer, the scope can hold the next viewer's request.
   if (inFlight.getState().get(scope) === request) setInFlight(scope, null);
   if (outcome.status !== 'unknown') ids.delete(key);
   const isBooked =
     outcome.status === 'refused' &&
     outcome.code &&
-    request.countsAsDone?.(outcome.code, keptId !== undefined);
+    (request.countsAsDone?.(outcome.code, isRetry) || (isRetry && outcome.code === request.unchangedCode));
   return isBooked
     ? { status: 'done', transactionId, payload: outcome.payload }
     : { ...outcome, transactionId };

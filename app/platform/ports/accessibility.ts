@@ -29,4 +29,4 @@ export function createManualAccessibility() {
   } satisfies Accessibility & Record<string, unknown>;
 }
 
-export const accessibility = createPort<Accessibility>(createManualAccessibility);
+export const accessibility = createPort<Accessibility>(createManualAccessibility());

@@ -29,4 +29,4 @@ export function createMemoryAlerts() {
   return { shown, show: (alert: SystemAlert) => void shown.push(alert) };
 }
 
-export const alerts = createPort<Alerts>(createMemoryAlerts);
+export const alerts = createPort<Alerts>(createMemoryAlerts());

@@ -25,4 +25,4 @@ export function createManualBackButton() {
   } satisfies BackButton & { press(): boolean };
 }
 
-export const backButton = createPort<BackButton>(createManualBackButton);
+export const backButton = createPort<BackButton>(createManualBackButton());

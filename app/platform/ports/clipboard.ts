@@ -11,7 +11,7 @@ export function createMemoryClipboard() {
   return { copied, setString: async (text: string) => void copied.push(text) };
 }
 
-export const clipboard = createPort<Clipboard>(createMemoryClipboard);
+export const clipboard = createPort<Clipboard>(createMemoryClipboard());
 
 /** Copies text to the system clipboard and resolves to whether that succeeded. Never rejects. */
 export async function clipboardSetString(text: string): Promise<boolean> {

@@ -28,4 +28,4 @@ export const systemClock: Clock = {
   cancelFrame: (handle) => cancelAnimationFrame(handle as number),
 };
 
-export const clock = createPort<Clock>(() => systemClock);
+export const clock = createPort<Clock>(systemClock);

@@ -11,7 +11,7 @@ export interface DeviceConstants {
   isTablet?: boolean;
 }
 
-export const deviceConstants = createPort<DeviceConstants>(() => ({}));
+export const deviceConstants = createPort<DeviceConstants>({});
 
 /** The language that the viewer has chosen for the phone, as the system names it: "pt-BR" or "zh_Hant_TW". */
-export const deviceLocale = createPort<string>(() => Intl.DateTimeFormat().resolvedOptions().locale);
+export const deviceLocale = createPort<string>(Intl.DateTimeFormat().resolvedOptions().locale);

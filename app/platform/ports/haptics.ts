@@ -9,4 +9,4 @@ export interface Haptics {
   vibrate?(ms: number): void;
 }
 
-export const haptics = createPort<Haptics>(() => ({ play: async () => {} }));
+export const haptics = createPort<Haptics>({ play: async () => {} });

@@ -16,4 +16,4 @@ export function createMemoryKeyStore(entries = new Map<string, string>()): KeySt
   };
 }
 
-export const keyStore = createPort<KeyStore>(createMemoryKeyStore);
+export const keyStore = createPort<KeyStore>(createMemoryKeyStore());

@@ -15,4 +15,4 @@ export function createMemoryKeyValueStore(entries = new Map<string, string>()): 
   };
 }
 
-export const keyValueStore = createPort<KeyValueStore>(createMemoryKeyValueStore);
+export const keyValueStore = createPort<KeyValueStore>(createMemoryKeyValueStore());

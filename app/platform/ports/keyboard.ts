@@ -53,4 +53,4 @@ export function createManualKeyboard() {
   return keyboard satisfies Keyboard;
 }
 
-export const keyboard = createPort<Keyboard>(createManualKeyboard);
+export const keyboard = createPort<Keyboard>(createManualKeyboard());

@@ -1,4 +1,4 @@
 import { createPort } from '../port';
 
 /** Whether the layout is right-to-left. Read it on every render: the language may change at run time. */
-export const isRightToLeft = createPort<boolean>(() => false);
+export const isRightToLeft = createPort<boolean>(false);

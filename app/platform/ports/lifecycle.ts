@@ -23,4 +23,4 @@ export function createManualLifecycle(initial: LifecycleState = 'active') {
   } satisfies Lifecycle & { moveTo(next: LifecycleState): void };
 }
 
-export const lifecycle = createPort<Lifecycle>(createManualLifecycle);
+export const lifecycle = createPort<Lifecycle>(createManualLifecycle());

@@ -5,4 +5,4 @@ export interface LinkOpener {
   openURL(url: string): Promise<void>;
 }
 
-export const links = createPort<LinkOpener>(() => ({ openURL: async () => {} }));
+export const links = createPort<LinkOpener>({ openURL: async () => {} });

@@ -16,4 +16,4 @@ export function createManualNetwork() {
   return { subscribe: listeners.add, report: (type: string) => listeners.notify({ type }) };
 }
 
-export const network = createPort<Network>(createManualNetwork);
+export const network = createPort<Network>(createManualNetwork());

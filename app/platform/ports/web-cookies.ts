@@ -11,4 +11,4 @@ export interface WebCookies {
   remove(names: readonly string[], scope: CookieScope): Promise<void>;
 }
 
-export const webCookies = createPort<WebCookies>(() => ({ remove: async () => {} }));
+export const webCookies = createPort<WebCookies>({ remove: async () => {} });

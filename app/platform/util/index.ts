@@ -14,6 +14,7 @@ export * from './parse-integer';
 export * from './parse-time';
 export * from './random';
 export * from './redact';
+export * from './reread';
 export * from './share';
 export * from './web-url';
 export * from './without-nulls';

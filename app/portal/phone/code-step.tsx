@@ -11,7 +11,8 @@ export const codeMessages = defineMessages({
 });
 
 interface CodeStepProps {
-  instruction: string;
+  /** Says where the code went. Null if it couldn't be sent. */
+  instruction: string | null;
   error: string | null;
   isPending: boolean;
   onFocus(): void;
@@ -37,7 +38,7 @@ export function CodeStep({
   const submit = () => void (canSubmit && onSubmit(code));
   return (
     <>
-      <CoreText color="alt">{instruction}</CoreText>
+      {instruction && <CoreText color="alt">{instruction}</CoreText>}
       {/* No maxLength: it would cut a pasted code before its separators are removed. */}
       <TextField
         value={code}

@@ -23,11 +23,14 @@ export function EmailVerificationSheet(props: VerificationSheetProps & { email: 
   const { addSnackbar } = useSnackbar();
   const { sendCode, submitCode, isSending, isSubmitting } = useEmailVerification(props.userId);
   const [error, setError] = useState<string | null>(null);
+  const [hasCode, setHasCode] = useState(true);
 
   const sendFirstCode = useLatestRef(async () => {
     const result = await sendCode();
     if (result.kind === 'already-verified') onVerified();
-    if (result.kind === 'failed') setError(result.message);
+    if (result.kind !== 'failed') return;
+    setError(result.message);
+    setHasCode(false);
   });
   useEffect(() => void sendFirstCode.current(), [sendFirstCode]);
 
@@ -38,6 +41,7 @@ export function EmailVerificationSheet(props: VerificationSheetProps & { email: 
     if (result.kind === 'failed') addSnackbar({ message: result.message, type: 'error' });
     if (result.kind !== 'ok') return;
     setError(null);
+    setHasCode(true);
     addSnackbar({ message: formatMessage(codeMessages.sent), type: 'info' });
   }
 
@@ -48,10 +52,11 @@ export function EmailVerificationSheet(props: VerificationSheetProps & { email: 
     if (result.kind === 'failed') setError(result.message);
   }
 
+  const sentTo = email ? formatMessage(messages.sentTo, { email }) : formatMessage(messages.sent);
   return (
     <VerificationSheet {...props} title={formatMessage(messages.title)} testID="email-verification-sheet">
       <CodeStep
-        instruction={email ? formatMessage(messages.sentTo, { email }) : formatMessage(messages.sent)}
+        instruction={hasCode ? sentTo : null}
         error={error}
         isPending={isSending || isSubmitting}
         onFocus={() => trackInteraction(VERIFICATION_ITEM.emailCodeField)}

@@ -7,7 +7,7 @@ import { useTokenSwitch } from '../sudo';
 import { codeMessages } from './code-step';
 import { type CountryCodeEntry, defaultCountry, isPlausiblePhoneNumber, toE164 } from './countries';
 import { describeVerificationError } from './errors';
-import { UPDATE_PHONE_NUMBER_CONFIRMATION_MUTATION, UPDATE_PHONE_NUMBER_MUTATION } from './model';
+import { confirmPhoneNumber, UPDATE_PHONE_NUMBER_MUTATION } from './model';
 import { readTokenOwnerId } from './token-owner';
 import { VERIFICATION_ITEM } from './tracking';
 import { useStepRequest } from './use-step-request';
@@ -89,14 +89,7 @@ export function usePhoneVerification({
   }
 
   async function submitCode(code: string): Promise<void> {
-    const result = await request(async () => {
-      const variables = { input: { code } };
-      const { data } = await client.mutate({
-        mutation: UPDATE_PHONE_NUMBER_CONFIRMATION_MUTATION,
-        variables,
-      });
-      return data?.updatePhoneNumberConfirmation;
-    });
+    const result = await request(() => confirmPhoneNumber(client, code));
     if (result.kind === 'failed') fail(result.code);
     if (result.kind !== 'ok') return;
     restore();

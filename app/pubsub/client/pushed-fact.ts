@@ -1,5 +1,5 @@
 import { type RefObject, useCallback, useEffect, useRef } from 'react';
-import { clock, noop, useLatestRef } from '#app/platform';
+import { clock, noop, rereadUntilCurrent, useLatestRef } from '#app/platform';
 import { eventsOf, type FactTopic, type PushTopic, type TopicId, videoPlayback } from '../topics';
 import { usePubsubOptional } from './context';
 import { usePubsubTopicOptional, usePubsubTopicResubscribed, useTopicMessages } from './topic-hooks';
@@ -31,21 +31,14 @@ interface DueReader extends FactReader {
 
 const due = new Set<RefObject<DueReader>>();
 
-/** Reads once for all readers; twice if a message overtook the answer, which may have undone what the message said. */
-async function readFor(readers: readonly DueReader[], reread: FactReader['reread']): Promise<void> {
-  const countMessages = () =>
-    readers.reduce((sum, { messageCount }) => sum + (messageCount?.current ?? 0), 0);
-  const countBefore = countMessages();
-  await reread();
-  if (countMessages() > countBefore) await reread();
-}
-
 function rereadDue(): void {
   const readers = [...due].map(({ current }) => current);
   due.clear();
   for (const reread of new Set(readers.map((reader) => reader.reread))) {
     const sharing = readers.filter((reader) => reader.reread === reread);
-    readFor(sharing, reread).catch(noop);
+    const countMessages = () =>
+      sharing.reduce((sum, { messageCount }) => sum + (messageCount?.current ?? 0), 0);
+    rereadUntilCurrent(reread, countMessages).catch(noop);
   }
 }
 

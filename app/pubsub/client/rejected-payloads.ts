@@ -12,5 +12,3 @@ export function countRejectedPayload(topic: string | null): void {
  * the messages meant for the others.
  */
 export const rejectedPayloadCounts = (): Readonly<Record<string, number>> => Object.fromEntries(counts);
-
-export const __resetRejectedPayloads = (): void => counts.clear();

@@ -214,7 +214,6 @@ const parseMysteryGiftPurchase = message('mystery-gift-purchase', {
   gift_to_live_followers: maybe(jsonBoolean('gift_to_live_followers')),
 });
 
-export type MysteryGiftPurchaseMessage = MessageOf<typeof parseMysteryGiftPurchase>;
 export const mysteryGiftPurchase = pushTopic('mystery-gift-purchase-v1.', parseMysteryGiftPurchase);
 
 // Shared chat. The message stays as it was sent, but for ids that are always texts and a list that is always there.

@@ -77,9 +77,7 @@ const parseEarnAnimation = either(
   ),
 );
 
-export type CommunityPointsBalance = MessageOf<typeof parseCommunityPointsBalanceUpdate>;
 export type CommunityPointsClaim = MessageOf<typeof parseClaim>;
-export type CommunityPointsAnimation = MessageOf<typeof parseEarnAnimation>;
 
 const VIEWERS_POINTS = 'community-points-user-v1.';
 export const communityPointsBalance = factTopic(pushTopic(VIEWERS_POINTS, parseCommunityPointsBalanceUpdate));

@@ -61,7 +61,6 @@ const parseBroadcastSettings = message('broadcast_settings_update', {
   oldGameID: text('old_game_id'),
   game: text('game'),
 });
-export type BroadcastSettingsMessage = MessageOf<typeof parseBroadcastSettings>;
 export const broadcastSettingsUpdate = factTopic(
   pushTopic('broadcast-settings-update.', parseBroadcastSettings),
 );
@@ -74,7 +73,6 @@ const parseContentLabels = message('channel-ccls-updated', {
     shape({ labelID: id('label_id'), localizedName: orElse(record('localized_name'), () => ({})) }),
   ),
 });
-export type ContentLabelsMessage = MessageOf<typeof parseContentLabels>;
 export const contentClassificationLabels = factTopic(
   pushTopic('content-classification-labels-v1.', parseContentLabels),
 );
@@ -152,7 +150,6 @@ export const parseExtensionChatMessage = message(
   }),
 );
 
-export type ExtensionChatMessage = MessageOf<typeof parseExtensionChatMessage>;
 export const extensionChatMessages = pushTopic('extension-chat-v1.', parseExtensionChatMessage);
 
 // Users whom the moderators watch
@@ -241,7 +238,6 @@ export const parseOnsiteNotification = either(
   shape({ displayType: need(jsonText('data.display_type')) }),
 );
 
-export type OnsiteNotification = MessageOf<typeof parseOnsiteNotification>;
 export const onsiteNotifications = factTopic(pushTopic('onsite-notifications-v1.', parseOnsiteNotification));
 
 const CHAT_SETTINGS = {

@@ -74,7 +74,6 @@ const parseCollaborator = message('collaborator-updated', {
     ),
   ),
 });
-export type CollaboratorMessage = MessageOf<typeof parseCollaborator>;
 export const collaborationGroupUser = factTopic(pushTopic('collaboration-user-v1.', parseCollaborator));
 
 // Viewers who join a stream
@@ -92,7 +91,6 @@ const parseStagemate = either(
   ),
   message('call-ended', { sessionID: text('data.session_id'), ended: constant(true) }),
 );
-export type StagemateMessage = MessageOf<typeof parseStagemate>;
 export const stagemateSession = factTopic(pushTopic('stagemate-channel-v1.', parseStagemate));
 
 const QUEUE_STATUSES = ['CLOSED', 'CLOSED_FOR_REQUESTS', 'MAX_LIMIT_REACHED', 'OPEN', 'PAUSED'] as const;

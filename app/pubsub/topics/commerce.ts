@@ -44,7 +44,6 @@ const parseZibsBalance = shape({
         : 0,
   }),
 });
-export type ZibsBalanceMessage = MessageOf<typeof parseZibsBalance>;
 export const userZibsBalance = factTopic(pushTopic('user-zibs-balance-v1.', parseZibsBalance));
 
 const parseCheerSettings = map(
@@ -57,7 +56,6 @@ const parseCheerSettings = map(
   ),
   (settings) => (settings.cheerMinimumZibs === null && settings.emoteMinimumZibs === null ? null : settings),
 );
-export type CheerSettingsMessage = MessageOf<typeof parseCheerSettings>;
 export const channelCheerSettings = factTopic(pushTopic('channel-cheer-settings-v1.', parseCheerSettings));
 
 // Emotes that the viewer gains and loses
@@ -115,7 +113,6 @@ const parseDropEvent = message(
     isSitewide: (data) => data.is_sitewide === true || data.progress_type === 'nimbo_subs',
   }),
 );
-export type DropEventMessage = MessageOf<typeof parseDropEvent>;
 
 const parseChestGrant = message(
   'chest-granted',

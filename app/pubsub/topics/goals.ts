@@ -34,7 +34,6 @@ const parseCommunityBoost = map(
   },
 );
 
-export type CommunityBoostMessage = MessageOf<typeof parseCommunityBoost>;
 export const communityBoost = factTopic(pushTopic('community-boost-v1.', parseCommunityBoost));
 
 export const CREATOR_GOAL_CONTRIBUTION_TYPES = [
@@ -65,7 +64,6 @@ const parseCreatorGoal = map(
   (goal) => ({ ...goal, achieved: goal.type === 'goal_achieved', ended: goal.type === 'goal_finished' }),
 );
 
-export type CreatorGoalMessage = MessageOf<typeof parseCreatorGoal>;
 export const creatorGoal = factTopic(pushTopic('creator-goal-v1.', parseCreatorGoal));
 
 // Two readers share the goals that viewers give channel points to: the challenge in the channel, and its settings.
@@ -98,7 +96,6 @@ const parseCommunityChallenge = map(
   }),
 );
 
-export type CommunityChallengeMessage = MessageOf<typeof parseCommunityChallenge>;
 export const communityChallenge = pushTopic('community-points-channel-v1.', parseCommunityChallenge);
 
 const goalImage = shape({

@@ -148,8 +148,6 @@ export const parseZelvaneExecution = shape({
   ),
 });
 
-export type ZelvaneExecutionRecord = MessageOf<typeof parseZelvaneExecution>;
-
 // Snapshots. Most carry only the changes, in the wire's spelling; starts carry the whole execution record,
 // spelled as in a query's response.
 

@@ -27,7 +27,13 @@ interface RecapData {
 export function playRecaps(stack: Stack): void {
   /** Plays the clips of all these recaps, one after the other. */
   async function open(...recaps: { id?: string; channelID?: string }[]): Promise<void> {
-    const found = await Promise.all(recaps.map((recap) => askService<RecapData>(RECAP_QUERY, recap)));
+    const found = await Promise.all(recaps.map((recap) => askService<RecapData>(RECAP_QUERY, recap))).catch(
+      () => null,
+    );
+    if (!found) {
+      if (confirm('The recap didn’t load. Try again?')) await open(...recaps);
+      return;
+    }
     const slugs = found.flatMap(({ recap }) => recap?.clips.map(({ clip }) => clip.slug) ?? []);
     presentClips(stack, { sessionId: crypto.randomUUID(), slugs, startIndex: 0 });
   }

@@ -9,5 +9,5 @@ export { ProgressBarComponent, ProgressBarSize, ProgressBarStatus } from './prog
 export { SnackbarHost } from './snackbar-host';
 export { getSnackbarDefaultDuration, SnackbarItem, type SnackbarItemProps } from './snackbar-item';
 export { SnackbarActions, SnackbarMessage, SnackbarPanel, SnackbarType } from './snackbar-panel';
-export { __resetSnackbarQueueForTests, snackbarQueue } from './snackbar-queue';
+export { snackbarQueue } from './snackbar-queue';
 export { ProgressBarAnimationDirection, useProgressValue } from './use-progress-value';

@@ -25,5 +25,3 @@ export const snackbarQueue = {
     queuedSnackbars.setState(without(id), true);
   },
 };
-
-export const __resetSnackbarQueueForTests = () => queuedSnackbars.setState([], true);

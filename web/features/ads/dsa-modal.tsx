@@ -38,10 +38,6 @@ export function DsaModal({ advertiserName, payerName }: Pick<DsaSubject, 'advert
     event.preventDefault();
     window.WebviewMethods.openLinkInHost(helpUrl);
   };
-  const close = () => {
-    trackDsaInteraction(dsaContext, 'close');
-    onClose?.();
-  };
 
   return (
     <LayoutBox display="flex" flexDirection="column" flexGrow={1} gap={3}>
@@ -76,7 +72,7 @@ export function DsaModal({ advertiserName, payerName }: Pick<DsaSubject, 'advert
       {/* The app's sheet has a close button. */}
       {!isInNativeApp() && (
         <LayoutBox margin={{ top: 'auto' }}>
-          <Button size="large" variant="secondary" fullWidth onClick={close}>
+          <Button size="large" variant="secondary" fullWidth onClick={() => onClose?.()}>
             {formatMessage('Done', OWNER)}
           </Button>
         </LayoutBox>

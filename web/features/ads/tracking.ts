@@ -59,7 +59,7 @@ export function trackSponsorshipEvent({
   pageTracking.track(event, properties);
 }
 
-export function trackDsaInteraction(context: DsaContext, interaction: 'view' | 'learn_more' | 'close'): void {
+export function trackDsaInteraction(context: DsaContext, interaction: 'view' | 'learn_more'): void {
   const shared = { dsa_interaction: interaction };
   if (!context.sponsorshipInput) {
     pageTracking.track('ad_dsa_interaction', { ...buildDsaTrackingProperties(context), ...shared });

@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { noop } from '#app/platform';
+import { noop, rereadUntilCurrent } from '#app/platform';
 import type { PubsubMessage } from '../core';
 import { type PubsubListenerOptions, usePubsubListener } from './listener';
 
@@ -12,8 +12,7 @@ interface PushedFact<Message> extends Pick<PubsubListenerOptions<Message>, 'topi
 
 /**
  * Keeps a fact of the service current: folds the topic's messages into the answer that the caller has queried, and
- * calls `reread` after a gap in the connection, which may have hidden some. It calls it again if a message overtook the
- * answer, which may have undone what the message said.
+ * calls `reread` after a gap in the connection, which may have hidden some.
  */
 export function usePushedFact<Message extends PubsubMessage>({
   fold,
@@ -21,17 +20,12 @@ export function usePushedFact<Message extends PubsubMessage>({
   ...options
 }: PushedFact<Message>): void {
   const messageCount = useRef(0);
-  async function readAgain(): Promise<void> {
-    const countBefore = messageCount.current;
-    await reread();
-    if (messageCount.current > countBefore) await reread();
-  }
   usePubsubListener<Message>({
     ...options,
     onMessage(message) {
       messageCount.current++;
       fold(message);
     },
-    onResubscribed: () => void readAgain().catch(noop),
+    onResubscribed: () => void rereadUntilCurrent(reread, () => messageCount.current).catch(noop),
   });
 }

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl';
-import { defineMessages, LoadingSpinner } from '#app/components';
+import { defineMessages, LoadingSpinner, loadFailureMessages } from '#app/components';
 import { noop } from '#app/platform';
 import { RewardCenterCTA, RewardCenterErrorMessage } from '../reward-center';
 import { ChosenSelectBody } from './choices';
@@ -16,7 +16,6 @@ import { useEmoteUnlockQuery } from './query';
 
 const messages = defineMessages({
   failed: { id: 'EmoteUnlock.loadFailed', defaultMessage: "The emotes didn't load." },
-  retry: { id: 'EmoteUnlock.retry', defaultMessage: 'Try again' },
 });
 
 interface PickProps {
@@ -58,7 +57,7 @@ export function PickStep({
       <RewardCenterCTA>
         <RewardCenterErrorMessage
           message={formatMessage(messages.failed)}
-          retryLinkText={formatMessage(messages.retry)}
+          retryLinkText={formatMessage(loadFailureMessages.retry)}
           onTryAgain={() => void refetch().catch(noop)}
           testID="emote-unlock-load-error"
         />

@@ -40,11 +40,12 @@ const stylesOf = createThemeStyles(({ colors }) =>
       backgroundColor: colors.backgroundAlt,
     },
     fill: { position: 'absolute', top: 0, bottom: 0, start: 0, opacity: 0.2 },
-    content: { flexDirection: 'row', alignItems: 'center', gap: 8, padding: 8 },
+    // With large text, the amounts move below the title.
+    content: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, padding: 8 },
     square: { width: 38, height: 38, padding: 5, borderRadius: 8 },
     image: { width: 28, height: 28 },
-    title: { flex: 1, gap: 2 },
-    progress: { alignItems: 'flex-end', gap: 2 },
+    title: { flexGrow: 1, flexShrink: 1, flexBasis: 96, gap: 2 },
+    progress: { alignItems: 'flex-end', gap: 2, marginStart: 'auto' },
   }),
 );
 

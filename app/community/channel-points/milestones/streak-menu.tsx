@@ -6,6 +6,7 @@ import {
   createThemeStyles,
   defineMessages,
   IconWhatsHot,
+  loadFailureMessages,
   ProgressBar,
   spacing,
   Title,
@@ -37,7 +38,6 @@ const messages = defineMessages({
       "Each of {channel}'s streams that you watch in a row adds to your streak, and milestones pay extra points. If you miss a stream, watch again before the time runs out to save your streak.",
   },
   guide: { id: 'WatchStreakMenu.guide', defaultMessage: 'Read the guide' },
-  retry: { id: 'WatchStreakMenu.retry', defaultMessage: 'Try again' },
 });
 
 const stylesOf = createThemeStyles(({ colors }) =>
@@ -118,7 +118,7 @@ export function WatchStreakMenu({ streak, visible, onClose }: WatchStreakMenuPro
           />
         ) : (
           <Button size="small" onPress={streak.refetch} testID={`${TEST_ID}-retry`}>
-            {formatMessage(messages.retry)}
+            {formatMessage(loadFailureMessages.retry)}
           </Button>
         )}
       </View>

@@ -47,22 +47,28 @@ export function useShareMilestone(options: ShareOptions) {
   const { addSnackbar } = useSnackbar();
   const { spend, isSpending } = useSpendOnce({ scope: `streak-share/${milestoneID}` });
 
+  const trackShare = () =>
+    analytics?.track('watch_streak_interaction', {
+      channel_id: channelID,
+      watch_streak_current: currentStreak ?? threshold,
+      watch_streak_next_milestone: threshold,
+      watch_streak_element: element,
+      watch_streak_cta_action: 'click_share',
+    });
+
   async function submitShare(message: string): Promise<boolean> {
+    let isFirst = true;
     const { status } = await spend({
       key: milestoneID,
       async send() {
-        analytics?.track('watch_streak_interaction', {
-          channel_id: channelID,
-          watch_streak_current: currentStreak ?? threshold,
-          watch_streak_next_milestone: threshold,
-          watch_streak_element: element,
-          watch_streak_cta_action: 'click_share',
-        });
+        if (isFirst) trackShare();
+        isFirst = false;
         const messageBody = message.trim();
         const input = { milestoneID, channelID: channelID ?? '', ...(messageBody && { messageBody }) };
         const { data } = await client.mutate({ mutation: SHARE_MILESTONE_MUTATION, variables: { input } });
         return data?.shareViewerMilestone;
       },
+      unchangedCode: 'ALREADY_SHARED',
     });
     if (status === 'busy') return false;
     const isShared = status === 'done';

@@ -2,7 +2,7 @@ import type { PlatformFlags } from '#app/platform';
 
 export const DVD_DROP_CAMPAIGNS_FLAG = 'pemmaro_drops_dvd_campaigns';
 
-export const PARTNER_NIGHTS_OUT_CAMPAIGN_IDS = [
+const PARTNER_NIGHTS_OUT_CAMPAIGN_IDS = [
   'f4f38331-8e23-49c8-ae88-48f690c8528e',
   '26547ffd-3b53-474c-b9ba-766fe4dfca83',
 ] as const;

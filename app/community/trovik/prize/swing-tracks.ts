@@ -20,7 +20,7 @@ export const WIND_UP_MS = 150;
 const windUpCurve = Easing.bezierFn(0.36, 0.07, 0.19, 0.97);
 /** With each half-swing, the gap between the swing's period and the idle cycle shrinks to this share. */
 const PERIOD_DRIFT = 0.86;
-// A swing lasts until its amplitude and that gap are both down to these shares.
+// A swing ends once its amplitude and that gap have both shrunk to these shares.
 const ANGLE_FLOOR = 0.05;
 const PERIOD_STOP = 0.45;
 const SETTLE_HOLD = Math.min(1, 450 / TROVIK_SETTLE_TRAVEL_MS);

@@ -23,7 +23,7 @@ export function ZelvaneMergingPanel({ payload }: { payload: ZelvanePayload }) {
           <ChannelAvatars channels={channels} avatarTestID="highlight-zelvane-merging-avatar" />
         )}
         <View style={styles.caption}>
-          <CoreText type="caption" color="alt" numberOfLines={1}>
+          <CoreText type="caption" color="alt" numberOfLines={2}>
             {intl.formatMessage(messages.caption)}
           </CoreText>
         </View>

@@ -10,7 +10,7 @@ import {
   spacing,
   useTheme,
 } from '#app/components';
-import { clock } from '#app/platform';
+import { useNow } from '#app/platform';
 import { formatCommentDate, type VCMLComment } from './model';
 import { CommentShareTag } from './share-tag';
 
@@ -51,6 +51,7 @@ interface CommentRowProps {
 export function CommentRow({ comment, isSharingAllowed, onDelete }: CommentRowProps) {
   const intl = useIntl();
   const styles = stylesOf(useTheme());
+  const now = useNow(60_000);
   const { author, channel, isSharedFromAnotherChannel: isForeign } = comment;
   const channelEdge = channel?.primaryColorHex ? { borderStartColor: `#${channel.primaryColorHex}` } : null;
   return (
@@ -65,7 +66,7 @@ export function CommentRow({ comment, isSharingAllowed, onDelete }: CommentRowPr
             />
           </CoreText>
           <CoreText type="caption" color="alt-2">
-            {formatCommentDate(comment.timestampMs, intl, clock().now())}
+            {formatCommentDate(comment.timestampMs, intl, now)}
           </CoreText>
           {isForeign ? (
             <CoreText type="caption" bold color="alt" testID={`${TEST_ID}-channel`}>

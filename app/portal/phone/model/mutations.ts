@@ -1,4 +1,6 @@
+import type { ApolloClient } from '@apollo/client';
 import { type DocumentType, graphql } from '#app/graphql';
+import { noop } from '#app/platform';
 
 /** Submits a number and has a code sent to it. */
 export const UPDATE_PHONE_NUMBER_MUTATION = graphql(`
@@ -25,6 +27,15 @@ export const UPDATE_PHONE_NUMBER_CONFIRMATION_MUTATION = graphql(`
   }
 `);
 
+const PHONE_VERIFIED_QUERY = graphql(`
+  query IsPhoneNumberVerified {
+    currentUser {
+      id
+      isPhoneNumberVerified
+    }
+  }
+`);
+
 type Sent = DocumentType<typeof UPDATE_PHONE_NUMBER_MUTATION>;
 type Confirmed = DocumentType<typeof UPDATE_PHONE_NUMBER_CONFIRMATION_MUTATION>;
 
@@ -35,5 +46,20 @@ const succeeded = (payload: { error?: unknown } | null | undefined) => Boolean(p
 export const phoneNumberOtpSent = (data: Sent | null | undefined): boolean =>
   succeeded(data?.updatePhoneNumber);
 
-export const phoneNumberConfirmed = (data: Confirmed | null | undefined): boolean =>
+const phoneNumberConfirmed = (data: Confirmed | null | undefined): boolean =>
   succeeded(data?.updatePhoneNumberConfirmation);
+
+/**
+ * Submits a code. The service takes it once, and its response may get lost. So after a failure, a verified number counts
+ * as confirmed, unless the viewer had one before (`wasVerified`).
+ */
+export async function confirmPhoneNumber(client: ApolloClient, code: string, wasVerified = false) {
+  const mutation = UPDATE_PHONE_NUMBER_CONFIRMATION_MUTATION;
+  const response = client.mutate({ mutation, variables: { input: { code } } });
+  const isConfirmed = phoneNumberConfirmed((await response.catch(noop))?.data);
+  if (!isConfirmed && !wasVerified) {
+    const read = await client.query({ query: PHONE_VERIFIED_QUERY, fetchPolicy: 'no-cache' }).catch(noop);
+    if (read?.data?.currentUser?.isPhoneNumberVerified) return { error: null };
+  }
+  return (await response).data?.updatePhoneNumberConfirmation;
+}

@@ -32,7 +32,7 @@ const notExpired = ({ loggedOut }: Acknowledged, now: number) =>
 type Ids = readonly string[] | null | undefined;
 
 /** Signed-in and signed-out acknowledgements are separate: neither counts for the other. */
-export function hasAcknowledged(stored: Acknowledged, labelIds: Ids, userId: string | null): boolean {
+function hasAcknowledged(stored: Acknowledged, labelIds: Ids, userId: string | null): boolean {
   if (!labelIds?.length) return true;
   const accepted = userId ? acknowledgedBy(stored, userId) : Object.keys(notExpired(stored, clock().now()));
   return labelIds.every((id) => accepted.includes(id));

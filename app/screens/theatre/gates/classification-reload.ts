@@ -35,7 +35,7 @@ const reload = (client: ApolloClient, channelID: string, signal?: AbortSignal) =
     query: RELOAD_CONTENT_CLASSIFICATION_LABELS_QUERY,
     variables: { channelID },
     fetchPolicy: 'network-only',
-    // With a signal, the request is one of its own.
+    // With a signal, the request isn't shared with other callers.
     context: signal && { fetchOptions: { signal } },
   });
 

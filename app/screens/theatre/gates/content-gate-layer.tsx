@@ -9,6 +9,7 @@ import {
   IconLock,
   IconVisibilityHidden,
   IconWarning,
+  loadFailureMessages,
 } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
 import type { AgeGate, GateKind } from '../contracts';
@@ -61,8 +62,8 @@ const COVERS: Record<GateKind | 'loadFailure' | 'unknownChannel', Cover> = {
   loadFailure: {
     icon: IconWarning,
     heading: messages.loadFailure,
-    body: messages.loadFailureWhy,
-    accept: messages.retry,
+    body: loadFailureMessages.hint,
+    accept: loadFailureMessages.retry,
   },
   unknownChannel: {
     icon: IconAccount,

@@ -43,16 +43,11 @@ export const messages = defineMessages({
   },
   ageVerificationStart: { id: 'Gates.ageVerificationStart', defaultMessage: 'Verify age' },
   loadFailure: { id: 'Gates.loadFailure', defaultMessage: "This stream didn''t load" },
-  loadFailureWhy: {
-    id: 'Gates.loadFailureWhy',
-    defaultMessage: 'Check your connection, then try again.',
-  },
   unknownChannel: { id: 'Gates.unknownChannel', defaultMessage: "There''s nobody here" },
   unknownChannelWhy: {
     id: 'Gates.unknownChannelWhy',
     defaultMessage: "A channel called {channel} doesn''t exist, or not any more.",
   },
-  retry: { id: 'Gates.retry', defaultMessage: 'Try again' },
 
   crashHeading: { id: 'Gates.crashHeading', defaultMessage: "This content isn''t available" },
   crashBody: { id: 'Gates.crashBody', defaultMessage: 'Something went wrong on our end.' },

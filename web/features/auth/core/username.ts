@@ -13,14 +13,13 @@ const USERNAME_AVAILABILITY_QUERY = graphql(`
   }
 `);
 
-export const getUsernameLengthMessage = (): string =>
+const getUsernameLengthMessage = (): string =>
   formatMessage('Usernames must be between 4 and 25 characters.', OWNER);
 
-export const getUsernameCharactersMessage = (): string =>
+const getUsernameCharactersMessage = (): string =>
   formatMessage('Usernames must only contain alphanumeric characters.', OWNER);
 
-export const getUsernameUnavailableMessage = (): string =>
-  formatMessage('This username is unavailable.', OWNER);
+const getUsernameUnavailableMessage = (): string => formatMessage('This username is unavailable.', OWNER);
 
 export const getUnknownUsernameMessage = (): string =>
   formatMessage('This username does not exist.', { _: 'AuthFormLoginError' });

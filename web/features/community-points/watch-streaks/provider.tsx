@@ -47,11 +47,12 @@ export function WatchStreakProvider({ channelID, children }: { channelID: string
   async function share(message = ''): Promise<void> {
     if (!milestone) return;
     const input = { channelID, milestoneID: milestone.id, messageBody: message.trim() || undefined };
-    const response = await client
-      .mutate({ mutation: SHARE_MILESTONE_MUTATION, variables: { input } })
+    const send = () => client.mutate({ mutation: SHARE_MILESTONE_MUTATION, variables: { input } });
+    // If only the response was lost, the second request is refused with "ALREADY_SHARED".
+    const response = await send()
+      .catch(send)
       .catch(() => null);
     const result = response?.data?.shareViewerMilestone;
-    // "ALREADY_SHARED" answers the retry of a share whose response was lost.
     if (result && (!result.error || result.error.code === 'ALREADY_SHARED')) await reload();
     else showShareFailure();
   }

@@ -36,7 +36,8 @@ export function CoStreamingAllowlistUserSearch({
 }: CoStreamingAllowlistUserSearchProps) {
   const [query, setQuery] = useState('');
   const [showBalloon, setShowBalloon] = useState(false);
-  const { users, loading } = useUserSearch(isSearchable(query) ? query : '', onSearchComplete);
+  const search = isSearchable(query) ? query : '';
+  const { users, loading, hasFailed } = useUserSearch(search, onSearchComplete);
 
   function changeQuery(text: string): void {
     setQuery(text);
@@ -57,7 +58,8 @@ export function CoStreamingAllowlistUserSearch({
       value={query}
       onChange={(event) => changeQuery(event.target.value)}
       onFocus={() => setShowBalloon(query !== '')}
-      showBalloon={showBalloon}
+      // It would say that nobody was found.
+      showBalloon={showBalloon && !hasFailed}
       onRequestClose={() => setShowBalloon(false)}
       loading={loading}
       results={filterUser ? users.filter((user) => filterUser(user, query)) : users}

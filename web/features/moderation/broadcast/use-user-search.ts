@@ -30,7 +30,7 @@ export type FoundUser = NonNullable<NonNullable<SearchEdges[number]>['node']>;
 export function useUserSearch(query: string, onComplete?: (users: FoundUser[]) => void) {
   const client = useApolloClient();
   const latestOnComplete = useLatestRef(onComplete);
-  const [answer, setAnswer] = useState({ query: '', users: [] as FoundUser[] });
+  const [answer, setAnswer] = useState({ query: '', users: [] as FoundUser[], hasFailed: false });
 
   useEffect(() => {
     if (!query) return;
@@ -39,21 +39,21 @@ export function useUserSearch(query: string, onComplete?: (users: FoundUser[]) =
       ({ data }) => {
         if (!isCurrent) return;
         const users = data?.searchUsers?.edges?.flatMap((edge) => (edge?.node?.login ? edge.node : [])) ?? [];
-        setAnswer({ query, users });
+        setAnswer({ query, users, hasFailed: false });
         latestOnComplete.current?.(users);
       },
       () => {
         if (!isCurrent) return;
-        setAnswer({ query, users: [] });
+        setAnswer({ query, users: [], hasFailed: true });
         showFailure(formatMessage('The search failed. Try again.', { _: 'UserSearch' }));
       },
     );
     return () => {
       isCurrent = false;
       // The next search must not open on these results.
-      setAnswer({ query: '', users: [] });
+      setAnswer({ query: '', users: [], hasFailed: false });
     };
   }, [client, query, latestOnComplete]);
 
-  return { users: answer.users, loading: answer.query !== query };
+  return { users: answer.users, loading: answer.query !== query, hasFailed: answer.hasFailed };
 }

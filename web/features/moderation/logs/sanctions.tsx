@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useState } from 'react';
-import { useDeadline } from '#app/platform';
+import { noop, useDeadline } from '#app/platform';
 import { Button } from '#web/core-ui/buttons';
 import { SourceIconBan, SourceIconTimeout } from '#web/core-ui/icons';
 import { LayoutBox } from '#web/core-ui/layout';
@@ -79,10 +79,17 @@ function SanctionsView(props: SanctionsProps & BanUserProps & UserBanStatusProps
   const [run] = usePendingAction();
   const focusFallback = useGroupFocusFallback();
 
+  /** Asks the service after a lost response. */
+  async function isBanned(isPermanent: boolean): Promise<boolean> {
+    const response = await userBanStatus.refetch().catch(noop);
+    return response?.data?.chatRoomBanStatus?.isPermanent === isPermanent;
+  }
+
   async function banUser(seconds?: number): Promise<void> {
-    const data = await banUserMutation(targetLogin, seconds, null, targetUserID).catch(() => undefined);
+    const data = await banUserMutation(targetLogin, seconds, null, targetUserID).catch(noop);
     const result = data?.banUserFromChatRoom;
-    if (!result?.ban) return showFailure(describeRefusal(result?.error?.code));
+    if (result ? !result.ban : !(await isBanned(!seconds)))
+      return showFailure(describeRefusal(result?.error?.code));
     const actionType = seconds ? ModerationTrackingAction.TimeoutUser : ModerationTrackingAction.BanUser;
     trackModerationAction({
       actionType,

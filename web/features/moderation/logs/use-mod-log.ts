@@ -71,7 +71,10 @@ export function useModLog(channelID: string, targetID: string) {
   );
   const onDelete = useCallback(
     async (messageID: string) => {
-      const code = (await deleteMessage(messageID).catch(() => undefined))?.deleteChatMessage?.responseCode;
+      const send = () => deleteMessage(messageID);
+      // Only the response may have been lost, and deleting a message twice does no harm.
+      const data = await send().catch(send).catch(noop);
+      const code = data?.deleteChatMessage?.responseCode;
       if (code !== 'SUCCESS') return showFailure(describeRefusal(code));
       const login = pageStore.getState().currentUser?.login ?? '';
       setUpdates((before) => withDeletion(before, messageID, login));

@@ -92,13 +92,12 @@ export function RequestsSection({ channelID, channelLogin }: { channelID: string
     requests?.some(({ requestingUser, requestedUser }) => [requestingUser.id, requestedUser.id].includes(id));
 
   async function sendAnswer(request: SharedBanRequest, action: SharedBanUserAction): Promise<void> {
-    const isSaved = await answer(request, action).catch(() => false);
-    if (!isSaved) showFailure(formatMessage('Your answer could not be saved.', OWNER));
+    if (!(await answer(request, action)))
+      showFailure(formatMessage('Your answer could not be saved.', OWNER));
   }
 
   async function sendRequest(target: FoundUser): Promise<void> {
-    const isSent = await ask(target).catch(() => false);
-    if (!isSent) showFailure(formatMessage('Your request could not be sent.', OWNER));
+    if (!(await ask(target))) showFailure(formatMessage('Your request could not be sent.', OWNER));
   }
 
   return (

@@ -1,5 +1,6 @@
 import { useMutation, useQuery } from '@apollo/client/react';
 import { type DocumentType, graphql } from '#app/graphql';
+import { noop } from '#app/platform';
 import type { ValueOf } from '#web/core-ui/theme';
 import { SharedBanUserAction, trackSharedBanUserAction } from './tracking';
 
@@ -88,12 +89,22 @@ export function useSharedBanRequests(channelID: string, channelLogin: string) {
     return requestedUser.id === channelID ? SharedBanRequestKind.Incoming : SharedBanRequestKind.Pending;
   }
 
+  /** Reads the requests after a failure: only the response may have been lost. */
+  async function holdsNow(test: (requests: readonly SharedBanRequest[]) => boolean): Promise<boolean> {
+    const requests = (await refetch().catch(noop))?.data?.channel?.moderationSettings?.sharedBanRequests;
+    return Boolean(requests && test(requests));
+  }
+
   async function answer(
     { id, requestingUser, requestedUser }: SharedBanRequest,
     action: SharedBanUserAction,
   ) {
-    const result = await mutate({ variables: { input: { channelID, requestID: id, action } } });
-    if (!result.data?.answerSharedBanRequest?.channel) return false;
+    const result = await mutate({ variables: { input: { channelID, requestID: id, action } } }).catch(noop);
+    const isAnswered = (requests: readonly SharedBanRequest[]) => {
+      const request = requests.find((other) => other.id === id);
+      return action === SharedBanUserAction.Accept ? request?.isAccepted === true : !request;
+    };
+    if (!result?.data?.answerSharedBanRequest?.channel && !(await holdsNow(isAnswered))) return false;
     trackSharedBanUserAction({
       channelID,
       channel: channelLogin,
@@ -108,8 +119,11 @@ export function useSharedBanRequests(channelID: string, channelLogin: string) {
 
   /** Asks another channel to share bans. Resolves with whether the request was sent. */
   async function ask(target: { id: string; login?: string | null }): Promise<boolean> {
-    const result = await mutateAsk({ variables: { input: { channelID, targetChannelID: target.id } } });
-    if (!result.data?.askToShareBans?.channel) return false;
+    const variables = { input: { channelID, targetChannelID: target.id } };
+    const result = await mutateAsk({ variables }).catch(noop);
+    const isAsked = (requests: readonly SharedBanRequest[]) =>
+      requests.some(({ requestedUser }) => requestedUser.id === target.id);
+    if (!result?.data?.askToShareBans?.channel && !(await holdsNow(isAsked))) return false;
     trackSharedBanUserAction({
       channelID,
       channel: channelLogin,

@@ -68,7 +68,7 @@ export function PinnedMessageBar({ pin, ...chrome }: PinnedMessageBarProps) {
     if (!expanded) setWantsMenu(false);
   }
   const clearError = moderation?.clearError;
-  // An error belongs to this showing of this pin.
+  // Clears the error once the bar collapses or shows another pin.
   useEffect(() => (expanded ? clearError : undefined), [expanded, clearError]);
 
   function toggleMenu(): void {

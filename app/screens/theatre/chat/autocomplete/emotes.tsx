@@ -59,7 +59,7 @@ function placeOf(index: readonly IndexedEmote[], wanted: string): number {
 }
 
 /** Builds the lookup of a viewer's emotes. Building sorts them, so that queries are fast. */
-export function createEmoteLookup(emotes: readonly TypedEmote[]) {
+function createEmoteLookup(emotes: readonly TypedEmote[]) {
   const index = emotes.map((emote) => ({ key: emote.token.toLowerCase(), emote }));
   index.sort((a, b) => (a.key < b.key ? -1 : a.key > b.key ? 1 : 0));
   return {

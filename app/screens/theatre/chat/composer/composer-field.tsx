@@ -13,7 +13,7 @@ import { AutocompleteTextInput, type AutocompleteTextInputProps, InputLineText }
 import { ComposerSurfaceContext } from './surface';
 
 /** The counter shows once this few characters remain. */
-const COUNTED_REST = 50;
+const COUNTER_THRESHOLD = 50;
 
 /** The height with one line. The corners keep their radius as the field grows. */
 const HEIGHT = 40;
@@ -40,7 +40,7 @@ const stylesOf = createThemeStyles(({ colors }) =>
       paddingHorizontal: spacing.s0150,
     },
     text: { flexShrink: 1 },
-    rest: { alignSelf: 'flex-end', paddingEnd: spacing.s0100, paddingBottom: spacing.s0050 },
+    counter: { alignSelf: 'flex-end', paddingEnd: spacing.s0100, paddingBottom: spacing.s0050 },
   }),
 );
 
@@ -77,21 +77,26 @@ export function ClosedField({ draft, hint, isLocked, onPress }: ClosedFieldProps
 
 export interface ComposerFieldProps extends Omit<AutocompleteTextInputProps, 'collapsed' | 'testID'> {
   isFocused: boolean;
-  /** The number of characters remaining. */
-  rest: number;
+  /** Negative once the draft is too long. */
+  charactersLeft: number;
   ref: Ref<TextInput>;
 }
 
-export function ComposerField({ isFocused, rest, ...input }: ComposerFieldProps) {
+export function ComposerField({ isFocused, charactersLeft, ...input }: ComposerFieldProps) {
   const styles = stylesOf(useTheme());
   const surface = useContext(ComposerSurfaceContext);
   return (
     <View style={[styles.field, surface?.fieldSurface, isFocused && styles.focused]}>
       <AutocompleteTextInput {...input} collapsed={!isFocused} testID="composer-input" />
-      {rest <= COUNTED_REST && (
-        <View style={styles.rest}>
-          <CoreText type="caption" color={rest < 0 ? 'error' : 'alt-2'} tabularNums testID="composer-rest">
-            {rest}
+      {charactersLeft <= COUNTER_THRESHOLD && (
+        <View style={styles.counter}>
+          <CoreText
+            type="caption"
+            color={charactersLeft < 0 ? 'error' : 'alt-2'}
+            tabularNums
+            testID="composer-characters-left"
+          >
+            {charactersLeft}
           </CoreText>
         </View>
       )}

@@ -223,7 +223,7 @@ export function Composer(props: ComposerProps) {
     hasReplyTarget: replyTarget !== null,
   });
   const openTray = (trayBehaviour?.routesSend && messageTray) || null;
-  const { draft, setDraft, append, park, rest } = useDraft(
+  const { draft, setDraft, append, park, charactersLeft } = useDraft(
     channelLogin,
     props.viewer.login ?? undefined,
     openTray,
@@ -263,7 +263,7 @@ export function Composer(props: ComposerProps) {
     inputBlocked: Boolean(onPressClosed),
     allowEmptySend: trayBehaviour?.allowEmptyMessage,
     onSend(sendAction) {
-      if (rest < 0) {
+      if (charactersLeft < 0) {
         const message = formatMessage(messages.tooLong, { max: MAX_MESSAGE_LENGTH });
         addSnackbar({ message, type: 'error', fullWidth: true, duration: SNACKBAR_DURATION.short });
         return;
@@ -390,7 +390,7 @@ export function Composer(props: ComposerProps) {
                 onKey={completion.onKey}
                 placeholder={hint}
                 isFocused={isFocused}
-                rest={rest}
+                charactersLeft={charactersLeft}
                 onFocus={() => setFocused(true)}
                 onBlur={() => {
                   releaseKeyboardClaim();

@@ -65,5 +65,5 @@ export function useDraft(
       setDraft((last) => (last === '' || last.endsWith(' ') ? last + text : `${last} ${text}`)),
     [setDraft],
   );
-  return { draft, setDraft, append, park, rest: MAX_MESSAGE_LENGTH - [...draft].length };
+  return { draft, setDraft, append, park, charactersLeft: MAX_MESSAGE_LENGTH - [...draft].length };
 }

@@ -5,6 +5,10 @@ export const messages = defineMessages({
   tryLater: { id: 'GifPicker.tryLater', defaultMessage: 'Try again in a moment.' },
   cooldown: { id: 'GifPicker.cooldown', defaultMessage: 'Cooldown: You can send another GIF in {seconds}s' },
   sendFailed: { id: 'GifPicker.sendFailed', defaultMessage: 'Your GIF wasn’t sent.' },
+  notConfirmed: {
+    id: 'GifPicker.notConfirmed',
+    defaultMessage: 'Your GIF may have been sent. Look for it in chat before you send it again.',
+  },
   sending: { id: 'GifPicker.sending', defaultMessage: 'Sending' },
   search: { id: 'GifPicker.search', defaultMessage: 'Search GIFs' },
   untitled: { id: 'GifPicker.untitled', defaultMessage: 'GIF' },

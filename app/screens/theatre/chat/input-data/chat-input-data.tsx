@@ -25,7 +25,7 @@ function useJoinedData() {
     ...usePointsData(channel),
     ...useEmoteData(channel),
     ...useGifData(channel),
-    chatIdentity: useChatIdentity(channel.login, channel.viewer.isLoggedIn),
+    ...useChatIdentity(channel.login, channel.viewer.isLoggedIn),
     ...useEmotePickerSession(),
   };
 }

@@ -42,7 +42,7 @@ export const formatEmoteSectionTitles = (formatMessage: IntlShape['formatMessage
 export function useEmoteData({ id: channelId, viewer: { isLoggedIn, isFollowing } }: Channel) {
   const { formatMessage } = useIntl();
   const request = { variables: { channelID: channelId ?? '' }, skip: !isLoggedIn || !channelId };
-  const { data, error, loading, refetch } = useQuery(CHAT_EMOTE_SETS_QUERY, request);
+  const { data, loading, refetch } = useQuery(CHAT_EMOTE_SETS_QUERY, request);
   // Without the offers the picker only lacks its locked previews.
   const { data: offered, refetch: refetchOffers } = useQuery(CHANNEL_EMOTE_OFFERS_QUERY, request);
   const emoteOffers = useMemo(() => emoteOffersOf(offered), [offered]);
@@ -79,7 +79,7 @@ export function useEmoteData({ id: channelId, viewer: { isLoggedIn, isFollowing 
       [history.value, emoteSuggestions],
     ),
     emotesLoading: !hasSets && (loading || !channelId),
-    emotesError: !hasSets && !loading && Boolean(error),
+    emotesError: !hasSets && !loading && !request.skip,
     retryEmotes: useCallback(
       () => void Promise.all([refetch(), refetchOffers()]).catch(noop),
       [refetch, refetchOffers],

@@ -15,7 +15,7 @@ interface TransitionState {
 }
 
 /** Tracks the input's focus, and what the keyboard does while a tray opens or closes. */
-export function createKeyboardTransitions(dismissKeyboard: () => void) {
+function createKeyboardTransitions(dismissKeyboard: () => void) {
   const state = createStore<TransitionState>(() => ({
     isFocused: false,
     isHeld: false,

@@ -8,6 +8,7 @@ import {
   useMaybeTheatreSelector,
   useMaybeTheatreStoreApi,
 } from '#app/theatre-session';
+import { TakesRoom } from '../../layout';
 import { BlockCommandConfirmationDialog } from '../commands/runners';
 import {
   type ChatSettingsState,
@@ -150,16 +151,18 @@ export function ChatComposer(props: ChatComposerProps) {
   };
   return (
     <>
-      <ComposerBannerSlot
-        disconnectedSettled={disconnectedSettled}
-        viewerBanned={viewerBanned}
-        onLogInAgain={isLoginRefused ? channel.requireLogin : undefined}
-        modeTray={modeTray}
-        aheadBanner={ahead.banner}
-        replyFlowActive={reply !== null}
-        resubShareActive={messageTray?.kind === 'resub'}
-        bannerFill={props.bannerFill}
-      />
+      <TakesRoom part="banner">
+        <ComposerBannerSlot
+          disconnectedSettled={disconnectedSettled}
+          viewerBanned={viewerBanned}
+          onLogInAgain={isLoginRefused ? channel.requireLogin : undefined}
+          modeTray={modeTray}
+          aheadBanner={ahead.banner}
+          replyFlowActive={reply !== null}
+          resubShareActive={messageTray?.kind === 'resub'}
+          bannerFill={props.bannerFill}
+        />
+      </TakesRoom>
       {props.aboveComposer}
       <ComposerHiddenGate enabled={layoutMode === 'landscape-one-chat'}>
         {(areControlsHidden) => (

@@ -5,6 +5,7 @@ import { type ChatEvent, type ChatStoreState, useChatSelector } from '#app/chat'
 import { defineMessages, spacing } from '#app/components';
 import { MobileCommerceSource } from '#app/telemetry';
 import { useTheatreGift } from '#app/theatre-session';
+import { TakesRoom } from '../../layout';
 import { ThankSubGifterCallout } from '../cards';
 import { InputSurfaceSlot } from '../input';
 import { useTheatreChatCoordinationContext } from '../room';
@@ -34,24 +35,26 @@ export function GiftThanks({ write }: { write(text: string): void }) {
   if (!gift || gift === answeredGift) return null;
   const answer = () => useAnsweredGift.setState({ gift });
   return (
-    <InputSurfaceSlot hidesForInputSurface style={styles.card}>
-      <ThankSubGifterCallout
-        gifterDisplayName={gift.displayName}
-        onThank={() => {
-          answer();
-          write(`${formatMessage(messages.thanks, { login: gift.user })} `);
-        }}
-        onGiftMore={
-          canGift
-            ? () => {
-                answer();
-                openCommunityGift(MobileCommerceSource.TheatreGift);
-              }
-            : undefined
-        }
-        onDismiss={answer}
-      />
-    </InputSurfaceSlot>
+    <TakesRoom part="giftThanks">
+      <InputSurfaceSlot hidesForInputSurface style={styles.card}>
+        <ThankSubGifterCallout
+          gifterDisplayName={gift.displayName}
+          onThank={() => {
+            answer();
+            write(`${formatMessage(messages.thanks, { login: gift.user })} `);
+          }}
+          onGiftMore={
+            canGift
+              ? () => {
+                  answer();
+                  openCommunityGift(MobileCommerceSource.TheatreGift);
+                }
+              : undefined
+          }
+          onDismiss={answer}
+        />
+      </InputSurfaceSlot>
+    </TakesRoom>
   );
 }
 

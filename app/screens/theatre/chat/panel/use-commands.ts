@@ -122,7 +122,7 @@ function useCommandRunners({ usernameColor, showModerationActions }: ChatSetting
     onModeration,
     async onColor(color) {
       const { notice, chatColor } = await handleColor(color);
-      onNotice(notice);
+      if (notice !== null) onNotice(notice);
       return chatColor;
     },
     onBlock: withNotice(block.handleBlock),

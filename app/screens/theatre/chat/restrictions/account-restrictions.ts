@@ -5,7 +5,7 @@ import { clock, noop, useInterval, useKeyedState, usePlatformOrNull } from '#app
 import { channelFLCIssued, eventsOf, usePubsubTopic, useReread, userFLCIssued } from '#app/pubsub';
 import { type AccountRestrictionGate, enforcedAccountReasons } from './account-reasons';
 
-export const CHAT_RESTRICTED_REASONS_QUERY = graphql(`
+const CHAT_RESTRICTED_REASONS_QUERY = graphql(`
   query ChatRestrictedReasons($channelLogin: String!) {
     channel: user(login: $channelLogin) {
       id

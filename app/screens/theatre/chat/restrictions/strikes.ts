@@ -87,10 +87,7 @@ interface StrikeWatch {
 }
 
 /** Applies an action to the cached strikes of the viewer. An action of another channel changes nothing. */
-export function useFoldStrikeAction({
-  channelLogin,
-  channelID,
-}: Pick<StrikeWatch, 'channelLogin' | 'channelID'>) {
+function useFoldStrikeAction({ channelLogin, channelID }: Pick<StrikeWatch, 'channelLogin' | 'channelID'>) {
   const { cache } = useApolloClient();
   return useMemo(
     () => (action: UserModerationAction) => {
@@ -301,7 +298,7 @@ export function useSharedChatStrike(
   const reread = useCallback(async () => {
     const askedAtMs = clock().now();
     await refetchStrikes();
-    // The response knows of every action before the request.
+    // The response includes every action from before the request.
     setOverrides((last) => actionsSince(last, askedAtMs));
   }, [refetchStrikes]);
   usePushedFact(chatRoomsUser(isActive && currentUserID), { fold, reread, newStreamOf: null });

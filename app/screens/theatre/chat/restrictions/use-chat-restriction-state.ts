@@ -182,7 +182,7 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
   usePushedFact(unbanRequestUpdates(canSend && currentUserID, channelID), {
     fold: onUnbanRequestUpdate,
     async reread() {
-      // Only a banned viewer has been asked about.
+      // Only a banned viewer can have an unban request.
       if (channelID && activeStrike?.type === 'ban') await readLastUnbanRequest(client, channelID);
     },
     newStreamOf: null,

@@ -53,7 +53,7 @@ async function save(client: ApolloClient, setting: AnimationPreference, value: b
     },
   });
   if (outcome.status === 'done') cachePreference(client, setting, value);
-  if (outcome.status === 'unknown') throw outcome.error;
+  if (outcome.status === 'unknown') throw outcome.error ?? new Error('The response has no data');
 }
 
 /** Returns a function that applies animation preferences at once, and saves them to the viewer's account. */

@@ -26,7 +26,7 @@ export function ChatNoticeRow({ icon, label, backgroundColor, action, testID }: 
         <View accessible accessibilityRole="text" accessibilityLabel={label} style={styles.notice}>
           {icon}
           <View testID={`${testID}-title`} style={styles.title}>
-            <CoreText bold color="alt-2" numberOfLines={1}>
+            <CoreText bold color="alt-2" numberOfLines={2}>
               {label}
             </CoreText>
           </View>

@@ -6,7 +6,7 @@ import { useLatencyParent } from '#app/telemetry';
 import { useChatDelayMs } from './chat-delay';
 
 /** Enables GIFs in chat messages. */
-export const GIF_RENDERING_FLAG = 'pemmaro-gif-rendering';
+const GIF_RENDERING_FLAG = 'pemmaro-gif-rendering';
 
 export interface TheatreChatStoreOptions
   extends Pick<ChatStoreOptions, 'socketFactory' | 'guestId' | 'scheduleFlush' | 'autoConnect'> {

@@ -1,5 +1,5 @@
 /** How far from its end, in points, the transcript still counts as being there. */
-export const EDGE_THRESHOLD = 24;
+const EDGE_THRESHOLD = 24;
 /** Smaller movements that the list makes by itself are ignored. */
 const MIN_MOVE = 1;
 /** Scrolling without drag events, as with a wheel, is over after so long without movement. */

@@ -44,7 +44,7 @@ interface AgeVerificationInput {
 export type AgeVerificationState =
   | { step: 'error' }
   | { step: 'fail' }
-  /** No response came, so nothing has been counted as an attempt. */
+  /** No response came, or an empty one, so nothing has been counted as an attempt. */
   | { step: 'lost'; retry(): void }
   | { step: 'workflow' | 'pass'; workflow: VendorWorkflow | null; requestStart(): void; onComplete(): void };
 
@@ -81,7 +81,7 @@ export function useAgeVerificationState(input: AgeVerificationInput): AgeVerific
       ({ data }) => {
         const { error, vendorWorkflow } = data?.startAgeVerification ?? {};
         if (error?.code) return updateStep('error');
-        if (!vendorWorkflow) return;
+        if (!vendorWorkflow) return setLost(true);
         setWorkflow(vendorWorkflow);
         updateStep('workflow');
       },

@@ -56,8 +56,9 @@ export function useBlockCommands({ currentUserLogin, trackIgnore }: BlockOptions
     if (!pendingConfirmation || !isUnderWay.current) return;
     const { mode, targetId, login, displayName } = pendingConfirmation;
     cancelPending();
-    const { status, notice } = await changeBlock(client, mode, targetId);
-    if (status === 'replaced') return;
+    const outcome = await changeBlock(client, mode, targetId);
+    if (outcome.status === 'replaced') return;
+    const { status, notice } = outcome;
     if (mode === 'block' && status === 'done') trackIgnore?.({ login, id: targetId });
     addSnackbar({
       message: formatMessage(notice, { displayName: formatDisplayName(login, displayName) }),

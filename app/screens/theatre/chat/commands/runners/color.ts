@@ -45,7 +45,8 @@ export function useColorCommand({ syncChatColor }: ColorOptions = {}) {
   const { formatMessage } = useIntl();
   const client = useApolloClient();
 
-  async function handleColor(typed: string): Promise<{ notice: string; chatColor: string | null }> {
+  /** `notice` is null if a later colour has replaced this one. */
+  async function handleColor(typed: string): Promise<{ notice: string | null; chatColor: string | null }> {
     const color = CHAT_COLOR_TO_HEX.get(typed.toLowerCase()) ?? typed;
     const variables = { input: { color } };
     const outcome = await saveLatest({
@@ -53,13 +54,16 @@ export function useColorCommand({ syncChatColor }: ColorOptions = {}) {
       value: color,
       async send() {
         const { data } = await client.mutate({ mutation: UPDATE_CHAT_COLOR_MUTATION, variables });
-        return data?.updateChatColorV2;
+        const payload = data?.updateChatColorV2;
+        // For each colour that the service accepts: this one stays if the next is refused.
+        if (payload && !payload.error) syncChatColor?.(color);
+        return payload;
       },
     });
     if (isFailure(outcome)) {
       return { notice: formatMessage(ofCode(REFUSALS, outcome.code) ?? messages.failed), chatColor: null };
     }
-    if (outcome.status === 'done') syncChatColor?.(color);
+    if (outcome.status === 'replaced') return { notice: null, chatColor: null };
     return { notice: formatMessage(messages.changed), chatColor: color };
   }
 

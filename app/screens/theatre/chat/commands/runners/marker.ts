@@ -55,6 +55,10 @@ const messages = defineMessages({
     id: 'MarkerCommand.unauthorized',
     defaultMessage: "You don''t have permission to create stream markers for this channel.",
   },
+  notConfirmed: {
+    id: 'MarkerCommand.notConfirmed',
+    defaultMessage: 'Your stream marker may have been added, but we got no confirmation.',
+  },
   failed: { id: 'MarkerCommand.failed', defaultMessage: 'An unexpected error occurred. Try again.' },
 });
 
@@ -99,7 +103,8 @@ export function useMarkerCommand({ channelLogin }: { channelLogin: string }) {
       });
       return data?.createVideoBookmark;
     });
-    if (outcome.status !== 'done') return formatMessage(ofCode(REFUSALS, outcome.code) ?? messages.failed);
+    if (outcome.status === 'unknown') return formatMessage(messages.notConfirmed);
+    if (outcome.status === 'refused') return formatMessage(ofCode(REFUSALS, outcome.code) ?? messages.failed);
     const added = addedNotice(stream.createdAt);
     return description ? formatMessage(messages.described, { added, description }) : added;
   }

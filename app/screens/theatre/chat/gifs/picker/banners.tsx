@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useIntl } from 'react-intl';
+import { type MessageDescriptor, useIntl } from 'react-intl';
 import { InFeatureNotification, StatusMessage, useTimeoutCountdown } from '#app/components';
 import { useAnnouncement } from '#app/platform';
 import { messages } from '../messages';
@@ -17,8 +17,8 @@ export function LoadErrorBanner({ testID }: { testID: string }) {
   );
 }
 
-export function SendErrorBanner() {
-  const description = useIntl().formatMessage(messages.sendFailed);
+export function SendErrorBanner({ text }: { text: MessageDescriptor }) {
+  const description = useIntl().formatMessage(text);
   return (
     <StatusMessage message={description}>
       <InFeatureNotification type="error" message={{ description }} testID="gif-picker-send-error" />

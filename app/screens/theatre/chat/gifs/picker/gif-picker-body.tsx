@@ -78,7 +78,7 @@ export function GifPickerBody(props: GifPickerBodyProps) {
           {tabsSlot}
           <GifSearchField value={searchText} onChangeText={setSearchText} onFocus={props.onSearchFocus} />
           {cooldownEndsAt > 0 && <GifPickerCooldownBanner endsAt={cooldownEndsAt} />}
-          {sendErrorVisible && <SendErrorBanner />}
+          {sendErrorVisible && <SendErrorBanner text={sending.sendError} />}
         </>
       }
     >

@@ -13,6 +13,12 @@ const ERROR_VISIBLE_MS = 5000;
 /** The time limit of a request stalls while the phone sleeps, so `spend` can give up first. */
 const NO_RESPONSE: SendGifResult = { outcome: { kind: 'timeout' }, stage: 'timed_out' };
 
+/** The text for a GIF that didn't reach chat, or that may have, if only the response was lost. */
+const failureOf = ({ outcome: { kind }, stage }: SendGifResult) =>
+  (kind === 'failed' || kind === 'timeout') && stage !== 'tapped'
+    ? messages.notConfirmed
+    : messages.sendFailed;
+
 const gifUgcDisclosureAccepted = createStorageKey('gifUgcDisclosureAccepted', false);
 
 export interface GifSendOptions {
@@ -37,6 +43,7 @@ export function useGifSend(
   const { spend, spendingKey: sendingId = null } = useSpendOnce({ scope: `gif/${channelID}` });
   const [cooldownEndsAt, setCooldownEndsAt] = useState(0);
   const [errorEndsAt, setErrorEndsAt] = useState(0);
+  const [sendError, setSendError] = useState(messages.sendFailed);
   const [temporarilyUnavailable, setTemporarilyUnavailable] = useState(false);
   useDeadline(cooldownEndsAt || null, () => setCooldownEndsAt(0));
   useDeadline(errorEndsAt || null, () => setErrorEndsAt(0));
@@ -55,11 +62,11 @@ export function useGifSend(
     });
     if (result.status === 'busy') return;
     pending.current = null;
-    const { outcome, stage } = result.status === 'done' ? result.payload : NO_RESPONSE;
+    const answer = result.status === 'done' ? result.payload : NO_RESPONSE;
+    const { outcome, stage } = answer;
     if (outcome.kind === 'sent') onGifSent(gif);
     if (attempt.isDismissed) {
-      if (outcome.kind !== 'sent')
-        addSnackbar({ message: formatMessage(messages.sendFailed), type: 'error' });
+      if (outcome.kind !== 'sent') addSnackbar({ message: formatMessage(failureOf(answer)), type: 'error' });
       return;
     }
     funnel.trackSendAttempt({ gif_id: gif.id, outcome: outcome.kind, stage });
@@ -72,6 +79,7 @@ export function useGifSend(
       case 'temporarily-unavailable':
         return setTemporarilyUnavailable(true);
       default:
+        setSendError(failureOf(answer));
         return setErrorEndsAt(clock().now() + ERROR_VISIBLE_MS);
     }
   }
@@ -100,6 +108,7 @@ export function useGifSend(
     cancelUgcDisclosure: () => setAwaitingConsent(null),
     cooldownEndsAt,
     sendErrorVisible: errorEndsAt > 0,
+    sendError,
     temporarilyUnavailable,
     finalizePendingAttemptOnDismiss,
   };

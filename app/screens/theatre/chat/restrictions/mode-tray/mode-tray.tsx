@@ -56,7 +56,7 @@ export function ChatModeTray(props: ChatModeTrayProps) {
       >
         <Icon size={16} fillColor={error ? 'textError' : 'textAlt2'} />
         <View style={styles.title}>
-          <CoreText bold color="alt-2" numberOfLines={1} testID={`${testID}-title`}>
+          <CoreText bold color="alt-2" numberOfLines={2} testID={`${testID}-title`}>
             {title}
           </CoreText>
         </View>

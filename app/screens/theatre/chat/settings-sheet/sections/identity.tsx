@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl';
-import { defineMessages, IconAccount, Layout } from '#app/components';
+import { defineMessages, IconAccount, Layout, LoadingSpinner, PageLoadFailure } from '#app/components';
+import { useChannel } from '#app/theatre-session';
 import { ChatIdentityPage, ChatIdentityPreview } from '../../identity';
 import { useChatInputData } from '../../input-data';
 import { useChatSettingsSheet } from '../context';
@@ -8,33 +9,46 @@ import { LinkRow, SettingsSection } from '../rows';
 const messages = defineMessages({
   heading: { id: 'ChatIdentity.heading', defaultMessage: 'Profile' },
   title: { id: 'ChatIdentity.title', defaultMessage: 'Chat identity' },
+  failed: { id: '4dKwlX', defaultMessage: "This page didn't load" },
 });
 
-const useIdentity = () => useChatInputData((data) => data.chatIdentity);
+const TEST_ID = 'chat-settings-identity';
 
 function IdentityPage() {
-  const identity = useIdentity();
+  const { formatMessage } = useIntl();
   const { openNimboTray } = useChatSettingsSheet();
-  return identity && <ChatIdentityPage identity={identity} onUnlockNimbo={openNimboTray} />;
+  const { identity, hasFailed, retry } = useChatInputData((data) => ({
+    identity: data.chatIdentity,
+    hasFailed: data.chatIdentityError,
+    retry: data.retryChatIdentity,
+  }));
+  if (identity) return <ChatIdentityPage identity={identity} onUnlockNimbo={openNimboTray} />;
+  if (!hasFailed) return <LoadingSpinner />;
+  return (
+    <PageLoadFailure text={formatMessage(messages.failed)} onRetry={retry} testID={`${TEST_ID}-failure`} />
+  );
 }
 
 export function IdentitySection() {
   const { formatMessage } = useIntl();
   const { openPage } = useChatSettingsSheet();
-  const identity = useIdentity();
-  if (!identity) return null;
+  const { viewer } = useChannel();
+  const identity = useChatInputData((data) => data.chatIdentity);
+  if (!viewer.isLoggedIn) return null;
   return (
     <SettingsSection heading={formatMessage(messages.heading)}>
       <LinkRow
         icon={IconAccount}
         label={formatMessage(messages.title)}
         valueNode={
-          <Layout maxWidth={160}>
-            <ChatIdentityPreview {...identity} />
-          </Layout>
+          identity && (
+            <Layout maxWidth={160}>
+              <ChatIdentityPreview {...identity} />
+            </Layout>
+          )
         }
         onPress={() => openPage({ title: messages.title, Body: IdentityPage })}
-        testID="chat-settings-identity"
+        testID={TEST_ID}
       />
     </SettingsSection>
   );

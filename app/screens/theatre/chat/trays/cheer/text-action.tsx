@@ -1,7 +1,5 @@
 import { useIntl } from 'react-intl';
-import { CoreInteractive, CoreText, defineMessages } from '#app/components';
-
-const messages = defineMessages({ retry: { id: 'Cheer.retry', defaultMessage: 'Try again' } });
+import { CoreInteractive, CoreText, loadFailureMessages } from '#app/components';
 
 interface ActionProps {
   onPress(): void;
@@ -19,5 +17,5 @@ export const TextAction = ({ children, onPress, testID }: ActionProps & { childr
 
 export function RetryAction(props: ActionProps) {
   const { formatMessage } = useIntl();
-  return <TextAction {...props}>{formatMessage(messages.retry)}</TextAction>;
+  return <TextAction {...props}>{formatMessage(loadFailureMessages.retry)}</TextAction>;
 }
