@@ -19,9 +19,3 @@ export function setHostFailureListener(next: HostFailureListener): void {
   listener = next;
   for (const failure of waiting.splice(0)) next(...failure);
 }
-
-export function __resetHostFailuresForTests(): void {
-  reported.clear();
-  waiting.length = 0;
-  listener = undefined;
-}

@@ -1,6 +1,5 @@
 import { createListeners, type Subscription } from '#app/platform';
 import type { HostEvent } from './events';
-import { __resetHostFailuresForTests } from './failures';
 
 /** A module of the native host as the script layer sees it: methods by name. */
 export type HostModule = Record<string, unknown>;
@@ -25,11 +24,6 @@ export const currentHost = (): Host => host;
 
 export function installHost(next: Host): void {
   host = next;
-}
-
-export function __resetHostForTests(): void {
-  host = NO_HOST;
-  __resetHostFailuresForTests();
 }
 
 /** An event source in memory, for substitutes and for hosts played by a page or a test. */

@@ -150,10 +150,3 @@ export function getTotalMemoryBytes(): number | undefined {
   };
   return undefined;
 }
-
-export function __resetDeviceFacts(): void {
-  lastGoodWindow = undefined;
-  lastGeometry = {};
-  isTabletBySize = undefined;
-  totalMemory = { isSettled: false };
-}

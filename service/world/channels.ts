@@ -2,6 +2,7 @@ import { CHANNELS, type ChannelRow } from './data/channels';
 import { CHATTERS } from './data/chatters';
 import { GLOBAL_EMOTES } from './data/emotes';
 import { GAMES } from './data/games';
+import { emoteSetId } from './emotes';
 import { gameBySlug } from './look-up';
 import { createUser, VIEWER_ID } from './people';
 import { hashOf } from './random';
@@ -96,7 +97,10 @@ export function startStream(world: World, channel: WorldUser, startedAt = world.
     isEncrypted: false,
     previewImageURL: `/images/preview/${row.login}.svg`,
     previewImageURLVertical: `/images/preview/${row.login}-tall.svg`,
-    archiveVideo: row.traits?.includes('no-archive') ? null : startRecording(world, channel, id, startedAt),
+    // With an id of its own, so that a test notices when the app takes the stream's.
+    archiveVideo: row.traits?.includes('no-archive')
+      ? null
+      : startRecording(world, channel, `${id}1`, startedAt),
     ...classification(row),
   };
 }
@@ -235,7 +239,7 @@ function addClips(world: World, channel: WorldUser, row: ChannelRow): void {
 function addEmotes(world: World, channel: WorldUser, row: ChannelRow): void {
   const prefix = row.login.replace(/_.*/, '');
   row.emotes?.forEach((word, index) => {
-    world.emotes.push(emote(`${channel.id}${index + 1}`, channel.id, prefix + word, channel));
+    world.emotes.push(emote(`${channel.id}${index + 1}`, emoteSetId(channel), prefix + word, channel));
   });
 }
 

@@ -1,6 +1,9 @@
 import { perWorld } from './per-world';
 import type { World, WorldEmote, WorldUser } from './types';
 
+/** The id of the emotes that a subscription of this tier adds. */
+export const emoteSetId = ({ id }: { id: string }, tier = '1000'): string => `${id}-${tier}`;
+
 /** The ids of the emotes that each user has won, by the user's id. */
 const wonEmotesOf = perWorld(() => new Map<string, Set<string>>());
 
@@ -12,14 +15,14 @@ export function grantEmote(world: World, user: WorldUser, emoteId: string): void
 /** The modifier codes that a user may apply to a set's emotes, by the ids of both. */
 const modifiersOf = perWorld(() => new Map<string, readonly string[]>());
 
-/** Lets a user modify the emotes of a channel's own set. */
+/** Lets a user modify the emotes that every subscriber of a channel has. */
 export function grantEmoteModifiers(
   world: World,
   user: WorldUser,
   channel: WorldUser,
   codes: readonly string[],
 ): void {
-  modifiersOf(world).set(`${user.id}:${channel.id}`, codes);
+  modifiersOf(world).set(`${user.id}:${emoteSetId(channel)}`, codes);
 }
 
 export const modifierCodesOf = (
@@ -36,7 +39,7 @@ export function usableEmotesOf(world: World, user: WorldUser | null, channel?: W
   const channelIds = user ? [...(world.subscriptions.get(user.id)?.keys() ?? []), user.id] : [];
   const followedIds = user && channel && world.follows.get(user.id)?.has(channel.id) ? [channel.id] : [];
   const localSetIds = [...new Set([...channelIds, ...followedIds])].map((id) => `local-${id}`);
-  const setIds = ['0', ...channelIds, ...localSetIds];
+  const setIds = ['0', ...channelIds.map((id) => emoteSetId({ id })), ...localSetIds];
   const won = user && wonEmotesOf(world).get(user.id);
   return [
     ...setIds.flatMap((id) => world.emotes.filter(({ setID }) => setID === id)),

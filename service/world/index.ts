@@ -6,7 +6,7 @@ import type { ChatRoom, StreamChange, StreamListener, World, WorldStream, WorldU
 
 export { rolesIn } from './badges';
 export { addClip, addVideo, createChannel, renderClip } from './channels';
-export { grantEmote, grantEmoteModifiers, modifierCodesOf, usableEmotesOf } from './emotes';
+export { emoteSetId, grantEmote, grantEmoteModifiers, modifierCodesOf, usableEmotesOf } from './emotes';
 export {
   clipBySlug,
   gameBySlug,

@@ -87,6 +87,8 @@ export interface WorldEmote extends Fixture {
   __typename: 'Emote';
   setID: string;
   token: string;
+  /** The channel whose emote it is. */
+  owner: WorldUser | null;
 }
 
 export interface WorldBadge extends Fixture {
@@ -155,7 +157,7 @@ export interface World {
   games: Map<string, WorldGame>;
   videos: Map<string, WorldVideo>;
   clips: Map<string, WorldClip>;
-  /** Set "0" is everybody's; a channel's own set has the channel's id. */
+  /** Set "0" is everybody's; `emoteSetId` names a channel's own. */
   emotes: WorldEmote[];
   badges: WorldBadge[];
   /** Who follows whom: by the follower's id, then the channel's. */

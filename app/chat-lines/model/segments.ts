@@ -49,7 +49,7 @@ export interface CheerSegment
 
 export type MessageBodySegment = TextSegment | EmoteSegment | LinkSegment | MentionSegment | CheerSegment;
 
-export const LINK_RE = /(https?:\/\/)?((?:[\w#%\-+=:~]+\.)+[a-z]{2,10}(?:\/[\w./#%&@()\-+=:?~]*[^\s.!,?])?)/g;
+const LINK_RE = /(https?:\/\/)?((?:[\w#%\-+=:~]+\.)+[a-z]{2,10}(?:\/[\w./#%&@()\-+=:?~]*[^\s.!,?])?)/g;
 // biome-ignore lint/suspicious/noControlCharactersInRegex: everything beyond ASCII belongs to a name.
 const AT_MENTION_RE = /@(?:[^\u0000-\u007f]|[\w-])+/g;
 // biome-ignore lint/suspicious/noControlCharactersInRegex: as above.

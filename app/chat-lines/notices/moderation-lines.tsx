@@ -81,7 +81,7 @@ const messages = defineMessages({
 
 const ACTIONS = new Map<string, MessageDescriptor>(Object.entries(actions));
 
-export function moderatorActionMessage(intl: IntlShape, event: LineOf<'moderatoraction'>): string {
+function moderatorActionMessage(intl: IntlShape, event: LineOf<'moderatoraction'>): string {
   const { action, moderatorLogin: moderator, targetLogin: target, args, duration, reason } = event;
   const text = ACTIONS.get(action) ?? (target ? messages.otherOnChatter : messages.other);
   const values = { moderator, target, term: args[0], duration: formatDuration(intl, Number(duration)) };

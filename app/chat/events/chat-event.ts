@@ -16,7 +16,6 @@ export type ChatEvent =
   | OutsideChatEvent;
 
 export type ChatEventKind = ChatEvent['type'];
-export type ChatEventOf<Kind extends ChatEventKind> = Extract<ChatEvent, { type: Kind }>;
 export type RoomModeKind = (RoomModeLine | RoomModsLine)['type'];
 export type ChatNoticeKind = ChatNoticeEvent['type'];
 export type OneTapNoticeKind = OneTapEvent['type'];

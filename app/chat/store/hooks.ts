@@ -1,6 +1,6 @@
 import { useCallback, useLayoutEffect, useSyncExternalStore } from 'react';
 import { useStore } from 'zustand';
-import { useLatestRef } from '#app/platform';
+import { noop, useLatestRef } from '#app/platform';
 import {
   acquireChatStore,
   chatStoreKey,
@@ -33,7 +33,7 @@ export const useChatSelector = <T>(
   select: (state: ChatStoreState & ChatStoreActions) => T,
 ): T => useStore(store, select);
 
-const subscribeNothing = () => () => {};
+const subscribeNothing = () => noop;
 
 export function useIsMessageDeleted(
   store: ChatStore | null | undefined,

@@ -6,8 +6,10 @@ export const message = (text: string, tags = ''): string =>
   `@${AUTHOR}${tags} :mira!mira@mira.chat.local PRIVMSG #orla :${text}`;
 
 /** A message with an id and an author of its own. */
-export const messageOf = (login: string, id: string, text = 'hi', tags = ''): string =>
-  `@id=${id};user-id=id-${login};login=${login};display-name=${login}${tags} :${login}!x@x PRIVMSG #orla :${text}`;
+export function messageOf(login: string, id: string, text = 'hi', tags = ''): string {
+  const name = login.charAt(0).toUpperCase() + login.slice(1);
+  return `@id=${id};user-id=id-${login};login=${login};display-name=${name}${tags} :${login}!x@x PRIVMSG #orla :${text}`;
+}
 
 export const notice = (kind: string, params = '', text?: string): string =>
   `@msg-id=${kind};${AUTHOR}${params} :chat.local USERNOTICE #orla${text === undefined ? '' : ` :${text}`}`;

@@ -31,7 +31,6 @@ export {
   useExternalCheckoutLinkout,
 } from './linkout/use-linkout';
 export {
-  __resetPrewarmedPricing,
   getPrewarmedEligibility,
   getPrewarmedSubPricing,
   prewarmAndroidPricing,
@@ -48,7 +47,7 @@ export { formatPrice, getDurationMonthsText, getPriceSuffix, percentOff, toMajor
 export { useAndroidIapEligibility } from './prices/use-eligibility';
 export { useSkuPrices } from './prices/use-sku-prices';
 export { useAndroidGiftPricing, useAndroidSubscriptionPricing } from './prices/use-store-prices';
-export { __resetStorePurchase, isStorePurchaseInFlight } from './purchase/store-purchase';
+export { isStorePurchaseInFlight } from './purchase/store-purchase';
 export { usePurchaseAftermath } from './purchase/use-aftermath';
 export {
   type PurchaseAttempt,

@@ -1,5 +1,5 @@
-import { useEffect, useReducer } from 'react';
-import { clock } from '#app/platform';
+import { useReducer } from 'react';
+import { useInterval } from '#app/platform';
 import { useActiveLatencyRoots } from '#app/telemetry';
 import { Note, TabScroll } from '../controls';
 import { RootSection } from './root-section';
@@ -10,11 +10,7 @@ export function LatencyDebugTab() {
   const roots = useActiveLatencyRoots();
   // Trackers change without notifying, so the tab polls them.
   const [, refresh] = useReducer((count: number) => count + 1, 0);
-  useEffect(() => {
-    if (roots.length === 0) return;
-    const timer = clock().setInterval(refresh, REFRESH_MS);
-    return () => clock().clearInterval(timer);
-  }, [roots]);
+  useInterval(roots.length > 0 ? REFRESH_MS : null, refresh);
 
   const snapshots = roots.map((root) => root.getSnapshot());
   return (

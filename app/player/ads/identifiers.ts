@@ -48,10 +48,3 @@ export function setFakeAdsOverride(isOn: boolean): void {
 
 export const resolveAdDeviceId = (deviceId: string): string =>
   requestsFakeAds ? TESSARY_TEST_DEVICE_ID : deviceId;
-
-export function __resetAdIdentifiers(): void {
-  gdprlStatus = undefined;
-  requestsFakeAds = false;
-  advertisingId.setState('');
-  limitAdTracking.setState(undefined);
-}

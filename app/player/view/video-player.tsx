@@ -1,7 +1,7 @@
 import { createRef, memo, useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { hasHostView } from '#app/host';
-import { useLatestRef } from '#app/platform';
+import { noop, useLatestRef } from '#app/platform';
 import { consumePreloadSession } from '../address';
 import { type AdCueFeed, startAdCueFeed } from '../ads/raw-cues';
 import { castController, isAirPlaySession } from '../host/cast';
@@ -95,7 +95,7 @@ export const isAirPlayBackendAvailable = (): boolean => hasHostView(AIRPLAY_COMP
 const isOnAirPlayNow = () => isAirPlayBackendAvailable() && isAirPlaySession(castController);
 
 function followCast(onChange: () => void): () => void {
-  if (!isAirPlayBackendAvailable()) return () => {};
+  if (!isAirPlayBackendAvailable()) return noop;
   const subscription = castController.subscribe(onChange);
   return () => subscription.remove();
 }

@@ -14,7 +14,7 @@ function handOver(run: RunServices, next: Viewer | null): void {
   const { analytics, flagSubjects, viewer: before } = run;
   run.viewer = next;
   const hasChanged = before !== undefined && before?.id !== next?.id;
-  // After a login nobody has left: the events since then still wait for this viewer's name.
+  // Not when a signed-out viewer logs in: the events since the login still wait for their name.
   if (hasChanged && before) analytics.changeViewer();
   if (hasChanged) clearIdentityCookies();
   flagSubjects.user = next?.id;

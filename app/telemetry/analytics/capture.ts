@@ -36,8 +36,3 @@ export const subscribeKavelCapture = store.subscribe;
 
 export const useKavelCapturedEvents = (): readonly CapturedKavelEvent[] =>
   useStore(store, ({ events }) => events);
-
-export function __resetKavelCapture(): void {
-  store.setState({ events: [] });
-  isEnabled = false;
-}

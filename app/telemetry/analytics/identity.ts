@@ -15,7 +15,7 @@ export function resolveViewerIdentity(session: PlatformSession): ResolvedIdentit
   if (!session.isLoggedIn) return SIGNED_OUT;
   const stored = getViewerIdentity();
   const userId = session.userId || stored.userId || undefined;
-  // A login never goes with another viewer's id.
+  // The stored login counts only if it was stored with the same id.
   const login = session.login || (userId && userId === stored.userId && stored.login) || undefined;
   return { userId, login, loggedIn: true, resolved: Boolean(userId && login) };
 }

@@ -13,5 +13,3 @@ export const errorSampling: EventFilter = ({ exception, message }) => {
   occurrences.set(key, count);
   return { drop: count > REPEATS_IN_FULL && count % 10 !== 0 };
 };
-
-export const __resetErrorSamplingForTests = (): void => occurrences.clear();

@@ -2,7 +2,7 @@ import { type Breadcrumb, type ErrorReport, endpoints, getUniqueID, redact } fro
 import settings from '../../../settings.json';
 import { getKavelDeviceFields, getTotalMemoryBytes, type KavelDeviceFields } from '../device-facts';
 import { withoutMissing } from '../without-missing';
-import { __resetErrorSamplingForTests, errorSampling } from './sampling';
+import { errorSampling } from './sampling';
 
 /** Where a release sends its crash reports. If the address is empty, nothing is reported. */
 export const SENTRY_DSN_ANDROID: string = settings.crashReports.android;
@@ -174,7 +174,6 @@ export function initSentry(client: CrashReportClient, options: CrashReportSettin
 export const __testing = {
   resetInitialized() {
     isInitialized = false;
-    __resetErrorSamplingForTests();
   },
   reset() {
     joinId = undefined;

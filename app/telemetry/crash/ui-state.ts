@@ -55,7 +55,7 @@ export function createCrashUiStateMirror(sink: CrashContextSink) {
     sink.flush();
   }
 
-  // One write for all the steps of a turn.
+  // Deferred, so that several changes in a row make one write.
   function flushSoon(): void {
     timer ??= clock().setTimeout(flush, 0);
   }

@@ -1,7 +1,7 @@
 import { getGeoCountry, newGuid } from '#app/platform';
 import type { Track } from './ui-interaction';
 
-export const MOBILE_COMMERCE_SESSION_EVENT = 'mobile_commerce_session';
+const MOBILE_COMMERCE_SESSION_EVENT = 'mobile_commerce_session';
 
 export const MobileCommerceProductType = {
   Zibs: 'zibs',

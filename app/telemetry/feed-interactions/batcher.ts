@@ -52,7 +52,7 @@ export class InteractionBatcher {
   async flush(isFinalBatch = false): Promise<void> {
     this.cancelTimer();
     if (this.running || this.queue.length === 0) return;
-    // Offline an attempt would only be used up.
+    // Offline the attempt would fail, and each interaction has only a few.
     if (getNetworkType() === 'none' && !isFinalBatch) return this.flushLater();
     this.running = this.sendBatch(isFinalBatch).finally(() => {
       this.running = null;

@@ -16,7 +16,7 @@ export function setBenchmarkRun(next: BenchmarkRun): void {
 
 export function composeBenchmarkSessionId(base: string, runId?: string, trial?: string): string {
   const parts = [base, runId?.trim()];
-  // A trial without its run says nothing.
+  // A trial's number means nothing without its run's id.
   if (parts[1]) parts.push(trial?.trim());
   return parts.filter(Boolean).join('-');
 }

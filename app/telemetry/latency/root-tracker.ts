@@ -8,6 +8,7 @@ import {
   getErrorMessage,
   getRuntimeReadyTime,
   type Logger,
+  noop,
   type VisibilitySource,
 } from '#app/platform';
 import { mintBenchmarkSessionId } from './benchmark-session';
@@ -120,7 +121,7 @@ export class RootLatencyTracker extends ComponentLatencyTracker {
   onComplete(listener: () => void): () => void {
     if (!this.completeListeners) {
       listener();
-      return () => {};
+      return noop;
     }
     const entry = () => listener();
     this.completeListeners.push(entry);
@@ -241,7 +242,7 @@ export class RootLatencyTracker extends ComponentLatencyTracker {
   // Completion
 
   override childCompleted(child: ComponentLatencyTracker): void {
-    // Before the page's own completion, which asks for it.
+    // Noted first, because `super` may complete the page, which checks it.
     this.noteLoad(child);
     super.childCompleted(child);
   }

@@ -1,5 +1,4 @@
-import type { World, WorldUser } from '../../world';
-import { hashOf } from '../../world/random';
+import { emoteSetId, hashOf, type World, type WorldUser } from '../../world';
 
 /** How somebody writes. The same person always has the same habits. */
 export function inTheirWords(world: World, speaker: WorldUser, channel: WorldUser, text: string): string {
@@ -15,7 +14,7 @@ export function inTheirWords(world: World, speaker: WorldUser, channel: WorldUse
 /** A subscriber shows the channel's own emotes; everybody else has a favourite among the common ones. */
 function likedEmote(world: World, { id, login }: WorldUser, channel: WorldUser): string {
   const isSubscribed = world.subscriptions.get(id)?.has(channel.id);
-  const own = isSubscribed ? world.emotes.filter(({ setID }) => setID === channel.id) : [];
+  const own = isSubscribed ? world.emotes.filter(({ setID }) => setID === emoteSetId(channel)) : [];
   const emotes = own.length > 0 ? own : world.emotes.filter(({ setID }) => setID === '0').slice(0, 16);
   const favourite = hashOf(login) + Math.floor(world.random() * 2);
   return emotes[favourite % emotes.length]?.token ?? '';

@@ -44,7 +44,7 @@ export function chest(look: Look, { x, y, height, tilt = 0, openness = 0 }: Pose
   ];
 }
 
-export const ARRANGEMENTS = {
+const ARRANGEMENTS = {
   single: { width: 540, height: 540, chestHeight: 282, midLine: 339, offsets: [0] },
   multi: { width: 900, height: 480, chestHeight: 175, midLine: 286, offsets: [-230, 0, 230] },
 };

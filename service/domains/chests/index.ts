@@ -27,7 +27,7 @@ export const chests: Domain = {
         id,
         token,
         look,
-        setID: SEASON_ID,
+        setID: `${SEASON_ID}-emotes`,
         type: 'COLLECTIONS',
         owner: null,
       });
@@ -40,7 +40,7 @@ export const chests: Domain = {
         const isRunning = !channelID || takesPart(world.users.get(channelID));
         return {
           id: SEASON_ID,
-          campaign: isRunning ? { id: SEASON_ID, name: 'Lantern Season' } : null,
+          campaign: isRunning ? { id: `${SEASON_ID}-campaign`, name: 'Lantern Season' } : null,
           emotePool: POOL.map(({ id, tier }) => ({
             tier,
             isOwned: progress?.owned.has(id) ?? false,

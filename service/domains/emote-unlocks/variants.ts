@@ -1,5 +1,5 @@
 import { EMOTE_MODIFIERS } from '../../images/emote-modifiers';
-import type { World, WorldEmote, WorldUser } from '../../world';
+import { emoteSetId, type World, type WorldEmote, type WorldUser } from '../../world';
 
 const iconOf = (code: string, shade: string) => ({ url: `/images/emote-modifier/${code}-${shade}.svg` });
 
@@ -14,7 +14,7 @@ const modified = (emote: WorldEmote, code: string): WorldEmote => ({
 /** A channel's subscriber emotes, each with every modification. */
 export const emoteVariantsOf = (world: World, channel: WorldUser) =>
   world.emotes
-    .filter(({ setID }) => setID === channel.id)
+    .filter(({ setID }) => setID === emoteSetId(channel))
     .map((emote) => ({
       id: emote.id,
       isUnlockable: true,

@@ -6,7 +6,7 @@ import { grantEmote, type WorldEmote, type WorldUser } from '../../world';
 export const setsOf = (emotes: readonly WorldEmote[]) =>
   [...new Set(emotes.map(({ setID }) => setID))].map((id) => {
     const members = emotes.filter(({ setID }) => setID === id);
-    return { id, emotes: members, owner: members[0]?.owner as WorldUser | null | undefined };
+    return { id, emotes: members, owner: members[0]?.owner };
   });
 
 /** Gives a user emotes of the world, and tells their app. */

@@ -1,5 +1,5 @@
 import type { Resolvers } from '../../part';
-import { modifierCodesOf, usableEmotesOf, type WorldEmote, type WorldUser } from '../../world';
+import { emoteSetId, modifierCodesOf, usableEmotesOf, type WorldEmote, type WorldUser } from '../../world';
 import { setsOf } from './actions';
 
 export const resolvers: Resolvers = {
@@ -22,7 +22,8 @@ export const resolvers: Resolvers = {
       owner ? subscriptionTier : null,
     subscriptionSummaries({ setID, owner }: WorldEmote, _args, { viewer, world }) {
       if (!owner) return [];
-      const subscribed = viewer && world.subscriptions.get(viewer.id)?.has(setID);
+      const subscribed =
+        viewer && setID === emoteSetId(owner) && world.subscriptions.get(viewer.id)?.has(owner.id);
       return [
         {
           tier: 'TIER_1',
@@ -37,7 +38,9 @@ export const resolvers: Resolvers = {
       const id = `local-${channel.id}`;
       const setOf = (setId: string) => world.emotes.filter(({ setID }) => setID === setId);
       const followerEmotes = setOf(id);
-      return [{ id, emotes: followerEmotes.length > 0 ? followerEmotes : setOf(channel.id).slice(0, 2) }];
+      return [
+        { id, emotes: followerEmotes.length > 0 ? followerEmotes : setOf(emoteSetId(channel)).slice(0, 2) },
+      ];
     },
   },
 };

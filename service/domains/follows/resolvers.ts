@@ -17,7 +17,12 @@ function follow(user: WorldUser, viewer: WorldUser | null, world: World) {
   return {
     ...found,
     user,
-    notificationSettings: { id: user.id, isEnabled, followsSettingState: settingState, nodes },
+    notificationSettings: {
+      id: `notifications-${user.id}`,
+      isEnabled,
+      followsSettingState: settingState,
+      nodes,
+    },
   };
 }
 

@@ -15,7 +15,7 @@ const usersOf = (world: World, logins: readonly string[]) =>
   logins.flatMap((login) => world.userByLogin(login) ?? []);
 
 /** A channel's finished videos. */
-export const videosOf = (world: World, channel: WorldUser): WorldVideo[] =>
+const videosOf = (world: World, channel: WorldUser): WorldVideo[] =>
   [...world.videos.values()].filter(
     (video) => video.owner === channel && video !== channel.stream?.archiveVideo,
   );

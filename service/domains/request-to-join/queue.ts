@@ -56,7 +56,7 @@ export const sizeOf = (queue: Queue): number => queue.crowd + queue.heartbeats.s
 export const statusOf = (queue: Queue): string =>
   queue.status === 'OPEN' && queue.cap > 0 && sizeOf(queue) >= queue.cap ? 'MAX_LIMIT_REACHED' : queue.status;
 
-export function publishQueue(
+function publishQueue(
   service: ServiceContext,
   queue: Queue,
   { added = [], removed = [] }: { added?: string[]; removed?: string[] } = {},

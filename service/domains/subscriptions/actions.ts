@@ -4,13 +4,13 @@ import { mysteryGiftPurchase, userEmoteEntitlements, userSubscribe } from '#app/
 import { eventLine } from '../../chat/lines';
 import type { ServiceContext } from '../../part';
 import { giftPayload } from '../../push/payloads';
-import { grantEmote, grantEmoteModifiers, type WorldUser } from '../../world';
+import { emoteSetId, grantEmote, grantEmoteModifiers, type WorldUser } from '../../world';
 import { addMonths } from '../commerce';
 import { creditSubGoal } from '../creator-goals';
 import { creditDrops } from '../drops';
 import { rankGifts } from '../leaderboards';
 import { contribute } from '../zelvane';
-import { emoteSetId, emotesOfTier, MODIFIERS, tierName } from './catalogue';
+import { emotesOfTier, MODIFIERS, tierName } from './catalogue';
 import { type Subscription, setSubscription, subscriptionOf, TIERS } from './state';
 
 export const ANONYMOUS_GIFTER: WorldUser = {

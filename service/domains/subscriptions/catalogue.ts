@@ -1,4 +1,4 @@
-import type { World, WorldEmote, WorldUser } from '../../world';
+import { emoteSetId, type World, type WorldEmote, type WorldUser } from '../../world';
 import type { Listing, Promotion } from '../commerce';
 import { promotionFor } from './promotions';
 import { DAY_MS, subscriptionOf, subscriptionSku, TIERS, type Tier } from './state';
@@ -25,8 +25,6 @@ export const tierName = (tier: Tier): string => `Tier ${TIERS.indexOf(tier) + 1}
 /** The product's name in the website's addresses. */
 export const productName = ({ login }: WorldUser, tier: Tier): string =>
   tier === '1000' ? login : `${login}_${tier}`;
-
-export const emoteSetId = ({ id }: WorldUser, tier: Tier): string => (tier === '1000' ? id : `${id}-${tier}`);
 
 /** The emotes that this tier adds to those below it. */
 export const emotesOfTier = (world: World, channel: WorldUser, tier: Tier): WorldEmote[] =>

@@ -28,7 +28,7 @@ export const personOf = ({ id, displayName, profileImageURL }: WorldUser) => ({
   profileImageURL,
 });
 
-export function recordStateOf(total: number, record: number): string {
+function recordStateOf(total: number, record: number): string {
   if (total > record) return 'REACHED';
   return total >= record * NEAR_RECORD ? 'APPROACHING' : 'NONE';
 }

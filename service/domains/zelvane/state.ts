@@ -83,7 +83,7 @@ export const isBusy = (world: World, channel: WorldUser): boolean =>
 export const goalOf = (level: number): number => 1200 + 400 * level;
 
 /** The total at which a level begins. */
-export const totalAt = (level: number): number => (level <= 1 ? 0 : totalAt(level - 1) + goalOf(level - 1));
+const totalAt = (level: number): number => (level <= 1 ? 0 : totalAt(level - 1) + goalOf(level - 1));
 
 export const recordTotalOf = ({ recordLevel }: Train): number =>
   totalAt(recordLevel) + goalOf(recordLevel) / 2;

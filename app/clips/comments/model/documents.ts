@@ -1,6 +1,6 @@
 import { type DocumentType, graphql } from '#app/graphql';
 
-export const USER_BADGE_FRAGMENT = graphql(`
+const USER_BADGE_FRAGMENT = graphql(`
   fragment UserBadgeFragment on Badge {
     id
     setID
@@ -12,7 +12,7 @@ export const USER_BADGE_FRAGMENT = graphql(`
   }
 `);
 
-export const CLIP_COMMENT_FRAGMENT = graphql(`
+const CLIP_COMMENT_FRAGMENT = graphql(`
   fragment ClipCommentFragment on ClipComment {
     id
     body

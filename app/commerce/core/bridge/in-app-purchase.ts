@@ -5,7 +5,7 @@ import { readEligibility, readPrices, readPurchase } from './responses';
 import { type StorePricesRequest, type StorePurchaseRequest, storeModule } from './store-module';
 
 /** The timeout for queries to the store. Purchases have none: giving up on one could hide a charge. */
-export const STORE_TIMEOUT_MS = 10_000;
+const STORE_TIMEOUT_MS = 10_000;
 
 export interface PurchaseChannel {
   channelID: string;

@@ -73,7 +73,7 @@ function createRelay(client: ApolloClient, viewer: string | null) {
     if (viewer === null) return { failureReason: 'not logged in' };
     const isExpired = (held.getState()?.expiresAt ?? Number.POSITIVE_INFINITY) <= clock().now();
     const request = (!isExpired && next) || requestCode(client);
-    // A code works once, so the caller takes it away.
+    // A code works only once, so this one is no longer held.
     drop();
     const result = await request;
     return isAttached ? result : { cancelled: true };

@@ -53,10 +53,3 @@ export async function prewarmAndroidPricing(request: PrewarmRequest): Promise<vo
 export const getPrewarmedEligibility = (): true | null =>
   eligibility?.eligible && isFresh(eligibility) ? true : null;
 export const getPrewarmedSubPricing = subPrices.read;
-
-export function __resetPrewarmedPricing(): void {
-  eligibility = null;
-  checkInFlight = null;
-  subPrices.clear();
-  giftPrices.clear();
-}

@@ -22,7 +22,6 @@ export interface PriceCache {
   fetch(key: string, iap: InAppPurchaseBridge): Promise<StorePriceMap>;
   /** The keys that a prewarm is fetching. */
   warming: Set<string>;
-  clear(): void;
 }
 
 function createPriceCache<Entry>(
@@ -51,10 +50,6 @@ function createPriceCache<Entry>(
       sweepExpired();
       if (prices.size > 0) kept.set(key, { prices, at: clock().now() });
       return prices;
-    },
-    clear() {
-      kept.clear();
-      warming.clear();
     },
   };
 }

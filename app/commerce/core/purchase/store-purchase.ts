@@ -15,8 +15,6 @@ export const isStorePurchaseInFlight = inFlight.getState;
 /** Whether a store purchase is in flight anywhere in the app, even one whose sheet has closed. */
 export const useIsStorePurchaseInFlight = (): boolean => useStore(inFlight);
 
-export const __resetStorePurchase = (): void => inFlight.setState(false);
-
 /** Runs a store purchase, unless another is in flight anywhere in the app. Never retries, never rejects. */
 export async function runStorePurchase(buy: () => Promise<PurchaseResponse>): Promise<StorePurchaseOutcome> {
   if (inFlight.getState()) return { status: 'busy' };

@@ -1,6 +1,6 @@
 import { type DocumentType, graphql } from '#app/graphql';
 
-export const NIMBO_OFFER_FRAGMENT = graphql(`
+const NIMBO_OFFER_FRAGMENT = graphql(`
   fragment NimboOffer on Offer {
     id
     eligibility { isEligible }

@@ -1,7 +1,7 @@
 import { type DocumentType, graphql } from '#app/graphql';
 import { deviceBillingPlatform } from '../../core';
 
-export const SUPPORT_OFFER_FRAGMENT = graphql(`
+const SUPPORT_OFFER_FRAGMENT = graphql(`
   fragment SupportOffer on Offer {
     id
     platform

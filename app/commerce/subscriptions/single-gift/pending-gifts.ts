@@ -7,7 +7,7 @@ import { createStorageKey, getStorageSnapshot, setStorageValue, useStorage } fro
 export const PENDING_GIFT_HOLD_MS = 24 * 3_600_000;
 
 /** When the hold on each pending gift lapses, in epoch milliseconds, by "buyer/channel/recipient". */
-export const pendingSingleGifts = createStorageKey<Record<string, number>>(
+const pendingSingleGifts = createStorageKey<Record<string, number>>(
   'pendingSingleGifts',
   {},
   (value) => isRecord(value) && Object.values(value).every(Number.isFinite),

@@ -17,7 +17,7 @@ import { useIsCategoryShown } from './use-previews-allowed';
 
 const PAGE_SIZE = 20;
 
-export const CATEGORY_LIVE_STREAM_FRAGMENT = graphql(`
+const CATEGORY_LIVE_STREAM_FRAGMENT = graphql(`
   fragment CategoryLiveStream on Stream {
     id
     title

@@ -8,7 +8,7 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { bindHostModule, HOST_EVENTS } from '#app/host';
-import { isAppLaunchConsumed, type Subscription, subscribeAppLaunchConsumed } from '#app/platform';
+import { isAppLaunchConsumed, noop, type Subscription, subscribeAppLaunchConsumed } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
 
 interface FeedCover {
@@ -50,7 +50,7 @@ export function FeedCoverGate({
   const isWatching = enabled && !isCleared;
   const subscribe = useCallback(
     (onChange: () => void) => {
-      if (!isWatching) return () => {};
+      if (!isWatching) return noop;
       const subscription = cover.subscribe(onChange);
       return () => subscription.remove();
     },

@@ -3,7 +3,6 @@ export { FEED_COLD_LOAD_DEFER_FALLBACK_MS, useDeferFeedColdLoad, useMountOnce } 
 export { resolveInsets } from './insets';
 export {
   __resetParseMemo,
-  __resetUsedPreloads,
   PreloadedFeedProvider,
   parsePreloadedFeed,
   takePreloadedFeed,

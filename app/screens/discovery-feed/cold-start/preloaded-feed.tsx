@@ -52,8 +52,6 @@ export function parsePreloadedShell(text: string): PreloadedShell | null {
 // Each preload is used once: a later feed would start with what was live at launch.
 const used = new Set<string>();
 
-export const __resetUsedPreloads = (): void => used.clear();
-
 type Viewer = Pick<PlatformSession, 'isLoggedIn' | 'userId'>;
 
 /** Whether the preload was fetched for this viewer. A signed-in viewer's id may still be unknown. */

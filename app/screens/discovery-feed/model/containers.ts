@@ -122,7 +122,7 @@ export function createContainerLookup<Definition extends AnyContainerData>(
 
 export const containerData: readonly AnyContainerData[] = [feedShelfData, feedStreamData, feedVideoData];
 
-export const getContainerData = createContainerLookup(containerData);
+const getContainerData = createContainerLookup(containerData);
 
 export const allowedContainerTypenames = (
   definitions: readonly AnyContainerData[],

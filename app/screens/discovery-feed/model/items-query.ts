@@ -2,7 +2,7 @@ import type { ResultOf, VariablesOf } from '@graphql-typed-document-node/core';
 import { type DocumentType, graphql } from '#app/graphql';
 import type { VideoContent } from './continue-watching-query';
 
-export const RECOMMENDATION_EXPLANATION_FRAGMENT = graphql(`
+const RECOMMENDATION_EXPLANATION_FRAGMENT = graphql(`
   fragment RecommendationExplanationFields on RecommendationExplanation {
     kind
     variant
@@ -52,7 +52,7 @@ export const FEED_COLLABORATOR_USER_FRAGMENT = graphql(`
   }
 `);
 
-export const FEED_STREAM_CONTENT_FRAGMENT = graphql(`
+const FEED_STREAM_CONTENT_FRAGMENT = graphql(`
   fragment FeedStreamContentFragment on Stream {
     id
     viewersCount
@@ -153,7 +153,7 @@ export const FEED_CLIP_STAGEMATE_USER_FRAGMENT = graphql(`
 `);
 
 /** What the feed's cards show of a clip. Other queries use this fragment too, so the codecs are its only variable. */
-export const FEED_CLIP_CONTENT_FRAGMENT = graphql(`
+const FEED_CLIP_CONTENT_FRAGMENT = graphql(`
   fragment FeedClipContentFragment on Clip {
     id
     slug

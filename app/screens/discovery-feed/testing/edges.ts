@@ -13,7 +13,7 @@ const user = (n: number) => ({
   channel: null,
 });
 
-export const streamContent = (n: number, more: Partial<StreamContent> = {}): StreamContent => ({
+const streamContent = (n: number, more: Partial<StreamContent> = {}): StreamContent => ({
   id: `s${n}`,
   viewersCount: n * 100,
   collaborationViewersCount: null,

@@ -24,7 +24,7 @@ import { hidePrivateCalloutsInLandscape } from '#app/settings';
 import { useStorage } from '#app/storage';
 import { ErrorBoundary } from '#app/telemetry';
 import { useAfterFirstFrame, useCompactPlayer, useMaybeTheatreSelector } from '#app/theatre-session';
-import { useMetadataVisibility, useTakenRoom } from '../layout';
+import { useMetadataVisibility, useRoomFor, useTakenRoom } from '../layout';
 import { useCalloutChannelKey } from './bridge';
 import { DropCallout, TrackedCalloutBody } from './tracked-body';
 
@@ -66,7 +66,8 @@ export function MobilePrivateCalloutQueue({ isLandscape = false }: { isLandscape
   const entry = currentCallout(useCalloutQueue(useCalloutChannelKey()));
   const mayShow = useIsQueueShown(isLandscape);
   const isAfterFirstFrame = useAfterFirstFrame();
-  const isShown = useHintTurn(Boolean(entry) && mayShow && isAfterFirstFrame);
+  const hasRoom = useRoomFor('hasCallout');
+  const isShown = useHintTurn(Boolean(entry) && mayShow && hasRoom && isAfterFirstFrame);
   const { size, onLayout } = useLayoutSize();
   useTakenRoom('callout', isShown ? size?.height : 0);
   const { insetTop } = useContext(CalloutRenderersContext);

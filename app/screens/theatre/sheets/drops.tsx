@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { useNimboInfo } from '#app/commerce/nimbo';
 import {
   openDropsCampaignsOrWeb,
@@ -10,7 +9,7 @@ import {
 import { DropsPanel } from '#app/community/drops/panel';
 import { openCreatorBadgeHelp, openCreatorBadgeTerms } from '#app/community/leaderboards/supporters';
 import { useCurrentUser } from '#app/graphql/viewer';
-import { clock, useDeadline } from '#app/platform';
+import { useNow } from '#app/platform';
 import { useChannel, useTheatreStoreApi } from '#app/theatre-session';
 
 /** How often the panel's countdowns update. They show whole minutes. */
@@ -26,8 +25,7 @@ interface TheatreDropsPanelProps {
 export function TheatreDropsPanel({ onClose, closeThen }: TheatreDropsPanelProps) {
   const drops = useDropsHighlightContext();
   const theatre = useTheatreStoreApi();
-  const [now, setNow] = useState(() => clock().now());
-  useDeadline(now + TICK_MS, () => setNow(clock().now()));
+  const now = useNow(TICK_MS);
   const progression = useProgressionTracks(drops.campaigns, { now });
   function openSupport(open: () => void): void {
     closeThen(() => {

@@ -10,7 +10,6 @@ export const messages = defineMessages({
   elsewhere: { id: 'Video.elsewhere', defaultMessage: "This stream isn''t available in your region." },
   refused: { id: 'Video.refused', defaultMessage: "You can''t watch this stream right now." },
   failed: { id: 'Video.failed', defaultMessage: 'Something went wrong with the video.' },
-  retry: { id: 'Video.retry', defaultMessage: 'Try again' },
   goBack: { id: 'Video.goBack', defaultMessage: 'Go back' },
   returnHome: { id: 'keDg86', defaultMessage: 'Return to home' },
 });

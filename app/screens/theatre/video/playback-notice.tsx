@@ -1,5 +1,5 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
-import { Button } from '#app/components';
+import { Button, loadFailureMessages } from '#app/components';
 import { type TheatreState, useChannel, useChannelRecord, useTheatreSelector } from '#app/theatre-session';
 import { useLiveTheatre } from '../state';
 import { messages } from './messages';
@@ -62,7 +62,7 @@ export function PlaybackNotice() {
     <NoticeCover message={formatMessage(message, { channel: displayName })} testID="playback-notice">
       {canRetry && (
         <Button onPress={restart} testID="playback-notice-retry">
-          {formatMessage(messages.retry)}
+          {formatMessage(loadFailureMessages.retry)}
         </Button>
       )}
       <Button

@@ -15,7 +15,7 @@ interface SurveyTriggerOptions {
 /** Reports viewers who opened the channel on the classic stage to the survey service, once per channel. */
 export function useTheatreSprigTrigger(options: SurveyTriggerOptions): void {
   const { ready, channelLogin, isLive, servesPortraitGroup, corvaleSelected, referralSource = '' } = options;
-  // How the viewer came to the channel counts, not what they change to.
+  // Only the stage on which the viewer entered counts, not one that they switch to.
   const [enteredOnCorvale] = useKeyedState(channelLogin, corvaleSelected);
   const toldOf = useRef<string>(undefined);
   useEffect(() => {

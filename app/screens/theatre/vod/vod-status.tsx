@@ -6,6 +6,7 @@ import {
   commonColors,
   defineMessages,
   LoadingSpinner,
+  loadFailureMessages,
   StatusText,
   spacing,
 } from '#app/components';
@@ -13,7 +14,6 @@ import { useTheatreSelector } from '#app/theatre-session';
 
 const messages = defineMessages({
   failed: { id: 'VodStatus.failed', defaultMessage: 'This video can’t be played right now.' },
-  retry: { id: 'VodStatus.retry', defaultMessage: 'Try again' },
   loading: { id: 'VodStatus.loading', defaultMessage: 'Loading' },
 });
 
@@ -43,7 +43,7 @@ export function VodStatus({ onRetry }: { onRetry(): void }) {
           {formatMessage(messages.failed)}
         </StatusText>
         <Button onPress={onRetry} testID="corvale-vod-retry">
-          {formatMessage(messages.retry)}
+          {formatMessage(loadFailureMessages.retry)}
         </Button>
       </View>
     );

@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { graphql } from '#app/graphql';
-import { clock } from '#app/platform';
+import { useNow } from '#app/platform';
 import { RecapsShelfCard } from '#app/screens/discovery-feed/recaps-shelf/card';
 import {
   drawableClips,
@@ -62,6 +62,7 @@ export function RecapsShelf({
   const { formatMessage } = useIntl();
   const { trackClick } = useChannelProfileHomeTracking();
   const items = useChannelProfileRecapsShelfData(channelID, isOwn);
+  const now = useNow(60_000);
   if (items.length === 0) return null;
 
   function open(item: RecapItem): void {
@@ -75,7 +76,7 @@ export function RecapsShelf({
         <RecapsShelfCard
           key={item.id}
           item={item}
-          nowMs={clock().now()}
+          nowMs={now}
           variant="profile"
           onPress={() => open(item)}
           testID={`channel-profile-home-recap-${item.recapId}`}

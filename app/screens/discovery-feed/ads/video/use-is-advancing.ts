@@ -1,5 +1,5 @@
-import { useEffect, useRef, useState } from 'react';
-import { clock } from '#app/platform';
+import { useRef, useState } from 'react';
+import { clock, useInterval } from '#app/platform';
 
 /** How long a position may stay the same before it counts as a stall: longer than the gap between progress reports. */
 const STALL_MS = 1500;
@@ -10,13 +10,9 @@ export function useIsAdvancing(isPlaying: boolean): [isAdvancing: boolean, onAdv
   const advancedAt = useRef(0);
   if (isAdvancing && !isPlaying) setAdvancing(false);
 
-  useEffect(() => {
-    if (!isAdvancing) return;
-    const timer = clock().setInterval(() => {
-      if (clock().monotonic() - advancedAt.current >= STALL_MS) setAdvancing(false);
-    }, STALL_MS / 2);
-    return () => clock().clearInterval(timer);
-  }, [isAdvancing]);
+  useInterval(isAdvancing ? STALL_MS / 2 : null, () => {
+    if (clock().monotonic() - advancedAt.current >= STALL_MS) setAdvancing(false);
+  });
 
   function onAdvance(): void {
     advancedAt.current = clock().monotonic();

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { clock } from '#app/platform';
+import { clock, useInterval } from '#app/platform';
 
 /**
  * Counts a card's playing time. `remainingSec` is null until the last `durationSec` seconds of the allowance,
@@ -21,11 +21,9 @@ export function useWatchTimerCountdown(playing: boolean, allowanceSec: number, d
     };
   }, [playing, hasStarted, allowanceSec, durationSec]);
 
-  useEffect(() => {
-    if (!playing || !hasStarted) return;
-    const timer = clock().setInterval(() => setRemaining((seconds) => Math.max(0, (seconds ?? 0) - 1)), 1000);
-    return () => clock().clearInterval(timer);
-  }, [playing, hasStarted]);
+  useInterval(playing && hasStarted ? 1000 : null, () =>
+    setRemaining((seconds) => Math.max(0, (seconds ?? 0) - 1)),
+  );
 
   return { remainingSec, isTimedOut: remainingSec === 0 };
 }

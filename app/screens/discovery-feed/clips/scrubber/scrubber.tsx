@@ -1,8 +1,8 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { CoreText, defineMessages, formatDigitalDuration } from '#app/components';
-import { clock, useLatestRef, useScreenReaderEnabled } from '#app/platform';
+import { clock, useInterval, useLatestRef, useScreenReaderEnabled } from '#app/platform';
 import { createScrubGestures, ScrubArea, type ScrubSnapshot, type ScrubStep } from '#app/player/scrub';
 import { type ClipMotion, ProgressTrack, useGlidingPosition } from '../progress';
 
@@ -34,11 +34,9 @@ export function ClipScrubber(props: ClipScrubberProps) {
   const previewedAt = useRef(0);
 
   const isScreenReaderOn = useScreenReaderEnabled();
-  useEffect(() => {
-    if (!isScreenReaderOn || isDragging) return;
-    const timer = clock().setInterval(() => setSecond(Math.floor(positionRef.current)), 1000);
-    return () => clock().clearInterval(timer);
-  }, [isScreenReaderOn, isDragging, positionRef]);
+  useInterval(isScreenReaderOn && !isDragging ? 1000 : null, () =>
+    setSecond(Math.floor(positionRef.current)),
+  );
 
   function show(seconds: number): void {
     position.set(seconds);

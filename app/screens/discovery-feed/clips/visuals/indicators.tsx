@@ -7,6 +7,7 @@ import {
   defineMessages,
   IconMiniPlayerPause,
   IconPlay,
+  loadFailureMessages,
   radii,
   StatusText,
 } from '#app/components';
@@ -15,7 +16,6 @@ import { STATUS_PILL_SCRIM } from '../../model';
 const messages = defineMessages({
   speed: { id: 'GN8WJy', defaultMessage: '2x' },
   failed: { id: 'Clip.failed', defaultMessage: "This clip couldn''t be played." },
-  retry: { id: 'Clip.retry', defaultMessage: 'Try again' },
 });
 
 export function ClipPlaybackIndicator({ playing, testID }: { playing: boolean; testID: string }) {
@@ -48,7 +48,7 @@ export function ClipFailure({ onRetry }: { onRetry(): void }) {
       <View style={[styles.centred, styles.failure]}>
         <StatusText color="overlay">{formatMessage(messages.failed)}</StatusText>
         <Button onPress={onRetry} testID="feed-clip-retry">
-          {formatMessage(messages.retry)}
+          {formatMessage(loadFailureMessages.retry)}
         </Button>
       </View>
     </View>

@@ -3,7 +3,8 @@ import { defineMessages, IconButton, IconMore, lazyComponent, useOpenSheet } fro
 import { type FeedContainerProps, useFeedServices } from '../../context';
 
 const messages = defineMessages({
-  more: { id: 'FeedMenu.moreFor', defaultMessage: 'More options for {name}' },
+  more: { id: 'FeedMenu.more', defaultMessage: 'More options' },
+  moreFor: { id: 'FeedMenu.moreFor', defaultMessage: 'More options for {name}' },
 });
 
 const CardSheets = lazyComponent(async () => (await import('./card-sheets')).CardSheets);
@@ -18,12 +19,13 @@ export function FeedCardMenu({ node, container, channel, testID }: FeedCardMenuP
   const { formatMessage } = useIntl();
   const { tracking } = useFeedServices();
   const openSheet = useOpenSheet();
+  const name = channel?.displayName || channel?.login;
   return (
     <IconButton
       variant="secondary"
       size="small"
       icon={<IconMore size={20} fillColor="textBase" />}
-      accessibilityLabel={formatMessage(messages.more, { name: channel?.displayName ?? channel?.login })}
+      accessibilityLabel={formatMessage(name ? messages.moreFor : messages.more, { name })}
       onPress={() => {
         tracking.trackItemClick('overflow_menu', { itemPosition: container.index });
         openSheet(CardSheets, container.edge.id, { node, container });

@@ -1,6 +1,6 @@
 import { type DocumentType, graphql } from '#app/graphql';
 
-export const FOLLOWING_LIVE_STREAM_FRAGMENT = graphql(`
+const FOLLOWING_LIVE_STREAM_FRAGMENT = graphql(`
   fragment FollowingLiveStream on Stream {
     id
     viewersCount

@@ -1,6 +1,6 @@
 import { type DocumentType, graphql } from '#app/graphql';
 
-export const FOLLOWING_VOD_FRAGMENT = graphql(`
+const FOLLOWING_VOD_FRAGMENT = graphql(`
   fragment FollowingVod on Video {
     id
     title
@@ -26,7 +26,7 @@ export const FOLLOWING_VOD_FRAGMENT = graphql(`
   }
 `);
 
-export const FOLLOWING_CATEGORY_FRAGMENT = graphql(`
+const FOLLOWING_CATEGORY_FRAGMENT = graphql(`
   fragment FollowingCategory on Game {
     id
     displayName

@@ -20,7 +20,7 @@ export function VideoShelfHeader({ title, onViewAll, viewAllTestID }: VideoShelf
   return (
     <View style={styles.header}>
       <View style={styles.title}>
-        <CoreText bold transform="uppercase" accessibilityRole="header" numberOfLines={1}>
+        <CoreText bold transform="uppercase" accessibilityRole="header">
           {title}
         </CoreText>
       </View>

@@ -55,7 +55,7 @@ export function createCalloutChatBridge(getHost: () => CalloutHost | null) {
     if (event.type === 'zelvane-rewards') remember(event);
     if (event.type === 'emote-levels-prompt') {
       remember(event);
-      // An emote chest keeps its one line.
+      // An emote chest gets only one line in chat, however often its callout closes.
       if (echoedEmoteChests.has(event.id)) {
         clearInlineCalloutCtaConsumed(event.id);
         return;

@@ -74,13 +74,16 @@ export function StyleTabs({ style }: { style: CaptionStyle }) {
 
   return (
     <View style={styles.tabs}>
-      <Tabs
-        tabs={TABS.map((key) => ({ key, label: formatMessage(messages[key]) }))}
-        activeIndex={index}
-        onChange={setIndex}
-        alignment="left"
-        testID="caption-tabs"
-      />
+      <View style={styles.bar}>
+        <Tabs
+          tabs={TABS.map((key) => ({ key, label: formatMessage(messages[key]) }))}
+          activeIndex={index}
+          onChange={setIndex}
+          alignment="left"
+          scrollable
+          testID="caption-tabs"
+        />
+      </View>
       {tab === 'text' && <TextTab style={style} setProperty={setProperty} />}
       {tab === 'effects' && <EffectsTab style={style} setProperty={setProperty} />}
       {(tab === 'background' || tab === 'window') && fillTabOf(tab)}
@@ -88,4 +91,8 @@ export function StyleTabs({ style }: { style: CaptionStyle }) {
   );
 }
 
-const styles = StyleSheet.create({ tabs: { gap: spacing.s0100 } });
+const styles = StyleSheet.create({
+  tabs: { gap: spacing.s0100 },
+  // The bar scrolls from edge to edge of the sheet.
+  bar: { marginHorizontal: -spacing.s0200 },
+});

@@ -5,7 +5,7 @@ import { type CorvaleChatSize, corvaleChatSize, DEFAULT_CORVALE_CHAT_SIZE } from
 import { getStorageValue, setStorageValue, useStorage } from '#app/storage';
 import { useMaybeTheatreStoreApi, useTheatreSelector } from '#app/theatre-session';
 
-export const RAIL_TIMEOUT_MS = 3000;
+const RAIL_TIMEOUT_MS = 3000;
 
 interface ChatSizeState {
   isRailShown: boolean;

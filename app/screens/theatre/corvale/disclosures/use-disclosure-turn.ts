@@ -10,7 +10,7 @@ import {
   planCorvaleDisclosures,
 } from './planner';
 
-export const CCL_DWELL_MS = 5000;
+const CCL_DWELL_MS = 5000;
 
 /** True until the labels tag has had its time on screen. The deadline is the theatre's, so it outlives a rotation. */
 export function useCclDwell(key: string, isRunning: boolean): boolean {

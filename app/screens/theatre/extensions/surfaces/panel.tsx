@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { ZIBS_BALANCE_QUERY } from '#app/commerce/cheermotes';
 import { Button, spacing, Tabs } from '#app/components';
 import { openLegalLink } from '#app/host';
@@ -46,7 +46,7 @@ export function ExtensionsPanel(props: ExtensionsPanelProps) {
   return (
     <View style={styles.panel}>
       <View style={styles.bar}>
-        <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+        <View style={styles.tabs}>
           <Tabs
             tabs={extensions.map(({ installation: { id, extension } }) => ({
               key: id,
@@ -55,9 +55,10 @@ export function ExtensionsPanel(props: ExtensionsPanelProps) {
             activeIndex={activeIndex}
             onChange={setChosenIndex}
             alignment="left"
+            scrollable
             testID="extensions-tabs"
           />
-        </ScrollView>
+        </View>
         <Button
           variant="secondary"
           size="small"
@@ -114,8 +115,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.s0100,
-    paddingStart: spacing.s0050,
     paddingEnd: spacing.s0200,
   },
+  tabs: { flex: 1 },
   pages: { flex: 1 },
 });

@@ -6,7 +6,7 @@ import { clock } from '#app/platform';
 import { messages } from './messages';
 
 /** Longer than a double tap, whose second half would otherwise confirm the next prompt in the queue. */
-export const CONFIRM_DELAY_MS = 600;
+const CONFIRM_DELAY_MS = 600;
 
 interface PromptCardProps {
   title: string;

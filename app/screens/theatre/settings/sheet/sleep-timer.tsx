@@ -1,4 +1,3 @@
-import { useReducer } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import {
   CoreText,
@@ -8,7 +7,7 @@ import {
   SettingsListItem,
   SettingsSectionCard,
 } from '#app/components';
-import { clock, DEBUG_TOOLS_ENABLED, useInterval } from '#app/platform';
+import { clock, DEBUG_TOOLS_ENABLED, useNow } from '#app/platform';
 import { useSleepTimer } from '../sleep-timer';
 import { ROW_ICON } from './layout';
 
@@ -55,13 +54,12 @@ function subtitleOf(formatMessage: IntlShape['formatMessage'], remainingMs: numb
 export function SleepTimerEntryRow({ onPress }: { onPress(): void }) {
   const { formatMessage } = useIntl();
   const { endsAt } = useSleepTimer();
-  const [, refresh] = useReducer((count: number) => count + 1, 0);
-  useInterval(endsAt === null ? null : UNIT_MS.second, refresh);
+  const now = useNow(UNIT_MS.second);
   return (
     <SettingsListItem
       icon={<IconTimer {...ROW_ICON} />}
       title={formatMessage(messages.title)}
-      subtitle={subtitleOf(formatMessage, endsAt === null ? 0 : endsAt - clock().now())}
+      subtitle={subtitleOf(formatMessage, endsAt === null ? 0 : endsAt - now)}
       trailingElement={<SettingsDisclosure />}
       onPress={onPress}
       testID="playback-sleep-timer-entry"

@@ -2,7 +2,7 @@ import type { MessageDescriptor } from 'react-intl';
 import { messages } from './messages';
 import type { ChattersAnswer } from './query';
 
-export const VIEWERS_PER_PAGE = 100;
+const VIEWERS_PER_PAGE = 100;
 
 interface RoleFacts {
   /** The section's key in the stored expansion state. */

@@ -8,6 +8,7 @@ import {
   CoreText,
   defineMessages,
   LoadingSpinner,
+  loadFailureMessages,
   spacing,
 } from '#app/components';
 import type { EmoteImageOptions } from '#app/emotes';
@@ -32,7 +33,6 @@ const messages = defineMessages({
   unowned: { id: 'LegendaryEmotesSheet.unowned', defaultMessage: 'Not collected' },
   ungrouped: { id: 'LegendaryEmotesSheet.ungrouped', defaultMessage: "This season's emotes" },
   failed: { id: 'LegendaryEmotesSheet.failed', defaultMessage: "Your collection didn't load" },
-  retry: { id: 'LegendaryEmotesSheet.retry', defaultMessage: 'Try again' },
   noSeason: { id: 'LegendaryEmotesSheet.noSeason', defaultMessage: 'No season is running in this channel.' },
 });
 
@@ -113,7 +113,7 @@ function RetryRow({ onRetry }: Pick<LoadState, 'onRetry'>) {
   const { formatMessage } = useIntl();
   return (
     <CoreInteractive onPress={onRetry} style={styles.retry} testID={`${TEST_ID}-retry`}>
-      <CoreText color="link">{formatMessage(messages.retry)}</CoreText>
+      <CoreText color="link">{formatMessage(loadFailureMessages.retry)}</CoreText>
     </CoreInteractive>
   );
 }

@@ -66,7 +66,7 @@ export function PromoBanner({ promo, channelDisplayName, onPress, onDismiss }: P
         >
           <PromoArt product={promo.product} />
           <View style={styles.title}>
-            <CoreText bold numberOfLines={2}>
+            <CoreText bold numberOfLines={3}>
               {formatMessage(messages[promo.kind], values)}
             </CoreText>
           </View>

@@ -12,7 +12,7 @@ export interface ZoomLayout extends Size {
 
 export const DEFAULT_TRANSFORM: ZoomTransform = { scale: 1, x: 0, y: 0 };
 export const MIN_SCALE = 1;
-export const MAX_SCALE = 5;
+const MAX_SCALE = 5;
 /** A pinch may shrink the video a little, so that the limit feels soft. */
 const MIN_PINCH_SCALE = 0.85;
 const ZOOMED_SCALE = 1.05;
