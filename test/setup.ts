@@ -32,8 +32,6 @@ if (typeof window !== 'undefined') {
     vi.useRealTimers();
     window.requestAnimationFrame = () => 0;
     await new Promise((resolve) => setTimeout(resolve));
-    // A module that arrives later would be there before the next file can mock it.
-    await vi.dynamicImportSettled();
   });
 
   // What a browser has and the test DOM lacks: media queries and layout. Every element measures as one phone screen.

@@ -120,5 +120,4 @@ it('startEppoConfiguration finishes initialization when the service doesn’t re
   void startEppoConfiguration({ flags, analytics: createRecordingAnalytics() });
   await vi.advanceTimersByTimeAsync(5000);
   expect([flags.isReady(), flags.getActiveConfigInfo().startupPending]).toEqual([true, undefined]);
-  vi.useRealTimers();
 });

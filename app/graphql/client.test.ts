@@ -281,7 +281,7 @@ describe('createGraphQLClient: cache', () => {
     expect(withoutErroredPaths(fromCache.data, fromCache.error)).toEqual(kept);
   });
 
-  it('keeps what others know when a query fails, and their changes send it no second time', async () => {
+  it('keeps a cached entity when a query for it fails, and never resends that query when the cache changes', async () => {
     const { client, asked } = createTestGraphQLClient({
       User: { user: userOf('1') },
       Extras: { data: { user: null }, errors: [{ message: 'service error', path: ['user'] }] },

@@ -44,7 +44,7 @@ function registrationOf(statements: Node[], parameters: Node[] = []): string {
 }
 
 /** Adds the registrations to a module's code. They stay on the lines that exist, so that its source map still holds. */
-export function registerState(code: string, program: unknown): string {
+function registerState(code: string, program: unknown): string {
   const insertions: { at: number; text: string }[] = [];
   function visit(node: Node): void {
     const body = node.body as Node | undefined;

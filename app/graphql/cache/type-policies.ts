@@ -47,8 +47,8 @@ const overridableFields = (typename: string, names: string[]): Record<string, Fi
   Object.fromEntries(names.map((name) => [name, overridable(typename, name)]));
 
 /**
- * The same arguments name the same entity, so a response without its id is still merged into it. One that failed is null,
- * and takes nothing away: else one feature's error would sign the viewer out, or close the channel for all others.
+ * The same arguments name the same entity, so a response without its id is still merged into it. An entity that failed to
+ * load is null. The cache then keeps the one it has, as other queries show it.
  */
 const sameEntity: FieldPolicy = {
   merge(existing, incoming, { mergeObjects, extensions, field }) {

@@ -111,19 +111,6 @@ export function createModerationContext(options: ModerationContextOptions) {
     surfaceFeedEchoedSuccess(text: string) {
       if (!isModeratorActionFeedLive?.()) onSuccess?.(text);
     },
-    /** Hands a request's result to `onResult`. A failed request is reported and shows `errorText`. */
-    runMutation<Result>(
-      request: Promise<Result>,
-      onResult: (result: Result) => void,
-      errorText: string,
-    ): void {
-      request
-        .then(onResult, (error) => {
-          reportError(error, RUN_MUTATION_LABEL);
-          onError?.(errorText);
-        })
-        .catch((error) => reportError(error, RUN_MUTATION_LABEL));
-    },
     /** Hands a successful change to `onDone`, and shows why another one failed. A failed request is also reported. */
     runChange<Change extends Outcome>(
       change: Promise<Change>,

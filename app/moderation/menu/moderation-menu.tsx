@@ -4,7 +4,7 @@ import {
   type ChatMessageActionMenuProps,
   type MessageModerationActions,
 } from '#app/chat-lines';
-import { useNow } from '#app/platform';
+import { clock, useDeadline, useKeyedState } from '#app/platform';
 import { CHAT_MODERATOR_STRIKE_STATUS_QUERY, isTargetBanned, isTargetTimedOut } from '../operations';
 
 export interface ChatMessageModerationMenuProps extends Omit<ChatMessageActionMenuProps, 'moderation'> {
@@ -24,9 +24,13 @@ export function ChatMessageModerationMenu({
     variables: { channelID, targetUserID },
     skip: !targetUserID,
   });
-  const now = useNow(1000);
   // The cache keeps a timeout after it has run out: the service sends no event for that.
-  const hasRunOut = Date.parse(data?.chatModeratorStrikeStatus?.timeoutDetails?.expiresAt ?? '') <= now;
+  const expiresAt = Date.parse(data?.chatModeratorStrikeStatus?.timeoutDetails?.expiresAt ?? '') || null;
+  const [hasRunOut, setHasRunOut] = useKeyedState(
+    expiresAt,
+    expiresAt !== null && expiresAt <= clock().now(),
+  );
+  useDeadline(expiresAt, () => setHasRunOut(true));
   const strikes = { isBanned: isTargetBanned(data), isTimedOut: isTargetTimedOut(data) && !hasRunOut };
   return <ChatMessageActionMenu {...menu} moderation={{ ...moderation, ...strikes }} />;
 }

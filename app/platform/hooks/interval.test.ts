@@ -1,6 +1,7 @@
-import { renderHook } from '@testing-library/react';
+import { act, renderHook } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { useInterval } from './interval';
+import { createManualLifecycle, lifecycle } from '../ports';
+import { useInterval, useNow } from './interval';
 
 beforeEach(() => void vi.useFakeTimers({ now: 0 }));
 
@@ -17,4 +18,16 @@ it('useInterval calls the latest callback without restarting, and stops on null'
 
   rerender({ ms: null, name: 'second' });
   expect(vi.getTimerCount()).toBe(0);
+});
+
+it('useNow reads the time every minute, and at once when the phone has slept', () => {
+  const app = createManualLifecycle();
+  lifecycle.install(app);
+  const { result } = renderHook(() => useNow(60_000));
+  act(() => void vi.advanceTimersByTime(61_000));
+  expect(result.current).toBe(60_000);
+  app.moveTo('background');
+  vi.setSystemTime(3_600_000);
+  act(() => app.moveTo('active'));
+  expect(result.current).toBe(3_600_000);
 });

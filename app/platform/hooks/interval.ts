@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { clock } from '../ports';
+import { clock, lifecycle } from '../ports';
 import { useLatestRef } from './latest-ref';
 
 /** Calls the latest `onTick` every `intervalMs`; null stops it. Only a new `intervalMs` restarts the timer. */
@@ -12,9 +12,16 @@ export function useInterval(intervalMs: number | null, onTick: () => void): void
   }, [intervalMs, latestOnTick]);
 }
 
-/** The time in epoch milliseconds, as read at mount and then every `intervalMs`. */
+/** The time in epoch milliseconds, as read at mount, every `intervalMs`, and when the app leaves the background. */
 export function useNow(intervalMs: number): number {
   const [now, setNow] = useState(() => clock().now());
   useInterval(intervalMs, () => setNow(clock().now()));
+  // A phone that sleeps stops the interval.
+  useEffect(() => {
+    const subscription = lifecycle().subscribe((state) => {
+      if (state !== 'background') setNow(clock().now());
+    });
+    return () => subscription.remove();
+  }, []);
   return now;
 }

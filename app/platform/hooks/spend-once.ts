@@ -78,11 +78,12 @@ export async function spendOnce<Payload extends RefusablePayload>(
   setInFlight(scope, request);
   const send = () => outcomeOfRequest(() => request.send(transactionId));
   const first = await send();
-  const isUnsure = first.status === 'unknown' && request.unchangedCode !== undefined;
+  // False once the viewer has left: the scope can hold the next viewer's request, and a second one would be sent as theirs.
+  const isCurrent = () => inFlight.getState().get(scope) === request;
+  const isUnsure = first.status === 'unknown' && request.unchangedCode !== undefined && isCurrent();
   const outcome = isUnsure ? await send() : first;
   const isRetry = keptId !== undefined || isUnsure;
-  // After a change of viewer, the scope can hold the next viewer's request.
-  if (inFlight.getState().get(scope) === request) setInFlight(scope, null);
+  if (isCurrent()) setInFlight(scope, null);
   if (outcome.status !== 'unknown') ids.delete(key);
   const isBooked =
     outcome.status === 'refused' &&

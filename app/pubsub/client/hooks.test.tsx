@@ -70,7 +70,6 @@ describe('topic hooks', () => {
       vi.advanceTimersByTime(1000);
     }
     expect(gaps).toEqual([2000, 0]);
-    vi.useRealTimers();
   });
 
   it('usePubsubTopic also receives debug messages, once the client is wrapped', () => {

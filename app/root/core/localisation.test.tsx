@@ -1,10 +1,8 @@
-import { cleanup, render, screen } from '@testing-library/react';
+import { render, screen } from '@testing-library/react';
 import { FormattedMessage } from 'react-intl';
-import { afterEach, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import { PSEUDO_LANGUAGE, withoutBidiMarks } from '#app/platform';
 import { LocalisationProvider, loadLocalisation } from './localisation';
-
-afterEach(cleanup);
 
 const OFFLINE = { id: 'Gates.test', defaultMessage: '{name} is offline.' };
 

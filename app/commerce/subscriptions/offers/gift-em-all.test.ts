@@ -1,5 +1,5 @@
 import { act, waitFor } from '@testing-library/react';
-import { expect, onTestFinished, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { createTestPlatform, renderHookWithProviders } from '#test/kit';
 import { transformGiftBundles } from './gift-bundles';
 import {
@@ -87,7 +87,6 @@ test('useGiftEmAllData withdraws the old offer when its refetch fails', async ()
 
 test('useGiftEmAllExpiry expires after four minutes, and starts afresh for a new key', async () => {
   vi.useFakeTimers();
-  onTestFinished(() => void vi.useRealTimers());
   let key = 'first';
   const { result, rerender } = renderHookWithProviders(() => useGiftEmAllExpiry(key));
   await act(() => vi.advanceTimersByTimeAsync(239_000));

@@ -3,8 +3,8 @@ import { act, screen, waitFor } from '@testing-library/react';
 import { useState } from 'react';
 import { expect, it } from 'vitest';
 import { noop } from '#app/platform';
-import { type Channel, ChannelProvider } from '#app/theatre-session';
-import { createTestGraphQLClient, renderWithProviders } from '#test/kit';
+import { ChannelProvider } from '#app/theatre-session';
+import { createTestGraphQLClient, renderWithProviders, testChannel } from '#test/kit';
 import type { RewardOption } from '../model';
 import { useChannelPoints } from '../use-channel-points';
 import { shouldShowCustomPowerUpsDisclaimer } from './power-up-disclaimer';
@@ -12,14 +12,7 @@ import { useInputReward } from './use-input-reward';
 import { useRedeem } from './use-redeem';
 import { useRewardRedemption } from './use-reward-redemption';
 
-const channel: Channel = {
-  id: '9',
-  login: 'orla',
-  displayName: 'Orla',
-  isLive: true,
-  viewer: { isLoggedIn: true, id: '1', login: 'me', isFollowing: false },
-  requireLogin: noop,
-};
+const channel = testChannel();
 
 const QUESTION = { id: 'q', kind: 'custom', title: 'Ask', cost: 250, pricingType: 'POINTS' } as RewardOption;
 const POWER_UP = { ...QUESTION, pricingType: 'ZIBS', zibsCost: 250 };

@@ -99,7 +99,7 @@ export function useWatchStreakShareComposer(options: ShareOptions) {
 
   async function submitShare(message: string): Promise<boolean> {
     const isShared = await share.submitShare(message);
-    // If only the response was lost, every retry would be refused.
+    // It may have been shared all the same, or on another device.
     if (!isShared && channelID) refetch().catch(noop);
     return isShared;
   }

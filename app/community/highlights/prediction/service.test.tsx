@@ -1,9 +1,8 @@
 import { act, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
-import { noop } from '#app/platform';
 import { communityPrediction, GET_ACTIVE_PREDICTION_QUERY, predictionsUser } from '#app/pubsub';
-import { type Channel, ChannelProvider } from '#app/theatre-session';
-import { createTestPush, renderWithProviders } from '#test/kit';
+import { ChannelProvider } from '#app/theatre-session';
+import { createTestPush, renderWithProviders, testChannel } from '#test/kit';
 import { addStake, storeEvent } from '../../../../service/domains/predictions/actions';
 import { examplePrediction } from '../../../../service/push/examples';
 import { type Prediction, predictionPayload } from '../../../../service/push/payloads';
@@ -31,20 +30,7 @@ async function setUp(change: Partial<Prediction> = {}) {
   storeEvent(world, orla, prediction);
   const { client } = createServiceGraphQLClient({ world, viewer: 'me' });
   const push = createTestPush();
-  const viewer = {
-    isLoggedIn: true,
-    id: me.id,
-    login: 'me',
-    isFollowing: true,
-  };
-  const channel: Channel = {
-    id: orla.id,
-    login: 'orla',
-    displayName: 'Orla',
-    isLive: true,
-    viewer,
-    requireLogin: noop,
-  };
+  const channel = testChannel({ id: orla.id, viewer: { id: me.id, isFollowing: true } });
   const seen = { cards: [] as readonly HighlightItem[] };
   function Probe() {
     seen.cards = useHighlightSelector((state) => state.highlights);

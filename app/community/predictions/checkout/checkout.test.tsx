@@ -1,8 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
-import { type Channel, ChannelProvider } from '#app/theatre-session';
-import { createTestGraphQLClient, createTestPlatform, renderWithProviders } from '#test/kit';
+import { ChannelProvider } from '#app/theatre-session';
+import { createTestGraphQLClient, createTestPlatform, renderWithProviders, testChannel } from '#test/kit';
 import { storeEvent } from '../../../../service/domains/predictions';
 import { castOf, examplePrediction } from '../../../../service/push/examples';
 import { createWorld } from '../../../../service/world';
@@ -12,14 +12,7 @@ import { PredictionCheckoutHost } from './checkout-host';
 import { PredictionCheckoutSheet } from './checkout-sheet';
 import type { PredictionCheckoutSheetProps } from './types';
 
-const channel: Channel = {
-  id: '900',
-  login: 'orla',
-  displayName: 'Orla',
-  isLive: true,
-  viewer: { isLoggedIn: true, id: '1', login: 'me', isFollowing: true },
-  requireLogin: noop,
-};
+const channel = testChannel({ viewer: { isFollowing: true } });
 
 const predictionWith = (change: Partial<PredictionPayload> = {}): PredictionPayload => ({
   predictionID: 'event',

@@ -42,7 +42,7 @@ const AVATAR = 40;
 const RING = 2;
 /** With less room for the name, the buttons beside it move to a line of their own. */
 const MIN_NAME_WIDTH = 48;
-/** The same for the viewer count and the button that takes the tags' place. */
+/** With less room for the viewer count, the call-in button beside it moves to a line of its own. */
 const MIN_VIEWERS_WIDTH = 72;
 const START = spacing.s0200;
 const TEXT_START = START + AVATAR + 4 * RING + spacing.s0150;

@@ -40,9 +40,12 @@ export function DragArea({
   drag: BoxDrag;
   children: ReactElement;
 }) {
-  /** Where the box lies from the finger. */
+  /** The box's position relative to the finger. */
   const offset = useSharedValue<Point>({ x: 0, y: 0 });
-  /** A drag's translation lacks what the finger moved before the drag began, which is much on a busy phone. */
+  /**
+   * Moves the box with the finger. The gesture's own translation leaves out what the finger moved before the drag was
+   * recognised, which is a lot on a busy phone.
+   */
   function follow({ absoluteX, absoluteY }: { absoluteX: number; absoluteY: number }): void {
     'worklet';
     x.set(offset.get().x + absoluteX);

@@ -58,7 +58,7 @@ export function CoStreamingAllowlistUserSearch({
       value={query}
       onChange={(event) => changeQuery(event.target.value)}
       onFocus={() => setShowBalloon(query !== '')}
-      // It would say that nobody was found.
+      // After a failed search, the balloon would say that nobody was found.
       showBalloon={showBalloon && !hasFailed}
       onRequestClose={() => setShowBalloon(false)}
       loading={loading}

@@ -7,9 +7,9 @@ import { streamEdge } from '../../testing/edges';
 import { type CardChannel, useCardFollow } from './use-card-follow';
 
 it.each([
-  ['the channel that plays', CHANNEL, true],
-  ['another channel', OTHER_CHANNEL, false],
-])('useCardFollow tells the player’s analytics of a follow of %s: %o, %s', (_, channel, isFollowing) => {
+  ['the channel that plays', true, CHANNEL],
+  ['another channel', false, OTHER_CHANNEL],
+])('useCardFollow tells the player’s analytics of a follow of %s: %s', (_, isFollowing, channel) => {
   const store = createVideoPlayerTrackingStore();
   store.set({ channelID: CHANNEL.id, isFollowing: false });
   const services = { follows: createFollowMemory() } as unknown as FeedServices;
