@@ -197,10 +197,12 @@ export function startLoad({ source, intent, isReload, videoSessionId, emit: send
 
   /** Returns whether another playlist is being loaded. */
   function applySourceGroup(): boolean {
-    const { hls, groups } = stream ?? {};
+    if (!stream?.hls || !stream.groups) return false;
+    const { hls, groups, video } = stream;
     const { group } = intent;
-    if (!hls || !groups) return false;
     if (group && group !== groups.group && groups.availableGroups.includes(group)) {
+      // An archive that still grows would start over at its end.
+      hls.config.startPosition = isLiveStream(stream) ? -1 : video.currentTime || -1;
       hls.loadSource(withGroup(source.sourceUrl, group));
       return true;
     }

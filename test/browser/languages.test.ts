@@ -124,7 +124,7 @@ it.each<[string, string, string, ...[press: string, shown: string][]]>([
   [
     '/theatre/orla',
     'composer',
-    '⟦Subscribe⟧',
+    '⟦Gift a Sub⟧',
     ['chat-settings-button', 'chat-settings-identity'],
     ['chat-settings-filters', 'chat-filters-enabled'],
   ],

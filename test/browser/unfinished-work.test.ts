@@ -37,6 +37,12 @@ async function openVerticalChat(page: Page): Promise<Locator> {
   return page.getByTestId('composer-input');
 }
 
+/** Presses Enter once the phone is upright again: until then, the field is that of the landscape's panel. */
+async function sendInVerticalChat(page: Page, field: Locator): Promise<void> {
+  await page.getByTestId('corvale-chat-band').waitFor();
+  await field.press('Enter');
+}
+
 async function acceptRules(page: Page): Promise<void> {
   await page.getByTestId('chat-rules-accept').click();
   await page.getByTestId('chat-rules').waitFor({ state: 'detached' });
@@ -54,7 +60,7 @@ const PLACES: Record<string, Place> = {
       await acceptRules(page);
       return field;
     },
-    send: (_page, field) => field.press('Enter'),
+    send: sendInVerticalChat,
     mutation: 'SendHighlightedChatMessage',
   },
   "a resubscription's message": {
@@ -67,7 +73,7 @@ const PLACES: Record<string, Place> = {
       await acceptRules(page);
       return field;
     },
-    send: (_page, field) => field.press('Enter'),
+    send: sendInVerticalChat,
     mutation: 'Chat_ShareResub_UseResubToken',
   },
   'the report of a chatter': {

@@ -12,6 +12,9 @@ const styles = StyleSheet.create({
   copy: { position: 'absolute', top: 0 },
 });
 
+/** A browser rounds the measured width. Text that lacks a fraction of a point would end in "…". */
+const ROUNDING = 1;
+
 function useWidth() {
   const [width, setWidth] = useState(0);
   const onLayout = useCallback((event: LayoutChangeEvent) => setWidth(event.nativeEvent.layout.width), []);
@@ -51,6 +54,7 @@ export function MarqueeStage({
   probeTestID,
   children,
 }: MarqueeStageProps) {
+  const fullWidth = { width: measure.contentWidth + ROUNDING };
   return (
     <View
       collapsable={nativeCollapsable}
@@ -70,14 +74,14 @@ export function MarqueeStage({
       </View>
       <Animated.View
         collapsable={nativeCollapsable}
-        style={[styles.content, pinWidth && [styles.pinned, { width: measure.contentWidth }], contentStyle]}
+        style={[styles.content, pinWidth && [styles.pinned, fullWidth], contentStyle]}
       >
         {children}
         {repeatOffset !== undefined && (
           <View
             aria-hidden
             importantForAccessibility="no-hide-descendants"
-            style={[styles.copy, { start: repeatOffset, width: measure.contentWidth }]}
+            style={[styles.copy, { start: repeatOffset }, fullWidth]}
           >
             {children}
           </View>

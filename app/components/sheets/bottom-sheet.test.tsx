@@ -12,6 +12,7 @@ import {
 } from '#app/platform';
 import { TestProviders } from '#test/kit';
 import { CoreText } from '../core';
+import { ThemeRegion, useTheme } from '../theme';
 import {
   BottomSheet,
   type BottomSheetProps,
@@ -49,6 +50,21 @@ function setUp(props: Partial<BottomSheetProps> = {}, backing: SheetBacking = 'r
   const { rerender, unmount } = render(tree(false));
   return { heard, unmount, show: (visible: boolean) => rerender(tree(visible)) };
 }
+
+it('BottomSheet is opaque when controls over a video open it', async () => {
+  const ThemeName = () => <CoreText>{useTheme().name}</CoreText>;
+  render(
+    <TestProviders>
+      <ThemeRegion theme="overlay">
+        <BottomSheet visible onClose={vi.fn()}>
+          <ThemeName />
+        </BottomSheet>
+      </ThemeRegion>
+    </TestProviders>,
+  );
+  await wait(500);
+  screen.getByText('dark');
+});
 
 it.each<[string, (string | number)[], string[]]>([
   ['never shown', ['hide', 1000], []],

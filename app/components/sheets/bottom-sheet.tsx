@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { darkTheme, ThemeProvider, useTheme } from '../theme';
 import { useBackingHandoff, useBreakpointRenderMode } from './backing-handoff';
 import type { BottomSheetProps } from './bottom-sheet-props';
 import {
@@ -32,6 +33,7 @@ function useInSheetOverlayLayer(props: BottomSheetProps): BottomSheetProps {
 /** The app's modal sheet. It rises from the bottom edge or, where there is room, stands at the side. */
 export function BottomSheet(given: BottomSheetProps) {
   const props = useInSheetOverlayLayer(given);
+  const theme = useTheme();
   const { avoidKeyboard, renderAsAboveBreakpoint, breakpointCondition, sideWidth, ...nativeProps } = props;
   const { visible, onClosed, onDismiss } = props;
   const backing = useSheetBacking();
@@ -44,7 +46,8 @@ export function BottomSheet(given: BottomSheetProps) {
     onDismiss,
   });
   return (
-    <>
+    // The theme for content over video is translucent: the screen would show through the sheet.
+    <ThemeProvider theme={theme.name === 'overlay' ? darkTheme : theme}>
       <NativeBottomSheet
         {...nativeProps}
         visible={nativeVisible}
@@ -52,7 +55,7 @@ export function BottomSheet(given: BottomSheetProps) {
         {...lifecycleFor('native')}
       />
       <RNBottomSheet {...props} visible={rnVisible} {...lifecycleFor('rn')} resolvedRenderMode={renderMode} />
-    </>
+    </ThemeProvider>
   );
 }
 

@@ -21,7 +21,7 @@ export const SAMPLES = {
     action: { body: 'Read more', url: NEWS_PATH },
   },
   chat: {
-    body: 'New here? Say hello to the chat.',
+    body: 'Say hello to everybody in the chat!',
     thumbnail: '/emoticons/v2/26/default/dark/2.0',
     action: { body: 'Say hi', modal_id: 'CHAT_INPUT', post_action_content: 'Wavvo Hello, everybody!' },
   },

@@ -150,13 +150,22 @@ describe('usePollVote', () => {
       </TestProviders>
     );
     vi.useFakeTimers();
-    const { result } = renderHook(() => usePollVote(pollWith(10, 5)), { wrapper });
+    const open = () => renderHook(() => usePollVote(pollWith(10, 5)), { wrapper });
+    const { result, unmount } = open();
     const run = (action: () => void, ms = 50) =>
       act(async () => {
         action();
         await vi.advanceTimersByTimeAsync(ms);
       });
-    return { result, asked, requireLogin, run, respond: (payload: unknown) => run(() => respond(payload)) };
+    return {
+      result,
+      unmount,
+      open,
+      asked,
+      requireLogin,
+      run,
+      respond: (payload: unknown) => run(() => respond(payload)),
+    };
   }
 
   it.each([
@@ -193,6 +202,13 @@ describe('usePollVote', () => {
     });
     await respond({ voter: null, error: null });
     expect(result.current).toMatchObject({ counts: { totalVotes: 16 }, notice: null });
+  });
+
+  it('keeps the selection when another event takes the card’s place', async () => {
+    const { result, run, unmount, open } = setUp();
+    await run(() => result.current.select('b'));
+    unmount();
+    expect(open().result.current.selectedID).toBe('b');
   });
 
   it('shows the notice about a missing choice for 2 s', async () => {

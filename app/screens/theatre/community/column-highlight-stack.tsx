@@ -21,6 +21,7 @@ interface ColumnHighlightStackProps {
   channelId: string;
   hiddenForTray: boolean;
   isCompact: boolean;
+  onExpandedChange(isExpanded: boolean): void;
 }
 
 /** The stack with every kind of the theatre. */

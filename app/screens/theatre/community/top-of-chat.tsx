@@ -1,4 +1,4 @@
-import { selectIsFrontHighlightExpanded, useHighlightSelector } from '#app/community/highlights';
+import { useState } from 'react';
 import { usePaidPinnedChat } from '#app/community/highlights/pinned-chat/model';
 import { LeaderboardCarousel } from '#app/community/leaderboards/strip';
 import { ErrorBoundary } from '#app/telemetry';
@@ -9,7 +9,7 @@ import { useLeaderboardPlace, useRoomFor, useTakenRoom } from '../layout';
 import { ColumnHighlightStack } from './column-highlight-stack';
 
 /** Less of an expanded highlight is of no use. */
-const LEAST_DETAILS_HEIGHT = 200;
+const LEAST_DETAILS_HEIGHT = 240;
 
 /** Whether the keyboard or a tray has taken the room above the transcript. */
 export const useTopOfChatCollapsed = (): boolean =>
@@ -26,7 +26,7 @@ export function ClassicTopOfChat({ layoutMode }: TopOfChatProps) {
   const room = useRoomFor('highlight');
   const leaderboardPlace = useLeaderboardPlace();
   const isColumn = layoutMode === 'landscape-column-chat';
-  const isExpanded = useHighlightSelector(selectIsFrontHighlightExpanded);
+  const [isExpanded, setExpanded] = useState(false);
   useTakenRoom('details', isExpanded && !isCollapsed ? LEAST_DETAILS_HEIGHT : 0);
   if (!channelId) return null;
   return (
@@ -39,6 +39,7 @@ export function ClassicTopOfChat({ layoutMode }: TopOfChatProps) {
           channelId={channelId}
           hiddenForTray={isCollapsed || room === 'none'}
           isCompact={isColumn || room === 'line'}
+          onExpandedChange={setExpanded}
         />
       </ErrorBoundary>
       <PaidPins channelId={channelId} isHidden={isColumn || room !== 'card'} />

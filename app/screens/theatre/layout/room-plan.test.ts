@@ -32,6 +32,13 @@ it.each<[string, number, number, Partial<TakenRoom>, string]>([
     'metadata card roomy',
   ],
   [
+    'a usual phone with an expanded highlight under an ad and two offers',
+    844,
+    1,
+    { player: 219, metadata: 112, details: 200, ads: 50, promoBanner: 48, upsell: 50 },
+    'card roomy',
+  ],
+  [
     'a small phone, slow mode and a gift',
     568,
     1,

@@ -60,8 +60,9 @@ export function planRoom(height: number, taken: TakenRoom, textScale: number): R
   const prompts = taken.callout + giftThanks;
   const room = height - taken.player - taken.ads - taken.chat - taken.banner - taken.composer;
   const wanted = prompts * READABLE_CALLOUT + details;
-  const hasMetadata = wanted === 0 || room - metadata >= wanted;
-  const left = room - prompts - taken.promoBanner - taken.upsell - (hasMetadata ? metadata : 0);
+  const offers = taken.promoBanner + taken.upsell;
+  const hasMetadata = wanted === 0 || room - offers - metadata >= wanted;
+  const left = room - offers - prompts - (hasMetadata ? metadata : 0);
   // Offers leave room for a callout and a card that may come. Otherwise the video would move with each of them.
   const spare = room - metadata - (CALLOUT + CARD) * textScale;
   return {
