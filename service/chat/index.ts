@@ -30,6 +30,7 @@ export const createChatPart: CreateServicePart = (service) => {
     newId: randomUUID,
     say: sayScreened,
     occupied: server.occupied,
+    isSignedIn: (channelLogin, login) => server.readersOf(channelLogin, login) > 0,
   });
   /** Says a line of the crowd or of a control. These skip the room's rules, but a domain may withhold them. */
   function sayScreened(channelLogin: string, raw: string): void {

@@ -14,6 +14,7 @@ it('createCrowd fills every channel with lines that the app can read, the busier
     newId: () => `m${++lastId}`,
     occupied: () => lines.keys(),
     say: (channel, line) => lines.get(channel)?.push(line),
+    isSignedIn: (_channel, login) => login === 'ada',
   });
   for (let step = 0; step < 1200; step++) {
     now += 250;
@@ -23,6 +24,7 @@ it('createCrowd fills every channel with lines that the app can read, the busier
     const ids = new Set(said.map((line) => parseLine(line)?.tags.get('id')));
     for (const line of said) {
       const event = parseChatEvent(line);
+      expect(event && 'user' in event && event.user).not.toBe('ada');
       // Anything that isn't a transcript line must be a moderation.
       if (!event) expect(line).toContain(' CLEARCHAT ');
       else if ('reply' in event && event.reply) expect(ids).toContain(event.reply.parentMsgId);

@@ -8,6 +8,7 @@ export interface CrowdOptions {
   say(channelLogin: string, line: string): void;
   /** The channels that have readers; the crowd talks only there. */
   occupied(): Iterable<string>;
+  isSignedIn(channelLogin: string, login: string): boolean;
 }
 
 const TICK_MS = 250;
@@ -15,7 +16,7 @@ const TICK_MS = 250;
 const EARLIER_LINES = 40;
 
 /** Lets the crowd talk in every channel that somebody reads. */
-export function createCrowd({ world, newId, say, occupied }: CrowdOptions) {
+export function createCrowd({ world, newId, say, occupied, isSignedIn }: CrowdOptions) {
   const rooms = new Map<string, { channel: WorldUser; room: ReturnType<typeof createRoom>; dueAt: number }>();
   let timer: NodeJS.Timeout | undefined;
   /** True while the crowd posts, so that it doesn't react to its own lines. */
@@ -27,7 +28,13 @@ export function createCrowd({ world, newId, say, occupied }: CrowdOptions) {
     if (!channel) return known;
     const created = {
       channel,
-      room: createRoom({ world, channel, newId, say: (line) => say(login, line) }),
+      room: createRoom({
+        world,
+        channel,
+        newId,
+        say: (line) => say(login, line),
+        isSignedIn: (person) => isSignedIn(login, person),
+      }),
       dueAt: world.now(),
     };
     rooms.set(login, created);

@@ -27,6 +27,8 @@ export interface RoomOptions {
   channel: WorldUser;
   newId(): string;
   say(line: string): void;
+  /** Whether somebody real is signed in to this chat as that person. The crowd doesn't speak for them. */
+  isSignedIn(login: string): boolean;
 }
 
 /** One turn of a conversation that is going on. */
@@ -45,7 +47,7 @@ const MAX_OPEN = 6;
 const SPOILER_TIMEOUT_SECONDS = 600;
 
 /** The people in one channel's chat. `next` lets one of them do something and gives the seconds until the next. */
-export function createRoom({ world, channel, newId, say }: RoomOptions) {
+export function createRoom({ world, channel, newId, say, isSignedIn }: RoomOptions) {
   const lastIdOf = new Map<WorldUser, string>();
   /** Conversations that go on side by side. */
   const open: Turn[][] = [];
@@ -82,7 +84,7 @@ export function createRoom({ world, channel, newId, say }: RoomOptions) {
   function people(): WorldUser[] {
     const { bans } = world.roomOf(channel.id);
     const regulars = 6 + Math.ceil(Math.sqrt(viewers()) / 2);
-    return everybody.filter(({ id }) => !bans.has(id)).slice(0, regulars);
+    return everybody.filter(({ id, login }) => !bans.has(id) && !isSignedIn(login)).slice(0, regulars);
   }
 
   function speak(

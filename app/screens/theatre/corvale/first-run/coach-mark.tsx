@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { CoreText, FTUEPopover, lightTheme, type Placement, ThemeProvider } from '#app/components';
 import { clock, useAnnouncement, useLatestRef, useScreenReaderEnabled } from '#app/platform';
 import { useCorvaleChatBandHeight } from '../stores';
-import { useHasCorvaleZelvaneCard } from '../zelvane';
 import { messages } from './messages';
 
 const MAX_WIDTH = 240;
@@ -22,9 +21,8 @@ export function CorvaleCoachMark(props: CorvaleCoachMarkProps) {
   const { label, placement, autoDismissMs, onDismiss, testID } = props;
   const { formatMessage } = useIntl();
   const anchor = useRef<View>(null);
-  // The chat band and its Zelvane card move the controls, too.
+  // The chat band moves the controls, too.
   const bandHeight = useCorvaleChatBandHeight();
-  const hasCard = useHasCorvaleZelvaneCard();
 
   const isScreenReaderOn = useScreenReaderEnabled();
   const latestDismiss = useLatestRef(onDismiss);
@@ -51,7 +49,7 @@ export function CorvaleCoachMark(props: CorvaleCoachMarkProps) {
           show
           anchorRef={anchor}
           placement={placement}
-          remeasureToken={`${bandHeight} ${hasCard}`}
+          remeasureToken={bandHeight}
           maxWidth={MAX_WIDTH}
           description={<CoreText bold>{label}</CoreText>}
           dismissButton={{ accessibilityLabel: formatMessage(messages.closeMark), onPress: onDismiss }}

@@ -2,7 +2,6 @@ import {
   CommunityHighlightEventType,
   type HighlightItem,
   useHighlightSelector,
-  useMaybeHighlightSelector,
 } from '#app/community/highlights';
 import type { ZelvanePayload } from '#app/community/kernel';
 import { lazyComponent } from '#app/components';
@@ -12,10 +11,6 @@ const Card = lazyComponent(async () => (await import('./card')).CorvaleZelvaneCa
 
 const isVisibleZelvaneHighlight = (item: HighlightItem): item is HighlightItem<ZelvanePayload> =>
   item.event.type === CommunityHighlightEventType.Zelvane && !item.hidden;
-
-/** Whether the chat band has a Zelvane card. */
-export const useHasCorvaleZelvaneCard = (): boolean =>
-  useMaybeHighlightSelector(({ highlights }) => highlights.some(isVisibleZelvaneHighlight)) === true;
 
 /** Shows the highlight stack's first Zelvane as a card in the chat band. */
 export function CorvaleZelvaneHost() {

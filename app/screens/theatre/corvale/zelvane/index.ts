@@ -1,1 +1,1 @@
-export { CorvaleZelvaneHost, useHasCorvaleZelvaneCard } from './host';
+export { CorvaleZelvaneHost } from './host';
