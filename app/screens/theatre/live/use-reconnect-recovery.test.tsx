@@ -28,16 +28,24 @@ it('useReconnectRecovery reloads only failed queries, back online and back from 
   );
   await waitFor(() => expect(result.current).toEqual({ error: expect.any(Error), data: { works: true } }));
 
-  act(() => {
+  vi.useFakeTimers();
+  const callsAfter = async (ms: number, happen: () => void) => {
+    failing.mockClear();
+    act(happen);
+    await act(() => vi.advanceTimersByTimeAsync(ms));
+    return failing.mock.calls.length;
+  };
+  const reconnect = () => {
     setNetworkType('none');
     setNetworkType('wifi');
-  });
-  await waitFor(() => expect(failing).toHaveBeenCalledTimes(2));
-  await waitFor(() => expect(result.current.error).toBeDefined());
-  act(() => {
+  };
+  expect(await callsAfter(100, reconnect)).toBe(1);
+  // The network refused that one, too.
+  expect(await callsAfter(60_000, noop)).toBe(2);
+  const returnToApp = () => {
     app.moveTo('background');
     app.moveTo('active');
-  });
-  await waitFor(() => expect(failing).toHaveBeenCalledTimes(3));
+  };
+  expect(await callsAfter(60_000, returnToApp)).toBe(1);
   expect(working).toHaveBeenCalledTimes(1);
 });
