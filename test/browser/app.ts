@@ -10,16 +10,6 @@ import { closeTestPages, openTestPage } from './contexts';
 /** The standalone app at its feed. "/" is the shell, which embeds the surfaces as a phone's host does. */
 export const APP_ALONE = '/?surface=VexoraRN';
 
-/** The port of the worker's last service. The next one takes it, because compiled scripts belong to an address. */
-let port = 0;
-
-async function serve(folder?: string): Promise<Service> {
-  // Another program may have taken the port.
-  const service = await serveBuiltApp({ port, folder }).catch(() => serveBuiltApp({ port: 0, folder }));
-  port = Number(new URL(service.origin).port);
-  return service;
-}
-
 /**
  * One service for the tests of a file. Each test fails on an error that its pages threw. `folder` holds another build
  * than the release build.
@@ -38,7 +28,7 @@ export function withApp(folder?: string) {
   };
   const thrown: string[] = [];
   beforeAll(async () => {
-    [app.service, app.browser] = await Promise.all([serve(folder), openBrowser()]);
+    [app.service, app.browser] = await Promise.all([serveBuiltApp({ port: 0, folder }), openBrowser()]);
     const open = async (path: string, size?: keyof typeof SIZES, stored?: Record<string, string>) => {
       const { origin } = app.service;
       const page = await openTestPage(app.browser, origin, size, stored);

@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs';
 import { homedir } from 'node:os';
 import { delimiter, join } from 'node:path';
-import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
+import { type Browser, chromium, type Page } from 'playwright-core';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 const MAC_APPS = ['Google Chrome', 'Chromium', 'Microsoft Edge'];
@@ -79,8 +79,6 @@ export async function launchBrowser(): Promise<Browser> {
       '--disable-background-networking',
       '--disable-component-update',
       `--disable-features=${disabledFeatures.join()}`,
-      // Pages of one site share a process, and with it the compiled scripts.
-      ...(isTest ? ['--process-per-site'] : []),
       // Optimising a test's scripts takes longer than it saves.
       ...(isTest ? ['--js-flags=--single-threaded --no-turbofan --no-maglev'] : []),
     ],
@@ -96,12 +94,12 @@ export async function openBrowser(): Promise<Browser> {
 }
 
 /** Without a GPU, drawing is most of a page's cost: use a `pixelRatio` of 1 where nobody looks at the pixels. */
-export async function newContext(
+export async function openPage(
   browser: Browser,
   size: keyof typeof SIZES = 'portrait',
   pixelRatio = 2,
   locale?: string,
-): Promise<BrowserContext> {
+): Promise<Page> {
   const context = await browser.newContext({
     viewport: SIZES[size],
     colorScheme: 'dark',
@@ -111,9 +109,5 @@ export async function newContext(
   });
   // An upper bound for a slow machine.
   context.setDefaultTimeout(90_000);
-  return context;
+  return context.newPage();
 }
-
-/** Opens a page in a new context. */
-export const openPage = async (...settings: Parameters<typeof newContext>): Promise<Page> =>
-  (await newContext(...settings)).newPage();

@@ -2,7 +2,6 @@ import type { Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import { uploadAnalytics } from './analytics';
 import { withApp } from './app';
-import { tabsOf } from './contexts';
 import { expectPlaying } from './playing';
 
 const app = withApp();
@@ -106,7 +105,7 @@ it('Video ad: fills a page of Clips, takes the lower file on a cellular network,
 
   const [tab] = await Promise.all([page.context().waitForEvent('page'), videoOf(page).dblclick()]);
   await tab.waitForURL(/advertiser/);
-  expect(tabsOf(page)).toHaveLength(2);
+  expect(page.context().pages()).toHaveLength(2);
 });
 
 it.each(['broken-video', 'empty-vast'])('Video ad: the slot of a %s goes, with one ABORT', async (kind) => {

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import {
   Avatar,
   CoreInteractive,
@@ -68,6 +68,7 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
   const { channel, actions, areActionsBelow } = props;
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
+  const { fontScale } = useWindowDimensions();
   const { isLive } = useChannel();
   const { channel: record, gateSource } = useLiveTheatre('channel');
   const { pressChannel, openViewerList } = useLiveTheatre('actions');
@@ -161,7 +162,12 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
       </View>
 
       <View style={[styles.facts, Boolean(props.callIn || props.leaderboardButton) && styles.endsInButton]}>
-        <View style={[styles.fixedFacts, Boolean(props.callIn) && styles.besideCallIn]}>
+        <View
+          style={[
+            styles.fixedFacts,
+            Boolean(props.callIn) && [styles.besideCallIn, { flexBasis: MIN_VIEWERS_WIDTH * fontScale }],
+          ]}
+        >
           {!record && <LoadingLine width={120} />}
           {stream && (
             <TheatreViewerCount {...viewerCountOf(stream)} order={STATS} onPressViewers={openViewerList} />
@@ -288,7 +294,7 @@ const styles = StyleSheet.create({
   game: { flexShrink: 1 },
   end: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100, marginStart: 'auto' },
   fill: { flex: 1 },
-  besideCallIn: { flexGrow: 1, flexBasis: MIN_VIEWERS_WIDTH, maxWidth: '100%' },
+  besideCallIn: { flexGrow: 1, maxWidth: '100%' },
   // The tags scroll out to the edge; buttons don't.
   endsInButton: { paddingEnd: START },
   lowerActions: { paddingHorizontal: START, paddingTop: spacing.s0100 },
