@@ -7,8 +7,16 @@ import { noop } from '#app/platform';
 import { useSendCheer } from '#app/screens/theatre/chat/composer';
 import { useGifSend } from '#app/screens/theatre/chat/gifs/send';
 import { setStorageValue } from '#app/storage';
-import { type Channel, ChannelProvider } from '#app/theatre-session';
-import { createTestGraphQLClient, createTestPlatform, TestProviders } from '#test/kit';
+import { ChannelProvider } from '#app/theatre-session';
+import {
+  CHANNEL,
+  createTestGraphQLClient,
+  createTestPlatform,
+  OTHER_CHANNEL,
+  TestProviders,
+  testChannel,
+  VIEWER,
+} from '#test/kit';
 import { useClaimableBonus } from './channel-points/claimable-bonus';
 import { useEmoteUnlock } from './channel-points/emote-unlock';
 import { useCommunityGoals } from './channel-points/goals/use-community-goals';
@@ -20,15 +28,6 @@ import { usePollVote, type VotablePoll } from './highlights/poll/vote/use-poll-v
 import { raidsLeft, useRaidCreatorActions, useRaidParticipation } from './highlights/raid/actions';
 import { useCheckout } from './predictions/checkout/use-checkout';
 import { useQueueActions } from './request-to-join/sheet/use-queue-actions';
-
-const CHANNEL = {
-  id: '9',
-  login: 'orla',
-  displayName: 'Orla',
-  isLive: true,
-  viewer: { isLoggedIn: true, id: '1', login: 'me' },
-  requireLogin: noop,
-} as Channel;
 
 /** A hook that spends, and what the viewer does with it. The last step sends the operation. */
 function spender<Hook>(operation: string, useHook: () => Hook, ...steps: ((hook: Hook) => unknown)[]) {
@@ -47,19 +46,19 @@ const REWARD = { id: 'r', kind: 'custom', title: 'Ask', cost: 10, pricingType: '
 const UNLOCK = { ...REWARD, kind: 'automatic', automaticType: 'CHOSEN_SUB_EMOTE_UNLOCK' } as RewardOption;
 const GOAL = { id: 'g', status: 'STARTED', smallContribution: 10 } as CommunityGoal;
 const POLL = {
-  pollID: 'p',
-  channelID: '9',
+  pollID: 'poll',
+  channelID: CHANNEL.id,
   cpVoteCost: 10,
   status: 'ACTIVE',
   totalVotes: 0,
   choices: [{ id: 'a', title: 'A', totalVotes: 0 }],
 } as unknown as VotablePoll;
 const GIF = { id: 'cat', originalUrl: 'https://gif.test/cat' } as never;
-const raid = { raidID: 'raid', sourceChannelID: '9', targetChannelID: '10' } as never;
+const raid = { raidID: 'raid', sourceChannelID: CHANNEL.id, targetChannelID: OTHER_CHANNEL.id } as never;
 
 const cheer = spender(
   'ChatInput_SendCheer',
-  () => useSendCheer({ channelID: '9' }),
+  () => useSendCheer({ channelID: CHANNEL.id }),
   ({ sendCheer }) => sendCheer({ content: 'Cheer100', zibs: 100, cheermote: 'Cheer' }),
 );
 const reward = spender(
@@ -87,7 +86,7 @@ const prediction = spender(
       viewId: 'view',
       visible: true,
       isModerator: false,
-      payload: { predictionID: 'p', outcomes: [] } as never,
+      payload: { predictionID: 'prediction', outcomes: [] } as never,
       onClose: noop,
       onLearnMore: noop,
     }),
@@ -132,10 +131,10 @@ it.each([
     'ClaimCommunityPoints',
     () =>
       useClaimableBonus({
-        channelLogin: 'orla',
+        channelLogin: CHANNEL.login,
         hasChannel: true,
-        currentUserID: '1',
-        channelId: '9',
+        currentUserID: VIEWER.id,
+        channelId: CHANNEL.id,
         availableClaimID: 'c',
       }),
     ({ claimBonus }) => claimBonus(),
@@ -143,17 +142,21 @@ it.each([
   spender(
     'SpendAurixSubscriptionCreditMutation',
     () =>
-      useCheckoutHandlers({ session: { channelId: '9' }, currentUserID: '1', subscriptions: [] } as never),
+      useCheckoutHandlers({
+        session: { channelId: CHANNEL.id },
+        currentUserID: VIEWER.id,
+        subscriptions: [],
+      } as never),
     ({ handleAurixSubscribe }) => handleAurixSubscribe(),
   ),
   spender(
     'ShareChestOpenResults',
     () => useShareChestResults(),
-    ({ shareChestResults }) => shareChestResults('9', 'token'),
+    ({ shareChestResults }) => shareChestResults(CHANNEL.id, 'token'),
   ),
   spender(
     'ShareMilestone',
-    () => useShareMilestone({ channelID: '9', milestoneID: 'm', threshold: 5 }),
+    () => useShareMilestone({ channelID: CHANNEL.id, milestoneID: 'm', threshold: 5 }),
     ({ submitShare }) => submitShare(''),
   ),
   spender(
@@ -175,14 +178,14 @@ it.each([
   ),
   spender(
     'AddViewerToRTJQueue',
-    () => useQueueActions({ queueID: 'q', channelID: '9', viewerID: '1' } as never, noop),
+    () => useQueueActions({ queueID: 'queue', channelID: CHANNEL.id, viewerID: VIEWER.id } as never, noop),
     ({ request }) => request(false),
   ),
   spender(
     'SendGifMessage',
     () => {
       const funnel = useMemo(() => ({ trackClickthrough: noop, trackSendAttempt: noop }) as never, []);
-      return useGifSend({ channelID: '9', funnel, onGifSent: noop, onGifSendSucceeded: noop }, '');
+      return useGifSend({ channelID: CHANNEL.id, funnel, onGifSent: noop, onGifSendSucceeded: noop }, '');
     },
     ({ acceptUgcDisclosure }) => acceptUgcDisclosure(),
     ({ send }) => send(GIF),
@@ -203,7 +206,10 @@ it('useCommunityGoals counts a contribution once whose response was lost', async
     UserPointsContribution() {
       const goalContributions = [{ goal: { id: GOAL.id }, userPointsContributedThisStream: given }];
       return {
-        user: { id: '9', channel: { id: '9', self: { id: '9', communityPoints: { goalContributions } } } },
+        user: {
+          id: CHANNEL.id,
+          channel: { id: CHANNEL.id, self: { id: VIEWER.id, communityPoints: { goalContributions } } },
+        },
       };
     },
     ContributeCommunityGoal() {
@@ -222,10 +228,10 @@ it('useCommunityGoals counts a contribution once whose response was lost', async
 });
 
 function inChannel(client: ReturnType<typeof createTestGraphQLClient>['client']) {
-  const { platform } = createTestPlatform({ session: { isLoggedIn: true, userId: '1' } });
+  const { platform } = createTestPlatform({ session: { isLoggedIn: true, userId: VIEWER.id } });
   return ({ children }: { children: ReactNode }) => (
     <TestProviders graphql={client} platform={platform}>
-      <ChannelProvider value={CHANNEL}>{children}</ChannelProvider>
+      <ChannelProvider value={testChannel()}>{children}</ChannelProvider>
     </TestProviders>
   );
 }

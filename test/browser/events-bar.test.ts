@@ -60,6 +60,10 @@ it('Events bar: keeps its events through a rotation, adds newer ones, and announ
     .getByRole('button', { name: /^Raiding/ })
     .last()
     .waitFor();
+  // A callout hides the strip, except during a raid.
+  await app.waitForListener('user-private-callouts');
+  app.service.control('callout', { viewer: 'me' });
+  await page.getByTestId('generic-callout-close').waitFor();
 
   await page.setViewportSize(SIZES.landscape);
   await page.getByTestId('classic-stage').waitFor();

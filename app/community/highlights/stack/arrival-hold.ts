@@ -28,24 +28,33 @@ function nextHold(
 ): Hold {
   const ids = highlights.map(({ id }) => id);
   const { seenIds, seenFrontId } = hold;
-  let next = hold;
+  const pillIds = hold.pillIds.filter((id) => ids.includes(id));
+  let next = pillIds.length < hold.pillIds.length ? { ...hold, pillIds } : hold;
   if (
     front?.id !== seenFrontId ||
     ids.length !== seenIds.length ||
     ids.some((id, at) => id !== seenIds[at])
   ) {
-    next = { ...hold, seenIds: ids, seenFrontId: front?.id };
-    const added = highlights.filter(({ id }) => !seenIds.includes(id));
-    if (enabled && seenFrontId && front && added.includes(front) && hasPillCopy(front)) {
-      const pillIds = new Set([...hold.pillIds, ...added.filter(hasPillCopy).map(({ id }) => id)]);
-      next = { ...next, heldId: hold.heldId ?? seenFrontId, pillIds: [...pillIds] };
+    next = { ...next, seenIds: ids, seenFrontId: front?.id };
+    const announced = highlights.filter((item) => !seenIds.includes(item.id) && hasPillCopy(item));
+    const isNews = front?.expanded ? announced.length > 0 : front && announced.includes(front);
+    if (enabled && seenFrontId && isNews) {
+      const all = new Set([...pillIds, ...announced.map(({ id }) => id)]);
+      next = { ...next, heldId: hold.heldId ?? seenFrontId, pillIds: [...all] };
     }
   }
-  const mustEnd = next.heldId !== undefined && (!enabled || !ids.includes(next.heldId));
+  const { heldId } = next;
+  const hasOpenedAnother = front?.expanded && front.id !== heldId && seenIds.includes(front.id);
+  const mustEnd =
+    heldId !== undefined &&
+    (!enabled || !ids.includes(heldId) || next.pillIds.length === 0 || hasOpenedAnother);
   return mustEnd ? { ...next, ...RELEASED } : next;
 }
 
-/** Keeps the front card for a moment when a new highlight arrives, so that it isn't swapped under a finger. */
+/**
+ * Keeps the front card for a moment when a new highlight arrives, so that it isn't swapped under a finger. The moment
+ * begins once the card is no longer one that stays in front because it is expanded.
+ */
 export function useHighlightArrivalHold(input: ArrivalHoldInput) {
   const { carousel } = input;
   const [stored, setHold] = useState<Hold>({
@@ -58,14 +67,15 @@ export function useHighlightArrivalHold(input: ArrivalHoldInput) {
   if (hold !== stored) setHold(hold);
 
   const { heldId, pillIds, revealToken } = hold;
+  const { highlights } = carousel;
+  const isOpen = carousel.front?.id === heldId && carousel.front?.expanded;
   useEffect(() => {
-    if (heldId === undefined) return;
+    if (heldId === undefined || isOpen) return;
     const reveal = () => setHold((last) => ({ ...last, ...RELEASED, revealToken: last.revealToken + 1 }));
     const timer = clock().setTimeout(reveal, PILL_DWELL_MS);
     return () => clock().clearTimeout(timer);
-  }, [heldId]);
+  }, [heldId, isOpen]);
 
-  const { highlights } = carousel;
   const holding = heldId !== undefined;
   const index = holding ? highlights.findIndex(({ id }) => id === heldId) : carousel.index;
   return { highlights, front: highlights[index], index, holding, pillIds, revealToken };

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useMemo } from 'react';
+import { useMemo } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
@@ -25,8 +25,6 @@ export interface HighlightStackProps {
   /** Hides the stack, but keeps its card mounted. */
   hiddenForTray: boolean;
   isCompact: boolean;
-  /** Says whether the card on screen is expanded. One that an arrival replaces counts until it has left. */
-  onExpandedChange?(isExpanded: boolean): void;
 }
 
 /** The highlights above chat, one at a time. */
@@ -52,15 +50,7 @@ interface CarouselProps extends Omit<HighlightStackProps, 'hiddenForTray'> {
   onShow(id: string): void;
 }
 
-function Carousel({
-  registry,
-  channelID,
-  isCompact,
-  onExpandedChange,
-  carousel,
-  isHidden,
-  onShow,
-}: CarouselProps) {
+function Carousel({ registry, channelID, isCompact, carousel, isHidden, onShow }: CarouselProps) {
   const intl = useIntl();
   const mode = useAnimationEngine();
   const track = usePlatformOrNull()?.analytics.track;
@@ -72,13 +62,8 @@ function Carousel({
     enabled: !isHidden,
     hasPillCopy: (highlight) => Boolean(getMiniEventsPillName(highlight, intl)),
   });
-  const isExpanded = front?.expanded ?? false;
-  useLayoutEffect(() => {
-    onExpandedChange?.(isExpanded);
-    return () => onExpandedChange?.(false);
-  }, [isExpanded, onExpandedChange]);
   const { length } = highlights;
-  const canSwipe = length > 1 && !isExpanded && !holding;
+  const canSwipe = length > 1 && !front?.expanded && !holding;
   const swipe = useSwipe({
     index,
     length,

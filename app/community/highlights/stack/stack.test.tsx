@@ -60,7 +60,7 @@ const registry = buildLocalizedHighlightRegistry(
   createIntl({ locale: 'en' }),
 );
 
-const Session = ({ channelId = '1', isCompact = false }) => (
+const Session = ({ channelId = '1', isCompact = false, isShown = true }) => (
   <HighlightStackProvider>
     <TheatreSessionHighlights
       kinds={KINDS}
@@ -71,7 +71,9 @@ const Session = ({ channelId = '1', isCompact = false }) => (
       isPortrait
       bar={null}
     />
-    <HighlightStack registry={registry} channelID={channelId} hiddenForTray={false} isCompact={isCompact} />
+    {isShown && (
+      <HighlightStack registry={registry} channelID={channelId} hiddenForTray={false} isCompact={isCompact} />
+    )}
   </HighlightStackProvider>
 );
 
@@ -95,6 +97,37 @@ it('HighlightStack holds the front for 1.5 s from the first arrival, and counts 
   expect([front(), pill()]).toEqual(['card a', '+2 new events']);
   wait(500);
   expect([front(), pill()]).toEqual(['card c', undefined]);
+});
+
+it('HighlightStack keeps an expanded card, also through a rotation, and reveals what waits after it collapses', () => {
+  const { rerender } = renderWithProviders(<Session />);
+  push('a');
+  push('b', 'shoutout');
+  wait(1000);
+  fireEvent.click(screen.getByLabelText('Expand'));
+  push('c', 'promotion');
+  wait(10_000);
+  expect([front(), pill()]).toEqual(['card a', 'New Shoutout']);
+  act(() => stack.removeHighlight('b'));
+  expect([front(), pill()]).toEqual(['card a', undefined]);
+
+  push('d', 'shoutout');
+  rerender(<Session isShown={false} />);
+  rerender(<Session />);
+  push('e', 'shoutout');
+  fireEvent.click(screen.getByLabelText('Collapse'));
+  wait(1000);
+  expect([front(), pill()]).toEqual(['card a', 'New Shoutout']);
+  wait(500);
+  expect([front(), pill()]).toEqual(['card e', undefined]);
+
+  fireEvent.click(screen.getByLabelText('Expand'));
+  push('f', 'shoutout');
+  act(() => stack.moveToHighlight('a', true));
+  expect([front(), pill()]).toEqual(['card a', undefined]);
+  push('raid');
+  wait(1500);
+  expect([front(), pill()]).toEqual(['card raid', undefined]);
 });
 
 it('HighlightStack keeps the front until the next card’s code has loaded', async () => {

@@ -18,9 +18,16 @@ export function selectHighlightCarousel(all: readonly HighlightItem[], index: nu
   return { highlights, index: clamped, front: highlights[clamped] };
 }
 
-/** The carousel at the state's `currentIndex`, which also counts the items that the carousel leaves out. */
+/**
+ * The carousel at the state's `currentIndex`, which also counts the items that the carousel leaves out. An expanded card
+ * keeps its place in front: the viewer may be choosing in it, so the current one waits until it collapses. A raid doesn't
+ * wait, because it takes along all who haven't declined.
+ */
 export function selectCarousel({ highlights, currentIndex }: Position): HighlightCarousel {
-  const visibleBefore = highlights.filter((item, at) => at < currentIndex && isInCarousel(item));
+  const expanded = highlights.findIndex((item) => item.expanded && isInCarousel(item));
+  const isRaid = highlights[currentIndex]?.event.type === CommunityHighlightEventType.Raid;
+  const front = expanded < 0 || isRaid ? currentIndex : expanded;
+  const visibleBefore = highlights.filter((item, at) => at < front && isInCarousel(item));
   return selectHighlightCarousel(highlights, visibleBefore.length);
 }
 

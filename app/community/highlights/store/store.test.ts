@@ -40,6 +40,10 @@ const moveTo =
   (id: string): Step =>
   (stack) =>
     stack.moveToHighlight(id, false);
+const toggle =
+  (id: string): Step =>
+  (stack) =>
+    stack.toggleExpanded(id, true);
 const prune =
   (now: number): Step =>
   (stack) =>
@@ -54,6 +58,10 @@ it.each<[string, Step[], string, string]>([
   ['removing another item keeps the front', [moveTo('b'), remove('c')], 'ba', 'b'],
   ['removing the last position steps back', [moveTo('a'), remove('a')], 'cb', 'b'],
   ['a sticky item does not shift the front', [sticky, moveTo('b')], 'scba', 'b'],
+  ['an expanded card stays in front', [moveTo('b'), toggle('b'), push('d', 'poll')], 'dcba', 'b'],
+  ['… but not before a raid', [moveTo('b'), toggle('b'), push('d')], 'dcba', 'd'],
+  ['… until it collapses', [moveTo('b'), toggle('b'), push('d', 'poll'), toggle('b')], 'dcba', 'd'],
+  ['… or another card expands', [toggle('b'), toggle('a'), toggle('a')], 'cba', 'c'],
   ['an item outlives an earlier prune', [expiring, prune(49)], 'xcba', 'x'],
   ['an update keeps the lifetime', [expiring, push('x'), prune(50)], 'cba', 'c'],
   ['Trovik displaces gift banners', [push('g', 'community_gift'), push('t', 'trovik')], 'tcba', 't'],
@@ -84,10 +92,9 @@ it('autoExpand and autoCollapse leave a pin alone that the viewer has toggled, a
   const pin = push('a', 'pinned_chat');
   const expand: Step = (stack) => stack.autoExpand('a');
   const collapse: Step = (stack) => stack.autoCollapse('a');
-  const toggle: Step = (stack) => stack.toggleExpanded('a', true);
   expect(isExpanded(pin, expand)).toBe(true);
   expect(isExpanded(pin, expand, collapse)).toBe(false);
-  expect(isExpanded(pin, toggle, toggle, expand)).toBe(false);
-  expect(isExpanded(pin, toggle, collapse)).toBe(true);
+  expect(isExpanded(pin, toggle('a'), toggle('a'), expand)).toBe(false);
+  expect(isExpanded(pin, toggle('a'), collapse)).toBe(true);
   expect(isExpanded(push('a', 'poll'), expand)).toBe(false);
 });

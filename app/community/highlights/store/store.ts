@@ -44,7 +44,7 @@ export function createHighlightStackStore(
     });
   }
 
-  /** Changes one item. An unknown id, or fields that are as they were, notify nobody. */
+  /** Changes one item. An unknown id, or fields that are as they were, notify nobody. Expanding it collapses the others. */
   function change(id: string, fieldsOf: (item: HighlightItem) => Partial<HighlightItem>): void {
     const item = find(id);
     if (!item) return;
@@ -52,7 +52,12 @@ export function createHighlightStackStore(
     const names = Object.keys(fields) as (keyof HighlightItem)[];
     if (names.every((name) => fields[name] === item[name])) return;
     const { highlights } = store.getState();
-    setState({ highlights: highlights.map((other) => (other === item ? { ...item, ...fields } : other)) });
+    setState({
+      highlights: highlights.map((other) => {
+        if (other === item) return { ...item, ...fields };
+        return fields.expanded && other.expanded ? { ...other, expanded: false } : other;
+      }),
+    });
   }
 
   /** Expands or collapses a pin that the viewer hasn't toggled. Other kinds ignore it. */
@@ -67,8 +72,8 @@ export function createHighlightStackStore(
     dismissals,
 
     /**
-     * Adds a highlight at the front, or updates the one with this id in place. Without a lifetime it keeps the one that
-     * it has. What the viewer has dismissed stays away.
+     * Adds a highlight at the front, behind an expanded one, or updates the one with this id in place. Without a lifetime
+     * it keeps the one that it has. What the viewer has dismissed stays away.
      */
     pushHighlight({ id, sticky = false, ...fields }: HighlightInput): void {
       const { event } = fields;

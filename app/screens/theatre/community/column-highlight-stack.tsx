@@ -21,7 +21,6 @@ interface ColumnHighlightStackProps {
   channelId: string;
   hiddenForTray: boolean;
   isCompact: boolean;
-  onExpandedChange(isExpanded: boolean): void;
 }
 
 /** The stack with every kind of the theatre. */

@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { useWindowDimensions } from 'react-native';
+import { type HighlightStackState, selectCarousel, useHighlightSelector } from '#app/community/highlights';
 import { usePaidPinnedChat } from '#app/community/highlights/pinned-chat/model';
 import { LeaderboardCarousel } from '#app/community/leaderboards/strip';
 import { ErrorBoundary } from '#app/telemetry';
@@ -10,6 +11,14 @@ import { ColumnHighlightStack } from './column-highlight-stack';
 
 /** Less of an expanded highlight is of no use. */
 const LEAST_DETAILS_HEIGHT = 240;
+/** A raid's card with its "Leave" button, which no callout may push out. */
+const RAID_HEIGHT = 72;
+
+function leastHighlightHeight(state: HighlightStackState, fontScale: number): number {
+  const { front } = selectCarousel(state);
+  if (front?.expanded) return LEAST_DETAILS_HEIGHT;
+  return front?.event.type === 'raid' ? RAID_HEIGHT * fontScale : 0;
+}
 
 /** Whether the keyboard or a tray has taken the room above the transcript. */
 export const useTopOfChatCollapsed = (): boolean =>
@@ -26,8 +35,9 @@ export function ClassicTopOfChat({ layoutMode }: TopOfChatProps) {
   const room = useRoomFor('highlight');
   const leaderboardPlace = useLeaderboardPlace();
   const isColumn = layoutMode === 'landscape-column-chat';
-  const [isExpanded, setExpanded] = useState(false);
-  useTakenRoom('details', isExpanded && !isCollapsed ? LEAST_DETAILS_HEIGHT : 0);
+  const { fontScale } = useWindowDimensions();
+  const leastHeight = useHighlightSelector((state) => leastHighlightHeight(state, fontScale));
+  useTakenRoom('details', isCollapsed ? 0 : leastHeight);
   if (!channelId) return null;
   return (
     <>
@@ -39,7 +49,6 @@ export function ClassicTopOfChat({ layoutMode }: TopOfChatProps) {
           channelId={channelId}
           hiddenForTray={isCollapsed || room === 'none'}
           isCompact={isColumn || room === 'line'}
-          onExpandedChange={setExpanded}
         />
       </ErrorBoundary>
       <PaidPins channelId={channelId} isHidden={isColumn || room !== 'card'} />

@@ -22,6 +22,7 @@ it.each<[string, number, number, Partial<TakenRoom>, string]>([
   ['a small phone', 568, 1, { player: 180, metadata: 140 }, 'metadata card'],
   ['… and a display ad', 568, 1, { player: 180, metadata: 140, ads: 50 }, 'metadata line'],
   ['… and a callout', 568, 1, { player: 180, metadata: 140, callout: 96 }, 'metadata none'],
+  ['… and a raid', 568, 1, { player: 180, metadata: 140, callout: 96, details: 72 }, 'card'],
   ['… and large text', 568, 1.6, { player: 180, metadata: 164, callout: 138 }, 'line'],
   ['… and an expanded highlight', 568, 1, { player: 180, metadata: 140, details: 200 }, 'card no-callout'],
   [

@@ -16,7 +16,7 @@ export interface TakenRoom {
   callout: number;
   /** The card that tells a viewer who gave them a subscription. */
   giftThanks: number;
-  /** What an expanded highlight needs at least; the rest of it scrolls. */
+  /** What an expanded highlight or a raid's card needs at least; the rest of it scrolls. */
   details: number;
   promoBanner: number;
   /** The offer below a display ad. */

@@ -1,3 +1,4 @@
+import { useEventsBarSelector } from '#app/community/events-bar';
 import { lazyComponent } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
 import { useChannel } from '#app/theatre-session';
@@ -6,12 +7,16 @@ import { useAnyCorvaleZelvaneExpanded } from '../stores';
 
 const Strip = lazyComponent(async () => (await import('./strip')).EventsBarStrip);
 
-/** The events strip at the top of the chat band. It makes way for a private callout or an expanded Zelvane card. */
+/**
+ * The events strip at the top of the chat band. It makes way for a private callout or an expanded Zelvane card, but not
+ * during a raid: the raid would take viewers along who never saw that they can stay.
+ */
 export function CorvaleEventsBar() {
   const { id, isLive } = useChannel();
   const hasCallout = useIsCalloutShown();
   const isZelvaneExpanded = useAnyCorvaleZelvaneExpanded();
-  if (!isLive || isZelvaneExpanded || hasCallout) return null;
+  const hasRaid = useEventsBarSelector(({ events }) => events.some(({ type }) => type === 'raid'));
+  if (!isLive || ((isZelvaneExpanded || hasCallout) && !hasRaid)) return null;
   return (
     <ErrorBoundary key={id} name="CorvaleEventsBar">
       <Strip />
