@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { SIZES } from './browser';
 import { responseTo } from './responses';
 
 const app = withApp();
@@ -14,6 +15,10 @@ it('Predictions: stakes from the card after the terms, and keeps the checkout op
   await tap(page, 'highlight-community-prediction-open');
   await tap(page, 'prediction-custom-0');
   await page.getByTestId('prediction-amount').fill('200');
+  await page.setViewportSize(SIZES.landscape);
+  const submit = page.getByTestId('prediction-amount-submit');
+  await expect.poll(async () => (await submit.boundingBox())?.y).toBeLessThan(SIZES.landscape.height - 30);
+  await page.setViewportSize(SIZES.portrait);
   await tap(page, 'prediction-amount-submit');
   await page.getByRole('button', { name: 'Cast Prediction' }).click();
   await page.getByText('200 spent').waitFor();

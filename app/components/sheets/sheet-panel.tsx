@@ -23,6 +23,7 @@ import type { BottomSheetProps } from './bottom-sheet-props';
 import { usePanelDrag } from './panel-drag';
 import { BottomSheetHeader } from './sheet-header';
 import { SheetOverlayHostContext, SheetOverlayPlacementContext } from './sheet-overlay';
+import { showFocusedField } from './show-focused-field';
 
 export const BORDER_WIDTH_DEFAULT = borderWidth.default;
 
@@ -78,15 +79,24 @@ function useRestingHeights({ initialDetent, maximumDetent, resizable = true }: B
   return { limit, highest, lowest: highest - opening };
 }
 
-/** Whether there is more than the body can show at once, and whether it has been scrolled. */
+/**
+ * Whether there is more than the body can show at once, and whether it has been scrolled. A text field that has the focus
+ * stays in view when a rotation or the keyboard leaves the body less height.
+ */
 function useBodyScroll() {
+  const ref = useRef<ScrollView>(null);
   const [viewport, setViewport] = useState(0);
   const [content, setContent] = useState(0);
   const [isScrolled, setScrolled] = useState(false);
   return {
     overflows: content > viewport + 1,
     isScrolled,
-    onLayout: (event: LayoutChangeEvent) => setViewport(event.nativeEvent.layout.height),
+    ref,
+    onLayout({ nativeEvent }: LayoutChangeEvent) {
+      const { height } = nativeEvent.layout;
+      setViewport(height);
+      if (height < viewport) showFocusedField(ref.current, height);
+    },
     onContentSizeChange: (_width: number, height: number) => setContent(height),
     onScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) =>
       setScrolled(event.nativeEvent.contentOffset.y > 1),
