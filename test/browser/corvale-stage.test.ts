@@ -93,13 +93,29 @@ it('Corvale stage: hides chat from the rail, keeps that choice, and sends once c
   await page.getByTestId('chat-message-list-container').getByText('hello from the sofa').waitFor();
 });
 
-it('Corvale stage: keeps the vertical view while a stream with two pictures is rewound', async () => {
+it('Corvale stage: a stream with two pictures stays vertical while rewound, and a rotation keeps the place', async () => {
   const page = await openTheatre('tamsin');
   await pressControl(page, 'corvale-dvr-controls-scrubber');
+  // The archive loads at its end before it seeks.
   const isRewoundUpright = (videos: HTMLVideoElement[]) =>
-    videos.some((video) => video.currentTime > 1000 && video.videoHeight > video.videoWidth);
+    videos.some(
+      ({ currentTime, seekable, videoHeight, videoWidth }) =>
+        currentTime > 1000 && currentTime < seekable.end(0) - 1000 && videoHeight > videoWidth,
+    );
   await expect.poll(() => theatreVideo(page).evaluateAll(isRewoundUpright)).toBe(true);
   expect(await page.getByTestId('corvale-below-player-bar').count()).toBe(0);
+
+  const position = () => theatreVideo(page).evaluate((video: HTMLVideoElement) => video.currentTime);
+  const before = await position();
+  for (const [size, stage] of [
+    ['landscape', 'classic-stage'],
+    ['portrait', 'corvale-chat-band'],
+  ] as const) {
+    await page.setViewportSize(SIZES[size]);
+    await page.getByTestId(stage).waitFor();
+    await expectPlaying(theatreVideo(page));
+    await expect.poll(async () => Math.abs((await position()) - before)).toBeLessThan(60);
+  }
 });
 
 it('Corvale stage: offers a banned viewer the unban request, and fills the screen after the approval', async () => {

@@ -8,7 +8,7 @@ export const firstRun: Domain = {
   thingsToTry: [
     {
       title: 'A first visit to the vertical stage',
-      hint: 'A card, three coach marks (tap the video for the last two), then the rewind hint.',
+      hint: 'A card, then three coach marks, each 10 s after the last (tap the video for the last two), then the rewind hint.',
       forget: ['host-settings/corvale_ftue_', 'values/corvaleFtue', 'values/dvrFtueSeen'],
       path: '/?channel=juniper&hasPortraitRendition=true',
     },

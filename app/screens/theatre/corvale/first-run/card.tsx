@@ -1,7 +1,8 @@
-import { useState } from 'react';
+import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { CoreText, IntroDialog, useHintTurn } from '#app/components';
 import { corvaleFtueCardSeenSetting, useNativeSetting } from '#app/settings';
+import { channelState, useChannelState } from '#app/theatre-session';
 import { useCorvaleFtueCardRetired, useCorvaleFtueMarkStore } from '../stores';
 import { CardArt } from './card-art';
 import { messages } from './messages';
@@ -22,14 +23,20 @@ function CorvaleFtueCardOverlay({ onDismiss }: { onDismiss(): void }) {
   );
 }
 
+/** Whether the card is open. Its seen flag is set by then, so a rotation, which ends the stage, must not end this. */
+const cardOpen = channelState(false);
+
 /** The card that introduces the stage, once per device. While `canShow` is false an open card only hides. */
 export function useCorvaleFtueCard(canShow: boolean) {
   const seen = useNativeSetting(corvaleFtueCardSeenSetting);
   const isRetired = useCorvaleFtueCardRetired();
-  const [open, setOpen] = useState(false);
+  const [open, setOpen] = useChannelState(cardOpen);
   const isDue = !seen.value && !isRetired;
   const hasTurn = useHintTurn(open || (seen.isHydrated && canShow && isDue));
-  if (hasTurn && canShow && !open) setOpen(true);
+  const isShown = hasTurn && canShow;
+  useEffect(() => {
+    if (isShown) setOpen(true);
+  }, [isShown, setOpen]);
   useSeenOnPresent(open ? 'card' : null, seen);
 
   function dismiss(): void {
@@ -37,7 +44,7 @@ export function useCorvaleFtueCard(canShow: boolean) {
     setOpen(false);
   }
   return {
-    card: open && canShow ? <CorvaleFtueCardOverlay onDismiss={dismiss} /> : null,
+    card: open && isShown ? <CorvaleFtueCardOverlay onDismiss={dismiss} /> : null,
     pending: !seen.isHydrated || isDue || open,
   };
 }

@@ -57,7 +57,8 @@ function Pieces(props: Partial<ComponentProps<typeof CorvaleFirstRun>>) {
 const Stage: typeof Pieces = (props) => (
   <TheatreStoreProvider>
     <LiveTheatreContexts theatre={THEATRE}>
-      <Pieces {...props} />
+      {/* A rotation mounts the stage again. */}
+      <Pieces key={props.stageHeight} {...props} />
     </LiveTheatreContexts>
   </TheatreStoreProvider>
 );
@@ -65,22 +66,30 @@ const Stage: typeof Pieces = (props) => (
 beforeEach(() => {
   marks().setChatBandHeight(300);
   keepWhile.mockClear();
+  vi.useFakeTimers({ shouldAdvanceTime: true });
 });
 
-it('CorvaleFirstRun shows the card, then each mark in turn, and none of them on the next visit', async () => {
+const passTime = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+
+it('CorvaleFirstRun shows the card, then each mark after a pause, and none of them on the next visit', async () => {
   const first = renderWithProviders(<Stage />);
   await screen.findByTestId('corvale-ftue-card');
   expect([readNativeSetting(corvaleFtueCardSeenSetting), marks().activeMark]).toEqual([true, null]);
   fireEvent.click(screen.getByTestId('corvale-ftue-dismiss'));
-  for (const [mark, pins] of [
-    ['chat-height', false],
-    ['classic', true],
-    ['rotate', true],
-  ]) {
-    const dismiss = await screen.findByTestId(`corvale-${mark}-mark-dismiss`);
+  for (const [mark, pins, closer] of [
+    ['chat-height', false, 'corvale-ftue-mark-scrim'],
+    ['classic', true, 'corvale-classic-mark-dismiss'],
+    ['rotate', true, 'corvale-rotate-mark-dismiss'],
+  ] as const) {
+    await passTime(5000);
+    expect(marks().activeMark).toBeNull();
+    await passTime(5000);
+    screen.getByTestId(`corvale-${mark}-mark`);
     expect([keepWhile.mock.calls.length > 0, marks().isOnboarded]).toEqual([pins, false]);
-    fireEvent.click(dismiss);
+    fireEvent.click(screen.getByTestId(closer));
   }
+  expect(marks().isOnboarded).toBe(false);
+  await passTime(10_000);
   expect(marks().isOnboarded).toBe(true);
 
   first.unmount();
@@ -96,6 +105,16 @@ it('CorvaleFirstRun hides an open card while the chrome is away, and brings it b
   expect(screen.queryByTestId('corvale-ftue-card')).toBeNull();
   rerender(<Stage />);
   screen.getByTestId('corvale-ftue-card');
+});
+
+it('CorvaleFirstRun: a rotation leaves the card open until the viewer closes it', async () => {
+  const { rerender } = renderWithProviders(<Stage stageHeight={800} />);
+  await screen.findByTestId('corvale-ftue-card');
+  rerender(<Stage stageHeight={801} />);
+  fireEvent.click(await screen.findByTestId('corvale-ftue-dismiss'));
+  rerender(<Stage stageHeight={802} />);
+  await passTime(1000);
+  expect(screen.queryByTestId('corvale-ftue-card')).toBeNull();
 });
 
 it('CorvaleFirstRun introduces nothing in split view, and lets other hints go ahead', async () => {

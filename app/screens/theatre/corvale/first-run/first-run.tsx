@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { zIndex } from '#app/components';
+import { StyleSheet } from 'react-native';
+import { TouchArea, zIndex } from '#app/components';
 import { useIsAdPlaying } from '#app/player';
 import { useChannel, useTheatreSelector } from '#app/theatre-session';
 import { useLiveTheatre } from '../../state';
@@ -32,7 +32,7 @@ export function CorvaleFirstRun({ chromeActive, stageHeight, splitView }: Corval
   });
 
   const { card, pending } = useCorvaleFtueCard(isLive && layoutEligible);
-  const { mark, hasMarksLeft } = useCorvaleFtueMarks({
+  const { mark, isTourOver } = useCorvaleFtueMarks({
     cardSeen: !pending,
     layoutEligible,
     controlsRevealed: controls.visible && chromeActive,
@@ -40,12 +40,12 @@ export function CorvaleFirstRun({ chromeActive, stageHeight, splitView }: Corval
   });
 
   // Split view introduces nothing, so other hints needn't wait for it.
-  const isOnboarded = mark === null && (splitView || !(pending || hasMarksLeft));
+  const isOnboarded = mark === null && (splitView || (!pending && isTourOver));
   useEffect(() => {
     useCorvaleFtueMarkStore.setState({ isOnboarded });
     // Split view skips the marks, but the next stage may be vertical and still show them.
-    if (hasMarksLeft) return () => useCorvaleFtueMarkStore.setState({ isOnboarded: false });
-  }, [isOnboarded, hasMarksLeft]);
+    if (!isTourOver) return () => useCorvaleFtueMarkStore.setState({ isOnboarded: false });
+  }, [isOnboarded, isTourOver]);
 
   const isPinned = useCorvaleFtueControlsPinned();
   const { keepWhile } = controls;
@@ -53,22 +53,18 @@ export function CorvaleFirstRun({ chromeActive, stageHeight, splitView }: Corval
 
   return (
     <>
-      {mark && <CorvaleCoachMarkScrim />}
+      {mark && <CorvaleCoachMarkScrim onPress={() => useCorvaleFtueMarkStore.getState().retire(mark)} />}
       {card}
     </>
   );
 }
 
-const claimTouch = () => true;
-
-/** Keeps the stage from reacting to touches while a mark shows. The bubble is in the overlay portal, above it. */
-const CorvaleCoachMarkScrim = () => (
-  <View
-    aria-hidden
-    onStartShouldSetResponder={claimTouch}
-    style={styles.scrim}
-    testID="corvale-ftue-mark-scrim"
-  />
+/**
+ * Keeps the stage from reacting to touches while a mark shows; a tap closes the mark. The bubble is in the overlay
+ * portal, above it.
+ */
+const CorvaleCoachMarkScrim = ({ onPress }: { onPress(): void }) => (
+  <TouchArea aria-hidden onPress={onPress} style={styles.scrim} testID="corvale-ftue-mark-scrim" />
 );
 
 const styles = StyleSheet.create({
