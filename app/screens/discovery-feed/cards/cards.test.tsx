@@ -2,35 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { useState } from 'react';
 import { expect, it, vi } from 'vitest';
 import { createTestPlatform, type GraphQLAnswers, renderWithProviders } from '#test/kit';
-import {
-  buildFeedFollowEventProps,
-  getDisplayViewerCount,
-  StreamLoadingSpinner,
-  useFollow,
-  useSyncFollowOnFeedVisible,
-} from '.';
-
-it.each([
-  [{ viewersCount: 5 }, 5],
-  [{ viewersCount: null }, 0],
-  [{ viewersCount: 5, collaborationViewersCount: 0 }, 0],
-  [
-    {
-      viewersCount: 5,
-      collaborationViewersCount: 9,
-      costreamDetails: { role: 'ORGANIZER', totalViewersCount: 40 },
-    },
-    40,
-  ],
-  [
-    {
-      viewersCount: 5,
-      collaborationViewersCount: 9,
-      costreamDetails: { role: 'GUEST', totalViewersCount: 40 },
-    },
-    9,
-  ],
-])('getDisplayViewerCount of %o is %i', (counts, shown) => expect(getDisplayViewerCount(counts)).toBe(shown));
+import { buildFeedFollowEventProps, StreamLoadingSpinner, useFollow, useSyncFollowOnFeedVisible } from '.';
 
 it('buildFeedFollowEventProps keeps nulls, and omits what the caller left out', () => {
   const told = buildFeedFollowEventProps(

@@ -11,4 +11,3 @@ export {
 } from './live-overlays';
 export { FeedMuteButton } from './mute-button';
 export { type FollowOptions, useFollow, useSyncFollowOnFeedVisible } from './use-follow';
-export { getDisplayViewerCount } from './viewer-count';

@@ -135,3 +135,4 @@ export {
 } from './request';
 export { buildFeedShareEvent } from './share-event';
 export { buildPageviewLocation, FEED_TAB_INDEX, type FeedTabKey, feedNavMedium, TABS } from './tabs';
+export { refreshViewerCounts, streamsOfPage, useViewerCount } from './viewer-count';

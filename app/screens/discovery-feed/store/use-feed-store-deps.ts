@@ -14,7 +14,9 @@ import {
   type FeedRecommendationsContext,
   getRegisteredContentId,
   MWEB_VERTICAL_FEED_ITEMS_QUERY,
+  refreshViewerCounts,
   resolveSupportedClipVideoCodecs,
+  streamsOfPage,
 } from '../model';
 import { fetchContinueWatchingSeat } from './continue-watching-seat';
 import type { FeedStoreDeps } from './dependencies';
@@ -58,6 +60,7 @@ export function useFeedStoreDeps(
           ? !feedItems.edges && hasErroredPath(error, ['feedItems', 'edges'])
           : error !== undefined;
         if (isIncomplete) throw error;
+        if (feedItems) refreshViewerCounts(client, streamsOfPage(feedItems));
         return { feedItems: feedItems ?? null };
       },
       track({ sessionID, requestID, feedLocation, phase, status = 'fail' }) {

@@ -2,11 +2,11 @@ import { useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CoreImage, CoreText, GradientScrim, ThemeRegion, useTheme } from '#app/components';
 import { fsStyles, OpaqueTheme, PAGE_SCRIM_SHARE, pageStyles, useCardLayout } from '../../card-kit';
-import { BroadcasterName, FeedLiveAvatar, getDisplayViewerCount } from '../../cards';
+import { BroadcasterName, FeedLiveAvatar } from '../../cards';
 import { CardPoster } from '../../cards/playback';
 import { PagedMediaStage } from '../../clips/visuals';
 import { DualFormatArmContext, type FeedContainerProps, useFeedServices } from '../../context/feed-context';
-import { type FeedNodeOf, FS_LANDSCAPE_VIDEO_ASPECT, type StreamContent } from '../../model';
+import { type FeedNodeOf, FS_LANDSCAPE_VIDEO_ASPECT, type StreamContent, useViewerCount } from '../../model';
 import { CardFollowButton } from '../card-follow';
 import { FeedCardMenu } from '../card-menu';
 import { ActiveMediaSlot, StreakPill } from './active-media';
@@ -45,6 +45,7 @@ export function PagedStreamCard({ node, container, stream, broadcaster }: PagedS
   const { id, login, displayName, roles, profileImageURL, broadcastSettings } = broadcaster;
   const picture = (isVertical && stream.previewImageURLVertical) || stream.previewImageURL;
   const name = displayName ?? login ?? '';
+  const viewers = useViewerCount(stream);
   const onOpen = () => openStream(stream, index);
   const stage = {
     isVertical,
@@ -106,7 +107,7 @@ export function PagedStreamCard({ node, container, stream, broadcaster }: PagedS
               displayName={name}
               login={login ?? ''}
               profileImageURL={profileImageURL}
-              viewersCount={getDisplayViewerCount(stream)}
+              viewersCount={viewers}
             />
           </View>
           <FeedCardMenu

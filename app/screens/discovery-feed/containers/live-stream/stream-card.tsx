@@ -12,7 +12,7 @@ import {
   shortCount,
 } from '#app/components';
 import { fsStyles, pageStyles, useCardLayout } from '../../card-kit';
-import { BroadcasterName, FeedLiveAvatar, getDisplayViewerCount, LiveBadge } from '../../cards';
+import { BroadcasterName, FeedLiveAvatar, LiveBadge } from '../../cards';
 import { CardPoster } from '../../cards/playback';
 import { DualFormatArmContext, type FeedContainerProps, useFeedServices } from '../../context/feed-context';
 import {
@@ -20,6 +20,7 @@ import {
   getRecsExplanationSelection,
   STATUS_PILL_SCRIM,
   type StreamContent,
+  useViewerCount,
 } from '../../model';
 import { CardFollowButton } from '../card-follow';
 import { FeedCardMenu } from '../card-menu';
@@ -65,7 +66,7 @@ function StreamMedia({ isRounded, ...media }: MediaProps & { isRounded: boolean 
   const layout = useCardLayout();
   const picture = (isVertical && stream.previewImageURLVertical) || stream.previewImageURL;
   const displayName = broadcaster.displayName ?? broadcaster.login ?? '';
-  const count = getDisplayViewerCount(stream);
+  const count = useViewerCount(stream);
   return (
     <View style={[styles.media, { width, height }, isRounded && styles.rounded]}>
       <StreamLink broadcaster={broadcaster} onOpen={onOpen}>

@@ -13,14 +13,8 @@ import {
 } from '#app/components';
 import { useIsOwnChannel, useScreenReaderEnabled } from '#app/platform';
 import { LivePillDotIcon, OpaqueTheme } from '../../card-kit';
-import {
-  BroadcasterName,
-  followMessages,
-  getDisplayViewerCount,
-  useFollow,
-  useFollowLoginGate,
-} from '../../cards';
-import type { FeedEdge, FeedNodeOf } from '../../model';
+import { BroadcasterName, followMessages, useFollow, useFollowLoginGate } from '../../cards';
+import { type FeedEdge, type FeedNodeOf, type StreamContent, useViewerCount } from '../../model';
 import { type CardChannel, useCardFollow } from '../card-follow';
 
 const messages = defineMessages({ watch: { id: 'Feed.keepWatching', defaultMessage: 'Keep watching' } });
@@ -78,21 +72,25 @@ const SCRIMS = {
   light: { paged: 'rgba(247, 247, 248, 0.92)', freeScroll: 'rgba(247, 247, 248, 0.95)' },
 };
 
+function LiveViewers({ stream }: { stream: StreamContent }) {
+  const intl = useIntl();
+  return (
+    <View style={styles.live}>
+      <LivePillDotIcon />
+      <CoreText bold maxFontSizeMultiplier={1}>
+        {formatCompactNumber(intl, useViewerCount(stream))}
+      </CoreText>
+    </View>
+  );
+}
+
 /** How many watch a live channel, and what the video is about. */
 function TimeoutOverlayDetails({ node, paged }: { node: TimeoutOverlayProps['node']; paged: boolean }) {
-  const intl = useIntl();
   const category = node.content?.game?.displayName;
   const tags = node.__typename === 'FeedStream' ? node.content?.freeformTags : null;
   return (
     <View style={[styles.details, !paged && styles.oneLine]}>
-      {node.__typename === 'FeedStream' && node.content && (
-        <View style={styles.live}>
-          <LivePillDotIcon />
-          <CoreText bold maxFontSizeMultiplier={1}>
-            {formatCompactNumber(intl, getDisplayViewerCount(node.content))}
-          </CoreText>
-        </View>
-      )}
+      {node.__typename === 'FeedStream' && node.content && <LiveViewers stream={node.content} />}
       {category && <ContentMetadataTag background={TAG_BACKGROUND}>{category}</ContentMetadataTag>}
       {tags?.map(({ id, name }) => (
         <ContentMetadataTag key={id} background={TAG_BACKGROUND}>

@@ -13,9 +13,9 @@ import {
   radii,
   ThemeRegion,
 } from '#app/components';
-import { getDisplayViewerCount, LiveBadge } from '../../cards';
+import { LiveBadge } from '../../cards';
 import { CardPoster } from '../../cards/playback';
-import { type ClipContent, getDisplayedAsset, type StreamContent } from '../../model';
+import { type ClipContent, getDisplayedAsset, type StreamContent, useViewerCount } from '../../model';
 import { type CellPlayerProps, ClipCellPlayer, StreamCellPlayer } from './cell-players';
 
 const messages = defineMessages({
@@ -111,6 +111,7 @@ export function FeedStreamPreviewCell({ stream, playing, ...cell }: CellProps & 
   const intl = useIntl();
   const { broadcaster } = stream;
   const title = broadcaster?.broadcastSettings?.title ?? '';
+  const viewers = useViewerCount(stream);
   return (
     <CellFrame
       {...cell}
@@ -122,7 +123,7 @@ export function FeedStreamPreviewCell({ stream, playing, ...cell }: CellProps & 
       badges={
         <>
           <LiveBadge />
-          <MediaCardStat>{formatCompactNumber(intl, getDisplayViewerCount(stream))}</MediaCardStat>
+          <MediaCardStat>{formatCompactNumber(intl, viewers)}</MediaCardStat>
         </>
       }
       testID={`feed-shelf-stream-${broadcaster?.login}`}

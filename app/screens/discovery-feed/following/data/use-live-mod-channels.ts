@@ -2,6 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { reportGqlFailure, useReportErrorToSentryAndKavel } from '#app/telemetry';
+import { refreshViewerCounts } from '../../model';
 import { createLiveModChannelsStore, FollowingLiveModChannelsDocument } from '../stores';
 
 /** Loads the live channels that this viewer moderates. A failure is reported, and keeps the last list. */
@@ -11,7 +12,13 @@ export function useLiveModChannels(viewerId: string | undefined) {
   const [store] = useState(() =>
     createLiveModChannelsStore(async (after) => {
       const query = FollowingLiveModChannelsDocument;
-      return (await client.query({ query, variables: { after }, fetchPolicy: 'no-cache' })).data;
+      const { data } = await client.query({ query, variables: { after }, fetchPolicy: 'no-cache' });
+      const channels = data?.moderatedChannels?.edges ?? [];
+      refreshViewerCounts(
+        client,
+        channels.flatMap((edge) => edge?.node?.stream ?? []),
+      );
+      return data;
     }),
   );
   const { channels, error, refresh, cancel } = useStore(store);

@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { formatCompactNumber, formatConjunctionList, formatUnitList } from '#app/components';
 import { doesStreamContainSexualThemes, rowThumbnailSource } from '#app/screens/shared/media-cards';
-import { getDisplayViewerCount } from '../../cards';
+import { useViewerCount } from '../../model';
 import { useFollowingRowImageGates } from '../impressions';
 import type { ChannelMenuTarget } from '../menu';
 import { useFollowingCardTracking } from './card-tracking';
@@ -52,7 +52,7 @@ const FollowingChannelRow = memo(function FollowingChannelRow(
   const displayName = broadcaster.displayName || login;
   const title = broadcaster.broadcastSettings?.title;
   const categoryName = game?.displayName;
-  const viewers = getDisplayViewerCount(stream);
+  const viewers = useViewerCount(stream);
   const isBlurred = doesStreamContainSexualThemes(stream);
   const others = otherCollaboratorsOf(broadcaster);
   const organizer = costreamDetails?.organizer?.id === channelId ? null : costreamDetails?.organizer;

@@ -8,6 +8,7 @@ import {
   CoreText,
   formatCompactNumber,
 } from '#app/components';
+import { useViewerCount } from '../../model';
 import { useFollowingRowImpression } from '../impressions';
 import type { ChannelMenuTarget } from '../menu';
 import type { LiveModChannel } from '../stores';
@@ -35,7 +36,7 @@ export const LiveModChannelRow = memo(function LiveModChannelRow(props: LiveModC
   const displayName = channel.displayName || login;
   const title = channel.broadcastSettings?.title;
   const categoryName = stream?.game?.displayName;
-  const viewers = stream?.viewersCount ?? 0;
+  const viewers = useViewerCount(stream);
 
   const { trackDisplay, trackClick } = useFollowingCardTracking('moderated_channels', {
     content: 'live',
