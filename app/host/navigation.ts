@@ -142,7 +142,10 @@ interface HostNavigationModule {
     avatarURL: string;
     isPlaying: boolean;
   }): void;
-  /** The mini player's size and position when the viewer last left it. The position is in percent across and down. */
+  /**
+   * The mini player's size and position when the viewer last left it, perhaps with a stream of another shape. Keep
+   * the longer side. The position is in percent across and down.
+   */
   setSavedMiniLayout(width: number, height: number, x: number, y: number): void;
 
   /** Answer with `VexoraRNTheatre:presentation`. */

@@ -152,6 +152,13 @@ it('mini player: a reload keeps its place and size', async () => {
   await expect.poll(() => boxOf(theatreOf(page))).toEqual(moved);
 });
 
+it("mini player: has the stream's shape, with the same longer side", async () => {
+  const page = await watch('juniper');
+  await pressControl(page, 'player-controls-minimize');
+  const size = () => boxOf(theatreOf(page)).then(({ width, height }) => [width, height]);
+  await expect.poll(size).toEqual([131, 232]);
+});
+
 it("picture-in-picture: has the stream's shape, keeps a pause, and resumes after it was closed", async () => {
   const page = await watch('juniper');
   const pip = page.getByRole('group', { name: 'Picture-in-picture' });

@@ -5,7 +5,6 @@ import { setPictureInPicture } from '../picture-in-picture';
 import { emitHostEvent, playHostModule } from '../registry';
 
 const LONG_SIDE = 260;
-const DEFAULT_ASPECT_RATIO = 16 / 9;
 
 interface PipWindowOptions {
   /** The theatre's layer, if the viewer sees it. */
@@ -47,15 +46,7 @@ export function createPipWindow(container: HTMLElement, { findLayer, onChange }:
     onChange();
   }
 
-  function setStreamAspect(widthPx: number, heightPx: number): void {
-    const ratio = widthPx > 0 && heightPx > 0 ? widthPx / heightPx : DEFAULT_ASPECT_RATIO;
-    container.style.setProperty('--pip-width', `${LONG_SIDE * Math.min(1, ratio)}px`);
-    container.style.setProperty('--pip-height', `${LONG_SIDE / Math.max(1, ratio)}px`);
-  }
-  setStreamAspect(0, 0);
-
   playHostModule('VexoraPictureInPicture', {
-    setStreamAspect,
     prime() {
       isPrimed = true;
     },
@@ -74,5 +65,13 @@ export function createPipWindow(container: HTMLElement, { findLayer, onChange }:
     if (isAway !== previous.isAway) show(isAway && isPrimed ? findLayer() : undefined);
   });
 
-  return { isActive: () => layer !== undefined, close: () => show(undefined) };
+  return {
+    isActive: () => layer !== undefined,
+    /** Gives the window the stream's shape. */
+    setAspectRatio(ratio: number): void {
+      container.style.setProperty('--pip-width', `${LONG_SIDE * Math.min(1, ratio)}px`);
+      container.style.setProperty('--pip-height', `${LONG_SIDE / Math.max(1, ratio)}px`);
+    },
+    close: () => show(undefined),
+  };
 }

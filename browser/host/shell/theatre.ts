@@ -9,6 +9,8 @@ import { THEATRE } from './screens';
 import type { LiftedScreen, Stack } from './stack';
 import { uncoverWhileDragged } from './uncover';
 
+const DEFAULT_ASPECT_RATIO = 16 / 9;
+
 /** Plays the host's side of the theatre. There is one at a time: on the stack, or docked in the mini player. */
 export function playTheatre(container: HTMLElement, stack: Stack): void {
   let docked: LiftedScreen | undefined;
@@ -18,6 +20,15 @@ export function playTheatre(container: HTMLElement, stack: Stack): void {
     findLayer: () => (findLayer()?.inert ? undefined : findLayer()),
     onChange: reportPresentation,
   });
+
+  /** Without a size, the windows take the usual shape. */
+  function setStreamAspect(widthPx: number, heightPx: number): void {
+    const ratio = widthPx > 0 && heightPx > 0 ? widthPx / heightPx : DEFAULT_ASPECT_RATIO;
+    miniPlayer.setAspectRatio(ratio);
+    pictureInPicture.setAspectRatio(ratio);
+  }
+  setStreamAspect(0, 0);
+  playHostModule('VexoraPictureInPicture', { setStreamAspect });
 
   function presentation(): TheatrePresentation {
     if (pictureInPicture.isActive()) return 'pictureInPicture';

@@ -2,8 +2,8 @@ import { useEffect } from 'react';
 import { pictureInPicture } from '#app/player';
 import type { VideoSize } from '#app/theatre-session';
 
-/** Gives the picture-in-picture window the stream's shape. */
-function useReportStreamAspectToPip(videoSize: VideoSize | null): void {
+/** Gives the mini player and the picture-in-picture window the stream's shape. */
+function useReportStreamAspect(videoSize: VideoSize | null): void {
   const { widthPx = 0, heightPx = 0 } = videoSize ?? {};
   useEffect(() => {
     pictureInPicture.setStreamAspect(widthPx, heightPx);
@@ -18,6 +18,6 @@ function useReportStreamAspectToPip(videoSize: VideoSize | null): void {
 }
 
 export function StreamAspectReporter({ videoSize }: { videoSize: VideoSize | null }): null {
-  useReportStreamAspectToPip(videoSize);
+  useReportStreamAspect(videoSize);
   return null;
 }
