@@ -7,16 +7,15 @@
  * the stand-in service at that address. `--stage` also bundles the specimens of `test/stage/`, for the tests in
  * `test/phone/`.
  */
-import { execFile, fork } from 'node:child_process';
-import { once } from 'node:events';
+import { execFile } from 'node:child_process';
 import { mkdirSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
 import { createRequire } from 'node:module';
-import { availableParallelism } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { parseArgs, promisify } from 'node:util';
 import { writeFonts } from '../native/fonts.mjs';
 import { installPackages, runTool } from './install.mjs';
+import { startMetro } from './metro/bundle.mjs';
 
 const { values: options, positionals } = parseArgs({
   allowPositionals: true,
@@ -55,7 +54,6 @@ if (isDevelopment) process.env.VEXORA_SERVICE = new URL(options.service).origin;
 const hostFiles = runFile(process.execPath, ['--import', 'tsx', 'tools/host/write.ts']);
 
 const platforms = positionals.length > 0 ? positionals : ['android', 'ios'];
-const coresEach = Math.ceil(availableParallelism() / platforms.length);
 
 /** What each file still needs, by its path. */
 const remaining = new Map();
@@ -66,14 +64,15 @@ const progress = setInterval(() => {
   reported = report;
 }, 10_000);
 
+const metro = await startMetro({ isDevelopment });
+
 async function bundle(entry, platform, name) {
-  const script = join('dist', platform, name);
-  remaining.set(script, 'bundling');
-  const child = fork('tools/metro/bundle.mjs', [entry, platform, name, String(coresEach)]);
-  child.on('message', (files) => remaining.set(script, `${files || 'no'} files left to transform`));
-  const [code] = await once(child, 'exit');
-  if (code !== 0) throw new Error(`${script} wasn't built.`);
-  remaining.delete(script);
+  const file = join('dist', platform, name);
+  remaining.set(file, 'bundling');
+  const script = await metro.bundle(entry, platform, name, (files) =>
+    remaining.set(file, `${files} files left to transform`),
+  );
+  remaining.delete(file);
   return script;
 }
 
@@ -93,21 +92,22 @@ async function compile(script) {
 
 const sizeOf = (path) => `${(statSync(path).size / 1e6).toFixed(2)} MB`;
 
-async function build(platform) {
+const compiled = [];
+for (const platform of platforms) {
   const folder = join('dist', platform);
   // Bytecode from an earlier build must not be shipped for this one.
   rmSync(folder, { recursive: true, force: true });
   mkdirSync(folder, { recursive: true });
   writeFonts(join(folder, 'fonts'));
   const script = await bundle('native/index.ts', platform, 'index.js');
-  const stage =
-    options.stage && platform === 'android' && bundle('test/phone/stage-entry.tsx', platform, 'stage.js');
-  const bytecode = isDevelopment || options['no-bytecode'] ? 'no' : `${sizeOf(await compile(script))} of`;
-  await stage;
-  console.log(`${platform}: ${sizeOf(script)} of script, ${bytecode} bytecode`);
+  console.log(`${script}: ${sizeOf(script)}`);
+  // Beside the next bundle.
+  if (!isDevelopment && !options['no-bytecode']) compiled.push(compile(script));
 }
-
-await Promise.all(platforms.map(build));
+if (options.stage && platforms.includes('android'))
+  await bundle('test/phone/stage-entry.tsx', 'android', 'stage.js');
+await metro.end();
+for (const bytecode of await Promise.all(compiled)) console.log(`${bytecode}: ${sizeOf(bytecode)}`);
 clearInterval(progress);
 await hostFiles;
 

@@ -1,5 +1,9 @@
-const { existsSync, readFileSync } = require('node:fs');
-const { join } = require('node:path');
+const { createHash } = require('node:crypto');
+const { existsSync, readdirSync, readFileSync } = require('node:fs');
+const { join, sep } = require('node:path');
+
+/** The folders with our own code for phones. */
+const FOLDERS = ['app', 'native', 'test'].map((name) => join(__dirname, '../..', name) + sep);
 
 const ENDINGS = ['.ts', '.tsx', '/index.ts'];
 
@@ -42,7 +46,8 @@ module.exports = ({ parseSync, types: t }) => {
     visitor: {
       ExportAllDeclaration(path, { filename }) {
         const { exportKind, source } = path.node;
-        if (exportKind === 'type' || /node_modules/.test(filename) || !source.value.startsWith('.')) return;
+        const isOurs = FOLDERS.some((folder) => filename.startsWith(folder));
+        if (exportKind === 'type' || !isOurs || !source.value.startsWith('.')) return;
         // With its ending, which no source writes, `namesExports` recognises the import.
         const named = source.value + findEnding(filename, source.value);
         const specifiers = [...new Set(namesIn(join(filename, '..', named)))].map((name) =>
@@ -54,6 +59,15 @@ module.exports = ({ parseSync, types: t }) => {
   };
 };
 
-/** Whether the plugin wrote names into a file's output, which a change of other files makes stale. */
+/** Whether the plugin wrote names into a file's output, which then also follows from `exportsVersion`. */
 module.exports.namesExports = ({ dependencies }) =>
   dependencies.some(({ name }) => /^\..*\.tsx?$/.test(name));
+
+/** Changes with any of the files whose names the plugin may write into others. */
+module.exports.exportsVersion = () => {
+  const version = createHash('sha1');
+  for (const folder of FOLDERS)
+    for (const file of readdirSync(folder, { recursive: true }).sort())
+      if (/\.tsx?$/.test(file)) version.update(file).update(readFileSync(join(folder, file)));
+  return version.digest('hex');
+};
