@@ -5,7 +5,7 @@ import { defineConfig } from 'vitest/config';
 import { eagerCompile } from './tools/vite/eager-compile.ts';
 import { inlineDocuments } from './tools/vite/inline-documents.ts';
 import { moduleState } from './tools/vite/module-state.ts';
-import { preloadStartupChunks } from './tools/vite/startup-chunks.ts';
+import { preloadStartupChunks, screenChunks } from './tools/vite/startup-chunks.ts';
 import { worklets } from './tools/vite/worklets.ts';
 
 const buildStamp = createRequire(import.meta.url)('./tools/build-stamp.cjs') as () => string;
@@ -24,7 +24,14 @@ const noPictures = {
 };
 
 export default defineConfig(({ mode }) => ({
-  plugins: [inlineDocuments(), worklets(), preloadStartupChunks(), eagerCompile(), moduleState()],
+  plugins: [
+    inlineDocuments(),
+    worklets(),
+    screenChunks(),
+    preloadStartupChunks(),
+    eagerCompile(),
+    moduleState(),
+  ],
   define: {
     global: 'globalThis',
     __DEV__: JSON.stringify(mode !== 'production'),

@@ -39,9 +39,14 @@ async function openAs(login: string, path: string) {
 const button = (where: Pick<Page, 'getByRole'>, name: string) =>
   where.getByRole('button', { name, exact: true });
 
+/** Nothing may answer at the address, so this waits for the request and not for a page. */
 async function expectOpensOutside(page: Page, press: () => Promise<void>, path: string): Promise<void> {
-  const [outside] = await Promise.all([page.context().waitForEvent('page'), press()]);
-  await outside.waitForURL(`**${path}`);
+  const context = page.context();
+  const [outside] = await Promise.all([
+    context.waitForEvent('page'),
+    context.waitForEvent('request', (request) => request.url().endsWith(path)),
+    press(),
+  ]);
   await outside.close();
 }
 

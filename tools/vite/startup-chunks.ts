@@ -1,5 +1,5 @@
 import { resolve } from 'node:path';
-import type { Plugin, Rolldown } from 'vite';
+import { normalizePath, type Plugin, type Rolldown } from 'vite';
 
 /** What the page imports one after the other on its way to the feed's first card. */
 const STARTUP_MODULES = ['app/entry.ts', 'app/screens/discovery-feed/index.ts'];
@@ -13,6 +13,39 @@ function withImports(bundle: Rolldown.OutputBundle, fileNames: string[]): Set<st
   }
   return found;
 }
+
+/**
+ * The files for what most viewers load. Each has all that its modules import and no file before it has, so that none can
+ * import another in a circle. What the first card needs is in several, which Chromium compiles side by side.
+ */
+const FILES = [
+  { name: 'react-native', modules: ['browser/react-native.js'] },
+  { name: 'graphql', modules: ['app/graphql/index.ts'] },
+  { name: 'components', modules: ['app/components/index.ts'] },
+  { name: 'root', modules: ['app/telemetry/index.ts', 'app/root/index.ts'] },
+  { name: 'feed', modules: STARTUP_MODULES },
+  { name: 'clip-card', modules: ['app/screens/discovery-feed/containers/clip/tracked-clip-item.tsx'] },
+  { name: 'theatre', modules: ['app/screens/theatre/index.ts'] },
+];
+
+/**
+ * Puts the way to a theatre into a few files. By itself the bundler makes a file of every set of modules that the same
+ * screens share, which took over 200 requests.
+ */
+export const screenChunks = (): Plugin => ({
+  name: 'screen-chunks',
+  apply: 'build',
+  outputOptions: (options) => ({
+    ...options,
+    codeSplitting: {
+      groups: FILES.map(({ name, modules }, index) => ({
+        name,
+        test: (id) => modules.some((module) => normalizePath(id).endsWith(`/${module}`)),
+        priority: FILES.length - index,
+      })),
+    },
+  }),
+});
 
 /** Makes the built page fetch and compile all its start-up chunks side by side. They still run in their order. */
 export function preloadStartupChunks(): Plugin {
