@@ -6,6 +6,7 @@ import { IconWarning } from '../icons';
 import { spacing, useTheme } from '../theme';
 
 export const loadFailureMessages = defineMessages({
+  page: { id: '4dKwlX', defaultMessage: "This page didn't load" },
   hint: { id: 'LoadFailure.hint', defaultMessage: 'Check your connection, then try again.' },
   retry: { id: 'LoadFailure.retry', defaultMessage: 'Try again' },
 });

@@ -2,10 +2,17 @@ import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Button, CoreText, CrashFallbackLayout, darkTheme, defineMessages, useTheme } from '#app/components';
+import {
+  Button,
+  CoreText,
+  CrashFallbackLayout,
+  darkTheme,
+  defineMessages,
+  loadFailureMessages,
+  useTheme,
+} from '#app/components';
 
 const screenMessages = defineMessages({
-  heading: { id: '4dKwlX', defaultMessage: "This page didn't load" },
   body: { id: 'aXIxas', defaultMessage: 'Something went wrong on our end.' },
   retry: { id: 'HNL4HF', defaultMessage: 'Try again' },
   back: { id: '3wmGUI', defaultMessage: 'Go back' },
@@ -40,7 +47,7 @@ export function ScreenCrashFallback({ onRetry, onGoBack }: { onRetry(): void; on
     >
       {isFull ? (
         <CrashFallbackLayout
-          heading={formatMessage(screenMessages.heading)}
+          heading={formatMessage(loadFailureMessages.page)}
           body={formatMessage(screenMessages.body)}
           retryLabel={formatMessage(screenMessages.retry)}
           onRetry={onRetry}
@@ -56,7 +63,7 @@ export function ScreenCrashFallback({ onRetry, onGoBack }: { onRetry(): void; on
           numberOfLines={3}
           testID="screen-crash-fallback-compact"
         >
-          {formatMessage(screenMessages.heading)}
+          {formatMessage(loadFailureMessages.page)}
         </CoreText>
       )}
       {onGoBack && isFull && fits(BACK_HEIGHT) && (

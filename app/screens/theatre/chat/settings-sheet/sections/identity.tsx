@@ -1,5 +1,12 @@
 import { useIntl } from 'react-intl';
-import { defineMessages, IconAccount, Layout, LoadingSpinner, PageLoadFailure } from '#app/components';
+import {
+  defineMessages,
+  IconAccount,
+  Layout,
+  LoadingSpinner,
+  loadFailureMessages,
+  PageLoadFailure,
+} from '#app/components';
 import { useChannel } from '#app/theatre-session';
 import { ChatIdentityPage, ChatIdentityPreview } from '../../identity';
 import { useChatInputData } from '../../input-data';
@@ -9,7 +16,6 @@ import { LinkRow, SettingsSection } from '../rows';
 const messages = defineMessages({
   heading: { id: 'ChatIdentity.heading', defaultMessage: 'Profile' },
   title: { id: 'ChatIdentity.title', defaultMessage: 'Chat identity' },
-  failed: { id: '4dKwlX', defaultMessage: "This page didn't load" },
 });
 
 const TEST_ID = 'chat-settings-identity';
@@ -25,7 +31,11 @@ function IdentityPage() {
   if (identity) return <ChatIdentityPage identity={identity} onUnlockNimbo={openNimboTray} />;
   if (!hasFailed) return <LoadingSpinner />;
   return (
-    <PageLoadFailure text={formatMessage(messages.failed)} onRetry={retry} testID={`${TEST_ID}-failure`} />
+    <PageLoadFailure
+      text={formatMessage(loadFailureMessages.page)}
+      onRetry={retry}
+      testID={`${TEST_ID}-failure`}
+    />
   );
 }
 
