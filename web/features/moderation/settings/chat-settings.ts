@@ -92,7 +92,14 @@ export function useUpdateChatSettings(channelID: string | null | undefined) {
       variables: { input: { ...changes, channelID } },
       update(cache, { data }) {
         const saved = data?.updateChatSettings?.chatSettings;
-        if (saved) updateCachedChatSettings(cache, channelID, saved);
+        if (!saved) return;
+        // What this didn't change may be newer in the cache: a push can overtake the response.
+        const isLevelOnly = Object.keys(changes).every((name) => name === 'vodederLevel');
+        updateCachedChatSettings(
+          cache,
+          channelID,
+          isLevelOnly ? { vodederLevel: saved.vodederLevel } : saved,
+        );
       },
     });
   };
