@@ -1,6 +1,7 @@
+import { setTimeout } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
-import { PSEUDO_LANGUAGE } from '#app/platform';
+import { noop, PSEUDO_LANGUAGE } from '#app/platform';
 import { catalogueFile, PARTS, readJson } from '../../tools/texts/catalogues';
 import { readTexts } from '../../tools/texts/read';
 import { APP_ALONE, withApp } from './app';
@@ -16,9 +17,20 @@ async function openIn(locale: string, path: string): Promise<Page> {
 
 /** Collects the JSON that the page receives: what it shows of that isn't our text. */
 function collectData(page: Page): () => Promise<string> {
-  const bodies: Promise<string>[] = [];
-  page.on('response', (response) => bodies.push(response.text().catch(() => '')));
-  return async () => (await Promise.all(bodies)).filter((body) => /^[[{]/.test(body)).join();
+  const bodies = new Set<string>();
+  const pending = new Set<Promise<unknown>>();
+  page.on('response', (response) => {
+    const reading = response
+      .text()
+      .then((body) => /^[[{]/.test(body) && bodies.add(body), noop)
+      .finally(() => pending.delete(reading));
+    pending.add(reading);
+  });
+  return async () => {
+    // The body of a request that the page has cancelled may never come.
+    await Promise.race([Promise.all(pending), setTimeout(2000)]);
+    return [...bodies].join();
+  };
 }
 
 it.each([
