@@ -75,6 +75,7 @@ it('Simulators: a poll takes a vote from the Corvale bar, and the first run show
   await openTab(page, 'commerce');
   await page.getByTestId('dev-tools-commerce-reset-corvale').click();
   await page.getByTestId('corvale-ftue-dismiss').click();
+  await page.getByTestId('corvale-chat-height-mark').waitFor();
 });
 
 it("Simulators: forces test ads for the open theatre's channel, and says why one got no fill", async () => {
