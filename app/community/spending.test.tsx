@@ -88,6 +88,7 @@ const prediction = spender(
       isModerator: false,
       payload: { predictionID: 'prediction', outcomes: [] } as never,
       onClose: noop,
+      onStaked: noop,
       onLearnMore: noop,
     }),
   ({ place }) => place({ outcomeID: 'yes', amount: 10 }),

@@ -50,22 +50,24 @@ function planReread(reader: RefObject<DueReader>): void {
 /**
  * Keeps a fact of the service current: folds the topic's messages into the answer that the caller has queried, and
  * calls `reread` whenever messages may have been missed. That is after a gap in the topic, when a hidden view shows
- * again, and when a stream of `newStreamOf` begins.
+ * again, and when a stream of `newStreamOf` begins. Returns a function for any other reason to read again.
  */
-export function usePushedFact<T>(topic: FactTopic<T>, { fold, ...reader }: PushedFact<T>): void {
+export function usePushedFact<T>(topic: FactTopic<T>, { fold, ...reader }: PushedFact<T>): () => void {
   const messageCount = useRef(0);
   useTopicMessages(usePubsubOptional(), topic, (message) => {
     messageCount.current++;
     fold(message);
   });
-  useReread(topic, { ...reader, messageCount });
+  return useReread(topic, { ...reader, messageCount });
 }
 
 /** The half of `usePushedFact` that reads again, for a fact whose messages are folded in elsewhere. */
-export function useReread({ topic }: Pick<PushTopic<unknown>, 'topic'>, reader: DueReader): void {
+export function useReread({ topic }: Pick<PushTopic<unknown>, 'topic'>, reader: DueReader): () => void {
   const isActive = topic !== null;
   const latest = useLatestRef({ ...reader, isActive });
-  const reread = useCallback(() => planReread(latest), [latest]);
+  const reread = useCallback(() => {
+    if (latest.current.isActive) planReread(latest);
+  }, [latest]);
   usePubsubTopicResubscribed({ topic }, reread);
   usePubsubTopicOptional(eventsOf(videoPlayback(isActive && reader.newStreamOf)), ({ type }) => {
     if (type === 'stream-up') reread();
@@ -74,8 +76,9 @@ export function useReread({ topic }: Pick<PushTopic<unknown>, 'topic'>, reader: 
   // again.
   const hasShown = useRef(false);
   useEffect(() => {
-    if (hasShown.current && latest.current.isActive) reread();
+    if (hasShown.current) reread();
     hasShown.current = true;
     return () => void due.delete(latest);
   }, [reread, latest]);
+  return reread;
 }

@@ -12,8 +12,10 @@ import { PredictionCheckoutSheet } from './checkout-sheet';
 import type { PredictionCheckoutHostProps } from './types';
 
 /** The newer of the caller's payload and the cached prediction, so that a caller may pass a snapshot. */
-function useLivePayload(given: PredictionPayload): PredictionPayload {
-  const { predictions } = useChannelPredictions(given.channelID, { fetchPolicy: 'cache-first' });
+function useLivePayload(
+  given: PredictionPayload,
+  predictions: readonly PredictionPayload[],
+): PredictionPayload {
   const synthetic = useSyntheticPrediction(given.predictionID);
   if (synthetic) return { ...given, ...predictionToPayload(synthetic) };
   const cached = predictions.find(({ predictionID }) => predictionID === given.predictionID);
@@ -26,13 +28,17 @@ function ConnectedCheckout({
   channelLogin,
   ...props
 }: PredictionCheckoutHostProps & { channelLogin: string }) {
-  const payload = useLivePayload(props.payload);
+  const { predictions, reread } = useChannelPredictions(props.payload.channelID, {
+    fetchPolicy: 'cache-first',
+  });
+  const payload = useLivePayload(props.payload, predictions);
   const { balance, pointsName, pointsImageURL, hasAnswered } = usePointsDisplay(channelLogin);
   const { privilege, settled } = useChannelViewerPrivilege({ channelID: payload.channelID, channelLogin });
   return (
     <PredictionCheckoutSheet
       {...props}
       payload={payload}
+      onStaked={reread}
       balance={balance ?? 0}
       balanceReady={hasAnswered && settled}
       pointName={pointsName}

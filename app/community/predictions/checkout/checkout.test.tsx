@@ -48,11 +48,12 @@ function setUp(
   });
   const { platform, events } = createTestPlatform();
   const onClose = vi.fn();
+  const onStaked = vi.fn();
   const payload = predictionWith();
   const sheet = (visible: boolean) => (
     <ChannelProvider value={channel}>
       <PredictionCheckoutSheet
-        {...{ visible, onClose, payload }}
+        {...{ visible, onClose, onStaked, payload }}
         balance={840}
         balanceReady
         pointName="Pebbles"
@@ -64,7 +65,7 @@ function setUp(
     </ChannelProvider>
   );
   const { rerender } = renderWithProviders(sheet(true), { graphql: client, platform });
-  return { stakes, terms, onClose, events, show: (visible: boolean) => rerender(sheet(visible)) };
+  return { stakes, terms, onClose, onStaked, events, show: (visible: boolean) => rerender(sheet(visible)) };
 }
 
 const quick = (index: number) => screen.findByTestId(`prediction-quick-${index}`);
@@ -100,7 +101,7 @@ it('PredictionCheckoutSheet places nothing when the terms are cancelled while th
 });
 
 it('PredictionCheckoutSheet sends a double tap once, and repeats a lost stake under its transaction id', async () => {
-  const { stakes, onClose } = setUp({}, ['lost', 'DUPLICATE_TRANSACTION']);
+  const { stakes, onClose, onStaked } = setUp({}, ['lost', 'DUPLICATE_TRANSACTION']);
   const button = await quick(0);
   act(() => {
     button.click();
@@ -111,6 +112,7 @@ it('PredictionCheckoutSheet sends a double tap once, and repeats a lost stake un
   fireEvent.click(button);
   await waitFor(() => expect(onClose).toHaveBeenCalledOnce());
   expect(stakes).toEqual([stakes[0], stakes[0]]);
+  expect(onStaked).toHaveBeenCalledTimes(2);
 });
 
 it('PredictionCheckoutSheet disables the outcomes after FORBIDDEN, until the next showing', async () => {

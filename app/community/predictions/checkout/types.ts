@@ -10,6 +10,8 @@ export interface PredictionCheckoutHostProps {
 }
 
 export interface PredictionCheckoutSheetProps extends PredictionCheckoutHostProps {
+  /** Called when a stake may have been booked. Its push may not get through. */
+  onStaked(): void;
   /** The viewer's points; 0 until they have loaded. */
   balance: number;
   /** True once the balance and the viewer's privilege are known. */

@@ -4,7 +4,6 @@ import { useIntl } from 'react-intl';
 import { defineMessages, SNACKBAR_DURATION, type SnackbarSpec, useSnackbar } from '#app/components';
 import {
   clock,
-  noop,
   rememberViewer,
   useKeyedState,
   useLatestRef,
@@ -43,7 +42,7 @@ interface Showing {
 const FRESH: Showing = { held: null, error: null, customOutcomeID: null };
 
 interface CheckoutOptions
-  extends Pick<PredictionCheckoutSheetProps, 'visible' | 'onClose' | 'payload' | 'isModerator'> {
+  extends Pick<PredictionCheckoutSheetProps, 'visible' | 'onClose' | 'onStaked' | 'payload' | 'isModerator'> {
   /** Names one showing of the sheet. A new id resets the step and the error. */
   viewId: string;
   onLearnMore(): void;
@@ -127,8 +126,7 @@ export function useCheckout(options: CheckoutOptions) {
     });
     if (outcome.status === 'busy' || !isSameViewer()) return;
     if (outcome.status === 'refused') return onRefused(attempt, outcome.code);
-    // The stake may be booked now, and its push may not get through.
-    client.refetchQueries({ include: ['GetActivePrediction'] }).catch(noop);
+    latest.current.onStaked();
     if (outcome.status === 'unknown') return showError(unconfirmedText(intl));
 
     trackSpend({

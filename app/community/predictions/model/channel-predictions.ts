@@ -22,7 +22,7 @@ export function useChannelPredictions(
     skip: isSkipped,
   });
   const { viewer } = useChannel();
-  usePredictionLiveFold(isSkipped ? undefined : channelId, isSkipped ? undefined : viewer.id);
+  const reread = usePredictionLiveFold(isSkipped ? undefined : channelId, isSkipped ? undefined : viewer.id);
   const predictions = useMemo(() => selectPredictions(data), [data]);
-  return { predictions, pointsImageURL: getPredictionPointsImageURL(data), loading, refetch };
+  return { predictions, pointsImageURL: getPredictionPointsImageURL(data), loading, refetch, reread };
 }

@@ -31,8 +31,11 @@ function withKnownNames(cache: ApolloCache, message: PredictionEventMessage): Pr
   return { ...message, outcomes };
 }
 
-/** Keeps a channel's cached predictions current from push messages. Several mounts for one channel do no harm. */
-export function usePredictionLiveFold(channelId: string | undefined, userId: string | undefined): void {
+/**
+ * Keeps a channel's cached predictions current from push messages. Several mounts for one channel do no harm. Returns a
+ * function that reads them again.
+ */
+export function usePredictionLiveFold(channelId: string | undefined, userId: string | undefined): () => void {
   const client = useApolloClient();
   const { cache } = client;
   const [latestUpdateMs] = useState(() => new Map<string, number>());
@@ -49,7 +52,7 @@ export function usePredictionLiveFold(channelId: string | undefined, userId: str
     reread: () => client.query({ ...options, fetchPolicy: 'network-only' }),
     newStreamOf: channelId,
   };
-  usePushedFact(communityPrediction(channelId), {
+  const reread = usePushedFact(communityPrediction(channelId), {
     ...reader,
     fold(message) {
       const sentMs = message.type === 'event-updated' && Date.parse(message.timestamp ?? '');
@@ -64,4 +67,5 @@ export function usePredictionLiveFold(channelId: string | undefined, userId: str
     ...reader,
     fold: (message) => apply((answer) => foldViewerPredictionIntoQuery(answer, message)),
   });
+  return reread;
 }
