@@ -68,7 +68,11 @@ export const sendFrom =
     let file = join(isPortalAsset ? BUILT_PORTALS : folder, path);
     // Addresses of the app's own screens all start the one page.
     if (!existsSync(file) || statSync(file).isDirectory()) file = join(folder, 'index.html');
-    response.writeHead(200, { 'Content-Type': TYPES[extname(file)] ?? 'application/octet-stream' });
+    response.writeHead(200, {
+      'Content-Type': TYPES[extname(file)] ?? 'application/octet-stream',
+      // The names of these files change with their content.
+      ...(path.startsWith('/assets/') && { 'Cache-Control': 'max-age=31536000, immutable' }),
+    });
     createReadStream(file).pipe(response);
   };
 

@@ -14,7 +14,7 @@ const REPORTS = '.cache/tests';
 let passed = 0;
 let failed = 0;
 
-/** The steps with a low priority: beside them, pages in the browser tests must keep up with their animations. */
+/** The steps with a low priority: what runs beside them has time limits or animations to keep up with. */
 const LOW_PRIORITY = ['phone bundles', 'phone tests'];
 
 /** How many browser tests run at a time. More would slow each other down: each keeps over one core busy. */
@@ -88,16 +88,17 @@ rmSync(REPORTS, { recursive: true, force: true });
 mkdirSync(REPORTS, { recursive: true });
 
 await check('GraphQL documents', 'tsx', 'tools/graphql/generate.ts');
-await Promise.all([check('types', 'tsc', '--noEmit'), lint()]);
-// The pool is set here, because a clean checkout fails when the configuration sets it.
-await runTests('unit tests', 'unit', '--pool=vmThreads');
-
-async function testPhones(): Promise<void> {
-  const bytecode = process.argv.includes('--bytecode') ? [] : ['--no-bytecode'];
-  if (await check('phone bundles', 'node', 'tools/native.mjs', '--stage', ...bytecode)) {
-    await runTests('phone tests', 'phone', '--config=test/phone/vitest.config.ts');
-  }
-}
+const bytecode = process.argv.includes('--bytecode') ? [] : ['--no-bytecode'];
+const [hasPhoneBundles] = await Promise.all([
+  check('phone bundles', 'node', 'tools/native.mjs', '--stage', ...bytecode),
+  // The pool is set here, because a clean checkout fails when the configuration sets it.
+  runTests('unit tests', 'unit', '--pool=vmThreads'),
+  check('types', 'tsc', '--noEmit'),
+  lint(),
+  check('browser build', 'vite', 'build', '--logLevel=warn').then(() =>
+    check('portals build', 'vite', 'build', '--config=vite.portals.config.ts', '--logLevel=warn'),
+  ),
+]);
 
 async function testInBrowser(): Promise<void> {
   if (!findChromium()) {
@@ -107,8 +108,6 @@ async function testInBrowser(): Promise<void> {
     failed++;
     return;
   }
-  await check('browser build', 'vite', 'build', '--logLevel=warn');
-  await check('portals build', 'vite', 'build', '--config=vite.portals.config.ts', '--logLevel=warn');
   await runTests(
     'browser tests',
     'browser',
@@ -118,5 +117,8 @@ async function testInBrowser(): Promise<void> {
 }
 
 // The phone tests use the cores that the browser tests leave idle.
-await Promise.all([testInBrowser(), testPhones()]);
+await Promise.all([
+  testInBrowser(),
+  hasPhoneBundles && runTests('phone tests', 'phone', '--config=test/phone/vitest.config.ts'),
+]);
 finish();

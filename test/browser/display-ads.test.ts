@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { SIZES } from './browser';
+import { tabsOf } from './contexts';
 
 const app = withApp();
 
@@ -34,7 +35,7 @@ it('counts a display ad once across a rotation, opens its page and its transpare
   await page.keyboard.press('Escape');
   await page.getByTestId('sda-dsa-chip').click();
   await page.getByTestId('sda-dsa-sheet').frameLocator('iframe').getByText('Advertiser: Lumo').waitFor();
-  expect([count('ad', 'impression'), count('ad', 'pixel'), page.context().pages().length]).toEqual([1, 1, 1]);
+  expect([count('ad', 'impression'), count('ad', 'pixel'), tabsOf(page).length]).toEqual([1, 1, 0]);
 });
 
 it('lets a hostile creative open and read nothing, and takes a broken one away', async () => {
@@ -50,7 +51,7 @@ it('lets a hostile creative open and read nothing, and takes a broken one away',
   });
   await expect.poll(() => count('ad', 'broken')).toBe(1);
   await page.getByTestId('sda-skyscraper').waitFor({ state: 'detached' });
-  expect([count('ad', 'leak'), page.context().pages().length]).toEqual([0, 1]);
+  expect([count('ad', 'leak'), tabsOf(page).length]).toEqual([0, 0]);
   expect(page.url()).not.toContain('advertiser');
 });
 

@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import { uploadAnalytics } from './analytics';
 import { withApp } from './app';
+import { tabsOf } from './contexts';
 
 const app = withApp();
 
@@ -42,7 +43,7 @@ it('Feed ads: counts a display ad once, also after a change of tab, and a double
     count('analytics', name),
   );
   expect([...events, count('ad', 'impression'), count('ad', 'pixel')]).toEqual([1, 1, 1, 1, 1]);
-  expect(page.context().pages()).toHaveLength(2);
+  expect(tabsOf(page)).toHaveLength(1);
 });
 
 it("Feed ads: opens an app-install ad's page by its call to action", async () => {

@@ -1,7 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
+import { storiesOf } from '../../service/domains/stories';
 import { createWorld } from '../../service/world';
 import { withApp } from './app';
+import { expectAtRest } from './at-rest';
 
 const app = withApp();
 
@@ -174,18 +176,23 @@ it('Feed: brings stories and chips back with the cards after an offline start', 
 });
 
 it('Stories: a sideways swipe steps, a swipe down closes, a hold may drift, and the end marks a story as seen', async () => {
+  // So long that none of them steps by itself.
+  for (const { segments } of storiesOf(app.service.context.world).values()) {
+    for (const segment of segments) segment.durationMs = 600_000;
+  }
   const page = await app.openAs('me', '/');
-  async function drag(dx: number, dy: number, holdMs = 0) {
+  async function drag(dx: number, dy: number, isHeld = false) {
     await page.mouse.move(200, 400);
     await page.mouse.down();
-    await page.waitForTimeout(holdMs);
+    // A hold stops the bar.
+    if (isHeld) await expectAtRest(page.getByTestId('stories-progress-0').locator('div'));
     await page.mouse.move(200 + dx, 400 + dy, { steps: 4 });
     await page.mouse.up();
   }
   await page.getByTestId('collapsed-stories-tap').click();
   await page.getByTestId('story-sable').click();
   await page.getByLabel(/Sable, 1 of/).waitFor();
-  await drag(0, 60, 400);
+  await drag(0, 60, true);
   await drag(-120, 0);
   await page.getByLabel(/Sable, 2 of/).waitFor();
   await drag(120, 0);

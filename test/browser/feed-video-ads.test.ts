@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import { uploadAnalytics } from './analytics';
 import { withApp } from './app';
+import { tabsOf } from './contexts';
 import { expectPlaying } from './playing';
 
 const app = withApp();
@@ -105,7 +106,7 @@ it('Video ad: fills a page of Clips, takes the lower file on a cellular network,
 
   const [tab] = await Promise.all([page.context().waitForEvent('page'), videoOf(page).dblclick()]);
   await tab.waitForURL(/advertiser/);
-  expect(page.context().pages()).toHaveLength(2);
+  expect(tabsOf(page)).toHaveLength(1);
 });
 
 it.each(['broken-video', 'empty-vast'])('Video ad: the slot of a %s goes, with one ABORT', async (kind) => {
