@@ -79,6 +79,18 @@ export const tabsOf = (page: Page): Page[] =>
     .pages()
     .filter((other) => other !== page && other !== shared?.keeper);
 
+/** Closes a page. Its timers could else run on for a moment, and change the next test's storage. */
+async function endPage(page: Page): Promise<void> {
+  try {
+    const session = await page.context().newCDPSession(page);
+    await session.send('Emulation.setScriptExecutionDisabled', { value: true });
+  } catch (error) {
+    // A tab may close itself meanwhile.
+    if (!page.isClosed()) throw error;
+  }
+  await page.close();
+}
+
 /** Ends all that a test has opened in the browser. */
 export async function closeTestPages(browser: Browser): Promise<void> {
   isTaken = false;
@@ -86,7 +98,7 @@ export async function closeTestPages(browser: Browser): Promise<void> {
   const { context, keeper } = shared ?? {};
   await Promise.all([
     ...browser.contexts().map((other) => other !== context && other.close()),
-    ...(context?.pages() ?? []).map((page) => page !== keeper && page.close()),
+    ...(context?.pages() ?? []).map((page) => page !== keeper && endPage(page)),
   ]);
   await Promise.all([
     context?.clearCookies(),
