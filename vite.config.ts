@@ -6,6 +6,7 @@ import { eagerCompile } from './tools/vite/eager-compile.ts';
 import { inlineDocuments } from './tools/vite/inline-documents.ts';
 import { moduleState } from './tools/vite/module-state.ts';
 import { preloadStartupChunks, screenChunks } from './tools/vite/startup-chunks.ts';
+import { TestOrder } from './tools/vite/test-order.ts';
 import { worklets } from './tools/vite/worklets.ts';
 
 const buildStamp = createRequire(import.meta.url)('./tools/build-stamp.cjs') as () => string;
@@ -45,10 +46,13 @@ export default defineConfig(({ mode }) => ({
   optimizeDeps: { entries: ['index.html', 'web/portals.tsx'], rolldownOptions: { resolve: { extensions } } },
   test: {
     environment: 'jsdom',
-    // A single worker would run all files in one context, where they share modules and mocks.
-    maxWorkers: Math.max(2, availableParallelism() - 1),
-    // A worker keeps the modules of every file that it has run. Replace it before the heap makes it slow.
-    vmMemoryLimit: '1GB',
+    // The files share a worker's modules, since loading them would take most of the time. `test/setup.ts` puts back what
+    // a test changes.
+    pool: 'threads',
+    isolate: false,
+    sequence: { sequencer: TestOrder },
+    // Each worker loads the whole app, so more of them save little time and take more of the processor's.
+    maxWorkers: Math.max(2, availableParallelism() - 3),
     // An upper bound: a screen's first test also compiles what the screen loads lazily.
     testTimeout: 30_000,
     hookTimeout: 30_000,

@@ -1,12 +1,26 @@
-import { cleanup, configure } from '@testing-library/react';
-import { afterAll, afterEach, beforeEach, vi } from 'vitest';
-import { keepModuleState, resetModuleState } from './module-state';
+import { afterAll, afterEach, beforeEach, expect, vi } from 'vitest';
+import { mocksModules } from './mocks-modules';
+import { moduleState } from './module-state';
+
+vi.useRealTimers();
+vi.unstubAllGlobals();
+vi.unstubAllEnvs();
+moduleState.beginFile(mocksModules(expect.getState().testPath ?? ''));
+// Only now, since that may drop the modules of the last file.
+const { cleanup, configure } = await import('@testing-library/react');
 
 // The last hook comes first: real timers, then unmount, then the reset.
-beforeEach(keepModuleState);
-afterEach(resetModuleState);
+beforeEach(() => moduleState.beforeTest());
+afterEach(({ task }) => moduleState.afterTest(task.result?.state === 'fail'));
 if (typeof window !== 'undefined') afterEach(cleanup);
 afterEach(() => void vi.useRealTimers());
+
+// The next file shares the modules, so those that a test has begun to load must be whole, and nothing may go on.
+afterAll(async () => {
+  vi.useRealTimers();
+  moduleState.endFile();
+  await vi.dynamicImportSettled();
+}, 120_000);
 
 // Node 20 lacks the set methods that the gesture library calls when a sheet starts to scroll. Browsers have them.
 const setMethods = {
@@ -27,12 +41,11 @@ for (const [name, value] of Object.entries(setMethods))
 if (typeof window !== 'undefined') {
   // An upper bound for a busy machine: a wait ends as soon as its condition holds.
   configure({ asyncUtilTimeout: 10_000 });
-  // An animation that is still running would fail after the tests, when the test DOM is gone.
-  afterAll(async () => {
-    vi.useRealTimers();
-    window.requestAnimationFrame = () => 0;
-    await new Promise((resolve) => setTimeout(resolve));
-  });
+  // The animation library sets the same when it loads.
+  window.requestAnimationFrame = (callback) => setTimeout(() => callback(performance.now())) as never;
+  window.cancelAnimationFrame = (frame) => clearTimeout(frame);
+  // As in a browser. The test DOM has an `Error` of its own.
+  Object.setPrototypeOf(DOMException.prototype, Error.prototype);
 
   // What a browser has and the test DOM lacks: media queries and layout. Every element measures as one phone screen.
   const size = { x: 0, y: 0, top: 0, left: 0, right: 390, bottom: 780, width: 390, height: 780, toJSON() {} };

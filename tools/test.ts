@@ -91,8 +91,7 @@ await check('GraphQL documents', 'tsx', 'tools/graphql/generate.ts');
 const bytecode = process.argv.includes('--bytecode') ? [] : ['--no-bytecode'];
 const [hasPhoneBundles] = await Promise.all([
   check('phone bundles', 'node', 'tools/native.mjs', '--stage', ...bytecode),
-  // The pool is set here, because a clean checkout fails when the configuration sets it.
-  runTests('unit tests', 'unit', '--pool=vmThreads'),
+  runTests('unit tests', 'unit'),
   check('types', 'tsc', '--noEmit'),
   lint(),
   check('browser build', 'vite', 'build', '--logLevel=warn').then(() =>

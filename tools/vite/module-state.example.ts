@@ -13,8 +13,12 @@ const calls = new Map([['first', { times: 0 }]]);
 const seen = new Set<string>();
 const waiting: string[] = [];
 const gesture: { isActive: boolean; source?: string } = { isActive: false };
-const useSheet = create(() => ({ isOpen: false }));
+export const useSheet = create(() => ({ isOpen: false }));
 const count = createCounter();
+
+const members = new Set(['first']);
+
+export const join = (name: string) => members.add(name);
 
 /** Returns every kind of state that a module can have, and changes it. */
 export function takeState() {

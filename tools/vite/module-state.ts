@@ -73,8 +73,9 @@ function registerState(code: string, program: unknown): string {
 }
 
 /**
- * For unit tests: makes each module register its variables with `test/module-state.ts`, which resets them after each
- * test. The functions that a module calls while it loads do the same, since `createPort` and the like hold state.
+ * For unit tests, which share modules: makes each module register its variables with `test/module-state.ts`, which resets
+ * them. The functions that a module calls while it loads do the same, since `createPort` and the like hold state.
+ * Libraries only say that they load, and test files that their imports have.
  */
 export const moduleState = (): Plugin => ({
   name: 'module-state',
@@ -82,9 +83,13 @@ export const moduleState = (): Plugin => ({
   apply: (_config, { command, mode }) => command === 'serve' && mode === 'test',
   transform: {
     filter: {
-      id: { include: /\.tsx?$/, exclude: /node_modules|\.test\.tsx?$|\/test\/(setup|module-state)\.ts$/ },
+      id: { include: /\.[jt]sx?(\?|$)/, exclude: /\/test\/[\w-]+\.ts$|\/node_modules\/(@?vitest|vite)\// },
     },
-    handler(code) {
+    handler(code, id) {
+      if (/\.test\.tsx?$/.test(id)) return { code: `__moduleState.endImports();${code}`, map: null };
+      if (id.includes('/node_modules/')) {
+        return { code: `__moduleState.begin();${code}\n;__moduleState.end();`, map: null };
+      }
       return { code: registerState(code, this.parse(code)), map: null };
     },
   },

@@ -1,0 +1,3 @@
+import { join } from './module-state.example';
+
+join('lazy');
