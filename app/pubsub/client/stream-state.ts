@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useMemo } from 'react';
+import { useMemo, useRef } from 'react';
 import { graphql } from '#app/graphql';
 import { useKeyedState } from '#app/platform';
 import {
@@ -58,22 +58,28 @@ export function useStreamEndedLatch(channelId: string): StreamEndedLatch {
   usePubsub(); // Without a client, no stream would ever end.
   const [ended, setEnded] = useKeyedState<boolean | null>(channelId, null);
   const readStream = useReadStream(channelId);
+  const markCount = useRef(0);
+  const latch = useMemo(() => {
+    const mark = (hasEnded: boolean) => {
+      markCount.current++;
+      setEnded(hasEnded);
+    };
+    return { ended, markLive: () => mark(false), markEnded: () => mark(true) };
+  }, [ended, setEnded]);
   usePushedFact(videoPlayback(channelId), {
     fold({ type }) {
-      if (type === 'stream-down') setEnded(true);
-      if (type === 'stream-up') setEnded(false);
+      if (type === 'stream-down') latch.markEnded();
+      if (type === 'stream-up') latch.markLive();
     },
     async reread() {
+      const countBefore = markCount.current;
       const hasEnded = (await readStream()) === null;
-      // A message that came meanwhile is newer.
-      setEnded((latest) => (latest === ended ? hasEnded : latest));
+      // What was marked meanwhile is newer than the response.
+      if (markCount.current === countBefore) setEnded(hasEnded);
     },
     newStreamOf: null,
   });
-  return useMemo(
-    () => ({ ended, markLive: () => setEnded(false), markEnded: () => setEnded(true) }),
-    [ended, setEnded],
-  );
+  return latch;
 }
 
 export const useStreamEnded = (channelId: string): boolean | null => useStreamEndedLatch(channelId).ended;

@@ -52,7 +52,7 @@ export function usePredictionLiveFold(channelId: string | undefined, userId: str
     reread: () => client.query({ ...options, fetchPolicy: 'network-only' }),
     newStreamOf: channelId,
   };
-  const reread = usePushedFact(communityPrediction(channelId), {
+  const rereadEvents = usePushedFact(communityPrediction(channelId), {
     ...reader,
     fold(message) {
       const sentMs = message.type === 'event-updated' && Date.parse(message.timestamp ?? '');
@@ -63,9 +63,12 @@ export function usePredictionLiveFold(channelId: string | undefined, userId: str
       apply((answer) => foldPredictionEventIntoQuery(answer, withKnownNames(cache, message)));
     },
   });
-  usePushedFact(predictionsUser(userId), {
+  const rereadStakes = usePushedFact(predictionsUser(userId), {
     ...reader,
     fold: (message) => apply((answer) => foldViewerPredictionIntoQuery(answer, message)),
   });
-  return reread;
+  return () => {
+    rereadEvents();
+    rereadStakes();
+  };
 }
