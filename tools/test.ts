@@ -14,8 +14,8 @@ const REPORTS = '.cache/tests';
 let passed = 0;
 let failed = 0;
 
-/** The steps with a low priority: what runs beside them has time limits or animations to keep up with. */
-const LOW_PRIORITY = ['phone bundles', 'phone tests'];
+/** These have time limits and animations to keep up with, so what runs beside them gets a lower priority. */
+const URGENT = ['unit tests', 'browser tests'];
 
 /** How many browser tests run at a time. More would slow each other down: each keeps over one core busy. */
 const BROWSER_WORKERS = Math.min(8, Math.max(2, availableParallelism() - 3));
@@ -25,7 +25,7 @@ async function run(title: string, command: string, ...args: string[]): Promise<b
   const start = Date.now();
   const script = command === 'node' ? [] : [scriptOf(command)];
   const child = spawn(process.execPath, [...script, ...args], { stdio: ['ignore', 'pipe', 'pipe'] });
-  if (LOW_PRIORITY.includes(title) && child.pid) {
+  if (!URGENT.includes(title) && child.pid) {
     setPriority(child.pid, constants.priority.PRIORITY_BELOW_NORMAL);
   }
   const said: Buffer[] = [];
@@ -88,16 +88,10 @@ rmSync(REPORTS, { recursive: true, force: true });
 mkdirSync(REPORTS, { recursive: true });
 
 await check('GraphQL documents', 'tsx', 'tools/graphql/generate.ts');
-const bytecode = process.argv.includes('--bytecode') ? [] : ['--no-bytecode'];
-const [hasPhoneBundles] = await Promise.all([
-  check('phone bundles', 'node', 'tools/native.mjs', '--stage', ...bytecode),
-  runTests('unit tests', 'unit'),
-  check('types', 'tsc', '--noEmit'),
-  lint(),
-  check('browser build', 'vite', 'build', '--logLevel=warn').then(() =>
-    check('portals build', 'vite', 'build', '--config=vite.portals.config.ts', '--logLevel=warn'),
-  ),
-]);
+
+const buildForBrowser = async () =>
+  (await check('browser build', 'vite', 'build', '--logLevel=warn')) &&
+  check('portals build', 'vite', 'build', '--config=vite.portals.config.ts', '--logLevel=warn');
 
 async function testInBrowser(): Promise<void> {
   if (!findChromium()) {
@@ -115,9 +109,16 @@ async function testInBrowser(): Promise<void> {
   );
 }
 
-// The phone tests use the cores that the browser tests leave idle.
-await Promise.all([
-  testInBrowser(),
-  hasPhoneBundles && runTests('phone tests', 'phone', '--config=test/phone/vitest.config.ts'),
-]);
+async function testPhones(): Promise<void> {
+  const bytecode = process.argv.includes('--bytecode') ? [] : ['--no-bytecode'];
+  if (await check('phone bundles', 'node', 'tools/native.mjs', '--stage', ...bytecode)) {
+    await runTests('phone tests', 'phone', '--config=test/phone/vitest.config.ts');
+  }
+}
+
+// All cores are busy to the end: the checks and the phones take what the unit tests and the browser tests leave idle.
+const others = Promise.all([check('types', 'tsc', '--noEmit'), lint(), testPhones()]);
+const [isBuilt] = await Promise.all([buildForBrowser(), runTests('unit tests', 'unit')]);
+if (isBuilt) await testInBrowser();
+await others;
 finish();

@@ -66,10 +66,15 @@ export function withApp(folder?: string) {
     };
   });
   afterEach(async () => {
-    await closeTestPages(app.browser);
-    // A socket that closes late would pass for the next test's, and a planned answer would meet the wrong request.
-    for (const name of ['push-drop', 'chat-drop', 'forget-answers']) app.service.control(name);
-    expect(thrown.splice(0)).toEqual([]);
+    let errors: string[] = [];
+    try {
+      await closeTestPages(app.browser);
+    } finally {
+      // A socket that closes late would pass for the next test's, and a planned answer would meet the wrong request.
+      for (const name of ['push-drop', 'chat-drop', 'forget-answers']) app.service.control(name);
+      errors = thrown.splice(0);
+    }
+    expect(errors).toEqual([]);
   });
   afterAll(async () => {
     if (folder) await app.service?.close();

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { beforeAll, expect, it } from 'vitest';
 import { withApp } from './app';
+import { expectAtRest } from './at-rest';
 import { expectNoFindings } from './findings';
 import { expectPlaying } from './playing';
 import { snackbar } from './snackbar';
@@ -83,6 +84,9 @@ it('a profile’s Clips obey their chips, and its Videos have resume bars and co
   await expect
     .poll(async () => new Set((await texts()).map((text) => text.includes('Featured'))))
     .toEqual(new Set([true]));
+  // The shorter list scrolls back. A click on a chip that the header still covers would scroll on, to another tab.
+  await page.mouse.wheel(0, -5000);
+  await expectAtRest(page.getByTestId('channel-profile-clips-filter-created').first());
   await tap(page, 'channel-profile-clips-filter-created');
   await expect.poll(async () => (await texts()).length).toBe(12);
   await tap(page, 'channel-profile-clips-filter-reacted');

@@ -61,11 +61,11 @@ export async function openTestPage(
     return page;
   }
   isTaken = true;
-  shared ??= await openShared(browser);
+  if (!shared || shared.isSpent) shared = await openShared(browser);
   await fillStorage(shared.keeper, origin, stored ?? {});
   // Opened by a page, the new one starts in the same process.
   const [page] = await Promise.all([
-    shared.context.waitForEvent('page'),
+    shared.keeper.waitForEvent('popup'),
     shared.keeper.evaluate(() => void open('about:blank', '_blank', 'noopener')),
   ]);
   if (size !== 'portrait') await page.setViewportSize(SIZES[size]);
@@ -100,6 +100,7 @@ export async function closeTestPages(browser: Browser): Promise<void> {
     ...browser.contexts().map((other) => other !== context && other.close()),
     ...(context?.pages() ?? []).map((page) => page !== keeper && endPage(page)),
   ]);
+  for (const event of ['request', 'response', 'console'] as const) context?.removeAllListeners(event);
   await Promise.all([
     context?.clearCookies(),
     context?.clearPermissions(),
