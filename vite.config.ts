@@ -56,6 +56,8 @@ export default defineConfig(({ mode }) => ({
     // An upper bound: a screen's first test also compiles what the screen loads lazily.
     testTimeout: 30_000,
     hookTimeout: 30_000,
+    // Another one: a worker that ends has the whole app to free.
+    teardownTimeout: 60_000,
     setupFiles: ['test/setup.ts'],
     include: ['{app,browser,service,tools,web,test/kit}/**/*.test.{ts,tsx}'],
     deps: {

@@ -1,7 +1,8 @@
 /**
- * The test files of a worker share its modules. So what a test changes in them is put back: after each test to what the
- * file's first test found, and before the next file to what the modules held after loading.
- * `tools/vite/module-state.ts` makes the modules register their variables and say when they load.
+ * The test files of a worker share its modules and its page, so what a test changes in them is put back. After each test
+ * the modules get back what they held before the file's first test. Before the next file, the modules and the page get
+ * back what they held after loading. `tools/vite/module-state.ts` makes the modules register their variables and say when
+ * they load.
  */
 
 import { vi } from 'vitest';
@@ -14,7 +15,7 @@ type Content = unknown[];
 export interface Holder {
   read(): Content;
   write(content: Map<unknown, unknown>): void;
-  /** Whether the values can hold state, too. */
+  /** Whether its values can be holders, too, such as the objects in a map. */
   isDeep?: boolean;
   /** Whether `write` calls listeners. They may change other state. */
   notifies?: boolean;
@@ -23,8 +24,9 @@ export interface Holder {
 type Snapshot = Map<Holder, Content>;
 
 interface Variables {
+  /** Returns the values of those that can be assigned, then those of the constants. */
   read(): unknown[];
-  /** Assigns those that aren't constants, which come first. */
+  /** Takes what `read` returned, and assigns those that can be assigned. */
   assign(values: unknown[]): void;
 }
 
@@ -40,7 +42,7 @@ const isStore = (value: object): value is Store =>
 const isPlain = (value: object): value is Record<string, unknown> =>
   Object.getPrototypeOf(value) === Object.prototype;
 
-export function pairsOf(entries: Iterable<readonly [unknown, unknown]>): Content {
+function pairsOf(entries: Iterable<readonly [unknown, unknown]>): Content {
   const pairs: Content = [];
   for (const [key, value] of entries) pairs.push(key, value);
   return pairs;
@@ -59,7 +61,8 @@ const ofVariables = ({ read, assign }: Variables): Holder => ({
 });
 
 function ofStore(store: Store): Holder {
-  // A store of our own returns an object. Its listeners are a set, which gets reset anyway.
+  // In zustand's stores, `subscribe` returns a function that ends the subscription. Other stores keep their listeners in
+  // a set, which is reset like any other.
   track(store, 'subscribe', (_args, unsubscribe) => typeof unsubscribe === 'function' && unsubscribe());
   return {
     notifies: true,
@@ -130,6 +133,7 @@ function holderOf(value: unknown): Holder | undefined {
   return holder;
 }
 
+/** Adds to the snapshot what a holder contains, and what the holders in it contain. */
 function keep(snapshot: Snapshot, holder: Holder): void {
   if (snapshot.has(holder)) return;
   const content = holder.read();
@@ -144,15 +148,17 @@ function keep(snapshot: Snapshot, holder: Holder): void {
 const isSame = (a: Content, b: Content) =>
   a.length === b.length && a.every((value, i) => Object.is(value, b[i]));
 
-function restore(snapshot: Snapshot): void {
-  for (const notifies of [true, undefined]) {
-    for (const [holder, content] of snapshot) {
-      if (holder.notifies === notifies && !isSame(holder.read(), content)) holder.write(toMap(content));
-    }
-  }
+function putBack(holder: Holder, content: Content): void {
+  if (!isSame(holder.read(), content)) holder.write(toMap(content));
 }
 
-/** Adds to what was kept what a module has changed since. */
+function restore(snapshot: Snapshot): void {
+  // Stores first, since their listeners may change other state.
+  for (const [holder, content] of snapshot) if (holder.notifies) putBack(holder, content);
+  for (const [holder, content] of snapshot) if (!holder.notifies) putBack(holder, content);
+}
+
+/** Returns the kept content with what a module changed in it while it loaded. */
 function merge(kept: Content, before: Content, after: Content): Content {
   const merged = toMap(kept);
   const [old, changed] = [toMap(before), toMap(after)];
@@ -165,9 +171,13 @@ function merge(kept: Content, before: Content, after: Content): Content {
 class ModuleState {
   /** Whether a module is being evaluated. */
   isLoading = false;
+  /** The variables of the loaded modules. */
   private registered: Holder[] = [];
+  /** What the modules and the page held before the test file's own code ran. */
   private afterLoading: Snapshot | null = null;
+  /** What the modules held before the file's first test. */
   private beforeTests: Snapshot | null = null;
+  /** What the modules held before the one that a test is loading. */
   private beforeModule: Snapshot | null = null;
   /** Whether the next file can have the modules of this one. */
   private canShare = true;
@@ -176,10 +186,12 @@ class ModuleState {
     trackPage();
   }
 
+  /** Registers the variables of a module, or of a function that a module calls while it loads. */
   add(read: Variables['read'], assign: Variables['assign']): void {
     this.registered.push(ofVariables({ read, assign }));
   }
 
+  /** Every module calls this first, and `end` last. */
   begin(): void {
     this.isLoading = true;
     if (!this.afterLoading) return;
@@ -190,7 +202,7 @@ class ModuleState {
   end(): void {
     this.isLoading = false;
     if (!this.afterLoading) return;
-    // A test loads this module lazily. What it changed in others must last, since it won't load again.
+    // This module was loaded by a test. What it changed in others must last, since it won't load again.
     for (const [holder, before] of this.beforeModule ?? []) {
       const after = holder.read();
       if (isSame(before, after)) continue;
@@ -204,14 +216,14 @@ class ModuleState {
     if (this.beforeTests) this.keepRegistered(this.beforeTests);
   }
 
-  /** A test file has loaded what it imports; its own code comes next. */
+  /** A test file calls this when it has loaded what it imports, before its own code runs. */
   endImports(): void {
     this.afterLoading = new Map();
     this.keepRegistered(this.afterLoading);
     for (const holder of pageHolders()) this.afterLoading.set(holder, holder.read());
   }
 
-  /** Before each test. Notes once for a file what the modules hold, after its `beforeAll`. */
+  /** Takes a snapshot before the file's first test, after its `beforeAll`. */
   beforeTest(): void {
     if (this.beforeTests) return;
     this.beforeTests = new Map();
@@ -220,17 +232,22 @@ class ModuleState {
 
   afterTest(hasFailed: boolean): void {
     if (this.beforeTests) restore(this.beforeTests);
-    // What it left in a library, such as a render that never ended, must not fail others.
+    // A failed test may leave state in a library, such as a render that never ended.
     if (hasFailed) this.canShare = false;
   }
 
+  /** After the file's last test: stops its timers, so that none runs before the next file begins. */
   endFile(): void {
     endPage();
   }
 
-  /** Before a file loads: the modules and the page get back what they held after loading. */
+  /** Before a file loads: puts back what the modules and the page held after loading. */
   beginFile(isMocking: boolean): void {
+    // Once more, since a file that fails while it loads has no end.
+    endPage();
     if (this.afterLoading) restore(this.afterLoading);
+    // Without this event react-native-web keeps the window size that a test has set.
+    if (typeof window !== 'undefined') window.dispatchEvent(new Event('resize'));
     this.afterLoading = null;
     this.beforeTests = null;
     if (isMocking || !this.canShare) {
@@ -246,7 +263,7 @@ class ModuleState {
         keep(snapshot, holder);
         return true;
       } catch {
-        // The function returned before it declared them all.
+        // A function registers its variables when it starts. This one returned before it had declared them all.
         return false;
       }
     });
@@ -257,6 +274,6 @@ declare global {
   var __moduleState: ModuleState | undefined;
 }
 
+// A global survives `vi.resetModules`.
 globalThis.__moduleState ??= new ModuleState();
-/** Survives `vi.resetModules`. */
 export const moduleState = globalThis.__moduleState;

@@ -1,28 +1,21 @@
+import { vi } from 'vitest';
 import type { Holder } from './module-state';
 
-/** Globals by which a library knows what it has already done. */
-const LIBRARY_MARK = /^(__vitest|__module|_+(react|reanimated|mapper|frameCallback|sensor))/i;
+/** Globals in which libraries, the test runner and `module-state.ts` keep what must last as long as the modules. */
+const LASTING_GLOBAL = /^(__vitest|__module|_+(react|reanimated|mapper|frameCallback|sensor))/i;
 
 const propertiesOf = (object: object): Holder => ({
   read: () =>
     Object.getOwnPropertyNames(object).flatMap((name) =>
-      LIBRARY_MARK.test(name) ? [] : [name, Reflect.get(object, name)],
+      LASTING_GLOBAL.test(name) ? [] : [name, Reflect.get(object, name)],
     ),
   write(content) {
     for (const name of Object.getOwnPropertyNames(object)) {
-      if (!content.has(name) && !LIBRARY_MARK.test(name)) Reflect.deleteProperty(object, name);
+      if (!content.has(name) && !LASTING_GLOBAL.test(name)) Reflect.deleteProperty(object, name);
     }
     for (const [name, value] of content) {
       if (!Object.is(Reflect.get(object, String(name)), value)) Reflect.set(object, String(name), value);
     }
-  },
-});
-
-const attributesOf = (element: Element): Holder => ({
-  read: () => [...element.attributes].flatMap(({ name, value }) => [name, value]),
-  write(content) {
-    for (const name of element.getAttributeNames()) if (!content.has(name)) element.removeAttribute(name);
-    for (const [name, value] of content) element.setAttribute(String(name), String(value));
   },
 });
 
@@ -35,36 +28,23 @@ const childrenOf = (element: Element): Holder => ({
   },
 });
 
-const itemsOf = (storage: Storage): Holder => ({
-  read: () => Object.entries(storage).flat(),
-  write(content) {
-    storage.clear();
-    for (const [key, item] of content) storage.setItem(String(key), String(item));
-  },
-});
-
-/** The parts of the page that a test can change, and the global variables. */
+/** The global variables, and what loading a module can change in the page. `endPage` resets the rest. */
 export function pageHolders(): Holder[] {
   if (typeof document === 'undefined') return [propertiesOf(globalThis)];
-  const { documentElement: html, head, body } = document;
-  return [
-    ...[globalThis, document, html, body].map(propertiesOf),
-    ...[html, body].map(attributesOf),
-    ...[head, body].map(childrenOf),
-    ...[localStorage, sessionStorage].map(itemsOf),
-  ];
+  const { documentElement, head, body } = document;
+  return [...[globalThis, document, documentElement, body].map(propertiesOf), childrenOf(head)];
 }
 
-/** Undoes what a file's code and ours have begun and not ended: timers and listeners. */
+/** Functions that each stop a timer or remove a listener that a test or our own code has started. */
 const undo: (() => void)[] = [];
 
-/** Whether a library calls the function that asks this. One that has started a timer may wait for it forever. */
-function isCalledByLibrary(asking: object): boolean {
+/** Whether a library has called the given function. Its timers must go on, since it may wait for one forever. */
+function isCalledByLibrary(called: object): boolean {
   const { prepareStackTrace, stackTraceLimit } = Error;
   Error.stackTraceLimit = 1;
   Error.prepareStackTrace = (_error, [caller]) => caller?.getFileName() ?? '';
   const trace = { stack: '' };
-  Error.captureStackTrace(trace, asking as never);
+  Error.captureStackTrace(trace, called as never);
   const file = trace.stack;
   Object.assign(Error, { prepareStackTrace, stackTraceLimit });
   return file.includes('/node_modules/');
@@ -72,7 +52,7 @@ function isCalledByLibrary(asking: object): boolean {
 
 type Start = (...args: unknown[]) => unknown;
 
-/** Makes a method note how to stop what it starts, unless a library or a module that loads calls it. */
+/** Replaces a method by one that notes how to stop what it starts, unless a library or a loading module calls it. */
 export function track(
   target: object,
   name: string,
@@ -85,6 +65,7 @@ export function track(
       undo.push(() => stop(args, started));
     return started;
   }
+  // The method may have properties: Node's `promisify(setTimeout)` needs one.
   Reflect.set(target, name, Object.assign(tracked, start));
 }
 
@@ -98,11 +79,20 @@ export function trackPage(): void {
   }
 }
 
+/** Stops what a test file has started, and empties the page. */
 export function endPage(): void {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+  vi.unstubAllEnvs();
   for (const stop of undo.splice(0)) stop();
   if (typeof document === 'undefined') return;
-  // Ends animations that are still running. The next file gets its own.
+  // Ends animations, which ask for each next frame. `setup.ts` defines it again for the next file.
   window.requestAnimationFrame = () => 0;
+  document.body.replaceChildren();
+  for (const element of [document.documentElement, document.body])
+    for (const name of element.getAttributeNames()) element.removeAttribute(name);
+  localStorage.clear();
+  sessionStorage.clear();
   jsdom.cookieJar.removeAllCookiesSync();
   history.replaceState(null, '', '/');
 }

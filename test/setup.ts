@@ -1,25 +1,30 @@
-import { afterAll, afterEach, beforeEach, expect, vi } from 'vitest';
+import { aroundAll, aroundEach, expect, vi } from 'vitest';
 import { mocksModules } from './mocks-modules';
 import { moduleState } from './module-state';
 
-vi.useRealTimers();
-vi.unstubAllGlobals();
-vi.unstubAllEnvs();
 moduleState.beginFile(mocksModules(expect.getState().testPath ?? ''));
 // Only now, since that may drop the modules of the last file.
 const { cleanup, configure } = await import('@testing-library/react');
 
-// The last hook comes first: real timers, then unmount, then the reset.
-beforeEach(() => moduleState.beforeTest());
-afterEach(({ task }) => moduleState.afterTest(task.result?.state === 'fail'));
-if (typeof window !== 'undefined') afterEach(cleanup);
-afterEach(() => void vi.useRealTimers());
+// Not `afterEach` and `afterAll`: when a hook of the test file throws, those don't run.
+aroundEach(async (runTest, { task }) => {
+  moduleState.beforeTest();
+  await runTest();
+  let hasFailed = true;
+  try {
+    vi.useRealTimers();
+    cleanup();
+    hasFailed = task.result?.state === 'fail';
+  } finally {
+    moduleState.afterTest(hasFailed);
+  }
+});
 
-// The next file shares the modules, so those that a test has begun to load must be whole, and nothing may go on.
-afterAll(async () => {
-  vi.useRealTimers();
-  moduleState.endFile();
+aroundAll(async (runTests) => {
+  await runTests();
+  // A module that is still loading may start timers once it has loaded. They must end with this file, too.
   await vi.dynamicImportSettled();
+  moduleState.endFile();
 }, 120_000);
 
 // Node 20 lacks the set methods that the gesture library calls when a sheet starts to scroll. Browsers have them.

@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 
-function createCounter(calls: string[] = []) {
+export function createCounter(calls: string[] = []) {
   let count = 0;
   return () => {
     count++;

@@ -1,3 +1,5 @@
-import { join } from './module-state.example';
+import { createCounter, join } from './module-state.example';
 
 join('lazy');
+
+export const count = createCounter();

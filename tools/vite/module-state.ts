@@ -75,7 +75,7 @@ function registerState(code: string, program: unknown): string {
 /**
  * For unit tests, which share modules: makes each module register its variables with `test/module-state.ts`, which resets
  * them. The functions that a module calls while it loads do the same, since `createPort` and the like hold state.
- * Libraries only say that they load, and test files that their imports have.
+ * Libraries only say when they load, and test files when their imports have loaded.
  */
 export const moduleState = (): Plugin => ({
   name: 'module-state',
