@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useRef } from 'react';
 import { useLatestRef } from '#app/platform';
+import { useQueryCatchUp } from '#app/pubsub';
 import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import { useLiveTheatre } from '../state';
 import { useRecheckOnReturn } from '../video';
@@ -36,6 +37,13 @@ export function useLiveRecheck(): void {
   useEffect(() => {
     if (channelId && streamEnded.ended === false) void recheck();
   }, [channelId, streamEnded.ended, recheck]);
+  // A response from before the stream began can arrive after the message, and no other message would follow.
+  const lacksStream = channel.channel !== null && !channel.channel.stream;
+  useQueryCatchUp({
+    channelId: channelId ?? '',
+    pubsubAheadOfQuery: streamEnded.ended === false && lacksStream,
+    reread: () => void recheck(),
+  });
   // The player found no stream: the broadcast may have ended without a push message.
   const isStreamMissing = useTheatreSelector((state) => state.playerError?.reason === 'offline');
   useEffect(() => {
