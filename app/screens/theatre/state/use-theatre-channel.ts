@@ -36,8 +36,7 @@ function useChannelAnswer(login: string, includeDualFormat: boolean) {
   });
   const isAnswered = useChannelDataAnswered(login, loading);
   const [complete, setComplete] = useKeyedState(login, NO_CHANNEL);
-  // A repeated request clears the error of the one before, but brings no data until its response.
-  const answered = data?.channel ?? (error || loading ? complete.channel : null);
+  const answered = data?.channel ?? (error ? complete.channel : null);
   if (isAnswered && !error && answered && answered !== complete.channel) setComplete({ channel: answered });
 
   const repaired = useMemo(() => {
