@@ -36,7 +36,8 @@ function useChannelAnswer(login: string, includeDualFormat: boolean) {
   });
   const isAnswered = useChannelDataAnswered(login, loading);
   const [complete, setComplete] = useKeyedState(login, NO_CHANNEL);
-  const answered = data?.channel ?? (error ? complete.channel : null);
+  // A repeated request clears the error of the one before, but brings no data until its response.
+  const answered = data?.channel ?? (error || loading ? complete.channel : null);
   if (isAnswered && !error && answered && answered !== complete.channel) setComplete({ channel: answered });
 
   const repaired = useMemo(() => {
