@@ -77,16 +77,20 @@ export function getCurrentUserChatPermissions({
 export function useLiveUpdateRoles({
   currentUserID,
   channelID,
+  isLoading,
   onUpdate,
 }: {
   currentUserID: string | null | undefined;
   channelID: string | null | undefined;
+  /** Whether the caller's own query, which depends on the role, is on its way. */
+  isLoading: boolean;
   onUpdate(): void;
 }): void {
   usePushedFact(selfRoleChange(currentUserID, channelID), {
     fold({ targetUserID }) {
       if (currentUserID && targetUserID === currentUserID) onUpdate();
     },
+    isLoading,
     reread: onUpdate,
     newStreamOf: null,
   });
@@ -110,6 +114,7 @@ export function useCurrentUserChatPermissions({
   useLiveUpdateRoles({
     currentUserID: user.data?.currentUser?.id,
     channelID: channel.data?.channel?.id,
+    isLoading: channel.loading,
     onUpdate,
   });
   const hasChannel = channelLogin === '' || Boolean(channel.data || channel.error);

@@ -82,6 +82,20 @@ describe('usePushedFact', () => {
     expect(reread).toHaveBeenCalledTimes(3);
   });
 
+  it('reads again after a response that a message has overtaken, and only then', () => {
+    const { rerender } = render(renderScores('visible', <Score isLoading />));
+    push.send(scores('1'), 4);
+    settle();
+    expect(reread).not.toHaveBeenCalled();
+    rerender(renderScores());
+    settle();
+    expect(reread).toHaveBeenCalledTimes(1);
+    rerender(renderScores('visible', <Score isLoading />));
+    rerender(renderScores());
+    settle();
+    expect(reread).toHaveBeenCalledTimes(1);
+  });
+
   it('reads once for two views of one fact, and once for each of two facts', () => {
     const other = vi.fn();
     render(

@@ -19,6 +19,11 @@ export interface FactReader {
 export interface PushedFact<T> extends FactReader {
   /** Brings the held answer up to date with a message. */
   fold(message: T): void;
+  /**
+   * Whether the caller's own query is on its way. If a message overtakes the response, the fact is read again: the
+   * response may undo what the message said.
+   */
+  isLoading?: boolean;
 }
 
 /** How long rereads gather, so that those of one reconnect share a request. */
@@ -52,13 +57,24 @@ function planReread(reader: RefObject<DueReader>): void {
  * calls `reread` whenever messages may have been missed. That is after a gap in the topic, when a hidden view shows
  * again, and when a stream of `newStreamOf` begins. Returns a function for any other reason to read again.
  */
-export function usePushedFact<T>(topic: FactTopic<T>, { fold, ...reader }: PushedFact<T>): () => void {
+export function usePushedFact<T>(
+  topic: FactTopic<T>,
+  { fold, isLoading = false, ...reader }: PushedFact<T>,
+): () => void {
   const messageCount = useRef(0);
+  const isOvertaken = useRef(false);
   useTopicMessages(usePubsubOptional(), topic, (message) => {
     messageCount.current++;
+    if (isLoading) isOvertaken.current = true;
     fold(message);
   });
-  return useReread(topic, { ...reader, messageCount });
+  const reread = useReread(topic, { ...reader, messageCount });
+  useEffect(() => {
+    if (isLoading || !isOvertaken.current) return;
+    isOvertaken.current = false;
+    reread();
+  }, [isLoading, reread]);
+  return reread;
 }
 
 /** The half of `usePushedFact` that reads again, for a fact whose messages are folded in elsewhere. */

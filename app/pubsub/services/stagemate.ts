@@ -44,6 +44,7 @@ export function useStagemateSession({ channelID, enabled = true }: { channelID: 
         refetch().catch(noop);
       }
     },
+    isLoading: loading,
     reread: refetch,
     newStreamOf: null,
   });

@@ -45,9 +45,11 @@ export function useModView(channelID: string) {
   const broadcaster = view.data?.broadcaster;
 
   const reload = () => void Promise.all([view.refetch(), chat.refetch()]).catch(noop);
-  useLiveUpdateRoles({ currentUserID: userId, channelID, onUpdate: reload });
+  const isLoading = view.loading || chat.loading;
+  useLiveUpdateRoles({ currentUserID: userId, channelID, isLoading, onUpdate: reload });
   usePushedFact(broadcastSettingsUpdate(userId && channelID), {
     fold: reload,
+    isLoading,
     reread: reload,
     newStreamOf: channelID,
   });

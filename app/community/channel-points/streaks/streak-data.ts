@@ -91,7 +91,7 @@ export function useWatchStreakData(
 
   // Neither message carries the streak's state, so each is followed by a refetch.
   const listenerId = skip ? undefined : viewerId;
-  const reader = { reread: query.refetch, newStreamOf: channelId };
+  const reader = { isLoading: query.loading, reread: query.refetch, newStreamOf: channelId };
   usePushedFact(watchStreak(listenerId), {
     ...reader,
     fold(message) {

@@ -22,7 +22,8 @@ export function useChannelPredictions(
     skip: isSkipped,
   });
   const { viewer } = useChannel();
-  const reread = usePredictionLiveFold(isSkipped ? undefined : channelId, isSkipped ? undefined : viewer.id);
+  const [followedId, viewerId] = isSkipped ? [] : [channelId, viewer.id];
+  const reread = usePredictionLiveFold(followedId, viewerId, loading);
   const predictions = useMemo(() => selectPredictions(data), [data]);
   return { predictions, pointsImageURL: getPredictionPointsImageURL(data), loading, refetch, reread };
 }

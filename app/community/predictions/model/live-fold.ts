@@ -35,7 +35,11 @@ function withKnownNames(cache: ApolloCache, message: PredictionEventMessage): Pr
  * Keeps a channel's cached predictions current from push messages. Several mounts for one channel do no harm. Returns a
  * function that reads them again.
  */
-export function usePredictionLiveFold(channelId: string | undefined, userId: string | undefined): () => void {
+export function usePredictionLiveFold(
+  channelId: string | undefined,
+  userId: string | undefined,
+  isLoading: boolean,
+): () => void {
   const client = useApolloClient();
   const { cache } = client;
   const [latestUpdateMs] = useState(() => new Map<string, number>());
@@ -49,6 +53,7 @@ export function usePredictionLiveFold(channelId: string | undefined, userId: str
   }
 
   const reader = {
+    isLoading,
     reread: () => client.query({ ...options, fetchPolicy: 'network-only' }),
     newStreamOf: channelId,
   };

@@ -26,7 +26,7 @@ const messages = defineMessages({
 
 /** The members of the channel's call. The viewer's topic doesn't name a channel, so its messages only cause a re-read. */
 function useCollaborators(channelID: string, viewerID: string | undefined, enabled: boolean) {
-  const { data, previousData, refetch } = useQuery(COLLABORATION_GROUP_BY_CHANNEL_QUERY, {
+  const { data, loading, previousData, refetch } = useQuery(COLLABORATION_GROUP_BY_CHANNEL_QUERY, {
     variables: { channelID },
     // In the cache, these members would replace those of the guest list, which has more fields.
     fetchPolicy: 'no-cache',
@@ -34,6 +34,7 @@ function useCollaborators(channelID: string, viewerID: string | undefined, enabl
   });
   usePushedFact(collaborationGroupUser(enabled && viewerID), {
     fold: () => void refetch().catch(noop),
+    isLoading: loading,
     reread: refetch,
     newStreamOf: null,
   });

@@ -77,13 +77,14 @@ export function useShareResubService({
   isLive,
 }: ShareResubServiceOptions): void {
   const skip = !currentUserID || !isLive || !channelLogin;
-  const { data, refetch } = useQuery(CHAT_SHARE_RESUB_QUERY, {
+  const { data, loading, refetch } = useQuery(CHAT_SHARE_RESUB_QUERY, {
     variables: { channelLogin },
     fetchPolicy: 'cache-and-network',
     skip,
   });
   usePushedFact(userSubscribe(!skip && currentUserID), {
     fold: () => void refetch().catch(noop),
+    isLoading: loading,
     reread: refetch,
     newStreamOf: null,
   });

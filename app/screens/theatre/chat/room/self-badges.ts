@@ -43,8 +43,13 @@ interface LiveSelfBadgesInput {
 export function useLiveSelfBadges(input: LiveSelfBadgesInput): void {
   const { channelLogin, channelID, currentUserID, isLoggedIn } = input;
   const skip = channelLogin === '' || !isLoggedIn;
-  const { data, refetch } = useQuery(CHAT_SELF_BADGES_QUERY, { variables: { channelLogin }, skip });
-  useLiveUpdateRoles({ currentUserID, channelID, onUpdate: () => void refetch().catch(noop) });
+  const { data, loading, refetch } = useQuery(CHAT_SELF_BADGES_QUERY, { variables: { channelLogin }, skip });
+  useLiveUpdateRoles({
+    currentUserID,
+    channelID,
+    isLoading: loading,
+    onUpdate: () => void refetch().catch(noop),
+  });
   const push = useLatestRef(input.pushSelfBadges);
   useEffect(() => {
     const isCurrent = data?.channel?.login?.toLowerCase() === channelLogin.toLowerCase();
