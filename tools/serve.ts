@@ -67,8 +67,13 @@ export const sendFrom =
     const isPortalAsset = path.startsWith('/assets/') && existsSync(join(BUILT_PORTALS, path));
     let file = join(isPortalAsset ? BUILT_PORTALS : folder, path);
     // Addresses of the app's own screens all start the one page.
-    if (!existsSync(file) || statSync(file).isDirectory()) file = join(folder, 'index.html');
-    response.writeHead(200, { 'Content-Type': TYPES[extname(file)] ?? 'application/octet-stream' });
+    const isFile = statSync(file, { throwIfNoEntry: false })?.isFile();
+    if (!isFile) file = join(folder, 'index.html');
+    response.writeHead(200, {
+      'Content-Type': TYPES[extname(file)] ?? 'application/octet-stream',
+      // The names of these files change with their content.
+      ...(isFile && path.startsWith('/assets/') && { 'Cache-Control': 'max-age=31536000, immutable' }),
+    });
     createReadStream(file).pipe(response);
   };
 

@@ -18,7 +18,7 @@ let failed = 0;
 const URGENT = ['unit tests', 'browser tests'];
 
 /** How many browser tests run at a time. More would slow each other down: each keeps over one core busy. */
-const BROWSER_WORKERS = Math.min(8, Math.max(2, availableParallelism() - 3));
+const BROWSER_WORKERS = Math.min(8, Math.max(2, availableParallelism() - 2));
 
 /** Runs a command and prints its output when it ends, so that commands can run in parallel. */
 async function run(title: string, command: string, ...args: string[]): Promise<boolean> {

@@ -10,6 +10,23 @@ import { closeTestPages, openTestPage } from './contexts';
 /** The standalone app at its feed. "/" is the shell, which embeds the surfaces as a phone's host does. */
 export const APP_ALONE = '/?surface=VexoraRN';
 
+let shared: Service | undefined;
+
+/**
+ * The service of a test worker, with a new world for each file. Its origin stays, and so do the scripts that the browser
+ * has compiled.
+ */
+async function openService(): Promise<Service> {
+  if (!shared) {
+    shared = await serveBuiltApp({ port: 0 });
+    return shared;
+  }
+  const { flags } = shared.context;
+  for (const name of Object.keys(flags)) delete flags[name];
+  shared.control('start-over');
+  return shared;
+}
+
 /**
  * One service for the tests of a file. Each test fails on an error that its pages threw. `folder` holds another build
  * than the release build.
@@ -28,7 +45,10 @@ export function withApp(folder?: string) {
   };
   const thrown: string[] = [];
   beforeAll(async () => {
-    [app.service, app.browser] = await Promise.all([serveBuiltApp({ port: 0, folder }), openBrowser()]);
+    [app.service, app.browser] = await Promise.all([
+      folder ? serveBuiltApp({ port: 0, folder }) : openService(),
+      openBrowser(),
+    ]);
     const open = async (path: string, size?: keyof typeof SIZES, stored?: Record<string, string>) => {
       const { origin } = app.service;
       const page = await openTestPage(app.browser, origin, size, stored);
@@ -46,13 +66,18 @@ export function withApp(folder?: string) {
     };
   });
   afterEach(async () => {
-    await closeTestPages(app.browser);
-    // A socket that closes late would pass for the next test's, and a planned answer would meet the wrong request.
-    for (const name of ['push-drop', 'chat-drop', 'forget-answers']) app.service.control(name);
-    expect(thrown.splice(0)).toEqual([]);
+    let errors: string[] = [];
+    try {
+      await closeTestPages(app.browser);
+    } finally {
+      // A socket that closes late would pass for the next test's, and a planned answer would meet the wrong request.
+      for (const name of ['push-drop', 'chat-drop', 'forget-answers']) app.service.control(name);
+      errors = thrown.splice(0);
+    }
+    expect(errors).toEqual([]);
   });
   afterAll(async () => {
-    await app.service?.close();
+    if (folder) await app.service?.close();
   });
   return app;
 }

@@ -88,7 +88,7 @@ export async function launchBrowser(): Promise<Browser> {
       '--disable-component-update',
       `--disable-features=${disabledFeatures.join()}`,
       // Optimising a test's scripts takes longer than it saves.
-      ...(isTest ? ['--js-flags=--single-threaded --no-turbofan --no-maglev'] : []),
+      ...(isTest ? ['--js-flags=--single-threaded --no-turbofan --no-maglev', '--process-per-site'] : []),
     ],
   });
 }

@@ -60,13 +60,6 @@ it('Chat panel: shows a shared chat in the transcript and in the column’s head
 
 it('Chat panel: puts a new moderator’s badge on their local echo', async () => {
   const page = await openChat('orla', 'moderation-actions');
-  const refetched = page.waitForResponse(
-    async (response) =>
-      (await response.text().catch(() => '')).includes('"setID":"moderator"') &&
-      /ChatSelfBadges/.test(response.request().postData() ?? ''),
-  );
-  app.service.control('chat-moderator', { channel: 'orla', login: 'me' });
-  await refetched;
   // Without a response the lines can only be local echoes.
   app.service.control('next-answer', { operation: 'SendChatMessage', delay: 60_000, times: 50 });
   const lines = page.getByTestId('chat-message').filter({ hasText: 'on duty' });
@@ -75,6 +68,14 @@ it('Chat panel: puts a new moderator’s badge on their local echo', async () =>
     await page.keyboard.press('Enter');
     return lines.getByAltText(/moderator/i).count();
   }
-  // A busy page may not have rendered the new badges when it sends the first line.
-  await expect.poll(countBadgesAfterSending, { interval: 1000 }).toBeGreaterThan(0);
+  // Right after a login the page doesn't follow the viewer's roles yet, and a busy one renders a new badge late.
+  await expect
+    .poll(
+      () => {
+        app.service.control('chat-moderator', { channel: 'orla', login: 'me' });
+        return countBadgesAfterSending();
+      },
+      { interval: 1000 },
+    )
+    .toBeGreaterThan(0);
 });

@@ -1,19 +1,74 @@
-import type { Browser, Page } from 'playwright-core';
-import { openPage, type SIZES } from './browser';
+import type { Browser, BrowserContext, Page } from 'playwright-core';
+import { openPage, SIZES } from './browser';
 
-/** Opens an empty page for a test, in a context of its own. `stored` is what the origin's storage holds for it. */
+/**
+ * The tests of a worker take one context in turns. A page that stays open in it keeps the renderer process, and with it
+ * the compiled scripts: compiling is half of what opening the app costs.
+ */
+interface SharedContext {
+  context: BrowserContext;
+  /** The page that stays, at a static page of the service. Its storage is that of the tests' pages. */
+  keeper: Page;
+  /** Whether the next test needs another context. */
+  isSpent: boolean;
+}
+
+let shared: SharedContext | undefined;
+/** Whether the test has a page in the shared context. */
+let isTaken = false;
+
+/** After so many tests the renderer collects what is left of their pages. By itself it would keep gigabytes. */
+const TESTS_PER_COLLECTION = 10;
+let testCount = 0;
+
+async function openShared(browser: Browser): Promise<SharedContext> {
+  const keeper = await openPage(browser, 'portrait', 1);
+  const context = keeper.context();
+  const opened = { context, keeper, isSpent: false };
+  const spend = () => {
+    opened.isSpent = true;
+  };
+  keeper.on('close', spend);
+  keeper.on('crash', spend);
+  // A fake clock reaches all later pages of the context, and can't be taken out.
+  const install = context.clock.install.bind(context.clock);
+  context.clock.install = (options) => {
+    spend();
+    return install(options);
+  };
+  return opened;
+}
+
+async function fillStorage(page: Page, origin: string, items: Record<string, string>): Promise<void> {
+  if (!page.url().startsWith(`${origin}/`)) await page.goto(`${origin}/appeals`);
+  await page.evaluate((stored) => {
+    localStorage.clear();
+    Object.assign(localStorage, stored);
+  }, items);
+}
+
+/** Opens an empty page for a test, as on a new device. `stored` is what the origin's storage holds for it. */
 export async function openTestPage(
   browser: Browser,
   origin: string,
-  size?: keyof typeof SIZES,
+  size: keyof typeof SIZES = 'portrait',
   stored?: Record<string, string>,
 ): Promise<Page> {
-  const page = await openPage(browser, size, 1);
-  if (stored) {
-    // A static page of the same origin, to reach the storage before the app reads it.
-    await page.goto(`${origin}/appeals`);
-    await page.evaluate((items) => void Object.assign(localStorage, items), stored);
+  // A test's second page is another device, and a desk has no touch.
+  if (isTaken || size === 'desk') {
+    const page = await openPage(browser, size, 1);
+    if (stored) await fillStorage(page, origin, stored);
+    return page;
   }
+  isTaken = true;
+  if (!shared || shared.isSpent) shared = await openShared(browser);
+  await fillStorage(shared.keeper, origin, stored ?? {});
+  // Opened by a page, the new one starts in the same process.
+  const [page] = await Promise.all([
+    shared.keeper.waitForEvent('popup'),
+    shared.keeper.evaluate(() => void open('about:blank', '_blank', 'noopener')),
+  ]);
+  if (size !== 'portrait') await page.setViewportSize(SIZES[size]);
   return page;
 }
 
@@ -22,9 +77,35 @@ export const tabsOf = (page: Page): Page[] =>
   page
     .context()
     .pages()
-    .filter((other) => other !== page);
+    .filter((other) => other !== page && other !== shared?.keeper);
+
+/** Closes a page. Its timers could else run on for a moment, and change the next test's storage. */
+async function endPage(page: Page): Promise<void> {
+  try {
+    const session = await page.context().newCDPSession(page);
+    await session.send('Emulation.setScriptExecutionDisabled', { value: true });
+  } catch (error) {
+    // A tab may close itself meanwhile.
+    if (!page.isClosed()) throw error;
+  }
+  await page.close();
+}
 
 /** Ends all that a test has opened in the browser. */
 export async function closeTestPages(browser: Browser): Promise<void> {
-  await Promise.all(browser.contexts().map((context) => context.close()));
+  isTaken = false;
+  if (shared?.isSpent) shared = undefined;
+  const { context, keeper } = shared ?? {};
+  await Promise.all([
+    ...browser.contexts().map((other) => other !== context && other.close()),
+    ...(context?.pages() ?? []).map((page) => page !== keeper && endPage(page)),
+  ]);
+  for (const event of ['request', 'response', 'console'] as const) context?.removeAllListeners(event);
+  await Promise.all([
+    context?.clearCookies(),
+    context?.clearPermissions(),
+    context?.setOffline(false),
+    context?.unrouteAll(),
+    ++testCount % TESTS_PER_COLLECTION === 0 && keeper?.requestGC(),
+  ]);
 }
