@@ -1,7 +1,7 @@
 import { expect } from 'vitest';
 import type { Phone } from '../phone';
 import { describeWalks } from './describe-walks';
-import { control, drag, feed, find, hold, see, setFlags, start, type } from './steps';
+import { control, drag, feed, find, gone, hold, see, setFlags, start, type } from './steps';
 
 const CLIP = 'the-apple-incident-90051';
 const clip = start('VexoraRNFeed', { tab: 'clips', clipSlug: CLIP });
@@ -58,6 +58,8 @@ describeWalks({
     'feed-menu-orla',
     'feed-overflow-not-interested',
     'feed-feedback-submit',
+    // Until the sheet has closed, the snackbar is in its window.
+    gone('feed-feedback-submit'),
     'Undo',
     find('feed-stream-orla'),
     'feed-menu-orla',
