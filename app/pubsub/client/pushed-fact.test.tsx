@@ -82,7 +82,7 @@ describe('usePushedFact', () => {
     expect(reread).toHaveBeenCalledTimes(3);
   });
 
-  it('reads again after a response that a message has overtaken, and only then', () => {
+  it('reads again after a first response that a message has overtaken, and not after later ones', () => {
     const { rerender } = render(renderScores('visible', <Score isLoading />));
     push.send(scores('1'), 4);
     settle();
@@ -91,6 +91,7 @@ describe('usePushedFact', () => {
     settle();
     expect(reread).toHaveBeenCalledTimes(1);
     rerender(renderScores('visible', <Score isLoading />));
+    push.send(scores('1'), 5);
     rerender(renderScores());
     settle();
     expect(reread).toHaveBeenCalledTimes(1);

@@ -20,7 +20,7 @@ export interface PushedFact<T> extends FactReader {
   /** Brings the held answer up to date with a message. */
   fold(message: T): void;
   /**
-   * Whether the caller's own query is on its way. If a message overtakes the response, the fact is read again: the
+   * Whether the caller's own query is loading. If a message overtakes its first response, the fact is read again: the
    * response may undo what the message said.
    */
   isLoading?: boolean;
@@ -62,18 +62,21 @@ export function usePushedFact<T>(
   { fold, isLoading = false, ...reader }: PushedFact<T>,
 ): () => void {
   const messageCount = useRef(0);
+  // Set once the topic's first response has arrived. The later ones are those of rereads, which mind messages themselves.
+  const answeredTopic = useRef<string | null>(null);
   const isOvertaken = useRef(false);
   useTopicMessages(usePubsubOptional(), topic, (message) => {
     messageCount.current++;
-    if (isLoading) isOvertaken.current = true;
+    if (isLoading && answeredTopic.current !== topic.topic) isOvertaken.current = true;
     fold(message);
   });
   const reread = useReread(topic, { ...reader, messageCount });
   useEffect(() => {
-    if (isLoading || !isOvertaken.current) return;
+    if (isLoading) return;
+    answeredTopic.current = topic.topic;
+    if (isOvertaken.current) reread();
     isOvertaken.current = false;
-    reread();
-  }, [isLoading, reread]);
+  }, [isLoading, topic.topic, reread]);
   return reread;
 }
 

@@ -22,8 +22,11 @@ export function useChannelPredictions(
     skip: isSkipped,
   });
   const { viewer } = useChannel();
-  const [followedId, viewerId] = isSkipped ? [] : [channelId, viewer.id];
-  const reread = usePredictionLiveFold(followedId, viewerId, loading);
+  const reread = usePredictionLiveFold(
+    isSkipped ? undefined : channelId,
+    isSkipped ? undefined : viewer.id,
+    loading,
+  );
   const predictions = useMemo(() => selectPredictions(data), [data]);
   return { predictions, pointsImageURL: getPredictionPointsImageURL(data), loading, refetch, reread };
 }

@@ -24,7 +24,7 @@ export function useChannelDataAnswered(channelKey: string, isLoading: boolean): 
 
 /** The channel query's result. Missing gate fields are filled from the last response that had them. */
 function useChannelAnswer(login: string, includeDualFormat: boolean) {
-  const { data, error, loading, refetch } = useQuery(NATIVE_CHANNEL_LIVE_QUERY, {
+  const query = useQuery(NATIVE_CHANNEL_LIVE_QUERY, {
     variables: { login, includeDualFormat },
     skip: login === '',
     // Show cached channel data at once, but refetch whether it is live.
@@ -34,10 +34,14 @@ function useChannelAnswer(login: string, includeDualFormat: boolean) {
     errorPolicy: 'all',
     context: UNBATCHED,
   });
+  const { data, loading, refetch } = query;
   const isAnswered = useChannelDataAnswered(login, loading);
+  const [failure, setFailure] = useKeyedState<typeof query.error>(login, undefined);
+  if (!loading && failure !== query.error) setFailure(query.error);
+  // A repeated request clears the error at once, but until its response nothing more is known.
+  const error = query.error ?? (loading ? failure : undefined);
   const [complete, setComplete] = useKeyedState(login, NO_CHANNEL);
-  // A repeated request clears the error of the one before, but brings no data until its response.
-  const answered = data?.channel ?? (error || loading ? complete.channel : null);
+  const answered = data?.channel ?? (error ? complete.channel : null);
   if (isAnswered && !error && answered && answered !== complete.channel) setComplete({ channel: answered });
 
   const repaired = useMemo(() => {

@@ -54,8 +54,9 @@ function progressMessageToCallout(
 
 /** Queues a callout for each counted visit. */
 export function useWeeklyRewardsProgressService({ currentUserID, channelID }: ViewerInChannel): void {
-  const { weekly, refetch } = useWeeklyRewardsData(channelID, currentUserID);
+  const { weekly, loading, refetch } = useWeeklyRewardsData(channelID, currentUserID);
   usePushedFact(weeklyRewardsProgress(currentUserID, channelID), {
+    isLoading: loading,
     fold(message) {
       // The tray's footer reads the same cached response.
       refetch().catch(noop);

@@ -79,7 +79,7 @@ function showSettings(theatre: TheatreStore | null, settings: AccountSettings): 
 export function useChatAnimationPreferencesSync(userId: string | null | undefined): void {
   const client = useApolloClient();
   const theatre = useMaybeTheatreStoreApi();
-  const { data, refetch } = useQuery(CHAT_UI_SETTINGS_QUERY, { skip: !userId });
+  const { data, loading, refetch } = useQuery(CHAT_UI_SETTINGS_QUERY, { skip: !userId });
   const user = data?.currentUser;
   // Right after a change of viewer, the result is still the former viewer's.
   const settings = user?.id === userId ? user?.chatUISettings : undefined;
@@ -91,6 +91,7 @@ export function useChatAnimationPreferencesSync(userId: string | null | undefine
     showSettings(theatre, settings);
   }, [settings, userId, theatre]);
   usePushedFact(userPreferencesUpdate(userId), {
+    isLoading: loading,
     fold({ userID, setting, value }) {
       if (userID !== userId) return;
       showPreference(theatre, setting, value);

@@ -44,6 +44,7 @@ export function useChatDelayMs(
 
   const topicID = channelLogin !== '' && (channelID || data?.user?.id);
   usePushedFact(streamChatRoomDelay(topicID), {
+    isLoading: loading,
     fold(message) {
       if (message.channelID !== topicID) return;
       cache.updateQuery({ query: CHAT_DELAY_QUERY, variables: { channelLogin } }, (cached) => {
