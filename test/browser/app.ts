@@ -65,10 +65,10 @@ export function withApp(folder?: string) {
       return JSON.stringify(app.service.control('records', { kind: 'analytics', name }));
     };
   });
-  afterEach(async () => {
+  afterEach(async ({ task }) => {
     let errors: string[] = [];
     try {
-      await closeTestPages(app.browser);
+      await closeTestPages(app.browser, task.result?.state === 'fail');
     } finally {
       // A socket that closes late would pass for the next test's, and a planned answer would meet the wrong request.
       for (const name of ['push-drop', 'chat-drop', 'forget-answers']) app.service.control(name);

@@ -91,11 +91,13 @@ async function endPage(page: Page): Promise<void> {
   await page.close();
 }
 
-/** Ends all that a test has opened in the browser. */
-export async function closeTestPages(browser: Browser): Promise<void> {
+/** Ends all that a test has opened in the browser. A failed test can run on, so its context goes too. */
+export async function closeTestPages(browser: Browser, hasFailed = false): Promise<void> {
   isTaken = false;
-  if (shared?.isSpent) shared = undefined;
-  const { context, keeper } = shared ?? {};
+  const kept = hasFailed || shared?.isSpent ? undefined : shared;
+  // If anything below fails, the next test gets another context.
+  shared = undefined;
+  const { context, keeper } = kept ?? {};
   await Promise.all([
     ...browser.contexts().map((other) => other !== context && other.close()),
     ...(context?.pages() ?? []).map((page) => page !== keeper && endPage(page)),
@@ -108,4 +110,5 @@ export async function closeTestPages(browser: Browser): Promise<void> {
     context?.unrouteAll(),
     ++testCount % TESTS_PER_COLLECTION === 0 && keeper?.requestGC(),
   ]);
+  shared = kept;
 }
