@@ -1,3 +1,4 @@
+import { EventEmitter, once } from 'node:events';
 import type { Page } from 'playwright-core';
 import { beforeAll, expect, it } from 'vitest';
 import { withApp } from './app';
@@ -12,8 +13,15 @@ beforeAll(async () => {
   await app.service.control('set-flags', { 'pemmaro-following-live-now-sort': true });
 });
 
-async function openFollowing(login: string | null): Promise<Page> {
+/** Opens the tab. Its offline follows aren't read before `holdsOffline` resolves. */
+async function openFollowing(login: string | null, holdsOffline?: Promise<unknown>): Promise<Page> {
   const page = await (login ? app.openAs(login, '/') : app.open('/'));
+  if (holdsOffline) {
+    await page.route('**/gql', async (route) => {
+      if (route.request().postData()?.includes(OFFLINE_QUERY)) await holdsOffline;
+      await route.continue();
+    });
+  }
   requests = [];
   page.on('request', (request) => requests.push(request.postData() ?? ''));
   await page.getByRole('tab', { name: 'Following' }).click();
@@ -84,9 +92,11 @@ it('Following: puts watch streaks first, unless the viewer sorts by viewers', as
 });
 
 it('Following: lists a channel that has gone live since, and how far a video was watched meanwhile', async () => {
-  const page = await openFollowing('me');
+  const steps = new EventEmitter();
+  const page = await openFollowing('me', once(steps, 'live'));
   await page.getByTestId('following-title-orla').waitFor();
   await app.service.control('stream-up', { login: 'ferrywoman' });
+  steps.emit('live');
   await scrollTo(page, 5000);
   await page.getByTestId('following-offline').waitFor();
   await scrollTo(page, 600);
