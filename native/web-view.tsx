@@ -82,7 +82,8 @@ export function NativeWebView({ ref, ...props }: HostWebViewProps & { ref?: Ref<
       allowsInlineMediaPlayback
       originWhitelist={ALL_ORIGINS}
       onMessage={({ nativeEvent: { data, url } }) => props.onMessage?.({ data, url })}
-      onShouldStartLoadWithRequest={({ url, navigationType, isTopFrame }) =>
+      // Android says neither what caused a navigation nor whose it is. It asks only about those of the page itself.
+      onShouldStartLoadWithRequest={({ url, navigationType = 'other', isTopFrame = true }) =>
         props.onShouldStartLoad?.({ url, navigationType, isTopFrame }) ?? true
       }
       onOpenWindow={({ nativeEvent }) => props.onOpenWindow?.(nativeEvent.targetUrl)}

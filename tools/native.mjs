@@ -1,5 +1,6 @@
 /**
- * Builds all that a host needs into `dist/`: the bundles with their fonts, the contract, the libraries and the guide.
+ * Builds all that a host needs into `dist/`: the bundles with their fonts and pictures, the contract, the libraries and
+ * the guide.
  *
  *   node tools/native.mjs [android] [ios] [--service URL] [--no-bytecode] [--stage]
  *
@@ -8,14 +9,15 @@
  * `test/phone/`.
  */
 import { execFile } from 'node:child_process';
-import { mkdirSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
+import { copyFileSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync } from 'node:fs';
 import { createRequire } from 'node:module';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { parseArgs, promisify } from 'node:util';
 import { writeFonts } from '../native/fonts.mjs';
+import { writeInfoPlist } from '../native/info-plist.mjs';
 import { installPackages, runTool } from './install.mjs';
-import { startMetro } from './metro/bundle.mjs';
+import { savePictures, startMetro } from './metro/bundle.mjs';
 
 const { values: options, positionals } = parseArgs({
   allowPositionals: true,
@@ -53,6 +55,12 @@ if (isDevelopment) process.env.VEXORA_SERVICE = new URL(options.service).origin;
 // Beside the bundles, which take far longer.
 const hostFiles = runFile(process.execPath, ['--import', 'tsx', 'tools/host/write.ts']);
 
+/** What a host embeds, where each system looks for it. */
+const EMBEDDED = {
+  android: { bundle: 'assets/index.android.bundle', fonts: 'assets/fonts', pictures: 'res' },
+  ios: { bundle: 'vexora/main.jsbundle', fonts: 'vexora/fonts', pictures: 'vexora' },
+};
+
 const platforms = positionals.length > 0 ? positionals : ['android', 'ios'];
 
 /** What each file still needs, by its path. */
@@ -69,15 +77,14 @@ const metro = await startMetro({ isDevelopment });
 async function bundle(entry, platform, name) {
   const file = join('dist', platform, name);
   remaining.set(file, 'bundling');
-  const script = await metro.bundle(entry, platform, name, (files) =>
+  const bundled = await metro.bundle(entry, platform, name, (files) =>
     remaining.set(file, `${files} files left to transform`),
   );
   remaining.delete(file);
-  return script;
+  return bundled;
 }
 
-async function compile(script) {
-  const bytecode = script.replace(/\.js$/, '.hbc');
+async function compile(script, bytecode) {
   remaining.set(bytecode, 'compiling');
   // With a source map, Hermes leaves its debug information out of the bytecode.
   const flags = ['-emit-binary', '-O', '-w', '-output-source-map'];
@@ -86,6 +93,8 @@ async function compile(script) {
   const compose = join(reactNative, 'scripts', 'compose-source-maps.js');
   const map = `${bytecode}.map`;
   await runFile(process.execPath, [compose, `${script}.map`, map, '-o', map]);
+  // Out of the folder that is shipped.
+  renameSync(map, join(dirname(script), 'bytecode.map'));
   remaining.delete(bytecode);
   return bytecode;
 }
@@ -98,11 +107,16 @@ for (const platform of platforms) {
   // Bytecode from an earlier build must not be shipped for this one.
   rmSync(folder, { recursive: true, force: true });
   mkdirSync(folder, { recursive: true });
-  writeFonts(join(folder, 'fonts'));
-  const script = await bundle('native/index.ts', platform, 'index.js');
+  const embedded = EMBEDDED[platform];
+  writeFonts(join(folder, embedded.fonts));
+  if (platform === 'ios') writeInfoPlist(folder, embedded.fonts);
+  const { script, pictures } = await bundle('native/index.ts', platform, 'index.js');
+  await savePictures(pictures, platform, join(folder, embedded.pictures));
   console.log(`${script}: ${sizeOf(script)}`);
+  const shipped = join(folder, embedded.bundle);
+  if (isDevelopment) copyFileSync(script, shipped);
   // Beside the next bundle.
-  if (!isDevelopment && !options['no-bytecode']) compiled.push(compile(script));
+  else if (!options['no-bytecode']) compiled.push(compile(script, shipped));
 }
 if (options.stage && platforms.includes('android'))
   await bundle('test/phone/stage-entry.tsx', 'android', 'stage.js');

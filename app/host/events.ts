@@ -10,6 +10,7 @@ import type {
   TheatreMinimizeOutcome,
   TheatrePresentation,
 } from './payloads';
+import type { SimulatedCalloutType, SimulatedZelvaneScenario } from './simulations';
 
 /** The host module that opens the host's own screens, and that most events come from. */
 export const HOST_NAVIGATION_MODULE = 'VexoraRNHostNavigation';
@@ -41,10 +42,12 @@ export const HOST_EVENTS = {
   /** The activity surface was shown or hidden, or `requestActivityState` asked. */
   activityState: hostEvent<SurfaceState>('VexoraRNActivity:state'),
   /** The advertising id or the consent changed, or `requestAdIdentifiers` asked. A field left out is unknown. */
-  adIdentifiers: hostEvent<{ advertisingId?: string; limitAdTracking?: boolean; gdprlStatus?: string }>(
-    'VexoraRNAdIdentifiers:state',
-    'VexoraRNAdIdentifiers',
-  ),
+  adIdentifiers: hostEvent<{
+    advertisingId?: string;
+    limitAdTracking?: boolean;
+    /** "disabled" where no consent is needed. Ad requests pass any other on as it is, and "cmp" while there is none. */
+    gdprlStatus?: 'disabled' | 'cmp' | (string & {});
+  }>('VexoraRNAdIdentifiers:state', 'VexoraRNAdIdentifiers'),
   audioOnlyMode: hostEvent<{ enabled: boolean }>('VexoraRNAudioOnlyMode:state', 'VexoraRNAudioOnlyMode'),
   autoplayDisabled: hostEvent<{ disabled: boolean }>('VexoraRNFeedAutoplay:disabled', 'VexoraRNFeedAutoplay'),
   /** Whether the viewer has chosen an autoplay setting, which then counts more than the experiment. */
@@ -74,7 +77,10 @@ export const HOST_EVENTS = {
   /** What the player measured of a stream that plays on in picture-in-picture after its theatre has closed. */
   detachedAnalytics: hostEvent<DetachedAnalyticsEvent>('DetachedAnalytics', 'VexoraPictureInPicture'),
   /** A stream in picture-in-picture whose theatre has closed began to play ("playing"), or stopped. */
-  detachedPlayback: hostEvent<{ state: string }>('DetachedPlaybackTransition', 'VexoraPictureInPicture'),
+  detachedPlayback: hostEvent<{ state: 'playing' | (string & {}) }>(
+    'DetachedPlaybackTransition',
+    'VexoraPictureInPicture',
+  ),
   /** Opens the developer tools, for any viewer: the host decides who may. */
   devToolsRequested: hostEvent('VexoraRNDevTools:requested'),
   /** How much of a download has arrived, from 0 to 1. */
@@ -115,11 +121,16 @@ export const HOST_EVENTS = {
   /** A download or an export ended, whose id the host returned when it took the job. */
   shareJobEnded: hostEvent<{ jobId: string; succeeded: boolean }>('VexoraRNShare:jobEnded', 'VexoraRNShare'),
   /** Shows a callout in the theatre's chat, for developers. */
-  simulateTopChatCallout: hostEvent<{ calloutType: string }>('VexoraRNDevTools:simulateTopChatCallout'),
+  simulateTopChatCallout: hostEvent<{ calloutType: SimulatedCalloutType }>(
+    'VexoraRNDevTools:simulateTopChatCallout',
+  ),
   /** Plays a Zelvane event in the theatre, for developers. */
-  simulateZelvane: hostEvent<{ event: string }>('VexoraRNDevTools:simulateZelvane'),
+  simulateZelvane: hostEvent<{ event: SimulatedZelvaneScenario }>('VexoraRNDevTools:simulateZelvane'),
   /** "not_shown", "impression", or the name of the button that the viewer pressed. */
-  storeReviewOutcome: hostEvent<{ outcome: string }>('VexoraRNStoreReview:outcome', 'VexoraRNStoreReview'),
+  storeReviewOutcome: hostEvent<{ outcome: 'not_shown' | 'impression' | (string & {}) }>(
+    'VexoraRNStoreReview:outcome',
+    'VexoraRNStoreReview',
+  ),
   /** Somebody's stories changed in the host's screens. */
   storiesChanged: hostEvent('VexoraRNStories:changed'),
   storiesViewerClosed: hostEvent<{ allStoriesViewed: boolean; channelId: string }>(

@@ -25,6 +25,7 @@ export * from './preview-ota';
 export * from './registry';
 export * from './rotation';
 export * from './share';
+export * from './simulations';
 export * from './store-review';
 export * from './subscriptions';
 export * from './survey';

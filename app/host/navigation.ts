@@ -4,9 +4,11 @@ import { HOST_NAVIGATION_MODULE } from './events';
 import { type FeedDeepLink, parseFeedDeepLinkPayload } from './payloads';
 import type { HostModule } from './registry';
 
+export type TheatreContentMode = 'video' | 'audio-only' | 'chat-only';
+
 /** What the theatre shows, for the host's mini player. */
 export interface TheatrePresentationContent {
-  mode: string;
+  mode: TheatreContentMode;
   isLive: boolean;
   isPlaying: boolean;
   /** Playback as the theatre sees it, which isn't always what the player does. */
@@ -137,7 +139,7 @@ interface HostNavigationModule {
   setTheatrePresentationContent(content: TheatrePresentationContent): void;
   /** The older form of `setTheatrePresentationContent`, which is called where that is missing. */
   setTheatreNonVideoMiniPlayer(content: {
-    mode: string;
+    mode: TheatreContentMode;
     channelName: string;
     avatarURL: string;
     isPlaying: boolean;

@@ -2,6 +2,9 @@ import { bindHostModule, subscribeToHost } from './binding';
 import { HOST_EVENTS } from './events';
 import { asRecord, type SystemNotificationsState } from './payloads';
 
+/** Which notifications of a channel its follower gets. */
+export type NotificationLevel = 'PERSONALIZED' | 'ALWAYS' | 'LIVE_UP_ONLY' | 'NEVER';
+
 /** The phone's notification permission. */
 export interface NotificationFacility {
   readonly isAvailable: boolean;
@@ -12,7 +15,7 @@ export interface NotificationFacility {
   ): () => void;
   getSystemState(): Promise<SystemNotificationsState>;
   /** Shows the phone's prompt, or its settings. A granted permission arrives as an event. */
-  requestPermission(level: string): void;
+  requestPermission(level: NotificationLevel): void;
 }
 
 /** The phone's permission to show notifications. */
@@ -22,7 +25,7 @@ const host = bindHostModule({
   substitute: {
     getSystemState: async (): Promise<SystemNotificationsState | null> => null,
     /** Shows the phone's prompt or, after a refusal, its settings. `level` is the notifications that the viewer chose. */
-    requestPermission(_level: string) {},
+    requestPermission(_level: NotificationLevel) {},
   },
 });
 

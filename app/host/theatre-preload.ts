@@ -1,3 +1,4 @@
+import type { TheatrePreload } from '#app/navigation';
 import { bindHostModule } from './binding';
 
 /** Loads a channel's data while its theatre opens. */
@@ -5,7 +6,7 @@ export const hostTheatrePreload = bindHostModule({
   name: 'VexoraTheatrePreload',
   methods: { awaitPreload: 'promise' },
   substitute: {
-    /** Resolves to the `ChatHistory` query's data, as `chatHistory`; to null if nothing is loaded. */
-    awaitPreload: async (_channelLogin: string): Promise<unknown> => null,
+    /** Resolves to null if nothing is loaded. Only `chatHistory` is read. */
+    awaitPreload: async (_channelLogin: string): Promise<TheatrePreload | null> => null,
   },
 });

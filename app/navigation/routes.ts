@@ -1,10 +1,11 @@
+import type { FeedPreload, JsonText, TheatrePreload } from './preloads';
+
 /** The app's routes and their params. */
 export type AppRoutes = {
   /** The discovery feed. The params form its initial entry. */
   DiscoveryFeed:
     | {
-        /** "following", "live" or "clips". */
-        tab?: string;
+        tab?: 'following' | 'live' | 'clips';
         /** A clip to open in the feed. */
         clipSlug?: string;
         /** A clip that the first request starts from. */
@@ -12,8 +13,7 @@ export type AppRoutes = {
         /** How the viewer came here, for analytics; so too in the other routes. */
         medium?: string;
         content?: string;
-        /** A response of the feed that the host has loaded ahead, as JSON text. */
-        preloadedFeed?: string;
+        preloadedFeed?: JsonText<FeedPreload>;
       }
     | undefined;
   /** Opens a past broadcast with a `videoId`, else the channel's live stream. */
@@ -34,8 +34,7 @@ export type AppRoutes = {
     linkedCommentId?: string;
     /** Overrides the viewer's own setting. */
     prefersClassicStage?: boolean;
-    /** The data of the theatre's own queries, as `{ channel, chatHistory }`, for a host that loads them ahead. */
-    preloadedTheatre?: unknown;
+    preloadedTheatre?: TheatrePreload;
   };
   ModView: { channelID: string };
   PlayerDemo: undefined;
@@ -59,7 +58,7 @@ export type AppRoutes = {
     categoryId?: string;
     categoryName?: string;
     previousTrackingId?: string;
-    categoryTab?: string;
+    categoryTab?: 'live' | 'videos' | 'clips';
     /** Names this surface in the host's event "VexoraRNBrowseCategory:state". */
     categorySurfaceID?: string;
   };
@@ -73,9 +72,9 @@ export type AppRoutes = {
         /** A clip's slug, for the channel that broadcast it. */
         clipID?: string;
         /** The tab to open on. */
-        tab?: string;
-        /** "tab-root" when the profile is the root of one of the host's tabs. */
-        presentation?: string;
+        tab?: 'home' | 'about' | 'clips' | 'videos' | 'schedule' | 'chat';
+        /** For a profile that is the root of one of the host's tabs. */
+        presentation?: 'tab-root';
         medium?: string;
         content?: string;
         /** True on a screen of the host's, which draws the back button and reports whether the profile can be seen. */

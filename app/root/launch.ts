@@ -1,11 +1,14 @@
-import type { ColorScheme } from '#app/platform';
+import type { JsonText } from '#app/navigation';
+import type { ColorScheme, ReleaseTrack } from '#app/platform';
+import type { NativeUserSettings } from '#app/settings';
+import type { HostFlagOverrides } from '#app/storage';
 
 /** What the host may tell a surface as it starts it; all of it is optional. */
 export interface LaunchInputs {
-  /** The host's own flag values, as JSON text. */
-  flagOverrides?: string;
-  /** The settings of the app before this one, as JSON text. */
-  nativeSettings?: string;
+  /** The host's own values of the app's flags, by their names. */
+  flagOverrides?: JsonText<HostFlagOverrides>;
+  /** What the viewer had chosen in the app before this one. Each setting is taken over once. */
+  nativeSettings?: JsonText<NativeUserSettings>;
   /** Whether the app was launched into this surface. */
   isAppLaunchDestination?: boolean;
   /** Whether the host offers the curation of recaps. */
@@ -14,7 +17,7 @@ export interface LaunchInputs {
   /** The host's version, for analytics and crash reports; so too the next two. */
   appVersion?: string;
   appBuild?: string;
-  releaseTrack?: string;
+  releaseTrack?: ReleaseTrack;
   /** The host's user agent, for analytics and ad requests. */
   userAgent?: string;
   /** True if the host was asked for the developer tools before the script was running. */

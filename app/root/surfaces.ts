@@ -2,7 +2,7 @@ import type { AppRoutes, RouteName } from '#app/navigation';
 
 /** The surfaces by the names that the host starts them by, each with the params of its route. */
 export interface Surfaces {
-  /** The whole app, for a host without screens of its own. It needs no host module. */
+  /** The feed, and the channels and stories that open from it, for a host without screens of its own. */
   VexoraRN: Record<never, never>;
   /** The discovery feed. */
   VexoraRNFeed: NonNullable<AppRoutes['DiscoveryFeed']>;

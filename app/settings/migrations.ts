@@ -1,9 +1,11 @@
+import type { BgaSetting } from '#app/host';
 import { parseJson } from '#app/platform';
 import { removeStorageValue, type StorageKey, setStorageValue } from '#app/storage';
 import {
   BGA_SETTINGS,
   bgaSetting,
   CHAT_OVERLAY_OPACITIES,
+  type ChatOverlayOpacity,
   type EmoteUse,
   emotePickerHistory,
   hidePrivateCalloutsInLandscape,
@@ -15,6 +17,7 @@ import {
   oneChatOverlayIsOnRight,
   oneChatOverlayOpacity,
   PLAYER_MODES,
+  type PlayerMode,
   parseOneOf,
   pipAutoPopout,
   playerModePreference,
@@ -25,15 +28,38 @@ import { parseBoolean } from './native-settings';
 
 type Fields = Readonly<Record<string, unknown>>;
 
-/** The settings that older hosts kept for the viewer. Any field can be missing or of another kind. */
-export type NativeUserSettings = Fields;
+/** What the viewer had chosen in the app before this one. */
+export interface NativeUserSettings {
+  preferredPlaybackMode?: PlayerMode;
+  hidePrivateCalloutsInLandscape?: boolean;
+  landscapeChatMode?: 'column' | 'oneChat' | 'hidden';
+  /** The modes that the player's chat button goes through. */
+  chatSwitchingShortcut?: { columnChat?: boolean; oneChat?: boolean; noChat?: boolean };
+  chatOverlay?: { opacity?: ChatOverlayOpacity; isOnLeftSide?: boolean; verticalPercent?: number };
+  /** The emotes that the viewer has sent, the latest first. */
+  emoteHistory?: { id: string; token: string; uses: number; lastUpdatedAt?: number }[];
+  chatFilterSettings?: {
+    chatFiltersEnabled: boolean;
+    filterAggressiveLanguage?: boolean;
+    filterIdentityLanguage?: boolean;
+    filterProfanity?: boolean;
+    filterSexuallyExplicitLanguage?: boolean;
+  };
+  /** The name of a quality. */
+  defaultVideoQuality?: string;
+  backgroundAudio?: BgaSetting;
+  pipAutoPopout?: boolean;
+}
+
+/** The settings as they arrive: any can be missing, or of another kind. */
+type GivenSettings = { readonly [Name in keyof NativeUserSettings]?: unknown };
 
 export interface NativeSettingMigration<T> {
   /** The migration's number, from 1. Each migration runs once per install, in this order. */
   version: number;
   key: StorageKey<T>;
   /** The value to store, or undefined to leave the key alone. */
-  resolve(settings: NativeUserSettings): T | undefined;
+  resolve(settings: GivenSettings): T | undefined;
 }
 
 // biome-ignore lint/suspicious/noExplicitAny: a table of migrations holds keys of many types
@@ -169,12 +195,12 @@ export const MIGRATIONS: readonly AnyMigration[] = [
 
 export const LATEST_MIGRATION_VERSION = Math.max(0, ...MIGRATIONS.map(({ version }) => version));
 
-export function parseNativeUserSettings(text: string | null | undefined): NativeUserSettings | null {
+export function parseNativeUserSettings(text: string | null | undefined): GivenSettings | null {
   const value = parseJson(text);
-  return typeof value === 'object' ? (value as NativeUserSettings | null) : null;
+  return typeof value === 'object' ? (value as GivenSettings | null) : null;
 }
 
-function writeIfResolved({ key, resolve }: AnyMigration, settings: NativeUserSettings): boolean {
+function writeIfResolved({ key, resolve }: AnyMigration, settings: GivenSettings): boolean {
   try {
     const value = resolve(settings);
     if (value === undefined) return false;
@@ -187,7 +213,7 @@ function writeIfResolved({ key, resolve }: AnyMigration, settings: NativeUserSet
 
 /** Runs the migrations after the given version. One that finds no value still counts as done. */
 export function applyNativeSettingsMigrations(
-  settings: NativeUserSettings,
+  settings: GivenSettings,
   version: number,
   migrations: readonly AnyMigration[] = MIGRATIONS,
 ): { version: number; applied: number } {

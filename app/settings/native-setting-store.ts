@@ -1,4 +1,5 @@
-import { bindHostModule } from '#app/host';
+import { type BgaSetting, bindHostModule } from '#app/host';
+import type { JsonText } from '#app/navigation';
 import { createListeners, lifecycle, type Subscription } from '#app/platform';
 import {
   getStorageValue,
@@ -10,16 +11,26 @@ import {
 
 export const NATIVE_MODULE_NAME = 'VexoraUserSettingsModule';
 
+/** A setting that the host keeps. `background_audio` holds a `BgaSetting`, the others hold true or false. */
+export type NativeSettingKey =
+  | 'background_audio'
+  | 'corvale_ftue_card_seen'
+  | 'corvale_ftue_chat_height_mark_seen'
+  | 'corvale_ftue_rotate_mark_seen'
+  | 'corvale_ftue_switch_to_classic_mark_seen'
+  | 'pip_auto_popout'
+  | 'prefers_classic_stage';
+
 export interface NativeSettingsModule {
-  /** The setting's JSON text, as `setSetting` stored it; null if there is none. */
-  getSetting(key: string): string | null | undefined;
+  /** What `setSetting` stored, or the host's own screens; null if there is nothing. */
+  getSetting(key: NativeSettingKey): JsonText<BgaSetting | boolean> | null | undefined;
   /** May return a promise, which rejects if the write fails. */
-  setSetting(key: string, text: string): unknown;
+  setSetting(key: NativeSettingKey, text: JsonText<BgaSetting | boolean>): unknown;
 }
 
 /** A setting that the host keeps, where it can read it too. */
 export interface NativeSettingDescriptor<T> {
-  readonly nativeKey: string;
+  readonly nativeKey: NativeSettingKey;
   /** Holds the setting when the host keeps none. Its default is the setting's, and its text is JSON. */
   readonly fallbackKey: StorageKey<T>;
   /** Parses the host's value; return undefined to reject it. */
@@ -99,7 +110,7 @@ function readFromNative<T>(
 /** Writes a value, and reports whether the host accepted it. */
 async function nativeSettingsWrite(
   module: NativeSettingsModule,
-  nativeKey: string,
+  nativeKey: NativeSettingKey,
   text: string,
 ): Promise<boolean> {
   let isCalled = false;

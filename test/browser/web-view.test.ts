@@ -64,6 +64,25 @@ it("Web view: runs the app's script before each document, and leaves the tab's h
   expect(await page.evaluate(() => history.length)).toBe(historyLength);
 });
 
+it('a page of another site runs no script in ours', async () => {
+  const page = await openPage(browser, 'portrait', 1);
+  const otherSite = service.origin.replace('127.0.0.1', 'localhost');
+  const ours = `${service.origin}/wv/fixture`;
+  const pages = {
+    [ours]: PAGE,
+    [`${otherSite}/`]: `<iframe name="web-view:document.title = 'taken over'" src="${ours}"></iframe>`,
+  };
+  for (const [url, body] of Object.entries(pages))
+    await page.route(url, (route) => route.fulfill({ body, contentType: 'text/html' }));
+  await page.goto(otherSite);
+  const frame = page.frame({ url: ours });
+  const found = await frame?.evaluate(() => ({
+    title: document.title,
+    takesMessages: 'ReactNativeWebView' in window,
+  }));
+  expect(found).toEqual({ title: '', takesMessages: false });
+});
+
 it.each([
   ['never greets', { status: 200, body: 'No prelude here' }],
   ['has an error status', { status: 503, body: WEB_VIEW_PRELUDE }],

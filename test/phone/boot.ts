@@ -66,7 +66,7 @@ export function boot(origin: string, options: PhoneOptions) {
   };
 
   const network = createNetwork(device, { origin, allowsRelativeUrls: options.bundle === 'stage' });
-  const checks = createViewChecks(device, `dist/${platform}/fonts`, network.route);
+  const checks = createViewChecks(device, network.route);
   const screen = createScreen(device, [...createViewBehaviours(device), hostViewBehaviour, checks]);
   const { uiManager, dom } = createFabric(device, screen);
   const linked: NativeModules = {

@@ -1,5 +1,5 @@
 import { readdirSync, readFileSync } from 'node:fs';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import type { PhoneOptions } from './boot';
 import { type Phone, withPhones } from './phone';
 import { control, feed, type Step, takeStep, theatre } from './walks/steps';
@@ -49,7 +49,10 @@ const WEB_VIEWS: Record<string, [steps: Step[], view: string, page: 'signed-in' 
   'screens/theatre/gates/verification/workflow-view.tsx': [ageCheck, 'age-verification-vendor', 'outside'],
 };
 
-async function open(file: string, options: PhoneOptions): Promise<{ phone: Phone; props: object }> {
+async function open(
+  file: string,
+  options: PhoneOptions,
+): Promise<{ phone: Phone; props: Record<string, unknown> }> {
   const [steps, name] = WEB_VIEWS[file] ?? [[], ''];
   const phone = phones.boot({ token: 'ada-token', ...options });
   for (const step of steps) {
@@ -83,6 +86,25 @@ it.each([...files.map((file) => ['android', file] as const), ...files.map((file)
     }
   },
 );
+
+it("Android: an extension can't take its view to another site", async () => {
+  const answer = vi.fn();
+  const { phone, props } = await open('screens/theatre/extensions/surfaces/view.tsx', {
+    hostModules: { RNCWebViewModule: { shouldStartLoadWithLockIdentifier: answer } },
+  });
+  const { messagingModuleName } = props;
+  const ask = (url: string, lockIdentifier: number) =>
+    phone.call('RNCWebViewMessagingModule', 'onShouldStartLoadWithRequest', {
+      nativeEvent: { url, lockIdentifier },
+      messagingModuleName,
+    });
+  ask('https://else.example/login', 1);
+  ask('about:blank', 2);
+  expect(answer.mock.calls).toEqual([
+    [false, 1],
+    [true, 2],
+  ]);
+});
 
 it('Android without profiles: an ad has no address, leaves the cookies alone, and goes while a signed-in page is open', async () => {
   const { phone, props } = await open('ads/creative/creative-view.tsx', {});

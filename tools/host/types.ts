@@ -20,6 +20,9 @@ export const blockOf = (lines: readonly Line[]): string =>
 
 const COMMENT_WIDTH = 100;
 
+/** The one generic type of the contract, from `app/navigation/preloads.ts`. */
+const JSON_TEXT = 'JsonText';
+
 export function printLine({ comment, code }: Line): string {
   if (!comment) return code;
   if (comment.length <= COMMENT_WIDTH) return `/** ${comment} */\n${code}`;
@@ -89,9 +92,12 @@ export function createTypeWriter(checker: Checker) {
 
   function write(type: Type): string {
     const alias = type.getAliasSymbol();
-    return alias && isOurs(alias) && type.getAliasTypeArguments().length === 0
-      ? refer(alias, type, () => `type ${alias.name} = ${writeBody(type)};`)
-      : writeBody(type);
+    if (!alias || !isOurs(alias)) return writeBody(type);
+    const [value] = type.getAliasTypeArguments();
+    if (!value) return refer(alias, type, () => `type ${alias.name} = ${writeBody(type)};`);
+    if (alias.name !== JSON_TEXT) return writeBody(type);
+    declared.set(JSON_TEXT, { type, comment: commentOf(alias), code: `type ${JSON_TEXT}<Value> = string;` });
+    return `${JSON_TEXT}<${write(value)}>`;
   }
 
   function memberOf(symbol: TypeSymbol): Members[string] {

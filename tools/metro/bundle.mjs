@@ -16,6 +16,14 @@ function shareTransforms(bundler) {
   };
 }
 
+/** Copies a script's pictures to where the platform looks for them, by React Native's own code, which it doesn't export. */
+export function savePictures(pictures, platform, folder) {
+  const plugin = require.resolve('@react-native/community-cli-plugin', {
+    paths: [require.resolve('react-native/package.json')],
+  });
+  return require(join(plugin, '../commands/bundle/saveAssets.js')).default(pictures, platform, folder);
+}
+
 /** Starts Metro, for any number of bundles one after the other. They share its workers and its list of files. */
 export async function startMetro({ isDevelopment }) {
   // Not an import, since the packages may have been installed only now.
@@ -35,7 +43,7 @@ export async function startMetro({ isDevelopment }) {
     /** Writes a script into the platform's folder of `dist/`, with its source map beside it. */
     async bundle(entryFile, platform, name, onProgress) {
       idOf = createModuleIdFactory();
-      const { code, map } = await server.build({
+      const options = {
         ...server.constructor.DEFAULT_BUNDLE_OPTIONS,
         entryFile,
         platform,
@@ -44,13 +52,14 @@ export async function startMetro({ isDevelopment }) {
         minify: false,
         sourceMapUrl: `${name}.map`,
         onProgress: (transformed, total) => onProgress(total - transformed),
-      });
+      };
+      const { code, map, assets } = await server.build(options, { withAssets: true });
       const script = join('dist', platform, name);
       writeFileSync(script, code);
       // The sources' paths begin at the project's folder, wherever that was.
       const root = JSON.stringify(join(process.cwd(), '/')).slice(0, -1);
       writeFileSync(`${script}.map`, map.replaceAll(root, '"'));
-      return script;
+      return { script, pictures: assets };
     },
   };
 }

@@ -2,11 +2,15 @@ import { act } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { EventsBarEventType, EventsBarProvider, ExpiryReaper, useEventsBar } from '#app/community/events-bar';
 import { HighlightStackProvider, useHighlightStack } from '#app/community/highlights';
-import { createHostEmitter, HOST_EVENTS } from '#app/host';
+import {
+  createHostEmitter,
+  HOST_EVENTS,
+  SIMULATED_CALLOUT_TYPES,
+  SIMULATED_ZELVANE_SCENARIOS,
+} from '#app/host';
 import { withDebugPubsubInjection, type ZelvaneSnapshot, zelvane } from '#app/pubsub';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
 import { DebugCalloutSimulator, requestSimulatedCallout } from './callouts';
-import { SIMULATED_CALLOUT_TYPES, SIMULATED_ZELVANE_SCENARIOS } from './names';
 import {
   DebugCommunityHighlightSimulator,
   DebugEventsBarSimulator,

@@ -1,5 +1,13 @@
-export const NOTIFICATION_LEVELS = ['PERSONALIZED', 'ALWAYS', 'LIVE_UP_ONLY', 'NEVER'] as const;
-export type NotificationLevel = (typeof NOTIFICATION_LEVELS)[number];
+import type { NotificationLevel } from '#app/host';
+
+export type { NotificationLevel };
+
+export const NOTIFICATION_LEVELS: readonly NotificationLevel[] = [
+  'PERSONALIZED',
+  'ALWAYS',
+  'LIVE_UP_ONLY',
+  'NEVER',
+];
 
 /** The level that a follow's settings stand for. A state that this version doesn't know reads as the default. */
 export function notificationLevel(settings: {

@@ -17,7 +17,7 @@ export interface WebViewMessage {
 
 export interface WebViewNavigationRequest {
   url: string;
-  /** What caused the navigation: "click", "formsubmit", "reload", "other" and so on. Android doesn't report it. */
+  /** What caused the navigation: "click", "formsubmit", "reload" and so on; always "other" on Android. */
   navigationType?: string;
   /** Whether the page itself navigates, not a frame in it. Absent when the platform doesn't report it. */
   isTopFrame?: boolean;

@@ -4,6 +4,9 @@ import type { PlatformFlags } from './flags';
 import type { PageLatency } from './latency';
 import type { Logger } from './logger';
 
+/** The channel that a build is for. Those named here are internal: "qa" on Android, the others on iOS. */
+export type ReleaseTrack = 'qa' | 'Zevra Beta' | 'Zevra Enterprise' | 'Zevra Debug' | (string & {});
+
 /** Facts of the running app and its viewer. */
 export interface PlatformSession {
   /** The viewer's id. It can be absent for a while after login; the current-user query knows it first. */
@@ -21,8 +24,7 @@ export interface PlatformSession {
   appBuild?: string;
   /** Sent by portal pages as their Delegator-Client-ID header. */
   delegatorClientId?: string;
-  /** The build channel. */
-  releaseTrack?: string;
+  releaseTrack?: ReleaseTrack;
   colorScheme?: 'dark' | 'light';
 }
 

@@ -7,7 +7,7 @@ import {
   hostEvent,
   subscribeToHost,
 } from '#app/host';
-import { createListeners, joinSubscriptions, type Subscription } from '#app/platform';
+import { createListeners, isRecord, joinSubscriptions, type Subscription } from '#app/platform';
 import { type AdCueEvent, type AdState, adKey, type MafOpportunity, NO_AD, readAdCueEvent } from './cues';
 import {
   addMafListener,
@@ -38,7 +38,7 @@ export interface AdStateController extends AdStateSource {
 }
 
 /** Adapts the host's raw module, whose ads carry unparsed verification scripts. */
-export function createAdStateAdapter(module: HostModule, events: HostEventSource): AdStateSource {
+export function createAdStateAdapter(module: HostModule, events: HostEventSource | null): AdStateSource {
   const cueListeners = createListeners<[AdCueEvent]>(() => {
     const texts = subscribeToHost(TEXT_CUE, onText, events);
     return () => texts.remove();
@@ -47,8 +47,8 @@ export function createAdStateAdapter(module: HostModule, events: HostEventSource
 
   function read(state: unknown): AdState {
     const { playing, ad } = asRecord(state);
-    if (playing !== true) return NO_AD;
-    const { verificationResourcesRaw, ...rest } = asRecord(ad);
+    if (playing !== true || !isRecord(ad)) return NO_AD;
+    const { verificationResourcesRaw, ...rest } = ad;
     const raw = asText(verificationResourcesRaw);
     if (!raw) return state as AdState;
     if (lastParsed?.raw !== raw) lastParsed = { raw, verifications: parseAdVerifications(raw) };
@@ -101,10 +101,11 @@ export function createAdStateStub() {
   return stub satisfies AdStateController;
 }
 
-function adapt(module: HostModule): HostModule {
-  const events = typeof module.subscribe === 'function' ? null : findHostEvents(MODULE);
-  return events ? { ...createAdStateAdapter(module, events) } : module;
-}
+/** A module of script already has the methods of an `AdStateSource`. */
+const adapt = (module: HostModule): HostModule =>
+  typeof module.subscribe === 'function'
+    ? module
+    : { ...createAdStateAdapter(module, findHostEvents(MODULE)) };
 
 const keyOf = (state: AdState): string | null => (state.playing ? adKey(state.ad) : null);
 

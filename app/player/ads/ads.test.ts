@@ -91,6 +91,17 @@ describe('createAdStateController', () => {
     first.remove();
   });
 
+  it('takes a host’s state that names no ad for none', () => {
+    const state = { playing: true };
+    const host = installFakeHost({ VexoraAdState: { getState: () => state } });
+    const controller = createAdStateController();
+    expect(controller.getState().playing).toBe(false);
+    const seen = vi.fn();
+    controller.subscribe(seen);
+    host.emit({ module: 'VexoraAdState', name: 'AdStateChanged' }, { state });
+    expect(seen).toHaveBeenCalledWith({ playing: false });
+  });
+
   it('reads the scripts of the host’s ads once for each ad', () => {
     const verificationResourcesRaw = base64({
       Verification: [

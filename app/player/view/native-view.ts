@@ -1,4 +1,4 @@
-import { defineHostView } from '#app/host';
+import { defineHostView, type PictureInPictureState } from '#app/host';
 
 /**
  * The contract of the host's player view: props, events and commands. Handlers receive unwrapped payloads.
@@ -120,7 +120,7 @@ export interface NativeAnalyticsEvent {
   /** Whether the host has already sent the event to analytics itself. */
   nativeKavelEnabled: boolean;
   /** "reload": the engine loaded the same content again, as a new play session. */
-  playSessionOrigin?: string;
+  playSessionOrigin?: 'reload' | (string & {});
 }
 
 export interface NativePlayerError {
@@ -142,7 +142,7 @@ export interface PlayerViewEvents {
   onProgress: ProgressEvent;
   onSeekCompleted: { position: number };
   onSourceGroupChanged: SourceGroupEvent;
-  /** The JSON text of an ad cue, or a caption. */
+  /** A caption, or an ad cue: the attributes of an `#EXT-X-DATERANGE` in the playlist, as JSON text, at its time. */
   onTextCue: { text: string };
   onSessionData: PlayerSessionValues;
   onQualitiesAvailable: PlayerQualities;
@@ -202,7 +202,7 @@ export interface AirPlayViewHandlers
     | 'onAnalyticsSnapshot'
     | 'onTextCue'
   > {
-  onPictureInPictureStateChanged?(event: { state: string }): void;
+  onPictureInPictureStateChanged?(event: { state: PictureInPictureState }): void;
 }
 
 /** The video player. After a new `playbackKey` it sends no events of the previous load. */

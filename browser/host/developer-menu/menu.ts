@@ -1,6 +1,5 @@
 import './menu.css';
-import { SIMULATED_CALLOUT_TYPES, SIMULATED_ZELVANE_SCENARIOS } from '#app/dev-tools/simulators/names';
-import { HOST_EVENTS } from '#app/host';
+import { HOST_EVENTS, SIMULATED_CALLOUT_TYPES, SIMULATED_ZELVANE_SCENARIOS } from '#app/host';
 import { button, element } from '../../element';
 import { emitHostEvent } from '../registry';
 

@@ -45,6 +45,8 @@ const servePortalPage: Page = async ({ response, url }, service) => {
     settings: settingsOf(service),
     experiments: flags.ok ? await flags.json() : null,
   };
+  // The browser's web view is a frame of our own. Another site's could lead a signed-in viewer to press something.
+  response.setHeader('Content-Security-Policy', "frame-ancestors 'self'");
   return send(response, 200, 'text/html; charset=utf-8', fillDocument(portalDocument(), values));
 };
 

@@ -3,10 +3,13 @@
 (() => {
   const FRAME_NAME = 'web-view:';
   if (window.parent === window || !window.name.startsWith(FRAME_NAME)) return;
+  const isSandboxed = window.origin === 'null';
+  // Any site can frame a page of ours. Its scripts may run only in a sandboxed document, which can't use our origin.
+  if (!isSandboxed && !window.frameElement) return;
 
   const app = window.parent;
   // A sandboxed document's messages have no origin to check, so it uses a port, which the next document can't inherit.
-  const channel = window.origin === 'null' ? new MessageChannel() : null;
+  const channel = isSandboxed ? new MessageChannel() : null;
   const post = (message) =>
     channel ? channel.port1.postMessage(message) : app.postMessage({ webView: message }, '*');
 
@@ -131,6 +134,5 @@
   window.ReactNativeWebView = { postMessage: (data) => post({ type: 'message', data: String(data) }) };
   const status = performance.getEntriesByType('navigation')[0]?.responseStatus ?? 200;
   app.postMessage({ webView: { type: 'greeting', status } }, '*', channel ? [channel.port2] : []);
-  // `frameElement` is null in a sandboxed document.
-  run(window.frameElement?.getInjectedScript() ?? window.name.slice(FRAME_NAME.length));
+  run(isSandboxed ? window.name.slice(FRAME_NAME.length) : window.frameElement.getInjectedScript());
 })();

@@ -112,7 +112,9 @@ export function createReactNativeModules(device: Device): NativeModules {
     },
     // Every flag answers undefined, which means its default. Without the module each logs an error.
     NativeReactNativeFeatureFlagsCxx: {},
-    SourceCode: constants({ scriptURL: 'file:///index.hbc' }),
+    SourceCode: constants({
+      scriptURL: platform === 'ios' ? 'file:///main.jsbundle' : 'assets://index.android.bundle',
+    }),
     StatusBarManager: constants({ HEIGHT: insets.top, DEFAULT_BACKGROUND_COLOR: 0 }),
     Vibration: {},
   };

@@ -1,4 +1,5 @@
-import { readdirSync } from 'node:fs';
+import { existsSync, readdirSync } from 'node:fs';
+import { parse } from 'node:path';
 import type { Device } from '../runtime/device';
 import type { ViewBehaviour } from './screen';
 import type { NativeView } from './tree';
@@ -15,13 +16,23 @@ function fontFileOf(view: NativeView, family: string): string {
   return `${family}${isBold ? '_bold' : ''}${isItalic ? '_italic' : ''}.ttf`;
 }
 
-/** Finds what a browser forgives and a phone doesn't. `checkUrl` gets the address of every image. */
+const namesIn = (folder: string) =>
+  new Set(readdirSync(folder, { recursive: true, encoding: 'utf8' }).map((file) => parse(file).name));
+
+/** Whether the host has the file of a picture that the script names: Android by its resource, iOS by its path. */
+function createPictureCheck(platform: Device['platform']): (uri: string) => boolean {
+  if (platform === 'ios') return (uri) => existsSync(uri.replace('file://', 'dist/ios/vexora'));
+  const resources = namesIn('dist/android/res');
+  return (uri) => resources.has(uri);
+}
+
+/** Finds what a browser forgives and a phone doesn't. `checkUrl` gets the address of every image on the network. */
 export function createViewChecks(
   { platform, faults }: Device,
-  fontFolder: string,
   checkUrl: (url: string) => void,
 ): ViewBehaviour {
-  const fonts = new Set(readdirSync(fontFolder));
+  const fonts = new Set(readdirSync('dist/android/assets/fonts'));
+  const hasPicture = createPictureCheck(platform);
 
   function checkFont(view: NativeView): void {
     const family = String(inherited(view, 'fontFamily'));
@@ -39,7 +50,10 @@ export function createViewChecks(
       }
       if (platform === 'android' && (view.isText || view.isTextInput)) checkFont(view);
       if (!view.name.includes('Image') || !Array.isArray(props.source)) return;
-      for (const { uri } of props.source) if (/^https?:/.test(uri)) checkUrl(uri);
+      for (const { uri } of props.source) {
+        if (/^(https?:|\/)/.test(uri)) checkUrl(uri);
+        else if (uri && !uri.startsWith('data:') && !hasPicture(uri)) faults.add('missing picture', uri);
+      }
     },
   };
 }

@@ -3,7 +3,7 @@ import { asRecord, asText } from '#app/host';
 export interface StoreEligibility {
   eligible: boolean;
   /** Why the device isn't eligible. The app interprets only "billing_unavailable". */
-  reason?: string;
+  reason?: 'billing_unavailable' | (string & {});
 }
 
 /** The store's price of one SKU. */

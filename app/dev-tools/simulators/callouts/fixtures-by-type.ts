@@ -6,9 +6,9 @@ import { pollCard, publishPoll } from '#app/community/highlights/poll';
 import { raidCard } from '#app/community/highlights/raid';
 import { sharedChatCard } from '#app/community/highlights/shared-chat';
 import { shoutoutCard } from '#app/community/highlights/shoutout';
+import type { SimulatedCalloutType } from '#app/host';
 import { requestToJoinKey } from '#app/pubsub';
 import { buildLocalPoll, buildRequestToJoinPayload, SIMULATED_EVENT_SECONDS } from '../fixtures';
-import type { SimulatedCalloutType } from '../names';
 import {
   buildChatPromptCallout,
   buildCreatorAnniversariesCallout,

@@ -2,10 +2,9 @@ import { useEffect } from 'react';
 import type { NewCallout } from '#app/callouts';
 import { useHighlightStack } from '#app/community/highlights';
 import { useViewIds } from '#app/community/kernel';
-import { type HostEventSource, subscribeSimulateTopChatCallout } from '#app/host';
+import { type HostEventSource, SIMULATED_CALLOUT_TYPES, subscribeSimulateTopChatCallout } from '#app/host';
 import { type SimulatorProps, useKnownName, useSimulator } from '../core';
 import { SIMULATED_EVENT_SECONDS } from '../fixtures';
-import { SIMULATED_CALLOUT_TYPES } from '../names';
 import { CALLOUT_FIXTURES } from './fixtures-by-type';
 import { registerCalloutSimulator } from './registry';
 

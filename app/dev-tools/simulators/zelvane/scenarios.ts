@@ -1,6 +1,6 @@
+import type { SimulatedZelvaneScenario } from '#app/host';
 import { otherThan, TEST_CHATTER, TEST_GUEST } from '../../test-accounts';
 import { debugId } from '../fixtures';
-import type { SimulatedZelvaneScenario } from '../names';
 import {
   levelExpiry,
   memberOf,

@@ -1,9 +1,8 @@
 import { useEffect, useRef } from 'react';
-import { type HostEventSource, subscribeSimulateZelvane } from '#app/host';
+import { type HostEventSource, SIMULATED_ZELVANE_SCENARIOS, subscribeSimulateZelvane } from '#app/host';
 import { DEBUG_TOOLS_ENABLED } from '#app/platform';
 import { publishDebugPubsubMessage, zelvane } from '#app/pubsub';
 import { useKnownName, useSimulator } from '../core';
-import { SIMULATED_ZELVANE_SCENARIOS } from '../names';
 import { registerZelvaneSimulator } from './registry';
 import { buildSimulatedZelvaneSteps } from './scenarios';
 import { stampSimulatedSequence } from './sequence';

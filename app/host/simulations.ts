@@ -1,4 +1,4 @@
-// What the host's developer menu may ask for. No imports, so that a menu can list the names without the simulators.
+// What the host's developer menu may ask for.
 
 export const SIMULATED_CALLOUT_TYPES = [
   'chat-prompt-top-two',

@@ -1,0 +1,23 @@
+package com.vexora
+
+import android.os.Bundle
+import android.view.View
+import androidx.core.view.ViewCompat
+import androidx.core.view.WindowInsetsCompat
+import com.facebook.react.ReactActivity
+import com.swmansion.rnscreens.fragment.restoration.RNScreensFragmentFactory
+
+class MainActivity : ReactActivity() {
+  override fun getMainComponentName() = "VexoraRN"
+
+  override fun onCreate(savedInstanceState: Bundle?) {
+    // Without this, the app crashes when a viewer returns after Android has ended it in the background.
+    supportFragmentManager.fragmentFactory = RNScreensFragmentFactory()
+    super.onCreate(savedInstanceState)
+    // Chat's text field stays above the keyboard.
+    ViewCompat.setOnApplyWindowInsetsListener(findViewById<View>(android.R.id.content)) { view, insets ->
+      view.setPadding(0, 0, 0, insets.getInsets(WindowInsetsCompat.Type.ime()).bottom)
+      insets
+    }
+  }
+}

@@ -1,0 +1,62 @@
+import React
+import React_RCTAppDelegate
+import ReactAppDependencyProvider
+import UIKit
+
+@main
+class AppDelegate: RCTDefaultReactNativeFactoryDelegate, UIApplicationDelegate {
+  var window: UIWindow?
+  /// All surfaces share it.
+  lazy var reactNative = RCTReactNativeFactory(delegate: self)
+
+  func application(
+    _ application: UIApplication,
+    didFinishLaunchingWithOptions launchOptions: [UIApplication.LaunchOptionsKey: Any]? = nil
+  ) -> Bool {
+    dependencyProvider = RCTAppDependencyProvider()
+    // The bundle turns this off too, but on the first launch that comes too late for the first screen.
+    RCTI18nUtil.sharedInstance().swapLeftAndRight(inRTL: false)
+    window = UIWindow(frame: UIScreen.main.bounds)
+    window?.rootViewController = SurfaceViewController(reactNative, "VexoraRN")
+    window?.makeKeyAndVisible()
+    return true
+  }
+
+  override func bundleURL() -> URL? {
+    Bundle.main.url(forResource: "main", withExtension: "jsbundle", subdirectory: "vexora")
+  }
+}
+
+/// Shows a surface, and keeps chat's text field above the keyboard.
+class SurfaceViewController: UIViewController {
+  private let surface: UIView
+  private var keyboardTop = CGFloat.infinity
+
+  init(_ reactNative: RCTReactNativeFactory, _ name: String, _ properties: [String: Any] = [:]) {
+    surface = reactNative.rootViewFactory.view(withModuleName: name, initialProperties: properties)
+    super.init(nibName: nil, bundle: nil)
+  }
+
+  required init?(coder: NSCoder) { nil }
+
+  override func viewDidLoad() {
+    super.viewDidLoad()
+    view.addSubview(surface)
+    NotificationCenter.default.addObserver(
+      self, selector: #selector(moveKeyboard), name: UIResponder.keyboardWillChangeFrameNotification, object: nil)
+  }
+
+  @objc private func moveKeyboard(_ notification: Notification) {
+    guard let keyboard = notification.userInfo?[UIResponder.keyboardFrameEndUserInfoKey] as? CGRect else { return }
+    let frame = view.convert(keyboard, from: nil)
+    // A floating one covers no edge.
+    keyboardTop = frame.maxY < view.bounds.maxY ? .infinity : frame.minY
+    view.setNeedsLayout()
+  }
+
+  override func viewDidLayoutSubviews() {
+    super.viewDidLayoutSubviews()
+    surface.frame = view.bounds
+    surface.frame.size.height = min(view.bounds.height, keyboardTop)
+  }
+}
