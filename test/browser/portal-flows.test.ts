@@ -176,6 +176,9 @@ describe('ChallengeGatesHost', () => {
     await frame.getByLabel('Phone number').waitFor();
     await page.getByTestId('challenge-gates-close').click();
     await overlayOf(page).waitFor({ state: 'detached' });
+    await button(page, 'Follow Kestrel').waitFor();
+    // The viewer knows why: no request to try again.
+    expect(await page.getByText("Couldn't follow").count()).toBe(0);
     await button(page, 'Follow Kestrel').click();
     await sendNumber(page);
     await enterCode(page, () => (lastCode() === '111111' ? '222222' : '111111'));

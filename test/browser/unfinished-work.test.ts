@@ -19,13 +19,21 @@ interface Place {
   open(page: Page): Promise<Locator>;
   /** The query that the screen beneath repeats after some minutes. */
   rereads?: string;
+  /** Opens the place again after a link of the host has closed it. */
+  reopen?(page: Page): Promise<unknown>;
   send(page: Page, field: Locator): Promise<void>;
   /** The mutation that sends the text. */
   mutation: string;
 }
 
 const CLIP = 'the-apple-incident-90051';
+const openComments = (page: Page) => page.getByTestId(`feed-clip-comments-${CLIP}`).click();
 const reportForm = (page: Page) => page.frameLocator('[data-testid=report-wizard] iframe');
+
+async function openLiveReport(page: Page): Promise<void> {
+  await page.getByTestId('feed-menu-orla').click();
+  await page.getByTestId('feed-overflow-report').click();
+}
 
 /** The vertical stage, whose chat panel is another than that of the landscape. */
 const VERTICAL_STAGE = { login: 'me', path: '/theatre/tamsin?hasPortraitRendition=true', channel: 'tamsin' };
@@ -122,9 +130,10 @@ const PLACES: Record<string, Place> = {
     path: `/?surface=VexoraRN&tab=clips&clipSlug=${CLIP}`,
     channel: 'orla',
     async open(page) {
-      await page.getByTestId(`feed-clip-comments-${CLIP}`).click();
+      await openComments(page);
       return page.getByTestId('clip-comments-input');
     },
+    reopen: openComments,
     rereads: 'MwebVerticalFeedItems',
     send: (_page, field) => field.press('Enter'),
     mutation: 'CreateClipComment',
@@ -134,10 +143,13 @@ const PLACES: Record<string, Place> = {
     path: '/?surface=VexoraRN',
     channel: 'orla',
     async open(page) {
-      await page.getByTestId('feed-menu-orla').click();
-      await page.getByTestId('feed-overflow-report').click();
+      await openLiveReport(page);
       await reportForm(page).getByRole('radio').first().check();
       return reportForm(page).getByRole('textbox');
+    },
+    async reopen(page) {
+      await page.getByRole('tab', { name: 'Live' }).click();
+      await openLiveReport(page);
     },
     rereads: 'MwebVerticalFeedItems',
     send: (page) => reportForm(page).getByRole('button', { name: 'Send report' }).click(),
@@ -202,6 +214,15 @@ it.each(Object.entries(PLACES))('Unfinished work: %s is still there, and is sent
   for (const [event, happen] of Object.entries(EVENTS)) {
     await happen(page, place);
     expect(await field.inputValue(), event).toBe(text);
+  }
+  if (place.reopen) {
+    await page.evaluate((link) => window.vexoraHost.emit('feedDeepLink', link), {
+      tab: 'clips',
+      clipSlug: CLIP,
+    });
+    await field.waitFor({ state: 'detached' });
+    await place.reopen(page);
+    expect(await field.inputValue(), 'a link of the host').toBe(text);
   }
   expect(sent).toEqual([]);
   await place.send(page, field);

@@ -15,7 +15,8 @@ const messages = defineMessages({
 
 interface ClippingInput {
   channelId: string | undefined;
-  /** The viewer's id; null while signed out. */
+  isLoggedIn: boolean;
+  /** The viewer's id; null while signed out, and until the service has named them. */
   viewerId: string | null;
   /** The permission isn't requested until this is true. */
   isReady: boolean;
@@ -33,7 +34,7 @@ export interface Clipping {
 
 /** The viewer's permission to clip a channel, and the clip button's action. While it is unknown, the page decides. */
 export function useClipping(input: ClippingInput): Clipping {
-  const { channelId, viewerId, isReady, standing } = input;
+  const { channelId, isLoggedIn, viewerId, isReady, standing } = input;
   const client = useApolloClient();
   const subject = `${channelId} ${viewerId}`;
   const latest = useLatestRef({ ...input, subject, intl: useIntl(), addSnackbar: useSnackbar().addSnackbar });
@@ -81,10 +82,10 @@ export function useClipping(input: ClippingInput): Clipping {
     return {
       isRefused: refusal !== null,
       handleCreateClip() {
-        if (!viewerId) latest.current.requireLogin();
+        if (!isLoggedIn) latest.current.requireLogin();
         else if (!refusal) latest.current.openClipPage();
         else if (!isChecking) void recheck(refusal);
       },
     };
-  }, [refusal, viewerId, subject, request, latest]);
+  }, [refusal, isLoggedIn, subject, request, latest]);
 }

@@ -86,7 +86,7 @@ export function useClaimableBonus(input: ClaimableBonusInput) {
         return data?.claimCommunityPoints;
       },
     });
-    if (outcome.status === 'busy' || !isSameViewer()) return;
+    if (outcome.status === 'busy' || outcome.status === 'declined' || !isSameViewer()) return;
     if (outcome.status !== 'done') return setFailed({ claimID, channelLogin });
 
     setFailed(null);

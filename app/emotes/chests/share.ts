@@ -41,7 +41,8 @@ export function useShareChestResults() {
         unchangedCode: 'INVALID_REQUEST',
       },
     );
-    if (outcome.status === 'busy' || outcome.status === 'done') return outcome.status === 'done';
+    if (outcome.status === 'done') return true;
+    if (outcome.status === 'busy' || outcome.status === 'declined') return false;
     if (outcome.status === 'unknown' && outcome.error) {
       reportGqlFailure(report, outcome.error, {
         operation: 'ShareChestOpenResults',

@@ -15,8 +15,8 @@ const messages = defineMessages({
 
 const SNACKBAR = { fullWidth: true, duration: SNACKBAR_DURATION.short };
 
-/** "replaced": the viewer has unfollowed meanwhile. */
-type FollowOutcome = { status: 'followed' | 'failed' | 'replaced' } | { status: 'rejected'; code: string };
+/** "dropped": the viewer has unfollowed meanwhile, or didn't pass a step that the service wanted. */
+type FollowOutcome = { status: 'followed' | 'failed' | 'dropped' } | { status: 'rejected'; code: string };
 
 interface FollowTarget {
   channelId: string;
@@ -31,7 +31,7 @@ export function useFollowChannelAction(): (target: FollowTarget) => Promise<Foll
   return useCallback(
     async ({ channelId, channelDisplayName }) => {
       const outcome = await changeFollow(client, channelId, true);
-      if (outcome.status === 'replaced') return { status: 'replaced' };
+      if (outcome.status === 'replaced' || outcome.status === 'declined') return { status: 'dropped' };
       if (outcome.status !== 'done') {
         const message =
           followRefusal(intl, outcome, channelDisplayName ?? '') ?? intl.formatMessage(messages.failed);
@@ -59,7 +59,7 @@ export function useUnfollowChannelAction(): (channelId: string) => Promise<boole
   return useCallback(
     async (channelId) => {
       const outcome = await changeFollow(client, channelId, false);
-      if (outcome.status === 'replaced') return false;
+      if (outcome.status === 'replaced' || outcome.status === 'declined') return false;
       const isDone = outcome.status === 'done';
       const error = outcome.status === 'unknown' ? outcome.error : undefined;
       analytics?.trackAvailability({

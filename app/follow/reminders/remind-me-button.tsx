@@ -10,7 +10,7 @@ import {
   useSnackbar,
 } from '#app/components';
 import { graphql } from '#app/graphql';
-import { saveLatest, useKeyedState, usePlatformOrNull } from '#app/platform';
+import { isFailure, saveLatest, useKeyedState, usePlatformOrNull } from '#app/platform';
 import { useAuthOptional } from '#app/session';
 
 export const SET_REMINDER_MUTATION = graphql(`
@@ -80,7 +80,8 @@ export function RemindMeButton(props: RemindMeButtonProps) {
     if (outcome.status === 'replaced') return;
     if (outcome.status !== 'done') {
       setHasReminder(!shouldEnable);
-      addSnackbar({ ...SNACKBAR, type: 'error', message: formatMessage(messages.failed) });
+      if (isFailure(outcome))
+        addSnackbar({ ...SNACKBAR, type: 'error', message: formatMessage(messages.failed) });
       return;
     }
     const isEnabled = outcome.payload?.isEnabled ?? shouldEnable;

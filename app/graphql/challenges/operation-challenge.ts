@@ -1,6 +1,6 @@
 import { ApolloLink } from '@apollo/client/link';
 import { mergeMap, Observable, of } from 'rxjs';
-import { isRecord } from '#app/platform';
+import { beginViewerStep, isRecord, requestBeingSent } from '#app/platform';
 
 /** A challenge that the service returned instead of running the operation. */
 export interface OperationChallenge {
@@ -41,24 +41,30 @@ export function readOperationChallenge(response: unknown): OperationChallenge | 
  */
 export const createChallengeLink = (handlers: ChallengeHandlers) =>
   new ApolloLink((operation, forward) => {
+    const request = requestBeingSent();
     const send = (): Observable<ApolloLink.Result> =>
       forward(operation).pipe(
         mergeMap((result) => {
           const challenge = readOperationChallenge(result);
           const handle = challenge && handlers.get(challenge.type);
           if (!handle) return of(result);
-          return new Observable<ApolloLink.Result>((observer) =>
+          return new Observable<ApolloLink.Result>((observer) => {
+            const endStep = beginViewerStep(request);
             handle({
               challenge,
               operation,
-              // The new response may carry another challenge.
-              replay: () => void send().subscribe(observer),
+              replay() {
+                endStep(true);
+                // The new response may carry another challenge.
+                send().subscribe(observer);
+              },
               abort() {
+                endStep(false);
                 observer.next(result);
                 observer.complete();
               },
-            }),
-          );
+            });
+          });
         }),
       );
     return send();

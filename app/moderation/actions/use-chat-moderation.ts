@@ -58,7 +58,7 @@ function createChatModeration(
   async function remove(messageID: string, senderDisplayName: string): Promise<void> {
     if (!messageID) return;
     const outcome = await deleteChatMessage(client, { channelID, messageID });
-    if (outcome.status === 'replaced') return;
+    if (outcome.status === 'replaced' || outcome.status === 'declined') return;
     if (isFailure(outcome)) return onError?.(deleteGenericError(intl));
     const code = outcome.payload?.responseCode;
     const { kind, message } = formatDeleteChatMessageResponseCode(intl, code, senderDisplayName);
@@ -82,9 +82,8 @@ function createChatModeration(
         return message && {};
       },
     });
-    const isTaken = !isFailure(outcome);
-    if (!isTaken) onError?.(intl.formatMessage(messages[action]));
-    done?.(isTaken);
+    if (isFailure(outcome)) onError?.(intl.formatMessage(messages[action]));
+    done?.(outcome.status === 'done' || outcome.status === 'replaced');
   }
 
   return {

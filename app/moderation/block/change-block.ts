@@ -32,8 +32,8 @@ const UNCHANGED_CODES = { block: 'TARGET_ALREADY_BLOCKED', unblock: 'TARGET_NOT_
 type BlockOutcome =
   /** The message of `notice` takes the value `displayName`. */
   | { status: 'done' | 'unchanged' | 'failed'; notice: MessageDescriptor }
-  /** The viewer has decided again meanwhile, and there is nothing to say. */
-  | { status: 'replaced' };
+  /** The viewer has decided again meanwhile, or didn't pass a step that the service wanted: there is nothing to say. */
+  | { status: 'dropped' };
 
 /**
  * Blocks or unblocks a user, and updates the block list here and on the host's other surfaces. Never rejects.
@@ -56,7 +56,7 @@ export async function changeBlock(
         : client.mutate({ mutation: UNBLOCK_USER_MUTATION, variables }).then(({ data }) => data?.unblockUser),
     unchangedCode: UNCHANGED_CODES[mode],
   });
-  if (outcome.status === 'replaced') return outcome;
+  if (outcome.status === 'replaced' || outcome.status === 'declined') return { status: 'dropped' };
   const isUnchanged = outcome.status === 'refused' && outcome.code === UNCHANGED_CODES[mode];
   if (outcome.status !== 'done' && !isUnchanged) return { status: 'failed', notice: NOTICES[mode].failed };
   (isBlock ? blockUserCacheUpdate : unblockUserCacheUpdate)(client.cache, targetUserID);

@@ -153,6 +153,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
     });
   const actions = useViewerActions({
     target,
+    isLoggedIn,
     viewer,
     channelID,
     channelLogin,

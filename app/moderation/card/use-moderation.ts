@@ -115,6 +115,7 @@ export function useModeration(input: ModerationInput) {
     setMessageDeleted(true);
     const outcome = await deleteChatMessage(client, { channelID, messageID });
     if (outcome.status === 'replaced') return;
+    if (outcome.status === 'declined') return setMessageDeleted(false);
     const { kind, message } =
       outcome.status === 'done'
         ? formatDeleteChatMessageResponseCode(intl, outcome.payload?.responseCode, target?.displayName)

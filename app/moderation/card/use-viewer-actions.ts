@@ -3,7 +3,7 @@ import { type MessageDescriptor, useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { changeFollow, followRefusal } from '#app/follow';
 import { hostNavigation } from '#app/host';
-import { usePlatformOrNull } from '#app/platform';
+import { isFailure, usePlatformOrNull } from '#app/platform';
 import { SubEventAction, SubLocation, trackMobileSubscribeButton } from '#app/telemetry';
 import { type BlockMode, buildChatIgnoreProps, changeBlock } from '../block';
 import { useFeedback } from './feedback';
@@ -39,6 +39,8 @@ export interface ViewerCardHost {
 
 interface ViewerActionsInput {
   target: CardTarget | null;
+  isLoggedIn: boolean;
+  /** Missing until the service has named the viewer. */
   viewer: { id: string; login?: string | null } | null | undefined;
   channelID: string;
   channelLogin: string;
@@ -76,9 +78,9 @@ export function useViewerActions(input: ViewerActionsInput) {
   }
 
   async function unfollow(given: CardTarget): Promise<void> {
-    const { status } = await changeFollow(client, given.id, false, { isOptimistic: false });
-    if (status === 'done') feedback.succeed(say(messages.unfollowed));
-    else if (status !== 'replaced') feedback.fail(say(messages.unfollowFailed));
+    const outcome = await changeFollow(client, given.id, false, { isOptimistic: false });
+    if (outcome.status === 'done') feedback.succeed(say(messages.unfollowed));
+    else if (isFailure(outcome)) feedback.fail(say(messages.unfollowFailed));
   }
 
   async function setBlock(mode: BlockMode, given: CardTarget): Promise<void> {
@@ -86,7 +88,7 @@ export function useViewerActions(input: ViewerActionsInput) {
       platform?.analytics.track('chat_ignore_client', buildChatIgnoreProps('chat_card', viewer, given));
     close();
     const outcome = await changeBlock(client, mode, targetID);
-    if (outcome.status === 'replaced') return;
+    if (outcome.status === 'dropped') return;
     if (outcome.status === 'done') feedback.succeed(say(outcome.notice));
     else feedback.fail(say(outcome.notice));
   }
@@ -119,7 +121,7 @@ export function useViewerActions(input: ViewerActionsInput) {
   }
 
   /** Sends a signed-out viewer to the login instead of running the action. */
-  const signedIn = (action: () => void) => (viewer ? action : () => closeAndRun(host.requireLogin));
+  const signedIn = (action: () => void) => (input.isLoggedIn ? action : () => closeAndRun(host.requireLogin));
   return {
     onGiftSub: host.openGiftSheet && signedIn(() => giftSub(target)),
     onFollow: signedIn(() => void follow(target)),

@@ -171,7 +171,7 @@ export function useChannelModes(options: ChannelModesOptions) {
     const onCacheError = (error: unknown, step: string) => report(error, `setShieldMode.${step}`);
     requestShieldMode(client, { channelID, turnOn, onCacheError })
       .then((outcome) => {
-        if (outcome.status === 'replaced') return;
+        if (outcome.status === 'replaced' || outcome.status === 'declined') return;
         // Another moderator may have been faster, which is no failure.
         if (outcome.status !== 'done' && outcome.code !== ALREADY_SET)
           return onError(shieldGenericError(intl));

@@ -22,7 +22,7 @@ export type SaveOutcome<Payload> =
   /** The viewer has chosen again meanwhile, or left. Say nothing: the later choice has an outcome of its own. */
   | { status: 'replaced' };
 
-/** Whether to tell the viewer that their choice wasn't saved. */
+/** Whether to tell the viewer that their choice wasn't saved. False doesn't mean that it was: see `status`. */
 export const isFailure = <Payload>(
   outcome: SaveOutcome<Payload>,
 ): outcome is Extract<SaveOutcome<Payload>, { status: 'refused' | 'unknown' }> =>

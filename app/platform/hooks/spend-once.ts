@@ -2,7 +2,7 @@ import { useCallback } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { getUniqueID } from '../util';
-import { onViewerLeave } from '../viewer';
+import { getViewerIdentity, onViewerLeave } from '../viewer';
 import { outcomeOfRequest, type RefusablePayload, type RequestOutcome } from './request-outcome';
 
 export interface SpendRequest<Payload extends RefusablePayload> {
@@ -15,10 +15,10 @@ export interface SpendRequest<Payload extends RefusablePayload> {
   /** Picks the error codes that mean "already booked". `isRetry`: the id is that of an unresolved attempt. */
   countsAsDone?(code: string, isRetry: boolean): boolean;
   /**
-   * The code with which the service refuses a second request, because the first has been carried out. After a lost
-   * response a second request is sent, which finds out.
+   * The code with which the service refuses a second request, because the first has been carried out. Null if it then
+   * answers as if it were the first. After a lost response a second request is sent, which finds out.
    */
-  unchangedCode?: string;
+  unchangedCode?: string | null;
   /** Says that this is a new purchase, and no retry of the unresolved attempt with that id. */
   supersedes?(keptId: string): boolean;
 }
@@ -39,8 +39,22 @@ export interface SpendOnceOptions {
 // Outside React, because the view that sent a request can unmount before the response.
 /** The request in flight in each scope. */
 const inFlight = createStore<ReadonlyMap<string, { key: string }>>(() => new Map());
-/** The ids of attempts whose outcome isn't known, by scope and key. */
-const unresolvedIds = new Map<string, Map<string, string>>();
+/** The ids of one viewer's attempts whose outcome isn't known, by scope and key. */
+type UnresolvedIds = Map<string, Map<string, string>>;
+/** By viewer, because they may log in again and repeat a purchase that the service has booked. */
+const unresolvedIds = new Map<string, UnresolvedIds>();
+const UNNAMED = '';
+
+function unresolvedIdsOf(scope: string): Map<string, string> {
+  const { userId = UNNAMED } = getViewerIdentity();
+  // What was sent before the service had named the viewer is theirs.
+  const ofViewer = unresolvedIds.get(userId) ?? unresolvedIds.get(UNNAMED) ?? new Map();
+  unresolvedIds.delete(UNNAMED);
+  unresolvedIds.set(userId, ofViewer);
+  const ids = ofViewer.get(scope) ?? new Map();
+  ofViewer.set(scope, ids);
+  return ids;
+}
 
 function setInFlight(scope: string, request: { key: string } | null): void {
   const requests = new Map(inFlight.getState());
@@ -51,13 +65,13 @@ function setInFlight(scope: string, request: { key: string } | null): void {
 
 onViewerLeave(() => {
   inFlight.setState(new Map(), true);
-  unresolvedIds.clear();
+  unresolvedIds.delete(UNNAMED);
 });
 
 /**
  * Sends a mutation that costs the viewer something, or that must not be sent twice: one request at a time in each
- * scope, and a retry after a lost response reuses its transaction id. Both hold until the viewer leaves, whichever view
- * sends. A failed request doesn't reject. In a component, use `useSpendOnce`.
+ * scope, and a retry after a lost response reuses its transaction id, whichever view sends. A failed request doesn't
+ * reject. In a component, use `useSpendOnce`.
  */
 export async function spendOnce<Payload extends RefusablePayload>(
   { scope, createId = getUniqueID, keepsLatestOnly = false }: SpendOnceOptions,
@@ -65,8 +79,7 @@ export async function spendOnce<Payload extends RefusablePayload>(
 ): Promise<SpendOutcome<Payload>> {
   if (inFlight.getState().has(scope)) return { status: 'busy' };
   const { key } = request;
-  const ids = unresolvedIds.get(scope) ?? new Map<string, string>();
-  unresolvedIds.set(scope, ids);
+  const ids = unresolvedIdsOf(scope);
   const unresolvedId = ids.get(key);
   const keptId = unresolvedId && request.supersedes?.(unresolvedId) ? undefined : unresolvedId;
   // Sent under another purchase's id, this one would be answered "already booked" without being made.
@@ -84,7 +97,8 @@ export async function spendOnce<Payload extends RefusablePayload>(
   const outcome = isUnsure ? await send() : first;
   const isRetry = keptId !== undefined || isUnsure;
   if (isCurrent()) setInFlight(scope, null);
-  if (outcome.status !== 'unknown') ids.delete(key);
+  // A retry that the viewer declined leaves it open whether the first attempt was booked.
+  if (outcome.status !== 'unknown' && !(isRetry && outcome.status === 'declined')) ids.delete(key);
   const isBooked =
     outcome.status === 'refused' &&
     outcome.code &&

@@ -4,6 +4,7 @@ export type StepResult<Payload> =
   | { kind: 'ok'; payload: Payload }
   /** `code` is missing when the request itself failed. */
   | { kind: 'failed'; code?: string }
+  /** Another step runs, or the viewer didn't pass what the service wanted first: there is nothing to say. */
   | { kind: 'busy' };
 
 /** Runs a flow's mutations one at a time, so that a double tap sends one code. Never rejects. */
@@ -13,7 +14,7 @@ export function useStepRequest(scope: string) {
     send: () => Promise<Payload | null | undefined>,
   ): Promise<StepResult<Payload>> {
     const outcome = await spend({ key: 'step', send });
-    if (outcome.status === 'busy') return { kind: 'busy' };
+    if (outcome.status === 'busy' || outcome.status === 'declined') return { kind: 'busy' };
     if (outcome.status === 'done') return { kind: 'ok', payload: outcome.payload };
     return { kind: 'failed', code: outcome.status === 'refused' ? outcome.code : undefined };
   }

@@ -1,4 +1,4 @@
-import { endpoints } from '#app/platform';
+import { createDraftStore, endpoints } from '#app/platform';
 import { buildBridgeMethodsJS, buildQueryPairs, makeMessageParser } from '../bridge';
 
 export const REPORT_WEBVIEW_URL = `${endpoints().site}/wv/report`;
@@ -31,12 +31,30 @@ export function buildReportUrl(report: ReportedContent & { targetLogin: string; 
   return `${REPORT_WEBVIEW_URL}?${query}${report.theme ? `#theme=${report.theme}` : ''}`;
 }
 
-export type ReportOutcome = { kind: 'submitted' } | { kind: 'load-failed' };
+/** What the viewer has chosen and written on the page. */
+export interface ReportDraft {
+  reasonID: string;
+  description: string;
+}
+
+/** Reports that aren't sent yet. The page goes with its window, which a link of the host closes. */
+export const useReportDrafts = createDraftStore<ReportDraft | null>(null);
+
+export type ReportOutcome =
+  { kind: 'submitted' } | { kind: 'load-failed' } | { kind: 'draft'; draft: ReportDraft | null };
 
 export const REPORT_BRIDGE_METHODS_JS = buildBridgeMethodsJS({
-  ReportWizardWebviewMethods: { onSubmit: ['submit-report'] },
+  ReportWizardWebviewMethods: {
+    onSubmit: ['submit-report'],
+    onDraftChange: ['report-draft', 'reasonID', 'description'],
+  },
 });
 
 export const parseReportMessage = makeMessageParser<ReportOutcome>({
   'submit-report': () => ({ kind: 'outcome', outcome: { kind: 'submitted' } }),
+  'report-draft'({ reasonID, description }) {
+    if (typeof reasonID !== 'string' || typeof description !== 'string') return null;
+    const draft = reasonID || description ? { reasonID, description } : null;
+    return { kind: 'outcome', outcome: { kind: 'draft', draft } };
+  },
 });

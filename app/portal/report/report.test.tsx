@@ -30,19 +30,19 @@ function openWizard(answers: GraphQLAnswers = {}) {
     ...answers,
   });
   const owner = { onClose: vi.fn(), onTargetBlocked: vi.fn() };
-  renderWithProviders(
+  const wizard = (visible: boolean) => (
     <ReportWizard
-      visible
+      visible={visible}
       targetUserID="9"
       channelDisplayName="Mira"
       contentType="CHAT_REPORT"
       contentID="m1"
       {...owner}
-    />,
-    { graphql: client },
+    />
   );
+  const { rerender } = renderWithProviders(wizard(true), { graphql: client });
   const blockedReads = () => asked.filter(({ operationName }) => operationName === 'BlockedUsers').length;
-  return { ...webView, ...owner, back, blockedReads };
+  return { ...webView, ...owner, back, blockedReads, show: (visible: boolean) => rerender(wizard(visible)) };
 }
 
 it('buildReportUrl writes its pairs in order, encoded, and leaves empty ones out', () => {
@@ -74,6 +74,21 @@ it('ReportWizard stays open after a report, closes once, and tells that the targ
   await waitFor(() => expect(onTargetBlocked.mock.calls).toEqual([['9']]));
   expect([onClose.mock.calls.length, blockedReads()]).toEqual([1, 1]);
   expect(notifyBlockedUsersChanged).toHaveBeenCalledOnce();
+});
+
+it('ReportWizard keeps what the viewer has written until they send it', async () => {
+  const { findPage, pages, show } = openWizard();
+  const scripts: (string | undefined)[] = [];
+  const draft = { reasonID: 'spam', description: '</script> apples' };
+  for (const [event, data] of [['report-draft', draft], ['submit-report'], ['webview-ready']] as const) {
+    const page = await findPage();
+    scripts.push(page.props.injectedJavaScriptBeforeContentLoaded);
+    act(() => page.post(event, data));
+    show(false);
+    expect(pages.at(-1)?.isOpen).toBe(false);
+    show(true);
+  }
+  expect(scripts.map((script) => script?.includes('apples'))).toEqual([false, true, false]);
 });
 
 it("ReportWizard gives its page the system's text size", async () => {

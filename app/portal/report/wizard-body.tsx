@@ -3,8 +3,8 @@ import { useMemo, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { useWindowDimensions } from 'react-native';
 import { useTheme } from '#app/components';
-import { hapticSuccess, newUUIDv4, noop } from '#app/platform';
-import { buildTextSizeCSS } from '../bridge';
+import { hapticSuccess, newUUIDv4, noop, useDraft, usePlatform } from '#app/platform';
+import { buildPortalGlobalJS, buildTextSizeCSS } from '../bridge';
 import { PortalNotice } from '../frame';
 import {
   buildAuthCookieJS,
@@ -21,6 +21,7 @@ import {
   REPORT_BRIDGE_METHODS_JS,
   type ReportedContent,
   type ReportOutcome,
+  useReportDrafts,
 } from './page';
 import { REPORT_CONTENT_TYPE_ANCHOR_QUERY, REPORT_TARGET_QUERY } from './queries';
 
@@ -63,12 +64,22 @@ function ReportPage({ targetLogin, content }: { targetLogin: string; content: Re
   const { fontScale } = useWindowDimensions();
   // Fixed at mount: a new address would reload the page and lose what the viewer has typed.
   const [uri] = useState(() => buildReportUrl({ ...content, targetLogin, theme }));
+  const [draft, setDraft] = useDraft(
+    useReportDrafts,
+    `${content.contentType}/${content.contentID ?? targetLogin}`,
+    usePlatform().session.userId,
+  );
+  /** The draft that the page starts with. */
+  const [keptDraft, setKeptDraft] = useState(draft);
   const [hasFailed, setFailed] = useState(false);
   const config = useMemo<PortalConfig<ReportOutcome>>(
     () => ({
       uri,
       buildInjectedJS: (identity) =>
-        buildPortalBridgeJS(buildAuthCookieJS(identity), REPORT_BRIDGE_METHODS_JS),
+        [
+          buildPortalBridgeJS(buildAuthCookieJS(identity), REPORT_BRIDGE_METHODS_JS),
+          keptDraft && buildPortalGlobalJS({ reportDraft: keptDraft }),
+        ].join('\n'),
       parseMessage: parseReportMessage,
       identityMode: 'required',
       navPolicy: 'portal-default',
@@ -79,11 +90,22 @@ function ReportPage({ targetLogin, content }: { targetLogin: string; content: Re
       webviewTestID: 'report-wizard-webview',
       loadingTestID: LOADING_TEST_ID,
     }),
-    [uri, fontScale],
+    [uri, fontScale, keptDraft],
   );
 
-  if (hasFailed) return <ReportLoadFailed onRetry={() => setFailed(false)} />;
-  // The wizard stays open after "submitted": the page goes on to offer blocking the target.
-  const onOutcome = ({ kind }: ReportOutcome) => (kind === 'submitted' ? hapticSuccess() : setFailed(true));
+  function retry(): void {
+    setKeptDraft(draft);
+    setFailed(false);
+  }
+  function onOutcome(outcome: ReportOutcome): void {
+    if (outcome.kind === 'load-failed') setFailed(true);
+    else if (outcome.kind === 'draft') setDraft(outcome.draft);
+    else {
+      // The wizard stays open: the page goes on to offer blocking the target.
+      hapticSuccess();
+      setDraft(null);
+    }
+  }
+  if (hasFailed) return <ReportLoadFailed onRetry={retry} />;
   return <PortalWebView config={config} onOutcome={onOutcome} />;
 }

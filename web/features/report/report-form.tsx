@@ -19,7 +19,7 @@ interface ReportFormProps {
 }
 
 export function ReportForm({ subject, target, reasons, onSent }: ReportFormProps) {
-  const form = useReportForm(subject, target.id, onSent);
+  const form = useReportForm({ subject, targetID: target.id, reasons, onSent });
   const needsDescription = form.reason?.needsDescription ?? false;
   return (
     <PageForm onSubmit={form.send}>

@@ -1,7 +1,14 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { newUUIDv4 } from '#app/platform';
-import { formatMessage, pageLogger, pageStore, pageTracking, usePendingAction } from '#web/platform';
+import {
+  formatMessage,
+  pageLogger,
+  pageStore,
+  pageTracking,
+  portalsNamespace,
+  usePendingAction,
+} from '#web/platform';
 import { REPORT_CONTENT_MUTATION, type ReportReason } from './operations';
 import type { ReportSubject } from './subject';
 
@@ -22,13 +29,25 @@ function describeFailure(code?: string): string {
   }
 }
 
-/** The draft of a report, and sending it. A failure keeps the draft. */
-export function useReportForm(subject: ReportSubject, targetID: string, onSent: () => void) {
+interface ReportFormOptions {
+  subject: ReportSubject;
+  targetID: string;
+  reasons: readonly ReportReason[];
+  onSent(): void;
+}
+
+/** The draft of a report, and sending it. A failure keeps the draft, and so does the app when it closes the page. */
+export function useReportForm({ subject, targetID, reasons, onSent }: ReportFormOptions) {
   const client = useApolloClient();
   // The same for every try, so that a report whose response was lost is filed once.
   const [sessionID] = useState(newUUIDv4);
-  const [reason, setReason] = useState<ReportReason>();
-  const [description, setDescription] = useState('');
+  const [kept] = useState(() => portalsNamespace().reportDraft);
+  const [reason, setReason] = useState(() => reasons.find(({ id }) => id === kept?.reasonID));
+  const [description, setDescription] = useState(kept?.description ?? '');
+  useEffect(
+    () => window.ReportWizardWebviewMethods?.onDraftChange?.(reason?.id ?? '', description),
+    [reason, description],
+  );
   const [failure, setFailure] = useState<{ code?: string }>();
   const [run, isSending] = usePendingAction();
   const canSend = reason !== undefined && (!reason.needsDescription || description.trim() !== '');

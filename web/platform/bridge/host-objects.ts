@@ -13,7 +13,11 @@ declare global {
       unpauseVideo?(): void;
     };
     ModViewMobileWidgetWebviewMethods?: { onTapUsername?(login: string): void };
-    ReportWizardWebviewMethods?: { onSubmit?(): void };
+    ReportWizardWebviewMethods?: {
+      onSubmit?(): void;
+      /** Keeps what the viewer has written, for when the page is opened again. */
+      onDraftChange?(reasonID: string, description: string): void;
+    };
     UserChallengeWebviewMethods?: {
       challengeCompletedSuccessfully?(): void;
       closeChallengeGatesWebview?(status: ChallengeStatus): void;

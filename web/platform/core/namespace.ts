@@ -4,6 +4,8 @@ export interface PortalsNamespace {
   theme?: string;
   /** Whose password the password step asks for, and for which client. */
   login?: { clientId?: string; hostToken?: string | null; userId?: string };
+  /** What the viewer had written into this report when its window closed. */
+  reportDraft?: { reasonID: string; description: string };
   /** Returns the page's initial state as JSON text. */
   initialPageState?(): string;
   /** Returns the initial root state as JSON text. */

@@ -67,7 +67,7 @@ export function useAurixSubscribe(options: CheckoutOptions) {
         return data?.spendSubscriptionCredit;
       },
     });
-    if (outcome.status === 'busy') return { success: false };
+    if (outcome.status === 'busy' || outcome.status === 'declined') return { success: false };
     if (outcome.status === 'refused') return fail(`mutation error: ${outcome.code}`);
     if (outcome.status === 'unknown') {
       // The credit may be spent although the response was lost.

@@ -1,13 +1,12 @@
-import { act, renderHook } from '@testing-library/react';
+import { act, renderHook, screen } from '@testing-library/react';
 import type { ComponentProps } from 'react';
-import { expect, it, vi } from 'vitest';
-import { noop } from '#app/platform';
+import { expect, it } from 'vitest';
 import { type Channel, ChannelProvider } from '#app/theatre-session';
 import { TestProviders } from '#test/kit';
 import type { RewardOption } from '../model';
 import { buildChosenEmoteOptions, buildModifiableEmoteGroups, emptyStateOf } from './options';
 import type { EmoteUnlockAnswer } from './query';
-import { useEmoteUnlock } from './use-emote-unlock';
+import { useEmoteUnlock, useOpenEmoteUnlock } from './use-emote-unlock';
 
 function answerOf(unlockable: Record<string, boolean>, owned: Record<string, string[]>) {
   const emote = (id: string) => ({ id, token: id });
@@ -57,14 +56,16 @@ const REWARD = {
   cost: 10,
 } as RewardOption;
 
-function renderUnlock(graphql: object, onUnseenError = noop) {
-  return renderHook(() => useEmoteUnlock({ viewId: 'view', rewards: [REWARD], onUnseenError }), {
+function renderUnlock(graphql: object) {
+  const hook = renderHook(() => ({ open: useOpenEmoteUnlock(), ...useEmoteUnlock([REWARD]) }), {
     wrapper: ({ children }) => (
       <TestProviders graphql={graphql as ComponentProps<typeof TestProviders>['graphql']}>
         <ChannelProvider value={CHANNEL}>{children}</ChannelProvider>
       </TestProviders>
     ),
   });
+  act(() => hook.result.current.open(REWARD, { viewId: 'view', openedAt: 0, transactionId: 'selection' }));
+  return hook;
 }
 
 it('useEmoteUnlock keeps a transaction id for a retry of its emote only', async () => {
@@ -87,7 +88,6 @@ it('useEmoteUnlock keeps a transaction id for a retry of its emote only', async 
     await act(() => Promise.all([result.current.confirm(), result.current.confirm()]));
     return result.current.flow?.unlockedEmote?.id;
   }
-  act(() => result.current.open(REWARD, 'selection'));
   expect([await unlock('a'), await unlock('b'), await unlock('a'), await unlock('c')]).toEqual([
     undefined,
     'b',
@@ -98,18 +98,23 @@ it('useEmoteUnlock keeps a transaction id for a retry of its emote only', async 
   expect(new Set(sent).size).toBe(3);
 });
 
-it.each(['closed', 'unmounted', 'open'])(
-  'useEmoteUnlock reports a failure elsewhere if its sheet isn’t open: %s',
-  async (state) => {
-    const onUnseenError = vi.fn();
-    const UnlockChosenSubscriberEmote = () => Promise.reject(new Error('offline'));
-    const { result, unmount } = renderUnlock({ UnlockChosenSubscriberEmote }, onUnseenError);
-    act(() => result.current.open(REWARD, 'selection'));
-    act(() => result.current.pick({ id: 'a', emoteID: 'a', token: 'a' }));
+it.each([
+  ['closed', 'fails', /Something went wrong/],
+  ['closed', 'succeeds', /You can now use apple/],
+  ['open', 'succeeds', null],
+])(
+  'useEmoteUnlock: if its sheet is %s when the request %s, a snackbar says %s',
+  async (state, end, notice) => {
+    const { result } = renderUnlock({
+      async UnlockChosenSubscriberEmote() {
+        if (end === 'fails') throw new Error('offline');
+        return { unlockChosenSubscriberEmote: { balance: 0, error: null } };
+      },
+    });
+    act(() => result.current.pick({ id: 'a', emoteID: 'a', token: 'apple' }));
     const confirmed = result.current.confirm();
     if (state === 'closed') act(() => result.current.close());
-    if (state === 'unmounted') unmount();
     await act(() => confirmed);
-    expect(onUnseenError).toHaveBeenCalledTimes(state === 'open' ? 0 : 1);
+    expect(screen.queryAllByText(notice ?? /./)).toHaveLength(notice ? 1 : 0);
   },
 );

@@ -1,4 +1,4 @@
 export { RandomEmotes, useRandomUnlock } from './random-emotes';
 export { EmoteUnlockSheet } from './sheet';
-export { EmoteUnlockSuccessBody } from './success-body';
-export { useEmoteUnlock } from './use-emote-unlock';
+export { EmoteUnlockSuccessBody, emoteUnlockedText } from './success-body';
+export { useEmoteUnlock, useOpenEmoteUnlock } from './use-emote-unlock';

@@ -11,8 +11,8 @@ import { type EmoteUnlock, isModifiedUnlock } from './use-emote-unlock';
 interface EmoteUnlockSheetProps {
   unlock: EmoteUnlock;
   points: PointsWallet;
-  /** Called once the sheet has closed, as is `onOpenEmotePicker`. */
-  onShare(token: string): void;
+  /** Called once the sheet has closed, as is `onOpenEmotePicker`. Missing while there is no text field to share in. */
+  onShare?(token: string): void;
   onOpenEmotePicker?(): void;
 }
 
@@ -67,7 +67,7 @@ export function EmoteUnlockSheet({ unlock, points, onShare, onOpenEmotePicker }:
         <EmoteUnlockSuccessBody
           emote={unlockedEmote}
           modified={isModified}
-          onShare={() => deferUntilClosed(() => onShare(unlockedEmote.token))}
+          onShare={onShare && (() => deferUntilClosed(() => onShare(unlockedEmote.token)))}
         />
       )}
       <BalanceFooter {...points} testID="emote-unlock-balance" />

@@ -1,4 +1,4 @@
-import { useIntl } from 'react-intl';
+import { type IntlShape, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { BounceLoop, Button, CoreText, defineMessages, spacing } from '#app/components';
 import { ConfettiOverlay } from '#app/components/confetti';
@@ -24,6 +24,10 @@ const messages = defineMessages({
 
 const styles = StyleSheet.create({ hero: { width: '100%', alignItems: 'center', gap: spacing.s0100 } });
 
+/** Says that an emote is unlocked. A modified one has no name that could be typed. */
+export const emoteUnlockedText = (intl: IntlShape, emoteToken: string, isModified = false): string =>
+  intl.formatMessage(isModified ? messages.modified : messages.unlocked, { emoteToken });
+
 interface EmoteUnlockSuccessBodyProps {
   emote: { emoteID: string; token: string };
   onShare?(): void;
@@ -31,18 +35,18 @@ interface EmoteUnlockSuccessBodyProps {
 }
 
 export function EmoteUnlockSuccessBody({ emote, onShare, modified = false }: EmoteUnlockSuccessBodyProps) {
-  const { formatMessage } = useIntl();
+  const intl = useIntl();
   return (
     <RewardCenterCTA
       message={
         <CoreText color="alt-2" testID={`${TEST_ID}-message`}>
-          {formatMessage(modified ? messages.modified : messages.unlocked, { emoteToken: emote.token })}
+          {emoteUnlockedText(intl, emote.token, modified)}
         </CoreText>
       }
       button={
         onShare && (
           <Button fullWidth size="large" onPress={() => onShare()} testID="emote-unlock-share">
-            {formatMessage(modified ? messages.shareModified : messages.share)}
+            {intl.formatMessage(modified ? messages.shareModified : messages.share)}
           </Button>
         )
       }

@@ -1,8 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useCallback, useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { clock, noop, rememberViewer, useKeyedState } from '#app/platform';
-import { useChannel } from '#app/theatre-session';
+import { noop } from '#app/platform';
+import { channelState, useChannel, useChannelState, useSetChannelState } from '#app/theatre-session';
 import { type RewardOption, rewardChanged } from '../model';
 import {
   buildUnlockChosenEmoteInput,
@@ -13,14 +12,18 @@ import {
   UNLOCK_MODIFIED_SUBSCRIBER_EMOTE_MUTATION,
   usePointsEvents,
   usePointsSpend,
+  useUnseenNotice,
 } from '../spending';
 import { getUnlockEmoteErrorMessage, type RewardErrorText } from '../texts';
 import type { EmoteUnlockOption, ModifiedEmoteOption } from './options';
+import { emoteUnlockedText } from './success-body';
 
 interface UnlockFlow {
   /** Whether the sheet is open. False while it closes. */
   isOpen: boolean;
   openedAt: number;
+  /** The showing of the tray that the flow began in, for analytics. */
+  viewId: string;
   /** The reward as the viewer last saw it. */
   reward: RewardOption;
   /** The selection's transaction id, which also names this opening of the sheet. */
@@ -32,36 +35,31 @@ interface UnlockFlow {
   unlockedEmote?: EmoteUnlockOption;
 }
 
+const unlockFlow = channelState<UnlockFlow | null>(null);
+
+/** Returns the function that opens the sheet of a chosen or modified emote. */
+export function useOpenEmoteUnlock() {
+  const setFlow = useSetChannelState(unlockFlow);
+  return (
+    reward: RewardOption,
+    { transactionId, ...opening }: Pick<UnlockFlow, 'openedAt' | 'viewId'> & { transactionId: string },
+  ) => setFlow({ ...opening, isOpen: true, reward, selectionId: transactionId });
+}
+
 export const isModifiedUnlock = (reward: RewardOption): boolean =>
   reward.automaticType === 'CHOSEN_MODIFIED_SUB_EMOTE_UNLOCK';
 
-interface EmoteUnlockInputs {
-  viewId: string;
-  /** The channel's current rewards. */
-  rewards: readonly RewardOption[];
-  /** Called with an error whose sheet has closed in the meantime, also by unmounting. */
-  onUnseenError(message: string): void;
-}
-
-/** The flow of a chosen or modified emote unlock, for `EmoteUnlockSheet`. */
-export function useEmoteUnlock({ viewId, rewards, onUnseenError }: EmoteUnlockInputs) {
+/** The flow of a chosen or modified emote unlock, for `EmoteUnlockSheet`. `rewards` are the channel's current ones. */
+export function useEmoteUnlock(rewards: readonly RewardOption[]) {
   const client = useApolloClient();
   const intl = useIntl();
-  const { id: channelID, viewer } = useChannel();
-  const { trackSpend } = usePointsEvents(viewId);
+  const { id: channelID } = useChannel();
+  const [flow, setFlow] = useChannelState(unlockFlow);
+  const { trackSpend } = usePointsEvents(flow?.viewId);
   const { spend, isSpending } = usePointsSpend({ scope: `emote-unlock/${channelID}` });
-  const [flow, setFlow] = useKeyedState<UnlockFlow | null>([viewer.id, channelID], null);
   const current = rewards.find(({ id }) => id === flow?.reward.id);
   const requirementsChanged = Boolean(flow && current && rewardChanged(flow.reward, current));
-  const openSelectionId = flow?.isOpen ? flow.selectionId : null;
-  /** The selection whose sheet is open. Null once it has closed or, after a rotation, unmounted. */
-  const visibleSelectionId = useRef<string | null>(null);
-  useEffect(() => {
-    visibleSelectionId.current = openSelectionId;
-    return () => {
-      visibleSelectionId.current = null;
-    };
-  }, [openSelectionId]);
+  const watchOutcome = useUnseenNotice(flow);
 
   /** Changes this opening only, so that a late response leaves a later one alone. */
   const change = (changes: Partial<UnlockFlow>) =>
@@ -86,7 +84,7 @@ export function useEmoteUnlock({ viewId, rewards, onUnseenError }: EmoteUnlockIn
     const emoteID = picked.option.id;
     // An id belongs to one emote: under another emote's id, "already committed" would pass for a success.
     const { selectionIdOwner = emoteID } = flow;
-    const isSameViewer = rememberViewer();
+    const tellUnseen = watchOutcome((open) => open?.isOpen === true && open.selectionId === selectionId);
     const outcome = await spend({
       key: emoteID,
       openedAt,
@@ -95,29 +93,23 @@ export function useEmoteUnlock({ viewId, rewards, onUnseenError }: EmoteUnlockIn
       send: (transactionID) =>
         send(reward, buildUnlockChosenEmoteInput({ channelID, cost: reward.cost, emoteID, transactionID })),
     });
-    if (outcome.status === 'busy') return;
+    if (outcome.status === 'busy' || outcome.status === 'declined') return;
     if (outcome.status === 'done') {
       trackSpend(rewardSpendProps(reward, outcome.transactionId));
+      tellUnseen('success', emoteUnlockedText(intl, picked.option.token, isModifiedUnlock(reward)));
       return change({ selectionIdOwner: null, unlockedEmote: picked.option });
     }
     if (outcome.status === 'unknown') client.refetchQueries({ include: ['ChatEmoteSets'] }).catch(noop);
     const code = outcome.status === 'refused' ? outcome.code : undefined;
     const error = getUnlockEmoteErrorMessage(intl, code);
+    tellUnseen('error', error.message);
     change({ selectionIdOwner, error });
-    const isUnseen = visibleSelectionId.current !== selectionId;
-    if (isUnseen && isSameViewer()) onUnseenError(error.message);
   }
 
-  const open = useCallback(
-    (reward: RewardOption, selectionId: string) =>
-      setFlow({ isOpen: true, openedAt: clock().now(), reward, selectionId }),
-    [setFlow],
-  );
   return {
     flow,
     submitting: isSpending,
     requirementsChanged,
-    open,
     confirm,
     pick(option: EmoteUnlockOption, modifications = flow?.picked?.modifications): void {
       if (!isSpending) change({ picked: { option, modifications }, error: undefined });

@@ -1,2 +1,3 @@
+export { CommunityGoalSheet } from './goal-sheet';
 export { TrayCommunityGoalsSection } from './section';
-export { goalEventProps } from './use-community-goals';
+export { goalEventProps } from './use-goal-checkout';

@@ -42,7 +42,8 @@ interface PointsRedeemConfirmProps extends Balances {
   /** Clears the error, the notice or the success, and shows the reward as it is now. */
   onTryAgain(): void;
   onCooldownComplete(): void;
-  onShare(token: string): void;
+  /** Missing while there is no text field to share it in. */
+  onShare?(token: string): void;
   onOpenEmotePicker?(): void;
   onClose(): void;
 }
@@ -121,7 +122,8 @@ export function PointsRedeemConfirm(props: PointsRedeemConfirmProps) {
     onOpenEmotePicker: props.onOpenEmotePicker,
   });
   let body: ReactNode = (!props.submitting && emptyState) || <Checkout {...props} emotes={emotes} />;
-  if (wonEmote) body = <EmoteUnlockSuccessBody emote={wonEmote} onShare={() => onShare(wonEmote.token)} />;
+  if (wonEmote)
+    body = <EmoteUnlockSuccessBody emote={wonEmote} onShare={onShare && (() => onShare(wonEmote.token))} />;
   return (
     <RewardCenterSheet
       visible={visible}

@@ -6,4 +6,5 @@ export { useCustomPowerUpsDisclaimer } from './power-up-disclaimer';
 export { isSubsOnlyBypass, priceOf } from './reward-kinds';
 export { RewardPicture } from './reward-picture';
 export { useInputReward } from './use-input-reward';
-export { useRewardRedemption } from './use-reward-redemption';
+export { type OpenInput, useSelectReward } from './use-reward-selection';
+export { useRewardSheet } from './use-reward-sheet';

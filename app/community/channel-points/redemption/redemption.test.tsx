@@ -10,7 +10,8 @@ import { useChannelPoints } from '../use-channel-points';
 import { shouldShowCustomPowerUpsDisclaimer } from './power-up-disclaimer';
 import { useInputReward } from './use-input-reward';
 import { useRedeem } from './use-redeem';
-import { useRewardRedemption } from './use-reward-redemption';
+import { useSelectReward } from './use-reward-selection';
+import { useRewardSheet } from './use-reward-sheet';
 
 const channel = testChannel();
 
@@ -135,34 +136,49 @@ it("useRedeem refetches the viewer's emotes when a random unlock's response is l
   emotes.unsubscribe();
 });
 
-it('useRewardRedemption reports a failure that arrives after a rotation has unmounted its sheet', async () => {
+it.each([
+  ['closed and opened again', null, false, null],
+  ['closed', null, false, 'You redeemed “Ask”.'],
+  ['closed', 'USER_BANNED', false, /banned/],
+  ['unmounted', 'USER_BANNED', true, /banned/],
+  ['open', 'USER_BANNED', true, null],
+])('useRewardSheet: %s before the response %s', async (event, code, staysOpen, notice) => {
+  let respond = noop;
   const { client } = createTestGraphQLClient({
     ChatChannelPoints: { channel: null },
-    RedeemCustomReward: { redeemCommunityPointsCustomReward: { error: { code: 'USER_BANNED' } } },
+    async RedeemCustomReward() {
+      await new Promise<void>((resolve) => {
+        respond = resolve;
+      });
+      return { redeemCommunityPointsCustomReward: { error: code && { code } } };
+    },
   });
-  const errors: string[] = [];
-  const flow = {} as ReturnType<typeof useRewardRedemption>;
   const reward = { ...QUESTION, isRedeemable: true, isInStock: true, isEnabled: true };
-  const unmountTray = renderInChat(client, function Tray() {
-    const redemption = useRewardRedemption({
+  const flow = {} as { select(reward: RewardOption): void; sheet: ReturnType<typeof useRewardSheet> };
+  const unmount = renderInChat(client, function Sheet() {
+    flow.select = useSelectReward({
       viewId: 'view',
-      rewards: [reward],
       pointsBalance: 1000,
       isUserSubscribed: false,
       isChannelSubsOnlyMode: false,
       isModerator: false,
       canRedeem: true,
       onOpenInput: noop,
-      onOpenEmoteUnlock: noop,
-      onUnseenError: (message) => errors.push(message),
     });
-    Object.assign(flow, redemption);
+    flow.sheet = useRewardSheet({ rewards: [reward], onOpenInput: noop });
     return null;
   });
-  act(() => flow.selectReward(reward));
-  act(() => flow.confirmation?.onConfirm());
-  unmountTray();
-  await waitFor(() => expect(errors).toHaveLength(1));
+  act(() => flow.select(reward));
+  act(() => flow.sheet?.onConfirm());
+  await waitFor(() => expect(respond).not.toBe(noop));
+  if (event.startsWith('closed')) act(() => flow.sheet?.onClose());
+  if (event.endsWith('again')) act(() => flow.select(reward));
+  if (event === 'unmounted') unmount();
+  await act(async () => respond());
+  if (notice) await screen.findByText(notice);
+  else await waitFor(() => expect(flow.sheet?.submitting).toBe(false));
+  expect(flow.sheet?.visible).toBe(staysOpen);
+  expect(screen.queryAllByText(/./)).toHaveLength(notice ? 1 : 0);
 });
 
 it.each([

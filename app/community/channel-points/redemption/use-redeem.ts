@@ -1,6 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
-import { defineMessages, useSnackbar } from '#app/components';
 import { clock, getErrorMessage, noop, usePlatformOrNull } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import type { RewardOption } from '../model';
@@ -10,28 +9,22 @@ import { acknowledgeCustomPowerUpsDisclaimer } from './power-up-disclaimer';
 import { requestFor } from './requests';
 import { isPowerUp, isRandomEmoteUnlock, zibsCostOf } from './reward-kinds';
 
-const messages = defineMessages({
-  alreadyBooked: {
-    id: 'Redeem.alreadyBooked',
-    defaultMessage: 'Your earlier try went through, so you weren’t charged again.',
-  },
-});
-
 export interface WonEmote {
   emoteID: string;
   token: string;
 }
 
 type RedeemResult =
-  | { status: 'done'; emote: WonEmote | null }
+  /** `wasBooked`: by an earlier try, as `usePointsSpend` has told the viewer. */
+  | { status: 'done'; emote: WonEmote | null; wasBooked: boolean }
   | { status: 'failed'; error: RewardErrorText; code: string | undefined; hasResponse: boolean }
-  | { status: 'not-sent' };
+  /** Nothing was redeemed, and there is nothing to say. */
+  | { status: 'not-redeemed' };
 
 /** Redeems a channel's rewards, one at a time, and reports that to analytics. */
 export function useRedeem(viewId: string) {
   const client = useApolloClient();
   const intl = useIntl();
-  const { addSnackbar } = useSnackbar();
   const analytics = usePlatformOrNull()?.analytics;
   const { id: channelID } = useChannel();
   const { trackSpend } = usePointsEvents(viewId);
@@ -41,11 +34,11 @@ export function useRedeem(viewId: string) {
     reward: RewardOption,
     { text = '', ...selection }: { text?: string; transactionId?: string; openedAt: number },
   ): Promise<RedeemResult> {
-    if (!channelID) return { status: 'not-sent' };
+    if (!channelID) return { status: 'not-redeemed' };
     const { errorTextOf, ...request } = requestFor({ client, channelID, reward, text });
     const sentAt = clock().now();
     const outcome = await spend({ ...request, ...selection, key: reward.id });
-    if (outcome.status === 'busy') return { status: 'not-sent' };
+    if (outcome.status === 'busy' || outcome.status === 'declined') return { status: 'not-redeemed' };
 
     const powerUp = isPowerUp(reward) && {
       zibs_cost: zibsCostOf(reward),
@@ -60,10 +53,8 @@ export function useRedeem(viewId: string) {
         acknowledgeCustomPowerUpsDisclaimer();
       } else trackSpend(rewardSpendProps(reward, outcome.transactionId));
       const { emote, error } = outcome.payload;
-      // The viewer may have meant a second purchase, and must learn that none was made.
-      if (error)
-        addSnackbar({ message: intl.formatMessage(messages.alreadyBooked), type: 'info', fullWidth: true });
-      return { status: 'done', emote: emote?.token ? { emoteID: emote.id, token: emote.token } : null };
+      const wonEmote = emote?.token ? { emoteID: emote.id, token: emote.token } : null;
+      return { status: 'done', emote: wonEmote, wasBooked: Boolean(error) };
     }
 
     // The emote may be unlocked although the response was lost.

@@ -1,5 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback } from 'react';
+import { useIntl } from 'react-intl';
+import { defineMessages, useSnackbar } from '#app/components';
 import {
   clock,
   noop,
@@ -10,6 +12,13 @@ import {
   useSpendOnce,
 } from '#app/platform';
 import { CHANNEL_POINTS_MUTATION_OPTIONS } from '../model';
+
+const messages = defineMessages({
+  alreadyBooked: {
+    id: 'Redeem.alreadyBooked',
+    defaultMessage: 'Your earlier try went through, so you weren’t charged again.',
+  },
+});
 
 /** How long after the refetched balance appears a reopened sheet still counts as a retry. */
 const RETRY_WINDOW_MS = 30_000;
@@ -30,10 +39,13 @@ type Spend = <Payload extends RefusablePayload>(
  * `useSpendOnce` for channel points. After a lost response it refetches balance, rewards and goals, because the
  * service may have booked the spend. To refetch after a response too, send with `CHANNEL_POINTS_MUTATION_OPTIONS`.
  *
- * That refetch shows the viewer the outcome, so a sheet opened well after it makes a new purchase under a new id.
+ * That refetch shows the viewer the outcome, so a sheet opened well after it makes a new purchase under a new id. A
+ * repeat before that is booked only once, and the viewer is told so.
  */
 export function usePointsSpend(options: SpendOnceOptions) {
   const client = useApolloClient();
+  const { addSnackbar } = useSnackbar();
+  const { formatMessage } = useIntl();
   const { spend: spendOnce, isSpending } = useSpendOnce(options);
   const spend = useCallback<Spend>(
     async ({ openedAt = 0, ...request }) => {
@@ -41,8 +53,10 @@ export function usePointsSpend(options: SpendOnceOptions) {
         ...request,
         supersedes: (keptId) => openedAt - (refetchedAt.get(keptId) ?? Infinity) > RETRY_WINDOW_MS,
       });
-      if (outcome.status === 'busy') return outcome;
+      if (outcome.status === 'busy' || outcome.status === 'declined') return outcome;
       refetchedAt.delete(outcome.transactionId);
+      if (outcome.status === 'done' && outcome.payload.error)
+        addSnackbar({ type: 'info', message: formatMessage(messages.alreadyBooked), fullWidth: true });
       if (outcome.status === 'unknown') {
         client
           .refetchQueries({ include: CHANNEL_POINTS_MUTATION_OPTIONS.refetchQueries })
@@ -53,7 +67,7 @@ export function usePointsSpend(options: SpendOnceOptions) {
       }
       return outcome;
     },
-    [client, spendOnce],
+    [client, spendOnce, addSnackbar, formatMessage],
   );
   return { spend, isSpending };
 }

@@ -70,7 +70,7 @@ export function useShareMilestone(options: ShareOptions) {
       },
       unchangedCode: 'ALREADY_SHARED',
     });
-    if (status === 'busy') return false;
+    if (status === 'busy' || status === 'declined') return false;
     const isShared = status === 'done';
     if (isShared) {
       markLiveMilestoneShared(milestoneID);

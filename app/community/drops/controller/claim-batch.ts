@@ -28,10 +28,13 @@ export async function claimBatch(
         { scope: `drop/${request.rewardGroupID}` },
         {
           key: request.dropInstanceID,
-          send: async () => ({ error: null, outcome: await options.send(request) }),
+          async send() {
+            const outcome = await options.send(request);
+            return { error: outcome === 'failed' ? {} : null, outcome };
+          },
         },
       );
-      if (result.status === 'busy') return [];
+      if (result.status === 'busy' || result.status === 'declined') return [];
       const outcome = result.status === 'done' ? result.payload.outcome : 'failed';
       return { request, outcome, isUnconfirmed: result.status === 'unknown' };
     }),

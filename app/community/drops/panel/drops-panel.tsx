@@ -108,7 +108,7 @@ export function DropsPanel(props: DropsPanelProps) {
       ?.lanes.find((one) => one.laneID === laneID);
     const name = lane ? laneSelectorName(intl, lane) : '';
     const outcome = await props.onEquipLane(trackID, laneID);
-    if (outcome.status === 'replaced') return;
+    if (outcome.status === 'replaced' || outcome.status === 'declined') return;
     const result = isFailure(outcome) ? messages.laneRefused : messages.laneSelected;
     accessibility().announce(intl.formatMessage(result, { name }));
   }

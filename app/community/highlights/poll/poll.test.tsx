@@ -182,11 +182,13 @@ describe('usePollVote', () => {
     });
     expect([asked.length, result.current.counts.totalVotes]).toEqual([1, 16]);
     await respond(payload);
+    // A lost response is asked for again.
+    if (payload === null) await respond(payload);
     expect(result.current).toMatchObject({ counts: { totalVotes: total }, hasVoted });
     expect(result.current.notice?.kind).toBe(notice);
   });
 
-  it('withdraws a paid vote at the timeout, and counts it again on a late success', async () => {
+  it('repeats a paid vote without a response, then withdraws it, and counts it again on a late success', async () => {
     const { result, asked, run, respond } = setUp();
     await run(() => result.current.select('b'));
     await run(() => result.current.voteWithPoints());
@@ -194,11 +196,15 @@ describe('usePollVote', () => {
     await run(() => result.current.confirm(true));
     expect(result.current.pendingSpend).toBe(100);
     expect(asked[0]?.variables).toMatchObject({ input: { choiceID: 'b', tokens: { channelPoints: 100 } } });
-    await run(noop, 10_000);
+    await run(noop, 60_000);
+    expect(asked.map(({ variables }) => variables)).toEqual([asked[0]?.variables, asked[0]?.variables]);
+    expect(result.current).toMatchObject({ counts: { totalVotes: 16 }, notice: null, canVote: false });
+    await run(noop, 60_000);
     expect(result.current).toMatchObject({
       counts: { totalVotes: 15 },
       pendingSpend: 0,
       notice: { kind: 'unconfirmed' },
+      canVote: true,
     });
     await respond({ voter: null, error: null });
     expect(result.current).toMatchObject({ counts: { totalVotes: 16 }, notice: null });

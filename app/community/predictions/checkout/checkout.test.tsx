@@ -49,8 +49,7 @@ function setUp(
   const { platform, events } = createTestPlatform();
   const onClose = vi.fn();
   const onStaked = vi.fn();
-  const payload = predictionWith();
-  const sheet = (visible: boolean) => (
+  const sheet = (visible: boolean, payload = predictionWith()) => (
     <ChannelProvider value={channel}>
       <PredictionCheckoutSheet
         {...{ visible, onClose, onStaked, payload }}
@@ -65,7 +64,8 @@ function setUp(
     </ChannelProvider>
   );
   const { rerender } = renderWithProviders(sheet(true), { graphql: client, platform });
-  return { stakes, terms, onClose, onStaked, events, show: (visible: boolean) => rerender(sheet(visible)) };
+  const show = (...args: Parameters<typeof sheet>) => rerender(sheet(...args));
+  return { stakes, terms, onClose, onStaked, events, show };
 }
 
 const quick = (index: number) => screen.findByTestId(`prediction-quick-${index}`);
@@ -111,8 +111,19 @@ it('PredictionCheckoutSheet sends a double tap once, and repeats a lost stake un
   await waitFor(() => expect(isDisabled(button)).toBe(false));
   fireEvent.click(button);
   await waitFor(() => expect(onClose).toHaveBeenCalledOnce());
+  await screen.findByText(/Your earlier try went through/);
   expect(stakes).toEqual([stakes[0], stakes[0]]);
   expect(onStaked).toHaveBeenCalledTimes(2);
+});
+
+it('PredictionCheckoutSheet adds a further stake once it shows the one whose response was lost', async () => {
+  const { stakes, onClose, show } = setUp({}, ['lost']);
+  fireEvent.click(await quick(0));
+  await screen.findByText(/We couldn't confirm your prediction/);
+  show(true, predictionWith({ userPrediction: staked }));
+  fireEvent.click(await quick(0));
+  await waitFor(() => expect(onClose).toHaveBeenCalledOnce());
+  expect(new Set(stakes.map(({ transactionID }) => transactionID)).size).toBe(2);
 });
 
 it('PredictionCheckoutSheet disables the outcomes after FORBIDDEN, until the next showing', async () => {

@@ -112,7 +112,8 @@ export function useCheckout(options: CheckoutOptions) {
     if (stakeOnSyntheticPrediction(predictionID, outcomeID, amount)) return onPlaced(attempt);
     const isSameViewer = rememberViewer();
     const outcome = await spend({
-      key: `${predictionID}:${outcomeID}:${amount}`,
+      // Once the sheet shows a stake whose response was lost, the same amount again is a further stake.
+      key: `${predictionID}:${outcomeID}:${amount}:${userPrediction?.points ?? 0}`,
       openedAt: openedAt.current,
       countsAsDone: (code, isRetry) => isRetry && code === 'DUPLICATE_TRANSACTION',
       async send(transactionID) {
@@ -124,7 +125,7 @@ export function useCheckout(options: CheckoutOptions) {
         return data?.makePrediction;
       },
     });
-    if (outcome.status === 'busy' || !isSameViewer()) return;
+    if (outcome.status === 'busy' || outcome.status === 'declined' || !isSameViewer()) return;
     if (outcome.status === 'refused') return onRefused(attempt, outcome.code);
     latest.current.onStaked();
     if (outcome.status === 'unknown') return showError(unconfirmedText(intl));
@@ -158,7 +159,7 @@ export function useCheckout(options: CheckoutOptions) {
         return data?.updateUserPredictionSettings;
       },
     });
-    if (status === 'busy') return;
+    if (status === 'busy' || status === 'declined') return;
     if (status !== 'done') showError(intl.formatMessage(messages.termsFailed));
     else if (isStillShowing() && latest.current.held === held) await place(held.attempt);
   }

@@ -79,6 +79,7 @@ export function useQueueActions(
       return data?.addViewerToRTJQueue;
     });
     if (outcome.status === 'busy') return;
+    if (outcome.status === 'declined') return void revertRtjInQueue(queueID);
     const code = outcome.status === 'refused' ? outcome.code : undefined;
     const result = outcome.status === 'done' || code ? classifyAddResult(code, hasJustVerified) : 'blocked';
     // A push can confirm a change whose response was lost.
@@ -100,7 +101,7 @@ export function useQueueActions(
     });
     if (status === 'busy') return;
     if (status === 'done' || !revertRtjInQueue(queueID)) return confirm(false);
-    reportFailure();
+    if (status !== 'declined') reportFailure();
   }
 
   return { request, withdraw, track, isBusy: isSpending };

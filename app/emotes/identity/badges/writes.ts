@@ -82,7 +82,7 @@ function useSaveBadge(channelID: string) {
     });
     if (outcome.status === 'replaced') return;
     if (isFailure(outcome)) addSnackbar({ message: formatMessage(errorMessage), type: 'error' });
-    else onSuccess();
+    else if (outcome.status === 'done') onSuccess();
     void client.refetchQueries({ include: IDENTITY_REFETCH_QUERIES });
   };
 }

@@ -65,6 +65,7 @@ export function useFollow(options: FollowOptions) {
     change(true);
     const outcome = await changeFollow(client, id, true);
     if (outcome.status === 'replaced') return;
+    if (outcome.status === 'declined') return change(false);
     if (outcome.status === 'done') {
       analytics?.track('follow', latest.current.getEventProperties());
       return;
@@ -78,6 +79,7 @@ export function useFollow(options: FollowOptions) {
     change(false);
     const { status } = await changeFollow(client, id, false);
     if (status === 'replaced') return;
+    if (status === 'declined') return change(true);
     if (status !== 'done') {
       fail(true);
       return;

@@ -56,10 +56,11 @@ export function useCollaboratorFollow(
     async function change(member: CollaborationSheetUser, isFollowed: boolean): Promise<boolean> {
       latest.current.onFollowChange?.(member.id, isFollowed);
       const outcome = await changeFollow(client, member.id, isFollowed);
-      if (!isFailure(outcome)) return outcome.status === 'done';
+      if (outcome.status === 'done' || outcome.status === 'replaced') return outcome.status === 'done';
 
       const { intl, snackbar, failureMessages, onFollowChange } = latest.current;
       onFollowChange?.(member.id, !isFollowed);
+      if (!isFailure(outcome)) return false;
       const name = member.displayName || member.login;
       const fallback = failureMessages[isFollowed ? 'follow' : 'unfollow'];
       const message =

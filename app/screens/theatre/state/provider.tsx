@@ -28,6 +28,7 @@ function useTheatreClipping({
   const { isFollowing, isSubscribed } = viewer.supportButtonState;
   return useClipping({
     channelId: channel.channelId,
+    isLoggedIn: viewer.isLoggedIn,
     viewerId: viewer.id,
     isReady: playback.hasPlayed,
     // With the follow's time, which changes once the service has confirmed an optimistic follow.

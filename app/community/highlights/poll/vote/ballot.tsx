@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button, CoreText, defineMessages, StatusText, spacing } from '#app/components';
 import { ofCode } from '#app/moderation/operations';
 import { isPollEnded } from '#app/pubsub';
+import { HighlightFoot } from '../../card';
 import { PollChoiceRows, type PollSurface } from './choice-rows';
 import {
   ChannelPointsVoteButton,
@@ -62,7 +63,7 @@ interface PollBallotProps {
 /** A poll's choices and the buttons to vote. Paid votes are offered once the free one is used. */
 export function PollBallot({ payload, vote, surface }: PollBallotProps) {
   const { channelLogin, cpVoteCost, topCommunityPointsContributor: top } = payload;
-  const { isOpen, hasVoted, isVoting } = vote;
+  const { isOpen, hasVoted, canVote } = vote;
   const { formatMessage } = useIntl();
   const isEnded = isPollEnded(payload.status);
   const sellsVotes = isOpen && payload.cpVotingEnabled && !payload.isBroadcaster;
@@ -88,29 +89,35 @@ export function PollBallot({ payload, vote, surface }: PollBallotProps) {
           {formatMessage(messages.forbidden)}
         </CoreText>
       )}
-      {isOpen && (
-        <View style={styles.buttons}>
-          <Button
-            size="small"
-            fullWidth
-            disabled={hasVoted || isVoting}
-            onPress={vote.voteForFree}
-            testID="highlight-channel-poll-vote"
-          >
-            {formatMessage(hasVoted ? messages.voted : pointsMessages.vote)}
-          </Button>
-          {sellsVotes && (
-            <ChannelPointsVoteButton
-              channelLogin={channelLogin}
-              cost={cpVoteCost}
-              disabled={!hasVoted || isVoting}
-              onPress={vote.voteWithPoints}
-            />
-          )}
-        </View>
-      )}
-      {/* Below the buttons, which mustn't move under the finger. */}
-      {vote.notice && <Notice notice={vote.notice} />}
+      <HighlightFoot>
+        {(isOpen || vote.notice) && (
+          <View style={styles.ballot}>
+            {isOpen && (
+              <View style={styles.buttons}>
+                <Button
+                  size="small"
+                  fullWidth
+                  disabled={hasVoted || !canVote}
+                  onPress={vote.voteForFree}
+                  testID="highlight-channel-poll-vote"
+                >
+                  {formatMessage(hasVoted ? messages.voted : pointsMessages.vote)}
+                </Button>
+                {sellsVotes && (
+                  <ChannelPointsVoteButton
+                    channelLogin={channelLogin}
+                    cost={cpVoteCost}
+                    disabled={!hasVoted || !canVote}
+                    onPress={vote.voteWithPoints}
+                  />
+                )}
+              </View>
+            )}
+            {/* Below the buttons, which mustn't move under the finger. */}
+            {vote.notice && <Notice notice={vote.notice} />}
+          </View>
+        )}
+      </HighlightFoot>
       {sellsVotes && (
         <>
           <PollChannelPointsBalance channelLogin={channelLogin} pendingSpend={vote.pendingSpend} />

@@ -100,9 +100,11 @@ export function useRaidParticipation(raid: RaidIds) {
     }
     track(isJoined ? 'raid_prompt_leave' : 'raid_prompt_join');
     storeJoined(raidID, !isJoined);
-    if (!isFailure(await changeParticipation(client, raidID, !isJoined))) return;
+    const outcome = await changeParticipation(client, raidID, !isJoined);
+    if (outcome.status === 'done' || outcome.status === 'replaced') return;
     storeJoined(raidID, isJoined);
-    addSnackbar({ type: 'error', message: intl.formatMessage(raidMessages.updateFailed), fullWidth: true });
+    if (isFailure(outcome))
+      addSnackbar({ type: 'error', message: intl.formatMessage(raidMessages.updateFailed), fullWidth: true });
   }
 
   return { isJoined, toggle };
@@ -132,7 +134,7 @@ export function useRaidCreatorActions(raid: RaidIds & { raidCreatedAt?: number }
     const { status } = await spend({ key: event, send });
     const isDone = status === 'done' || (status === 'unknown' && (await hasRaidEnded(client, raid, ending)));
     if (isDone) track(event);
-    else if (status !== 'busy')
+    else if (status !== 'busy' && status !== 'declined')
       addSnackbar({ type: 'error', message: intl.formatMessage(failure), fullWidth: true });
     return isDone;
   }

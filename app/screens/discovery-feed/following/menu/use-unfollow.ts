@@ -66,8 +66,8 @@ export function useUnfollow(store: UnfollowedChannelsStore): (target: ChannelMen
         ? fail(error, 'gql-network')
         : fail(new Error('UnfollowUser returned no follow edge'), 'gql-graphql');
     }
-    // The viewer has followed the channel again.
-    if (outcome.status === 'replaced') return restore(channelId);
+    // The viewer has followed the channel again, or the follow has stayed.
+    if (outcome.status !== 'done') return restore(channelId);
     settle(channelId);
     analytics.track('unfollow', unfollowProperties(target));
     addSnackbar({ ...SNACKBAR, type: 'info', message: formatMessage(messages.unfollowed, name) });

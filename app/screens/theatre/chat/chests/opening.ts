@@ -7,7 +7,7 @@ import {
   useMarkLegendaryEmotesOwned,
   useOpenChests,
 } from '#app/emotes/chests';
-import { clock, type TimerHandle } from '#app/platform';
+import { clock, noop, scheduleResponseLimit, type TimerHandle } from '#app/platform';
 import type { ChestOpenEvent } from '#app/pubsub';
 
 export const CHEST_RESULTS_TIMEOUT_MS = 10_000;
@@ -42,20 +42,20 @@ export function useOpenChestsWithResults(
   });
   return useCallback(
     (counts) => {
-      let timer: TimerHandle;
+      let cancelLimit = noop;
       let failureTimer: TimerHandle;
       return new Promise<ChestOpenEvent>((resolve, reject) => {
         onResults.current = resolve;
-        timer = clock().setTimeout(() => {
+        cancelLimit = scheduleResponseLimit(CHEST_RESULTS_TIMEOUT_MS, () => {
           reconcile();
           reject(new ChestResultsTimeout());
-        }, CHEST_RESULTS_TIMEOUT_MS);
+        });
         trackOpen({ counts }, openChests(channelID, counts)).catch((error) => {
           if (error instanceof OpenChestsRefused) reject(error);
           else failureTimer = clock().setTimeout(() => reject(error), LOST_RESPONSE_WAIT_MS);
         });
       }).finally(() => {
-        clock().clearTimeout(timer);
+        cancelLimit();
         clock().clearTimeout(failureTimer);
       });
     },

@@ -72,8 +72,8 @@ function buildCheerProps(
 }
 
 /**
- * Sends cheers, one at a time. Sending the same cheer again after a lost response reuses its transaction id, from
- * whichever view.
+ * Sends a channel's cheers, one at a time. Sending the same cheer again after a lost response reuses its transaction id,
+ * from whichever view.
  */
 export function useSendCheer(options: SendCheerOptions) {
   const client = useApolloClient();
@@ -82,7 +82,11 @@ export function useSendCheer(options: SendCheerOptions) {
   const tracking = usePlayerTrackingStoreContextOrNull();
   const refreshBadge = useZibsBadgeRefresh(options.channelID);
   const latest = useLatestRef({ options, analytics, formatMessage, refreshBadge });
-  const { spend, isSpending } = useSpendOnce({ scope: 'cheer', createId: newGuid, keepsLatestOnly: true });
+  const { spend, isSpending } = useSpendOnce({
+    scope: `cheer/${options.channelID}`,
+    createId: newGuid,
+    keepsLatestOnly: true,
+  });
 
   const actions = useMemo(() => {
     const track = (event: string, cheer: CheerFacts, sentWith: SendCheerOptions, extra: object) =>
@@ -106,7 +110,7 @@ export function useSendCheer(options: SendCheerOptions) {
           return data?.sendCheer && { error: data.sendCheer.validationError };
         },
       });
-      if (outcome.status === 'busy') return false;
+      if (outcome.status === 'busy' || outcome.status === 'declined') return false;
 
       const { options, formatMessage } = latest.current;
       const transaction = { transaction_id: outcome.transactionId };

@@ -24,10 +24,24 @@ import { pointsTexts } from './points-texts';
 
 const CUSTOM_POWER_UPS_FLAG = 'pemmaro-custom-power-ups';
 
-/** The channel's points and the viewer's share of them. `useChannelPointsSync` keeps them current. */
+/** What a channel's points and Zibs buy. Only a change of the settings rebuilds the lists, not a new balance. */
+export function useRewardLists(settings: ReturnType<typeof getPointsSettings>) {
+  const intl = useIntl();
+  const hasPowerUps = useMaybeFlagBoolean(CUSTOM_POWER_UPS_FLAG, false);
+  return useMemo(() => {
+    const { names } = pointsTexts(intl);
+    return {
+      rewardOptions: buildRewardOptionsFromSettings(settings, names),
+      powerUpOptions: buildPowerUpOptionsFromSettings(settings, hasPowerUps),
+      rewardsById: buildRewardSnapshotMap(settings, names),
+      communityGoals: selectActiveCommunityGoals(settings),
+    };
+  }, [settings, intl, hasPowerUps]);
+}
+
+/** The channel's points and the viewer's share of them, which `useChannelPointsSync` keeps current. */
 export function usePointsData({ id: channelId, login: channelLogin, viewer }: Channel) {
-  // A cached response has missed the push messages since the last visit.
-  const { data, error, refetch } = useChannelPoints(channelLogin, { revalidate: true });
+  const { data, error, refetch } = useChannelPoints(channelLogin);
   const retryPoints = useCallback(() => void refetch().catch(noop), [refetch]);
 
   const settings = getPointsSettings(data);
@@ -45,17 +59,7 @@ export function usePointsData({ id: channelId, login: channelLogin, viewer }: Ch
 
   const intl = useIntl();
   const texts = useMemo(() => pointsTexts(intl), [intl]);
-  const hasPowerUps = useMaybeFlagBoolean(CUSTOM_POWER_UPS_FLAG, false);
-  // Derived from the settings alone, so that a new balance rebuilds no list.
-  const rewards = useMemo(
-    () => ({
-      rewardOptions: buildRewardOptionsFromSettings(settings, texts.names),
-      powerUpOptions: buildPowerUpOptionsFromSettings(settings, hasPowerUps),
-      rewardsById: buildRewardSnapshotMap(settings, texts.names),
-      communityGoals: selectActiveCommunityGoals(settings),
-    }),
-    [settings, texts, hasPowerUps],
-  );
+  const rewards = useRewardLists(settings);
   const { limitedEarnings, userRedemptions = null } = getViewerPoints(data) ?? {};
   const earning = settings?.earning;
   const pointsEarnRows = useMemo(

@@ -17,4 +17,4 @@ export { MessageRegionLift } from './message-region-lift';
 export { InputSurfaceSlot, MessageRegionResizeBox, type MessageRegionResizeBoxProps } from './surface-slots';
 export { useComposerTrayKeyboardHandoff, useTrayRoom } from './tray-keyboard-handoff';
 export { TrayOverlay, TraySlot } from './tray-slot';
-export { type ChatInput, type ChatInputOptions, useChatInput } from './use-chat-input';
+export { type ChatInput, type ChatInputOptions, useChatInput, useOpenTrayName } from './use-chat-input';

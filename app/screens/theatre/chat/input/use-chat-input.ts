@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useState } from 'react';
+import { type RefObject, useEffect, useLayoutEffect, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { rememberFocus } from '#app/components';
 import {
@@ -24,6 +24,9 @@ export interface ChatInputOptions {
 
 /** The open tray, with the keyboard's height when it opened. */
 const openTray = channelState<{ name: ChatTrayName; keyboardHeight: number } | null>(null);
+
+/** The name of the channel's open tray, for what outlives the panel that shows it. */
+export const useOpenTrayName = (): ChatTrayName | undefined => useChannelState(openTray)[0]?.name;
 
 /** The room below the composer, which the keyboard and one tray at a time take turns to fill. */
 export function useChatInput(options: ChatInputOptions) {
@@ -98,7 +101,8 @@ export function useChatInput(options: ChatInputOptions) {
   const isTrayOpen = tray !== null;
   // An earlier panel may have opened the tray, and a change of channel closes it.
   useEffect(() => transitions.followTray(isTrayOpen), [transitions, isTrayOpen]);
-  useEffect(() => {
+  // Before the tray's own effects, which may move the focus.
+  useLayoutEffect(() => {
     if (!isTrayOpen) return;
     const returnFocus = rememberFocus();
     const subscription = backButton().subscribe(() => {

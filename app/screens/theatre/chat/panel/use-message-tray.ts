@@ -1,7 +1,7 @@
 import { type RefObject, type SetStateAction, useCallback, useMemo, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
-import { useSpendOnce } from '#app/platform';
+import { createDraftStore, useDraft, useLatestRef, useSpendOnce, withoutBidiMarks } from '#app/platform';
 import {
   channelState,
   type MessageTray,
@@ -18,28 +18,42 @@ const messages = defineMessages({
 
 interface OpenTray {
   tray: MessageTray;
-  /** What the viewer has written for it. Kept apart from the draft, which may go out as an ordinary message. */
-  text: string;
   /** The draft with which a reward's text began. */
   draft: string;
 }
 
 const openTray = channelState<OpenTray | null>(null);
 
+/**
+ * What viewers have written for a tray, by the channel's login and the tray's kind. Kept apart from their drafts, which
+ * may go out as ordinary messages.
+ */
+const useTrayTexts = createDraftStore('');
+
 /** The open message tray, which takes the composer's next send in place of chat. */
 export function useMessageTray(composer: RefObject<ComposerHandle | null>) {
   const { formatMessage } = useIntl();
   const { addSnackbar, removeSnackbar } = useSnackbar();
-  const { login } = useChannel();
+  const { login, viewer } = useChannel();
   const [open, setOpen] = useChannelState(openTray);
   const { spend, isSpending } = useSpendOnce({ scope: `message-tray/${login}` });
   const refusalId = useRef<string>(undefined);
+  const placeOf = (tray?: MessageTray) => `${login}/${tray?.kind}`;
+  const [text, setWritten] = useDraft(useTrayTexts, placeOf(open?.tray), viewer.login);
 
   function replace(tray: MessageTray | null): void {
     if (!isSpending) open?.tray.onDismiss?.();
     // Somebody who has written something and then picks a reward means it for the reward.
     const draft = (tray?.kind === 'reward' && !open && composer.current?.getDraft()) || '';
-    setOpen(tray && { tray, text: tray.preparedText ?? draft, draft });
+    const { peek, park } = useTrayTexts.getState();
+    if (open) park(placeOf(open.tray), '', viewer.login);
+    if (tray) {
+      // A text can be left from before a log-out.
+      const left = peek(placeOf(tray), viewer.login);
+      const prepared = tray.preparedText && withoutBidiMarks(tray.preparedText);
+      park(placeOf(tray), prepared ?? (left || draft), viewer.login);
+    }
+    setOpen(tray && { tray, draft });
   }
   useServeChatHandle({ openMessageTray: replace, closeMessageTray: () => replace(null) });
 
@@ -53,10 +67,10 @@ export function useMessageTray(composer: RefObject<ComposerHandle | null>) {
       key: text,
       send: async () => ({ error: (await tray.onSend(text, sendToChat)) ? null : {} }),
     });
-    if (status === 'busy') return false;
+    if (status === 'busy' || status === 'declined') return false;
     if (status === 'done') {
       setOpen((last) => (last?.tray === tray ? null : last));
-      useChatDraftStore.getState().discard(login, draft);
+      useChatDraftStore.getState().discard(login, draft, viewer.login);
       return true;
     }
     if (tray.kind !== 'reward' && !tray.reportsFailure) {
@@ -71,18 +85,18 @@ export function useMessageTray(composer: RefObject<ComposerHandle | null>) {
   }
 
   const shownTray = open?.tray;
+  const latestOpen = useLatestRef(open);
   const setText = useCallback(
-    (next: SetStateAction<string>) =>
-      setOpen((last) => {
-        // A refused text must not return to another tray.
-        if (!last || last.tray !== shownTray) return last;
-        return { ...last, text: typeof next === 'function' ? next(last.text) : next };
-      }),
-    [setOpen, shownTray],
+    (next: SetStateAction<string>) => {
+      const tray = latestOpen.current?.tray;
+      // A refused text must not return to another tray.
+      if (!tray || tray === shownTray) setWritten(next);
+    },
+    [latestOpen, shownTray, setWritten],
   );
   const messageTray = useMemo<ComposerMessageTray | null>(
-    () => open && { ...open.tray, text: open.text, setText },
-    [open, setText],
+    () => open && { ...open.tray, text, setText },
+    [open, text, setText],
   );
   return { messageTray, sendToMessageTray: send };
 }

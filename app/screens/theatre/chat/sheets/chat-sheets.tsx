@@ -1,6 +1,7 @@
 import { Activity, useCallback } from 'react';
 import { LinkConfirmationDialog } from '#app/chat-lines';
-import { useOpenedOnce } from '#app/components';
+import { useQuickCheeringOpen } from '#app/commerce/quick-cheering';
+import { lazyComponent, useOpenedOnce } from '#app/components';
 import { noop } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
 import {
@@ -11,35 +12,40 @@ import {
   useServeChatHandle,
 } from '#app/theatre-session';
 import { useChatSettings } from '../composer';
+import { useOpenTrayName } from '../input';
 import { useLineTaps } from '../panel';
 import { ChatRestrictionSheets } from '../restrictions/sheet';
 import { SurfaceCrashNotice, TheatreChatCoordinationProvider, useChatCoordination } from '../room';
 import { ChatViewerCard, viewerCard } from '../viewer-card';
 import { SheetSurroundings } from './surroundings';
 
+const PointsSheets = lazyComponent(async () => (await import('../trays/points')).PointsSheets);
+
 /**
  * The sheets of chat in which the viewer writes or waits. A screen mounts them once, above its stages and chat panels,
  * so that a rotation, a small player or a closed column ends none of them. A panel only says what to open.
  */
 export function ChatSheets() {
-  const hasComposer = useOpenedOnce(useHasComposer());
+  const hasComposer = useHasComposer();
+  const isCheering = useQuickCheeringOpen();
+  const canWrite = useOpenedOnce(hasComposer || isCheering);
   const [card, setCard] = useChannelState(viewerCard);
   useServeChatHandle({ openViewerCard: (login) => setCard({ kind: 'viewer', login }) });
-  const isNeeded = useOpenedOnce(hasComposer || card !== null);
+  const isNeeded = useOpenedOnce(canWrite || card !== null);
   const isCompact = useCompactPlayer();
   return (
     isNeeded && (
       // The small player leaves no room for them, but they go on when it grows again.
       <Activity mode={isCompact ? 'hidden' : 'visible'}>
         <ErrorBoundary name="ChatSheets">
-          <Sheets hasComposer={hasComposer} />
+          <Sheets canWrite={canWrite} />
         </ErrorBoundary>
       </Activity>
     )
   );
 }
 
-function Sheets({ hasComposer }: { hasComposer: boolean }) {
+function Sheets({ canWrite }: { canWrite: boolean }) {
   const { id: channelID } = useChannel();
   const coordination = useChatCoordination();
   const { settings } = useChatSettings();
@@ -50,10 +56,21 @@ function Sheets({ hasComposer }: { hasComposer: boolean }) {
   });
   const [card, setCard] = useChannelState(viewerCard);
   const closeCard = useCallback(() => setCard(null), [setCard]);
+  const tray = useOpenTrayName();
+  const hasOpenedPoints = useOpenedOnce(tray === 'points');
   return (
     <TheatreChatCoordinationProvider value={coordination}>
       <SheetSurroundings settings={settings}>
-        {hasComposer && <ChatRestrictionSheets openChannel={taps.openChannel} />}
+        {canWrite && <ChatRestrictionSheets openChannel={taps.openChannel} />}
+        {hasOpenedPoints && (
+          <ErrorBoundary
+            name="PointsSheets"
+            resetKeys={[tray]}
+            fallback={<SurfaceCrashNotice onClose={noop} />}
+          >
+            <PointsSheets />
+          </ErrorBoundary>
+        )}
         {card && channelID && (
           <ErrorBoundary name="ChatViewerCard" fallback={<SurfaceCrashNotice onClose={closeCard} />}>
             <ChatViewerCard

@@ -32,7 +32,7 @@ export function BlockChannelConfirmDialog(props: BlockChannelConfirmDialogProps)
 
   async function block(): Promise<void> {
     const { status } = await changeBlock(client, 'block', channelId);
-    if (status === 'replaced') return;
+    if (status === 'dropped') return;
     if (status === 'failed') {
       addSnackbar({ message: formatMessage(messages.failed, { name }), type: 'error' });
       return;

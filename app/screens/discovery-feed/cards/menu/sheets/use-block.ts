@@ -36,7 +36,7 @@ export function useBlockChannel(
 
   return async ({ id, name, wasFollowing }) => {
     const { status } = await changeBlock(client, 'block', id, 'FEED');
-    if (status === 'replaced') return false;
+    if (status === 'dropped') return false;
     if (status === 'failed') {
       addSnackbar({ ...SNACKBAR, type: 'error', message: formatMessage(messages.failed) });
       return false;

@@ -57,7 +57,7 @@ export function useBlockCommands({ currentUserLogin, trackIgnore }: BlockOptions
     const { mode, targetId, login, displayName } = pendingConfirmation;
     cancelPending();
     const outcome = await changeBlock(client, mode, targetId);
-    if (outcome.status === 'replaced') return;
+    if (outcome.status === 'dropped') return;
     const { status, notice } = outcome;
     if (mode === 'block' && status === 'done') trackIgnore?.({ login, id: targetId });
     addSnackbar({

@@ -63,7 +63,7 @@ export function useColorCommand({ syncChatColor }: ColorOptions = {}) {
     if (isFailure(outcome)) {
       return { notice: formatMessage(ofCode(REFUSALS, outcome.code) ?? messages.failed), chatColor: null };
     }
-    if (outcome.status === 'replaced') return { notice: null, chatColor: null };
+    if (outcome.status !== 'done') return { notice: null, chatColor: null };
     return { notice: formatMessage(messages.changed), chatColor: color };
   }
 

@@ -126,7 +126,7 @@ export function useCostreamCommands({
       },
       unchangedCode: 'ALREADY_COSTREAMING',
     });
-    if (outcome.status === 'replaced') return null;
+    if (outcome.status === 'replaced' || outcome.status === 'declined') return null;
     return formatMessage(isFailure(outcome) ? refusalOf(outcome.code) : messages.started, { login });
   }
 
@@ -152,7 +152,7 @@ export function useCostreamCommands({
       },
       unchangedCode: 'NOT_COSTREAMING',
     });
-    if (outcome.status === 'replaced') return null;
+    if (outcome.status === 'replaced' || outcome.status === 'declined') return null;
     const notice = isFailure(outcome) ? refusalOf(outcome.code) : messages.stopped;
     return formatMessage(notice, { login: organizer.login });
   }

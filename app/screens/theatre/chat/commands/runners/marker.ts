@@ -82,7 +82,7 @@ export function useMarkerCommand({ channelLogin }: { channelLogin: string }) {
     });
   }
 
-  async function handleMarker(typed: string): Promise<string> {
+  async function handleMarker(typed: string): Promise<string | null> {
     const result = await client
       .query({
         query: CHAT_COMMAND_VIDEO_MARKERS_QUERY,
@@ -103,6 +103,7 @@ export function useMarkerCommand({ channelLogin }: { channelLogin: string }) {
       });
       return data?.createVideoBookmark;
     });
+    if (outcome.status === 'declined') return null;
     if (outcome.status === 'unknown') return formatMessage(messages.notConfirmed);
     if (outcome.status === 'refused') return formatMessage(ofCode(REFUSALS, outcome.code) ?? messages.failed);
     const added = addedNotice(stream.createdAt);

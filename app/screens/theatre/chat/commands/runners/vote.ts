@@ -73,7 +73,7 @@ export function useVoteCommand({ channelID, currentUserID }: { channelID?: strin
       },
       unchangedCode: 'TOKENS_REQUIRED',
     });
-    if (outcome.status === 'replaced') return null;
+    if (outcome.status === 'replaced' || outcome.status === 'declined') return null;
     if (outcome.status === 'unknown') {
       if (outcome.error === undefined) return formatMessage(messages.noPoll);
       report(outcome.error);

@@ -2,7 +2,7 @@ import { CombinedGraphQLErrors } from '@apollo/client/errors';
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback } from 'react';
 import { type DocumentType, graphql, OPERATION_TIMING_CONTEXT_KEY } from '#app/graphql';
-import { clock } from '#app/platform';
+import { scheduleResponseLimit } from '#app/platform';
 import type { GifItem } from '../search';
 
 export const SEND_GIF_TIMEOUT_MS = 15_000;
@@ -56,7 +56,7 @@ export function useSendGifMessage(channelID: string | undefined) {
         searchTerm: searchText.trim() || null,
       };
       const request = new AbortController();
-      const timer = clock().setTimeout(() => request.abort(), SEND_GIF_TIMEOUT_MS);
+      const cancelLimit = scheduleResponseLimit(SEND_GIF_TIMEOUT_MS, () => request.abort());
       const timedOut = new Promise<null>((resolve) =>
         request.signal.addEventListener('abort', () => resolve(null)),
       );
@@ -86,7 +86,7 @@ export function useSendGifMessage(channelID: string | undefined) {
       } catch {
         return { outcome: { kind: 'failed' }, stage };
       } finally {
-        clock().clearTimeout(timer);
+        cancelLimit();
       }
     },
     [client, channelID],

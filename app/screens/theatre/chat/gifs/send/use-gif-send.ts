@@ -1,7 +1,7 @@
 import { useCallback, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { useSnackbar } from '#app/components';
-import { clock, useDeadline, useSpendOnce } from '#app/platform';
+import { clock, useDeadline, useMountedRef, useSpendOnce } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
 import { messages } from '../messages';
 import type { GifItem } from '../search';
@@ -24,6 +24,8 @@ const gifUgcDisclosureAccepted = createStorageKey('gifUgcDisclosureAccepted', fa
 export interface GifSendOptions {
   channelID: string | undefined;
   funnel: GifPickerFunnel;
+  /** Returns true when the chat takes nothing from the viewer yet. `resume` runs once it does. */
+  holdBack(resume: () => void): boolean;
   /** Called when a GIF has reached chat, even if the picker has closed meanwhile. */
   onGifSent(gif: GifItem): void;
   /** Called after `onGifSent` if the picker is still open. */
@@ -32,7 +34,7 @@ export interface GifSendOptions {
 
 /** Sends one GIF at a time. The first one on a device waits until the viewer accepts the disclosure. */
 export function useGifSend(
-  { channelID, funnel, onGifSent, onGifSendSucceeded }: GifSendOptions,
+  { channelID, funnel, holdBack, onGifSent, onGifSendSucceeded }: GifSendOptions,
   query: string,
 ) {
   const { sendGif } = useSendGifMessage(channelID);
@@ -49,20 +51,24 @@ export function useGifSend(
   useDeadline(errorEndsAt || null, () => setErrorEndsAt(0));
   /** This picker's attempt in flight. */
   const pending = useRef<{ gifId: string; isDismissed: boolean } | null>(null);
+  const isMounted = useMountedRef();
 
   async function post(gif: GifItem): Promise<void> {
-    const attempt = { gifId: gif.id, isDismissed: false };
+    if (holdBack(() => void post(gif))) return;
+    const attempt = { gifId: gif.id, isDismissed: !isMounted.current };
     const result = await spend({
       key: gif.id,
       async send() {
         pending.current = attempt;
         setErrorEndsAt(0);
-        return { error: null, ...(await sendGif(gif, query)) };
+        const answer = await sendGif(gif, query);
+        return { error: answer.outcome.kind === 'failed' ? {} : null, ...answer };
       },
     });
     if (result.status === 'busy') return;
     pending.current = null;
-    const answer = result.status === 'done' ? result.payload : NO_RESPONSE;
+    if (result.status === 'declined') return;
+    const answer = result.status === 'unknown' ? NO_RESPONSE : result.payload;
     const { outcome, stage } = answer;
     if (outcome.kind === 'sent') onGifSent(gif);
     if (attempt.isDismissed) {

@@ -9,12 +9,11 @@ import {
   useSnackbar,
   useSnackbarClearance,
 } from '#app/components';
-import { usePlatformOrNull, useSpendOnce } from '#app/platform';
-import { useChannelState } from '#app/theatre-session';
+import { useDraft, usePlatformOrNull, useSpendOnce } from '#app/platform';
 import { createUnbanRequest, localizedUnbanRequestErrorMessage, type OnAppealFiled } from './appeal';
 import { SheetColumn } from './parts';
 import { UnbanRequestRecentMessages } from './recent-messages';
-import { unbanReason } from './use-restriction-surfaces';
+import { useUnbanReasons } from './use-restriction-surfaces';
 
 const MAX_LENGTH = 500;
 /** The submit button and the padding below it, which an error's snackbar must not cover. */
@@ -45,7 +44,7 @@ export function UnbanRequestForm(props: UnbanRequestFormProps) {
   const { addSnackbar } = useSnackbar();
   useSnackbarClearance(FOOT_HEIGHT);
   const { spend, isSpending } = useSpendOnce({ scope: `unban-request/${channelID}` });
-  const [reason, setReason] = useChannelState(unbanReason);
+  const [reason, setReason] = useDraft(useUnbanReasons, channelID, currentUserID);
   const [error, setError] = useState<string | null>(null);
 
   async function submitUnbanRequest(): Promise<void> {
@@ -54,7 +53,7 @@ export function UnbanRequestForm(props: UnbanRequestFormProps) {
       key: channelID,
       send: () => createUnbanRequest(client, channelID, reason),
     });
-    if (outcome.status === 'busy') return;
+    if (outcome.status === 'busy' || outcome.status === 'declined') return;
     const request = outcome.status === 'done' && outcome.payload.unbanRequest;
     if (!request) {
       const message = localizedUnbanRequestErrorMessage(

@@ -1,1 +1,2 @@
 export { ChannelPointsTray } from './channel-points-tray';
+export { PointsSheets } from './points-sheets';

@@ -13,9 +13,9 @@ import { EarnRatesFooter } from './earn-rates-footer';
 import { ChannelPointsHeader } from './header';
 import { ChannelPointsOptionsSheet } from './options-sheet';
 import { RewardGrid } from './reward-grid';
-import { usePointsWallet, useRedemptionCounts } from './use-rewards';
+import { useBalances, useRedemptionCounts } from './use-rewards';
+import { useTilePress } from './use-tile-press';
 import { useTrayImpressions } from './use-tray-impressions';
-import { useTraySheets } from './use-tray-sheets';
 
 const messages = defineMessages({
   empty: { id: 'PointsTray.empty', defaultMessage: 'This channel has no rewards right now.' },
@@ -37,8 +37,8 @@ export function PointsTrayContent({ channelId }: { channelId: string }) {
     pointsImageURL: data.pointsIconImageURL,
   }));
   const { containerProps, sections } = useTrayImpressions(viewId, items);
-  const { onTilePress, sheets } = useTraySheets(viewId);
-  const points = usePointsWallet();
+  const onTilePress = useTilePress(viewId);
+  const { pointsBalance } = useBalances();
   const redemptionCounts = useRedemptionCounts();
 
   const grid = (section: 'rewards' | 'powerUps', rewards: typeof items.rewardOptions) => (
@@ -80,7 +80,7 @@ export function PointsTrayContent({ channelId }: { channelId: string }) {
         <View onLayout={sections.goals.onLayout}>
           <TrayCommunityGoalsSection
             goals={items.communityGoals}
-            points={points}
+            pointsBalance={pointsBalance}
             viewId={viewId}
             registerRect={sections.goals.registerRect}
             unregister={sections.goals.unregister}
@@ -102,7 +102,6 @@ export function PointsTrayContent({ channelId }: { channelId: string }) {
           </>
         )}
       </ScrollView>
-      {sheets}
       <ChannelPointsOptionsSheet
         visible={areOptionsOpen}
         onClose={() => setOptionsOpen(false)}

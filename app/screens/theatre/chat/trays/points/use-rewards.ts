@@ -15,10 +15,3 @@ export const useBalances = () =>
     pointsName,
     pointsImageURL: pointsIconImageURL,
   }));
-
-export const usePointsWallet = () =>
-  useChatInputData((data) => ({
-    balance: data.pointsBalance,
-    pointsName: data.pointsName,
-    pointsImageURL: data.pointsIconImageURL,
-  }));

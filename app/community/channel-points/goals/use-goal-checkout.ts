@@ -1,21 +1,13 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
-import { useCallback, useState } from 'react';
+import { useCallback, useEffect } from 'react';
 import { useIntl } from 'react-intl';
-import { defineMessages, useSnackbar } from '#app/components';
+import { defineMessages } from '#app/components';
 import { type DocumentType, graphql } from '#app/graphql';
-import {
-  clock,
-  newUUIDv4,
-  noop,
-  rememberViewer,
-  useKeyedState,
-  useLatestRef,
-  useMountedRef,
-} from '#app/platform';
-import { communityGoals, useReread } from '#app/pubsub';
-import { useChannel } from '#app/theatre-session';
+import { clock, newUUIDv4, noop, useLatestRef } from '#app/platform';
+import { communityGoals, usePushedFact } from '#app/pubsub';
+import { channelState, useChannel, useChannelState } from '#app/theatre-session';
 import { CHANNEL_POINTS_MUTATION_OPTIONS, type CommunityGoal } from '../model';
-import { usePointsEvents, usePointsSpend } from '../spending';
+import { usePointsEvents, usePointsSpend, useUnseenNotice } from '../spending';
 import { allowanceOf } from './rules';
 
 const USER_POINTS_CONTRIBUTION_QUERY = graphql(`
@@ -67,6 +59,8 @@ export const goalEventProps = (goal: CommunityGoal) => ({
 
 interface Checkout {
   goalId: string;
+  /** The showing of the tray that it was opened from, for analytics. */
+  viewId: string;
   /** Whether the sheet is open. False while it closes. */
   isOpen: boolean;
   openedAt: number;
@@ -74,55 +68,68 @@ interface Checkout {
   error?: string;
 }
 
-const NONE: Tally = new Map();
+const goalCheckout = channelState<Checkout | null>(null);
+const goalTallies = channelState<Tally>(new Map());
 
-/** The state of the goal checkout, and the viewer's tallies. Remount its caller for another channel or viewer. */
-export function useCommunityGoals(viewId: string, balance: number | null) {
-  const client = useApolloClient();
-  const { formatMessage } = useIntl();
-  const { addSnackbar } = useSnackbar();
-  const isMounted = useMountedRef();
-  const { id: channelID, login, viewer } = useChannel();
-  const { trackSelect, trackSpend } = usePointsEvents(viewId);
-  const { spend, isSpending } = usePointsSpend({ scope: `goals/${channelID}`, createId: newUUIDv4 });
-  const [checkout, setCheckout] = useState<Checkout | null>(null);
-  const { data, refetch } = useQuery(USER_POINTS_CONTRIBUTION_QUERY, {
-    variables: { channelLogin: login },
-    fetchPolicy: 'no-cache',
-    skip: !viewer.id,
-  });
-  // What was given since the query answered. The next answer includes it.
-  const [given, setGiven] = useKeyedState(data, NONE);
-  // An answer that equals the last one leaves `data` the same object, and would keep `given`.
-  const reread = useCallback(() => refetch().then(() => setGiven(NONE), noop), [refetch, setGiven]);
-  // The tallies begin anew with each stream.
-  useReread(communityGoals(viewer.id && channelID), { reread, newStreamOf: channelID });
-  const tallies = selectUserGoalContributions(data);
-  const tallyOf = ({ id }: CommunityGoal) => (tallies.get(id) ?? 0) + (given.get(id) ?? 0);
-
-  const latest = useLatestRef({ balance: balance ?? 0, tallyOf, checkout });
-  const selectGoal = useCallback(
+/** Returns what a tap on a goal does: it opens the goal's checkout. */
+export function useSelectGoal(viewId: string, balance: number | null) {
+  const { trackSelect } = usePointsEvents(viewId);
+  const [, setCheckout] = useChannelState(goalCheckout);
+  const [tallies] = useChannelState(goalTallies);
+  const latest = useLatestRef({ balance: balance ?? 0, tallies });
+  return useCallback(
     (goal: CommunityGoal) => {
-      const { current } = latest;
+      const { balance, tallies } = latest.current;
       const transactionId = newUUIDv4();
       trackSelect({
         ...goalEventProps(goal),
         transaction_uuid: transactionId,
         is_available: goal.status === 'STARTED',
-        is_eligible: current.balance > 0 && allowanceOf(goal, current.tallyOf(goal)) > 0,
+        is_eligible: balance > 0 && allowanceOf(goal, tallies.get(goal.id) ?? 0) > 0,
         reward_cost: goal.smallContribution,
-        user_points_balance: current.balance,
+        user_points_balance: balance,
         content_update_enabled: false,
       });
-      setCheckout({ goalId: goal.id, isOpen: true, openedAt: clock().now(), transactionId });
+      setCheckout({ goalId: goal.id, viewId, isOpen: true, openedAt: clock().now(), transactionId });
     },
-    [latest, trackSelect],
+    [latest, trackSelect, viewId, setCheckout],
   );
+}
+
+/** The goal that is open, and what the viewer has given to each. */
+export function useGoalCheckout() {
+  const client = useApolloClient();
+  const { formatMessage } = useIntl();
+  const { id: channelID, login, viewer } = useChannel();
+  const [checkout, setCheckout] = useChannelState(goalCheckout);
+  const [tallies, setTallies] = useChannelState(goalTallies);
+  const { trackSpend } = usePointsEvents(checkout?.viewId);
+  const { spend, isSpending } = usePointsSpend({ scope: `goals/${channelID}`, createId: newUUIDv4 });
+  const watchOutcome = useUnseenNotice(checkout);
+  const query = useQuery(USER_POINTS_CONTRIBUTION_QUERY, {
+    variables: { channelLogin: login },
+    fetchPolicy: 'no-cache',
+    skip: !viewer.id,
+  });
+  const { data } = query;
+  useEffect(() => {
+    if (data) setTallies(selectUserGoalContributions(data));
+  }, [data, setTallies]);
+  const reread = usePushedFact(communityGoals(viewer.id && channelID), {
+    query,
+    // An answer that equals the last one leaves `data` the same object.
+    onReread: (answer) => setTallies(selectUserGoalContributions(answer.data)),
+    // The messages are about everybody's points.
+    fold: noop,
+    // The tallies begin anew with each stream.
+    newStreamOf: channelID,
+  });
 
   async function contribute(goal: CommunityGoal, amount: number, contributedMax: boolean): Promise<boolean> {
     if (!channelID || !checkout || amount <= 0) return false;
     const { transactionId, openedAt } = checkout;
-    const isSameViewer = rememberViewer();
+    const isStillOpen = (open: Checkout | null) => open?.isOpen === true && open.openedAt === openedAt;
+    const tellUnseen = watchOutcome(isStillOpen);
     const outcome = await spend({
       key: `${goal.id}:${amount}`,
       transactionId,
@@ -137,10 +144,10 @@ export function useCommunityGoals(viewId: string, balance: number | null) {
         return data?.contributeCommunityPointsCommunityGoal;
       },
     });
-    if (outcome.status === 'busy') return false;
+    if (outcome.status === 'busy' || outcome.status === 'declined') return false;
     const isDone = outcome.status === 'done';
     if (isDone) {
-      setGiven((before) => new Map(before).set(goal.id, (before.get(goal.id) ?? 0) + amount));
+      setTallies((before) => new Map(before).set(goal.id, (before.get(goal.id) ?? 0) + amount));
       trackSpend({
         ...goalEventProps(goal),
         transaction_uuid: outcome.transactionId,
@@ -148,22 +155,20 @@ export function useCommunityGoals(viewId: string, balance: number | null) {
         contributed_max: contributedMax,
       });
     }
-    void reread();
+    reread();
     const error = isDone
       ? undefined
       : formatMessage(outcome.status === 'unknown' ? messages.unconfirmed : messages.failed);
-    const isStillOpen = (open: Checkout | null) => open?.isOpen === true && open.openedAt === openedAt;
+    if (error) tellUnseen('error', error);
     setCheckout((open) =>
       open && isStillOpen(open)
         ? { ...open, error, transactionId: isDone ? newUUIDv4() : transactionId }
         : open,
     );
-    // The sheet has closed, or a rotation has unmounted it.
-    const isUnseen = !isMounted.current || !isStillOpen(latest.current.checkout);
-    if (error && isUnseen && isSameViewer()) addSnackbar({ message: error, type: 'error', fullWidth: true });
     return isDone;
   }
 
   const close = () => setCheckout((open) => open && { ...open, isOpen: false });
-  return { checkout, submitting: isSpending, tallyOf, selectGoal, contribute, close };
+  const tallyOf = ({ id }: CommunityGoal) => tallies.get(id) ?? 0;
+  return { checkout, submitting: isSpending, tallyOf, contribute, close };
 }

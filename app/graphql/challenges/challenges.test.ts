@@ -1,0 +1,69 @@
+// @vitest-environment node
+import { gql } from '@apollo/client';
+import { ApolloLink } from '@apollo/client/link';
+import { delay, of } from 'rxjs';
+import { expect, it, vi } from 'vitest';
+import { outcomeOfRequest, type RefusablePayload, saveLatest, spendOnce } from '#app/platform';
+import { createTestGraphQLClient } from '../../../test/kit/graphql';
+import type { ChallengeOutcome } from './presenter';
+
+const BLOCK = gql`mutation Block { block { error } }`;
+const CHALLENGED = { data: null, extensions: { challenge: { type: 'challenge-gates' } } };
+const BLOCKED = { data: { block: { __typename: 'BlockPayload', error: null } } };
+
+type Send = () => Promise<RefusablePayload | null | undefined>;
+
+const SENDERS: [string, (send: Send) => Promise<{ status: string }>][] = [
+  ['outcomeOfRequest', outcomeOfRequest],
+  ['saveLatest', (send) => saveLatest({ subject: 'block/1', value: true, send })],
+  ['spendOnce', (send) => spendOnce({ scope: 'block/1' }, { key: 'block', send, unchangedCode: 'BLOCKED' })],
+  [
+    'spendOnce within another',
+    (send) =>
+      spendOnce(
+        { scope: 'tray' },
+        {
+          key: 'text',
+          async send() {
+            const { status } = await spendOnce({ scope: 'block/1' }, { key: 'block', send });
+            return { error: status === 'done' ? null : {} };
+          },
+        },
+      ),
+  ],
+];
+
+/**
+ * Sends a mutation that the service stops until the viewer has passed a challenge. That takes them 5 minutes, and the
+ * service 50 seconds more.
+ */
+async function sendChallenged(start: (typeof SENDERS)[number][1], end: ChallengeOutcome) {
+  vi.useFakeTimers();
+  const sent: string[] = [];
+  const { client } = createTestGraphQLClient(
+    {},
+    {
+      transport: new ApolloLink(({ operationName = '' }) =>
+        sent.push(operationName) === 1 ? of(CHALLENGED) : of(BLOCKED).pipe(delay(50_000)),
+      ),
+      presentChallenge: () => new Promise((resolve) => setTimeout(resolve, 300_000, end)),
+    },
+  );
+  const outcome = start(async () => {
+    const { data } = await client.mutate<{ block?: RefusablePayload }>({ mutation: BLOCK });
+    return data?.block;
+  });
+  await vi.advanceTimersByTimeAsync(350_000);
+  return { status: (await outcome).status, sent };
+}
+
+it.each(SENDERS)('%s: no limit runs while the viewer passes a challenge', async (_, start) => {
+  expect(await sendChallenged(start, 'success')).toEqual({ status: 'done', sent: ['Block', 'Block'] });
+});
+
+it.each(SENDERS)(
+  '%s: a challenge that isn’t passed declines the request, which is sent once',
+  async (_, start) => {
+    expect(await sendChallenged(start, 'dismissed')).toEqual({ status: 'declined', sent: ['Block'] });
+  },
+);
