@@ -1,3 +1,4 @@
+export { useAnsweredAt } from './answered-at';
 export {
   clearEntityFieldOverrides,
   entityFieldOverrides,
@@ -7,10 +8,11 @@ export {
 export { querySaved, showInCache } from './cache/optimistic';
 export { CACHE_TYPE_POLICIES } from './cache/type-policies';
 export { createGraphQLClient, type GraphQLClientOptions } from './client';
+export { prepareQueries } from './documents';
 export { type AnswerErrors, hasAnyErroredPath, hasErroredPath, withoutErroredPaths } from './errored-paths';
 export { type DocumentType, graphql } from './generated';
 export { PUBLIC_CLIENT_ID } from './public-client-id';
-export { refetchFailedQueries } from './refetch-failed';
+export { refetchFailedQueries, useFailedQueryRecovery } from './refetch-failed';
 export { UNBATCHED } from './steps/batch';
 export {
   clearPartialErrorInjections,

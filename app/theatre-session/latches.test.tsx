@@ -114,10 +114,11 @@ it('useHostTheatrePlaybackGate and useCompactPlayerFacts follow the host', () =>
   });
 });
 
-it('usePostPurchaseSubscriptionRefresh refetches twice, then clears the optimistic state', async () => {
+it('usePostPurchaseSubscriptionRefresh refetches twice, and clears the optimistic state once that has succeeded', async () => {
   vi.useFakeTimers();
+  let answer: Record<string, unknown> = { channel: null };
   const push = createTestPush();
-  const { client, asked } = createTestGraphQLClient({ NativeChannelLiveQuery: { channel: null } });
+  const { client, asked } = createTestGraphQLClient({ NativeChannelLiveQuery: () => answer });
   const shown = client.watchQuery({ query: NATIVE_CHANNEL_LIVE_QUERY, variables: { login: 'orla' } });
   shown.subscribe(() => {});
   const { result } = renderHook(
@@ -141,11 +142,15 @@ it('usePostPurchaseSubscriptionRefresh refetches twice, then clears the optimist
   buy();
   await vi.advanceTimersByTimeAsync(999);
   expect(seen()).toEqual([1, true]);
-  await vi.advanceTimersByTimeAsync(1);
+  await vi.advanceTimersByTimeAsync(2);
   expect(seen()).toEqual([2, true]);
+  answer = { errors: [{ message: 'timeout' }] };
   await vi.advanceTimersByTimeAsync(1500);
-  expect(seen()).toEqual([3, false]);
+  expect(seen()).toEqual([3, true]);
+  answer = { channel: null };
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(seen()).toEqual([4, false]);
   act(() => push.send(userSubscribe('7'), { type: 'user-subscribed' }));
-  await vi.advanceTimersByTimeAsync(2500);
-  expect(seen()).toEqual([5, false]);
+  await vi.advanceTimersByTimeAsync(2510);
+  expect(seen()).toEqual([6, false]);
 });

@@ -71,6 +71,24 @@ it('Category: following a category sticks; signed out, the button leads to login
   await visitor.waitForURL(/login/);
 });
 
+it('Category: a login keeps the place in a long list', async () => {
+  const page = await app.open('/category/small-talk');
+  await cards(page).first().waitFor();
+  const scrollTop = () => page.getByTestId('category-live-list').evaluate((list) => list.scrollTop);
+  // Beyond the second page.
+  const place = 13_000;
+  await expect.poll(() => scrollTo(page, place).then(scrollTop)).toBe(place);
+  const seen = (await labels(page)).at(-1);
+  await tap(page, 'category-follow-button');
+  await page.getByTestId('login-code').waitFor();
+  const answer = responseTo(page, 'BrowseCategoryStreams');
+  app.service.control('approve-login', { login: 'ben' });
+  await answer;
+  await page.getByTestId('login-code').waitFor({ state: 'detached' });
+  await expect.poll(() => labels(page)).toContain(seen);
+  expect(await scrollTop()).toBe(place);
+});
+
 it('Category: filters narrow and sort the list; sort and languages outlast a reload, the tag does not', async () => {
   const page = await open('me');
   await tap(page, 'category-filter-button');

@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 import { createWorld } from '../../service/world';
 import { APP_ALONE, withApp } from './app';
 import { expectNoFindings } from './findings';
+import { responseTo } from './responses';
 import { scrollFeedTo } from './scroll-feed';
 
 const app = withApp();
@@ -44,6 +45,20 @@ it('Feed cards: marks a clip of a missed broadcast until the streak is saved', a
   await app.service.control('play', { event: 'streak-recovered', channel: 'sable' });
   await page.getByTestId('watch-streak-recovery-bar').waitFor();
   await expect.poll(() => badge.count()).toBe(0);
+});
+
+it('Feed cards: a viewer who logs in to follow comes back to that card', async () => {
+  const page = await app.open();
+  await page.getByTestId('feed-stream-orla').waitFor();
+  const card = page.getByTestId('feed-stream-tamsin');
+  await scrollFeedTo(page, card);
+  await page.getByTestId('feed-follow-tamsin').click();
+  await page.getByTestId('login-code').waitFor();
+  const answer = responseTo(page, 'MwebVerticalFeedItems');
+  app.service.control('approve-login', { login: 'plain_jane' });
+  await answer;
+  await page.getByTestId('login-code').waitFor({ state: 'detached' });
+  await expect.poll(async () => (await card.boundingBox())?.y).toBeLessThan(400);
 });
 
 it('Feed cards: ends a preview, and takes back a follow from there that fails', async () => {

@@ -91,18 +91,25 @@ it('Following: puts watch streaks first, unless the viewer sorts by viewers', as
   await app.service.control('set-flags', { pemmaro_ws_following_prioritization: false });
 });
 
-it('Following: lists a channel that has gone live since, and how far a video was watched meanwhile', async () => {
+it('Following: moves channels that have gone live or offline since, and shows how far a video was watched', async () => {
   const steps = new EventEmitter();
-  const page = await openFollowing('me', once(steps, 'live'));
+  const page = await openFollowing('me', once(steps, 'changed'));
   await page.getByTestId('following-title-orla').waitFor();
+  await page.getByTestId('following-live-sort-button').click();
+  await page.getByTestId('following-live-sort-option-viewerCount').click();
+  await expect.poll(async () => (await liveLogins(page))[0]).toBe('orla');
   await app.service.control('stream-up', { login: 'ferrywoman' });
-  steps.emit('live');
+  await app.service.control('stream-down', { login: 'pax' });
+  steps.emit('changed');
   await scrollTo(page, 5000);
-  await page.getByTestId('following-offline').waitFor();
-  await scrollTo(page, 600);
-  await page.getByTestId('following-title-ferrywoman').waitFor();
+  await page.getByTestId('following-offline-pax').waitFor();
   expect(await page.getByTestId('following-offline-ferrywoman').count()).toBe(0);
+  await scrollTo(page, 0);
+  // The channel with the most viewers of all.
+  await expect.poll(async () => (await liveLogins(page)).slice(0, 2)).toEqual(['ferrywoman', 'orla']);
+  expect(await page.getByTestId('following-title-pax').count()).toBe(0);
   await app.service.control('stream-down', { login: 'ferrywoman' });
+  await app.service.control('stream-up', { login: 'pax' });
 
   const progress = () => page.getByTestId('following-vod-mabel-progress').innerHTML();
   const before = await progress();
@@ -163,11 +170,12 @@ it('Following: invites a signed-out viewer to log in, and retries a failed first
   await page.getByTestId('following-title-orla').waitFor();
 });
 
-it('Following: lists a channel followed in the theatre, without a pull', async () => {
+it('Following: lists a channel followed in the theatre, without a pull; so does the card, though the answer is late', async () => {
   const page = await openFollowing('ben');
   await page.getByTestId('following-empty').waitFor();
   await page.getByRole('tab', { name: 'Live' }).click();
   await page.getByTestId('feed-stream-orla').click({ position: { x: 190, y: 100 } });
+  app.service.control('next-answer', { operation: 'FollowUser', delay: 1500 });
   await page.getByTestId('support-follow').click();
   await page.goBack();
   await expect.poll(() => page.getByTestId('feed-follow-orla').textContent()).toBe('Following');

@@ -71,20 +71,22 @@ export const buildSponsorshipsParams = (platform = 'android') => ({
 /** The channel's sponsorship skin, or null. Callers for the same channel share one request. */
 export function useChannelSkin(channelId: string | undefined, enabled = true) {
   const { platform } = usePlatform().session;
-  const { data, loading, refetch } = useQuery(CHANNEL_SKINS_QUERY, {
+  const query = useQuery(CHANNEL_SKINS_QUERY, {
     variables: { channelID: channelId ?? '', sponsorshipsParams: buildSponsorshipsParams(platform) },
     skip: !enabled || !channelId,
     // A campaign may have ended since the last visit, and a cached skin would count an impression.
     fetchPolicy: 'network-only',
     notifyOnNetworkStatusChange: false,
   });
+  const { data } = query;
   const skin = data?.channel?.id === channelId ? data?.channel?.sponsorships?.channelSkin : null;
-  return { skin: skin ?? null, loading, refetch };
+  return { skin: skin ?? null, query };
 }
 
 /** Whether the channel runs a skin campaign. `resolved` turns true with the response, or after two seconds. */
 export function useChannelSkinCampaignActive(channelId: string | undefined, enabled: boolean) {
-  const { skin, loading } = useChannelSkin(channelId, enabled);
+  const { skin, query } = useChannelSkin(channelId, enabled);
+  const { loading } = query;
   const [hasExpired, setExpired] = useKeyedState(loading, false);
   useEffect(() => {
     if (!loading) return;

@@ -2,8 +2,8 @@ import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect } from 'react';
 import { graphql } from '#app/graphql';
-import { noop } from '#app/platform';
-import { usePushedFact, userZibsBalance } from '#app/pubsub';
+import { noop, useFactRead } from '#app/platform';
+import { useCachedFact, userZibsBalance } from '#app/pubsub';
 import { CHAT_CHEERMOTES_QUERY } from './query';
 
 export const ZIBS_BALANCE_QUERY = graphql(`
@@ -48,22 +48,25 @@ export function writeZibsBalance({ cache }: ApolloClient, userId: string, balanc
 /** Keeps the viewer's cached Zibs balance current. */
 export function useZibsBalanceSync(userId: string | undefined, enabled: boolean): void {
   const client = useApolloClient();
-  usePushedFact(userZibsBalance(enabled && userId), {
+  useCachedFact(userZibsBalance(enabled && userId), {
     fold({ userID, balance }) {
       const owner = userID || userId;
       if (owner) writeZibsBalance(client, owner, balance);
     },
-    reread: () => client.query({ query: ZIBS_BALANCE_QUERY, fetchPolicy: 'network-only' }),
+    query: ZIBS_BALANCE_QUERY,
     newStreamOf: null,
   });
 }
 
-/** Refetches the Zibs balance each time `enabled` turns on. After a failure the cached balance stays. */
+/** Refetches the Zibs balance each time `enabled` turns on. Until that succeeds the cached balance stays. */
 export function useZibsBalanceRefresh(enabled: boolean): void {
   const client = useApolloClient();
+  const read = useFactRead(() => client.query({ query: ZIBS_BALANCE_QUERY, fetchPolicy: 'network-only' }));
   useEffect(() => {
-    if (enabled) client.query({ query: ZIBS_BALANCE_QUERY, fetchPolicy: 'network-only' }).catch(noop);
-  }, [client, enabled]);
+    if (!enabled) return;
+    read.start();
+    return () => void read.stop();
+  }, [read, enabled]);
 }
 
 /** Returns a function that refetches a channel's cheermotes along with the balance. */

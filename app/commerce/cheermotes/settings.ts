@@ -1,7 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { graphql } from '#app/graphql';
-import { channelCheerSettings, usePushedFact } from '#app/pubsub';
+import { channelCheerSettings, useCachedFact } from '#app/pubsub';
 
 const CHEER_SETTINGS_QUERY = graphql(`
   query CheerSettings($channelID: ID!) {
@@ -49,17 +49,13 @@ export function useCheerSettingsSync(
   onApplied?: () => void,
 ): void {
   const client = useApolloClient();
-  usePushedFact(channelCheerSettings(channelId), {
+  useCachedFact(channelCheerSettings(channelId), {
     fold(update) {
       writeCheerMinimums(client, settingsId, update);
       onApplied?.();
     },
-    reread: () =>
-      client.query({
-        query: CHEER_SETTINGS_QUERY,
-        variables: { channelID: channelId ?? '' },
-        fetchPolicy: 'network-only',
-      }),
+    query: CHEER_SETTINGS_QUERY,
+    variables: { channelID: channelId ?? '' },
     newStreamOf: null,
   });
 }

@@ -4,7 +4,7 @@ import { useStore } from 'zustand';
 import {
   clock,
   getGeoCountry,
-  noop,
+  type ReadResult,
   useDeadline,
   useFlagConfigurationReady,
   usePlatformOrNull,
@@ -50,16 +50,17 @@ export interface PromotionSourceOptions extends PromotionAudience {
 const NO_OFFERS: readonly SupportOffer[] = [];
 
 function useTier1PromoOffers(channelId: string | undefined, enabled: boolean) {
-  const { data, loading, refetch } = useQuery(TARGETED_PROMO_OFFER_QUERY, {
+  const query = useQuery(TARGETED_PROMO_OFFER_QUERY, {
     variables: { channelID: channelId ?? '', platform: deviceBillingPlatform() },
     fetchPolicy: 'cache-and-network',
     skip: !enabled,
   });
+  const { data, loading } = query;
   const tier1 = data?.user?.subscriptionProducts?.find((product) => product?.tier === '1000');
   return {
     offers: (enabled && tier1?.offers) || NO_OFFERS,
     isPending: loading && !data,
-    reload: enabled ? () => void refetch().catch(noop) : noop,
+    query,
   };
 }
 
@@ -104,7 +105,7 @@ export function usePromotionSource(options: PromotionSourceOptions): void {
   const flags = useFlagConfigurationReady() && hasSubscriptionProducts ? platformFlags : undefined;
   const cannotResolve = !channelId || !hasSubscriptionProducts || !currentUserID;
   const canLoad = useDeferUntilInteractive() && !options.isDeferred && !cannotResolve;
-  const { offers, isPending, reload } = useTier1PromoOffers(channelId, canLoad);
+  const { offers, isPending, query } = useTier1PromoOffers(channelId, canLoad);
   const { offers: giftOffers, isPending: areGiftsPending } = useGiftOffers(
     channelLogin,
     canLoad,
@@ -118,7 +119,7 @@ export function usePromotionSource(options: PromotionSourceOptions): void {
   const promotions = useMemo<ChannelPromotions>(() => {
     const now = clock().now();
     const isRunning = ({ promotion }: SupportOffer) => Date.parse(promotion?.endAt ?? '') > now;
-    const subscriptions = canSubscribe ? offers.filter(isRunning) : [];
+    const subscriptions = canSubscribe ? offers.filter((offer) => offer !== null).filter(isRunning) : [];
     return {
       promtide: derivePromoFromOffers(subscriptions, PROMTIDE_PROMO_FILTERS),
       pushed: canSubscribe && activation && activation.promoEndDate.getTime() > now ? activation : null,
@@ -136,22 +137,22 @@ export function usePromotionSource(options: PromotionSourceOptions): void {
   }, [key, promotions]);
 
   /** The support panel opens from the cache, so its prices must follow a promotion's start and end. */
-  function reloadPrices(): void {
-    reload();
+  function refetchPrices(): Promise<ReadResult> {
     const variables = pricingVariables(channelLogin);
-    client
-      .query({ query: GET_SUBSCRIPTION_PRICING_QUERY, variables, fetchPolicy: 'network-only' })
-      .catch(noop);
+    return Promise.all([
+      canLoad && query.refetch(),
+      client.query({ query: GET_SUBSCRIPTION_PRICING_QUERY, variables, fetchPolicy: 'network-only' }),
+    ]);
   }
 
-  usePushedFact(userPromotionActivation(currentUserID), {
-    fold(message) {
+  const reloadPrices = usePushedFact(userPromotionActivation(currentUserID), {
+    fold(message, reread) {
       const promo = promoFromActivation(message, { channelId, country: getGeoCountry(), now: clock().now() });
       if (!promo) return;
       setEntry(liveActivations, key, promo);
-      reloadPrices();
+      reread();
     },
-    reread: reloadPrices,
+    query: { ...query, refetch: refetchPrices },
     newStreamOf: null,
   });
 

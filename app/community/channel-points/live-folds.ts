@@ -16,11 +16,10 @@ import {
   applyClaimOffer,
   applyCommunityGoalUpdate,
   applyPointsBalance,
-  CHAT_CHANNEL_POINTS_QUERY,
   type ChannelPointsAnswer,
-  channelPointsVariables,
   updateCachedChannelPoints,
 } from './model';
+import { useChannelPoints } from './use-channel-points';
 
 interface PointsChannel {
   id: string | undefined;
@@ -29,24 +28,21 @@ interface PointsChannel {
 }
 
 /**
- * Keeps a channel's cached points current: the viewer's balance and bonus, the rewards, the settings and the goals.
+ * Loads a channel's points into the cache and keeps them current: the viewer's balance and bonus, the rewards, the settings
+ * and the goals.
  * Mount it where it outlives a chat that is put away, once per channel.
  */
 export function useChannelPointsSync({ id, login, viewerId }: PointsChannel): void {
   const client = useApolloClient();
   const analytics = usePlatformOrNull()?.analytics;
-  const reread = () =>
-    client.query({
-      query: CHAT_CHANNEL_POINTS_QUERY,
-      variables: channelPointsVariables(login),
-      fetchPolicy: 'network-only',
-    });
+  // A cached response has missed the push messages since the last visit.
+  const query = useChannelPoints(login, { revalidate: true });
   const folding = <Message>(
     fold: (answer: ChannelPointsAnswer, message: Message) => ChannelPointsAnswer,
   ) => ({
     fold: (message: Message) =>
       updateCachedChannelPoints(client.cache, login, (answer) => fold(answer, message)),
-    reread,
+    query,
     // Rewards and goals have limits for each stream.
     newStreamOf: id,
   });

@@ -47,6 +47,9 @@ function mount(
   const cast = castOf(world, { channel: 'orla' });
   const push = createTestPush();
   const host = { channelId: cast.channel.id, channelLogin: 'orla', currentUserID: cast.viewer.id };
+  const graphql = createServiceGraphQLClient({ world, viewer: 'me' }).client;
+  const isLoading = () =>
+    [...graphql.getObservableQueries()].some((query) => query.getCurrentResult().loading);
   const channel = { id: host.channelId, login: 'orla', viewer: { id: cast.viewer.id } } as Channel;
   const dismissals = createSharedDismissalLedger();
   let stack: HighlightStackStore;
@@ -74,7 +77,7 @@ function mount(
       </TheatreGiftContext>
     </ChannelProvider>,
     {
-      graphql: createServiceGraphQLClient({ world, viewer: 'me' }).client,
+      graphql,
       push: push.client,
       platform: createTestPlatform({ flags }).platform,
     },
@@ -86,8 +89,9 @@ function mount(
     bar: () => bar,
     entries: () => [...bar.getState().events, ...bar.getState().pendingEvents],
     dismiss: () => act(() => stack.dismissHighlight(cards()[0]?.id ?? '')),
-    /** Sends an example message, with one text in it replaced. */
+    /** Sends an example message, with one text in it replaced. The service's responses don't know what it tells. */
     async play(name: ExampleName, from = '', to = '') {
+      while (isLoading()) await act(async () => {});
       const [topic, payload] = examples[name](cast);
       await act(async () => push.send(topic, JSON.parse(JSON.stringify(payload).replaceAll(from, to))));
     },
@@ -263,6 +267,19 @@ it("the events bar announces a poll's result, also while the poll still has its 
   await play('poll-end');
   expect(entries()).toMatchObject([{ stage: 'ended', announcementText: 'Poll results are in!' }]);
   expect(bar().getState().slot?.phase).toBe('announcing');
+});
+
+it('a raid leaves both surfaces when its own time is up, and for a viewer who hides it on one', async () => {
+  vi.useFakeTimers();
+  const { play, cards, entries, bar } = mount([raidKind]);
+  await play('raid-start');
+  const endsAt = Date.now() + 80_000;
+  expect([cards()[0]?.expiresAt, entries()[0]?.expiresAt]).toEqual([endsAt, endsAt]);
+  await wait(10_000);
+  await play('raid-start', '"viewer_count":', '"viewer_count":1');
+  expect(entries()).toMatchObject([{ expiresAt: endsAt, countdown: { durationMs: 80_000 } }]);
+  act(() => bar().dismissEvent(entries()[0]?.id ?? ''));
+  expect([cards(), entries()]).toEqual([[], []]);
 });
 
 it('a raid that outlasts its card and its entry is not announced again', async () => {

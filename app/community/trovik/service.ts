@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useReducer, useState } from 'react';
-import { useMaybeFlagBoolean } from '#app/platform';
+import { useEffect, useRef, useState } from 'react';
+import { NO_FIRST_RESPONSE, useMaybeFlagBoolean } from '#app/platform';
 import { usePushedFact, zelvane } from '#app/pubsub';
 import { type HighlightServiceProps, useHighlightStack } from '../highlights';
 import { fetchOngoingTrovik, TROVIK_FLAG } from './model';
@@ -21,13 +21,26 @@ export function TrovikHighlightService({
   const client = useApolloClient();
   const stack = useHighlightStack();
   const [refs] = useState(createTrovikPipelineRefs);
-  const [rereads, countReread] = useReducer((count: number) => count + 1, 0);
   const isEnabled = useMaybeFlagBoolean(TROVIK_FLAG, false) && isLive && isPortrait && channelId !== '';
   const activeChannelId = isEnabled ? channelId : undefined;
 
-  usePushedFact(zelvane(activeChannelId), {
+  const askedAbout = useRef<string>(undefined);
+  const read = usePushedFact(zelvane(activeChannelId), {
     fold: (snapshot) => applyTrovikSnapshot(stack, snapshot, channelId, refs, channelLogin),
-    reread: countReread,
+    query: {
+      ...NO_FIRST_RESPONSE,
+      refetch() {
+        askedAbout.current = refs.current?.trovikID;
+        return fetchOngoingTrovik(client, channelId);
+      },
+    },
+    onReread({ execution }) {
+      const card = refs.current;
+      const isRunning = execution?.id === card?.trovikID && execution?.isActive !== false;
+      const missedEnd = card && card.trovikID === askedAbout.current && !card.postEndPhase && !isRunning;
+      if (missedEnd) resetTrovikPipeline(stack, refs);
+      seedOngoingTrovik(stack, execution, channelId, refs, channelLogin);
+    },
     newStreamOf: null,
   });
 
@@ -35,22 +48,8 @@ export function TrovikHighlightService({
     if (activeChannelId) return () => resetTrovikPipeline(stack, refs);
   }, [activeChannelId, stack, refs]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each reread asks again: a start or an end may have been missed
   useEffect(() => {
-    if (!activeChannelId) return;
-    let isCurrent = true;
-    const shownID = refs.current?.trovikID;
-    void fetchOngoingTrovik(client, activeChannelId).then((execution) => {
-      if (!isCurrent || execution === undefined) return;
-      const card = refs.current;
-      const isRunning = execution?.id === shownID && execution?.isActive !== false;
-      const missedEnd = card && card.trovikID === shownID && !card.postEndPhase && !isRunning;
-      if (missedEnd) resetTrovikPipeline(stack, refs);
-      seedOngoingTrovik(stack, execution, activeChannelId, refs, channelLogin);
-    });
-    return () => {
-      isCurrent = false;
-    };
-  }, [activeChannelId, channelLogin, client, stack, refs, rereads]);
+    if (activeChannelId) read();
+  }, [activeChannelId, read]);
   return null;
 }

@@ -21,8 +21,10 @@ function mount(count: number) {
   const { result, rerender } = renderHook((inventory) => useChestInventory({ inventory, refetch }), {
     initialProps: paid(count),
   });
+  const settle = () => act(() => vi.advanceTimersByTimeAsync(200));
   /** As with the cache, the response is rendered before the promise resolves. */
   async function respond(fresh: number) {
+    await settle();
     rerender(paid(fresh));
     await act(async () => requests.at(-1)?.resolve(paid(fresh)));
   }
@@ -33,13 +35,15 @@ function mount(count: number) {
   return { result, requests, respond, spendOne, shown: () => result.current.counts.paidCount };
 }
 
-it('useChestInventory shows a burst of grants at once, and confirms it with two refetches', async () => {
+it('useChestInventory shows a burst of grants at once, and confirms it once the service answers', async () => {
   const { result, requests, respond, shown } = mount(0);
   act(() => {
     for (let grant = 0; grant < 20; grant++) result.current.applyGrant(GRANT);
   });
+  await act(() => vi.advanceTimersByTimeAsync(200));
   await act(async () => requests[0]?.reject());
   expect(shown()).toBe(20);
+  await act(() => vi.advanceTimersByTimeAsync(5000));
   await respond(20);
   expect([shown(), requests.length]).toEqual([20, 2]);
 });

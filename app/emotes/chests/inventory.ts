@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { clock, type TimerHandle, useLatestRef } from '#app/platform';
+import { clock, createFactRead, type TimerHandle, useLatestRef } from '#app/platform';
 import type { ChestGrantEvent } from '#app/pubsub';
 import {
   addChestCounts,
@@ -47,9 +47,6 @@ const KINDS = ['paidCount', 'freeCount', 'ftueCount'] as const;
 function createChestInventory(readInputs: () => ChestInventoryInputs) {
   const store = createStore(() => ({ granted: NO_CHESTS, spent: NO_CHESTS, openInProgress: false }));
   let isMounted = false;
-  /** Grows with every change. A response to an older generation is stale. */
-  let generation = 0;
-  let isFetching = false;
   let retries = 0;
   let retryTimer: TimerHandle;
   let pending: { batch: OpenBatch; timer?: TimerHandle } | undefined;
@@ -60,28 +57,19 @@ function createChestInventory(readInputs: () => ChestInventoryInputs) {
     store.setState({ openInProgress: next !== undefined });
   }
 
-  function startFetch(): void {
-    if (isFetching || !isMounted) return;
-    // Read before the request: its response may be rendered as `inventory` before the promise resolves.
-    const { inventory: held = [], refetch } = readInputs();
-    const request = refetch?.();
-    if (!request) return;
-    isFetching = true;
-    const requested = generation;
-    const finish = (onCurrent?: () => void) => {
-      isFetching = false;
-      if (generation !== requested) startFetch();
-      else if (isMounted) onCurrent?.();
-    };
-    request.then(
-      (fresh) => finish(() => applyResponse(held, fresh)),
-      () => finish(),
-    );
-  }
+  const read = createFactRead(
+    () => async () => {
+      // Read before the request: its response may be rendered as `inventory` before the promise resolves.
+      const { inventory: held = [], refetch } = readInputs();
+      return { held, fresh: await refetch?.() };
+    },
+    ({ held, fresh }) => applyResponse(held, fresh),
+  );
 
   function reconcile(): void {
-    generation += 1;
-    startFetch();
+    if (!isMounted) return;
+    read.overtake();
+    read.start();
   }
 
   /** Returns false once the retries are used up. */
@@ -144,14 +132,15 @@ function createChestInventory(readInputs: () => ChestInventoryInputs) {
     isMounted = true;
     return () => {
       isMounted = false;
+      read.stop();
     };
   }
   return { store, actions, mount };
 }
 
 /**
- * A viewer's unopened chests, with grants and opens shown before the server confirms them. At most one refetch is
- * in flight. The state belongs to one viewer and channel: key the caller by both.
+ * A viewer's unopened chests, with grants and opens shown before the server confirms them. One refetch is in
+ * flight at a time. The state belongs to one viewer and channel: key the caller by both.
  */
 export function useChestInventory(inputs: ChestInventoryInputs): ChestInventory {
   const latest = useLatestRef(inputs);

@@ -1,6 +1,6 @@
 import type { ApolloCache } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
-import { type EmoteEntitlementsMessage, usePushedFact, userEmoteEntitlements } from '#app/pubsub';
+import { type EmoteEntitlementsMessage, useCachedFact, userEmoteEntitlements } from '#app/pubsub';
 import {
   addEmotesToChatEmoteSetsCache,
   type EmoteSetEmote,
@@ -55,16 +55,12 @@ export function useEmoteEntitlementsSync(
   channelId: string | undefined,
 ): void {
   const client = useApolloClient();
-  usePushedFact(userEmoteEntitlements(channelId && userId), {
+  useCachedFact(userEmoteEntitlements(channelId && userId), {
     fold(message) {
       if (channelId) applyEmoteEntitlements(client.cache, channelId, message);
     },
-    reread: () =>
-      client.query({
-        query: CHAT_EMOTE_SETS_QUERY,
-        variables: { channelID: channelId ?? '' },
-        fetchPolicy: 'network-only',
-      }),
+    query: CHAT_EMOTE_SETS_QUERY,
+    variables: { channelID: channelId ?? '' },
     newStreamOf: null,
   });
 }

@@ -7,10 +7,11 @@ import {
 } from '@apollo/client/link/http';
 import { filterOperationVariables } from '@apollo/client/link/utils';
 import { Observable } from 'rxjs';
-import { lifecycle } from '#app/platform';
+import { clock, lifecycle } from '#app/platform';
 
 const BATCH_WAIT_MS = 10;
 const BATCH_MAX = 20;
+const RESPONSE_LIMIT_MS = 60_000;
 
 /**
  * The context of an operation that a first picture waits for. It is sent at once in a request of its own, because a
@@ -46,6 +47,8 @@ interface BatchOptions {
   uri: string;
   /** Called for each operation when its request is sent. */
   onDispatch(operation: ApolloLink.Operation): void;
+  /** Calls back to hand out a batch's answers. The cache can then tell its watchers once, and not after each answer. */
+  deliver(handOut: () => void): void;
 }
 
 /**
@@ -60,7 +63,7 @@ export const createBatchLink = (options: BatchOptions): ApolloLink =>
   );
 
 /** Sends a batch as soon as it holds `batchMax` operations, else after the wait. */
-function createQueue({ uri, onDispatch }: BatchOptions, batchMax: number): ApolloLink {
+function createQueue({ uri, onDispatch, deliver }: BatchOptions, batchMax: number): ApolloLink {
   return new BatchLink({
     batchInterval: BATCH_WAIT_MS,
     batchMax,
@@ -70,6 +73,9 @@ function createQueue({ uri, onDispatch }: BatchOptions, batchMax: number): Apoll
         // Aborts the request once all its operations are cancelled.
         const controller = new AbortController();
         observer.add(() => controller.abort());
+        // Some phones never give up a dead connection.
+        const limit = clock().setTimeout(() => observer.error(new Error('No response')), RESPONSE_LIMIT_MS);
+        observer.add(() => clock().clearTimeout(limit));
         const requests = operations.map(requestOf);
         const answer = fetch(uri, {
           ...requests[0]?.options,
@@ -79,7 +85,7 @@ function createQueue({ uri, onDispatch }: BatchOptions, batchMax: number): Apoll
         operations.forEach(onDispatch);
         answer.then(parseAndCheckHttpResponse(operations)).then(
           (results) => {
-            observer.next(results);
+            deliver(() => observer.next(results));
             observer.complete();
           },
           (error) => observer.error(error),

@@ -58,6 +58,7 @@ export function useTargetStatus({ target, channelID, viewerID, canModerate }: Ta
     targetUserID: target?.id,
     currentUserID: viewerID,
     canViewStrikeStatus: isKnown && canViewStrikeStatus,
+    query: strikes,
   });
   const strikeStatus = strikes.data?.chatModeratorStrikeStatus;
   const isExpired = useViewerCardTimeoutExpired(channelID, strikeStatus?.timeoutDetails);

@@ -1,9 +1,8 @@
 import { useQuery } from '@apollo/client/react';
-import { useCallback, useMemo } from 'react';
+import { useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
 import { CURRENT_USER_QUERY, useCurrentUser } from '#app/graphql/viewer';
-import { noop } from '#app/platform';
-import { selfRoleChange, usePushedFact } from '#app/pubsub';
+import { type FactReader, selfRoleChange, usePushedFact } from '#app/pubsub';
 import { useAuth } from '#app/session';
 
 export const CHAT_CHANNEL_DATA_QUERY = graphql(`
@@ -73,25 +72,22 @@ export function getCurrentUserChatPermissions({
   };
 }
 
-/** Calls `onUpdate` when the viewer gains or loses a role in the channel, or may have done so unheard. */
+/** Refetches `query` when the viewer gains or loses a role in the channel, or may have done so unheard. */
 export function useLiveUpdateRoles({
   currentUserID,
   channelID,
-  isLoading,
-  onUpdate,
+  query,
 }: {
   currentUserID: string | null | undefined;
   channelID: string | null | undefined;
-  /** Whether the caller's own query, which depends on the role, is on its way. */
-  isLoading: boolean;
-  onUpdate(): void;
+  /** The caller's query, whose answer depends on the role. */
+  query: FactReader['query'];
 }): void {
   usePushedFact(selfRoleChange(currentUserID, channelID), {
-    fold({ targetUserID }) {
-      if (currentUserID && targetUserID === currentUserID) onUpdate();
+    fold({ targetUserID }, reread) {
+      if (currentUserID && targetUserID === currentUserID) reread();
     },
-    isLoading,
-    reread: onUpdate,
+    query,
     newStreamOf: null,
   });
 }
@@ -109,13 +105,10 @@ export function useCurrentUserChatPermissions({
     skip: channelLogin === '' || !isLoggedIn,
   });
   const user = useQuery(CURRENT_USER_QUERY, { skip: !isLoggedIn });
-  const { refetch } = channel;
-  const onUpdate = useCallback(() => void refetch().catch(noop), [refetch]);
   useLiveUpdateRoles({
     currentUserID: user.data?.currentUser?.id,
     channelID: channel.data?.channel?.id,
-    isLoading: channel.loading,
-    onUpdate,
+    query: channel,
   });
   const hasChannel = channelLogin === '' || Boolean(channel.data || channel.error);
   const settled = !isLoggedIn || (hasChannel && Boolean(user.data || user.error));

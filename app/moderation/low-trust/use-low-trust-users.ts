@@ -9,7 +9,7 @@ import {
   setLowTrustSnapshot,
 } from '#app/chat-lines';
 import { graphql } from '#app/graphql';
-import { noop } from '#app/platform';
+import { NO_FIRST_RESPONSE, noop } from '#app/platform';
 import { type LowTrustUserEvent, lowTrustUsers, usePushedFact } from '#app/pubsub';
 import { LOW_TRUST_USER_PROPERTIES_QUERY } from '../operations';
 
@@ -119,8 +119,11 @@ export function useLowTrustUsersPubsub({
       if (sharedBanID && !names.has(sharedBanID)) nameSharedBan(event.targetUserID, sharedBanID).catch(noop);
       if (event.eventType === 'low_trust_user_new_message') onNewMessage?.(event);
     },
-    // Whoever isn't marked yet gets their mark with their next message.
-    reread: () => Promise.all(getLowTrustSnapshots().map(({ id }) => rereadTreatment(id))),
+    query: {
+      ...NO_FIRST_RESPONSE,
+      // Whoever isn't marked yet gets their mark with their next message.
+      refetch: () => Promise.all(getLowTrustSnapshots().map(({ id }) => rereadTreatment(id))),
+    },
     newStreamOf: null,
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: snapshots belong to one channel and its moderator.

@@ -91,18 +91,17 @@ export async function requestShieldMode(
 /** Whether a channel's Shield Mode is on, kept fresh by push messages. */
 export function useIsShieldModeActive(channelID: string): boolean {
   const client = useApolloClient();
-  const { data, loading, refetch } = useQuery(CHANNEL_SHIELD_MODE_QUERY, {
+  const query = useQuery(CHANNEL_SHIELD_MODE_QUERY, {
     variables: { channelID },
     // Nothing listens to the topic while the caller is unmounted, so the cached state may be stale.
     fetchPolicy: 'cache-and-network',
   });
   usePushedFact(shieldMode(channelID), {
     fold: ({ isActive }) => reconcile(client, channelID, isActive, noop),
-    isLoading: loading,
-    reread: refetch,
+    query,
     newStreamOf: null,
   });
-  return data?.channelShieldMode?.isActive === true;
+  return query.data?.channelShieldMode?.isActive === true;
 }
 
 /** Returns the callback that confirms a change of Shield Mode to the viewer who made it. */

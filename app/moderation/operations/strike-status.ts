@@ -2,7 +2,12 @@ import type { ApolloCache } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { type DocumentType, graphql } from '#app/graphql';
 import { clock } from '#app/platform';
-import { moderationActionsStrikeStatus, type StrikeStatusMessage, usePushedFact } from '#app/pubsub';
+import {
+  type FactReader,
+  moderationActionsStrikeStatus,
+  type StrikeStatusMessage,
+  usePushedFact,
+} from '#app/pubsub';
 
 /** A chatter's ban, timeout and warning in a channel, as its moderators see them. */
 export const CHAT_MODERATOR_STRIKE_STATUS_QUERY = graphql(`
@@ -259,11 +264,14 @@ export function useLiveStrikeStatus({
   targetUserID,
   currentUserID,
   canViewStrikeStatus,
+  query,
 }: {
   channelID: string | null | undefined;
   targetUserID: string | null | undefined;
   currentUserID: string | null | undefined;
   canViewStrikeStatus: boolean;
+  /** The caller's `CHAT_MODERATOR_STRIKE_STATUS_QUERY`. */
+  query: FactReader['query'];
 }): void {
   const client = useApolloClient();
   usePushedFact(
@@ -278,14 +286,7 @@ export function useLiveStrikeStatus({
           updateStrikeStatusFromModerationAction(message, channelID, status),
         );
       },
-      async reread() {
-        if (!channelID || !targetUserID) return;
-        await client.query({
-          query: CHAT_MODERATOR_STRIKE_STATUS_QUERY,
-          variables: { channelID, targetUserID },
-          fetchPolicy: 'network-only',
-        });
-      },
+      query,
       newStreamOf: null,
     },
   );

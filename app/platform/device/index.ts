@@ -1,5 +1,7 @@
 export * from './accessibility';
 export * from './app-version';
+export * from './fact';
+export * from './fact-read';
 export * from './haptics';
 export * from './left-foreground';
 export * from './network-type';

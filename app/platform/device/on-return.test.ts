@@ -1,15 +1,24 @@
 import { act, renderHook } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { createManualLifecycle, lifecycle, useStaleRefresh } from '..';
+import { clock, createManualLifecycle, lifecycle, useStaleRefresh } from '..';
 
 beforeEach(() => void vi.useFakeTimers());
 
 function showPage(maxAgeAfterCoverMs?: number, initiallyShown = true) {
   const phone = createManualLifecycle();
   lifecycle.install(phone);
-  const refresh = vi.fn();
+  let isOffline = false;
+  let readAt = clock().now();
+  const read = () => {
+    readAt = clock().now();
+  };
+  const refresh = vi.fn(async () => {
+    if (isOffline) throw new Error('offline');
+    read();
+    return {};
+  });
   const { rerender } = renderHook(
-    (isShown) => useStaleRefresh({ isShown, maxAgeAfterCoverMs, refresh: () => refresh() }),
+    (isShown) => useStaleRefresh({ isShown, maxAgeAfterCoverMs, readAt: () => readAt, refresh }),
     { initialProps: initiallyShown },
   );
   const steps = {
@@ -17,32 +26,55 @@ function showPage(maxAgeAfterCoverMs?: number, initiallyShown = true) {
     uncover: () => rerender(true),
     leave: () => act(() => phone.moveTo('background')),
     return: () => act(() => phone.moveTo('active')),
+    pull: read,
+    'lose the network'() {
+      isOffline = true;
+    },
+    'find the network'() {
+      isOffline = false;
+    },
   };
-  return (name: keyof typeof steps | number) => {
-    if (typeof name === 'number') vi.advanceTimersByTime(name * 60_000);
+  return async (name: keyof typeof steps | number) => {
+    if (typeof name === 'number') await act(() => vi.advanceTimersByTimeAsync(name * 60_000));
     else steps[name]();
+    await act(() => vi.advanceTimersByTimeAsync(500));
     return refresh.mock.calls.length;
   };
 }
 
-it.each<{ what: string; steps: Parameters<ReturnType<typeof showPage>>[0][]; times: number }>([
+type Step = Parameters<ReturnType<typeof showPage>>[0];
+
+it.each<{ what: string; steps: Step[]; times: number }>([
   { what: 'a short time away', steps: ['leave', 4, 'return'], times: 0 },
   { what: 'a long time away, once', steps: ['leave', 6, 'return', 'leave', 1, 'return'], times: 1 },
+  { what: 'a return after a pull', steps: [6, 'pull', 'leave', 1, 'return'], times: 0 },
+  {
+    what: 'a return without a network',
+    steps: ['leave', 'lose the network', 6, 'return', 'find the network', 1, 10],
+    times: 2,
+  },
+  {
+    what: 'a failure that a cover interrupts',
+    steps: ['leave', 'lose the network', 6, 'return', 'cover', 'find the network', 1, 'uncover'],
+    times: 2,
+  },
   { what: 'a return under another screen', steps: ['cover', 'leave', 6, 'return'], times: 0 },
   { what: 'the end of that cover', steps: ['cover', 'leave', 6, 'return', 'uncover'], times: 1 },
   { what: 'half an hour under another screen', steps: ['cover', 30, 'uncover'], times: 0 },
   { what: 'two hours under another screen', steps: ['cover', 120, 'uncover'], times: 1 },
-])('useStaleRefresh, after $what, has refreshed $times times', ({ steps, times }) => {
+])('useStaleRefresh, after $what, has refreshed $times times', async ({ steps, times }) => {
   const step = showPage();
-  expect(steps.map(step).at(-1)).toBe(times);
+  let refreshes = 0;
+  for (const name of steps) refreshes = await step(name);
+  expect(refreshes).toBe(times);
 });
 
-it('useStaleRefresh refreshes a page that loaded hours before it first shows', () => {
+it('useStaleRefresh refreshes a page that loaded hours before it first shows', async () => {
   const step = showPage(0, false);
-  expect([step(120), step('uncover')]).toEqual([0, 1]);
+  expect([await step(120), await step('uncover')]).toEqual([0, 1]);
 });
 
-it('useStaleRefresh can refresh a page whenever it shows again, but not when it first shows', () => {
+it('useStaleRefresh can refresh a page whenever it shows again, but not when it first shows', async () => {
   const step = showPage(0);
-  expect([step('uncover'), step('cover'), step('uncover')]).toEqual([0, 0, 1]);
+  expect([await step('uncover'), await step('cover'), await step('uncover')]).toEqual([0, 0, 1]);
 });

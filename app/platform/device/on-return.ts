@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { useLatestRef } from '../hooks/latest-ref';
 import { clock, lifecycle } from '../ports';
+import { type ReadResult, useFactRead } from './fact-read';
 
 /**
  * Calls `onReturn` with the time away when the app leaves the background. A system dialog only makes the app
@@ -31,11 +32,12 @@ const MAX_AGE_AFTER_COVER_MS = 60 * 60_000;
 interface StaleRefresh {
   /** Whether the page is on screen, also while the app is in the background. */
   isShown: boolean;
-  /** When the page was last read. By default, when it mounted or was last refreshed here. */
-  readAt?(): number;
+  /** When the page was last read successfully, whoever asked for it. */
+  readAt(): number;
   /** Zero refreshes the page whenever it shows again. */
   maxAgeAfterCoverMs?: number;
-  refresh(): void;
+  /** Reads the page again. It must let failures through, because a failed refresh is repeated while the page shows. */
+  refresh(): Promise<ReadResult>;
 }
 
 /**
@@ -43,29 +45,26 @@ interface StaleRefresh {
  * covered when they returned to the app refreshes once it shows.
  */
 export function useStaleRefresh(page: StaleRefresh): void {
-  const { isShown, maxAgeAfterCoverMs = MAX_AGE_AFTER_COVER_MS } = page;
+  const { isShown, refresh } = page;
   const latest = useLatestRef(page);
-  const own = useRef({ readAt: clock().now(), wasShown: false, returnedUnseen: false });
-  const refreshIfOlder = (maxAgeMs: number) => {
-    const now = clock().now();
-    const readAt = latest.current.readAt?.() ?? own.current.readAt;
-    if (now - readAt < maxAgeMs) return;
-    own.current.readAt = now;
-    latest.current.refresh();
-  };
+  const read = useFactRead(refresh);
+  /** `maxAgeMs` limits the page's age when it next shows. */
+  const own = useRef({ wasShown: false, maxAgeMs: Number.POSITIVE_INFINITY });
   useOnReturnFromBackground(() => {
-    if (latest.current.isShown) refreshIfOlder(MAX_AGE_AFTER_AWAY_MS);
-    else own.current.returnedUnseen = true;
-  });
-  const onShown = useLatestRef(() => {
-    const { wasShown, returnedUnseen } = own.current;
-    own.current.wasShown = true;
-    own.current.returnedUnseen = false;
-    // A page may have loaded long before it first shows.
-    const maxAgeMs = wasShown ? maxAgeAfterCoverMs : MAX_AGE_AFTER_COVER_MS;
-    refreshIfOlder(returnedUnseen ? Math.min(MAX_AGE_AFTER_AWAY_MS, maxAgeMs) : maxAgeMs);
+    const { isShown, readAt } = latest.current;
+    if (!isShown) own.current.maxAgeMs = Math.min(own.current.maxAgeMs, MAX_AGE_AFTER_AWAY_MS);
+    else if (clock().now() - readAt() >= MAX_AGE_AFTER_AWAY_MS) read.start();
   });
   useEffect(() => {
-    if (isShown) onShown.current();
-  }, [isShown, onShown]);
+    if (!isShown) return;
+    const { readAt, maxAgeAfterCoverMs = MAX_AGE_AFTER_COVER_MS } = latest.current;
+    const { wasShown, maxAgeMs } = own.current;
+    own.current = { wasShown: true, maxAgeMs: Number.POSITIVE_INFINITY };
+    // A page may have loaded long before it first shows.
+    const usualMs = wasShown ? maxAgeAfterCoverMs : MAX_AGE_AFTER_COVER_MS;
+    if (clock().now() - readAt() >= Math.min(usualMs, maxAgeMs)) read.start();
+    return () => {
+      if (read.stop()) own.current.maxAgeMs = 0;
+    };
+  }, [isShown, latest, read]);
 }

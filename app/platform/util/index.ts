@@ -14,7 +14,6 @@ export * from './parse-integer';
 export * from './parse-time';
 export * from './random';
 export * from './redact';
-export * from './reread';
 export * from './share';
 export * from './web-url';
 export * from './without-nulls';

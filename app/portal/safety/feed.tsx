@@ -1,15 +1,13 @@
-import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { createContext, type ReactNode, useContext, useEffect, useRef, useState } from 'react';
 import type { DocumentType } from '#app/graphql';
-import { clock, type ErrorReporter, type TimerHandle, useErrorReporter } from '#app/platform';
+import { type ErrorReporter, NO_FIRST_RESPONSE, useErrorReporter } from '#app/platform';
 import { usePushedFact } from '#app/pubsub/client';
 import { onsiteNotifications } from '#app/pubsub/topics';
 import { LIST_SAFETY_NOTIFICATIONS_QUERY } from './documents';
 
 const DISPLAY_TYPE = 'SAFETY';
 const LIST_LIMIT = 20;
-export const SAFETY_RETRY_MS = 30_000;
 
 type SafetyList = DocumentType<typeof LIST_SAFETY_NOTIFICATIONS_QUERY>;
 type ListResult = { data?: SafetyList; error?: unknown };
@@ -46,68 +44,49 @@ export function settleSafetyFeed(
   else onResolved(data);
 }
 
-const readList = (client: ApolloClient): Promise<ListResult> =>
-  client
-    .query({
-      query: LIST_SAFETY_NOTIFICATIONS_QUERY,
-      variables: { limit: LIST_LIMIT, displayType: DISPLAY_TYPE },
-      fetchPolicy: 'no-cache',
-      errorPolicy: 'all',
-      // A request in flight may be older than the push message that asks for this one.
-      context: { queryDeduplication: false },
-    })
-    .catch((error: unknown) => ({ error }));
-
 const SafetyListContext = createContext<SafetyList | undefined>(undefined);
 
 /**
- * Reads the viewer's safety notifications once for both gates, and again whenever they may have changed. A failed read
- * keeps the last list and is retried.
+ * Reads the viewer's safety notifications once for both gates, and again whenever they may have changed. A run of failures
+ * is reported once, and keeps the last list.
  */
 export function SafetyFeedProvider({ userId, children }: { userId: string; children?: ReactNode }) {
   const client = useApolloClient();
   const errorReporter = useErrorReporter();
   const [list, setList] = useState<SafetyList>();
-  const read = useRef<() => void>(null);
+  const isFailing = useRef(false);
 
-  useEffect(() => {
-    let latestRead = 0;
-    let isFailing = false;
-    let retryTimer: TimerHandle;
-    async function load(): Promise<void> {
-      clock().clearTimeout(retryTimer);
-      const thisRead = ++latestRead;
-      const result = await readList(client);
-      if (thisRead !== latestRead) return;
-      settleSafetyFeed(result, {
-        onResolved(data) {
-          isFailing = false;
-          setList(data);
-        },
-        onFailure(error) {
-          if (!isFailing)
-            reportSafetyFailure(errorReporter, error, 'SafetyNotifications_ListUsageLimit', 'safety-feed');
-          isFailing = true;
-          retryTimer = clock().setTimeout(load, SAFETY_RETRY_MS);
-        },
-      });
-    }
-    read.current = load;
-    void load();
-    return () => {
-      latestRead++;
-      read.current = null;
-      clock().clearTimeout(retryTimer);
-    };
-  }, [client, errorReporter]);
+  async function readList(): Promise<ListResult> {
+    const result = await client
+      .query({
+        query: LIST_SAFETY_NOTIFICATIONS_QUERY,
+        variables: { limit: LIST_LIMIT, displayType: DISPLAY_TYPE },
+        fetchPolicy: 'no-cache',
+        errorPolicy: 'all',
+      })
+      .catch((error: unknown): ListResult => ({ error }));
+    settleSafetyFeed(result, {
+      onResolved() {
+        isFailing.current = false;
+      },
+      onFailure(error) {
+        if (!isFailing.current)
+          reportSafetyFailure(errorReporter, error, 'SafetyNotifications_ListUsageLimit', 'safety-feed');
+        isFailing.current = true;
+      },
+    });
+    return result;
+  }
 
-  usePushedFact(onsiteNotifications(userId), {
-    fold({ displayType }) {
-      if (displayType === DISPLAY_TYPE) read.current?.();
+  const read = usePushedFact(onsiteNotifications(userId), {
+    fold({ displayType }, reread) {
+      if (displayType === DISPLAY_TYPE) reread();
     },
-    reread: () => read.current?.(),
+    query: { ...NO_FIRST_RESPONSE, refetch: readList },
+    onReread: ({ data }) => setList(data),
     newStreamOf: null,
   });
+  useEffect(() => read(), [read]);
   return <SafetyListContext value={list}>{children}</SafetyListContext>;
 }
 

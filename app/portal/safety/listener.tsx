@@ -5,9 +5,11 @@ import { hostNavigation } from '#app/host';
 import { usePlatform } from '#app/platform';
 import { useAuth } from '#app/session';
 import { resolveViewerId } from '../identity';
-import { reportSafetyFailure, SAFETY_RETRY_MS, SafetyFeedProvider } from './feed';
+import { reportSafetyFailure, SafetyFeedProvider } from './feed';
 import { FLCModalGate } from './restriction';
 import { SafetyUsageLimitGate } from './usage-limit';
+
+const POLL_MS = 30_000;
 
 /** The signed-in viewer's id. Polls until it is known, so that one failed request can't switch a limit off. */
 function useSafetyViewerId(): string | null {
@@ -17,7 +19,7 @@ function useSafetyViewerId(): string | null {
   const skip = !isLoggedIn || Boolean(session.userId) || rememberedId !== null;
   const { data, error, loading } = useQuery(CURRENT_USER_QUERY, {
     skip,
-    pollInterval: skip ? 0 : SAFETY_RETRY_MS,
+    pollInterval: skip ? 0 : POLL_MS,
   });
 
   const userId = isLoggedIn ? (resolveViewerId(session.userId, data?.currentUser?.id) ?? rememberedId) : null;

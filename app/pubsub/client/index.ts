@@ -1,8 +1,9 @@
+export { useCachedFact } from './cached-fact';
 export { PubsubClientProvider, usePubsub, usePubsubOptional } from './context';
 export { publishDebugPubsubMessage, withDebugPubsubInjection } from './debug-injection';
 export type { ClientFrame, ServerFrame } from './protocol';
 export type * from './push-client';
-export { type FactReader, type PushedFact, usePushedFact, useReread } from './pushed-fact';
+export { type FactReader, usePushedFact } from './pushed-fact';
 export { useQueriedFact } from './queried-fact';
 export * from './query-catch-up';
 export * from './rejected-payloads';

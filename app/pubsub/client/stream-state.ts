@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useMemo, useRef } from 'react';
 import { graphql } from '#app/graphql';
-import { useKeyedState } from '#app/platform';
+import { NO_FIRST_RESPONSE, useKeyedState } from '#app/platform';
 import {
   contentPolicyProperties,
   type EventTopic,
@@ -28,18 +28,21 @@ const CHANNEL_STREAM_STATE_QUERY = graphql(`
   }
 `);
 
-/** Returns a function that reads the channel's stream: null while it is offline. */
-function useReadStream(channelId: TopicId) {
+/** Reads the channel's stream, which is null while it is offline. */
+function useStreamQuery(channelId: TopicId) {
   const client = useApolloClient();
-  return async () => {
-    const { data } = await client.query({
-      query: CHANNEL_STREAM_STATE_QUERY,
-      variables: { channelID: channelId || '' },
-      // Cached, a stream with so few fields would empty the answers that have more of them.
-      fetchPolicy: 'no-cache',
-    });
-    if (!data?.user) throw new Error('The channel has no answer');
-    return data.user.stream;
+  return {
+    ...NO_FIRST_RESPONSE,
+    async refetch() {
+      const { data } = await client.query({
+        query: CHANNEL_STREAM_STATE_QUERY,
+        variables: { channelID: channelId || '' },
+        // Cached, a stream with so few fields would empty the answers that have more of them.
+        fetchPolicy: 'no-cache',
+      });
+      if (!data?.user) throw new Error('The channel has no answer');
+      return { stream: data.user.stream };
+    },
   };
 }
 
@@ -57,8 +60,9 @@ export interface StreamEndedLatch {
 export function useStreamEndedLatch(channelId: string): StreamEndedLatch {
   usePubsub(); // Without a client, no stream would ever end.
   const [ended, setEnded] = useKeyedState<boolean | null>(channelId, null);
-  const readStream = useReadStream(channelId);
+  const query = useStreamQuery(channelId);
   const markCount = useRef(0);
+  const countWhenAsked = useRef(0);
   const latch = useMemo(() => {
     const mark = (hasEnded: boolean) => {
       markCount.current++;
@@ -71,11 +75,16 @@ export function useStreamEndedLatch(channelId: string): StreamEndedLatch {
       if (type === 'stream-down') latch.markEnded();
       if (type === 'stream-up') latch.markLive();
     },
-    async reread() {
-      const countBefore = markCount.current;
-      const hasEnded = (await readStream()) === null;
+    query: {
+      ...query,
+      refetch() {
+        countWhenAsked.current = markCount.current;
+        return query.refetch();
+      },
+    },
+    onReread({ stream }) {
       // What was marked meanwhile is newer than the response.
-      if (markCount.current === countBefore) setEnded(hasEnded);
+      if (markCount.current === countWhenAsked.current) setEnded(stream === null);
     },
     newStreamOf: null,
   });
@@ -132,12 +141,13 @@ export const useViewCountOptional = (channelId: string | null | undefined): View
 /** Whether the channel declares branded content. Returns the caller's value until one is pushed. */
 export function useHasBrandedContent(channelId: string | null | undefined, fallback: boolean): boolean {
   const [pushed, setPushed] = useKeyedState<boolean | null>(channelId, null);
-  const readStream = useReadStream(channelId);
+  const query = useStreamQuery(channelId);
   usePushedFact(contentPolicyProperties(channelId), {
     fold({ hasBrandedContent }) {
       if (hasBrandedContent !== null) setPushed(hasBrandedContent);
     },
-    reread: async () => setPushed((await readStream())?.contentPolicyProperties?.hasBrandedContent ?? null),
+    query,
+    onReread: ({ stream }) => setPushed(stream?.contentPolicyProperties?.hasBrandedContent ?? null),
     newStreamOf: null,
   });
   return pushed ?? fallback;

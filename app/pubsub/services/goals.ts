@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
+import { type FirstResponse, NO_FIRST_RESPONSE } from '#app/platform';
 import { usePubsubTopic, useQueriedFact } from '../client';
 import { CREATOR_GOAL_CONTRIBUTION_TYPES, communityBoost, communityChallenge, creatorGoal } from '../topics';
 
@@ -70,6 +71,7 @@ export function CommunityBoostService(props: CommunityBoostServiceProps) {
   useQueriedFact(communityBoost(channelId), {
     query: COMMUNITY_BOOSTS_QUERY,
     channelId,
+    firstResponse: NO_FIRST_RESPONSE,
     newStreamOf: null,
     fold(boost) {
       const { type, orderID, totalGoalTarget, totalGoalProgress } = boost;
@@ -258,6 +260,8 @@ export function shouldDisplayGoalHighlightBanner(goal: GoalBannerFacts): boolean
 
 export interface CreatorGoalServiceProps {
   channelId: string;
+  /** The caller's own query, which has loaded the goals at first. */
+  firstResponse: FirstResponse;
   onGoalProgress(goal: CreatorGoalEvent): void;
   onGoalFinished(goalID: string): void;
   /** Called after missed messages and for a new stream, with all of the channel's active goals. */
@@ -269,6 +273,7 @@ export function CreatorGoalService(props: CreatorGoalServiceProps) {
   useQueriedFact(creatorGoal(channelId), {
     query: GET_ACTIVE_GOALS_QUERY,
     channelId,
+    firstResponse: props.firstResponse,
     newStreamOf: channelId,
     fold(goal) {
       if (goal.type === 'goal_finished') return props.onGoalFinished(goal.id);

@@ -75,7 +75,7 @@ export function useRtjQueueInfo(options: RequestToJoinQueueOptions): ViewerQueue
   const isActive = isLive && channelID !== '' && viewerID !== '';
   const variables = { channelID, viewerID };
   const { cache } = useApolloClient();
-  const { data, loading, refetch } = useQuery(GET_VIEWER_QUEUE_INFO_QUERY, {
+  const query = useQuery(GET_VIEWER_QUEUE_INFO_QUERY, {
     variables,
     fetchPolicy: 'cache-and-network',
     skip: !isActive || !fetchNow,
@@ -88,10 +88,9 @@ export function useRtjQueueInfo(options: RequestToJoinQueueOptions): ViewerQueue
         return info ? { ...cached, requestToJoinViewerQueueInfo: info } : undefined;
       });
     },
-    isLoading: loading,
-    reread: () => fetchNow && refetch(),
+    query: fetchNow ? query : { ...query, refetch: async () => ({}) },
     newStreamOf: null,
   });
 
-  return (isActive && data?.requestToJoinViewerQueueInfo) || null;
+  return (isActive && query.data?.requestToJoinViewerQueueInfo) || null;
 }

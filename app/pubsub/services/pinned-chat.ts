@@ -1,4 +1,5 @@
 import type { DocumentType } from '#app/graphql';
+import type { FirstResponse } from '#app/platform';
 import { useQueriedFact } from '../client';
 import { type PinnedChatFragment, type PinnedChatMessage, pinnedChat } from '../topics';
 import { GET_PINNED_CHAT_QUERY } from './pinned-chat-query';
@@ -71,6 +72,8 @@ function toEvent({ id, pinned_by, message, parent_message, thread_parent_message
 
 export interface PinnedChatServiceProps {
   channelId: string;
+  /** The caller's own query, which has loaded the pin at first. */
+  firstResponse: FirstResponse;
   onPinned(pin: PinnedChatEvent): void;
   onPinUpdated(pinID: string, update: PinnedChatUpdate): void;
   onUnpinned(pinID: string): void;
@@ -83,6 +86,7 @@ export function PinnedChatService(props: PinnedChatServiceProps) {
   useQueriedFact(pinnedChat(channelId), {
     query: GET_PINNED_CHAT_QUERY,
     channelId,
+    firstResponse: props.firstResponse,
     newStreamOf: null,
     fold(message) {
       if (message.type === 'pin-message') return props.onPinned(toEvent(message.data));

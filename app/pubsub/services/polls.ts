@@ -1,3 +1,4 @@
+import type { FirstResponse } from '#app/platform';
 import { useQueriedFact } from '../client';
 import { type ChannelPollEvent, channelPoll } from '../topics';
 import { GET_VIEWABLE_POLL_QUERY, type QueriedPoll } from './poll-query';
@@ -72,6 +73,8 @@ export function shouldReplaceDisplayedPoll(displayed: PollState | null, incoming
 
 export interface ChannelPollServiceProps {
   channelId: string;
+  /** The caller's own query, which has loaded the poll at first. */
+  firstResponse: FirstResponse;
   onPollUpdate(poll: ChannelPollEvent): void;
   onPollCleared(pollID: string): void;
   /** Called after missed messages, with the poll of `GET_VIEWABLE_POLL_QUERY` as it is now. */
@@ -83,6 +86,7 @@ export function ChannelPollService(props: ChannelPollServiceProps) {
   useQueriedFact(channelPoll(channelId), {
     query: GET_VIEWABLE_POLL_QUERY,
     channelId,
+    firstResponse: props.firstResponse,
     newStreamOf: channelId,
     fold(poll) {
       if (isViewablePollStatus(poll.status)) props.onPollUpdate(poll);

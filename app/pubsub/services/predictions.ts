@@ -1,6 +1,6 @@
 import { useRef } from 'react';
-import { parseTimeOrZero } from '#app/platform';
-import { usePushedFact, useQueriedFact } from '../client';
+import { type FirstResponse, parseTimeOrZero } from '#app/platform';
+import { useQueriedFact } from '../client';
 import { communityPrediction, type PredictionEventMessage, predictionsUser } from '../topics';
 import { GET_ACTIVE_PREDICTION_QUERY, type PredictionsAnswer } from './prediction-query';
 import { totalPoolPoints, type ViewerPrediction } from './prediction-rules';
@@ -122,6 +122,8 @@ export function isNewerPrediction(next: Datable, previous: Datable | null | unde
 
 export interface PredictionServiceProps {
   channelId: string;
+  /** The caller's own query, which has loaded the predictions at first. */
+  firstResponse: FirstResponse;
   currentUserID?: string | null;
   onPredictionUpdate(prediction: PredictionRecord): void;
   /** Called after missed messages, with the channel's predictions as they are now. */
@@ -133,9 +135,14 @@ export function PredictionService(props: PredictionServiceProps) {
   const { channelId } = props;
   const last = useRef({ predictionID: '', sentMs: 0 });
 
-  const reread = useQueriedFact(communityPrediction(channelId), {
+  const reader = {
     query: GET_ACTIVE_PREDICTION_QUERY,
     channelId,
+    firstResponse: props.firstResponse,
+    onReread: props.onReread,
+  };
+  useQueriedFact(communityPrediction(channelId), {
+    ...reader,
     newStreamOf: channelId,
     fold(message) {
       const { id: predictionID } = message;
@@ -145,10 +152,10 @@ export function PredictionService(props: PredictionServiceProps) {
       last.current = { predictionID, sentMs };
       props.onPredictionUpdate(fromMessage(message));
     },
-    onReread: props.onReread,
   });
 
-  usePushedFact(predictionsUser(props.currentUserID), {
+  useQueriedFact(predictionsUser(props.currentUserID), {
+    ...reader,
     fold({ eventID, timestamp, ...viewer }) {
       const { outcomeID, points, pointsWon, isResultAcknowledged } = viewer;
       props.onViewerPredictionUpdate?.({
@@ -157,7 +164,6 @@ export function PredictionService(props: PredictionServiceProps) {
         viewer: { outcomeID: outcomeID || null, points, pointsWon, isResultAcknowledged },
       });
     },
-    reread,
     newStreamOf: null,
   });
   return null;

@@ -1,7 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
 import { useRef } from 'react';
 import { graphql, querySaved } from '#app/graphql';
-import { clock, noop } from '#app/platform';
+import { clock, NO_FIRST_RESPONSE, noop } from '#app/platform';
 import { useQueriedFact } from '../client';
 import { type RaidMessage, raid } from '../topics';
 import { avatarURL } from './avatar-url';
@@ -85,6 +85,7 @@ export function RaidService(props: RaidServiceProps) {
   useQueriedFact(raid(channelId), {
     query: CHANNEL_RAID_QUERY,
     channelId,
+    firstResponse: NO_FIRST_RESPONSE,
     newStreamOf: null,
     fold(message) {
       props.onRaidMessage?.(message);

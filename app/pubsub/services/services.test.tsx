@@ -2,7 +2,7 @@ import { ApolloProvider } from '@apollo/client/react';
 import { act, render, renderHook, waitFor } from '@testing-library/react';
 import type { ReactElement, ReactNode } from 'react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { noop } from '#app/platform';
+import { NO_FIRST_RESPONSE, noop } from '#app/platform';
 import { createTestPush, TestProviders } from '#test/kit';
 import { castOf, type ExampleName, examples } from '../../../service/push/examples';
 import { createWorld } from '../../../service/world';
@@ -57,6 +57,7 @@ describe('services', () => {
     mount(
       <ChannelPollService
         channelId={channelId}
+        firstResponse={NO_FIRST_RESPONSE}
         onPollUpdate={on('poll')}
         onPollCleared={on('cleared')}
         onReread={on('poll now')}
@@ -81,6 +82,7 @@ describe('services', () => {
     mount(
       <PredictionService
         channelId={channelId}
+        firstResponse={NO_FIRST_RESPONSE}
         currentUserID="42"
         onPredictionUpdate={({ status }) => on('prediction')(status)}
         onReread={on('predictions now')}
@@ -146,6 +148,7 @@ describe('services', () => {
       <>
         <CreatorGoalService
           channelId={channelId}
+          firstResponse={NO_FIRST_RESPONSE}
           onGoalProgress={on('goal')}
           onGoalFinished={on('finished')}
           onReread={on('goals now')}
@@ -198,6 +201,7 @@ describe('services', () => {
     mount(
       <PinnedChatService
         channelId={channelId}
+        firstResponse={NO_FIRST_RESPONSE}
         onPinned={on('pinned')}
         onPinUpdated={on('updated')}
         onUnpinned={on('unpinned')}
@@ -231,7 +235,12 @@ describe('services', () => {
 
   it('SharedChatService names the host first, and only who takes part', () => {
     mount(
-      <SharedChatService channelId={channelId} onSessionActive={on('active')} onSessionEnded={on('ended')} />,
+      <SharedChatService
+        channelId={channelId}
+        firstResponse={NO_FIRST_RESPONSE}
+        onSessionActive={on('active')}
+        onSessionEnded={on('ended')}
+      />,
     );
     const participants = [
       { channel_id: 'B', status: 'ACTIVE' },

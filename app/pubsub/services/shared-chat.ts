@@ -1,5 +1,5 @@
 import type { DocumentType } from '#app/graphql';
-import { parseTime } from '#app/platform';
+import { type FirstResponse, parseTime } from '#app/platform';
 import { useQueriedFact } from '../client';
 import { sharedChatSession } from '../topics';
 import { orderedActiveSharedChatParticipantIDs, SHARED_CHAT_SESSION_QUERY } from './shared-chat-session';
@@ -30,15 +30,19 @@ export function sharedChatSessionFromQuery(
 
 export interface SharedChatServiceProps {
   channelId: string;
+  /** The caller's own query, which has loaded the session at first. */
+  firstResponse: FirstResponse;
   onSessionActive(session: SharedChatSessionEvent): void;
   /** Without an id, whichever session was known has ended. */
   onSessionEnded(sessionID?: string): void;
 }
 
-export function SharedChatService({ channelId, onSessionActive, onSessionEnded }: SharedChatServiceProps) {
+export function SharedChatService(props: SharedChatServiceProps) {
+  const { channelId, firstResponse, onSessionActive, onSessionEnded } = props;
   useQueriedFact(sharedChatSession(channelId), {
     query: SHARED_CHAT_SESSION_QUERY,
     channelId,
+    firstResponse,
     newStreamOf: null,
     fold({ type, data: { session } }) {
       const { session_id: sessionID, host_channel_id: hostChannelID } = session;

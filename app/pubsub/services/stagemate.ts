@@ -1,6 +1,5 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { graphql } from '#app/graphql';
-import { noop } from '#app/platform';
 import { usePushedFact } from '../client';
 import { stagemateSession } from '../topics';
 
@@ -26,14 +25,15 @@ export const hasActiveStagemateSession = (answer: StagemateAnswer | null | undef
 export function useStagemateSession({ channelID, enabled = true }: { channelID: string; enabled?: boolean }) {
   const isActive = enabled && channelID !== '';
   const client = useApolloClient();
-  const { data, loading, error, refetch } = useQuery(STAGEMATE_SESSION_QUERY, {
+  const query = useQuery(STAGEMATE_SESSION_QUERY, {
     variables: { channelID },
     fetchPolicy: 'cache-and-network',
     skip: !isActive,
   });
 
+  const { data, loading, error } = query;
   usePushedFact(stagemateSession(isActive && channelID), {
-    fold({ ended, sessionID }) {
+    fold({ ended, sessionID }, reread) {
       if (ended) {
         client.cache.updateQuery({ query: STAGEMATE_SESSION_QUERY, variables: { channelID } }, (cached) =>
           cached?.channel
@@ -41,11 +41,10 @@ export function useStagemateSession({ channelID, enabled = true }: { channelID: 
             : undefined,
         );
       } else if (sessionID !== '' && sessionID !== data?.channel?.stagemateSessionCall?.id) {
-        refetch().catch(noop);
+        reread();
       }
     },
-    isLoading: loading,
-    reread: refetch,
+    query,
     newStreamOf: null,
   });
 

@@ -37,7 +37,8 @@ export function ChannelProfileContent({ params, onBack }: { params: ProfileParam
   // The host doesn't know of the screens that the app opens inside its surface.
   const visible = useIsFocused() && host.visible;
   // The host keeps a profile mounted in its tab, where the live line and the owner's summaries would go stale.
-  useStaleRefresh({ isShown: visible, maxAgeAfterCoverMs: 0, refresh: state.retry });
+  const { readAt, refresh } = state;
+  useStaleRefresh({ isShown: visible, maxAgeAfterCoverMs: 0, readAt, refresh });
 
   const [activeTab, setActiveTab] = useState(
     () => CHANNEL_PROFILE_TABS.find(({ id }) => id === params.tab)?.id ?? 'home',

@@ -44,13 +44,15 @@ export function useModView(channelID: string) {
   const chatChannel = (chat.data ?? chat.previousData)?.user;
   const broadcaster = view.data?.broadcaster;
 
-  const reload = () => void Promise.all([view.refetch(), chat.refetch()]).catch(noop);
-  const isLoading = view.loading || chat.loading;
-  useLiveUpdateRoles({ currentUserID: userId, channelID, isLoading, onUpdate: reload });
+  const query = {
+    loading: view.loading || chat.loading,
+    error: view.error ?? chat.error,
+    refetch: () => Promise.all([view.refetch(), chat.refetch()]),
+  };
+  useLiveUpdateRoles({ currentUserID: userId, channelID, query });
   usePushedFact(broadcastSettingsUpdate(userId && channelID), {
-    fold: reload,
-    isLoading,
-    reread: reload,
+    fold: (_message, reread) => reread(),
+    query,
     newStreamOf: channelID,
   });
 
@@ -68,6 +70,6 @@ export function useModView(channelID: string) {
     isLive: useIsChannelLive(channelID, Boolean(broadcaster?.stream)),
     broadcaster,
     chatChannel,
-    retry: reload,
+    retry: () => void query.refetch().catch(noop),
   };
 }

@@ -1,6 +1,5 @@
 import { useQuery } from '@apollo/client/react';
 import { graphql } from '#app/graphql';
-import { noop } from '#app/platform';
 import { videoPlayback } from '#app/pubsub/topics';
 import { usePushedFact } from '#web/platform';
 
@@ -15,16 +14,17 @@ const LIVE_STATUS_QUERY = graphql(`
 
 /** Whether a channel is live, and since when in epoch milliseconds. Follows the stream's start and end. */
 export function useLiveStatus(channelLogin: string | null | undefined) {
-  const { data, refetch } = useQuery(LIVE_STATUS_QUERY, {
+  const query = useQuery(LIVE_STATUS_QUERY, {
     variables: { login: channelLogin ?? '' },
     skip: !channelLogin,
   });
+  const { data } = query;
   usePushedFact({
     topic: videoPlayback(data?.user?.id).topic,
-    fold({ type }) {
-      if (type === 'stream-up' || type === 'stream-down') refetch().catch(noop);
+    fold({ type }, reread) {
+      if (type === 'stream-up' || type === 'stream-down') reread();
     },
-    reread: refetch,
+    query,
   });
   const stream = data?.user?.stream;
   return { isLive: Boolean(stream), liveSince: stream?.createdAt ? Date.parse(stream.createdAt) : null };

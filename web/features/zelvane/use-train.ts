@@ -34,10 +34,11 @@ export function useZelvaneTrain(channelID: string) {
   const { train, completedLevel, approach, conductors, rewards } = state;
   const userID = usePageStore((page) => page.currentUser?.id);
 
-  const { data, error, refetch } = useQuery(TRAIN_QUERY, {
+  const query = useQuery(TRAIN_QUERY, {
     variables: { channelID },
     fetchPolicy: 'no-cache',
   });
+  const { data, error } = query;
   const fetched = data?.channel?.zelvane?.execution;
   useEffect(() => {
     // A push that overtook the response is newer, but may lack the configuration.
@@ -53,8 +54,9 @@ export function useZelvaneTrain(channelID: string) {
       const conductor = readConductor(message);
       if (conductor) setState((known) => withConductor(known, conductor));
     },
-    async reread() {
-      const running = (await refetch()).data?.channel?.zelvane?.execution;
+    query,
+    onReread(answer) {
+      const running = answer.data?.channel?.zelvane?.execution;
       setState((known) => (v.is(TRAIN, running) ? withSnapshot(known, running) : NO_TRAIN));
     },
   });

@@ -2,7 +2,7 @@ import type { ApolloClient, OperationVariables, TypedDocumentNode } from '@apoll
 import { useApolloClient } from '@apollo/client/react';
 import { canonicalStringify } from '@apollo/client/utilities';
 import { type ComponentType, useEffect, useMemo } from 'react';
-import { noop, useLatestRef } from '#app/platform';
+import { createFactRead, useLatestRef } from '#app/platform';
 import { displayNameOf } from '../context';
 import { type PubsubMessage, pagePubsub } from '../core';
 
@@ -25,14 +25,16 @@ function subscribeCache<Message extends PubsubMessage, Data, Variables extends O
 ): () => void {
   const { cache } = client;
   const { query, variables, topic, type, types, mutator, skipMessage } = options;
-  return pagePubsub.subscribe<Message>({
+  const asked = { query, variables, fetchPolicy: 'network-only' } as ApolloClient.QueryOptions;
+  const readAgain = () => client.query(asked);
+  const read = createFactRead(() => readAgain);
+  const unsubscribe = pagePubsub.subscribe<Message>({
     topic,
     resubscribed() {
-      if (!cache.readQuery({ query: query as TypedDocumentNode<unknown>, variables })) return;
-      const asked = { query, variables, fetchPolicy: 'network-only' } as ApolloClient.QueryOptions;
-      client.query(asked).catch(noop);
+      if (cache.readQuery({ query: query as TypedDocumentNode<unknown>, variables })) read.start();
     },
     onMessage(message) {
+      read.overtake();
       if (message.type !== type && !types?.includes(message.type)) return;
       cache.updateQuery({ query: query as TypedDocumentNode<unknown>, variables }, (answer) => {
         const cached = answer as Data | null;
@@ -42,6 +44,10 @@ function subscribeCache<Message extends PubsubMessage, Data, Variables extends O
       });
     },
   });
+  return () => {
+    unsubscribe();
+    read.stop();
+  };
 }
 
 /** Keeps a value's identity for as long as it is deeply equal. */

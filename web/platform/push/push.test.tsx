@@ -55,18 +55,18 @@ test('after a gap in the connection, usePushedFact reads again, and usePubsubCac
   const client = getGraphQLClient();
   await client.query(asked);
   const subscribe = vi.spyOn(pagePubsub, 'subscribe').mockReturnValue(() => {});
-  const reread = vi.fn(() => Promise.reject(new Error('offline')));
+  const refetch = vi.fn(() => Promise.reject(new Error('offline')));
   renderHook(
     () => {
-      usePushedFact({ topic: 't', fold() {}, reread });
+      usePushedFact({ topic: 't', fold() {}, query: { loading: false, refetch } });
       usePubsubCacheUpdater({ ...asked, topic: 't', type: 'renamed', mutator: (_message, data) => data });
     },
     { wrapper: PageProviders },
   );
   client.writeQuery({ ...asked, data: { user: { id: idOf('orla'), displayName: 'old' } } });
-  expect(reread).not.toHaveBeenCalled();
+  expect(refetch).not.toHaveBeenCalled();
   for (const [{ resubscribed }] of subscribe.mock.calls as [PubsubSubscription][]) resubscribed?.();
-  expect(reread).toHaveBeenCalledOnce();
+  await waitFor(() => expect(refetch).toHaveBeenCalledOnce());
   await waitFor(() => expect(client.readQuery(asked)?.user.displayName).toBe('Orla'));
 });
 

@@ -1,31 +1,34 @@
-import { useRef } from 'react';
-import { noop, rereadUntilCurrent } from '#app/platform';
+import { type FactQuery, type ReadResult, useFact } from '#app/platform';
 import type { PubsubMessage } from '../core';
 import { type PubsubListenerOptions, usePubsubListener } from './listener';
 
-interface PushedFact<Message> extends Pick<PubsubListenerOptions<Message>, 'topic' | 'jitterUpToMaxMS'> {
-  /** Brings the held answer up to date with a message. */
-  fold(message: Message): void;
-  /** Reads the fact from the service again. If its promise rejects, the held answer stays. */
-  reread(): unknown;
+interface PushedFact<Message, Answer extends ReadResult>
+  extends Pick<PubsubListenerOptions<Message>, 'topic' | 'jitterUpToMaxMS'> {
+  /** Brings the held answer up to date with a message, or calls `reread` if the message doesn't say enough. */
+  fold(message: Message, reread: () => void): void;
+  query: FactQuery<Answer>;
+  /** Takes the answer to a reread, once no message has overtaken it. */
+  onReread?(answer: Answer): void;
 }
 
 /**
- * Keeps a fact of the service current: folds the topic's messages into the answer that the caller has queried, and
- * calls `reread` after a gap in the connection, which may have hidden some.
+ * Keeps a fact of the service current: folds the topic's messages into the answer that the caller has queried, and reads
+ * the fact again after a gap in the connection, which may have hidden some. A failed read is repeated until the answer is
+ * known.
  */
-export function usePushedFact<Message extends PubsubMessage>({
+export function usePushedFact<Message extends PubsubMessage, Answer extends ReadResult>({
   fold,
-  reread,
+  query,
+  onReread,
   ...options
-}: PushedFact<Message>): void {
-  const messageCount = useRef(0);
+}: PushedFact<Message, Answer>): void {
+  const { overtake, reread } = useFact({ name: options.topic ?? null, query, onReread });
   usePubsubListener<Message>({
     ...options,
     onMessage(message) {
-      messageCount.current++;
-      fold(message);
+      overtake();
+      fold(message, reread);
     },
-    onResubscribed: () => void rereadUntilCurrent(reread, () => messageCount.current).catch(noop),
+    onResubscribed: reread,
   });
 }

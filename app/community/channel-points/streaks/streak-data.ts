@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { noop, parseInteger } from '#app/platform';
-import { streakRecovery, usePushedFact, watchStreak } from '#app/pubsub';
+import { type FactReader, streakRecovery, usePushedFact, watchStreak } from '#app/pubsub';
 import {
   type LiveRecords,
   type LiveStreakMilestone,
@@ -87,24 +87,23 @@ export function useWatchStreakData(
   });
   const key = `${viewerId}:${channelId}`;
   const records = useLiveRecords(key);
-  const refetch = () => void query.refetch().catch(noop);
 
-  // Neither message carries the streak's state, so each is followed by a refetch.
+  // Neither message carries the streak's state, so each is followed by a reread.
   const listenerId = skip ? undefined : viewerId;
-  const reader = { isLoading: query.loading, reread: query.refetch, newStreamOf: channelId };
+  const reader: FactReader = { query, newStreamOf: channelId };
   usePushedFact(watchStreak(listenerId), {
     ...reader,
-    fold(message) {
+    fold(message, reread) {
       updateLiveRecords(key, (before) => withWatchStreak(before, channelId ?? '', message));
-      refetch();
+      reread();
     },
   });
   usePushedFact(streakRecovery(listenerId), {
     ...reader,
-    fold(message) {
+    fold(message, reread) {
       if (message.data.channel_id !== channelId) return;
       updateLiveRecords(key, (before) => withRecovery(before, message));
-      refetch();
+      reread();
     },
   });
 
@@ -119,6 +118,6 @@ export function useWatchStreakData(
     threshold: milestone?.threshold ?? streak?.watchStreakThreshold ?? 0,
     milestone,
     ...selectSuspension(answer, records),
-    refetch,
+    refetch: () => void query.refetch().catch(noop),
   };
 }

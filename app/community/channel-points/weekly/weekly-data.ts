@@ -80,10 +80,10 @@ export function useWeeklyRewardsData(
   fetchPolicy?: 'cache-and-network',
 ) {
   const skip = !channelId || !viewerId;
-  const { data, loading, refetch } = useQuery(WEEKLY_VISIT_REWARDS_QUERY, {
+  const query = useQuery(WEEKLY_VISIT_REWARDS_QUERY, {
     variables: { channelID: channelId ?? '' },
     fetchPolicy,
     skip,
   });
-  return { weekly: skip ? null : selectWeeklyRewards(data), loading, refetch };
+  return { weekly: skip ? null : selectWeeklyRewards(query.data), query };
 }

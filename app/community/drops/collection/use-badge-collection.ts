@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useState } from 'react';
-import { clock, noop, useDeadline, usePlatformOrNull } from '#app/platform';
+import { clock, useDeadline, useLastKnown, usePlatformOrNull } from '#app/platform';
 import { usePushedFact, userDropEvents } from '#app/pubsub';
 import { BADGE_COLLECTION_EARNED_REWARDS_QUERY, PARTNER_OWNED_BADGES_QUERY } from '../data';
 import { type CollectionBadge, earnedCollectionIDsFromInventory, ownedCollectionIDs } from '../model';
@@ -15,19 +15,18 @@ export function usePartnerBadgeCollection(userId: string | undefined, badges: re
   const owned = useQuery(PARTNER_OWNED_BADGES_QUERY, { fetchPolicy: 'cache-and-network' });
 
   const [refetchAt, setRefetchAt] = useState<number | null>(null);
-  const refetch = () => void rewards.refetch().catch(noop);
-  useDeadline(refetchAt, refetch);
-  usePushedFact(userDropEvents(userId), {
-    fold() {
-      refetch();
+  const reread = usePushedFact(userDropEvents(userId), {
+    fold(_message, reread) {
+      reread();
       setRefetchAt(clock().now() + SECOND_REFETCH_MS);
     },
-    reread: refetch,
+    query: rewards,
     newStreamOf: null,
   });
+  useDeadline(refetchAt, reread);
 
   // A failed refetch must not take earned badges away.
-  const inventory = (rewards.data ?? rewards.previousData)?.currentUser?.inventory;
+  const inventory = useLastKnown('rewards', rewards.data)?.currentUser?.inventory;
   const nodes = inventory?.earnedDropRewards?.edges?.flatMap((edge) => edge?.node ?? []);
   const earnedBadgeIDs = new Set([
     ...earnedCollectionIDsFromInventory(nodes, new Set(badges.map(({ id }) => id)), flags),

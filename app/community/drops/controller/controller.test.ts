@@ -3,6 +3,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { links } from '#app/platform';
 import { userDropEvents } from '#app/pubsub';
 import { createTestPush, renderHookWithProviders } from '#test/kit';
+import type { DropsCampaign } from '../model';
 import { claimBatch, type DropClaimOutcome } from './claim-batch';
 import { openDropsLink } from './links';
 import { useDropsRefresh } from './use-drops-refresh';
@@ -51,11 +52,13 @@ it('claimBatch: sends one claim for two taps, and another once that has failed',
   expect(send).toHaveBeenCalledTimes(2);
 });
 
+const LOADED = { displayCampaigns: [{ id: 'old' } as DropsCampaign], sessionCampaigns: [], loading: false };
+
 it('useDropsRefresh: reads once for a burst of pushes, and not for another channel', async () => {
   vi.useFakeTimers();
   const read = vi.fn(() => ({ user: null }));
   const push = createTestPush();
-  renderHookWithProviders(() => useDropsRefresh('7', '1', true), {
+  renderHookWithProviders(() => useDropsRefresh('7', '1', LOADED), {
     graphql: { DropsSessionCampaigns: read },
     push: push.client,
   });
@@ -72,6 +75,28 @@ it('useDropsRefresh: reads once for a burst of pushes, and not for another chann
   }
   await pass(5000);
   expect(read).toHaveBeenCalledOnce();
+});
+
+it("useDropsRefresh: reads the channel's offer again once a campaign has begun, and again if that fails", async () => {
+  vi.useFakeTimers();
+  const viewerDropCampaigns = ['old', 'new'].map((id) => ({ __typename: 'DropsCampaign', id }));
+  const channel = { __typename: 'Channel', id: '7', viewerDropCampaigns };
+  const readOffer = vi
+    .fn((): Record<string, unknown> => ({ channelDropCampaigns: [] }))
+    .mockReturnValueOnce({ errors: [{ message: 'timeout' }] });
+  const push = createTestPush();
+  renderHookWithProviders(() => useDropsRefresh('7', '1', LOADED), {
+    graphql: {
+      DropsSessionCampaigns: () => ({ user: { __typename: 'User', id: '7', channel } }),
+      ChannelDropsCampaigns: readOffer,
+    },
+    push: push.client,
+  });
+  for (const offers of [2, 2]) {
+    push.send(userDropEvents('1'), { type: 'drop-progress', data: { channel_id: '7' } });
+    await act(() => vi.advanceTimersByTimeAsync(10_000));
+    expect(readOffer).toHaveBeenCalledTimes(offers);
+  }
 });
 
 it('openDropsLink: opens web pages only', () => {

@@ -26,7 +26,8 @@ import { useNewlyEarned } from './use-newly-earned';
 /** The channel's campaigns, without the evolutions that the viewer hasn't reached. */
 function useVisibleCampaigns(channelId: string | undefined, isLoggedIn: boolean) {
   const flags = usePlatformOrNull()?.flags;
-  const { displayCampaigns: display, sessionCampaigns: session, loading } = useDropsCampaigns(channelId);
+  const loaded = useDropsCampaigns(channelId);
+  const { displayCampaigns: display, sessionCampaigns: session, loading } = loaded;
   const lists = useMemo(() => {
     const evolutionId = getPartnerEvolutionCampaignID(display.length > 0 ? flags : undefined);
     const campaigns = session.flatMap((one) => withoutUnstartedEvolutionLanes(one, evolutionId) ?? []);
@@ -36,7 +37,7 @@ function useVisibleCampaigns(channelId: string | undefined, isLoggedIn: boolean)
       featureOptions: highlightFeatureOptions(campaigns, isLoggedIn),
     };
   }, [display, session, flags, isLoggedIn]);
-  return { ...lists, dropsLoading: loading };
+  return { loaded, lists: { ...lists, dropsLoading: loading } };
 }
 
 /** Loads a theatre's drops, keeps them fresh, and fills `DropsProvider`. Mount it once per theatre. */
@@ -44,14 +45,14 @@ export function DropsController(): null {
   const { id, isLive, viewer, requireLogin } = useChannel();
   const { isLoggedIn } = viewer;
   const channelId = useAfterFirstFrame() && isLive ? id : undefined;
-  const lists = useVisibleCampaigns(channelId, isLoggedIn);
+  const { loaded, lists } = useVisibleCampaigns(channelId, isLoggedIn);
   const { campaigns, dropsLoading: loading } = lists;
   const hasCampaigns = lists.displayCampaigns.length > 0;
   const category = useQuery(DROPS_CHANNEL_CATEGORY_QUERY, {
     variables: { channelID: channelId ?? '' },
     skip: !hasCampaigns,
   });
-  const refresh = useDropsRefresh(channelId, viewer.id, hasCampaigns);
+  const refresh = useDropsRefresh(channelId, viewer.id, loaded);
 
   const setDropsOpen = useTheatreSelector((state) => state.setDropsOpen);
   const { isSubscribed, canSubscribe, openSubscribePanel } = useTheatreSubscribe();

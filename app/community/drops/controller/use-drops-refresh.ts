@@ -1,70 +1,80 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useMemo } from 'react';
-import { clock, lifecycle, noop, scheduleDeadline, useLatestRef } from '#app/platform';
+import { useEffect, useMemo, useRef } from 'react';
+import { clock, lifecycle, noop, type ReadResult, scheduleDeadline } from '#app/platform';
 import { usePushedFact, userDropEvents } from '#app/pubsub';
-import { CHANNEL_DROPS_CAMPAIGNS_QUERY, DROPS_SESSION_CAMPAIGNS_QUERY } from '../data';
+import { CHANNEL_DROPS_CAMPAIGNS_QUERY, DROPS_SESSION_CAMPAIGNS_QUERY, type DropsCampaigns } from '../data';
 
 /** A burst has ended after this long without a push. */
 const QUIET_MS = 400;
 const MAX_WAIT_MS = 3000;
 
-/** Runs `read` once for a burst of requests. Reads never overlap, so an old response can't overwrite a newer one. */
-function createRefresher(read: () => Promise<unknown>) {
-  let reading: Promise<unknown> = Promise.resolve();
-  let burstStart: number | undefined;
+/** Calls `run` once for a burst of calls. */
+function createBurst(run: () => void) {
+  let startedAt: number | undefined;
   let cancelTimer = noop;
   function cancel() {
     cancelTimer();
-    burstStart = undefined;
+    startedAt = undefined;
   }
-  function now() {
-    cancel();
-    reading = reading.then(read).catch(noop);
-  }
-  function soon() {
+  function call() {
     cancelTimer();
-    burstStart ??= clock().now();
-    cancelTimer = scheduleDeadline(Math.min(clock().now() + QUIET_MS, burstStart + MAX_WAIT_MS), now);
+    startedAt ??= clock().now();
+    cancelTimer = scheduleDeadline(Math.min(clock().now() + QUIET_MS, startedAt + MAX_WAIT_MS), () => {
+      cancel();
+      run();
+    });
   }
-  return { now, soon, cancel };
+  return { call, cancel };
 }
 
-/**
- * Re-reads a channel's campaigns after the viewer's drop events, and returns a function that does so at once.
- * The reads go through the cache: the campaigns' `loading` stays false, and a failure keeps what is shown.
- */
+const idsOf = (campaigns: readonly { id: string }[] | null | undefined) =>
+  (campaigns ?? [])
+    .map(({ id }) => id)
+    .sort()
+    .join();
+
+/** Reads a channel's campaigns again. The reads go through the cache, so a failure keeps what is shown. */
+function useReadCampaigns(channelID: string | undefined, hasCampaigns: boolean): () => Promise<ReadResult> {
+  const client = useApolloClient();
+  const askedFor = useRef<string>(undefined);
+  return async () => {
+    if (!channelID) return {};
+    const options = { variables: { channelID }, fetchPolicy: 'network-only' } as const;
+    const readOffer = () => client.query({ query: CHANNEL_DROPS_CAMPAIGNS_QUERY, ...options });
+    if (!hasCampaigns) return readOffer();
+    const session = await client.query({ query: DROPS_SESSION_CAMPAIGNS_QUERY, ...options });
+    const running = idsOf(session.data?.user?.channel?.viewerDropCampaigns);
+    const offer = client.readQuery({ query: CHANNEL_DROPS_CAMPAIGNS_QUERY, variables: { channelID } });
+    // A campaign has begun or ended. Asks once, in case the two lists never agree.
+    if (running !== idsOf(offer?.channelDropCampaigns) && running !== askedFor.current) {
+      await readOffer();
+      askedFor.current = running;
+    }
+    return session;
+  };
+}
+
+/** Reads a channel's campaigns again after the viewer's drop events, and returns a function that does so at once. */
 export function useDropsRefresh(
   channelId: string | undefined,
   viewerId: string | undefined,
-  hasCampaigns: boolean,
-) {
-  const client = useApolloClient();
-  const latest = useLatestRef({ channelId, hasCampaigns });
-  const refresher = useMemo(
-    () =>
-      createRefresher(async () => {
-        const { channelId: channelID, hasCampaigns: isRunning } = latest.current;
-        if (!channelID) return;
-        const options = { variables: { channelID }, fetchPolicy: 'network-only' } as const;
-        await (isRunning
-          ? client.query({ query: DROPS_SESSION_CAMPAIGNS_QUERY, ...options })
-          : client.query({ query: CHANNEL_DROPS_CAMPAIGNS_QUERY, ...options }));
-      }),
-    [client, latest],
-  );
-  useEffect(() => refresher.cancel, [refresher]);
-  usePushedFact(userDropEvents(viewerId), {
+  { displayCampaigns, loading, error }: DropsCampaigns,
+): () => void {
+  const hasCampaigns = displayCampaigns.length > 0;
+  const reread = usePushedFact(userDropEvents(viewerId), {
     fold({ channelID, isSitewide }) {
-      if (isSitewide || !channelID || channelID === channelId) refresher.soon();
+      if (isSitewide || !channelID || channelID === channelId) burst.call();
     },
-    reread: refresher.soon,
+    query: { loading, error, variables: channelId, refetch: useReadCampaigns(channelId, hasCampaigns) },
     newStreamOf: null,
   });
+  const burst = useMemo(() => createBurst(reread), [reread]);
+  useEffect(() => burst.cancel, [burst]);
   // Refresh when the viewer returns to the app: they may have linked a game account, which need not cause a push.
   useEffect(() => {
     if (!hasCampaigns || !viewerId) return;
-    const subscription = lifecycle().subscribe((state) => state === 'active' && refresher.soon());
+    const subscription = lifecycle().subscribe((state) => state === 'active' && burst.call());
     return () => subscription.remove();
-  }, [hasCampaigns, viewerId, refresher]);
-  return refresher.now;
+  }, [hasCampaigns, viewerId, burst]);
+  return reread;
 }

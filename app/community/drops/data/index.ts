@@ -10,5 +10,5 @@ export {
   DROPS_CHANNEL_CATEGORY_QUERY,
   DROPS_SESSION_CAMPAIGNS_QUERY,
 } from './queries';
-export { useDropsCampaigns } from './use-drops-campaigns';
+export { type DropsCampaigns, useDropsCampaigns } from './use-drops-campaigns';
 export { useProgressionTracks, useTrackSelectionPrompt } from './use-progression-tracks';

@@ -10,6 +10,7 @@ export interface DropsCampaigns {
   /** The campaigns with the viewer's progress, and with their tracks, pools and rewards for top gifters. */
   sessionCampaigns: readonly DropsCampaign[];
   loading: boolean;
+  error?: unknown;
 }
 
 /** A channel's drops campaigns. The second request is only made for a channel that has some. */
@@ -27,5 +28,6 @@ export function useDropsCampaigns(channelId: string | undefined): DropsCampaigns
     displayCampaigns,
     sessionCampaigns: (hasCampaigns && session.data?.user?.channel?.viewerDropCampaigns) || NONE,
     loading: display.loading || session.loading,
+    error: display.error ?? session.error,
   };
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
+import { NO_FIRST_RESPONSE } from '#app/platform';
 import { type CreatorGoalEvent, CreatorGoalService, shouldDisplayGoalHighlightBanner } from '#app/pubsub';
 import type { CreatorGoalCategory, EntryTexts, EventsBarInput } from '../../events-bar';
 import { useViewIds } from '../../kernel';
@@ -139,6 +140,7 @@ export function CreatorGoalHighlightService({ channelId, bar }: HighlightService
   return (
     <CreatorGoalService
       channelId={channelId}
+      firstResponse={NO_FIRST_RESPONSE}
       onGoalProgress={(goal) => {
         showCard(goal);
         showEntry(goal);

@@ -24,13 +24,14 @@ export function PinnedChatHighlightService({ channelId, isLive, bar }: Highlight
   useEffect(() => keeper.stop, [keeper]);
 
   const mayFetch = useFetchSupplementary();
-  const { data } = useQuery(GET_PINNED_CHAT_QUERY, {
+  const query = useQuery(GET_PINNED_CHAT_QUERY, {
     variables: { channelID: channelId },
     fetchPolicy: 'network-only',
     // Pinning from chat refetches the query, and that response arrives through the cache.
     nextFetchPolicy: 'cache-first',
     skip: !channelId || !isLive || !mayFetch,
   });
+  const { data } = query;
   useEffect(() => {
     const pin = payloadFromQuery(data, channelId);
     if (pin) keeper.takeQueried(pin);
@@ -39,6 +40,7 @@ export function PinnedChatHighlightService({ channelId, isLive, bar }: Highlight
   return (
     <PinnedChatService
       channelId={channelId}
+      firstResponse={query}
       onPinned={(event) => {
         if (!event.type || event.type === 'MOD') keeper.takePushed(payloadFromEvent(event, channelId));
       }}

@@ -12,7 +12,7 @@ import {
 import { useStorage } from '#app/storage';
 import { useFetchSupplementary } from '../../kernel';
 import type { HighlightServiceProps } from '../registry';
-import { useHighlightStack } from '../store';
+import { useAwaitedAnswer, useHighlightStack } from '../store';
 import {
   CHANNEL_POLL_GET_USER_STATUS_QUERY,
   channelPollEventToPayload,
@@ -38,11 +38,14 @@ export function ChannelPollHighlightService({
   const { isHydrated } = useStorage(pollDismissalMap);
   const skip = !useFetchSupplementary() || !channelId || !isLive;
   const options = { variables: { channelID: channelId }, fetchPolicy: 'cache-and-network' } as const;
-  const { data, loading, error } = useQuery(GET_VIEWABLE_POLL_QUERY, { ...options, skip });
+  const query = useQuery(GET_VIEWABLE_POLL_QUERY, { ...options, skip });
+  const { data, loading, error } = query;
   const status = useQuery(CHANNEL_POLL_GET_USER_STATUS_QUERY, {
     ...options,
     skip: !channelId || !currentUserID,
   });
+
+  useAwaitedAnswer(loading);
 
   const isChatBanned = status.data?.channel?.self?.banStatus?.isPermanent === true;
   const isBroadcaster = currentUserID === channelId;
@@ -85,6 +88,7 @@ export function ChannelPollHighlightService({
   return (
     <ChannelPollService
       channelId={channelId}
+      firstResponse={query}
       onPollUpdate={onPollUpdate}
       onPollCleared={tracker.clear}
       onReread={(answer) =>

@@ -3,14 +3,9 @@ import { useIntl } from 'react-intl';
 import { useLatestRef } from '#app/platform';
 import { PredictionService } from '#app/pubsub';
 import { useFetchSupplementary } from '../../kernel';
-import {
-  choosePrediction,
-  predictionToPayload,
-  selectPredictions,
-  useChannelPredictions,
-} from '../../predictions';
+import { predictionToPayload, selectPredictions, useChannelPredictions } from '../../predictions';
 import type { HighlightServiceProps } from '../registry';
-import { useHighlightStack } from '../store';
+import { useAwaitedAnswer, useHighlightStack } from '../store';
 import { createPredictionTracker } from './tracker';
 
 /** Follows the channel's predictions for their card and their entry in the events bar. */
@@ -20,7 +15,8 @@ export function CommunityPredictionHighlightService(props: HighlightServiceProps
   const intl = useLatestRef(useIntl());
   const [tracker] = useState(() => createPredictionTracker({ stack, bar, readIntl: () => intl.current }));
   const skip = !useFetchSupplementary() || !isLive;
-  const { predictions, pointsImageURL, loading } = useChannelPredictions(channelId, { skip });
+  const { predictions, pointsImageURL, loading, error } = useChannelPredictions(channelId, { skip });
+  useAwaitedAnswer(loading);
   const channel = useMemo(
     () => ({
       channelID: channelId,
@@ -32,14 +28,14 @@ export function CommunityPredictionHighlightService(props: HighlightServiceProps
 
   useEffect(() => {
     // A prediction cached on an earlier visit may have ended since.
-    const chosen = loading ? undefined : choosePrediction(predictions);
-    if (chosen) tracker.seed({ ...chosen, ...channel });
+    if (!loading) tracker.seed(predictions.map((prediction) => ({ ...prediction, ...channel })));
   }, [loading, predictions, channel, tracker]);
 
   if (!channelId) return null;
   return (
     <PredictionService
       channelId={channelId}
+      firstResponse={{ loading, error }}
       currentUserID={currentUserID}
       onPredictionUpdate={(record) =>
         tracker.update(

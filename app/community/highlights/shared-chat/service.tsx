@@ -93,13 +93,14 @@ export function SharedChatHighlightService({ channelId, isLive, bar }: Highlight
   }
 
   const isInteractive = useDeferUntilInteractive();
-  const { data } = useQuery(SHARED_CHAT_SESSION_QUERY, {
+  const query = useQuery(SHARED_CHAT_SESSION_QUERY, {
     variables: { channelID: channelId },
     // A session cached on an earlier visit may be long over, and no message would remove it.
     fetchPolicy: 'network-only',
     nextFetchPolicy: 'cache-first',
     skip: !bar || !isLive || !isInteractive,
   });
+  const { data } = query;
   const hasSeeded = useRef(false);
   // biome-ignore lint/correctness/useExhaustiveDependencies: only the first response shows what was running.
   useEffect(() => {
@@ -112,6 +113,7 @@ export function SharedChatHighlightService({ channelId, isLive, bar }: Highlight
   return (
     <SharedChatService
       channelId={channelId}
+      firstResponse={query}
       onSessionActive={onSessionActive}
       onSessionEnded={onSessionEnded}
     />

@@ -94,8 +94,9 @@ describe('useLiveUserBoard', () => {
   function mount(identities: (variables: { ids: string[] }) => Promise<Record<string, unknown>>) {
     const push = createTestPush();
     const { client, asked } = createTestGraphQLClient({ LeaderboardUserIdentities: identities });
-    const [queried, refetch] = [boardOf('a', 'b'), vi.fn(async () => {})];
-    const { result } = renderHookWithProviders(() => useLiveUserBoard(queried, { selfId: 'me', refetch }), {
+    const [queried, refetch] = [boardOf('a', 'b'), vi.fn(async () => ({}))];
+    const query = { loading: false, refetch };
+    const { result } = renderHookWithProviders(() => useLiveUserBoard(queried, { selfId: 'me', query }), {
       push: push.client,
       graphql: client,
     });

@@ -1,7 +1,13 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useMemo, useState } from 'react';
 import { useKeyedState } from '#app/platform';
-import { clipLeaderboard, usePushedFact, userLeaderboard, userLeaderboardEntry } from '#app/pubsub';
+import {
+  clipLeaderboard,
+  type FactReader,
+  usePushedFact,
+  userLeaderboard,
+  userLeaderboardEntry,
+} from '#app/pubsub';
 import {
   cachedIdentities,
   type Identities,
@@ -17,8 +23,8 @@ import type { ChannelLeaderboardAnswer, ClipBoard, UserBoard } from './queries';
 
 interface LiveBoardOptions {
   selfId: string | undefined;
-  /** Queries the boards again. Its identity is stable, so that all boards share one request. */
-  refetch(): Promise<unknown>;
+  /** The query of all boards. */
+  query: FactReader['query'];
 }
 
 /**
@@ -27,7 +33,7 @@ interface LiveBoardOptions {
  */
 export function useLiveUserBoard(
   queried: UserBoard | null,
-  { selfId, refetch }: LiveBoardOptions,
+  { selfId, query }: LiveBoardOptions,
 ): UserBoard | null {
   const client = useApolloClient();
   const [live, setLive] = useKeyedState<{ board: UserBoard | null; update?: UserLeaderboardUpdate }>(
@@ -61,7 +67,7 @@ export function useLiveUserBoard(
     }
   }
 
-  const reader = { reread: refetch, newStreamOf: null };
+  const reader: FactReader = { query, newStreamOf: null };
   usePushedFact(userLeaderboard(queried?.id), {
     ...reader,
     fold(update) {
@@ -87,11 +93,11 @@ export function useLiveUserBoard(
   return live.board;
 }
 
-function useLiveClipBoard(queried: ClipBoard | null, { refetch }: LiveBoardOptions): ClipBoard | null {
+function useLiveClipBoard(queried: ClipBoard | null, { query }: LiveBoardOptions): ClipBoard | null {
   const [board, setBoard] = useKeyedState(queried, queried);
   usePushedFact(clipLeaderboard(queried?.id), {
     fold: (update) => setBoard((held) => held && mergeClipLeaderboard(held, update)),
-    reread: refetch,
+    query,
     newStreamOf: null,
   });
   return board;

@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useEffect, useMemo, useRef } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
-import { clock, noop } from '#app/platform';
+import { clock, useFactRead } from '#app/platform';
 import { channelQueryOptions, progressFraction } from './progress';
 
 export const GIFT_BADGE_PROGRESSION_PUBLIC_QUERY = graphql(`
@@ -55,12 +55,16 @@ export function giftBadgeProgressFromQuery(
 export function useGiftBadgeProgress(channelId: string | undefined, enabled: boolean, ownGifts: number) {
   const options = channelQueryOptions(channelId, enabled);
   const { data, error, refetch } = useQuery(GIFT_BADGE_PROGRESSION_PUBLIC_QUERY, options);
+  const read = useFactRead(refetch);
   const requestedAt = useRef<number | null>(null);
   useEffect(() => {
     if (options.skip) return;
-    if (requestedAt.current !== null && requestedAt.current !== ownGifts) refetch().catch(noop);
+    if (requestedAt.current !== null && requestedAt.current !== ownGifts) {
+      read.overtake();
+      read.start();
+    }
     requestedAt.current = ownGifts;
-  }, [options.skip, ownGifts, refetch]);
+  }, [options.skip, ownGifts, read]);
   return {
     giftBadgeProgress: useMemo(() => giftBadgeProgressFromQuery(data), [data]),
     error: Boolean(error),

@@ -1,18 +1,23 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
+import { factOfPartialQuery, useLastKnown } from '#app/platform';
 import { CHANNEL_LEADERBOARDS_QUERY, selectAvailableBoards, useLeaderboardPubsub } from '../boards';
 import { useCreatorGoalBanner, useGiftBadgeProgress, useVelparGoal } from '../goals';
 import { selectGifterBadge, useGifterBadges, useTopSupporter } from '../supporters';
 
 /** Everything that a channel's leaderboard shows. */
 export function useLeaderboardData(channelId: string, selfId: string | undefined) {
-  const { data, previousData, loading, error, refetch } = useQuery(CHANNEL_LEADERBOARDS_QUERY, {
+  const query = useQuery(CHANNEL_LEADERBOARDS_QUERY, {
     variables: { channelID: channelId },
     fetchPolicy: 'no-cache',
     // One failed field, such as the clip permission, doesn't hide the other boards.
     errorPolicy: 'all',
   });
-  const answer = useLeaderboardPubsub(data ?? previousData, { selfId, refetch });
+  const { data, loading, error } = query;
+  const answer = useLeaderboardPubsub(useLastKnown(channelId, data), {
+    selfId,
+    query: factOfPartialQuery(query, (boards) => Boolean(boards?.user)),
+  });
   const boards = useMemo(() => selectAvailableBoards(answer), [answer]);
   const defaultBoard = answer?.user?.settings?.leaderboard?.defaultLeaderboard;
   // A channel that has turned its leaderboards off gets no strip for its goals either.

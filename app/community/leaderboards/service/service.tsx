@@ -34,6 +34,7 @@ export function ChannelLeaderboardService(props: ChannelLeaderboardHostProps) {
       {host.isGoalsAndBadgeEnabled && (
         <CreatorGoalService
           channelId={props.channelID}
+          firstResponse={host.goals}
           onGoalProgress={onGoalProgress}
           onGoalFinished={onGoalFinished}
           onReread={onReread}

@@ -26,12 +26,12 @@ const CAMPAIGN_TOP_SUPPORTERS_QUERY = graphql(`
 export function useTopSupporter(channelId: string, selfId: string | undefined): TopSupporterData | null {
   const campaigns = useTopSupporterCampaigns(useDropsCampaigns(channelId).sessionCampaigns);
   const campaign = useMemo(() => selectTopSupporterCampaign(campaigns), [campaigns]);
-  const { data, refetch } = useQuery(CAMPAIGN_TOP_SUPPORTERS_QUERY, {
+  const query = useQuery(CAMPAIGN_TOP_SUPPORTERS_QUERY, {
     variables: { channelID: channelId, campaignID: campaign?.campaignId ?? '' },
     skip: !campaign,
     fetchPolicy: 'no-cache',
   });
-  const board = useLiveUserBoard(data?.user?.channel?.campaignLeaderboard ?? null, { selfId, refetch });
+  const board = useLiveUserBoard(query.data?.user?.channel?.campaignLeaderboard ?? null, { selfId, query });
   return useMemo(() => {
     if (!campaign || !board) return null;
     const supporters = (board.items?.edges ?? []).flatMap(({ node }) => node ?? []);

@@ -16,17 +16,19 @@ export function useChannelPredictions(
   { fetchPolicy = 'cache-and-network', skip = false }: Options = {},
 ) {
   const isSkipped = skip || !channelId;
-  const { data, loading, refetch } = useQuery(GET_ACTIVE_PREDICTION_QUERY, {
+  const query = useQuery(GET_ACTIVE_PREDICTION_QUERY, {
     variables: { channelID: channelId ?? '' },
     fetchPolicy,
     skip: isSkipped,
   });
+  const { data, loading, error, refetch } = query;
   const { viewer } = useChannel();
   const reread = usePredictionLiveFold(
     isSkipped ? undefined : channelId,
     isSkipped ? undefined : viewer.id,
-    loading,
+    query,
   );
   const predictions = useMemo(() => selectPredictions(data), [data]);
-  return { predictions, pointsImageURL: getPredictionPointsImageURL(data), loading, refetch, reread };
+  const pointsImageURL = getPredictionPointsImageURL(data);
+  return { predictions, pointsImageURL, loading, error, refetch, reread };
 }

@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { graphql } from '#app/graphql';
 import {
   communityPrediction,
+  type FactReader,
   GET_ACTIVE_PREDICTION_QUERY,
   type MaybePredictionsAnswer,
   type PredictionEventMessage,
@@ -38,10 +39,9 @@ function withKnownNames(cache: ApolloCache, message: PredictionEventMessage): Pr
 export function usePredictionLiveFold(
   channelId: string | undefined,
   userId: string | undefined,
-  isLoading: boolean,
+  query: FactReader['query'],
 ): () => void {
-  const client = useApolloClient();
-  const { cache } = client;
+  const { cache } = useApolloClient();
   const [latestUpdateMs] = useState(() => new Map<string, number>());
 
   const options = { query: GET_ACTIVE_PREDICTION_QUERY, variables: { channelID: channelId ?? '' } };
@@ -52,11 +52,7 @@ export function usePredictionLiveFold(
     if (data) cache.writeQuery({ ...options, data });
   }
 
-  const reader = {
-    isLoading,
-    reread: () => client.query({ ...options, fetchPolicy: 'network-only' }),
-    newStreamOf: channelId,
-  };
+  const reader: FactReader = { query, newStreamOf: channelId };
   const rereadEvents = usePushedFact(communityPrediction(channelId), {
     ...reader,
     fold(message) {

@@ -2,7 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useEffect, useMemo, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
-import { noop, useLatestRef } from '#app/platform';
+import { useLatestRef } from '#app/platform';
 import { collaborationGroupUser, isQueueTerminal, usePushedFact, useRtjQueueInfo } from '#app/pubsub';
 import type { HighlightServiceProps } from '../../highlights/registry';
 import { useHighlightStack } from '../../highlights/store';
@@ -26,19 +26,18 @@ const messages = defineMessages({
 
 /** The members of the channel's call. The viewer's topic doesn't name a channel, so its messages only cause a re-read. */
 function useCollaborators(channelID: string, viewerID: string | undefined, enabled: boolean) {
-  const { data, loading, previousData, refetch } = useQuery(COLLABORATION_GROUP_BY_CHANNEL_QUERY, {
+  const query = useQuery(COLLABORATION_GROUP_BY_CHANNEL_QUERY, {
     variables: { channelID },
     // In the cache, these members would replace those of the guest list, which has more fields.
     fetchPolicy: 'no-cache',
     skip: !enabled,
   });
   usePushedFact(collaborationGroupUser(enabled && viewerID), {
-    fold: () => void refetch().catch(noop),
-    isLoading: loading,
-    reread: refetch,
+    fold: (_message, reread) => reread(),
+    query,
     newStreamOf: null,
   });
-  return enabled ? (data ?? previousData)?.collaborationGroupByChannel?.collaborators : undefined;
+  return enabled ? (query.data ?? query.previousData)?.collaborationGroupByChannel?.collaborators : undefined;
 }
 
 /** Follows the channel's queue for the card, the events bar, the call-in button and the sheet, and sends the heartbeat. */

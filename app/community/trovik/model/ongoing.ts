@@ -44,22 +44,25 @@ export interface OngoingExecution {
   self?: { isEligibleForRewards?: boolean | null } | null;
 }
 
-/** Resolves to null if the channel has no execution, and to undefined if the request failed. Never rejects. */
+export interface OngoingTrovikAnswer {
+  /** Null if the channel has none. */
+  execution: OngoingExecution | null;
+  error?: unknown;
+}
+
+/** Reads the channel's execution. Only without one does a partial failure count as an error. */
 export async function fetchOngoingTrovik(
   client: ApolloClient,
   channelID: string,
-): Promise<OngoingExecution | null | undefined> {
-  try {
-    const { data, error } = await client.query({
-      query: GET_ONGOING_TROVIK_QUERY,
-      variables: { channelID },
-      fetchPolicy: 'no-cache',
-      errorPolicy: 'all',
-    });
-    return data?.user?.channel?.zelvane?.execution ?? (error ? undefined : null);
-  } catch {
-    return undefined;
-  }
+): Promise<OngoingTrovikAnswer> {
+  const { data, error } = await client.query({
+    query: GET_ONGOING_TROVIK_QUERY,
+    variables: { channelID },
+    fetchPolicy: 'no-cache',
+    errorPolicy: 'all',
+  });
+  const execution = data?.user?.channel?.zelvane?.execution ?? null;
+  return { execution, error: execution ? undefined : error };
 }
 
 export function isLiveTrovikExecution(

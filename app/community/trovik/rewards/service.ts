@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useReducer, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { pushCallout } from '#app/callouts';
-import { useMaybeFlagBoolean } from '#app/platform';
+import { NO_FIRST_RESPONSE, useMaybeFlagBoolean } from '#app/platform';
 import {
   type FactReader,
   usePubsubTopicOptional,
@@ -10,7 +10,7 @@ import {
   zelvaneRewardEligibility,
   zelvaneRewards,
 } from '#app/pubsub';
-import { fetchOngoingTrovik, TROVIK_FLAG } from '../model';
+import { fetchOngoingTrovik, type OngoingTrovikAnswer, TROVIK_FLAG } from '../model';
 import {
   applyMissedTrovikEnd,
   applyOngoingTrovikRewards,
@@ -39,10 +39,24 @@ export function useTrovikRewardsService({ currentUserID, channelID }: TrovikRewa
   }));
   const viewerId = useMaybeFlagBoolean(TROVIK_FLAG, false) && channelID ? currentUserID : undefined;
 
-  const [rereads, countReread] = useReducer((count: number) => count + 1, 0);
-  const reader: FactReader = { reread: countReread, newStreamOf: null };
-
-  usePushedFact(zelvane(viewerId && channelID), {
+  const askedAbout = useRef<string | null>(null);
+  const reader: FactReader<OngoingTrovikAnswer> = {
+    query: {
+      ...NO_FIRST_RESPONSE,
+      variables: channelID,
+      refetch() {
+        askedAbout.current = refs.trovikTrainId;
+        return fetchOngoingTrovik(client, channelID ?? '');
+      },
+    },
+    onReread({ execution }) {
+      // The answer may be older than a Trovik that has started meanwhile.
+      if (refs.trovikTrainId === askedAbout.current) applyMissedTrovikEnd(execution, refs, options);
+      applyOngoingTrovikRewards(execution, refs, options);
+    },
+    newStreamOf: null,
+  };
+  const read = usePushedFact(zelvane(viewerId && channelID), {
     ...reader,
     fold: (snapshot) => applyTrovikRewardsSnapshot(snapshot, refs, options),
   });
@@ -62,21 +76,9 @@ export function useTrovikRewardsService({ currentUserID, channelID }: TrovikRewa
     };
   }, [viewerId, channelID, refs, trovikIDs]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each reread asks again
   useEffect(() => {
-    if (!viewerId || !channelID) return;
-    let isCurrent = true;
-    const followedId = refs.trovikTrainId;
-    void fetchOngoingTrovik(client, channelID).then((execution) => {
-      if (!isCurrent || execution === undefined) return;
-      // The answer may be older than a Trovik that has started meanwhile.
-      if (refs.trovikTrainId === followedId) applyMissedTrovikEnd(execution, refs, options);
-      applyOngoingTrovikRewards(execution, refs, options);
-    });
-    return () => {
-      isCurrent = false;
-    };
-  }, [viewerId, channelID, client, refs, options, rereads]);
+    if (viewerId && channelID) read();
+  }, [viewerId, channelID, read]);
 
   return { isTrovikTrain: (zelvaneId: string) => trovikIDs.has(zelvaneId) };
 }

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { useFactRead } from '#app/platform';
 import {
   type FactReader,
   usePushedFact,
@@ -37,14 +38,21 @@ export function ZelvaneHighlightService({
   const channel = { channelId, channelLogin };
   const { reportAvailability, reportApproachingImpression } = useZelvanePipelineTelemetry(channelId);
 
-  const refetch = useOngoingZelvane(channelId, channelLogin, ({ user }) => {
+  const query = useOngoingZelvane(channelId, channelLogin, ({ user }) => {
     if (user?.channel?.zelvane) applyOngoingZelvane(stack, user.channel.zelvane, channel, refs);
   });
+  /** Reads what a message lacks. */
+  const details = useFactRead(query.refetch);
   // One answer holds all that these topics tell, so their rereads share a request.
   const reader: FactReader = {
-    reread() {
-      refs.hasMissedMessages = true;
-      return refetch();
+    query: {
+      ...query,
+      // The pipeline itself minds the messages that have overtaken the first response.
+      loading: false,
+      refetch() {
+        refs.hasMissedMessages = true;
+        return query.refetch();
+      },
     },
     newStreamOf: null,
   };
@@ -53,7 +61,7 @@ export function ZelvaneHighlightService({
     fold(snapshot) {
       const location = availabilityLocForSnapshot(snapshot);
       if (location) reportAvailability(location);
-      applyTrainMessage(stack, snapshot, channel, refs, refetch);
+      applyTrainMessage(stack, snapshot, channel, refs, details.start);
     },
   });
   usePushedFact(zelvaneConductors(channelId), {
@@ -75,7 +83,7 @@ export function ZelvaneHighlightService({
       const { eventsRemainingBuckets: eventsRemaining, isGoldenPelko } = snapshot;
       reportApproachingImpression({ eventsRemaining, isGoldenPelko });
       reportAvailability('approaching');
-      if (!refs.approachingExpanded) refetch();
+      if (!refs.approachingExpanded) details.start();
     },
   });
 

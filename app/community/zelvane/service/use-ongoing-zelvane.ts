@@ -1,6 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useEffect } from 'react';
-import { noop, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { useLatestRef, usePlatformOrNull } from '#app/platform';
+import type { FactReader } from '#app/pubsub';
 import { useMaybeTheatreSelector } from '#app/theatre-session';
 import { useFetchSupplementary } from '../../kernel';
 import { present } from '../model';
@@ -12,12 +13,12 @@ import {
 
 const AVAILABILITY = { name: 'ZelvaneRoot', category: 'commerce', feature: 'zelvane' };
 
-/** Runs the ongoing query, and reports once whether it worked. Returns a function that runs it again. */
+/** Runs the ongoing query, and reports once whether it worked. */
 export function useOngoingZelvane(
   channelID: string,
   channelLogin: string,
   onResponse: (response: OngoingZelvaneResponse) => void,
-): () => void {
+): FactReader['query'] {
   const skip = !useFetchSupplementary() || channelID === '';
   // A cached train may have ended long ago.
   const { data, loading, error, refetch } = useQuery(GET_ONGOING_ZELVANE_QUERY, {
@@ -40,6 +41,5 @@ export function useOngoingZelvane(
     analytics.trackAvailability({ ...AVAILABILITY, is_available: !reason, ...present({ reason }) });
   }, [analytics, claim, skip, loading, channelID, channelLogin, data]);
 
-  // After a failure the card carries on with push messages alone.
-  return skip ? noop : () => void refetch().catch(noop);
+  return { loading, error, refetch: skip ? async () => ({}) : refetch };
 }

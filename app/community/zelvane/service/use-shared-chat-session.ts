@@ -27,7 +27,7 @@ export function useZelvaneSharedChatSession(
   enabled: boolean,
 ): { isCurrentChannelActive: boolean; activeParticipantIDs: string[] | null } {
   const followedId = enabled ? channelID : '';
-  const { data, refetch } = useQuery(SHARED_CHAT_SESSION_QUERY, {
+  const query = useQuery(SHARED_CHAT_SESSION_QUERY, {
     variables: { channelID },
     skip: !followedId,
   });
@@ -37,11 +37,12 @@ export function useZelvaneSharedChatSession(
       const next = pushedSessionOf(message);
       setPushed((held) => (held && next.atMs < held.atMs ? held : next));
     },
-    // A message that overtakes the answer wins.
-    reread: () => refetch().then(() => setPushed((held) => (held === pushed ? null : held))),
+    query,
+    onReread: () => setPushed(null),
     newStreamOf: null,
   });
 
+  const { data } = query;
   const ids = pushed?.ids ?? (data && (activeSharedChatParticipantIDs(data) ?? []));
   const key = ids && [...ids].sort().join();
   const activeParticipantIDs = useMemo(() => key?.split(',').filter(Boolean) ?? null, [key]);

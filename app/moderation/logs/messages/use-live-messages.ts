@@ -1,8 +1,8 @@
 import { useQuery } from '@apollo/client/react';
 import { useEffect, useMemo, useState } from 'react';
 import { useStore } from 'zustand';
-import type { ChatEvent, ChatStore } from '#app/chat';
-import { noop } from '#app/platform';
+import { type ChatEvent, type ChatStore, isDeletedMessage } from '#app/chat';
+import { factOfPartialQuery, noop } from '#app/platform';
 import { usePushedFact, vodederQueue } from '#app/pubsub';
 import { appendPage, edgesOf, isConnection, nextCursorOf, useLoadMore } from '../list';
 import { VIEWER_CARD_MOD_LOGS_MESSAGES_QUERY } from './documents';
@@ -54,39 +54,46 @@ export interface MessageSources {
 
 /** The target's messages: fetched pages joined with what chat and the VodeDer queue report since. Key it by target. */
 export function useModLogsLiveMessages({ channelID, targetID, viewerID, chatStore }: MessageSources) {
-  const { data, loading, fetchMore, refetch } = useQuery(VIEWER_CARD_MOD_LOGS_MESSAGES_QUERY, {
+  const query = useQuery(VIEWER_CARD_MOD_LOGS_MESSAGES_QUERY, {
     variables: { channelID, targetID },
     fetchPolicy: 'cache-and-network',
     errorPolicy: 'all',
   });
+  const { data, loading, fetchMore, refetch } = query;
   const list = data?.viewerCardModLogs?.messages;
   const edges = edgesOf(list);
   const fetched = useMemo(() => edges.flatMap((edge) => vcmlFromEdge(edge) ?? []), [edges]);
 
   const said = useLiveChatMessages(chatStore, targetID);
   const deletedIds = useStore(chatStore, (state) => state.deletedIds);
+  const deletedUntil = useStore(chatStore, (state) => state.deletedUntil);
   const [held, setHeld] = useState<LiveMessages>(new Map());
   usePushedFact(vodederQueue(viewerID, channelID), {
     fold(entry) {
       const message = vcmlFromAMQ(entry, targetID);
       if (message) setHeld((before) => withLive(before, [message]));
     },
-    reread: refetch,
+    query: factOfPartialQuery(query, (answer) => isConnection(answer?.viewerCardModLogs?.messages)),
     newStreamOf: null,
   });
 
   const messages = useMemo(() => {
     // A fetched copy has more detail than a live one, so it stays and only takes over the status.
     const withLiveStatus = (message: VCMLMessage): VCMLMessage => {
-      if (message.kind === 'chat' && !message.isDeleted && deletedIds.has(message.id)) {
-        return { ...message, isDeleted: true };
+      if (message.kind === 'chat') {
+        const sent = { id: message.id, user: message.sender.login, vmxSentTs: message.sentAtMs };
+        const isDeleted = message.isDeleted || isDeletedMessage(sent, { deletedIds, deletedUntil });
+        return isDeleted === message.isDeleted ? message : { ...message, isDeleted };
       }
       const live = held.get(message.id);
       const isDecided = message.kind === 'caught' && live?.kind === 'caught' && live.status !== 'PENDING';
       return isDecided ? { ...message, status: live.status } : message;
     };
-    return mergeMessages(fetched.map(withLiveStatus), [...said.values(), ...held.values()]);
-  }, [fetched, said, held, deletedIds]);
+    return mergeMessages(fetched.map(withLiveStatus), [
+      ...[...said.values()].map(withLiveStatus),
+      ...held.values(),
+    ]);
+  }, [fetched, said, held, deletedIds, deletedUntil]);
 
   const cursor = nextCursorOf(list);
   const hasMore = cursor !== null;

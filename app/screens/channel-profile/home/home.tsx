@@ -51,14 +51,12 @@ export function ChannelProfileHome(props: ChannelProfilePanelProps) {
   useStaleRefresh({
     isShown: visible && ownership === 'own',
     maxAgeAfterCoverMs: 0,
-    refresh() {
-      client
-        .refetchQueries({
-          include: 'active',
-          onQueryUpdated: ({ queryName = '' }) => OWNER_QUERIES.includes(queryName),
-        })
-        .catch(noop);
-    },
+    readAt: state.readAt,
+    refresh: () =>
+      client.refetchQueries({
+        include: 'active',
+        onQueryUpdated: ({ queryName = '' }) => OWNER_QUERIES.includes(queryName),
+      }),
   });
 
   const { contentContainerStyle, progressViewOffset = 0 } = visibility.panelScroll;

@@ -1,6 +1,6 @@
 import { useCallback, useEffect } from 'react';
 import { useOpenedOnce, useOpenSheet } from '#app/components';
-import { noop, useFlagBoolean, useOnReconnect, usePlatform, useStaleRefresh } from '#app/platform';
+import { noop, useFlagBoolean, usePlatform, useStaleRefresh } from '#app/platform';
 import {
   CommerceIndicatorStoreContext,
   WatchStreakIndicatorStoreContext,
@@ -68,11 +68,9 @@ export function FollowingTab(props: FollowingTabProps) {
     resolveFollowingAvailability(isLoggedIn ? status : 'error'),
   );
 
-  const refresh = () => void data.refreshFollowingTab(true).catch(noop);
-  useStaleRefresh({ isShown: isFocused, refresh });
-  useOnReconnect(() => {
-    if (status === 'error') refresh();
-  });
+  const refreshAll = () => data.refreshFollowingTab(true);
+  const refresh = () => void refreshAll().catch(noop);
+  useStaleRefresh({ isShown: isFocused, readAt: data.readAt, refresh: refreshAll });
 
   const openSheet = useOpenSheet();
   const { unfollowed: store } = data;

@@ -2,7 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useEffect } from 'react';
 import { BLOCKED_USERS_QUERY, useBlockedUserIds } from '#app/graphql/viewer';
 import { subscribeBlockedUsersChanged } from '#app/host';
-import { clock, noop, type TimerHandle } from '#app/platform';
+import { clock, type TimerHandle, useFactRead } from '#app/platform';
 import { useAuth } from '#app/session';
 import { useFeedStoreApi } from '../store';
 
@@ -17,22 +17,23 @@ export function FeedBlockedSync() {
   const blockedIds = useBlockedUserIds(isLoggedIn);
   useEffect(() => store.getState().blockUsers([...blockedIds]), [store, blockedIds]);
 
+  const read = useFactRead(() => client.query({ query: BLOCKED_USERS_QUERY, fetchPolicy: 'network-only' }));
   useEffect(() => {
     if (!isLoggedIn) return;
     let timer: TimerHandle | null = null;
     const cancel = () => {
       if (timer !== null) clock().clearTimeout(timer);
     };
-    const refetch = () =>
-      void client.query({ query: BLOCKED_USERS_QUERY, fetchPolicy: 'network-only' }).catch(noop);
     const subscription = subscribeBlockedUsersChanged(() => {
       cancel();
-      timer = clock().setTimeout(refetch, REFETCH_DELAY_MS);
+      read.overtake();
+      timer = clock().setTimeout(read.start, REFETCH_DELAY_MS);
     });
     return () => {
       cancel();
+      read.stop();
       subscription.remove();
     };
-  }, [isLoggedIn, client]);
+  }, [isLoggedIn, read]);
   return null;
 }

@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { clock, usePlatform, useStaleRefresh } from '#app/platform';
+import { clock, type ReadResult, usePlatform, useStaleRefresh } from '#app/platform';
 import { buildPageviewLocation, FEED_TAB_INDEX, type FeedTabKey } from '../model';
 import { sessionOfTab, useFeedSelector, useFeedStoreApi } from '../store';
 import {
@@ -32,11 +32,12 @@ export function useFeedChromeValue({
   const live = useTabSubfeeds('live', mayLoad, recsContext);
   const clips = useTabSubfeeds('clips', mayLoad && hasClips, recsContext);
 
-  function refresh(): void {
+  async function refresh(): Promise<ReadResult> {
     const shown = sessionOfTab(store, FEED_TAB_INDEX[tabKey]);
-    if (!shown || shown.initialStatus === 'loading') return;
-    void store.getState().refresh(shown.key);
+    if (!shown || shown.initialStatus === 'loading') return {};
     stories.refetch();
+    await store.getState().refresh(shown.key);
+    return { error: store.getState().sessions[shown.key]?.initialStatus === 'error' };
   }
   const isFeedShown = useFeedShown() && mayLoad;
   // A tab that hasn't loaded yet isn't old.
@@ -45,7 +46,7 @@ export function useFeedChromeValue({
   useStaleRefresh({ isShown: isFeedShown && tabKey === 'live', readAt: readAt('live'), refresh });
   useStaleRefresh({ isShown: isFeedShown && tabKey === 'clips', readAt: readAt('clips'), refresh });
 
-  const relay = useFollowingRefreshRelay({ target: tabKey, refetchLiveFeed: refresh });
+  const relay = useFollowingRefreshRelay({ target: tabKey, refetchLiveFeed: () => void refresh() });
   const shelf = useStoriesShelf({
     showStoriesShelf,
     onOpened: (reason) => trackStoriesShelfOpen(analytics.track, reason, tabKey),

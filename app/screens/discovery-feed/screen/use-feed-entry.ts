@@ -2,27 +2,25 @@ import { useEffect, useState } from 'react';
 import type { AppRoutes } from '#app/navigation';
 import { useActiveCardStoreApi } from '../focus';
 import { FEED_TAB_INDEX, TABS } from '../model';
-import { sessionOfTab, useFeedStoreApi } from '../store';
-
-type EntryParams = AppRoutes['DiscoveryFeed'];
+import { type FeedInitialEntry, sessionOfTab, useFeedStoreApi } from '../store';
 
 /** Where the feed opens. */
 export interface FeedEntry {
-  params: EntryParams;
+  params: FeedInitialEntry;
   /** Whether the viewer was there already, before they logged in or out. */
   isReturn: boolean;
 }
 
-/** Reads the tab and the clip that the viewer is on. The feed that is mounted fills it in. */
+/** Reads the tab and the card that the viewer is on. The feed that is mounted fills it in. */
 export interface FeedPlace {
-  read?(): EntryParams;
+  read?(): FeedInitialEntry;
 }
 
 /**
  * The feed opens at its route's entry. For another viewer it loads anew, but stays where the former one was: somebody
- * who logs in to react to a clip comes back to that clip.
+ * who logs in to react to a clip, or to follow a channel, comes back to it.
  */
-export function useFeedEntry(params: EntryParams, viewerKey: string) {
+export function useFeedEntry(params: AppRoutes['DiscoveryFeed'], viewerKey: string) {
   const [place] = useState<FeedPlace>({});
   const [held, setHeld] = useState({ params, viewerKey, entry: { params, isReturn: false } as FeedEntry });
   if (held.params === params && held.viewerKey === viewerKey) return { place, entry: held.entry };
@@ -39,12 +37,16 @@ export function useFillPlace(place: FeedPlace): void {
   useEffect(() => {
     place.read = () => {
       const { activeTab, activeIndex } = activeCard.getState();
-      const node =
-        activeTab === FEED_TAB_INDEX.clips
-          ? sessionOfTab(store, activeTab)?.filteredEdges[activeIndex]?.node
+      const rows = sessionOfTab(store, activeTab)?.filteredEdges.slice(activeIndex) ?? [];
+      const clip = activeTab === FEED_TAB_INDEX.clips ? rows[0]?.node : undefined;
+      const clipSlug = clip?.__typename === 'FeedClip' ? clip.content?.slug : undefined;
+      // An ad, or a row of recaps, may be the first on screen.
+      const stream =
+        activeTab === FEED_TAB_INDEX.live
+          ? rows.find(({ node }) => node?.__typename === 'FeedStream')?.node
           : undefined;
-      const clipSlug = node?.__typename === 'FeedClip' ? node.content?.slug : undefined;
-      return { tab: TABS[activeTab], ...(clipSlug && { clipSlug }) };
+      const channelId = stream?.__typename === 'FeedStream' ? stream.content?.broadcaster?.id : undefined;
+      return { tab: TABS[activeTab], ...(clipSlug && { clipSlug }), ...(channelId && { channelId }) };
     };
   }, [place, store, activeCard]);
 }

@@ -34,6 +34,8 @@ export interface FeedStoreDeps {
   buildPendingInteractions(edges: readonly FeedEdge[]): readonly FeedInteractionInput[];
   /** Loads the clip that a link leads to. */
   fetchLinkedClip?(slug: string): Promise<FeedEdge | null>;
+  /** Loads a channel's stream; null if the channel is offline. */
+  fetchStream?(channelId: string): Promise<FeedEdge | null>;
   /** Resolves with the first page that the host has preloaded, if any. */
   awaitHostPreload?(): Promise<FeedItemsPage | null>;
   fetchRecaps?(): Promise<readonly RecapCard[]>;

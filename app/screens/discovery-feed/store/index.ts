@@ -8,12 +8,13 @@ export {
   type FeedSession,
   type FeedStoreTab,
   feedKey,
+  hiddenChannelId,
   itemIdOf,
   linkedClipSlug,
   type SeatedEdge,
   sessionId,
 } from './session';
-export { createFeedStore, type FeedStore } from './store';
+export { createFeedStore, type FeedInitialEntry, type FeedStore } from './store';
 export { DEEP_LINKED_CLIP_QUERY, useFeedStoreDeps } from './use-feed-store-deps';
 export { useRetryWithFeed } from './use-retry-with-feed';
 export {

@@ -85,10 +85,16 @@ const firstOf = (
     }, noop);
   });
 
-export function createFeedLoading(deps: FeedStoreDeps, { find, patch, derive }: Sessions) {
+/** `firstChannelId` names the live channel to place first in Live, until that has loaded. */
+export function createFeedLoading(
+  deps: FeedStoreDeps,
+  { find, patch, derive }: Sessions,
+  firstChannelId?: string,
+) {
   const contentIdOf = (edge: FeedEdge) => getContentId(edge, deps.resolveRegisteredContentId);
   /** Links whose first page hasn't arrived, by session key: a retry still leads to the linked clip. */
   const pendingLinks = new Map<string, FeedRefreshOptions>();
+  let pendingChannelId = firstChannelId;
 
   /**
    * Guards against stale responses. One counts only if its session still exists, wasn't refreshed, and awaits
@@ -210,16 +216,20 @@ export function createFeedLoading(deps: FeedStoreDeps, { find, patch, derive }: 
     track(key, { ...about, phase: 'request' });
 
     void addRecaps(session);
-    const linkedClip = options && deps.fetchLinkedClip?.(options.clipSlug).catch(() => null);
+    const linking =
+      (options && deps.fetchLinkedClip?.(options.clipSlug)) ??
+      (pendingChannelId && isWholeLiveFeed(session) ? deps.fetchStream?.(pendingChannelId) : undefined);
+    const linkedItem = linking?.catch(() => null);
     const answer = request(session, { limit, seedClipSlug: options?.seedClipSlug });
     void addSeatedEdge(session);
     const isFirstOfAll = generation === 0 && isWholeLiveFeed(session);
     const preload = isFirstOfAll && deps.awaitHostPreload?.();
     try {
       const page = await (preload ? firstOf(answer, preload) : answer);
-      const linked = await linkedClip;
+      const linked = await linkedItem;
       if (!isExpected()) return;
       if (page) pendingLinks.delete(key);
+      if (page && isWholeLiveFeed(session)) pendingChannelId = undefined;
       commitFirstPage(key, page, requestID, linked);
       track(key, { ...about, phase: 'response', status: page ? 'success' : 'fail' });
     } catch {
@@ -302,11 +312,12 @@ export function createFeedLoading(deps: FeedStoreDeps, { find, patch, derive }: 
       const session = find(key);
       if (!session) return;
       if (options) pendingLinks.set(key, options);
+      const link = pendingLinks.get(key);
       patch(key, {
         refreshing: session.edges.length > 0,
         ...createUnloaded(deps),
-        referralItemTrackingId: options?.sourceItemTrackingId ?? null,
-        referralDiscoverySurface: options?.sourceDiscoverySurface ?? null,
+        referralItemTrackingId: link?.sourceItemTrackingId ?? null,
+        referralDiscoverySurface: link?.sourceDiscoverySurface ?? null,
         generation: session.generation + 1,
       });
       await load(key);

@@ -20,6 +20,9 @@ function followLatest(first: FeedStoreDeps, latest: () => FeedStoreDeps): FeedSt
     ...(first.fetchLinkedClip && {
       fetchLinkedClip: async (slug: string) => latest().fetchLinkedClip?.(slug) ?? null,
     }),
+    ...(first.fetchStream && {
+      fetchStream: async (channelId: string) => latest().fetchStream?.(channelId) ?? null,
+    }),
     ...(first.awaitHostPreload && { awaitHostPreload: async () => latest().awaitHostPreload?.() ?? null }),
     ...(first.fetchRecaps && { fetchRecaps: async () => latest().fetchRecaps?.() ?? [] }),
     ...(first.fetchSeatedEdge && { fetchSeatedEdge: async () => latest().fetchSeatedEdge?.() ?? null }),

@@ -13,7 +13,12 @@ import {
   withFilteredEdges,
 } from './session';
 
-export type FeedInitialEntry = AppRoutes['DiscoveryFeed'];
+export type FeedInitialEntry =
+  | (NonNullable<AppRoutes['DiscoveryFeed']> & {
+      /** A live channel to place first in Live. */
+      channelId?: string;
+    })
+  | undefined;
 
 export interface FeedStoreState extends FeedFilters {
   /** The sessions by key, in the order in which they were begun. */
@@ -83,7 +88,7 @@ function surplus(
 /** What the feed has loaded, for as long as its screen is there and its viewer stays the same. */
 export function createFeedStore(
   deps: FeedStoreDeps,
-  _options: { initialEntry?: FeedInitialEntry } = {},
+  { initialEntry }: { initialEntry?: FeedInitialEntry } = {},
 ): FeedStore {
   let isDisposed = false;
   /** The link whose refresh runs. A newer link supersedes that refresh, and so takes the claim. */
@@ -133,7 +138,7 @@ export function createFeedStore(
       removedAdIds: NOTHING,
       lastUnhiddenItemId: null,
 
-      ...createFeedLoading(deps, { find, patch, derive }),
+      ...createFeedLoading(deps, { find, patch, derive }, initialEntry?.channelId),
 
       setSubfeed(tab, filter = null) {
         const key = feedKey(tab, filter);

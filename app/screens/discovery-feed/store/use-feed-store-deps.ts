@@ -2,6 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { graphql, hasErroredPath, UNBATCHED } from '#app/graphql';
 import { clock, getUniqueID, useLatestRef, usePlatform } from '#app/platform';
+import { FEED_PLAYER_TYPE } from '#app/player';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { takePreloadedFeed, usePreloadedFeed } from '../cold-start';
 import {
@@ -26,6 +27,17 @@ export const DEEP_LINKED_CLIP_QUERY = graphql(`
   query DeepLinkedClip($slug: ID!, $supportedCodecs: [VideoCodec!] = [AVC, HEVC]) {
     clip(slug: $slug) {
       ...FeedClipContentFragment
+    }
+  }
+`);
+
+const CHANNEL_STREAM_QUERY = graphql(`
+  query FeedChannelStream($channelID: ID!, $platform: String!, $playerType: String!) {
+    user(id: $channelID) {
+      id
+      stream {
+        ...FeedStreamContentFragment
+      }
     }
   }
 `);
@@ -93,6 +105,18 @@ export function useFeedStoreDeps(
           cursor: null,
           node: { __typename: 'FeedClip', clickDestination: null, content },
         };
+      },
+      async fetchStream(channelID): Promise<FeedEdge | null> {
+        const { data } = await client.query({
+          query: CHANNEL_STREAM_QUERY,
+          variables: { channelID, platform: recsContext.platform, playerType: FEED_PLAYER_TYPE },
+          fetchPolicy: 'no-cache',
+          context: UNBATCHED,
+        });
+        const content = data?.user?.stream;
+        return content
+          ? { id: `channel:${channelID}`, cursor: null, node: { __typename: 'FeedStream', content } }
+          : null;
       },
       fetchRecaps: async () => (viewer.current.isLoggedIn ? fetchRecapCards(client, flags) : []),
       fetchSeatedEdge: async () =>

@@ -102,14 +102,17 @@ it('useContentClassificationLabelsPubsub refetches changed labels, for the newes
   vi.spyOn(Math, 'random').mockReturnValue(0.5);
   const push = createTestPush();
   const { client, asked } = createTestGraphQLClient();
-  const { rerender, unmount } = renderHook(({ id }) => useContentClassificationLabelsPubsub(id), {
-    initialProps: { id: '7' },
-    wrapper: ({ children }) => (
-      <TestProviders push={push.client} graphql={client}>
-        {children}
-      </TestProviders>
-    ),
-  });
+  const { rerender, unmount } = renderHook(
+    ({ id }) => useContentClassificationLabelsPubsub(id, { loading: false }),
+    {
+      initialProps: { id: '7' },
+      wrapper: ({ children }) => (
+        <TestProviders push={push.client} graphql={client}>
+          {children}
+        </TestProviders>
+      ),
+    },
+  );
   const tell = (id: string, jitter?: number) =>
     act(() => push.send(contentClassificationLabels(id), { type: 'channel-ccls-updated', jitter }));
   tell('7', 5_000);
@@ -117,7 +120,7 @@ it('useContentClassificationLabelsPubsub refetches changed labels, for the newes
   tell('7', 5_000);
   await settle(2_499);
   expect(asked).toHaveLength(0);
-  await settle(1);
+  await settle(2);
   expect(asked).toMatchObject([
     { operationName: 'ContentClassificationReloadLabels', variables: { channelID: '7' } },
   ]);
@@ -126,7 +129,7 @@ it('useContentClassificationLabelsPubsub refetches changed labels, for the newes
   await settle(5_000);
   expect(asked).toHaveLength(1);
   tell('8');
-  await settle();
+  await settle(2);
   expect(asked).toHaveLength(2);
   tell('8', 5_000);
   unmount();

@@ -1,4 +1,4 @@
-import { clock, noop, useDeadline, useKeyedState, usePlatform } from '#app/platform';
+import { clock, useDeadline, useKeyedState, usePlatform } from '#app/platform';
 import { broadcastSettingsUpdate, refetchVideoToken, usePubsubTopic, usePushedFact } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
 import { useLiveTheatre } from '../state';
@@ -9,19 +9,18 @@ const SPREAD_MS = 3000;
 /** Refetches the channel after its category changed, and the playback token when the service asks for it. */
 export function ChannelUpdates(): null {
   const channelId = useChannel().id;
-  const { refetch } = useLiveTheatre('channel');
+  const { isLoading: loading, isIncomplete: error, refetch } = useLiveTheatre('channel');
   const { refreshToken } = useLiveTheatre('playback');
   const { userId } = usePlatform().session;
   const [refetchAt, setRefetchAt] = useKeyedState<number | null>(channelId, null);
-  usePushedFact(broadcastSettingsUpdate(channelId), {
+  const reread = usePushedFact(broadcastSettingsUpdate(channelId), {
     fold: () => setRefetchAt(clock().now() + Math.random() * SPREAD_MS),
-    reread: refetch,
+    query: { loading, error, refetch },
     newStreamOf: null,
   });
   useDeadline(refetchAt, () => {
     setRefetchAt(null);
-    // Keep the current texts if it fails.
-    refetch().catch(noop);
+    reread();
   });
   usePubsubTopic(refetchVideoToken(userId), (order) => {
     if (order.channelID === channelId) refreshToken();

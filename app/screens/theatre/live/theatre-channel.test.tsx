@@ -2,7 +2,7 @@ import { gql } from '@apollo/client';
 import { act, renderHook, waitFor } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { expect, it, vi } from 'vitest';
-import { createManualLifecycle, lifecycle } from '#app/platform';
+import { createManualLifecycle, lifecycle, noop, setViewerIdentity } from '#app/platform';
 import { videoPlayback } from '#app/pubsub';
 import { TheatreStoreProvider } from '#app/theatre-session';
 import { PreloadedTheatreProvider } from '#app/theatre-session/entry';
@@ -172,9 +172,10 @@ it('useLiveRecheck doesn’t take the ended stream for a new one when the app re
   hear('stream-down');
   const comeBack = () => act(async () => (['background', 'active'] as const).forEach(app.moveTo));
   await comeBack();
-  expect([asked.length, result.current.isLive]).toEqual([2, false]);
+  await waitFor(() => expect(asked.length).toBe(2));
+  expect(result.current.isLive).toBe(false);
   await comeBack();
-  expect(result.current.isLive).toBe(true);
+  await waitFor(() => expect(result.current.isLive).toBe(true));
 });
 
 it('useTheatreChannel keeps the channel while a failed refetch is repeated', async () => {
@@ -190,6 +191,29 @@ it('useTheatreChannel keeps the channel while a failed refetch is repeated', asy
   expect(result.current).toMatchObject({ channelId: '1', isLive: true });
   await act(() => deliver());
   expect(result.current.isLive).toBe(true);
+});
+
+it('useTheatreChannel, while it asks after a log-out and when that fails, keeps all but what is the viewer’s', async () => {
+  const self = {
+    ...empty('subscriptionBenefit follower'),
+    __typename: 'UserSelfConnection',
+    canFollow: true,
+  };
+  const { result, client } = open([
+    { channel: orla({ stream: stream('7'), self }) },
+    { errors: [{ message: 'timeout' }] },
+  ]);
+  await waitFor(() => expect(result.current.channel?.self).toEqual(self));
+  setViewerIdentity({ userId: 'me' });
+  const deliver = holdNextResponse(client);
+  await act(async () => {
+    setViewerIdentity({});
+    client.resetStore().catch(noop);
+  });
+  const withoutSelf = { isLive: true, channel: { id: '1', self: null } };
+  expect(result.current).toMatchObject(withoutSelf);
+  await act(() => deliver());
+  expect(result.current).toMatchObject(withoutSelf);
 });
 
 it('useTheatreChannel keeps the fields that other queries hold in channel.self through a refetch', async () => {

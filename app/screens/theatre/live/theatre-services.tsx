@@ -31,7 +31,6 @@ import { TheatreDrops, TheatreEventsBar, TheatreHighlightServices, TheatreLeader
 import { useDvrStreamEndHandoff } from '../dvr';
 import { ExtensionsService } from '../extensions';
 import { CollaborationService } from '../metadata';
-import { PlaybackSettingsServices } from '../settings';
 import { SmallPlayerServices } from '../small-player';
 import { SUBSCRIBERS_ONLY, useLiveTheatre } from '../state';
 import { usePrefetchBenefitsMarquee } from '../subscriptions/marquee/data';
@@ -42,6 +41,7 @@ import {
   useArmOsPipWhileDocked,
   useArmOsPipWhileFullScreen,
   useCorvaleSprigTrigger,
+  usePlaybackServices,
   useReclaimPipLeaseOnExpand,
   useTheatrePresentationContent,
   useTheatreSprigTrigger,
@@ -50,7 +50,6 @@ import { ChannelUpdates } from './channel-updates';
 import { IsolatedServices } from './isolated-services';
 import { useBanRecheck } from './use-ban-recheck';
 import { useLiveRecheck } from './use-live-recheck';
-import { useReconnectRecovery } from './use-reconnect-recovery';
 import { useTheatreAnalytics } from './use-theatre-analytics';
 
 // The hint loads together with its card: a card that loaded after its turn could cover a sheet opened meanwhile.
@@ -74,21 +73,23 @@ function PlayerHooks(): null {
   const store = useTheatreStoreApi();
   useTheatreSurfaceLifecycle({ onFullScreenChange: store.getState().setTheatreFullScreen });
   useTheatreAvatarPrefetch(useChannel().login);
-  useReconnectRecovery(useLiveTheatre('playback').restart);
+  usePlaybackServices(useLiveTheatre('playback'));
   useTheatreAnalytics();
   return null;
 }
 
+/** What must be asked for as early as chat. */
+const FIRST_SERVICES = { HighlightServices: <TheatreHighlightServices /> };
+
+/** In the order in which they mount: first those whose content shows beside chat. */
 const SERVICES = {
-  ViewCount: <ViewCountService />,
-  ChannelUpdates: <ChannelUpdates />,
-  Collaboration: <CollaborationService />,
-  Drops: <TheatreDrops />,
-  HighlightServices: <TheatreHighlightServices />,
   EventsBar: <EventsBarService />,
   Leaderboard: <LeaderboardService />,
+  Collaboration: <CollaborationService />,
+  ViewCount: <ViewCountService />,
+  ChannelUpdates: <ChannelUpdates />,
+  Drops: <TheatreDrops />,
   Playback: <PlaybackService />,
-  PlaybackSettings: <PlaybackSettingsServices />,
   Extensions: <InstalledExtensionsService />,
   AudienceReports: <AudienceService />,
   Callouts: <ChatOpenerService of={CalloutServices} />,
@@ -107,16 +108,20 @@ interface TheatreServicesProps {
   onboardingPending: boolean;
 }
 
-/** The theatre's headless services. They mount after the first picture. */
+/** The theatre's headless services. They mount after the first picture, most of them after chat. */
 export const TheatreServices = memo(function TheatreServices(stage: TheatreServicesProps) {
   return (
-    <IsolatedServices
-      services={{
-        ...SERVICES,
-        DisplayAds: <DisplayAds lowerThirdSlotAvailable={stage.lowerThirdAdSlotAvailable} />,
-        DvrFtueHint: <DvrHint onboardingPending={stage.onboardingPending} />,
-      }}
-    />
+    <>
+      <IsolatedServices services={FIRST_SERVICES} />
+      <IsolatedServices
+        followChat
+        services={{
+          ...SERVICES,
+          DisplayAds: <DisplayAds lowerThirdSlotAvailable={stage.lowerThirdAdSlotAvailable} />,
+          DvrFtueHint: <DvrHint onboardingPending={stage.onboardingPending} />,
+        }}
+      />
+    </>
   );
 });
 
@@ -204,9 +209,8 @@ function ChannelHooks(): null {
   const { content } = useAppRoute<'Theatre'>().params ?? {};
   const channel = useLiveTheatre('channel');
   const { stage, stageMode } = useLiveTheatre('layout');
-  const { multiformat } = useLiveTheatre('stageChoice').eligibility;
+  const { eligibility, theatreStage } = useLiveTheatre('stageChoice');
   const { isUsable } = useLiveTheatre('page');
-  const isOnCorvale = stage === 'corvale';
   const { channelId, login, isLive } = channel;
   useEffect(() => setCrashUiState({ theatreChannel: login, theatreLayout: stageMode }), [login, stageMode]);
   const { viewer } = useChannel();
@@ -229,12 +233,17 @@ function ChannelHooks(): null {
     channelLogin: login,
     isLive,
     servesPortraitGroup: stream
-      ? servedSourceGroups({ multiformat, stream }).includes('portrait')
+      ? servedSourceGroups({ multiformat: eligibility.multiformat, stream }).includes('portrait')
       : undefined,
-    corvaleSelected: isOnCorvale,
+    corvaleSelected: theatreStage === 'corvale',
     referralSource: content,
   });
-  useCorvaleSprigTrigger({ ready: isUsable, stageDraws: isOnCorvale, isLive, referralSource: content });
+  useCorvaleSprigTrigger({
+    ready: isUsable,
+    stageDraws: stage === 'corvale',
+    isLive,
+    referralSource: content,
+  });
   return null;
 }
 

@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useRef } from 'react';
-import { useLatestRef, usePlatform } from '#app/platform';
+import { NO_FIRST_RESPONSE, useLatestRef, usePlatform } from '#app/platform';
 import { CURRENT_USER_STRIKE_STATUS_QUERY, chatRoomsUser, isViewerBanned, usePushedFact } from '#app/pubsub';
 import { useChannel, useTheatreStoreApi } from '#app/theatre-session';
 import { useLiveTheatre } from '../state';
@@ -16,7 +16,6 @@ export function useBanRecheck(): void {
   const client = useApolloClient();
   const store = useTheatreStoreApi();
   const { userId } = usePlatform().session;
-  const shownChannelId = useLatestRef(channelId);
   /** The channel of a pushed ban, whose gate may not be up yet. */
   const bannedIn = useRef<string | null>(null);
 
@@ -38,13 +37,17 @@ export function useBanRecheck(): void {
       if (channelID !== channelId || targetID !== userId) return;
       if (action === 'ban' || action === 'unban') showBan(action === 'ban');
     },
-    async reread() {
-      const { data } = await client.query({
-        query: CURRENT_USER_STRIKE_STATUS_QUERY,
-        variables: { channelLogin },
-        fetchPolicy: 'network-only',
-      });
-      if (shownChannelId.current !== channelId) return;
+    query: {
+      ...NO_FIRST_RESPONSE,
+      variables: channelLogin,
+      refetch: () =>
+        client.query({
+          query: CURRENT_USER_STRIKE_STATUS_QUERY,
+          variables: { channelLogin },
+          fetchPolicy: 'network-only',
+        }),
+    },
+    onReread({ data }) {
       const isBanned = isViewerBanned(data);
       if (isBanned !== (isGateUp.current || bannedIn.current === channelId)) showBan(isBanned);
     },

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useRef } from 'react';
-import { useLatestRef } from '#app/platform';
+import { hasErroredPath } from '#app/graphql';
+import { useFactRead, useLatestRef } from '#app/platform';
 import { useQueryCatchUp } from '#app/pubsub';
 import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import { useLiveTheatre } from '../state';
@@ -20,34 +21,45 @@ export function useLiveRecheck(): void {
     if (streamEnded.ended) endedStreamId.current = latest.current.streamId;
   }, [streamEnded, latest]);
 
-  const recheck = useCallback(async () => {
-    const asked = latest.current;
-    if (!asked.channelId) return;
-    const answer = await asked.refetch().catch(() => null);
-    const found = answer?.data?.channel;
+  const askedWith = useRef<string | undefined>(undefined);
+  async function readChannel() {
+    askedWith.current = latest.current.streamId;
+    const { data, error } = await channel.refetch();
+    // Without its other parts, the answer still tells whether a stream runs.
+    const isKnown = data?.channel && !hasErroredPath(error, ['channel', 'stream']);
+    return { data, error: isKnown ? undefined : error };
+  }
+  const read = useFactRead(readChannel, ({ data }) => {
+    const found = data?.channel;
     const now = latest.current;
-    if (!found?.stream || found.id !== asked.channelId || now.channelId !== asked.channelId) return;
+    if (!found?.stream || found.id !== now.channelId) return;
     // The service may still return the ended stream for a while.
     if (now.streamEnded.ended && found.stream.id === endedStreamId.current) return;
     now.streamEnded.markLive();
     const isPlaying = store.getState().playbackState === 'playing';
-    if (!isPlaying && asked.streamId && found.stream.id !== asked.streamId) now.restart();
-  }, [latest, store]);
+    if (!isPlaying && askedWith.current && found.stream.id !== askedWith.current) now.restart();
+  });
+  const recheck = useCallback(() => {
+    read.overtake();
+    if (latest.current.channelId) read.start();
+  }, [read, latest]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what was asked for one channel ends with it
+  useEffect(() => () => void read.stop(), [read, channelId]);
 
   useEffect(() => {
-    if (channelId && streamEnded.ended === false) void recheck();
+    if (channelId && streamEnded.ended === false) recheck();
   }, [channelId, streamEnded.ended, recheck]);
   // A response from before the stream began can arrive after the message, and no other message would follow.
   const lacksStream = channel.channel !== null && !channel.channel.stream;
   useQueryCatchUp({
     channelId: channelId ?? '',
     pubsubAheadOfQuery: streamEnded.ended === false && lacksStream,
-    reread: () => void recheck(),
+    reread: recheck,
   });
   // The player found no stream: the broadcast may have ended without a push message.
   const isStreamMissing = useTheatreSelector((state) => state.playerError?.reason === 'offline');
   useEffect(() => {
-    if (isStreamMissing && latest.current.isLive) void recheck();
+    if (isStreamMissing && latest.current.isLive) recheck();
   }, [isStreamMissing, latest, recheck]);
 
   const isRewound = useTheatreSelector((state) => state.dvrContent !== null);

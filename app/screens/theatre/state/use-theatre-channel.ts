@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { hasAnyErroredPath, hasErroredPath, UNBATCHED } from '#app/graphql';
-import { useKeyedState, useMaybeFlagBoolean } from '#app/platform';
+import { useKeyedState, useLastKnown, useMaybeFlagBoolean } from '#app/platform';
 import { useStreamEndedLatch } from '#app/pubsub';
 import { NATIVE_CHANNEL_LIVE_QUERY, type TheatreChannel } from '#app/theatre-session';
 import { usePreloadedChannel } from '#app/theatre-session/entry';
@@ -13,7 +13,8 @@ const REWIND_FLAG = 'pemmaro-theatre-rewind';
 /** What is known of a channel before its query has responded. */
 export type ChannelBasics = Pick<TheatreChannel, 'id' | 'login' | 'displayName' | 'profileImageURL'>;
 
-const NO_CHANNEL: { channel: TheatreChannel | null } = { channel: null };
+/** What stays known after a change of viewer, so that the stream plays on: all but their follow and subscription. */
+const withoutViewer = (channel: TheatreChannel): TheatreChannel => ({ ...channel, self: null });
 
 /** Whether the channel's data has loaded once; a refetch doesn't reset this. */
 export function useChannelDataAnswered(channelKey: string, isLoading: boolean): boolean {
@@ -40,32 +41,30 @@ function useChannelAnswer(login: string, includeDualFormat: boolean) {
   if (!loading && failure !== query.error) setFailure(query.error);
   // A repeated request clears the error at once, but until its response nothing more is known.
   const error = query.error ?? (loading ? failure : undefined);
-  const [complete, setComplete] = useKeyedState(login, NO_CHANNEL);
-  const answered = data?.channel ?? (error ? complete.channel : null);
-  if (isAnswered && !error && answered && answered !== complete.channel) setComplete({ channel: answered });
+  const complete = useLastKnown(login, isAnswered && !error ? data?.channel : null, withoutViewer);
+  const answered = data?.channel ?? (error || loading ? complete : null);
 
   const repaired = useMemo(() => {
     // A stream field that failed doesn't mean that the broadcast ended.
     const isStreamUnknown = !answered?.stream && hasErroredPath(error, ['channel', 'stream']);
     const { channel, unfilled } = overlayCleanGateFields(
       answered,
-      complete.channel,
+      complete,
       isStreamUnknown || hasAnyErroredPath(error, THEATRE_GATE_PATHS),
       (path) => hasErroredPath(error, path),
     );
     return { channel: channel ?? null, areGatesUnknown: unfilled || isStreamUnknown };
-  }, [answered, complete.channel, error]);
+  }, [answered, complete, error]);
   const isUnknownLogin = data?.channel === null && !error;
-  return { ...repaired, isAnswered, isAsking: loading, isUnknownLogin, refetch };
+  return { ...repaired, isAnswered, isAsking: loading, isUnknownLogin, error, refetch };
 }
 
 /** The one channel that the theatre shows: what is known of it, and whether it is live. */
 export function useTheatreChannel(login: string, includeDualFormat = false) {
   const preloaded = usePreloadedChannel(login);
-  const { channel, areGatesUnknown, isAnswered, isAsking, isUnknownLogin, refetch } = useChannelAnswer(
-    login,
-    includeDualFormat,
-  );
+  const answer = useChannelAnswer(login, includeDualFormat);
+  const { channel, areGatesUnknown, isAnswered, isAsking, isUnknownLogin, refetch } = answer;
+  const isIncomplete = answer.error !== undefined;
   const channelId = channel?.id ?? preloaded?.id;
   const streamEnded = useStreamEndedLatch(channelId ?? '');
   const gateSource = useMemo(
@@ -98,6 +97,8 @@ export function useTheatreChannel(login: string, includeDualFormat = false) {
       isLive: gateSource.isLive,
       isLoading: !isAnswered,
       isLoadFailure,
+      /** Whether some of the channel's data failed to load. */
+      isIncomplete,
       /** Whether the service has no such channel. */
       isUnknownLogin,
       /** The broadcast's archive; null when the stream can't be rewound. */
@@ -116,6 +117,7 @@ export function useTheatreChannel(login: string, includeDualFormat = false) {
       gateSource,
       isAnswered,
       isLoadFailure,
+      isIncomplete,
       isUnknownLogin,
       isRewindEnabled,
       streamEnded,

@@ -36,7 +36,7 @@ export function useTheatreGates({ channel, viewer, controls, actions }: TheatreG
     () => getRestrictedContentLabelIDs(labels, policy),
     [labels, policy],
   );
-  useContentClassificationLabelsPubsub(channel.channelId);
+  useContentClassificationLabelsPubsub(channel.channelId, { loading: channel.isLoading });
 
   const { activeGate, ageGate, gateDecisionPending, storeAcknowledgement } = useTheatreContentGates({
     channelLogin: channel.login,

@@ -1,6 +1,5 @@
 import { useQuery } from '@apollo/client/react';
 import { type ReactNode, useMemo, useState } from 'react';
-import { noop } from '#app/platform';
 import { channelPointsSettings, communityGoals, communityPointsBalance } from '#app/pubsub/topics';
 import { usePageStore, usePubsubCacheUpdater, usePushedFact } from '#web/platform';
 import { ChannelPointsContext, NO_CHANNEL_POINTS } from './context';
@@ -23,7 +22,8 @@ export function ChannelPointsProvider({
 }) {
   const userID = usePageStore((state) => state.currentUser?.id);
   const variables = { channelLogin };
-  const { data, error, refetch } = useQuery(CHANNEL_POINTS_QUERY, { variables });
+  const query = useQuery(CHANNEL_POINTS_QUERY, { variables });
+  const { data, error } = query;
   const community = data?.community;
 
   const [firstLoaded, setFirstLoaded] = useState(community);
@@ -48,10 +48,10 @@ export function ChannelPointsProvider({
   usePushedFact({
     topic: channelPointsSettings(community?.id).topic,
     jitterUpToMaxMS: REFETCH_JITTER_MS,
-    fold({ type }) {
-      if (CATALOGUE_CHANGE.test(type)) refetch().catch(noop);
+    fold({ type }, reread) {
+      if (CATALOGUE_CHANGE.test(type)) reread();
     },
-    reread: refetch,
+    query,
   });
 
   const value = useMemo(

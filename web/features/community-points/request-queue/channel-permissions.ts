@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useCallback, useMemo } from 'react';
 import { graphql } from '#app/graphql';
-import { noop } from '#app/platform';
+import type { ReadResult } from '#app/platform';
 import { usePageStore } from '#web/platform';
 
 const CHANNEL_PERMISSIONS_QUERY = graphql(`
@@ -20,7 +20,7 @@ const CHANNEL_PERMISSIONS_QUERY = graphql(`
 export function useChannelPermissionResults<Name extends string>(
   channelID: string | null | undefined,
   names: readonly Name[],
-): { permissions: Record<Name, boolean>; loading: boolean; refetch(): void } {
+): { permissions: Record<Name, boolean>; loading: boolean; refetch(): Promise<ReadResult> } {
   const userID = usePageStore((state) => state.currentUser?.id);
   const isOwner = Boolean(channelID) && channelID === userID;
   // Keyed by text, so that callers can pass a new array on every render.
@@ -43,8 +43,6 @@ export function useChannelPermissionResults<Name extends string>(
   return {
     permissions,
     loading,
-    refetch: useCallback(() => {
-      if (!skip) refetch().catch(noop);
-    }, [skip, refetch]),
+    refetch: useCallback(async () => (skip ? {} : refetch()), [skip, refetch]),
   };
 }

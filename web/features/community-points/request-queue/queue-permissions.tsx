@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import * as v from 'valibot';
+import type { ReadResult } from '#app/platform';
 import { modLog } from '#app/pubsub/topics';
 import type { ValueOf } from '#web/core-ui/theme';
 import { displayNameOf, usePushedFact } from '#web/platform';
@@ -19,7 +20,7 @@ export interface QueuePermissions {
   canManageRedemptions: boolean;
   canPauseReward: boolean;
   loading: boolean;
-  refetch(): void;
+  refetch(): Promise<ReadResult>;
 }
 
 /** What the viewer may do in a channel's reward request queue. It doesn't follow role changes by itself. */
@@ -48,11 +49,11 @@ export function withChannelPointsQueuePermissions<
     const permissions = useChannelPointsQueuePermissions(channelID);
     usePushedFact({
       topic: modLog(currentUserID, channelID).topic,
-      fold({ data }) {
+      fold({ data }, reread) {
         const targetsViewer = v.is(TARGETED, data) && data.target_user_id === currentUserID;
-        if (targetsViewer && currentUserID !== channelID) permissions.refetch();
+        if (targetsViewer && currentUserID !== channelID) reread();
       },
-      reread: permissions.refetch,
+      query: permissions,
     });
     return <Component {...props} {...permissions} />;
   }

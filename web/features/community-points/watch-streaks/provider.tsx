@@ -19,10 +19,11 @@ function showShareFailure(): void {
 export function WatchStreakProvider({ channelID, children }: { channelID: string; children?: ReactNode }) {
   const client = useApolloClient();
   const userID = usePageStore((state) => state.currentUser?.id);
-  const { data, loading, error, refetch } = useQuery(REWARD_LIST_QUERY, {
+  const query = useQuery(REWARD_LIST_QUERY, {
     variables: { channelID },
     skip: !userID,
   });
+  const { data, loading, error } = query;
   const [resetMilestoneID, setResetMilestoneID] = useState<string>();
   const [isFooterShown, setFooterShown] = useState(false);
   const [runAlone] = usePendingAction();
@@ -30,18 +31,18 @@ export function WatchStreakProvider({ channelID, children }: { channelID: string
   const milestone = streak?.watchStreakMilestone ?? null;
 
   async function reload(): Promise<void> {
-    if (userID) await refetch().catch(noop);
+    if (userID) await query.refetch().catch(noop);
   }
 
   // A streak's push names no channel: only the milestone's id ties a reset to this one.
   usePushedFact({
     topic: watchStreak(userID).topic,
-    fold(message) {
+    fold(message, reread) {
       const update = readPushData(message, 'watch-streak', STREAK_UPDATE);
       if (update?.watch_streak_reset) setResetMilestoneID(update.milestone_id);
-      if (update || message.type === 'streak-recovered') void reload();
+      if (update || message.type === 'streak-recovered') reread();
     },
-    reread: reload,
+    query,
   });
 
   async function share(message = ''): Promise<void> {

@@ -44,7 +44,7 @@ export function useUserBanStatus({ channelID, targetID }: BanTarget) {
       const chatRoomBanStatus = banStatusAfter(action);
       if (chatRoomBanStatus !== undefined) result.updateQuery(() => ({ chatRoomBanStatus }));
     },
-    result.refetch,
+    result,
   );
   return result;
 }

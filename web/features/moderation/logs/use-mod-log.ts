@@ -27,9 +27,10 @@ function appendPage(before: ModLogsData, { fetchMoreResult }: { fetchMoreResult:
 
 /** A chatter's log: the fetched pages, and what has happened since. Key the component by channel and chatter. */
 export function useModLog(channelID: string, targetID: string) {
-  const { data, loading, error, fetchMore, refetch } = useQuery(MOD_LOGS_QUERY, {
+  const query = useQuery(MOD_LOGS_QUERY, {
     variables: { channelID, targetID },
   });
+  const { data, loading, error, fetchMore } = query;
   const page = pageOf(data);
   const edges = page?.edges;
   const fetched = useMemo(() => entriesOf(edges), [edges]);
@@ -56,10 +57,8 @@ export function useModLog(channelID: string, targetID: string) {
       const now = new Date();
       setUpdates((before) => withPushedAction(before, action, now));
     },
-    async () => {
-      await refetch();
-      setUpdates(NO_UPDATES);
-    },
+    query,
+    () => setUpdates(NO_UPDATES),
   );
 
   const tracking = useModerationTracking();

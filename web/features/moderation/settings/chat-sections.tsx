@@ -13,7 +13,7 @@ export function ChatSections({ channelID }: { channelID: string }) {
     async (changes) => Boolean((await update(changes)).data?.updateChatSettings?.chatSettings),
     query.refetch,
   );
-  usePushedVerificationOptions(channelID, query.refetch);
+  usePushedVerificationOptions(channelID, query);
 
   const settings = query.data?.user?.chatSettings;
   if (!settings) {

@@ -86,7 +86,7 @@ function RequestRow({ channelID, request, choices, onAnswer }: RequestRowProps) 
 export function RequestsSection({ channelID, channelLogin }: { channelID: string; channelLogin: string }) {
   const { requests, kindOf, answer, ask, ...query } = useSharedBanRequests(channelID, channelLogin);
   const [run] = usePendingAction();
-  useRefetchOnBansSharingUpdate(channelID, query.refetch);
+  useRefetchOnBansSharingUpdate(channelID, query);
 
   const isListed = (id: string) =>
     requests?.some(({ requestingUser, requestedUser }) => [requestingUser.id, requestedUser.id].includes(id));

@@ -55,7 +55,7 @@ export function SharedBansSection({ channelID, channelLogin }: { channelID: stri
     useUpdateBansSharingSettings(channelID),
     saved.refetch,
   );
-  useRefetchOnBansSharingUpdate(channelID, saved.refetch);
+  useRefetchOnBansSharingUpdate(channelID, saved);
 
   const title = formatMessage('Shared bans', OWNER);
   if (!saved.bansSharingSettings) {

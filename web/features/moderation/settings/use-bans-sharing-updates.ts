@@ -1,13 +1,13 @@
-import { noop } from '#app/platform';
+import type { FactQuery } from '#app/platform';
 import { useModeratorActionsListener } from '../status';
 
 /** Refetches a query when the channel's shared-ban settings or requests change. The push doesn't say how. */
-export function useRefetchOnBansSharingUpdate(channelID: string, refetch: () => Promise<unknown>): void {
+export function useRefetchOnBansSharingUpdate(channelID: string, query: FactQuery): void {
   useModeratorActionsListener(
     channelID,
-    ({ type }) => {
-      if (type === 'bans_sharing_update') refetch().catch(noop);
+    ({ type }, reread) => {
+      if (type === 'bans_sharing_update') reread();
     },
-    refetch,
+    query,
   );
 }

@@ -1,5 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import * as v from 'valibot';
+import type { FactQuery } from '#app/platform';
 import { streamChatRoomModes } from '#app/pubsub/topics';
 import { readPushData, usePushedFact } from '#web/platform';
 import { updateCachedChatSettings } from './chat-settings';
@@ -63,8 +64,8 @@ export const defaultAccountVerificationOptions = /* @__PURE__ */ verificationOpt
   moderators_exempt: false,
 });
 
-/** Keeps the cached verification options current when another moderator changes them. `reread` queries them again. */
-export function usePushedVerificationOptions(channelID: string, reread: () => unknown): void {
+/** Keeps the cached verification options current when another moderator changes them. */
+export function usePushedVerificationOptions(channelID: string, query: FactQuery): void {
   const { cache } = useApolloClient();
   usePushedFact({
     topic: streamChatRoomModes(channelID).topic,
@@ -76,6 +77,6 @@ export function usePushedVerificationOptions(channelID: string, reread: () => un
         accountVerificationOptions: verificationOptionsFromPush(payload),
       });
     },
-    reread,
+    query,
   });
 }

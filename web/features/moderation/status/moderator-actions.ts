@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import type { FactQuery } from '#app/platform';
 import { modLog } from '#app/pubsub/topics';
 import { type PubsubMessage, readPushData, usePageStore, usePushedFact } from '#web/platform';
 
@@ -21,14 +22,15 @@ export const readModerationAction = (message: PubsubMessage): ModerationActionDa
   readPushData(message, 'moderation_action', MODERATION_ACTION);
 
 /**
- * Calls `fold` with every raw message that a channel's moderators are sent, and `reread` when some may have been missed.
- * Silent while signed out.
+ * Calls `fold` with every raw message that a channel's moderators are sent, and refetches `query` when some may have been
+ * missed. Silent while signed out.
  */
 export function useModeratorActionsListener(
   channelID: string | null | undefined,
-  fold: (message: PubsubMessage) => void,
-  reread: () => unknown,
+  fold: (message: PubsubMessage, reread: () => void) => void,
+  query: FactQuery,
+  onReread?: () => void,
 ): void {
   const userID = usePageStore((state) => state.currentUser?.id);
-  usePushedFact({ topic: modLog(userID, channelID).topic, fold, reread });
+  usePushedFact({ topic: modLog(userID, channelID).topic, fold, query, onReread });
 }

@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useCallback, useState } from 'react';
 import { graphql } from '#app/graphql';
-import { clock, getUniqueID } from '#app/platform';
+import { clock, type FactQuery, getUniqueID } from '#app/platform';
 import { formatMessage } from '#web/platform';
 import { LoadMoreSentinel } from '../feed';
 import { MissingContent, type ModeratedChannel } from '../page-states';
@@ -35,8 +35,8 @@ const ACTIONS_QUERY = graphql(`
   }
 `);
 
-/** The actions pushed since `refetch` last read the list, the newest first. */
-function usePushedActions(channelID: string, refetch: () => Promise<unknown>): ModerationAction[] {
+/** The actions pushed since `query` was last read, the newest first. */
+function usePushedActions(channelID: string, query: FactQuery): ModerationAction[] {
   const [actions, setActions] = useState<ModerationAction[]>([]);
   useModeratorActionsListener(
     channelID,
@@ -54,11 +54,9 @@ function usePushedActions(channelID: string, refetch: () => Promise<unknown>): M
       };
       setActions((earlier) => [pushed, ...earlier]);
     },
-    async () => {
-      await refetch();
-      // The response has these in their places among the missed ones.
-      setActions((all) => all.filter((action) => !actions.includes(action)));
-    },
+    query,
+    // The response has these in their places among the missed ones.
+    () => setActions([]),
   );
   return actions;
 }
@@ -70,7 +68,7 @@ export function ActionsWidget({ channelID }: ModeratedChannel) {
     fetchPolicy: 'network-only',
     nextFetchPolicy: 'cache-first',
   });
-  const pushed = usePushedActions(channelID, query.refetch);
+  const pushed = usePushedActions(channelID, query);
   const { fetchMore } = query;
   const connection = query.data?.channel?.moderationActions;
   const cursor = connection?.edges?.at(-1)?.cursor;

@@ -2,7 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { use } from 'react';
 import * as v from 'valibot';
 import { graphql, refetchFailedQueries } from '#app/graphql';
-import { noop } from '#app/platform';
+import { NO_FIRST_RESPONSE } from '#app/platform';
 import { Heading } from '#web/core-ui/layout';
 import { formatMessage, type PubsubMessage, readPushData } from '#web/platform';
 import { UserLine } from '../../page-parts';
@@ -44,6 +44,8 @@ function Group({ title, mods }: { title: string; mods: Moderator[] }) {
   );
 }
 
+const POLLED = { ...NO_FIRST_RESPONSE, refetch: async () => ({}) };
+
 function ModeratorList({ channelID }: { channelID: string }) {
   const client = useApolloClient();
   const { mods, activeMods, inactiveMods, loading, hasFailed, hasNextPage, loadMore, addMod, removeMod } =
@@ -62,7 +64,7 @@ function ModeratorList({ channelID }: { channelID: string }) {
     addMod({ ...found?.data?.user, id, login });
   }
   // The list is polled, so a change that was missed shows soon.
-  useModeratorActionsListener(channelID, foldRoleChange, noop);
+  useModeratorActionsListener(channelID, foldRoleChange, POLLED);
 
   if (mods.length === 0) {
     if (loading || hasFailed) {

@@ -1,6 +1,5 @@
 import { useQuery } from '@apollo/client/react';
 import { type DocumentType, graphql } from '#app/graphql';
-import { noop } from '#app/platform';
 import { vodederQueue } from '#app/pubsub/topics';
 import { Button } from '#web/core-ui/buttons';
 import { LabeledControlRow } from '#web/core-ui/forms';
@@ -95,8 +94,8 @@ function CaughtMessages({ channelID }: { channelID: string }) {
   });
   usePushedFact({
     topic: vodederQueue(userID, channelID).topic,
-    fold: () => query.refetch().catch(noop),
-    reread: query.refetch,
+    fold: (_message, reread) => reread(),
+    query,
   });
 
   if (!someOptionsEnabled)

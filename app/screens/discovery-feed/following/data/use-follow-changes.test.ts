@@ -5,7 +5,9 @@ import { createUnfollowedChannelsStore } from '../stores';
 import { useReloadOnFollowChanges } from './use-follow-changes';
 
 it('useReloadOnFollowChanges reloads when the tab is next shown, until a reload succeeds', async () => {
-  const reload = vi.fn(async () => {}).mockRejectedValueOnce(new Error('offline'));
+  vi.useFakeTimers();
+  const reload = vi.fn(async () => ({})).mockRejectedValueOnce(new Error('offline'));
+  const settle = () => act(() => vi.advanceTimersByTimeAsync(1));
   const unfollowed = createUnfollowedChannelsStore();
   const { rerender } = renderHook(
     (isFocused: boolean) => useReloadOnFollowChanges({ viewerId: 'me', isFocused, unfollowed, reload }),
@@ -14,12 +16,14 @@ it('useReloadOnFollowChanges reloads when the tab is next shown, until a reload 
   act(() => reportFollowCommitted('me', 'kestrel'));
   const reloads = [];
   for (const isFocused of [false, true, false, true, false, true]) {
-    await act(async () => rerender(isFocused));
+    rerender(isFocused);
+    await settle();
     reloads.push(reload.mock.calls.length);
   }
   expect(reloads).toEqual([0, 1, 1, 2, 2, 2]);
 
   // The tab also lists the followed categories.
-  await act(async () => reportCategoryFollowCommitted());
+  act(() => reportCategoryFollowCommitted());
+  await settle();
   expect(reload).toHaveBeenCalledTimes(3);
 });

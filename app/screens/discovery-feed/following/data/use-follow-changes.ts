@@ -1,19 +1,19 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { subscribeCategoryFollowChanges, subscribeFollowChanges } from '#app/follow';
-import { joinSubscriptions, useLatestRef } from '#app/platform';
+import { joinSubscriptions, type ReadResult, useFactRead, useLatestRef } from '#app/platform';
 import type { UnfollowedChannelsStore } from '../stores';
 
 interface FollowChangesOptions {
   viewerId: string | undefined;
   isFocused: boolean;
   unfollowed: UnfollowedChannelsStore;
-  reload(): Promise<unknown>;
+  reload(): Promise<ReadResult>;
 }
 
 /** Reloads the tab after follows have changed, once it is shown: a cache update can't add a row to a list. */
 export function useReloadOnFollowChanges({ viewerId, isFocused, unfollowed, reload }: FollowChangesOptions) {
   const [isStale, setStale] = useState(false);
-  const latest = useLatestRef({ isFocused, reload });
+  const latest = useLatestRef({ isFocused });
   useEffect(() => {
     if (!viewerId) return;
     const subscription = joinSubscriptions(
@@ -27,14 +27,17 @@ export function useReloadOnFollowChanges({ viewerId, isFocused, unfollowed, relo
     return () => subscription.remove();
   }, [viewerId, unfollowed, latest]);
 
-  // A failed reload is repeated when the tab is next shown; repeating it at once would loop while offline.
-  const hasFailed = useRef(false);
+  const read = useFactRead(reload);
   useEffect(() => {
-    if (!isFocused || !(isStale || hasFailed.current)) return;
+    if (!isFocused || !isStale) return;
     setStale(false);
-    hasFailed.current = false;
-    latest.current.reload().catch(() => {
-      hasFailed.current = true;
-    });
-  }, [isStale, isFocused, latest]);
+    read.overtake();
+    read.start();
+  }, [isStale, isFocused, read]);
+  useEffect(() => {
+    if (!isFocused) return;
+    return () => {
+      if (read.stop()) setStale(true);
+    };
+  }, [isFocused, read]);
 }

@@ -1,5 +1,7 @@
 import { useMemo, useState } from 'react';
 import { useStore } from 'zustand';
+import { useAnsweredAt } from '#app/graphql';
+import type { ReadResult } from '#app/platform';
 import {
   canShowFollowingWatchStreak,
   useCommerceIndicatorStore,
@@ -10,7 +12,7 @@ import {
 } from '../../indicators';
 import type { FeedRecommendationsContext } from '../../model';
 import { createUnfollowedChannelsStore } from '../stores';
-import { type LiveSort, liveChannelsOf, useFollowingLiveChannels } from './sections-query';
+import { type LiveChannel, type LiveSort, liveChannelsOf, useFollowingLiveChannels } from './sections-query';
 import { useReloadOnFollowChanges } from './use-follow-changes';
 import { useLiveModChannels } from './use-live-mod-channels';
 import { useMissedLiveChannels } from './use-missed-live-channels';
@@ -30,6 +32,17 @@ interface FollowingTabDataOptions {
   onRefreshStateChange?: RefreshStateListener;
 }
 
+/** Adds channels to those that the service has sorted. Only the order by viewers tells where they belong. */
+function withMissed(listed: readonly LiveChannel[], missed: readonly LiveChannel[], sort: LiveSort) {
+  const all = [...listed];
+  const viewersOf = ({ stream }: LiveChannel) => stream?.viewersCount ?? 0;
+  for (const channel of missed) {
+    const place = all.findIndex((other) => sort === 'VIEWER_COUNT' && viewersOf(other) < viewersOf(channel));
+    all.splice(place < 0 ? all.length : place, 0, channel);
+  }
+  return all;
+}
+
 export type FollowingTabData = ReturnType<typeof useFollowingTabData>;
 
 /** Everything that the Following tab shows, and the ways to refresh it. */
@@ -38,11 +51,16 @@ export function useFollowingTabData(options: FollowingTabDataOptions) {
   const sections = useFollowingLiveChannels(enabled, context, sort);
   const user = sections.data?.user;
   const listed = useMemo(() => liveChannelsOf(user), [user]);
-  const moderated = useLiveModChannels(user?.id);
+  const moderated = useLiveModChannels(user?.id, isFocused);
   const offline = useOfflineFollows(!!user && listed.length === 0);
-  useViewedVideosSync(enabled && isFocused);
+  const readAt = useAnsweredAt(sections);
+  useViewedVideosSync(enabled && isFocused, readAt);
   const missed = useMissedLiveChannels(listed, offline.walkState);
-  const liveChannels = useMemo(() => [...listed, ...missed.channels], [listed, missed.channels]);
+  const liveChannels = useMemo(
+    // The list still names a channel whose stream has ended since.
+    () => withMissed(listed, missed.channels, sort).filter(({ stream }) => stream),
+    [listed, missed.channels, sort],
+  );
   const liveIds = useMemo(() => liveChannels.map(({ id }) => id), [liveChannels]);
   const [unfollowed] = useState(createUnfollowedChannelsStore);
   const unfollowedIds = useStore(unfollowed, (state) => state.unfollowedIds);
@@ -55,9 +73,9 @@ export function useFollowingTabData(options: FollowingTabDataOptions) {
   const streakGate = useFollowingWatchStreakGate(hasStreaks && !keepsOrder);
   const streaks = useStore(streakStore, ({ indicators }) => indicators);
 
-  /** Rejects as soon as one request fails. Unfollowed channels then stay hidden. */
-  async function refreshFollowingTab(full = false, rereadsOffline = full): Promise<void> {
-    if (!enabled) return;
+  /** Rejects if the live channels can't be read. Unfollowed channels then stay hidden. */
+  async function refreshFollowingTab(full = false, rereadsOffline = full): Promise<ReadResult> {
+    if (!enabled) return {};
     commerceStore.getState().reset();
     streakStore.getState().reset({ keepImpressions: !full });
     const settledIds = unfollowed.getState().settledIds();
@@ -71,6 +89,7 @@ export function useFollowingTabData(options: FollowingTabDataOptions) {
       settledIds.has(id) ? id : [],
     );
     unfollowed.getState().clear(isOfflineFresh ? settledIds : relistedIds);
+    return response;
   }
 
   const pull = usePullRefresh(() => refreshFollowingTab(true), options.onRefreshStateChange);
@@ -119,6 +138,7 @@ export function useFollowingTabData(options: FollowingTabDataOptions) {
     commerceStore,
     streakStore,
     showsWatchStreaks: canShowFollowingWatchStreak(streakGate),
+    readAt,
     refreshFollowingTab,
     ...pull,
   } as const;

@@ -1,12 +1,13 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
+import { useFactRead } from '#app/platform';
 import { reportGqlFailure, useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { refreshViewerCounts } from '../../model';
 import { createLiveModChannelsStore, FollowingLiveModChannelsDocument } from '../stores';
 
-/** Loads the live channels that this viewer moderates. A failure is reported, and keeps the last list. */
-export function useLiveModChannels(viewerId: string | undefined) {
+/** Loads the live channels that this viewer moderates. After a failure, which is reported, the last list stays. */
+export function useLiveModChannels(viewerId: string | undefined, isShown: boolean) {
   const client = useApolloClient();
   const reportError = useReportErrorToSentryAndKavel();
   const [store] = useState(() =>
@@ -30,5 +31,17 @@ export function useLiveModChannels(viewerId: string | undefined) {
     if (error)
       reportGqlFailure(reportError, error, { operation: 'FollowingLiveModChannels', surface: 'following' });
   }, [error, reportError]);
-  return { channels, refresh: async () => void (viewerId && (await refresh(viewerId))) };
+
+  async function reload() {
+    if (viewerId) await refresh(viewerId);
+    return store.getState();
+  }
+  const read = useFactRead(reload);
+  const isMissing = isShown && error !== null;
+  useEffect(() => {
+    if (!isMissing) return;
+    read.startLater();
+    return () => void read.stop();
+  }, [isMissing, read]);
+  return { channels, refresh: reload };
 }

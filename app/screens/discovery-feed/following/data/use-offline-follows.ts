@@ -10,10 +10,11 @@ export function useOfflineFollows(isNobodyLive: boolean) {
     handle.current = next;
   }, []);
 
-  /** Loads the follows again. Resolves with whether all of them were loaded. */
+  /** Loads the follows again. Resolves with whether all of them were loaded. If not, the section repeats it. */
   async function reread(): Promise<boolean> {
     if (handle.current) {
       await handle.current();
+      if (!walkState.succeeded.current) walkState.setWalkStale(true);
       return walkState.succeeded.current;
     }
     // The section isn't mounted, so what it holds is out of date when it returns.

@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { graphql } from '#app/graphql';
-import { noop, useStaleRefresh } from '#app/platform';
+import { useStaleRefresh } from '#app/platform';
 
 const VIEWED_VIDEOS_QUERY = graphql(`
   query MwebFollowingViewedVideos {
@@ -21,11 +21,12 @@ const VIEWED_VIDEOS_QUERY = graphql(`
  * Reads the videos to continue again whenever the viewer returns to the tab, since they may have watched one. The tab
  * follows the cache.
  */
-export function useViewedVideosSync(isShown: boolean): void {
+export function useViewedVideosSync(isShown: boolean, readAt: () => number): void {
   const client = useApolloClient();
   useStaleRefresh({
     isShown,
+    readAt,
     maxAgeAfterCoverMs: 0,
-    refresh: () => void client.query({ query: VIEWED_VIDEOS_QUERY, fetchPolicy: 'network-only' }).catch(noop),
+    refresh: () => client.query({ query: VIEWED_VIDEOS_QUERY, fetchPolicy: 'network-only' }),
   });
 }

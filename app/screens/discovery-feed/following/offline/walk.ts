@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useMemo, useRef, useState } from 'react';
 import { withoutErroredPaths } from '#app/graphql';
-import { useLatestRef } from '#app/platform';
+import { useFactRead, useLatestRef } from '#app/platform';
 import { FOLLOWS_PAGE_SIZE, type FollowEdge, type FollowsPage, useFollowedOffline } from './query';
 
 const MAX_FOLLOWS_PAGES = 10;
@@ -138,14 +138,18 @@ export function useOfflineFollowsPages(enabled: boolean, walkState?: OfflineFoll
 
   const { data, loading, error } = query;
   const { allFollowsLoaded, wholeEdges, walkStale, setWalkStale } = state;
+  const read = useFactRead(async () => {
+    await walker.refresh();
+    return { error: !state.succeeded.current };
+  });
   useEffect(() => {
     if (!loading && data && !allFollowsLoaded) walker.startUnlessWalking(data);
   }, [walker, loading, data, allFollowsLoaded]);
   useEffect(() => {
     if (!enabled || !walkStale) return;
     setWalkStale(false);
-    void walker.refresh();
-  }, [walker, enabled, walkStale, setWalkStale]);
+    read.start();
+  }, [read, enabled, walkStale, setWalkStale]);
 
   return {
     data: useMemo(() => (data && wholeEdges ? withEdges(data, wholeEdges) : data), [data, wholeEdges]),

@@ -5,8 +5,8 @@ import {
   eventsOf,
   type StreakRecoveredMessage,
   streakRecovery,
+  useCachedFact,
   usePubsubTopicOptional,
-  usePushedFact,
 } from '#app/pubsub';
 import { markStreakRecovered, SUSPENDED_WATCH_STREAKS_QUERY } from './queries';
 
@@ -33,9 +33,9 @@ export function useOnStreakRecovered(onRecovered: (data: StreakRecoveredMessage[
 export function useStreakRecoverySync(): void {
   const client = useApolloClient();
   const { userId } = usePlatform().session;
-  usePushedFact(streakRecovery(userId), {
+  useCachedFact(streakRecovery(userId), {
     fold: ({ data }) => markStreakRecovered(client.cache, data.channel_id),
-    reread: () => client.query({ query: SUSPENDED_WATCH_STREAKS_QUERY, fetchPolicy: 'network-only' }),
+    query: SUSPENDED_WATCH_STREAKS_QUERY,
     newStreamOf: null,
   });
 }

@@ -1,7 +1,5 @@
 import type { ApolloCache } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
-import { useRef } from 'react';
-import { noop } from '#app/platform';
 import { type CollaborationGroupMessage, collaborationGroup, usePushedFact } from '#app/pubsub';
 import { COLLABORATOR_LIST_QUERY, type Collaborator, useCollaboration } from './query';
 
@@ -48,30 +46,13 @@ function writeGroupMessage(
 /** A channel's collaboration group, kept current by push messages. A screen mounts it once; its parts read the cache. */
 export function useCollaboratorList(channelId: string | undefined, enabled: boolean) {
   const client = useApolloClient();
-  const requestsInFlight = useRef(0);
-  const channelID = channelId ?? '';
-
-  function refetch(): void {
-    requestsInFlight.current++;
-    client
-      .query({
-        query: COLLABORATOR_LIST_QUERY,
-        variables: { channelID },
-        fetchPolicy: 'network-only',
-        context: { queryDeduplication: false },
-      })
-      .catch(noop)
-      .finally(() => requestsInFlight.current--);
-  }
-
+  const collaboration = useCollaboration(channelId, enabled);
   usePushedFact(collaborationGroup(enabled && channelId), {
-    fold(message) {
-      const isWritten = writeGroupMessage(client.cache, channelID, message);
-      // A response that is on its way predates this message, and would undo it.
-      if (!isWritten || requestsInFlight.current > 0) refetch();
+    fold(message, reread) {
+      if (!writeGroupMessage(client.cache, channelId ?? '', message)) reread();
     },
-    reread: refetch,
+    query: collaboration.query,
     newStreamOf: null,
   });
-  return useCollaboration(channelId, enabled);
+  return collaboration;
 }

@@ -1,6 +1,7 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
 import { useQuery } from '@apollo/client/react';
 import { type DocumentType, graphql } from '#app/graphql';
+import { useLastKnown } from '#app/platform';
 
 export const COLLABORATOR_LIST_QUERY = graphql(`
   query CollaboratorListQuery($channelID: ID!) {
@@ -48,17 +49,18 @@ export function useCollaboration(
   fetchPolicy: WatchQueryFetchPolicy = 'cache-and-network',
 ) {
   const skip = !enabled || !channelId;
-  const { data, previousData } = useQuery(COLLABORATOR_LIST_QUERY, {
+  const query = useQuery(COLLABORATOR_LIST_QUERY, {
     variables: { channelID: channelId ?? '' },
     fetchPolicy,
     skip,
   });
   // A follow evicts the member's follow edge, which leaves the query without data until it has been read again.
-  const channel = (data ?? previousData)?.channel;
+  const channel = useLastKnown(channelId ?? '', query.data)?.channel;
   const collaboration = !skip && channel?.id === channelId ? channel.collaboration : null;
   return {
     collaborators: collaboration?.collaborators ?? NOBODY,
     hasCollaborationGroup: Boolean(collaboration),
     collaborationID: collaboration?.id ?? null,
+    query,
   };
 }

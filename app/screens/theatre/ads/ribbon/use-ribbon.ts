@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { openAdLink } from '#app/ads/requests';
 import { type ChannelSkin, useChannelSkin } from '#app/ads/sponsorships';
-import { noop, useLatestRef, usePlatform } from '#app/platform';
+import { useLatestRef, usePlatform } from '#app/platform';
 import { useIsAdPlaying } from '#app/player';
 import { sponsorshipCampaign, usePushedFact } from '#app/pubsub';
 import { useChannel, useCompactPlayer } from '#app/theatre-session';
@@ -34,20 +34,20 @@ const actionProps = (
 
 /** The channel's skin as its campaign's updates leave it; null once its progression is withdrawn. */
 function useLiveSkin(channelId: string | undefined): ChannelSkin | null {
-  const { skin, refetch } = useChannelSkin(channelId);
+  const { skin, query } = useChannelSkin(channelId);
   const { refreshToken } = useLiveTheatre('playback');
   const [disabled, setDisabled] = useState<readonly string[]>([]);
   const actions = useLatestRef<CampaignActions>({
-    refetch: () => void refetch().catch(noop),
+    refetch: () => reread(),
     refreshToken,
     disable: (progression) => setDisabled((all) => (all.includes(progression) ? all : [...all, progression])),
   });
   const [updates] = useState(() => createCampaignUpdates(() => actions.current));
   // biome-ignore lint/correctness/useExhaustiveDependencies: a pending refresh must not reach the next channel
   useEffect(() => updates.stop, [updates, channelId]);
-  usePushedFact(sponsorshipCampaign(channelId), {
+  const reread = usePushedFact(sponsorshipCampaign(channelId), {
     fold: (update) => updates.apply(update, skin?.tracking),
-    reread: refetch,
+    query,
     newStreamOf: null,
   });
   return disabled.includes(skin?.tracking.activationProgression ?? '') ? null : skin;

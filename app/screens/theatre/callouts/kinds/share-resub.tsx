@@ -11,7 +11,6 @@ import {
 } from '#app/callouts';
 import { defineMessages, IconStar } from '#app/components';
 import { graphql } from '#app/graphql';
-import { noop } from '#app/platform';
 import { usePushedFact, userSubscribe } from '#app/pubsub';
 import { getStorageValue, setStorageValue, useStorage } from '#app/storage';
 import { useChannel } from '#app/theatre-session';
@@ -77,15 +76,14 @@ export function useShareResubService({
   isLive,
 }: ShareResubServiceOptions): void {
   const skip = !currentUserID || !isLive || !channelLogin;
-  const { data, loading, refetch } = useQuery(CHAT_SHARE_RESUB_QUERY, {
+  const query = useQuery(CHAT_SHARE_RESUB_QUERY, {
     variables: { channelLogin },
     fetchPolicy: 'cache-and-network',
     skip,
   });
   usePushedFact(userSubscribe(!skip && currentUserID), {
-    fold: () => void refetch().catch(noop),
-    isLoading: loading,
-    reread: refetch,
+    fold: (_message, reread) => reread(),
+    query,
     newStreamOf: null,
   });
 
@@ -97,7 +95,7 @@ export function useShareResubService({
     if (pruned !== states) setStorageValue(resubNotificationStates, pruned);
   }, [isHydrated]);
 
-  const notification = skip ? null : data?.user?.self?.resubNotification;
+  const notification = skip ? null : query.data?.user?.self?.resubNotification;
   useEffect(() => {
     if (!notification || !isHydrated) return;
     const { id, cumulativeTenureMonths, streakTenureMonths, token, gifter } = notification;

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { ChatPrivateCallout, type NewCallout, pushCallout } from '#app/callouts';
 import { openWeeklyRewardsHelp, useWeeklyRewardsData } from '#app/community/channel-points/weekly';
 import { CoreImage, darkTheme, defineMessages, IconCheck, spacing } from '#app/components';
-import { newGuid, noop } from '#app/platform';
+import { newGuid } from '#app/platform';
 import { usePushedFact, type WeeklyRewardsMessage, weeklyRewardsProgress } from '#app/pubsub';
 import { createStorageKey, setStorageValue, useStorage } from '#app/storage';
 import type { CalloutBodyProps } from './kind';
@@ -54,18 +54,17 @@ function progressMessageToCallout(
 
 /** Queues a callout for each counted visit. */
 export function useWeeklyRewardsProgressService({ currentUserID, channelID }: ViewerInChannel): void {
-  const { weekly, loading, refetch } = useWeeklyRewardsData(channelID, currentUserID);
+  const { weekly, query } = useWeeklyRewardsData(channelID, currentUserID);
   usePushedFact(weeklyRewardsProgress(currentUserID, channelID), {
-    isLoading: loading,
-    fold(message) {
+    fold(message, reread) {
       // The tray's footer reads the same cached response.
-      refetch().catch(noop);
+      reread();
       if (weekly)
         pushCallout(
           progressMessageToCallout(message, weekly.daysRequired, newGuid(), weekly.currentBadgeImage),
         );
     },
-    reread: refetch,
+    query,
     newStreamOf: null,
   });
 }

@@ -3,7 +3,7 @@ import { useEffect, useRef } from 'react';
 import type { ChatStore } from '#app/chat';
 import { makeSharedChatLine } from '#app/chat-lines';
 import { useSharedChatParticipants } from '#app/moderation/card';
-import { newGuid, useKeyedState } from '#app/platform';
+import { NO_FIRST_RESPONSE, newGuid, useKeyedState } from '#app/platform';
 import {
   activeSharedChatParticipantIDs,
   SHARED_CHAT_SESSION_QUERY,
@@ -38,6 +38,7 @@ export function useSharedChatLines(chatStore: ChatStore, channelID: string | und
   useQueriedFact(sharedChatSession(channelID), {
     query: SHARED_CHAT_SESSION_QUERY,
     channelId: channelID ?? '',
+    firstResponse: NO_FIRST_RESPONSE,
     newStreamOf: null,
     fold(message) {
       if (!channelID) return;

@@ -24,14 +24,21 @@ export function ChestServices() {
 }
 
 function ViewerChests({ channelID, currentUserID }: { channelID: string; currentUserID: string }): null {
-  const { collection, chestInventory, refetch } = useLegendaryEmoteCollection({ channelID });
+  const { collection, chestInventory, loading, refetch } = useLegendaryEmoteCollection({ channelID });
   const inventory = useChestInventory({ inventory: chestInventory, refetch });
   const open = useOpenChestsWithResults(channelID, currentUserID, inventory);
   const { counts, openInProgress, reconcile } = inventory;
 
   usePushedFact(userChestGrants(currentUserID), {
     fold: inventory.applyGrant,
-    reread: reconcile,
+    query: {
+      loading,
+      async refetch() {
+        // It repeats its requests itself.
+        reconcile();
+        return {};
+      },
+    },
     newStreamOf: null,
   });
 

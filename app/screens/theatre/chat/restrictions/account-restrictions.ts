@@ -1,8 +1,8 @@
 import { useQuery } from '@apollo/client/react';
 import { useCallback, useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
-import { clock, noop, useInterval, useKeyedState, usePlatformOrNull } from '#app/platform';
-import { channelFLCIssued, eventsOf, usePubsubTopic, useReread, userFLCIssued } from '#app/pubsub';
+import { clock, useInterval, useKeyedState, usePlatformOrNull } from '#app/platform';
+import { channelFLCIssued, eventsOf, usePubsubTopic, usePushedFact, userFLCIssued } from '#app/pubsub';
 import { type AccountRestrictionGate, enforcedAccountReasons } from './account-reasons';
 
 const CHAT_RESTRICTED_REASONS_QUERY = graphql(`
@@ -101,19 +101,16 @@ export function useChatRestrictedReasonList(
   channelID: string | null | undefined,
 ) {
   const isAsked = enabled && channelLogin !== '';
-  const { data, refetch } = useQuery(CHAT_RESTRICTED_REASONS_QUERY, {
+  const query = useQuery(CHAT_RESTRICTED_REASONS_QUERY, {
     variables: { channelLogin },
     fetchPolicy: 'cache-and-network',
     skip: !isAsked,
   });
-  const askAgain = () => void refetch().catch(noop);
+  const { data, refetch } = query;
   const currentUserID = usePlatformOrNull()?.session.userId;
-  const consequences = {
-    currentUserID: isAsked ? currentUserID : null,
-    channelID: isAsked ? channelID : null,
-  };
-  useFlcPubsub({ ...consequences, onUserFLC: askAgain, onChannelFLC: askAgain });
-  useReread(userFLCIssued(consequences.currentUserID), { reread: refetch, newStreamOf: null });
+  const reader = { fold: (_update: unknown, reread: () => void) => reread(), query, newStreamOf: null };
+  usePushedFact(userFLCIssued(isAsked && currentUserID), reader);
+  usePushedFact(channelFLCIssued(isAsked && channelID), reader);
 
   const all = data?.channel?.self?.chatRestrictedReasons ?? NO_REASONS;
   const gate = useMemo(() => selectAccountRestrictionGate(data), [data]);

@@ -1,7 +1,7 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
-import { clock, parseTime, useLatestRef } from '#app/platform';
+import { clock, parseTime, useDeadline, useKeyedState, useLatestRef } from '#app/platform';
 import {
   activeSharedChatParticipantIDs,
   CURRENT_USER_STRIKE_STATUS_QUERY,
@@ -59,24 +59,6 @@ function useArrival(value: unknown): number {
   const next = { value, atMs: clock().now() };
   setHeld(next);
   return next.atMs;
-}
-
-const LONGEST_WAIT_MS = 12 * 3_600_000;
-
-/** Calls back at `timeMs`, with several timers in a row if that is far off. */
-function useAt(timeMs: number | null, call: () => void): void {
-  const [round, setRound] = useState(0);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each round starts the next timer
-  useEffect(() => {
-    if (timeMs === null) return;
-    const leftMs = timeMs - clock().now();
-    const isLast = leftMs <= LONGEST_WAIT_MS;
-    const timer = clock().setTimeout(
-      isLast ? call : () => setRound((count) => count + 1),
-      Math.min(leftMs, LONGEST_WAIT_MS),
-    );
-    return () => clock().clearTimeout(timer);
-  }, [timeMs, call, round]);
 }
 
 interface StrikeWatch {
@@ -142,24 +124,24 @@ function useFoldAcrossLoad(watch: StrikeWatch, isLoading: boolean) {
 /** The viewer's strike in this channel. A timeout expires locally. */
 export function useOwnStrike(watch: StrikeWatch) {
   const { channelLogin, channelID, currentUserID, enabled } = watch;
-  const { data, error, loading, refetch } = useQuery(CURRENT_USER_STRIKE_STATUS_QUERY, {
+  const query = useQuery(CURRENT_USER_STRIKE_STATUS_QUERY, {
     variables: { channelLogin },
     fetchPolicy: 'cache-and-network',
     skip: !enabled || channelLogin === '',
   });
+  const { data, error, loading } = query;
+  // Stays, so that the viewer is told once, however often the request is repeated.
+  const [hasFailed, setFailed] = useKeyedState(channelLogin, false);
+  if (error && !data && !hasFailed) setFailed(true);
   const details = enabled ? data?.channel?.self?.chatModeratorStrikeStatus : null;
   const toldAtMs = useArrival(details?.timeoutDetails);
   const strike = useMemo(() => strikeOf(details, channelID ?? '', toldAtMs), [details, channelID, toldAtMs]);
   const fold = useFoldAcrossLoad(watch, loading);
-  const end = useMemo(
-    () => () => {
-      if (channelID) fold(ownAction('untimeout', channelID, currentUserID ?? ''));
-    },
-    [fold, channelID, currentUserID],
-  );
   const timeout = strikeOf({ timeoutDetails: details?.timeoutDetails }, '', toldAtMs);
-  useAt(timeout?.endsAtMs ?? null, end);
-  return { strike, fold, refetch, hasFailed: Boolean(error) && !data };
+  useDeadline(channelID ? timeout?.endsAtMs : null, () => {
+    if (channelID) fold(ownAction('untimeout', channelID, currentUserID ?? ''));
+  });
+  return { strike, fold, query, hasFailed };
 }
 
 // Channels that share their chats share their bans too.
@@ -211,9 +193,6 @@ export const foldModAction = (
     ...(overrides.get(action.channelID) ?? []),
     { action, atMs: clock().now() },
   ]);
-
-const actionsSince = (overrides: SharedStrikeOverrides, sinceMs: number): SharedStrikeOverrides =>
-  new Map([...overrides].map(([id, actions]) => [id, actions.filter(({ atMs }) => atMs >= sinceMs)]));
 
 /** A participant channel with the viewer's strikes there, and when they were received. */
 interface ParticipantStrikes extends StrikeDetails {
@@ -281,7 +260,6 @@ export function useSharedChatStrike(
     fetchPolicy: 'cache-and-network',
     skip: !isActive || !fetchNow,
   });
-  const { refetch: refetchStrikes } = strikes;
 
   const [overrides, setOverrides] = useState(NO_OVERRIDES);
   const isGone = [...overrides.keys()].some((id) => !channelIDs.includes(id));
@@ -295,13 +273,12 @@ export function useSharedChatStrike(
     },
     [latest],
   );
-  const reread = useCallback(async () => {
-    const askedAtMs = clock().now();
-    await refetchStrikes();
-    // The response includes every action from before the request.
-    setOverrides((last) => actionsSince(last, askedAtMs));
-  }, [refetchStrikes]);
-  usePushedFact(chatRoomsUser(isActive && currentUserID), { fold, reread, newStreamOf: null });
+  usePushedFact(chatRoomsUser(isActive && currentUserID), {
+    fold,
+    query: strikes,
+    onReread: () => setOverrides(NO_OVERRIDES),
+    newStreamOf: null,
+  });
 
   const answeredAtMs = useArrival(strikes.data);
   const [endedAtMs, setEndedAtMs] = useState(0);
@@ -310,8 +287,7 @@ export function useSharedChatStrike(
     const merged = mergeLiveOverrides(strikes.data, overrides, answeredAtMs);
     return getSharedChatChannelStrikesStatus(merged, channelID ?? '', Math.max(endedAtMs, clock().now()));
   }, [isActive, strikes.data, overrides, answeredAtMs, channelID, endedAtMs]);
-  const end = useMemo(() => () => setEndedAtMs(clock().now()), []);
-  useAt(strike?.endsAtMs ?? null, end);
+  useDeadline(strike?.endsAtMs, () => setEndedAtMs(clock().now()));
 
   const isSettled = ({ data, error, loading }: { data?: unknown; error?: unknown; loading: boolean }) =>
     Boolean(error) || (data !== undefined && !loading);

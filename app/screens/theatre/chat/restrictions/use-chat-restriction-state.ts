@@ -4,13 +4,13 @@ import { useIntl } from 'react-intl';
 import { type ChatStore, useChatSelector } from '#app/chat';
 import { SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import type { CurrentUserChatPermissions } from '#app/moderation/current-user';
-import { clock, createViewerStore, noop, useLatestRef } from '#app/platform';
+import { clock, createViewerStore, useLatestRef } from '#app/platform';
 import {
   CURRENT_USER_STRIKE_STATUS_QUERY,
   chatRoomsUser,
-  type UnbanRequestUpdate,
   type UserModerationAction,
   unbanRequestUpdates,
+  useCachedFact,
   usePushedFact,
   viewerBanCreatedAtMs,
 } from '#app/pubsub';
@@ -19,12 +19,7 @@ import { computeFollowSecondsRemaining, useFollowAgeGateSeconds } from './follow
 import { type ChatRestriction, type GateRequest, sendBlockingRestriction } from './gate';
 import { ALL_ROOM_MODES_ENFORCED, type EnforceableRoomMode, restrictionsFromRoomModes } from './room-modes';
 import { ownAction, useOwnStrike, useSharedChatStrike } from './strikes';
-import {
-  foldUnbanRequestUpdate,
-  LAST_UNBAN_REQUEST_QUERY,
-  readApprovedUnbanRequest,
-  readLastUnbanRequest,
-} from './unban-requests';
+import { foldUnbanRequestUpdate, LAST_UNBAN_REQUEST_QUERY, readApprovedUnbanRequest } from './unban-requests';
 import { chatRestrictionToastMessages, useAcknowledgeWarning } from './warning';
 
 const NO_MODES: ReadonlySet<EnforceableRoomMode> = new Set();
@@ -94,12 +89,12 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
     currentUserID,
   });
 
-  /** Returns true when the text is blocked, after showing the reason. */
-  const checkSendGate = useCallback(
-    ({ isCommand, skipSubsOnly }: GateRequest = {}): boolean => {
+  /** What blocks a text now. */
+  const findRestriction = useCallback(
+    ({ isCommand, skipSubsOnly }: GateRequest = {}): ChatRestriction | null => {
       const facts = latest.current;
       const now = clock().now();
-      const restriction: ChatRestriction | null = facts.activeStrike
+      return facts.activeStrike
         ? { kind: 'strike', strike: facts.activeStrike }
         : sendBlockingRestriction({
             restrictions: restrictionsFromRoomModes(
@@ -119,13 +114,20 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
             isCommand: isCommand === true,
             skipSubsOnly: skipSubsOnly === true,
           });
+    },
+    [latest],
+  );
+  /** Returns true when the text is blocked, after showing the reason. */
+  const checkSendGate = useCallback(
+    (request?: GateRequest): boolean => {
+      const restriction = findRestriction(request);
       if (!restriction) return false;
       if (restriction.kind === 'roomMode' && restriction.reason === 'emoteOnly')
-        explainedEmoteOnlyIn.current = facts.channelLogin;
+        explainedEmoteOnlyIn.current = latest.current.channelLogin;
       setSheet(restriction);
       return true;
     },
-    [latest],
+    [latest, findRestriction],
   );
 
   /** Starts the slow-mode wait. Returns a function that cancels it, for a dropped message. */
@@ -166,24 +168,19 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
   };
   usePushedFact(chatRoomsUser(canSend && currentUserID), {
     fold: onModerationAction,
-    reread: own.refetch,
+    query: own.query,
     newStreamOf: null,
   });
 
-  const onUnbanRequestUpdate = (update: UnbanRequestUpdate) => {
-    const variables = { channelID: channelID ?? '' };
-    const cached = client.readQuery({ query: LAST_UNBAN_REQUEST_QUERY, variables });
-    if (cached?.channel?.self?.lastUnbanRequest?.id === update.requestID) {
-      foldUnbanRequestUpdate(client, variables.channelID, update);
-      return;
-    }
-    void readLastUnbanRequest(client, variables.channelID).catch(noop);
-  };
-  usePushedFact(unbanRequestUpdates(canSend && currentUserID, channelID), {
-    fold: onUnbanRequestUpdate,
-    async reread() {
-      // Only a banned viewer can have an unban request.
-      if (channelID && activeStrike?.type === 'ban') await readLastUnbanRequest(client, channelID);
+  // Only a banned viewer can have an unban request.
+  const appellantID = activeStrike?.type === 'ban' && currentUserID;
+  const lastUnbanRequest = { query: LAST_UNBAN_REQUEST_QUERY, variables: { channelID: channelID ?? '' } };
+  useCachedFact(unbanRequestUpdates(appellantID, channelID), {
+    ...lastUnbanRequest,
+    fold(update, reread) {
+      const cached = client.readQuery(lastUnbanRequest);
+      if (cached?.channel?.self?.lastUnbanRequest?.id !== update.requestID) return reread();
+      foldUnbanRequestUpdate(client, lastUnbanRequest.variables.channelID, update);
     },
     newStreamOf: null,
   });
@@ -197,6 +194,7 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
   }, [own.hasFailed, addSnackbar, formatMessage]);
 
   return {
+    findRestriction,
     checkSendGate,
     noteSent,
     restrictions,

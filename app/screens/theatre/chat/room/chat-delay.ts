@@ -1,7 +1,5 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
-import { useEffect, useState } from 'react';
 import { graphql } from '#app/graphql';
-import { clock, createBackoff, noop } from '#app/platform';
 import { streamChatRoomDelay, usePushedFact } from '#app/pubsub';
 
 export const CHAT_DELAY_QUERY = graphql(`
@@ -15,8 +13,6 @@ export const CHAT_DELAY_QUERY = graphql(`
   }
 `);
 
-const RETRY = { baseMs: 3000, capMs: 60_000, jitter: (waitMs: number) => waitMs };
-
 /** How long the channel holds its chat back, in milliseconds; undefined until it is known. */
 export function useChatDelayMs(
   channelLogin: string,
@@ -24,7 +20,7 @@ export function useChatDelayMs(
   trustsCache = false,
 ): number | undefined {
   const { cache } = useApolloClient();
-  const { data, error, loading, refetch } = useQuery(CHAT_DELAY_QUERY, {
+  const query = useQuery(CHAT_DELAY_QUERY, {
     variables: { channelLogin },
     skip: channelLogin === '',
     fetchPolicy: trustsCache ? 'cache-first' : 'cache-and-network',
@@ -32,19 +28,9 @@ export function useChatDelayMs(
     notifyOnNetworkStatusChange: true,
   });
 
-  const [backoff] = useState(() => createBackoff(RETRY));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new channel resets the back-off
-  useEffect(() => backoff.reset(), [backoff, channelLogin]);
-  useEffect(() => {
-    if (channelLogin === '' || loading) return;
-    if (!error) return backoff.reset();
-    const timer = clock().setTimeout(() => refetch().catch(noop), backoff.next());
-    return () => clock().clearTimeout(timer);
-  }, [channelLogin, loading, error, refetch, backoff]);
-
+  const { data, error, loading } = query;
   const topicID = channelLogin !== '' && (channelID || data?.user?.id);
   usePushedFact(streamChatRoomDelay(topicID), {
-    isLoading: loading,
     fold(message) {
       if (message.channelID !== topicID) return;
       cache.updateQuery({ query: CHAT_DELAY_QUERY, variables: { channelLogin } }, (cached) => {
@@ -64,7 +50,7 @@ export function useChatDelayMs(
         };
       });
     },
-    reread: refetch,
+    query,
     newStreamOf: null,
   });
 

@@ -72,11 +72,11 @@ it('useChatDelayMs requests the chat delay until that succeeds, and follows its 
   for (const [at, delay] of delays.entries()) {
     await tick(delay - 1);
     expect(asked).toHaveLength(at + 1);
-    await tick(1);
+    await tick(2);
     expect(asked).toHaveLength(at + 2);
   }
   answer = channel(null);
-  await tick(60_000);
+  await tick(61_000);
   expect(result.current).toBe(0);
 
   const delayIn = (id: string, seconds: number) => {

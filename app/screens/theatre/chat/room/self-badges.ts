@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import type { ChatBadges } from '#app/chat';
 import { type DocumentType, graphql } from '#app/graphql';
 import { useLiveUpdateRoles } from '#app/moderation/current-user';
-import { noop, useLatestRef } from '#app/platform';
+import { useLatestRef } from '#app/platform';
 
 export const CHAT_SELF_BADGES_QUERY = graphql(`
   query ChatSelfBadges($channelLogin: String!) {
@@ -43,13 +43,9 @@ interface LiveSelfBadgesInput {
 export function useLiveSelfBadges(input: LiveSelfBadgesInput): void {
   const { channelLogin, channelID, currentUserID, isLoggedIn } = input;
   const skip = channelLogin === '' || !isLoggedIn;
-  const { data, loading, refetch } = useQuery(CHAT_SELF_BADGES_QUERY, { variables: { channelLogin }, skip });
-  useLiveUpdateRoles({
-    currentUserID,
-    channelID,
-    isLoading: loading,
-    onUpdate: () => void refetch().catch(noop),
-  });
+  const query = useQuery(CHAT_SELF_BADGES_QUERY, { variables: { channelLogin }, skip });
+  const { data } = query;
+  useLiveUpdateRoles({ currentUserID, channelID, query });
   const push = useLatestRef(input.pushSelfBadges);
   useEffect(() => {
     const isCurrent = data?.channel?.login?.toLowerCase() === channelLogin.toLowerCase();

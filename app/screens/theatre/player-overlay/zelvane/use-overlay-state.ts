@@ -55,12 +55,12 @@ export function useZelvaneOverlayState(
   currentUserID: string | null | undefined,
 ): ZelvaneOverlayState {
   // Nobody listens between mounts, so a cached train may have ended long ago.
-  const { data, refetch } = useQuery(GET_ONGOING_ZELVANE_QUERY, {
+  const query = useQuery(GET_ONGOING_ZELVANE_QUERY, {
     variables: { channelID: channelID ?? '' },
     fetchPolicy: 'no-cache',
     skip: !channelID,
   });
-  const execution = data?.user?.channel?.zelvane?.execution;
+  const execution = query.data?.user?.channel?.zelvane?.execution;
   const ongoing = useMemo(() => overlayStateFromExecution(execution), [execution]);
   const latestOngoing = useLatestRef(ongoing);
   const [pushed, setPushed] = useKeyedState(channelID, NOTHING_PUSHED);
@@ -84,8 +84,8 @@ export function useZelvaneOverlayState(
   }
 
   const reader: FactReader = {
-    // A message that overtakes the response wins.
-    reread: () => refetch().then(() => setPushed((now) => (now === pushed ? NOTHING_PUSHED : now))),
+    query,
+    onReread: () => setPushed(NOTHING_PUSHED),
     newStreamOf: null,
   };
   usePushedFact(zelvane(channelID), {

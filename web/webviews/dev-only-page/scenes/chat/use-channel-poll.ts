@@ -42,7 +42,7 @@ const fromResponse = (poll: FetchedPoll): Poll =>
 
 /** The poll that runs when the page opens, then each pushed one. Remount the caller for another channel. */
 export function useChannelPoll(channelID: string): { poll: Poll | null; hasLoadFailed: boolean } {
-  const { data, error, refetch } = useQuery(RUNNING_POLL_QUERY, {
+  const query = useQuery(RUNNING_POLL_QUERY, {
     variables: { channelID },
     fetchPolicy: 'no-cache',
   });
@@ -53,12 +53,10 @@ export function useChannelPoll(channelID: string): { poll: Poll | null; hasLoadF
       const pushed = readPollMessage(message);
       if (pushed) setPushedPoll(pushed);
     },
-    async reread() {
-      await refetch();
-      // A poll that was pushed meanwhile is newer than the response.
-      setPushedPoll((latest) => (latest === pushedPoll ? null : latest));
-    },
+    query,
+    onReread: () => setPushedPoll(null),
   });
+  const { data, error } = query;
   const fetched = data?.user?.viewablePoll;
   const poll = pushedPoll ?? (fetched ? fromResponse(fetched) : null);
   return { poll, hasLoadFailed: Boolean(error) && !poll };

@@ -1,0 +1,39 @@
+import type { ApolloClient, DocumentNode, OperationVariables } from '@apollo/client';
+import { useApolloClient } from '@apollo/client/react';
+import { filter, firstValueFrom } from 'rxjs';
+import { NO_FIRST_RESPONSE, noop, useMountedRef } from '#app/platform';
+import type { FactTopic } from '../topics';
+import { type PushedFact, usePushedFact } from './pushed-fact';
+
+interface CachedFact<T> extends Omit<PushedFact<T>, 'query' | 'onReread'> {
+  /** Reads the fact alone. The other components may query it with much else. */
+  query: DocumentNode;
+  variables?: OperationVariables;
+}
+
+/** The responses on their way to mounted queries. */
+const pendingResponses = (client: ApolloClient): Promise<unknown>[] =>
+  [...client.getObservableQueries('active')]
+    .filter((query) => query.getCurrentResult().loading)
+    .map((query) => firstValueFrom(query.pipe(filter(({ loading }) => !loading))).catch(noop));
+
+/** `usePushedFact` for a fact in the GraphQL cache that other components query. */
+export function useCachedFact<T>(topic: FactTopic<T>, fact: CachedFact<T>): () => void {
+  const { query, variables, fold, newStreamOf } = fact;
+  const client = useApolloClient();
+  const isMounted = useMountedRef();
+  return usePushedFact(topic, {
+    query: {
+      ...NO_FIRST_RESPONSE,
+      variables,
+      refetch: () => client.query({ query, variables, fetchPolicy: 'network-only' }),
+    },
+    fold(message, reread) {
+      fold(message, reread);
+      // Any of them may hold the fact as it was, and undo what the message said.
+      const pending = pendingResponses(client);
+      if (pending.length > 0) void Promise.all(pending).then(() => isMounted.current && reread());
+    },
+    newStreamOf,
+  });
+}
