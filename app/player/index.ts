@@ -19,5 +19,6 @@ export {
 export { pictureInPicture } from './host/picture-in-picture';
 export { cancelPreload, preloadSource } from './host/preloader';
 export { systemVolume } from './host/system-volume';
+export { useSleepTimer, useSleepTimerEnd } from './sleep-timer';
 export * from './stream-format';
 export * from './view';

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { responseTo } from './responses';
+import { snackbar } from './snackbar';
 
 const app = withApp();
 
@@ -42,6 +43,20 @@ it('Chat panel: keeps the chat settings over a reload, and hides held messages b
   for (const name of ['Animate emotes', 'Readable name colors']) {
     await page.getByRole('switch', { name, checked: false }).waitFor();
   }
+});
+
+it('Chat panel: a reply is kept back once its message is deleted, with its text', async () => {
+  const page = await openChat('marlow', 'vodeder-queue');
+  app.service.control('chat-say', { channel: 'marlow', login: 'mira', text: 'my address is 5 Elm' });
+  await page.getByTestId('chat-message').getByText('Mira').click();
+  await page.getByTestId('chat-viewer-card-message-reply').click();
+  await page.getByTestId('composer-input').fill('thanks');
+  app.service.control('chat-delete', { channel: 'marlow' });
+  const banner = page.getByTestId('reply-banner');
+  await banner.getByText('message deleted by a moderator.').waitFor();
+  await page.keyboard.press('Enter');
+  await snackbar(page, /The message that you reply to was deleted/).waitFor();
+  expect(await page.getByTestId('composer-input').inputValue()).toBe('thanks');
 });
 
 it('Chat panel: shows a shared chat in the transcript and in the column’s header', async () => {

@@ -69,8 +69,9 @@ it('Simulators: a poll takes a vote from the Corvale bar, and the first run show
   await sheet.getByTestId('events-bar-poll-choice-choice-1').click();
   await sheet.getByRole('button', { name: 'Vote', exact: true }).click();
   await sheet.getByText('(41)').waitFor();
-  await page.keyboard.press('Escape');
-  await sheet.waitFor({ state: 'detached' });
+
+  // Introductions wait for an open poll.
+  await page.reload();
 
   await openTab(page, 'commerce');
   await page.getByTestId('dev-tools-commerce-reset-corvale').click();
@@ -104,8 +105,10 @@ it('Simulators: brings a dismissed banner back, and offers the mock resub in the
   await page.getByTestId('promo-banner').waitFor({ state: 'detached' });
   await openTab(page, 'commerce');
   await page.getByTestId('dev-tools-commerce-reset-banners').click();
+  await closePanel(page);
   await page.getByTestId('promo-banner').waitFor();
 
+  await openTab(page, 'commerce');
   await page.getByTestId('dev-tools-commerce-mock-resub').click();
   await page.goto(`${app.service.origin}/?channel=marlow`);
   await page.getByTestId('share-resub-callout').getByText("It's your 12 months sub anniversary!").waitFor();

@@ -72,13 +72,16 @@ it('Card menu: staff copy the debug record', async () => {
   });
 });
 
-it('Card menu: a blocked channel is unfollowed and stays out of the feed', async () => {
+it('Card menu: a blocked channel is unfollowed, and stays out of the feed and its shelves', async () => {
   const page = await openAs('me');
+  const story = page.getByTestId('story-pax');
+  await story.waitFor({ state: 'attached' });
   await tapInFeed(page, 'feed-menu-pax');
   await tap(page, 'feed-overflow-block');
   await tap(page, 'feed-block-dialog-action');
   await page.getByText('Blocked and unfollowed Pax').first().waitFor();
   await page.getByTestId('feed-stream-pax').waitFor({ state: 'detached' });
+  await story.waitFor({ state: 'detached' });
   await page.reload();
   await page.getByTestId('feed-stream-juniper').waitFor();
   await page.getByTestId('feed-stream-pax').waitFor({ state: 'detached' });

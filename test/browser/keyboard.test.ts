@@ -150,13 +150,20 @@ it('Keyboard: moves the focus into a sheet, round in it, and back to its button'
   await expect.poll(() => focusedId(page)).toBe('feed-menu-orla');
 });
 
-it('Keyboard: returns from the points tray to its button, also the first time', async () => {
-  const page = await app.openAs('me', '/theatre/orla');
-  await page.getByTestId('chat-tray-button-points').press('Enter');
+it('Keyboard: tabs into the points tray, past the message field, and returns to its button', async () => {
+  const page = await openChat();
+  const button = page.getByTestId('chat-tray-button-points');
+  await button.press('Enter');
   await page.getByTestId('reward-center-ftue-get-started').press('Enter');
-  await page.getByTestId('channel-points-header-options').focus();
-  await page.keyboard.press('Escape');
-  await expect.poll(() => focusedId(page)).toBe('chat-tray-button-points');
+  // The first time, the tray's code has yet to load.
+  for (const _time of ['first', 'second']) {
+    await expect.poll(() => hasFocusIn(page, 'channel-points-tray')).toBe(true);
+    await page.keyboard.press('Tab');
+    expect(await focusedId(page)).toBe('channel-points-header-options');
+    await page.keyboard.press('Escape');
+    await expect.poll(() => focusedId(page)).toBe('chat-tray-button-points');
+    await button.press('Enter');
+  }
 });
 
 it.each([

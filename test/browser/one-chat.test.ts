@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
-import { pressControl, showChatOverlay } from './player-controls';
+import { focusControl, pressControl, showChatOverlay } from './player-controls';
 import { succeeds } from './succeeds';
 
 const app = withApp();
@@ -76,21 +76,21 @@ it('One Chat: snaps to a side after a drag, keeps its place over a reload, and t
 
 it('One Chat: opens the emote picker, the points tray and the Zibs tray in the temporary column', async () => {
   const page = await openOverlay();
-  await page.getByTestId('one-chat-emotes').tap();
+  await pressControl(page, 'one-chat-emotes');
   await page.getByTestId('emote-picker-tray').waitFor();
   await page.mouse.click(280, 30);
-  await page.getByTestId('one-chat-points').tap();
+  await pressControl(page, 'one-chat-points');
   await page.getByTestId('channel-points-tray').waitFor();
   await page.mouse.click(280, 30);
-  await page.getByTestId('one-chat-zibs').tap();
+  await pressControl(page, 'one-chat-zibs');
   await page.getByTestId('zibs-tray-get-zibs').waitFor();
 });
 
-it('One Chat: keeps its Subscribe button within reach beside a promo banner', async () => {
-  app.service.control('set-flags', { pemmaro_promo_banners: 'treatment' });
+it('One Chat: leaves one button over the picture, and the others to the player’s controls', async () => {
   const page = await openOverlay();
-  await page.getByTestId('promo-banner-overlay').waitFor();
-  await page.getByTestId('one-chat-subscribe').tap();
+  await page.getByTestId('one-chat-emotes').waitFor({ state: 'detached' });
+  await page.getByTestId('one-chat-send').waitFor();
+  await pressControl(page, 'one-chat-subscribe');
   await page.getByTestId('support-sheet').waitFor();
 });
 
@@ -98,7 +98,7 @@ it('One Chat: offers a subscriber Upgrade and Gift, and both open the support pa
   app.service.control('set-flags', { pemmaro_t2t3_subs: 'treatment' });
   const page = await openOverlay('sable');
   for (const button of ['one-chat-upgrade', 'one-chat-gift']) {
-    await page.getByTestId(button).tap();
+    await pressControl(page, button);
     await page.getByTestId('support-sheet').waitFor();
     await page.keyboard.press('Escape');
     await page.getByTestId('support-sheet').waitFor({ state: 'detached' });
@@ -107,13 +107,13 @@ it('One Chat: offers a subscriber Upgrade and Gift, and both open the support pa
 
 it('One Chat: follows the channel, and offers Follow again after a failed request', async () => {
   const page = await openOverlay('orla', 'plain_jane');
-  const follow = page.getByTestId('one-chat-follow');
   app.service.control('next-answer', { operation: 'FollowUser', error: 'service error' });
-  await follow.tap();
+  await pressControl(page, 'one-chat-follow');
   await page
     .getByTestId(/^snack-\d+$/)
     .getByText(/follow/i)
     .waitFor();
-  await follow.tap();
-  await follow.waitFor({ state: 'detached' });
+  await pressControl(page, 'one-chat-follow');
+  await focusControl(page, 'one-chat-emotes');
+  await page.getByTestId('one-chat-follow').waitFor({ state: 'detached' });
 });

@@ -100,6 +100,20 @@ it.each([
   await (await openAs('me', path)).getByText(text).waitFor();
 });
 
+it.each([
+  ['mod-view-widgets?channel=marlow', 'Moderating marlow'],
+  ['mod-logs?channel=marlow&user=ben', '<hidden>'],
+  ['settings?channel=marlow', 'Accept'],
+])('%s closes as soon as the viewer loses the role', async (path, text) => {
+  const page = await openAs('me', path);
+  await page.getByText(text).first().waitFor();
+  await app.waitForListener('moderation-actions-v1');
+  app.service.control('chat-moderator', { channel: 'marlow', login: 'me', isModerator: false });
+  await page.getByText('Access Denied').waitFor();
+  expect(await page.getByText(text).count()).toBe(0);
+  app.service.control('chat-moderator', { channel: 'marlow', login: 'me' });
+});
+
 it('settings: saves, springs back, follows pushes and answers requests', async () => {
   const page = await openAs('me', 'settings?channel=marlow');
   const slider = page.getByRole('slider');

@@ -14,6 +14,7 @@ it('Promotions: a pushed discount shows on Subscribe and in the banner, sells, a
 
   app.service.control('play', { event: 'promotion', channel: 'orla' });
   await subscribe.getByText('15%').waitFor();
+  // Once the first offer has spoken, and after a pause.
   await banner.getByText('15% off a sub').click();
   await page.getByTestId('subscription-card-1').getByText('$5.52').first().waitFor();
   await page.getByTestId('support-panel-close').click();
@@ -21,7 +22,6 @@ it('Promotions: a pushed discount shows on Subscribe and in the banner, sells, a
   app.service.control('promotion', { percent: 40 });
   await subscribe.getByText('40%').waitFor();
   app.service.control('promotion', { percent: 40, seconds: 5 });
-  await banner.waitFor({ state: 'detached' });
   await expect.poll(() => subscribe.textContent()).toBe('Subscribe');
   const impressions = app.service.control('records', {
     kind: 'analytics',

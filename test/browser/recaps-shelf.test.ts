@@ -40,6 +40,14 @@ it('Recap row: previews only while active, and drops the card of a blocked creat
   await cards.getByText('5 clips · 3 hours ago').waitFor();
   await expectPlaying(row.locator('video'));
   expect(await row.locator('video').evaluate((video: HTMLVideoElement) => video.muted)).toBe(true);
+  // A video that can't load passes its turn on.
+  const playing = cards.filter({ has: page.locator('video') });
+  const before = await playing.textContent();
+  const url = await row.locator('video').evaluate((video: HTMLVideoElement) => video.currentSrc);
+  await page.route(url, (route) => route.abort());
+  await row.locator('video').evaluate((video: HTMLVideoElement) => video.load());
+  await expect.poll(() => playing.textContent()).not.toBe(before);
+  await expectPlaying(row.locator('video'));
 
   await scrollFeedTo(page, page.getByTestId('feed-menu-pax'));
   await row.locator('video').waitFor({ state: 'detached' });

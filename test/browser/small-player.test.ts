@@ -123,8 +123,14 @@ it.each(['audio-only', 'chat-only'])(
     await page.getByRole('dialog').waitFor({ state: 'detached' });
     await page.getByTestId('android-mini-player-center-icon').waitFor();
     await page.getByTestId('android-mini-player-preview').waitFor();
-    if (mode === 'audio-only') await pressInMiniPlayer(page, 'play-pause');
-    else expect(await page.getByTestId('mini-player-play-pause').count()).toBe(0);
+    if (mode === 'audio-only') return pressInMiniPlayer(page, 'play-pause');
+    expect(await page.getByTestId('mini-player-play-pause').count()).toBe(0);
+    // Without sound it leaves that to the feed, which in turn doesn't pause it.
+    await feedSoundOf(page).first().dispatchEvent('click');
+    await expect.poll(() => audible(page)).toEqual(['VexoraRNFeed']);
+    await pressInMiniPlayer(page, 'expand');
+    await page.getByTestId('chat-only-toggle').click();
+    await expectPlaying(videoOf(page));
   },
 );
 

@@ -43,10 +43,10 @@ it('Small screen: keeps the stats off the centre buttons, and snackbars off the 
 });
 
 it('Small screen: the channel’s name and the composer stay in view when a callout replaces a highlight', async () => {
-  app.service.control('perform', { scene: 'prediction', channel: 'orla', seconds: 600 });
+  app.service.control('play', { event: 'pin', channel: 'orla' });
   const page = await openSmall('orla', 'me');
   const widthOf = async (testID: string) => (await page.getByTestId(testID).boundingBox())?.width ?? 0;
-  const highlight = page.getByTestId('highlight-community-prediction');
+  const highlight = page.getByTestId('pinned-chat');
   await highlight.waitFor();
   await app.waitForListener('user-private-callouts');
   app.service.control('callout', { viewer: 'me' });

@@ -190,6 +190,23 @@ it('Transcript: swaps the keyboard and a tray without moving the composer', asyn
   await expect.poll(top).toBe(atRest);
 });
 
+it('Transcript: holds still while a part of a line has the keyboard’s focus', async () => {
+  talk(1);
+  service.control('chat-say', { channel: 'orla', login: 'mira', text: 'look at a.tv' });
+  const link = page.getByRole('link', { name: 'a.tv' });
+  await link.waitFor();
+  await page.getByTestId('chat-message-list-reader-observer').focus();
+  await page.keyboard.press('ArrowUp');
+  // More than the store keeps of a chat that goes on.
+  talk(170);
+  const countLines = () =>
+    page.evaluate(
+      () => (globalThis as unknown as { chatStore: ChatStore }).chatStore.getState().lines.length,
+    );
+  await expect.poll(countLines).toBeGreaterThan(150);
+  expect(await link.evaluate((element) => element === document.activeElement)).toBe(true);
+});
+
 it('Transcript: sends over GraphQL, and says why a message was dropped', async () => {
   const field = page.getByPlaceholder('Say something');
   await field.fill('hello Grinny');

@@ -1,5 +1,5 @@
-import { useEffect, useMemo, useReducer } from 'react';
-import { clock } from '#app/platform';
+import { useMemo, useReducer } from 'react';
+import { clock, useDeadline } from '#app/platform';
 
 export interface TimeoutLatch {
   key: string;
@@ -11,8 +11,6 @@ export interface TimeoutLatch {
  * The end time of each timeout. The cached remaining time never decreases, so the first value seen counts.
  */
 const ends = new Map<string, number>();
-/** A longer delay overflows and the timer fires at once. */
-const MAX_WAIT_MS = 2 ** 31 - 1;
 
 export const timeoutLatchKey = (channelID: string, timeoutID: string): string => `${channelID}:${timeoutID}`;
 
@@ -30,17 +28,7 @@ export function useTimeoutExpiryLatches(entries: readonly TimeoutLatch[]): {
   const now = clock().now();
   const waits = entries.map((entry) => ({ key: entry.key, end: endOf(entry) }));
   const next = Math.min(...waits.filter(({ end }) => end > now).map(({ end }) => end));
-  useEffect(() => {
-    if (!Number.isFinite(next)) return;
-    let timer: unknown;
-    const wait = () => {
-      const left = next - clock().now();
-      if (left <= 0) wake();
-      else timer = clock().setTimeout(wait, Math.min(left, MAX_WAIT_MS));
-    };
-    wait();
-    return () => clock().clearTimeout(timer);
-  }, [next]);
+  useDeadline(Number.isFinite(next) ? next : null, wake);
   return { elapsedKeys: new Set(waits.filter(({ end }) => end <= now).map(({ key }) => key)) };
 }
 

@@ -1,4 +1,5 @@
 import { createPort } from '../port';
+import { lifecycle } from './lifecycle';
 
 export type TimerHandle = unknown;
 
@@ -8,6 +9,7 @@ export interface Clock {
   now(): number;
   /** A time in milliseconds that never runs backwards, for measuring durations. */
   monotonic(): number;
+  /** Of any length: a long timer doesn't stall while the phone sleeps. */
   setTimeout(run: () => void, ms: number): TimerHandle;
   clearTimeout(handle: TimerHandle): void;
   setInterval(run: () => void, ms: number): TimerHandle;
@@ -16,14 +18,60 @@ export interface Clock {
   cancelFrame(handle: TimerHandle): void;
 }
 
+/** Timers count in 32 bits; a longer delay would fire at once. */
+const MAX_DELAY_MS = 2 ** 31 - 1;
+/** From this length on, a timer waits for a point in time. Shorter ones are too many, and at most this late. */
+const LONG_MS = 60_000;
+
+/**
+ * Runs once when the time reaches `atMs` (epoch milliseconds): never earlier, and never synchronously. A phone that
+ * sleeps stops its timers, so this starts another when the app returns. Returns a function that cancels it.
+ */
+export function runAt(atMs: number, run: () => void): () => void {
+  let timer: ReturnType<typeof setTimeout>;
+  function arm(): void {
+    timer = setTimeout(fire, Math.min(MAX_DELAY_MS, Math.max(0, atMs - Date.now())));
+  }
+  function fire(): void {
+    if (Date.now() < atMs) {
+      arm();
+    } else {
+      subscription.remove();
+      run();
+    }
+  }
+  const subscription = lifecycle().subscribe((state) => {
+    if (state === 'background') return;
+    clearTimeout(timer);
+    arm();
+  });
+  arm();
+  return () => {
+    subscription.remove();
+    clearTimeout(timer);
+  };
+}
+
+function runEvery(ms: number, run: () => void): () => void {
+  const next = () =>
+    runAt(Date.now() + ms, () => {
+      cancel = next();
+      run();
+    });
+  let cancel = next();
+  return () => cancel();
+}
+
 // The globals are looked up at each call: test runners and debuggers replace them.
 export const systemClock: Clock = {
   now: () => Date.now(),
   monotonic: () => performance.now(),
-  setTimeout: (run, ms) => setTimeout(run, ms),
-  clearTimeout: (handle) => clearTimeout(handle as ReturnType<typeof setTimeout>),
-  setInterval: (run, ms) => setInterval(run, ms),
-  clearInterval: (handle) => clearInterval(handle as ReturnType<typeof setInterval>),
+  setTimeout: (run, ms) => (ms >= LONG_MS ? runAt(Date.now() + ms, run) : setTimeout(run, ms)),
+  clearTimeout: (handle) =>
+    typeof handle === 'function' ? handle() : clearTimeout(handle as ReturnType<typeof setTimeout>),
+  setInterval: (run, ms) => (ms >= LONG_MS ? runEvery(ms, run) : setInterval(run, ms)),
+  clearInterval: (handle) =>
+    typeof handle === 'function' ? handle() : clearInterval(handle as ReturnType<typeof setInterval>),
   requestFrame: (run) => requestAnimationFrame(run),
   cancelFrame: (handle) => cancelAnimationFrame(handle as number),
 };

@@ -178,6 +178,7 @@ export function createNativePlayerAnalyticsSession(sessionConfig: PlayerAnalytic
     onContentChanged(contentKey: string, playSessionId: string, origin?: 'load' | 'reload'): void {
       const { contentGeneration } = controller.getState();
       controller.onContentChanged(contentKey, playSessionId, origin);
+      trackingStore.set({ playSessionID: controller.getCurrentPlaySessionId() });
       if (controller.getState().contentGeneration === contentGeneration) return;
       sdkTemplate = undefined;
       latestSdk = undefined;

@@ -1,3 +1,4 @@
+export { CardVideo, type CardVideoProps } from './card-video';
 export { type LiveContent, type PlayerContent, PlayerContentType } from './content';
 export { DEFAULT_INTERACTIVITY_TIMEOUT_MS, usePlayerInteractivity } from './interactivity';
 export type * from './native-view';

@@ -27,7 +27,10 @@ export interface PlayerTuning {
 export interface PlayerViewSource extends PlayerTuning {
   /** The stream's URL; absent until it is known. */
   sourceUrl?: string;
-  /** The view reloads whenever this key changes, even if the address stays the same. */
+  /**
+   * The view reloads whenever this key changes, even if the address stays the same. It starts at the beginning, and then
+   * gets a `seek` to where the viewer was.
+   */
   playbackKey: string;
   playSessionId: string;
   /** Whether a new play session starts to play at once. A reload, which keeps the session's id, stays paused if it was. */

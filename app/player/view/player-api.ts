@@ -10,7 +10,10 @@ export interface PlayerAPI {
   setQuality(quality: string): void;
   setAutoQuality(): void;
   setSourceGroup(group: SourceGroup): void;
-  /** Seeks to a position in seconds. Ignored unless it is finite and not negative. */
+  /**
+   * Seeks to a position in seconds. Ignored unless it is finite and not negative. A video that is still loading starts
+   * there; progress is reported again once the player has arrived.
+   */
   seek(seconds: number): void;
   /** Asks the view for an analytics snapshot, which carries this id. */
   requestAnalyticsSnapshot(requestId: string): void;
@@ -21,12 +24,14 @@ export interface PlayerAPI {
 
 interface PlayerAPIOptions {
   getView(): PlayerViewCommands | null;
+  seek(seconds: number): void;
   getSessionValues?(): PlayerSessionValues | undefined;
   /** Called on every quality choice (null for automatic), also when no view is mounted. */
   onQualityChange?(quality: string | null): void;
 }
 
-export function createPlayerAPI({ getView, getSessionValues, onQualityChange }: PlayerAPIOptions): PlayerAPI {
+export function createPlayerAPI(options: PlayerAPIOptions): PlayerAPI {
+  const { getView, getSessionValues, onQualityChange } = options;
   return {
     play: () => getView()?.play(),
     pause: () => getView()?.pause(),
@@ -43,7 +48,7 @@ export function createPlayerAPI({ getView, getSessionValues, onQualityChange }: 
     },
     setSourceGroup: (group) => getView()?.setSourceGroup(group),
     seek(seconds) {
-      if (Number.isFinite(seconds) && seconds >= 0) getView()?.seek(seconds);
+      if (Number.isFinite(seconds) && seconds >= 0) options.seek(seconds);
     },
     requestAnalyticsSnapshot: (requestId) => getView()?.requestAnalyticsSnapshot(requestId),
     getState: () => 'idle',

@@ -1,17 +1,17 @@
 import { useLatencyTracking } from '#app/telemetry';
-import { VideoPlayer, type VideoPlayerProps } from './video-player';
+import { CardVideo, type CardVideoProps } from './card-video';
 
-export interface TrackedVideoPlayerProps extends VideoPlayerProps {
+interface TrackedVideoPlayerProps extends CardVideoProps {
   latencyName: string;
   /** Keeps the page's latency measurement from waiting for this player. */
   isNonCritical?: boolean;
 }
 
-/** A `VideoPlayer` measured as a component of its page: interactive at its first frame, or when it fails. */
+/** A `CardVideo` measured as a component of its page: interactive at its first frame, or when it fails. */
 export function TrackedVideoPlayer({ latencyName, isNonCritical, ...props }: TrackedVideoPlayerProps) {
   const { reportInteractive } = useLatencyTracking(latencyName, { isNonCritical });
   return (
-    <VideoPlayer
+    <CardVideo
       {...props}
       onFirstFrame={(event) => {
         reportInteractive();

@@ -127,6 +127,22 @@ it('VideoPlayer retries a preview three times, and the main player five times a 
   expect(failures(true)).toBe(6);
 });
 
+it('VideoPlayer goes on where a clip was when it loads again by itself, in the engine’s new play session', () => {
+  const onPlaySessionId = vi.fn();
+  show({ content: { type: 'url', url: '/clip.mp4' }, onPlaySessionId });
+  act(() => view().onProgress({ position: 7, duration: 30 }));
+  const { playbackKey } = view();
+  act(() => view().onPlayerError(networkError));
+  act(() => vi.advanceTimersByTime(0));
+  expect(view().playbackKey).not.toBe(playbackKey);
+  act(() => view().onFirstFrame(undefined));
+  expect(dispatch.mock.calls).toEqual([['seek', [7]]]);
+  const event = { name: 'video_init', properties: {}, occurredAtMs: 0, nativeKavelEnabled: false };
+  const reload = { ...event, playSessionId: 'again', playSessionOrigin: 'reload' };
+  for (const each of [reload, reload]) act(() => view().onAnalyticsEvent(each));
+  expect(onPlaySessionId.mock.calls).toEqual([[view().playSessionId], ['again']]);
+});
+
 it('VideoPlayer adopts the play session of a preloaded channel, and ends it once it plays', () => {
   const id = acquirePreloadSession('mira');
   const onPlaySessionId = vi.fn();

@@ -1,4 +1,4 @@
-import { createRef, memo, useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { createRef, memo, useEffect, useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { hasHostView } from '#app/host';
 import { noop, useLatestRef } from '#app/platform';
@@ -22,6 +22,7 @@ import {
 } from './native-view';
 import { createPlayerAPI, type PlayerAPI } from './player-api';
 import { sanitizePlayerErrorMessage } from './player-error';
+import { createPlayhead } from './playhead';
 import { usePlayerSource } from './source';
 
 export interface PlayerBehaviors {
@@ -78,6 +79,7 @@ export interface VideoPlayerProps extends PassedOn, Pick<ViewProps, 'style' | 't
   /** Called on every quality choice made through the `PlayerAPI`; null for automatic. */
   onQualityChange?(quality: string | null): void;
   onInit?(api: PlayerAPI): void;
+  /** Called with the id of each play session. All events about this video carry the latest. */
   onPlaySessionId?(playSessionId: string): void;
   onPlaybackStateChanged?(state: PlaybackState): void;
   /** Called when the playback state changes. `occurredAtMs` is not a number when the view doesn't know it. */
@@ -111,8 +113,17 @@ interface Current {
 function createBridge(current: () => Current) {
   const view = createRef<PlayerViewCommands>();
   const airPlayView = createRef<PlayerViewCommands>();
+  const getView = () => airPlayView.current ?? view.current;
+  const playhead = createPlayhead((seconds) => getView()?.seek(seconds));
   let adCues: AdCueFeed | null = null;
   let sessionValues: PlayerSessionValues | undefined;
+  let toldPlaySessionId: string | undefined;
+
+  function tellPlaySessionId(id: string): void {
+    if (id === toldPlaySessionId) return;
+    toldPlaySessionId = id;
+    current().props.onPlaySessionId?.(id);
+  }
 
   const handlers = {
     onPlaybackStateChanged({ state, occurredAtMs = Number.NaN }: PlaybackStateEvent) {
@@ -121,6 +132,7 @@ function createBridge(current: () => Current) {
       props.onPlaybackTransition?.({ state, occurredAtMs });
       if (state === 'paused') props.onPaused?.();
       if (state !== 'playing') return;
+      playhead.onReady();
       source.retries.confirm();
       // This playback now owns the preload's id; the channel's next player gets a new one.
       const { content } = props;
@@ -149,15 +161,27 @@ function createBridge(current: () => Current) {
     onSessionData(values: PlayerSessionValues) {
       sessionValues = values;
     },
-    onProgress: (event) => current().props.onProgress?.(event),
-    onSeekCompleted: (event) => current().props.onSeekCompleted?.(event),
+    onProgress(event) {
+      if (playhead.accept(event)) current().props.onProgress?.(event);
+    },
+    onSeekCompleted(event) {
+      playhead.onSeekCompleted(event);
+      current().props.onSeekCompleted?.(event);
+    },
     onSourceGroupChanged: (event) => current().props.onSourceGroupChanged?.(event),
     onQualitiesAvailable: (event) => current().props.onQualitiesAvailable?.(event),
     onStats: (event) => current().props.onStats?.(event),
     onAnalyticsSnapshot: (event) => current().props.onAnalyticsSnapshot?.(event),
-    onFirstFrame: (event) => current().props.onFirstFrame?.(event),
+    onFirstFrame(event) {
+      playhead.onReady();
+      current().props.onFirstFrame?.(event);
+    },
     onVideoSizeChanged: (event) => current().props.onVideoSizeChanged?.(event),
-    onAnalyticsEvent: (event) => current().props.onAnalyticsEvent?.(event),
+    onAnalyticsEvent(event) {
+      // When the engine loads again, it begins a new play session.
+      if (event.playSessionOrigin === 'reload' && event.playSessionId) tellPlaySessionId(event.playSessionId);
+      current().props.onAnalyticsEvent?.(event);
+    },
     onWarmPreloadLatency: (event) => current().props.onWarmPreloadLatency?.(event),
     onWarmPreloadAdoptionFailure: (event) => current().props.onWarmPreloadAdoptionFailure?.(event),
   } satisfies PlayerViewHandlers;
@@ -166,8 +190,14 @@ function createBridge(current: () => Current) {
     view,
     airPlayView,
     handlers,
+    playhead,
+    tellPlaySessionId,
     api: createPlayerAPI({
-      getView: () => airPlayView.current ?? view.current,
+      getView,
+      seek(seconds) {
+        if (current().props.content.type === 'live') getView()?.seek(seconds);
+        else playhead.seek(seconds);
+      },
       getSessionValues: () => sessionValues,
       onQualityChange: (quality) => current().props.onQualityChange?.(quality),
     }),
@@ -191,7 +221,7 @@ export const VideoPlayer = memo(function VideoPlayer(props: VideoPlayerProps) {
   const { state, playbackKey, playSessionId } = source;
   const current = useLatestRef<Current>({ props, source });
   const [bridge] = useState(() => createBridge(() => current.current));
-  const { view, airPlayView, handlers, api, feedAdState } = bridge;
+  const { view, airPlayView, handlers, playhead, api, tellPlaySessionId, feedAdState } = bridge;
 
   useEffect(() => {
     current.current.props.onInit?.(api);
@@ -203,8 +233,8 @@ export const VideoPlayer = memo(function VideoPlayer(props: VideoPlayerProps) {
 
   const isReady = state.status === 'ready';
   useEffect(() => {
-    if (isReady) current.current.props.onPlaySessionId?.(playSessionId);
-  }, [isReady, playSessionId, current]);
+    if (isReady) tellPlaySessionId(playSessionId);
+  }, [isReady, playSessionId, tellPlaySessionId]);
 
   useEffect(() => {
     if (state.status !== 'error') return;
@@ -216,6 +246,10 @@ export const VideoPlayer = memo(function VideoPlayer(props: VideoPlayerProps) {
   }, [state, current]);
 
   const isOnAirPlay = useSyncExternalStore(followCast, isOnAirPlayNow, isOnAirPlayNow);
+  // One player plays one video at a time: another URL is another rendition of it, or has a new token.
+  const video = content.type === 'url' ? 'url' : contentKeyOf(content);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them begins a load
+  useLayoutEffect(() => playhead.onLoad(video), [playhead, video, playbackKey, isOnAirPlay]);
   const wasOnAirPlay = useRef(isOnAirPlay);
   useEffect(() => {
     const isBack = wasOnAirPlay.current && !isOnAirPlay;

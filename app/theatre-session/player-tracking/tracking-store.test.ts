@@ -79,6 +79,32 @@ it('TheatreTrackingStore counts a stream once, with its tags, and the next chann
   store.release();
 });
 
+it('TheatreTrackingStore gives each load of a stream one play session, which all events share', () => {
+  const { store, input, events, play } = watch();
+  const watchMinute = () =>
+    store.playerEvents.onAnalyticsEvent({
+      name: 'minute-watched',
+      properties: {},
+      occurredAtMs: Date.now(),
+      nativeKavelEnabled: false,
+    });
+  for (const id of ['p1', 'p2']) {
+    store.playerEvents.onPlaySessionId(id);
+    play();
+    store.update({ ...input, streamId: '7' });
+    watchMinute();
+    expect(store.get().playSessionID).toBe(id);
+  }
+  const sent = events.filter(({ event }) => event === 'video-play' || event === 'minute-watched');
+  expect(sent.map(({ event, properties }) => [event, properties?.play_session_id])).toEqual([
+    ['video-play', 'p1'],
+    ['minute-watched', 'p1'],
+    ['video-play', 'p2'],
+    ['minute-watched', 'p2'],
+  ]);
+  store.release();
+});
+
 it('TheatreTrackingStore counts what plays in picture-in-picture until that closes too', () => {
   const { store, names } = watch();
   store.playerEvents.onPlaySessionId('p1');

@@ -63,7 +63,8 @@ function createTheatreTrackingStore(): TheatreTrackingStore {
   let input: PlayerAnalyticsSessionInput | null = null;
   let session: NativePlayerAnalyticsSession | null = null;
   let player: PlayerAPI | null = null;
-  let playSessionId: string | undefined;
+  /** The play session of the player's latest load. Events carry the store's, which the analytics session writes. */
+  let loaded: string | undefined;
   let engineState: LifecyclePlaybackState = 'paused';
   let subscriptions: Subscription[] = [];
 
@@ -151,12 +152,14 @@ function createTheatreTrackingStore(): TheatreTrackingStore {
   }
 
   const describeToPictureInPicture = () =>
-    pictureInPicture.setAnalyticsContext(input && buildPictureInPictureContext(id, playSessionId, input));
+    pictureInPicture.setAnalyticsContext(
+      input && buildPictureInPictureContext(id, store.get().playSessionID, input),
+    );
 
   function noteContent(): void {
-    if (!session || !input || !playSessionId) return;
+    if (!session || !input || !loaded) return;
     const broadcast = input.streamId ?? UNRESOLVED_BROADCAST_ID;
-    session.onContentChanged(`live:${input.channelLogin}:${broadcast}`, playSessionId);
+    session.onContentChanged(`live:${input.channelLogin}:${broadcast}`, loaded, 'reload');
   }
 
   function setPipActive(isActive: boolean): void {
@@ -204,8 +207,7 @@ function createTheatreTrackingStore(): TheatreTrackingStore {
     ...store,
     playerEvents: {
       onPlaySessionId(next) {
-        playSessionId = next;
-        store.set({ playSessionID: next });
+        loaded = next;
         noteContent();
         describeToPictureInPicture();
       },
@@ -226,7 +228,7 @@ function createTheatreTrackingStore(): TheatreTrackingStore {
       if (!session || next.channelLogin !== input?.channelLogin) {
         session?.dispose();
         session = createSession(next);
-        playSessionId = undefined;
+        loaded = undefined;
         // The other fields belong to the theatre, or are set again below.
         store.set({
           playSessionID: undefined,
@@ -258,7 +260,7 @@ function createTheatreTrackingStore(): TheatreTrackingStore {
     },
     reenter() {
       retained.delete(tracking);
-      playSessionId = undefined;
+      loaded = undefined;
       session?.controller.onSurfaceReentered();
     },
   };

@@ -19,12 +19,16 @@ export function useObstructCards(isSheetOpen: boolean): void {
 /** Whether a card's sheet covers the feed. Re-renders on change, so call it only in the active card. */
 export const useIsCardObstructed = (): boolean => useStore(obstructions, (count) => count > 0);
 
-/** Pauses a player under a card's sheet and plays it afterwards. Not for a video that the viewer can pause. */
-export function usePauseWhileObstructed(player: RefObject<PlayerAPI | null>): void {
+/**
+ * Pauses a player under a card's sheet and plays it afterwards. Not for a video that the viewer can pause. Returns whether
+ * there is a sheet: a video that loads meanwhile must not start.
+ */
+export function usePauseWhileObstructed(player: RefObject<PlayerAPI | null>): boolean {
   const isObstructed = useIsCardObstructed();
   useEffect(() => {
     if (!isObstructed) return;
     player.current?.pause();
     return () => player.current?.play();
   }, [isObstructed, player]);
+  return isObstructed;
 }

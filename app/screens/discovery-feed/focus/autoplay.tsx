@@ -21,6 +21,7 @@ import {
   useOnReturnFromBackground,
   usePlatformOrNull,
 } from '#app/platform';
+import { useIsFeedAsleep, wakeFeed } from './sleep';
 
 export const FEED_DISABLE_AUTOPLAY_FLAG = 'android-discovery-feed-autoplay';
 export const FEED_AUTOPLAY_MAX_MEMORY_FLAG = 'android-discovery-feed-autoplay-max-memory-gb';
@@ -33,11 +34,11 @@ export const feedAutoplayMaxMemoryFlagKey = onPlatform(FEED_AUTOPLAY_MAX_MEMORY_
 const ViewerDisabledContext = createContext(false);
 const ExperimentDisabledContext = createContext(false);
 
-/** Whether autoplay is off, by the viewer's choice or because the device has little memory. */
+/** Whether autoplay is off: by the viewer's choice, because the device has little memory, or after the sleep timer. */
 export function useFeedAutoplayDisabled(): boolean {
   const byViewer = useContext(ViewerDisabledContext);
   const byExperiment = useContext(ExperimentDisabledContext);
-  return byViewer || byExperiment;
+  return useIsFeedAsleep() || byViewer || byExperiment;
 }
 
 export function FeedAutoplayProvider({
@@ -186,7 +187,9 @@ export function useTapToPlay(resetFlag: boolean): [isTapped: boolean, start: () 
   const play = useContext(FeedTapToPlayContext);
   const [{ isTapped, lastFlag }, setState] = useState({ isTapped: false, lastFlag: resetFlag });
   if (lastFlag !== resetFlag) setState({ isTapped: isTapped && resetFlag, lastFlag: resetFlag });
+  if (useIsFeedAsleep() && isTapped) setState({ isTapped: false, lastFlag: resetFlag });
   const start = useCallback(() => {
+    wakeFeed();
     setState((state) => ({ ...state, isTapped: true }));
     if (rowIndex !== null) play?.(rowIndex);
   }, [rowIndex, play]);

@@ -1,8 +1,9 @@
-import { act, renderHook } from '@testing-library/react';
+import { act, render, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { FeedAutoplayExperimentController } from '#app/host';
 import { createListeners, setDevFlagOverrides } from '#app/platform';
+import { useSleepTimer } from '#app/player';
 import { createTestFlags, createTestPlatform, TestProviders } from '#test/kit';
 import {
   __resetFeedAutoplayEnrollment,
@@ -14,6 +15,7 @@ import {
   FEED_AUTOPLAY_MAX_MEMORY_FLAG,
   FEED_DISABLE_AUTOPLAY_FLAG,
   FeedAutoplayExperimentProvider,
+  FeedSleep,
   type FocusGeometry,
   isVideoBoxOnScreen,
   resolveActiveCardByFocusLine,
@@ -22,6 +24,7 @@ import {
   useFeedRowRole,
   useFirstMountLatch,
   useTapPinnedFocus,
+  useTapToPlay,
 } from '.';
 
 beforeEach(() => void vi.useFakeTimers({ now: 1_000_000 }));
@@ -243,4 +246,23 @@ it('useFirstMountLatch turns true once both conditions hold, and resets with the
     seen.push(result.current);
   }
   expect(seen).toEqual([false, true, true, false, true]);
+});
+
+it('the sleep timer stops autoplay and tapped cards, until the viewer taps one or comes back to the feed', () => {
+  const { result } = renderHook(() => ({ isOff: useFeedAutoplayDisabled(), tap: useTapToPlay(true) }));
+  const isPlaying = () => result.current.tap[0] || !result.current.isOff;
+  const fallAsleep = () => {
+    act(() => useSleepTimer.setState({ endsAt: Date.now() + 900_000 }));
+    act(() => vi.advanceTimersByTime(900_000));
+    return isPlaying();
+  };
+  const feed = render(<FeedSleep />);
+  act(() => result.current.tap[1]());
+  expect(fallAsleep()).toBe(false);
+  act(() => result.current.tap[1]());
+  expect([isPlaying(), result.current.isOff]).toEqual([true, false]);
+  expect(fallAsleep()).toBe(false);
+  feed.unmount();
+  expect(isPlaying()).toBe(true);
+  expect(fallAsleep()).toBe(true);
 });

@@ -31,4 +31,5 @@ export {
   FeedScrollButtonsContext,
   useRowAccessibilityTarget,
 } from './scroll-buttons';
+export { FeedSleep } from './sleep';
 export { createTapPinnedFocus, useTapPinnedFocus } from './tap-pin';

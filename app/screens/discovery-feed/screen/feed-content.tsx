@@ -31,7 +31,7 @@ import {
 } from '../cold-start';
 import { DualFormatArmContext, FeedLinksContext, FeedServicesProvider, FeedVisibleContext } from '../context';
 import { CloseSheetsForLinks, useFeedLinks } from '../deep-links';
-import { useActiveCardStoreApi, useAndroidFeedAccessibilityOrder } from '../focus';
+import { FeedSleep, useActiveCardStoreApi, useAndroidFeedAccessibilityOrder } from '../focus';
 import { FeedPrompts, FeedSoundSync } from '../host-sync';
 import {
   entryReferralFromParams,
@@ -257,6 +257,7 @@ export function DiscoveryFeedContent({
                 <FeedVisibleContext.Provider value={feedVisible}>
                   <SheetHost>
                     <CloseSheetsForLinks />
+                    {feedVisible && <FeedSleep />}
                     <ErrorBoundary name="FeedSound">
                       <FeedSoundSync feedVisible={feedVisible} />
                     </ErrorBoundary>

@@ -1,5 +1,4 @@
-import { memo, useMemo, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { memo, useMemo } from 'react';
 import { FEED_PLAYER_TYPE, type LiveContent, TrackedVideoPlayer } from '#app/player';
 import { useAuthOptional } from '#app/session';
 
@@ -21,7 +20,6 @@ export const MutedLivePreview = memo(function MutedLivePreview({
   testID,
 }: MutedLivePreviewProps) {
   const getAuthToken = useAuthOptional()?.getToken;
-  const [hasPicture, setHasPicture] = useState(false);
   const content = useMemo<LiveContent>(
     () => ({ type: 'live', channelLogin: login, getAuthToken, playerType: FEED_PLAYER_TYPE }),
     [login, getAuthToken],
@@ -31,19 +29,12 @@ export const MutedLivePreview = memo(function MutedLivePreview({
     [resizeMode],
   );
   return (
-    <View pointerEvents="none" style={[StyleSheet.absoluteFill, !hasPicture && styles.hidden]}>
-      <TrackedVideoPlayer
-        latencyName={latencyName}
-        isNonCritical
-        content={content}
-        behaviors={behaviors}
-        onFirstFrame={() => setHasPicture(true)}
-        onStreamOffline={() => setHasPicture(false)}
-        style={StyleSheet.absoluteFill}
-        testID={testID}
-      />
-    </View>
+    <TrackedVideoPlayer
+      latencyName={latencyName}
+      isNonCritical
+      content={content}
+      behaviors={behaviors}
+      testID={testID}
+    />
   );
 });
-
-const styles = StyleSheet.create({ hidden: { opacity: 0 } });

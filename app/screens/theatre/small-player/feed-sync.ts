@@ -8,6 +8,7 @@ const muteFeed = () => setStorageValue(feedMuted, true);
 interface FeedAudioSyncProps {
   isTheatreDocked: boolean;
   isMiniPlayerMuted: boolean;
+  isMiniPlayerPlaying: boolean;
   onSetMiniPlayerMuted(isMuted: boolean): void;
 }
 
@@ -16,6 +17,7 @@ export function MiniPlayerFeedAudioSync(props: FeedAudioSyncProps): null {
   const { isTheatreDocked: isDocked, isMiniPlayerMuted: isMiniMuted } = props;
   const isFeedMuted = useStorage(feedMuted).value;
   const setMiniMuted = useLatestRef(props.onSetMiniPlayerMuted);
+  const isMiniPlaying = useLatestRef(props.isMiniPlayerPlaying);
   const previous = useRef({ isDocked: false, isFeedMuted, isMiniMuted });
   /** The mini player was muted here and not by the viewer, so it gets its sound back. */
   const isMutedForFeed = useRef(false);
@@ -32,7 +34,7 @@ export function MiniPlayerFeedAudioSync(props: FeedAudioSyncProps): null {
     if (!isDocked) {
       setMutedForFeed(false);
     } else if (!was.isDocked) {
-      if (!isFeedMuted && !isMiniMuted) muteFeed();
+      if (!isFeedMuted && !isMiniMuted && isMiniPlaying.current) muteFeed();
     } else if (was.isFeedMuted && !isFeedMuted) {
       if (!isMiniMuted) setMutedForFeed(true);
     } else if (!was.isFeedMuted && isFeedMuted) {
@@ -41,7 +43,7 @@ export function MiniPlayerFeedAudioSync(props: FeedAudioSyncProps): null {
       isMutedForFeed.current = false;
       if (!isFeedMuted) muteFeed();
     }
-  }, [isDocked, isFeedMuted, isMiniMuted, setMiniMuted]);
+  }, [isDocked, isFeedMuted, isMiniMuted, setMiniMuted, isMiniPlaying]);
   return null;
 }
 

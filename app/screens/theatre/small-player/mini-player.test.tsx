@@ -22,6 +22,7 @@ function mountSyncs() {
       mute: () => setMuted(true),
       unmute: () => setMuted(false),
       play: () => setPlaying(true),
+      pause: () => setPlaying(false),
       feedOn: () => setStorageValue(feedMuted, false),
       feedOff: () => setStorageValue(feedMuted, true),
     };
@@ -30,6 +31,7 @@ function mountSyncs() {
         <MiniPlayerFeedAudioSync
           isTheatreDocked={isDocked}
           isMiniPlayerMuted={isMuted}
+          isMiniPlayerPlaying={isPlaying}
           onSetMiniPlayerMuted={setMuted}
         />
         <MiniPlayerFeedPlaybackSync
@@ -47,6 +49,8 @@ function mountSyncs() {
 it.each([
   ['feedOn', 'playing loud', false],
   ['feedOn dock', 'playing loud', true],
+  ['feedOn pause dock', 'paused loud', false],
+  ['feedOn pause dock play', 'playing loud', true],
   ['dock feedOn', 'paused muted', false],
   ['dock feedOn feedOff', 'paused loud', true],
   ['dock mute feedOn feedOff', 'paused muted', true],

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { abandonQuickCheering } from '#app/commerce/quick-cheering';
 import { subscribeHostTheatrePlayIntent } from '#app/host';
 import { useAppLeftForeground } from '#app/platform';
-import { useIsCasting } from '#app/player';
 import {
   type PlayerMode,
   useChannel,
@@ -31,20 +30,24 @@ interface SmallPlayerServicesProps {
 export function SmallPlayerServices(props: SmallPlayerServicesProps) {
   return (
     <>
-      <MiniPlayerService />
+      <MiniPlayerService {...props} />
       <PictureInPictureService isGated={props.isGated} />
       <RemoteControlService {...props} />
     </>
   );
 }
 
-function MiniPlayerService() {
+const RUNNING: ReadonlySet<string> = new Set(['loading', 'buffering', 'playing']);
+
+function MiniPlayerService({ playerMode, isGated }: SmallPlayerServicesProps) {
   const { setIsMuted, setIsPlaying, closeAllPanels } = useTheatreStoreApi().getState();
   const { isDocked } = useCompactPlayerFacts();
-  // During a cast the phone's player is silent, so the feed may have sound.
-  const canBeHeard = !useIsCasting() && isDocked;
+  // A mini player that can't have sound leaves it to the feed, and plays on when it can again.
+  const isSilent = playerMode === 'casting' || playerMode === 'chat-only' || isGated;
+  const canBeHeard = isDocked && !isSilent;
   const isMuted = useTheatreSelector((state) => state.isMuted);
   const isPlaying = useTheatreSelector((state) => state.isPlaying);
+  const isRunning = useTheatreSelector(({ playbackState }) => RUNNING.has(playbackState));
   // A sheet of the theatre would lie over the screen under the mini player.
   useEffect(() => {
     if (!isDocked) return;
@@ -57,6 +60,7 @@ function MiniPlayerService() {
       <MiniPlayerFeedAudioSync
         isTheatreDocked={canBeHeard}
         isMiniPlayerMuted={isMuted}
+        isMiniPlayerPlaying={isPlaying && isRunning}
         onSetMiniPlayerMuted={setIsMuted}
       />
       <MiniPlayerFeedPlaybackSync

@@ -5,6 +5,7 @@ export { useLeaveTheatre } from './leave';
 export { type LiveTheatre, LiveTheatreContexts, useLiveTheatre } from './live-theatre';
 export { LiveTheatreProvider } from './provider';
 export { useChatIdentityGate } from './use-chat-access';
+export { useRestart } from './use-restart';
 export { type ChannelBasics, useTheatreChannel } from './use-theatre-channel';
 export type { TheatrePlayerHandle } from './use-theatre-playback';
 export { SUBSCRIBERS_ONLY, type SupportButtonState } from './use-theatre-viewer';

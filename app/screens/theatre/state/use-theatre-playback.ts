@@ -1,9 +1,10 @@
-import { useCallback, useMemo, useReducer, useRef, useState } from 'react';
+import { useCallback, useMemo, useReducer, useRef } from 'react';
 import { useKeyedState } from '#app/platform';
 import { useIsCasting } from '#app/player';
 import { playerModePreference } from '#app/settings';
 import { useStorage } from '#app/storage';
-import { type PlayerMode, useTheatreStoreApi } from '#app/theatre-session';
+import type { PlayerMode } from '#app/theatre-session';
+import { useRestart } from './use-restart';
 import type { TheatreChannelState } from './use-theatre-channel';
 
 /** The player's commands for the rest of the theatre. */
@@ -36,13 +37,7 @@ export function useTheatrePlayback({
   const onPlaybackStarted = useCallback(() => setPlayed(streamId ?? ''), [setPlayed, streamId]);
 
   const playerRef = useRef<TheatrePlayerHandle>(null);
-  const store = useTheatreStoreApi();
-  const [attempt, setAttempt] = useState(0);
-  /** Reloads the stream, whatever stopped it. */
-  const restart = useCallback(() => {
-    store.getState().setPlayerError(null);
-    setAttempt((count) => count + 1);
-  }, [store]);
+  const { attempt, restart } = useRestart();
   const [tokenRefreshes, refreshToken] = useReducer((count: number) => count + 1, 0);
 
   const setMode = useCallback(

@@ -10,6 +10,7 @@ export {
   useReclaimPipLeaseOnExpand,
 } from './picture-in-picture';
 export { PlaybackNotice, usePlaybackStop } from './playback-notice';
+export { usePlaybackServices } from './playback-services';
 export { deriveTheatrePlaybackMode } from './player-kind';
 export { getTheatrePlayerApi, useRegisterTheatrePlayerApi } from './player-registry';
 export { createPlayerCommands, createPlayerReportHandlers, useFollowPlayIntent } from './player-wiring';

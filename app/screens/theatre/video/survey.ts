@@ -8,6 +8,7 @@ interface SurveyTriggerOptions {
   isLive: boolean;
   /** Whether the stream has a portrait rendition; absent until it is known. */
   servesPortraitGroup: boolean | undefined;
+  /** Whether the viewer has chosen the Corvale stage, which doesn't show while the phone is sideways. */
   corvaleSelected: boolean;
   referralSource: string | undefined;
 }

@@ -1,12 +1,13 @@
-import { useIntl } from 'react-intl';
-import { BottomSheet, useDeferUntilClosed } from '#app/components';
+import { useDeferUntilClosed } from '#app/components';
 import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import {
   ClosedCaptionsItem,
   CorvaleVodSettingsSections,
-  PLAYBACK_SETTINGS_TITLE,
+  PagedSettingsSheet,
   PlaybackQualitiesSection,
   Section,
+  SleepTimerEntryRow,
+  useSleepTimerPage,
 } from '../settings/sheet';
 import { type QualityOption, useTheatreQualityOptions } from '../video';
 
@@ -16,7 +17,7 @@ export interface VodSettingsSheetProps {
   onSelectQuality(option: QualityOption): void;
 }
 
-/** A past broadcast's settings: speed, quality and captions. */
+/** A past broadcast's settings: speed, quality, captions and the sleep timer. */
 export function VodSettingsSheet({ rate, onSelectRate, onSelectQuality }: VodSettingsSheetProps) {
   const store = useTheatreStoreApi();
   const visible = useTheatreSelector((state) => state.settingsOpen);
@@ -24,29 +25,36 @@ export function VodSettingsSheet({ rate, onSelectRate, onSelectQuality }: VodSet
   const qualityPending = useTheatreSelector((state) => state.qualityPending);
   const onClose = () => store.getState().setSettingsOpen(false);
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: visible, onClose });
+  const sleepTimer = useSleepTimerPage();
   return (
-    <BottomSheet
+    <PagedSettingsSheet
       visible={visible}
       onClose={onClose}
       onClosed={onClosed}
-      title={useIntl().formatMessage(PLAYBACK_SETTINGS_TITLE)}
-      headerActionsEnd={
-        <BottomSheet.HeaderCloseAction onPress={onClose} testID="corvale-vod-settings-close" />
-      }
+      subPages={{ sleepTimer }}
       testID="corvale-vod-settings"
     >
-      <CorvaleVodSettingsSections playbackRate={rate} onSelectPlaybackRate={onSelectRate} />
-      <PlaybackQualitiesSection
-        qualities={options}
-        activeQuality={active}
-        qualityPending={qualityPending}
-        onSelectQuality={onSelectQuality}
-      />
-      <Section>
-        <ClosedCaptionsItem
-          onOpenCaptionSettings={() => deferUntilClosed(() => store.getState().setCaptionSettingsOpen(true))}
-        />
-      </Section>
-    </BottomSheet>
+      {(openPage) => (
+        <>
+          <CorvaleVodSettingsSections playbackRate={rate} onSelectPlaybackRate={onSelectRate} />
+          <PlaybackQualitiesSection
+            qualities={options}
+            activeQuality={active}
+            qualityPending={qualityPending}
+            onSelectQuality={onSelectQuality}
+          />
+          <Section>
+            <ClosedCaptionsItem
+              onOpenCaptionSettings={() =>
+                deferUntilClosed(() => store.getState().setCaptionSettingsOpen(true))
+              }
+            />
+          </Section>
+          <Section>
+            <SleepTimerEntryRow onPress={() => openPage('sleepTimer')} />
+          </Section>
+        </>
+      )}
+    </PagedSettingsSheet>
   );
 }

@@ -8,11 +8,6 @@ import {
   shouldRecordVodPosition,
 } from './resume';
 
-/** A report this close to a seek's target shows that the seek has arrived. */
-const LANDED_SECONDS = 2;
-/** A seek that hasn't arrived after this many reports is given up. */
-const MAX_REPORTS_IN_SEEK = 10;
-
 interface VodTimelineOptions {
   store: TheatreStore;
   videoId: string;
@@ -25,16 +20,11 @@ interface VodTimelineOptions {
   isAdPlaying(): boolean;
 }
 
-/**
- * A past broadcast's playhead. Seeks to the start once the player has loaded, shows a seek's target until the
- * player arrives, and records the position for resuming.
- */
+/** A past broadcast's playhead: shows where the viewer is, and records it for resuming. */
 export function createVodTimeline(options: VodTimelineOptions) {
   const { store, videoId, durationSeconds, startSeconds, adsWorkaroundEnabled } = options;
-  let isLoaded = false;
   let resumeApplied = false;
-  let seeking = startSeconds === null ? null : { target: startSeconds, reports: 0 };
-  let recordedAt = startSeconds ?? 0;
+  let recordedAt = 0;
 
   const position = () => store.getState().playbackPosition;
   const publish = (seconds: number, duration = store.getState().playbackDuration) =>
@@ -51,33 +41,25 @@ export function createVodTimeline(options: VodTimelineOptions) {
     /** Publishes the start, before the player has reported anything. */
     begin: () => publish(startSeconds ?? 0, durationSeconds),
 
-    seek(target: number): void {
-      seeking = { target, reports: 0 };
-      publish(target);
-      if (isLoaded) options.seekPlayer(target);
+    /** Takes a new player to where the viewer is. */
+    onPlayerReady(): void {
+      if (startSeconds !== null || position() > 0) options.seekPlayer(position());
     },
 
-    /** Call when the player loads the video again, which starts at 0. */
-    onReload(): void {
-      if (!isLoaded) return;
-      isLoaded = false;
-      seeking = { target: position(), reports: 0 };
+    seek(target: number): void {
+      publish(target);
+      options.seekPlayer(target);
     },
 
     onProgress(progress: ProgressEvent): void {
       if (!isLoadedDuration(progress.duration)) return;
-      const isFirst = !isLoaded;
-      isLoaded = true;
-      if (seeking && Math.abs(progress.position - seeking.target) > LANDED_SECONDS) {
-        if (isFirst) options.seekPlayer(seeking.target);
-        if (++seeking.reports <= MAX_REPORTS_IN_SEEK) return;
-      }
-      seeking = null;
-      resumeApplied = true;
       const own = { position: progress.position, duration: durationSeconds, adsWorkaroundEnabled };
       const duration = adsWorkaroundEnabled && durationSeconds > 0 ? durationSeconds : progress.duration;
       publish(isVodPastOriginalDuration(own) ? durationSeconds : progress.position, duration);
       if (!store.getState().videoFirstFrame) store.getState().setVideoFirstFrame(true);
+      // Playback from here on counts, even if the player never got to the start.
+      if (!resumeApplied) recordedAt = position();
+      resumeApplied = true;
       if (Math.abs(position() - recordedAt) >= RESUME_RECORD_INTERVAL_SECONDS) record();
     },
 

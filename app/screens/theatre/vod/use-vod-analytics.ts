@@ -1,21 +1,16 @@
 import { useMemo } from 'react';
 import { useAppRoute } from '#app/navigation';
 import { useAnalytics, useLatestRef } from '#app/platform';
-import {
-  buildNativeAnalyticsForwarder,
-  createVideoPlayerTrackingStore,
-  THEATRE_PLAYER_TYPE,
-} from '#app/player';
+import { buildNativeAnalyticsForwarder, type PlayerTrackingStore, THEATRE_PLAYER_TYPE } from '#app/player';
 import type { VodMetadataModel } from './data';
 
 /** Forwards the player's analytics events with the video's and the route's properties. */
-export function useVodAnalytics(model: VodMetadataModel) {
+export function useVodAnalytics(model: VodMetadataModel, trackingStore: PlayerTrackingStore) {
   const { track } = useAnalytics();
   const { medium, content } = useAppRoute<'Theatre'>().params ?? {};
   const latest = useLatestRef(model);
   const vodId = model.id;
   return useMemo(() => {
-    const trackingStore = createVideoPlayerTrackingStore();
     const forward = buildNativeAnalyticsForwarder({
       track,
       trackingStore,
@@ -39,5 +34,5 @@ export function useVodAnalytics(model: VodMetadataModel) {
         });
       },
     };
-  }, [track, vodId, medium, content, latest]);
+  }, [track, trackingStore, vodId, medium, content, latest]);
 }

@@ -1,6 +1,6 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { lifecycle, useAnalytics, useLatestRef } from '#app/platform';
-import { isAdPlaying, type PlayerAPI } from '#app/player';
+import { isAdPlaying, type PlayerAPI, type PlayerTrackingStore } from '#app/player';
 import { useTheatreStoreApi } from '#app/theatre-session';
 import {
   buildVodSeekEventProperties,
@@ -16,17 +16,17 @@ const VOD_SEEK_EVENT = 'vod_seek';
 
 interface VodPlaybackOptions {
   model: VodMetadataModel;
+  tracking: PlayerTrackingStore;
   startSeconds: number | null;
   adsWorkaroundEnabled: boolean;
   onInteraction(): void;
 }
 
 /** A past broadcast's timeline and the viewer's actions on it. The result is stable; the start is read once. */
-export function useVodPlayback({ model, onInteraction, ...start }: VodPlaybackOptions) {
+export function useVodPlayback({ model, tracking, onInteraction, ...start }: VodPlaybackOptions) {
   const store = useTheatreStoreApi();
   const latest = useLatestRef({ onInteraction, analytics: useAnalytics() });
   const playerApiRef = useRef<PlayerAPI | null>(null);
-  const playSessionIdRef = useRef<string>(undefined);
 
   const [playback] = useState(() => {
     const theatre = store.getState;
@@ -46,7 +46,7 @@ export function useVodPlayback({ model, onInteraction, ...start }: VodPlaybackOp
       timeline.seek(targetSeconds);
       if (theatre().playbackState === 'ended' && targetSeconds < duration)
         theatre().setPlaybackState('paused');
-      const ids = { vodId: model.id, playbackId: playSessionIdRef.current };
+      const ids = { vodId: model.id, playbackId: tracking.get().playSessionID };
       latest.current.analytics.track(
         VOD_SEEK_EVENT,
         buildVodSeekEventProperties({ ...ids, source, currentSeconds, targetSeconds }),
@@ -55,8 +55,8 @@ export function useVodPlayback({ model, onInteraction, ...start }: VodPlaybackOp
 
     return {
       timeline,
+      tracking,
       playerApiRef,
-      playSessionIdRef,
       onScrub: (seconds: number) => seek('scrubber', () => seconds),
       onJumpBack: () => seek('back-button', seekBackTarget),
       onJumpForward: () => seek('forward-button', seekForwardTarget),

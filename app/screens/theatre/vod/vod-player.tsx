@@ -13,6 +13,7 @@ import { useAuth } from '#app/session';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { useHostTheatrePlaybackGate, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import { createPlayerCommands, createPlayerReportHandlers, useFollowPlayIntent } from '../video';
+import { type PickedQualityRef, QualityServices, usePreferredRendition } from '../video/quality';
 import type { VodMetadataModel } from './data';
 import { useVodAnalytics } from './use-vod-analytics';
 import type { VodPlayback } from './use-vod-playback';
@@ -20,17 +21,19 @@ import type { VodPlayback } from './use-vod-playback';
 interface VodPlayerProps {
   model: VodMetadataModel;
   playback: VodPlayback;
+  pickedQualityRef: PickedQualityRef;
   rate: number;
   /** Crops the video to fill the screen. */
   fills: boolean;
 }
 
 /** A past broadcast's player: intents go from the theatre's store to the player, reports the other way. */
-export const VodPlayer = memo(function VodPlayer({ model, playback, rate, fills }: VodPlayerProps) {
-  const { timeline, playerApiRef, playSessionIdRef } = playback;
+export const VodPlayer = memo(function VodPlayer(props: VodPlayerProps) {
+  const { model, playback, rate, fills } = props;
+  const { timeline, playerApiRef } = playback;
   const store = useTheatreStoreApi();
   const { getToken: getAuthToken } = useAuth();
-  const analytics = useVodAnalytics(model);
+  const analytics = useVodAnalytics(model, playback.tracking);
   const gated = useHostTheatrePlaybackGate();
   const reportError = useReportErrorToSentryAndKavel();
   const latest = useLatestRef({ analytics, gated, rate, reportError, channelLogin: model.owner.login });
@@ -49,16 +52,12 @@ export const VodPlayer = memo(function VodPlayer({ model, playback, rate, fills 
       ...createPlayerReportHandlers(store, latest),
       onInit(api) {
         playerApiRef.current = api;
-        timeline.onReload();
+        timeline.onPlayerReady();
       },
-      onPlaySessionId(id) {
-        playSessionIdRef.current = id;
-        latest.current.analytics.onPlaySessionId(id);
-      },
+      onPlaySessionId: (id) => latest.current.analytics.onPlaySessionId(id),
       onAnalyticsEvent: (event) => latest.current.analytics.onAnalyticsEvent(event),
       onPlaybackStateChanged(state) {
         store.getState().setPlaybackState(state);
-        if (state === 'loading') timeline.onReload();
         if (state === 'paused' || state === 'ended') timeline.record();
         if (state === 'playing' || state === 'paused') commands.onReport(state === 'playing');
       },
@@ -69,6 +68,7 @@ export const VodPlayer = memo(function VodPlayer({ model, playback, rate, fills 
     return { commands, handlers };
   });
 
+  const preferredQuality = usePreferredRendition();
   const autoplay = isPlaying && !gated;
   useFollowPlayIntent(commands, autoplay);
   useEffect(() => playerApiRef.current?.setPlaybackRate(rate), [playerApiRef, rate]);
@@ -82,13 +82,22 @@ export const VodPlayer = memo(function VodPlayer({ model, playback, rate, fills 
     [autoplay, muted, fills],
   );
   return (
-    <VideoPlayer
-      {...handlers}
-      content={content}
-      behaviors={behaviors}
-      ownsPlayback
-      style={StyleSheet.absoluteFill}
-      testID="corvale-vod-player"
-    />
+    <>
+      <VideoPlayer
+        {...handlers}
+        content={content}
+        behaviors={behaviors}
+        ownsPlayback
+        preferredQuality={preferredQuality}
+        style={StyleSheet.absoluteFill}
+        testID="corvale-vod-player"
+      />
+      <QualityServices
+        playerApiRef={playerApiRef}
+        pickedQualityRef={props.pickedQualityRef}
+        audioOnly={false}
+        isActive={autoplay}
+      />
+    </>
   );
 });

@@ -2,16 +2,21 @@ import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { commonColors, lazyComponent, ThemeRegion, useOpenedOnce } from '#app/components';
 import { useAppRoute } from '#app/navigation';
-import { backButton, noop, useOnReconnect } from '#app/platform';
-import { usePlayInBackgroundPreference } from '#app/settings';
+import { backButton, noop } from '#app/platform';
+import {
+  createVideoPlayerTrackingStore,
+  type PlayerTrackingStore,
+  PlayerTrackingStoreProvider,
+} from '#app/player';
 import { ErrorBoundary } from '#app/telemetry';
 import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import { useTheatreSurfaceLifecycle } from '#app/theatre-session/entry';
 import { ContentGateLayer } from '../gates';
 import { useControlsVisibility, useTheatreOrientation } from '../layout';
 import { AgeVerification, CaptionSettings } from '../sheets';
-import { useLeaveTheatre } from '../state';
-import { QualityServices, useQualitySelection } from '../video/quality';
+import { useLeaveTheatre, useRestart } from '../state';
+import { usePlaybackServices } from '../video';
+import { useQualitySelection } from '../video/quality';
 import type { VodMetadataModel } from './data';
 import { CorvaleChatReplay, type ReplaySource } from './replay';
 import { isVodEnded } from './resume';
@@ -39,6 +44,7 @@ export function VodStage(props: VodStageProps) {
   const leave = useLeaveTheatre();
   const { mayPlay, isBlocked, layer, isVerifyingAge, reloadGate } = useVodGates(props.model);
   const { owner } = props.model;
+  const [tracking] = useState(createVideoPlayerTrackingStore);
   useTheatreSurfaceLifecycle();
   useEffect(() => {
     const subscription = backButton().subscribe(() => {
@@ -48,52 +54,46 @@ export function VodStage(props: VodStageProps) {
     return () => subscription.remove();
   }, [leave]);
   return (
-    <ThemeRegion theme="dark" style={styles.stage} testID="corvale-vod-theatre">
-      {mayPlay ? <PlayingVod {...props} onClose={leave} /> : !isBlocked && <VodStatus onRetry={noop} />}
-      <ContentGateLayer {...layer} onGoHome={leave} />
-      {isVerifyingAge && (
-        <AgeVerification channelId={owner.id} channelLogin={owner.login} reloadGate={reloadGate} />
-      )}
-    </ThemeRegion>
+    <PlayerTrackingStoreProvider store={tracking}>
+      <ThemeRegion theme="dark" style={styles.stage} testID="corvale-vod-theatre">
+        {mayPlay ? (
+          <PlayingVod {...props} tracking={tracking} onClose={leave} />
+        ) : (
+          !isBlocked && <VodStatus onRetry={noop} />
+        )}
+        <ContentGateLayer {...layer} onGoHome={leave} />
+        {isVerifyingAge && (
+          <AgeVerification channelId={owner.id} channelLogin={owner.login} reloadGate={reloadGate} />
+        )}
+      </ThemeRegion>
+    </PlayerTrackingStoreProvider>
   );
 }
 
-function PlayingVod({ model, replaySource, onClose, ...start }: VodStageProps & { onClose(): void }) {
+interface PlayingVodProps extends VodStageProps {
+  tracking: PlayerTrackingStore;
+  onClose(): void;
+}
+
+function PlayingVod({ model, replaySource, onClose, ...start }: PlayingVodProps) {
   const store = useTheatreStoreApi();
   const isPortrait = useTheatreOrientation();
   const controls = useControlsVisibility({ stage: 'corvale', isCompact: false });
   const playback = useVodPlayback({ ...start, model, onInteraction: controls.registerInteraction });
-  const { playerApiRef } = playback;
-  const { selectQuality, pickedQualityRef } = useQualitySelection(playerApiRef, ALWAYS_VIDEO);
+  const { selectQuality, pickedQualityRef } = useQualitySelection(playback.playerApiRef, ALWAYS_VIDEO);
   const [rate, setRate] = useState(1);
-  const [attempt, setAttempt] = useState(0);
+  const { attempt, restart } = useRestart();
+  usePlaybackServices({ restart });
   const hasOpenedSettings = useOpenedOnce(useTheatreSelector((state) => state.settingsOpen));
-  // A live theatre before this one may have left the host at "never".
-  usePlayInBackgroundPreference();
   useVodSurveyTriggers(useAppRoute<'Theatre'>().params?.content);
 
-  const hasEnded = useTheatreSelector(({ playbackState, playerError }) =>
-    isVodEnded({
-      isComplete: playbackState === 'ended',
-      isManifestNotFound: playerError?.reason === 'offline',
-    }),
-  );
+  const isComplete = useTheatreSelector((state) => state.playbackState === 'ended');
+  const isManifestNotFound = useTheatreSelector((state) => state.playerError?.reason === 'offline');
+  const hasEnded = isVodEnded({ isComplete, isManifestNotFound });
   useEffect(() => {
-    if (!hasEnded) return;
-    store.getState().setIsPlaying(false);
-    store.getState().setControlsVisible(true);
-  }, [store, hasEnded]);
-
-  function retry(): void {
-    const theatre = store.getState();
-    if (!theatre.playerError) return;
-    theatre.setPlayerError(null);
-    theatre.setPlaybackState('idle');
-    theatre.setVideoFirstFrame(false);
-    theatre.setIsPlaying(true);
-    setAttempt((count) => count + 1);
-  }
-  useOnReconnect(retry);
+    if (isComplete) store.getState().setIsPlaying(false);
+    if (hasEnded) store.getState().setControlsVisible(true);
+  }, [store, isComplete, hasEnded]);
 
   const channelId = model.owner.id;
   const chat = useMemo(
@@ -106,12 +106,13 @@ function PlayingVod({ model, replaySource, onClose, ...start }: VodStageProps & 
   );
   return (
     <>
-      <VodPlayer key={attempt} model={model} playback={playback} rate={rate} fills={isPortrait} />
-      <QualityServices
-        playerApiRef={playerApiRef}
+      <VodPlayer
+        key={attempt}
+        model={model}
+        playback={playback}
         pickedQualityRef={pickedQualityRef}
-        audioOnly={false}
-        isActive={false}
+        rate={rate}
+        fills={isPortrait}
       />
       <VodPoster url={model.previewThumbnailUrl} />
       <VodChrome
@@ -122,7 +123,7 @@ function PlayingVod({ model, replaySource, onClose, ...start }: VodStageProps & 
         chat={chat}
         onClose={onClose}
       />
-      <VodStatus onRetry={retry} />
+      <VodStatus onRetry={restart} />
       {hasOpenedSettings && (
         <VodSettingsSheet rate={rate} onSelectRate={setRate} onSelectQuality={selectQuality} />
       )}

@@ -1,8 +1,7 @@
 import { useEffect, useMemo, useRef } from 'react';
 import { useLatestRef, useNetworkFlagBoolean } from '#app/platform';
-import type { PlayerAPI } from '#app/player';
+import { CardVideo, type CardVideoProps, type PlayerAPI } from '#app/player';
 import { useFeedServices } from '../../context';
-import { FeedVideo, type FeedVideoProps } from './feed-video';
 import { FEED_FAST_FIRST_FRAME_BUFFER_MS, useFeedFastFirstFrame, useFeedQualityCap } from './flags';
 import { cappedQuality } from './quality-cap';
 import { type CardView, useCardAnalytics } from './use-card-analytics';
@@ -11,7 +10,10 @@ import { usePlayerErrorReport } from './use-error-report';
 const FEED_PLAYER_POOL_FLAG = 'pemmaro_feed_android_player_pool';
 
 interface CardPlayerProps
-  extends Omit<FeedVideoProps, 'tuning' | 'onQualitiesAvailable' | 'onAnalyticsEvent' | 'onPlaySessionId'> {
+  extends Omit<
+    CardVideoProps,
+    'tuning' | 'onFirstFrame' | 'onQualitiesAvailable' | 'onAnalyticsEvent' | 'onPlaySessionId'
+  > {
   view: CardView;
   /** The row whose wait ends when this video plays. Leave it out if the caller ends the wait itself. */
   waitingRowId?: string;
@@ -40,7 +42,7 @@ export function CardPlayer({ view, waitingRowId, ...props }: CardPlayerProps) {
     if (isTapped && waitingRowId) waits.onTapToPlay(waitingRowId);
   }, [isTapped, waitingRowId, waits]);
 
-  const handlers = useMemo<Partial<FeedVideoProps>>(
+  const handlers = useMemo<Partial<CardVideoProps>>(
     () => ({
       onInit(api) {
         player.current = api;
@@ -62,5 +64,5 @@ export function CardPlayer({ view, waitingRowId, ...props }: CardPlayerProps) {
     }),
     [trackInit, reportError, waits, waitingRowId, isCapped, caller],
   );
-  return <FeedVideo {...props} {...handlers} {...analytics} tuning={tuning} />;
+  return <CardVideo {...props} {...handlers} {...analytics} tuning={tuning} />;
 }

@@ -1,6 +1,5 @@
 export { CardPlayer } from './card-player';
 export { CardPoster } from './card-poster';
-export { FeedVideo } from './feed-video';
 export { useDualFormatArm } from './flags';
 export { clipMedia, pickClipSourceUrl, streamMedia, vodMedia } from './media';
 export type { CardView, ClipEnd } from './use-card-analytics';

@@ -153,9 +153,7 @@ export function ClipViewing({
         advanceFrom(index);
     },
   });
-  // A change of any of these reloads the video, which would then start from its beginning.
-  const loadKey = [asset?.id, source.attempt, source.hasFailed, isMounted].join();
-  const player = useClipAspectSeekContinuity(loadKey, positionRef, (error) => {
+  const player = useClipAspectSeekContinuity(positionRef, (error) => {
     source.onError(error);
     signals.reportVideoAbandoned();
   });

@@ -1,42 +1,28 @@
+import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
+import type { PlayerAPI } from '#app/player';
 import { peekPlayhead, rememberPlayhead } from './playheads';
-import { createResumeSeek } from './resume-seek';
+import { useVodResumeSeek } from './resume-seek';
 
-function resumeAt(seconds: number) {
+it.each([
+  ['the playhead', 754, [754]],
+  ['the beginning, if that was its end', 3723, []],
+])('useVodResumeSeek resumes at %s, and keeps the playhead current from there', (_where, seconds, seeks) => {
   const playhead = { current: seconds };
-  const [seek, onSettled] = [vi.fn(), vi.fn()];
-  const resume = createResumeSeek(playhead, seek, onSettled);
-  const play = (...positions: number[]) => {
-    for (const position of positions) resume.onProgress({ position, duration: 3723 });
-  };
-  return { ...resume, playhead, seek, onSettled, play };
-}
-
-it('createResumeSeek keeps the playhead until playback advances near it, also after a reload', () => {
-  const { play, playhead, seek, onSettled, onSeekCompleted, restart } = resumeAt(754);
-  play(0.2, 0.4);
-  onSeekCompleted();
-  play(0.6, 753, 753);
-  expect([playhead.current, onSettled.mock.calls.length]).toEqual([754, 0]);
-  play(753.3, 760);
-  expect(onSettled).toHaveBeenCalledOnce();
-  restart();
-  play(0.2);
-  expect([playhead.current, seek.mock.calls]).toEqual([760, [[754], [760]]]);
-});
-
-it('createResumeSeek gives up a target that is never reached', () => {
-  const { play, playhead, onSeekCompleted } = resumeAt(754);
-  play(0.2);
-  onSeekCompleted();
-  play(...Array.from({ length: 20 }, (_, second) => second + 1));
-  expect(playhead.current).toBe(20);
-});
-
-it.each([0, 3723])('createResumeSeek plays from the beginning at playhead %i', (seconds) => {
-  const { play, seek, playhead } = resumeAt(seconds);
-  play(0.2);
-  expect([seek.mock.calls, playhead.current]).toEqual([[], 0.2]);
+  const [seek, onVideoPlaying] = [vi.fn(), vi.fn()];
+  const options = { playhead, lengthSeconds: 3723, onVideoPlaying };
+  const { result } = renderHook(() => useVodResumeSeek(options));
+  const { callbacks } = result.current;
+  callbacks.onInit({ seek } as unknown as PlayerAPI);
+  expect(seek.mock.calls.flat()).toEqual(seeks);
+  expect([result.current.isResumed, playhead.current]).toEqual([false, seconds]);
+  act(() => {
+    for (const position of [755, 756]) callbacks.onProgress({ position });
+  });
+  expect([result.current.isResumed, playhead.current]).toEqual([true, 756]);
+  act(() => callbacks.onPlaybackStateChanged('loading'));
+  expect(result.current.isResumed).toBe(false);
+  expect(onVideoPlaying).toHaveBeenCalledOnce();
 });
 
 it('peekPlayhead ignores a playhead that is older than the resume point', () => {

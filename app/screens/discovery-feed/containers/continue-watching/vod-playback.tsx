@@ -1,4 +1,4 @@
-import { type RefObject, useCallback, useMemo, useRef, useState } from 'react';
+import { type RefObject, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FEED_PLAYER_TYPE, type PlaybackState, type PlayerAPI, type PlayerContent } from '#app/player';
 import { useAuth } from '#app/session';
@@ -36,22 +36,20 @@ export function VodPlayback({
   const { value: isMuted } = useStorage(feedMuted);
   const [state, setState] = useState<PlaybackState>('loading');
   const player = useRef<PlayerAPI | null>(null);
-  usePauseWhileObstructed(player);
-  const { isResumed, restart, onProgress, onSeekCompleted } = useVodResumeSeek(playhead, player, (atMs) =>
-    waits.onVideoPlaying(edge.id, atMs),
-  );
+  const isObstructed = usePauseWhileObstructed(player);
+  const { isResumed, callbacks } = useVodResumeSeek({
+    playhead,
+    lengthSeconds: video.lengthSeconds ?? 0,
+    onVideoPlaying: (atMs) => waits.onVideoPlaying(edge.id, atMs),
+  });
 
   const content = useMemo<PlayerContent>(
     () => ({ type: 'vod', vodId: video.id, getAuthToken, playerType: FEED_PLAYER_TYPE }),
     [video.id, getAuthToken],
   );
-  const behaviors = useMemo(() => ({ muted: isMuted || !isResumed, autoplay: true }), [isMuted, isResumed]);
-  const onPlaybackStateChanged = useCallback(
-    (next: PlaybackState) => {
-      setState(next);
-      if (next === 'loading') restart();
-    },
-    [restart],
+  const behaviors = useMemo(
+    () => ({ muted: isMuted || !isResumed, autoplay: !isObstructed }),
+    [isMuted, isResumed, isObstructed],
   );
 
   return (
@@ -63,12 +61,15 @@ export function VodPlayback({
           behaviors={behaviors}
           onInit={(api) => {
             player.current = api;
+            callbacks.onInit(api);
             if (isTapped) waits.onTapToPlay(edge.id);
           }}
-          onPlaybackStateChanged={onPlaybackStateChanged}
+          onPlaybackStateChanged={(next) => {
+            setState(next);
+            callbacks.onPlaybackStateChanged(next);
+          }}
           onPlaybackError={({ willRetry }) => willRetry || setState('idle')}
-          onProgress={onProgress}
-          onSeekCompleted={onSeekCompleted}
+          onProgress={callbacks.onProgress}
           testID="continue-watching-player"
         />
       </View>

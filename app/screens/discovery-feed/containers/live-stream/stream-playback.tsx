@@ -43,17 +43,17 @@ export function StreamPlayback({ isVertical, impressionId, onOffline, page, ...c
   const watchLimit = useWatchLimitSeconds(page ? 'clips' : 'live');
   const isPlaying = state === 'playing';
   const player = useRef<PlayerAPI | null>(null);
-  usePauseWhileObstructed(player);
+  const isObstructed = usePauseWhileObstructed(player);
   const content = useLiveContent(stream, broadcaster.login ?? '', isTapped);
   const behaviors = useMemo(
     () => ({
       muted: isMuted,
-      autoplay: true,
+      autoplay: !isObstructed,
       resizeMode: isVertical ? ('cover' as const) : ('contain' as const),
       // The theatre requests the same, so that it can adopt the card's load.
       multiformat: true,
     }),
-    [isMuted, isVertical],
+    [isMuted, isObstructed, isVertical],
   );
 
   const onInit = useCallback(

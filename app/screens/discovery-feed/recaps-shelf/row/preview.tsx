@@ -1,7 +1,11 @@
 import { useLayoutEffect, useMemo, useState } from 'react';
 import { usePlatformOrNull } from '#app/platform';
-import { buildNativeAnalyticsForwarder, createVideoPlayerTrackingStore, FEED_PLAYER_TYPE } from '#app/player';
-import { FeedVideo } from '../../cards/playback';
+import {
+  buildNativeAnalyticsForwarder,
+  CardVideo,
+  createVideoPlayerTrackingStore,
+  FEED_PLAYER_TYPE,
+} from '#app/player';
 import { useFeedServices, useLocationAtMount } from '../../context';
 import type { RecapCard } from '../../model';
 
@@ -49,16 +53,19 @@ export interface RecapPreviewProps {
   url: string;
   rowIndex: number;
   onEnded(): void;
+  /** Called when the video can't be played. */
+  onFailed(): void;
 }
 
-export function RecapPreview({ card, url, rowIndex, onEnded }: RecapPreviewProps) {
+export function RecapPreview({ card, url, rowIndex, onEnded, onFailed }: RecapPreviewProps) {
   const content = useMemo(() => ({ type: 'url', url }) as const, [url]);
   return (
-    <FeedVideo
+    <CardVideo
       {...useRecapPreviewAnalytics(card, rowIndex)}
       content={content}
       behaviors={PREVIEW}
       onPlaybackStateChanged={(state) => state === 'ended' && onEnded()}
+      onPlaybackError={({ willRetry }) => willRetry || onFailed()}
       testID="recap-preview"
     />
   );

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { CoreText, defineMessages, IconClip, useTheme } from '#app/components';
+import { useOnReconnect } from '#app/platform';
 import { useCardLayout, useIsCardObstructed } from '../../card-kit';
 import { type FeedContainerProps, useFeedServices, useFeedVisible } from '../../context';
 import {
@@ -52,7 +53,12 @@ export function RecapRow({
   const isObstructed = useIsCardObstructed();
   const mayPlay = !useFeedAutoplayDisabled() && isReached && !isObstructed;
   const [turn, setTurn] = useState(0);
-  const playable = cards.filter(({ videoUrl }) => videoUrl);
+  // A video that failed is left out until the network returns.
+  const [failed, setFailed] = useState<readonly string[]>([]);
+  useOnReconnect(() => {
+    if (failed.length > 0) setFailed([]);
+  });
+  const playable = cards.filter(({ storyId, videoUrl }) => videoUrl && !failed.includes(storyId));
   const playing = mayPlay ? playable[turn % playable.length] : undefined;
 
   return (
@@ -87,6 +93,7 @@ export function RecapRow({
                       url={card.videoUrl}
                       rowIndex={rowIndex}
                       onEnded={() => setTurn(turn + 1)}
+                      onFailed={() => setFailed([...failed, card.storyId])}
                     />
                   )
                 }

@@ -1,12 +1,11 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import type { Countdown } from '#app/components';
-import { clock, useInterval, useKeyedState } from '#app/platform';
+import { clock, useDeadline, useInterval, useKeyedState } from '#app/platform';
 import type { FollowSecondsRemaining } from './room-modes';
 
 const TICK_MS = 1000;
 /** Re-check slightly late, so that the required time has certainly passed. */
 const RECHECK_MARGIN_MS = 100;
-const LONGEST_RECHECK_MS = 12 * 3_600_000;
 
 /** The seconds until a follow is old enough. A follow dated in the future counts as made now. */
 export function computeFollowSecondsRemaining(
@@ -27,13 +26,8 @@ export function useFollowAgeGateSeconds(
   // Read the clock again for a new follow or minimum: an old reading would make the wait longer than it is.
   const [now, setNow] = useKeyedState([followedAtMs, minimumMinutes], clock().now());
   const remaining = computeFollowSecondsRemaining(followedAtMs, minimumMinutes, now);
-  const delay = remaining ? Math.min(remaining * 1000 + RECHECK_MARGIN_MS, LONGEST_RECHECK_MS) : null;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new time arms the next timer, also for the same delay
-  useEffect(() => {
-    if (delay === null) return;
-    const timer = clock().setTimeout(() => setNow(clock().now()), delay);
-    return () => clock().clearTimeout(timer);
-  }, [delay, now, setNow]);
+  const opensAt = remaining ? now + remaining * 1000 + RECHECK_MARGIN_MS : null;
+  useDeadline(opensAt, () => setNow(clock().now()));
   return remaining;
 }
 

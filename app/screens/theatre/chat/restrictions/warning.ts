@@ -60,19 +60,26 @@ export function useAcknowledgeWarning(
     async (strike: Pick<ActiveStrike, 'type'> & Partial<Pick<ActiveStrike, 'channelID'>>) => {
       const warnedIn = strike.channelID || channelID;
       if (strike.type !== 'warning' || !warnedIn) return;
-      const fail = (text: keyof typeof chatRestrictionToastMessages, error: unknown, extra: object) => {
-        const message = formatMessage(chatRestrictionToastMessages[text]);
-        addSnackbar({ message, type: 'error', fullWidth: true, duration: SNACKBAR_DURATION.long });
-        const tags = { vx_error_type: 'chat', vx_category: 'chat-warning-ack' };
-        errorReporter?.report(error, { level: 'warning', tags, extra: { ...extra, channelID: warnedIn } });
-      };
       const outcome = await acknowledge(client, warnedIn);
       if (outcome.status === 'done') onAcknowledged(warnedIn);
       if (!isFailure(outcome)) return;
-      const { code } = outcome;
-      const isBanned = code === ACTIVE_BAN_PREVENTING_WARN_ACKNOWLEDGEMENT;
-      const error = (outcome.status === 'unknown' && outcome.error) || new Error(`Not acknowledged: ${code}`);
-      fail(isBanned ? 'acknowledgeBlockedByBan' : 'acknowledgeFailed', error, { code });
+      const isBanned = outcome.code === ACTIVE_BAN_PREVENTING_WARN_ACKNOWLEDGEMENT;
+      const text = isBanned ? 'acknowledgeBlockedByBan' : 'acknowledgeFailed';
+      addSnackbar({
+        message: formatMessage(chatRestrictionToastMessages[text]),
+        type: 'error',
+        fullWidth: true,
+        duration: SNACKBAR_DURATION.long,
+      });
+      const [error, details] =
+        outcome.status === 'refused'
+          ? [new Error(`acknowledgeChatWarning rejected: ${outcome.code}`), { code: outcome.code }]
+          : [outcome.error ?? new Error('acknowledgeChatWarning: no payload'), { kind: 'transport' }];
+      errorReporter?.report(error, {
+        level: 'warning',
+        tags: { vx_error_type: 'chat', vx_category: 'chat-warning-ack' },
+        extra: { ...details, channelID: warnedIn },
+      });
     },
     [client, channelID, onAcknowledged, addSnackbar, formatMessage, errorReporter],
   );

@@ -41,7 +41,7 @@ export function ExternalPlaybackOptionsSection() {
   const { formatMessage } = useIntl();
   const track = useSettingsTracking();
   const pip = usePipAutoPopoutPreference();
-  // Only stored here: `PlaybackSettingsServices` tells the host, with the channel's veto applied.
+  // Only stored here: `usePlaybackServices` tells the host, with the channel's veto applied.
   const backgroundAudio = useNativeSetting(backgroundAudioSetting);
   return (
     <Section header={formatMessage(messages.header)} cardTestID="playback-external-playback-card">

@@ -1,6 +1,8 @@
 export { BlockChannelConfirmDialog } from './block-dialog';
 export { Section } from './layout';
-export { PLAYBACK_SETTINGS_TITLE, PlaybackSettingsSheet } from './playback-settings-sheet';
+export { PagedSettingsSheet } from './paged-sheet';
+export { PlaybackSettingsSheet } from './playback-settings-sheet';
 export { PlaybackQualitiesSection } from './quality';
+export { SleepTimerEntryRow, useSleepTimerPage } from './sleep-timer';
 export { ClosedCaptionsItem } from './viewing-options';
 export { CorvaleVodSettingsSections } from './vod-sections';

@@ -8,7 +8,7 @@ import {
   SettingsSectionCard,
 } from '#app/components';
 import { clock, DEBUG_TOOLS_ENABLED, useNow } from '#app/platform';
-import { useSleepTimer } from '../sleep-timer';
+import { useSleepTimer } from '#app/player';
 import { ROW_ICON } from './layout';
 
 const messages = defineMessages({
@@ -27,8 +27,6 @@ const messages = defineMessages({
   minute: { id: 'SleepTimer.minutes', defaultMessage: '{count, plural, one {# minute} other {# minutes}}' },
   hour: { id: 'SleepTimer.hours', defaultMessage: '{count, plural, one {# hour} other {# hours}}' },
 });
-
-export const SLEEP_TIMER_TITLE = messages.title;
 
 const UNIT_MS = { second: 1000, minute: 60_000, hour: 3_600_000 };
 
@@ -67,8 +65,14 @@ export function SleepTimerEntryRow({ onPress }: { onPress(): void }) {
   );
 }
 
+/** The sleep timer's page of a `PagedSettingsSheet`. `SleepTimerEntryRow` opens it. */
+export const useSleepTimerPage = () => ({
+  title: useIntl().formatMessage(messages.title),
+  content: (onDone: () => void) => <SleepTimerSubview onDone={onDone} />,
+});
+
 /** Offers the durations or, while a timer runs, turning it off. */
-export function SleepTimerSubview({ onDone }: { onDone(): void }) {
+function SleepTimerSubview({ onDone }: { onDone(): void }) {
   const { formatMessage } = useIntl();
   const isRunning = useSleepTimer((state) => state.endsAt !== null);
   function choose(endsAt: number | null): void {

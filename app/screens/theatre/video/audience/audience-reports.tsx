@@ -22,7 +22,7 @@ export function AudienceReports({ streamId, hasPlayed }: AudienceReportsProps) {
     streamId,
     channelId,
     channelLogin,
-    sessionId: tracking?.get().playSessionID,
+    getSessionId: () => tracking?.get().playSessionID,
     flags: usePlatform().flags,
   });
   return <AppStartFiveMinutePlayManager active={playbackState === 'playing'} />;

@@ -28,6 +28,7 @@ it('useAudienceAuditPing pairs each Start with an End of the same stream, in the
     streamId: 'a&b',
     channelId: '7',
     channelLogin: 'orla',
+    getSessionId: () => undefined,
     flags: createTestFlags(),
   };
   setGeoCountry('NL');
@@ -35,9 +36,9 @@ it('useAudienceAuditPing pairs each Start with an End of the same stream, in the
   expect(queries).toEqual([]);
 
   act(() => setGeoCountry('US'));
-  rerender({ ...playing, sessionId: 's' });
+  rerender({ ...playing, getSessionId: () => 's' });
   vi.advanceTimersByTime(2000);
-  rerender({ ...playing, sessionId: 's', streamId: 'c' });
+  rerender({ ...playing, getSessionId: () => 's', streamId: 'c' });
   rerender({ ...playing, isPlaying: false });
   unmount();
   expect(queries).toEqual([

@@ -38,7 +38,7 @@ export interface AuditPingInput {
   /** These four are read when playback starts; changing them sends nothing. */
   channelId: string | undefined;
   channelLogin: string;
-  sessionId?: string;
+  getSessionId(): string | undefined;
   flags: Pick<PlatformFlags, 'getJSON'> | undefined;
 }
 
@@ -51,9 +51,9 @@ export function useAudienceAuditPing(input: AuditPingInput): void {
   const latest = useLatestRef(input);
   useEffect(() => {
     if (!isMeasured || !streamId) return;
-    const { flags, channelId, channelLogin, sessionId } = latest.current;
+    const { flags, channelId, channelLogin, getSessionId } = latest.current;
     const product = resolveProduct(flags, channelId, channelLogin, nowSec());
-    const playing = { streamId, sessionId: sessionId || streamId, product };
+    const playing = { streamId, sessionId: getSessionId() || streamId, product };
     sendAuditPing({ ...playing, pingType: AuditPingType.Start, createTmSec: nowSec() });
     return () => sendAuditPing({ ...playing, pingType: AuditPingType.End, createTmSec: nowSec() });
   }, [isMeasured, streamId, latest]);

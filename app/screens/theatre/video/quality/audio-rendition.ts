@@ -4,7 +4,7 @@ import { joinSubscriptions, lifecycle, useLatestRef } from '#app/platform';
 import { adState, type PlayerAPI, type PlayerQualities, pictureInPicture } from '#app/player';
 import { AUDIO_ONLY_QUALITY } from './names';
 
-/** What the viewer has picked last; null for the automatic one, absent when they have picked none. */
+/** The quality that the viewer wants, now or in their preferences: null for automatic, absent while it isn't known. */
 export type PickedQualityRef = RefObject<string | null | undefined>;
 
 interface BackgroundAudioRenditionOptions {
@@ -22,22 +22,23 @@ export function useBackgroundAudioRendition(options: BackgroundAudioRenditionOpt
   const latest = useLatestRef(options);
   const [rendition] = useState(() => {
     let isAllowedInBackground = false;
-    /** The quality to come back to. */
-    let before: { auto: boolean; name: string | null } | null = null;
+    let isOn = false;
 
     function switchOn(qualities: PlayerQualities | null): void {
       if (adState.getState().playing || !qualities?.names.includes(AUDIO_ONLY_QUALITY)) return;
-      const { auto = true, current = null } = qualities;
-      before = { auto, name: current };
-      latest.current.pickedQualityRef.current = undefined;
+      const { pickedQualityRef } = latest.current;
+      isOn = true;
+      // A quality that was just picked may not be in the report yet.
+      if (pickedQualityRef.current === undefined)
+        pickedQualityRef.current = (!qualities.auto && qualities.current) || null;
       if (audioOnlyRendition.setAudioOnlyRendition(true, null)) return;
       latest.current.playerApiRef.current?.setQuality(AUDIO_ONLY_QUALITY);
     }
 
-    function switchOff({ auto, name }: { auto: boolean; name: string | null }): void {
-      before = null;
+    function switchOff(): void {
+      isOn = false;
       const { qualities, playerApiRef, pickedQualityRef } = latest.current;
-      const { current: picked = auto ? null : name } = pickedQualityRef;
+      const { current: picked } = pickedQualityRef;
       const pinned = picked && qualities?.names.includes(picked) ? picked : null;
       if (audioOnlyRendition.setAudioOnlyRendition(false, pinned)) return;
       if (pinned) playerApiRef.current?.setQuality(pinned);
@@ -50,9 +51,9 @@ export function useBackgroundAudioRendition(options: BackgroundAudioRenditionOpt
         const isWanted = audioOnly || (isAllowedInBackground && canPlayInBackground);
         // Picture-in-picture needs the video.
         if (isWanted && pictureInPicture.getState() === 'inactive') {
-          if (!before) switchOn(qualities);
-        } else if (before) {
-          switchOff(before);
+          if (!isOn) switchOn(qualities);
+        } else if (isOn) {
+          switchOff();
         }
       },
       onAppState(state: string): void {

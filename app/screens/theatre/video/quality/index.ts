@@ -1,4 +1,4 @@
-export { useBackgroundAudioRendition } from './audio-rendition';
+export { type PickedQualityRef, useBackgroundAudioRendition } from './audio-rendition';
 export {
   AUDIO_ONLY_QUALITY,
   castQualityGroup,

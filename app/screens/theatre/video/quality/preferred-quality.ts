@@ -3,6 +3,7 @@ import type { PlayerAPI, PlayerQualities } from '#app/player';
 import { preferredVideoQuality, useNativeSettingsMigrationSettled } from '#app/settings';
 import { setStorageValue, useStorage } from '#app/storage';
 import { useTheatreSelector } from '#app/theatre-session';
+import type { PickedQualityRef } from './audio-rendition';
 import { resolvePreferredRendition } from './names';
 
 /** Stores the quality that the viewer prefers; null for automatic. */
@@ -21,12 +22,13 @@ export function usePreferredRendition(): string | null {
 interface PreferredVideoQualityOptions {
   qualities: PlayerQualities | null;
   playerApiRef: RefObject<PlayerAPI | null>;
+  pickedQualityRef: PickedQualityRef;
   isPlayerReady: boolean;
 }
 
-/** Applies the viewer's preferred quality, once; later choices aren't overridden. */
-export function usePreferredVideoQuality(options: PreferredVideoQualityOptions): void {
-  const { qualities, playerApiRef, isPlayerReady } = options;
+/** Applies the viewer's preferred quality, once; later choices aren't overridden. Returns whether it is known. */
+export function usePreferredVideoQuality(options: PreferredVideoQualityOptions): boolean {
+  const { qualities, playerApiRef, pickedQualityRef, isPlayerReady } = options;
   const { value: preferred, isHydrated } = useStorage(preferredVideoQuality);
   const isSettled = useNativeSettingsMigrationSettled() && isHydrated;
   const isDone = useRef(false);
@@ -36,7 +38,9 @@ export function usePreferredVideoQuality(options: PreferredVideoQualityOptions):
     isDone.current = true;
     if (!preferred) return;
     const rendition = resolvePreferredRendition(preferred, qualities.names);
-    if (rendition) player.setQuality(rendition);
-    else persistPreferredQuality(null);
-  }, [isPlayerReady, isSettled, qualities, preferred, playerApiRef]);
+    if (!rendition) return persistPreferredQuality(null);
+    pickedQualityRef.current = rendition;
+    player.setQuality(rendition);
+  }, [isPlayerReady, isSettled, qualities, preferred, playerApiRef, pickedQualityRef]);
+  return isSettled;
 }

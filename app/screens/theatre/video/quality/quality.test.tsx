@@ -1,14 +1,17 @@
-import { act, renderHook } from '@testing-library/react';
+import { act, render, renderHook } from '@testing-library/react';
+import { useEffect } from 'react';
 import { createIntl } from 'react-intl';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { createManualLifecycle, lifecycle } from '#app/platform';
 import type { PlayerAPI, PlayerQualities } from '#app/player';
 import { preferredVideoQuality } from '#app/settings';
 import { getStorageValue, setStorageValue } from '#app/storage';
+import { TheatreStoreProvider, useTheatreSelector } from '#app/theatre-session';
 import { type PickedQualityRef, useBackgroundAudioRendition } from './audio-rendition';
 import { isSourceCastableToReceiver } from './names';
 import { buildQualityOptions } from './options';
 import { usePreferredVideoQuality } from './preferred-quality';
+import { QualityServices } from './services';
 import { withSpoofedUnavailableQualities } from './unavailable';
 
 const intl = createIntl({ locale: 'en' });
@@ -82,7 +85,7 @@ it.each([
 ])('usePreferredVideoQuality applies %s once, or forgets it', async (preferred, set, kept) => {
   setStorageValue(preferredVideoQuality, preferred);
   const qualities = { ...SERVED, names: ['720p30', '480p'] };
-  const options = { playerApiRef, isPlayerReady: true };
+  const options = { playerApiRef, pickedQualityRef: { current: undefined }, isPlayerReady: true };
   const { rerender } = renderHook(usePreferredVideoQuality, {
     initialProps: { ...options, qualities: null as PlayerQualities | null },
   });
@@ -114,4 +117,30 @@ it('useBackgroundAudioRendition restores the pinned quality after audio-only, or
   rerender(propsOf(false));
   expect(setQuality.mock.calls.flat()).toEqual(['audio_only', '720p60', 'audio_only', '480p', 'audio_only']);
   expect(setAutoQuality).toHaveBeenCalledTimes(1);
+});
+
+it('QualityServices: a theatre that opens in audio-only mode comes back to the preferred quality', async () => {
+  setStorageValue(preferredVideoQuality, '480p');
+  function ReportQualities(): null {
+    const report = useTheatreSelector((state) => state.setQualities);
+    useEffect(() => report(SERVED), [report]);
+    return null;
+  }
+  const pickedQualityRef: PickedQualityRef = { current: undefined };
+  const theatre = (audioOnly: boolean) => (
+    <TheatreStoreProvider>
+      <ReportQualities />
+      <QualityServices
+        playerApiRef={playerApiRef}
+        pickedQualityRef={pickedQualityRef}
+        audioOnly={audioOnly}
+        isActive
+      />
+    </TheatreStoreProvider>
+  );
+  const { rerender } = render(theatre(true));
+  await act(async () => {});
+  rerender(theatre(false));
+  expect(setQuality.mock.calls.flat()).toEqual(['480p', 'audio_only', '480p']);
+  expect(setAutoQuality).not.toHaveBeenCalled();
 });

@@ -14,9 +14,17 @@ interface QualityServicesProps {
 
 /** Applies the viewer's quality. A component of its own, because the player reports every automatic change. */
 export function QualityServices({ isActive, ...options }: QualityServicesProps): null {
-  const { playerApiRef } = options;
   const qualities = useTheatreSelector((state) => state.qualities);
-  usePreferredVideoQuality({ qualities, playerApiRef, isPlayerReady: qualities !== null });
-  useBackgroundAudioRendition({ ...options, qualities, canPlayInBackground: isActive });
+  const isPreferenceKnown = usePreferredVideoQuality({
+    ...options,
+    qualities,
+    isPlayerReady: qualities !== null,
+  });
+  useBackgroundAudioRendition({
+    ...options,
+    // The preference is applied first: it would replace the audio-only rendition.
+    qualities: isPreferenceKnown ? qualities : null,
+    canPlayInBackground: isActive,
+  });
   return null;
 }

@@ -1,3 +1,4 @@
+import type { RawText } from '#app/chat';
 import type { DocumentType } from '#app/graphql';
 import { withoutNulls } from '#app/platform';
 import type { CORVALE_VOD_CHAT_REPLAY_COMMENTS_QUERY } from './queries';
@@ -17,7 +18,7 @@ export interface ReplayLine {
   commenterId: string;
   commenterDisplayName: string;
   userColor: string | null;
-  messageText: string;
+  messageText: RawText;
 }
 
 export interface ReplayPage {

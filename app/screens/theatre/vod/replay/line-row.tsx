@@ -17,6 +17,7 @@ import { useStorage } from '#app/storage';
 import { chatReadableColorsEnabled } from '../../chat/room';
 import type { ReplayLine } from '../data';
 import { messages } from './messages';
+import { replayLineText } from './rules';
 
 interface ReplayLineRowProps {
   line: ReplayLine;
@@ -38,7 +39,7 @@ export const ReplayLineRow = memo(function ReplayLineRow({ line, onOverflow, tes
     <View style={styles.row} testID={testID}>
       <View style={styles.text}>
         <CoreText overMediaShadow>
-          <FormattedMessage {...messages.line} values={{ name, message: line.messageText }} />
+          <FormattedMessage {...messages.line} values={{ name, message: replayLineText(line) }} />
         </CoreText>
       </View>
       <CoreInteractive

@@ -8,6 +8,7 @@ import { ReportWizard } from '#app/portal/report';
 import { BlockChannelConfirmDialog } from '../../settings/sheet';
 import type { ReplayLine } from '../data';
 import { messages } from './messages';
+import { replayLineText } from './rules';
 
 const SheetAction = ({ label, onPress, testID }: { label: string; onPress(): void; testID: string }) => (
   <BottomSheetItem accessibilityRole="menuitem" accessibilityLabel={label} onPress={onPress} testID={testID}>
@@ -36,7 +37,7 @@ export function MessageOptions({ line, visible, channelId, onClose }: MessageOpt
 
   async function copy(): Promise<void> {
     onClose();
-    const isCopied = await clipboardSetString(line.messageText);
+    const isCopied = await clipboardSetString(replayLineText(line));
     const message = formatMessage(isCopied ? messages.copied : messages.copyFailed);
     addSnackbar({ type: isCopied ? 'success' : 'error', message });
   }

@@ -1,4 +1,11 @@
-import type { ReplayComment } from '../data';
+import { plainTextOf, readMessage } from '#app/chat-lines';
+import type { ReplayComment, ReplayLine } from '../data';
+
+const VIEWER = { isCurrentUserModerator: false };
+
+/** What the viewer may read of a replayed message. Unpublished ones and those of blocked people are no lines at all. */
+export const replayLineText = ({ messageText: body }: ReplayLine): string =>
+  plainTextOf(readMessage({ body, emotes: [] }, VIEWER).whole);
 
 export const SCRUB_THRESHOLD_SECONDS = 1;
 

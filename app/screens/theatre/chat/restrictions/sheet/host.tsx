@@ -9,6 +9,7 @@ import { useChatBanConnectionSync } from '../ban';
 import { ChannelConsequenceModal } from '../consequence-modal';
 import { type ChatRestrictionState, useChatRestrictionState } from '../use-chat-restriction-state';
 import { chatRestrictions } from './chat-restrictions';
+import { ChatRulesSheet, useChatRulesGate } from './chat-rules';
 import { useFollowSheetSuccession } from './follow-succession';
 import { isInForce } from './is-in-force';
 import type { ChatRestrictionsSheetProps } from './restrictions-sheet';
@@ -38,7 +39,7 @@ function selectSubject(state: ChatRestrictionState, { ban }: RestrictionSurfaces
  */
 export function ChatRestrictionSheets({ openChannel }: { openChannel(login: string): void }) {
   const channel = useChannel();
-  const { chatStore, canSend, viewer, standing } = useTheatreChatCoordinationContext();
+  const { chatStore, canSend, viewer, standing, isModerator } = useTheatreChatCoordinationContext();
   const state = useChatRestrictionState({
     chatStore,
     channelLogin: channel.login,
@@ -50,8 +51,23 @@ export function ChatRestrictionSheets({ openChannel }: { openChannel(login: stri
   const surfaces = useRestrictionSurfaces(state, channel.id);
   const { ban, openBanSheet } = surfaces;
   useChatBanConnectionSync(chatStore, ban !== null);
+  const rules = useChatRulesGate({
+    channelLogin: channel.login,
+    viewerID: viewer.id,
+    enabled: standing.settled && !isModerator,
+  });
+  const { findRestriction, checkSendGate } = state;
   const publish = useSetChannelState(chatRestrictions);
-  useLayoutEffect(() => publish({ ...state, ban, openBanSheet }));
+  useLayoutEffect(() =>
+    publish({
+      ...state,
+      ban,
+      openBanSheet,
+      rules,
+      isHeldBack: () => findRestriction() !== null || rules.isPending,
+      holdBack: (resume) => checkSendGate() || rules.gate(resume),
+    }),
+  );
 
   const { open, close, visible: isRequested } = state.sheet;
   const { canSubscribe, openSubscribePanel } = useTheatreSubscribe();
@@ -123,6 +139,7 @@ export function ChatRestrictionSheets({ openChannel }: { openChannel(login: stri
           />
         </ErrorBoundary>
       )}
+      <ChatRulesSheet {...rules.sheet} channelName={channel.displayName} />
       {verification.sheet}
       <ChannelConsequenceModal />
     </>

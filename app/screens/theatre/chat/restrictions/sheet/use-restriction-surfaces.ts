@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { channelState, useSetChannelState } from '#app/theatre-session';
+import { createDraftStore } from '#app/platform';
+import { useChannel } from '#app/theatre-session';
 import { type Ban, type BanSheetView, useBan } from '../ban';
 import type { ChatRestrictionState } from '../use-chat-restriction-state';
 
-/** What the viewer has written into the unban request, until it is sent. */
-export const unbanReason = channelState('');
+/** What viewers have written into an unban request, until it is sent, by the channel's id. */
+export const useUnbanReasons = createDraftStore('');
 
 export interface RestrictionSurfaces {
   ban: Ban | null;
@@ -21,13 +22,13 @@ export function useRestrictionSurfaces(
   channelID: string | undefined,
 ): RestrictionSurfaces {
   const [banView, setBanView] = useState<BanSheetView>('info');
-  const setReason = useSetChannelState(unbanReason);
+  const { viewer } = useChannel();
   return {
     ban: useBan(strike, channelID),
     banView,
     openBanSheet(view, reason) {
       if (!strike) return;
-      if (reason) setReason(reason);
+      if (reason) useUnbanReasons.getState().park(strike.channelID, reason, viewer.id);
       setBanView(view);
       sheet.open({ kind: 'strike', strike });
     },

@@ -1,5 +1,6 @@
-import { createListeners, createViewerStore, noop, scheduleDeadline } from '#app/platform';
-import { castController, isCastReceiverSession } from '#app/player';
+import { useEffect } from 'react';
+import { createListeners, createViewerStore, noop, scheduleDeadline, useLatestRef } from '#app/platform';
+import { castController, isCastReceiverSession } from './host/cast';
 
 /**
  * The viewer's sleep timer. It belongs to no theatre: the viewer may change the channel, and a cast plays on after its
@@ -11,8 +12,15 @@ export const useSleepTimer = createViewerStore<{
 }>(() => ({ endsAt: null }));
 
 const ended = createListeners();
-/** Calls the listener when the timer runs out, so that the phone stops playing. A cast is paused without it. */
-export const onSleepTimerEnd = ended.add;
+
+/** Calls the latest `pause` when the sleep timer runs out. Whatever plays on the phone needs it; a cast doesn't. */
+export function useSleepTimerEnd(pause: () => void): void {
+  const latest = useLatestRef(pause);
+  useEffect(() => {
+    const subscription = ended.add(() => latest.current());
+    return () => subscription.remove();
+  }, [latest]);
+}
 
 function end(): void {
   useSleepTimer.reset();

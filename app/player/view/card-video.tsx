@@ -2,33 +2,37 @@ import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { clock, createBackoff, useOnReconnect } from '#app/platform';
-import { isBlockingPlayerError, type PlaybackError, VideoPlayer, type VideoPlayerProps } from '#app/player';
+import { isBlockingPlayerError } from './player-error';
+import { type PlaybackError, VideoPlayer, type VideoPlayerProps } from './video-player';
 
 /** Failures that may pass by themselves, unlike a refusal. */
 const PASSING_REASONS = new Set(['network', 'unknown']);
 
-export interface FeedVideoProps extends Omit<VideoPlayerProps, 'style' | 'onFirstFrame'> {
+export interface CardVideoProps extends Omit<VideoPlayerProps, 'style'> {
   /** Raise it to load the video again within the same view. */
   attempt?: number;
 }
 
 /**
- * A card's video. The thumbnail beneath shows through until the first frame. Most cards have no retry button, so a
- * failed video reloads by itself: with back-off, and at once when the device is back online.
+ * A card's video. It fills its parent, whose thumbnail shows through while there is no picture. Most cards have no retry
+ * button, so a failed video reloads by itself: with back-off, and at once when the device is back online.
  */
-export function FeedVideo({ onPlaybackError, attempt = 0, ...props }: FeedVideoProps) {
+export function CardVideo({ attempt = 0, ...props }: CardVideoProps) {
+  const { onFirstFrame, onPlaybackError } = props;
   const [hasPicture, setHasPicture] = useState(false);
   const [hasFailed, setFailed] = useState(false);
   const [run, setRun] = useState(0);
   const [backoff] = useState(() => createBackoff({ baseMs: 5000, capMs: 60_000 }));
-  const onFirstFrame = useCallback(() => {
+  const onPicture = useCallback(() => {
     setHasPicture(true);
     setFailed(false);
     backoff.reset();
-  }, [backoff]);
+    onFirstFrame?.(undefined);
+  }, [backoff, onFirstFrame]);
   const onError = useCallback(
     (error: PlaybackError) => {
       setFailed(!error.willRetry && isBlockingPlayerError(error) && PASSING_REASONS.has(error.reason));
+      if (error.reason === 'offline') setHasPicture(false);
       onPlaybackError?.(error);
     },
     [onPlaybackError],
@@ -55,7 +59,7 @@ export function FeedVideo({ onPlaybackError, attempt = 0, ...props }: FeedVideoP
         key={run + attempt}
         {...props}
         style={StyleSheet.absoluteFill}
-        onFirstFrame={onFirstFrame}
+        onFirstFrame={onPicture}
         onPlaybackError={onError}
       />
     </Animated.View>

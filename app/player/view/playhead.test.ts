@@ -1,0 +1,48 @@
+import { expect, it } from 'vitest';
+import { createPlayhead } from './playhead';
+
+function watch() {
+  const seeks: number[] = [];
+  const playhead = createPlayhead((seconds) => seeks.push(seconds));
+  /** The positions that get through. */
+  const report = (...positions: number[]) =>
+    positions.filter((position) => playhead.accept({ position, duration: 3600 }));
+  playhead.onLoad('video');
+  return { ...playhead, report, sought: () => seeks.splice(0) };
+}
+
+it('createPlayhead returns to its place after a reload, also if that is paused, but not in another video', () => {
+  const { onLoad, onReady, report, sought } = watch();
+  expect([report(0.2, 40), sought()]).toEqual([[0.2, 40], []]);
+  onLoad('video');
+  expect([report(0.1, 0.3, 39.5), sought()]).toEqual([[39.5], [40]]);
+  onLoad('video');
+  onReady();
+  onReady();
+  expect(sought()).toEqual([39.5]);
+  onLoad('another');
+  expect([report(0.1), sought()]).toEqual([[0.1], []]);
+});
+
+it('createPlayhead holds a seek until the video has loaded, and keeps the latest', () => {
+  const { seek, onReady, report, sought } = watch();
+  seek(500);
+  seek(700);
+  expect(sought()).toEqual([]);
+  onReady();
+  expect([sought(), report(0.2, 500, 700)]).toEqual([[700], [700]]);
+  seek(0);
+  expect([sought(), report(700.2, 0)]).toEqual([[0], [0]]);
+});
+
+it('createPlayhead waits for a slow seek, and gives up a lost one', () => {
+  const { seek, onSeekCompleted, report } = watch();
+  report(10);
+  seek(500);
+  expect(report(...Array(100).fill(10))).toEqual([]);
+  expect(report(...Array.from({ length: 12 }, (_, index) => 11 + index))).toEqual([20, 21, 22]);
+  // It may end on a key frame before the target.
+  seek(500);
+  onSeekCompleted({ position: 493 });
+  expect(report(493.2)).toEqual([493.2]);
+});

@@ -1,1 +1,0 @@
-export { PlaybackSettingsServices } from './services';
