@@ -6,7 +6,7 @@ import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
 import { createIntl, RawIntlProvider } from 'react-intl';
 import { View } from 'react-native';
-import type { ChatEvent } from '#app/chat';
+import { type ChatEvent, rawTextOf } from '#app/chat';
 import { type BadgeRegistry, ChatLine, type ChatLineHost, ChatLineHostContext } from '#app/chat-lines';
 import { CoreText } from '#app/components';
 import { mixedLines, sampleBadges } from '../app/chat-lines/testing/sample-lines';
@@ -62,7 +62,7 @@ const renderLines = () =>
 
 const nameOf = (line: ChatEvent) => ('displayName' in line ? line.displayName : '');
 const textOf = (line: ChatEvent) =>
-  'body' in line ? line.body : 'just subscribed at Tier 1, for three months!';
+  'body' in line ? rawTextOf(line.body) : 'just subscribed at Tier 1, for three months!';
 
 const renderTexts = (renderText: (line: ChatEvent) => ReactNode) => () =>
   renderRows(

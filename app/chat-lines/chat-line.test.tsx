@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react';
+import { cleanup, fireEvent, screen } from '@testing-library/react';
 import { createIntl } from 'react-intl';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { ChatEvent, ChatEventKind, ChatMessageEvent } from '#app/chat';
@@ -194,6 +194,38 @@ describe('ChatLine: a message', () => {
       host: { chatFilters: { P: true } },
     });
     expect(screen.getByTestId('chat-message').textContent).toContain('Mira: **** it');
+  });
+
+  it.each<[string, string, Partial<ChatMessageEvent>]>([
+    ['the clip', 'see clips.vexora.test/RudeClip', {}],
+    ['the large emote', 'wow Grinny', { gigantifiedEmote: true }],
+    ['the GIF', 'wow rudecat', { gif: { id: 'g1', url: '/cat.gif', text: 'rudecat', start: 4 } }],
+  ])('hides %s below its text with the flagged words of the text', (_what, body, more) => {
+    const contentFlags = new Set(['P'] as const);
+    const contentFlagRanges = [{ start: body.length - 2, end: body.length - 1, categories: contentFlags }];
+    const surface = { openLinkedMedia: vi.fn(), isCurrentUserModerator: false };
+    const line = say(body, { ...more, contentFlags, contentFlagRanges });
+    const { container } = renderLine(line, { host: surface });
+    const below = () =>
+      container.querySelectorAll('[data-testid="chat-message"] > :not(:first-child)').length;
+    expect(below()).toBeGreaterThan(0);
+    cleanup();
+    const filtered = renderLine({ ...line }, { host: { ...surface, chatFilters: { P: true } } });
+    expect(textOf(filtered.container)).toMatch(/: (see|wow) \*+$/);
+  });
+
+  it('shows the emote of a celebration', () => {
+    const celebration = {
+      ...sampleLines.channelpointsreward[0],
+      celebrationEmote: { id: '25', token: 'Grinny' },
+    };
+    renderLine({ ...celebration, body: '', emotes: [] } as ChatEvent);
+    screen.getByRole('img', { name: 'Grinny' });
+  });
+
+  it('is framed if it is its author’s first', () => {
+    renderLine(say('hello', { isFirstMessage: true }));
+    expect(textOf(screen.getByTestId('chat-firstchatter-line'))).toMatch(/^First Time Chatter.*: hello$/);
   });
 
   it('shows a cheer only if it carries Zibs', () => {

@@ -50,7 +50,7 @@ export {
 export type { EmoteCardData } from './model/emote-card';
 export { extensionKey } from './model/extension-key';
 export { ANONYMOUS_GIFTER_ID, makeExtensionMessageLine, makeSharedChatLine } from './model/factories';
-export { resolveMaskedRanges } from './model/filters';
+export { JUDGING_MODERATOR, plainTextOf, readMessage } from './model/read-message';
 export { reconstructBody } from './model/reconstruct-body';
 export {
   type ChatCardLink,
@@ -87,6 +87,7 @@ export {
   ChatLineHostContext,
   useChatLineHost,
 } from './settings/host-context';
+export { revealFilteredMessage, useChatReader } from './settings/revealed-messages';
 export {
   ChatDisplaySettingsProvider,
   ChatLineEmphasisProvider,

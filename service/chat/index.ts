@@ -56,12 +56,15 @@ export const createChatPart: CreateServicePart = (service) => {
     title: 'Chat',
     controls: {
       'chat-say': {
-        about: 'Somebody says something in a channel.',
+        about: 'Somebody says something in a channel; with "isFirst", for the first time.',
         example: { channel: 'orla', login: 'mira', text: 'hello Grinny' },
-        run: ({ channel, login, text }) =>
+        run: ({ channel, login, text, isFirst }) =>
           sayScreened(
             String(channel),
-            messageLine(world, userOf(login), userOf(channel), String(text), { id: randomUUID() }),
+            messageLine(world, userOf(login), userOf(channel), String(text), {
+              id: randomUUID(),
+              'first-msg': isFirst ? 1 : undefined,
+            }),
           ),
       },
       'chat-inject': {

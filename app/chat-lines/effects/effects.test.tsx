@@ -10,6 +10,7 @@ import {
   EMPTY_BADGE_REGISTRY,
   useMessageMenu,
 } from '..';
+import { readMessage } from '../model/read-message';
 import { message } from '../testing/sample-lines';
 import {
   ALLOWED_APEX_GRAZE_PX,
@@ -36,6 +37,7 @@ const lineWith = (more: object) =>
   }) as ChatMessageEvent;
 const abyss = lineWith({ animationId: 'cosmic-abyss' });
 const onClose = vi.fn();
+const viewer = { isCurrentUserModerator: false };
 
 function Surface({ line, isOnScreen = true }: { line: ChatMessageEvent; isOnScreen?: boolean }) {
   const { openMessageMenu, menu } = useMessageMenu('orla', vi.fn());
@@ -44,7 +46,9 @@ function Surface({ line, isOnScreen = true }: { line: ChatMessageEvent; isOnScre
       <ChatLine line={line} badgeRegistry={EMPTY_BADGE_REGISTRY} />
       <i
         data-testid="open"
-        onPointerDown={() => openMessageMenu(line, { anchorRef: { current: null }, onClose })}
+        onPointerDown={() =>
+          openMessageMenu(line, { anchorRef: { current: null }, reading: readMessage(line, viewer), onClose })
+        }
       />
       {menu && <ChatMessageActionMenu {...menu} />}
     </ChatRowAnimatesProvider>

@@ -9,6 +9,7 @@ import { SystemLine } from '../shells/system-line';
 import { formatRejectionCategoryTitle, getVodeDerCaughtCategoryLabel } from './categories';
 import type { HeldMessage } from './held-message';
 import { HeldMessageBody, type HeldMessageBodyProps } from './held-message-body';
+import { heldOutcomeMessages } from './messages';
 import { heldForText } from './prompts';
 
 const VODEDER_USER_COLOR = '#9147FF';
@@ -21,9 +22,6 @@ const messages = defineMessages({
   privateTerm: { id: 'HeldLine.privateTerm', defaultMessage: 'The term is private.' },
   resolvedBy: { id: 'HeldLine.resolvedBy', defaultMessage: '{status} by {moderator}' },
   resolvedAt: { id: 'HeldLine.resolvedAt', defaultMessage: '{status} at {time}' },
-  ALLOWED: { id: 'HeldLine.allowed', defaultMessage: 'Allowed' },
-  DENIED: { id: 'HeldLine.denied', defaultMessage: 'Denied' },
-  EXPIRED: { id: 'HeldLine.expired', defaultMessage: 'Expired' },
 });
 
 function reasonText(intl: IntlShape, message: HeldMessage): string {
@@ -40,7 +38,7 @@ function Outcome({ message: { status, resolver, resolvedAtMs } }: { message: Hel
   const intl = useIntl();
   const uses24HourClock = useUses24HourClock();
   if (status === 'PENDING') return null;
-  let text = intl.formatMessage(messages[status]);
+  let text = intl.formatMessage(heldOutcomeMessages[status]);
   if (resolver) {
     text = intl.formatMessage(messages.resolvedBy, {
       status: text,
@@ -59,7 +57,7 @@ function Outcome({ message: { status, resolver, resolvedAtMs } }: { message: Hel
 }
 
 export interface HeldMessageLineProps
-  extends Pick<HeldMessageBodyProps, 'badgeRegistry' | 'onPressName' | 'timestampMs'> {
+  extends Pick<HeldMessageBodyProps, 'badgeRegistry' | 'onPressName' | 'timestampMs' | 'keepDayPeriod'> {
   message: HeldMessage;
   /** A text that replaces the plain reason and says what the moderator can do. */
   prompt?: string;

@@ -1,7 +1,9 @@
 import { act, renderHook } from '@testing-library/react';
 import { createIntl } from 'react-intl';
 import { expect, it, vi } from 'vitest';
+import { accessibility, createManualAccessibility } from '#app/platform';
 import { CAUGHT_REASON } from '#app/pubsub';
+import { TestProviders } from '#test/kit';
 import { getVodeDerCaughtCategoryLabel } from './categories';
 import { type HoldReason, vodeDerPromptText, vodeDerRejectedPromptText } from './prompts';
 import { useVodeDerResolution } from './resolved-store';
@@ -65,10 +67,13 @@ it('dragOffset stops at the sides until the row is measured', () => {
   expect(dragOffset({ ...row, width: 300 }, -500)).toBe(-300);
 });
 
-it('useVodeDerResolution decides once across views, and reopens on a refusal', () => {
+it('useVodeDerResolution decides once across views, reopens on a refusal, and tells of a success', () => {
+  const reader = createManualAccessibility();
+  accessibility.install(reader);
   const send = vi.fn<(done: (isTaken: boolean) => void) => void>();
-  const line = renderHook(() => useVodeDerResolution('held-1', send, send)).result;
-  const queue = renderHook(() => useVodeDerResolution('held-1', send, send)).result;
+  const view = () =>
+    renderHook(() => useVodeDerResolution('held-1', send, send), { wrapper: TestProviders }).result;
+  const [line, queue] = [view(), view()];
   act(() => {
     line.current.allow();
     queue.current.deny();
@@ -77,4 +82,8 @@ it('useVodeDerResolution decides once across views, and reopens on a refusal', (
   expect(queue.current).toMatchObject({ resolved: true, action: 'allow' });
   act(() => send.mock.lastCall?.[0](false));
   expect(line.current).toMatchObject({ resolved: false, action: undefined });
+  expect(reader.announced).toEqual([]);
+  act(() => queue.current.deny());
+  act(() => send.mock.lastCall?.[0](true));
+  expect(reader.announced).toEqual(['Denied']);
 });

@@ -5,3 +5,9 @@ export const heldActionMessages = defineMessages({
   deny: { id: 'HeldLine.deny', defaultMessage: 'Deny' },
   feedback: { id: 'HeldLine.feedback', defaultMessage: 'Held by mistake' },
 });
+
+export const heldOutcomeMessages = defineMessages({
+  ALLOWED: { id: 'HeldLine.allowed', defaultMessage: 'Allowed' },
+  DENIED: { id: 'HeldLine.denied', defaultMessage: 'Denied' },
+  EXPIRED: { id: 'HeldLine.expired', defaultMessage: 'Expired' },
+});

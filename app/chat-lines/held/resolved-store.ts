@@ -1,5 +1,8 @@
 import { useCallback, useSyncExternalStore } from 'react';
+import { useIntl } from 'react-intl';
+import { accessibility } from '#app/platform';
 import { createKeyedListeners } from '../model/keyed-listeners';
+import { heldOutcomeMessages } from './messages';
 
 // What the viewer did with held messages, by `caughtMessageId`. App-wide, so that transcript and queue agree.
 
@@ -34,17 +37,21 @@ export function useVodeDerFeedbackSent(key: string): boolean {
   return useSyncExternalStore(subscribe, () => getVodeDerFeedbackSent(key));
 }
 
+const OUTCOMES = { allow: 'ALLOWED', deny: 'DENIED' } as const;
+
 type SendDecision = (done: (isTaken: boolean) => void) => void;
 
 /** Resolves a held message at once and only once; a refusal by the service opens it again. */
 export function useVodeDerResolution(key: string, sendAllow: SendDecision, sendDeny: SendDecision) {
   const subscribe = useCallback((listener: () => void) => resolvedListeners.subscribe(key, listener), [key]);
   const action = useSyncExternalStore(subscribe, () => getVodeDerResolvedAction(key));
+  const { formatMessage } = useIntl();
   const decide = (chosen: VodeDerAction, send: SendDecision) => () => {
     if (getVodeDerResolvedAction(key)) return;
     setVodeDerResolvedAction(key, chosen);
     send((isTaken) => {
       if (!isTaken) setVodeDerResolvedAction(key, undefined);
+      else accessibility().announce(formatMessage(heldOutcomeMessages[OUTCOMES[chosen]]));
     });
   };
   return {

@@ -4,7 +4,7 @@ import { Animated, Pressable, StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import { isBaselineCaughtReason } from '#app/chat';
 import { CoreText, defineMessages } from '#app/components';
-import { useLatestRef } from '#app/platform';
+import { useLatestRef, useScreenReaderEnabled } from '#app/platform';
 import type { LineOf, LineSurface } from '../line-renderers';
 import { heldMessageOf } from './held-message';
 import { HeldMessageLine } from './held-message-line';
@@ -30,6 +30,7 @@ export function VodeDerChatLine({ event, surface }: { event: LineOf<'vodeder'>; 
   const { caughtMessageId: key, caughtReason } = event;
   const { host, onPressUsername, onNoticeTap } = surface;
   const intl = useIntl();
+  const isScreenReaderOn = useScreenReaderEnabled();
   const { resolved, action, allow, deny } = useVodeDerResolution(
     key,
     (done) => host.allowHeldMessage?.(event, done),
@@ -85,10 +86,17 @@ export function VodeDerChatLine({ event, surface }: { event: LineOf<'vodeder'>; 
           >
             <HeldMessageLine
               message={heldMessageOf(event, action)}
-              prompt={resolved ? undefined : vodeDerPromptText(intl, event.category, caughtReason)}
+              // A screen reader's swipe does something else. It offers the actions by itself.
+              prompt={
+                resolved || isScreenReaderOn
+                  ? undefined
+                  : vodeDerPromptText(intl, event.category, caughtReason)
+              }
               hidesBody={isPrivate}
               badgeRegistry={surface.badgeRegistry}
-              onPressName={onPressUsername && (() => onPressUsername(event.user, event.id, event.body))}
+              onPressName={
+                onPressUsername && (() => onPressUsername(event.user, event.id, isPrivate ? '' : event.body))
+              }
               testID="chat-vodeder-line"
             >
               {isFeedbackSent && (

@@ -2,10 +2,10 @@ import { useCallback, useEffect } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { type ChatMessageEvent, isLocalEchoId } from '#app/chat';
 import { useDeferUntilClosed, useMenuDismissal } from '#app/components';
-import { useKeyedState } from '#app/platform';
+import { useKeyedState, useViewerVisit } from '#app/platform';
 import { messageEffectOf } from '../effects';
+import { plainTextOf } from '../model/read-message';
 import type { MessageMenuActions } from '../settings/host-context';
-import { useChatDisplaySettings } from '../settings/row-settings';
 import type { ChatMessageActionMenuProps } from './types';
 
 /**
@@ -14,9 +14,11 @@ import type { ChatMessageActionMenuProps } from './types';
  */
 export function useMessageMenu(channelLogin: string, openThread?: (line: ChatMessageEvent) => void) {
   const { width } = useWindowDimensions();
-  // Rotating moves the row away from its menu, and another channel replaces the row: both close the menu.
+  const visit = useViewerVisit();
+  // Rotating moves the row away from its menu, another channel replaces the row, and its entries are the viewer's: any
+  // change closes the menu.
   const [open, setOpen] = useKeyedState<{ line: ChatMessageEvent; actions: MessageMenuActions } | null>(
-    `${channelLogin}:${width}`,
+    `${channelLogin}:${width}:${visit}`,
     null,
   );
   useEffect(() => open?.actions.onClose, [open]);
@@ -24,21 +26,20 @@ export function useMessageMenu(channelLogin: string, openThread?: (line: ChatMes
     (line: ChatMessageEvent, actions: MessageMenuActions) => setOpen({ line, actions }),
     [setOpen],
   );
-  const { showsGifs } = useChatDisplaySettings();
   const close = () => setOpen(null);
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: open !== null, onClose: close });
   useMenuDismissal({ show: open !== null, onDismiss: onClosed });
   if (!open) return { openMessageMenu, deferUntilClosed, menu: null, line: null };
 
   const { line, actions } = open;
-  const { onReply } = actions;
+  const { onReply, reading } = actions;
   const menu: ChatMessageActionMenuProps = {
     visible: true,
     onClose: close,
     onDismiss: close,
     anchorRef: actions.anchorRef,
     displayName: line.displayName || line.user,
-    messageText: line.body,
+    messageText: plainTextOf(reading.whole),
     // A local echo has no server id to reply to yet.
     onReply: onReply && !isLocalEchoId(line.id) ? () => deferUntilClosed(onReply) : undefined,
     onOpenThread:
@@ -46,7 +47,7 @@ export function useMessageMenu(channelLogin: string, openThread?: (line: ChatMes
         ? () => deferUntilClosed(() => openThread(line))
         : undefined,
     redacted: Boolean(line.deleted || line.hidden),
-    gifPreview: showsGifs ? line.gif : undefined,
+    gifPreview: reading.gif,
     hasMessageEffect: messageEffectOf(line) !== null,
   };
   return { openMessageMenu, deferUntilClosed, menu, line };

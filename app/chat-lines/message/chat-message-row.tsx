@@ -1,16 +1,13 @@
-import { type IntlShape, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
-import { type ChatGif, getAssignedUserColor, isRepliableMessage } from '#app/chat';
+import { getAssignedUserColor, isRepliableMessage } from '#app/chat';
 import { type AnchorRef, defineMessages, FSI, PDI, useTheme } from '#app/components';
-import { accessibility, isRightToLeft } from '#app/platform';
+import { isRightToLeft } from '#app/platform';
 import { ChatLinkCard } from '../cards/link-card';
 import { MessageEffect, messageEffectOf } from '../effects';
 import type { ChatLineProps } from '../line-renderers';
-import { resolveBadgeTitles } from '../model/badges';
-import { type MarkedBody, splitGigantifiedEmote, stripGifPlaceholder } from '../model/body-edits';
-import { resolveMaskedRanges } from '../model/filters';
-import { segmentMessageBody } from '../model/segments';
-import { findChatCardLink } from '../model/service-links';
+import { filteredCategories } from '../model/filters';
+import { plainTextOf, type ReadableMessage, readMessage } from '../model/read-message';
 import { messageToReply, resolveReplyContextDisplay } from '../model/threads';
 import { AuthorLabelPart } from '../parts/author';
 import { BadgePart } from '../parts/badges';
@@ -29,8 +26,8 @@ import {
   useChatRowHorizontalPadding,
   useChatRowVerticalPadding,
 } from '../settings/row-settings';
-import { buildRowAccessibilityLabel } from '../shells/row-label';
-import { ReplyContext, RewardContext } from './message-context';
+import { ReplyContext, RewardContext, replyContextText } from './message-context';
+import { messageSpeech } from './message-speech';
 import { isStored, MessageText, type RowMessage } from './message-text';
 import { rowLooksOf } from './row-looks';
 import { SourceAvatar, SourceOfCheer, SourceOnlyNote } from './source-marks';
@@ -49,6 +46,7 @@ export interface ChatMessageRowProps extends Omit<ChatLineProps, 'line'> {
 /** The long-press handler; none where no menu can open. */
 function menuOpener(
   { message, ...row }: ChatMessageRowProps,
+  reading: ReadableMessage,
   { openMessageMenu, isCurrentUserModerator }: ChatLineHost,
 ) {
   if (!openMessageMenu || !isStored(message) || !message.id) return undefined;
@@ -61,52 +59,10 @@ function menuOpener(
     onLongPressPause?.();
     openMessageMenu(message, {
       anchorRef,
+      reading,
       onReply: onReply && isRepliableMessage(message) ? () => onReply(messageToReply(message)) : undefined,
       onClose: () => onLongPressMenuClose?.(),
     });
-  };
-}
-
-type MaskedRanges = MarkedBody['maskedRanges'];
-
-/** A message's text for screen readers, with the words that the viewer's filters hide masked as on screen. */
-function spokenBody({ body, emotes }: RowMessage, masked: MaskedRanges): string {
-  if (!masked) return body;
-  return segmentMessageBody(body, emotes, undefined, undefined, undefined, masked)
-    .map(({ text }) => text)
-    .join('');
-}
-
-/** Builds the row's label if a screen reader is on. One turned on later reads the existing lines' text instead. */
-function spokenLabel({ message, badgeRegistry }: ChatMessageRowProps, intl: IntlShape, masked: MaskedRanges) {
-  if (!accessibility().get().isScreenReaderOn) return undefined;
-  return buildRowAccessibilityLabel(intl, {
-    displayName: message.displayName,
-    body: spokenBody(message, masked),
-    badgeTitles: resolveBadgeTitles(message.badges, badgeRegistry),
-    deleted: Boolean(message.deleted),
-    hidden: Boolean(message.hidden),
-  });
-}
-
-interface CutMessage extends MarkedBody {
-  gif?: ChatGif;
-  largeEmote?: { id: string; token: string };
-}
-
-/** Removes from a message's text what is rendered below it. */
-function cutBody(message: RowMessage, maskedRanges: MaskedRanges, showsGifs: boolean): CutMessage {
-  const { body, emotes, gif, gigantifiedEmote } = message;
-  const whole = { body, emotes, maskedRanges };
-  if (message.deleted || message.hidden) return whole;
-  const cut = gif && showsGifs ? { ...stripGifPlaceholder(body, emotes, gif, maskedRanges), gif } : whole;
-  if (!gigantifiedEmote) return cut;
-  const { gigantifiedEmoteId: id, ...split } = splitGigantifiedEmote(cut.body, cut.emotes);
-  return {
-    ...cut,
-    body: split.inlineBody,
-    emotes: split.inlineEmotes,
-    largeEmote: id ? { id, token: split.gigantifiedEmoteLabel } : undefined,
   };
 }
 
@@ -122,11 +78,8 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
   const paddingVertical = useChatRowVerticalPadding();
   const hasShadow = useChatLineEmphasis() !== undefined;
 
-  const masked =
-    host.chatFilters && isStored(message)
-      ? resolveMaskedRanges(message, currentUserLogin, host.chatFilters)
-      : undefined;
-  const { gif, largeEmote, ...said } = cutBody(message, masked, showsGifs);
+  const reading = readMessage(message, host, showsGifs);
+  const { gif, largeEmote } = reading;
   const context =
     reply &&
     resolveReplyContextDisplay({
@@ -141,8 +94,17 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
     hasShadow,
     context?.selfReplyEmphasis,
   );
-  const openMenu = menuOpener(props, host);
-  const label = spokenLabel(props, intl, masked);
+  const openMenu = menuOpener(props, reading, host);
+  const openCard =
+    onPressUsername && user
+      ? () => onPressUsername(user, id, plainTextOf(reading.whole), isStored(message) ? message : undefined)
+      : undefined;
+  const { askToReveal, chatFilters } = host;
+  const reveal =
+    askToReveal && chatFilters && reading.whole.maskedRanges?.length
+      ? () => askToReveal(id, filteredCategories(message, host.currentUserLogin, chatFilters))
+      : undefined;
+  const speech = messageSpeech(intl, { row: props, host, reading, openCard, reveal });
 
   // Without isolation, a name and a message that run against the layout would merge and swap places.
   const isMirrored = isRightToLeft();
@@ -160,18 +122,14 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
         displayName={message.hidden ? intl.formatMessage(blockedUserMessages.userHidden) : displayName}
         login={message.hidden ? undefined : user}
         color={message.color || getAssignedUserColor(user || displayName.toLowerCase())}
-        onPress={
-          onPressUsername && user
-            ? () => onPressUsername(user, id, message.body, isStored(message) ? message : undefined)
-            : undefined
-        }
+        onPress={openCard}
       />
       {isNameIsolated && PDI}
       {message.isAction ? ' ' : ': '}
       {isMirrored && FSI}
       <MessageText
         message={message}
-        {...said}
+        reading={reading}
         currentUserLogin={currentUserLogin}
         onPressEmote={onPressEmote}
       />
@@ -180,8 +138,7 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
   );
 
   const isReward = message.type === 'channelpointsreward';
-  const link =
-    host.openLinkedMedia && !message.deleted && !message.hidden ? findChatCardLink(said.body) : null;
+  const link = host.openLinkedMedia ? reading.link : null;
   const isOnlyText =
     !isReward &&
     !link &&
@@ -190,10 +147,10 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
     !sourceRoomID &&
     context?.variant !== 'expanded' &&
     !maxLines;
-  // Nearly all rows are text only and need no wrapper view.
-  if (isOnlyText) {
+  // Nearly all rows are text only and need no wrapper view. A screen reader's label needs one, to hide the content.
+  if (isOnlyText && !speech) {
     return (
-      <LineText style={look.textBox} onLongPress={openMenu} accessibilityLabel={label} testID="chat-message">
+      <LineText style={look.textBox} onPress={reveal} onLongPress={openMenu} testID="chat-message">
         {text}
       </LineText>
     );
@@ -203,13 +160,17 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
   const row = (
     <Box
       style={isHighlighted ? look.highlightedBox : look.box}
+      onPress={reveal}
       onLongPress={openMenu}
-      accessibilityLabel={label}
+      speech={speech}
       testID="chat-message"
     >
       {message.sourceOnly && sourceRoomID && <SourceOnlyNote sourceRoomID={sourceRoomID} />}
       {context?.variant === 'expanded' && reply && isStored(message) && (
-        <ReplyContext reply={reply} onPress={host.openThread && (() => host.openThread?.(message))} />
+        <ReplyContext
+          text={replyContextText(intl, reply, reading.quote)}
+          onPress={host.openThread && (() => host.openThread?.(message))}
+        />
       )}
       {isReward && (
         <RewardContext rewardId={message.rewardId ?? ''} displayName={hasText ? undefined : displayName} />

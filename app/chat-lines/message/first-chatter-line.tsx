@@ -1,9 +1,10 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
+import type { ChatTextLine } from '#app/chat';
 import { CoreText, createThemeStyles, defineMessages, useTheme } from '#app/components';
-import type { ChatLineProps, LineOf } from '../line-renderers';
+import type { ChatLineProps } from '../line-renderers';
 import type { BadgeRegistry } from '../model/badges';
-import { ChatMessageRow } from './chat-message-row';
+import { FilterableMessageRow } from './filterable-message-row';
 
 const messages = defineMessages({
   header: { id: 'FirstChatterLine.header', defaultMessage: 'First Time Chatter' },
@@ -33,7 +34,7 @@ export interface FirstChatterLineProps
     ChatLineProps,
     'currentUserLogin' | 'onPressUsername' | 'onReply' | 'onLongPressPause' | 'onLongPressMenuClose'
   > {
-  event: LineOf<'firstchatter'>;
+  event: ChatTextLine;
   badgeRegistry: BadgeRegistry;
 }
 
@@ -47,7 +48,7 @@ export function FirstChatterLine({ event, ...row }: FirstChatterLineProps) {
           {useIntl().formatMessage(messages.header)}
         </CoreText>
       </View>
-      <ChatMessageRow {...row} message={event} />
+      <FilterableMessageRow {...row} message={event} />
     </View>
   );
 }

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { useIntl } from 'react-intl';
+import { type IntlShape, useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
 import type { ChatReply } from '#app/chat';
 import {
@@ -10,11 +10,11 @@ import {
   IconComments,
   type IconComponent,
 } from '#app/components';
-import { stripAtMention } from '../model/threads';
 import { safeName } from '../model/untrusted-text';
 import { Box } from '../parts/elements';
 import { Sentence, strong } from '../parts/sentence';
-import { useChatLineHost } from '../settings/host-context';
+import { type ChatLineHost, useChatLineHost } from '../settings/host-context';
+import { plainChunks } from '../shells/event-line-group';
 
 const messages = defineMessages({
   replyingTo: { id: 'ChatMessage.replyingTo', defaultMessage: 'Replying to @{displayName}: {body}' },
@@ -66,15 +66,28 @@ function ContextRow({ icon: Icon, text, onPress, testID }: ContextRowProps) {
   );
 }
 
-export function ReplyContext({ reply, onPress }: { reply: ChatReply; onPress?: () => void }) {
-  const { parentDisplayName, parentMessageBody, threadParentDisplayName } = reply;
-  const body = stripAtMention(parentMessageBody, threadParentDisplayName);
-  const text = useIntl().formatMessage(body ? messages.replyingTo : messages.replyingToName, {
+/** Whom a message answers, and with what words as far as `readMessage` left any. */
+export const replyContextText = (intl: IntlShape, { parentDisplayName }: ChatReply, quote: string): string =>
+  intl.formatMessage(quote ? messages.replyingTo : messages.replyingToName, {
     displayName: safeName(parentDisplayName),
-    body,
+    body: quote,
   });
-  return <ContextRow icon={IconComments} text={text} onPress={onPress} testID="chat-reply-context" />;
-}
+
+export const ReplyContext = ({ text, onPress }: { text: string; onPress?: () => void }) => (
+  <ContextRow icon={IconComments} text={text} onPress={onPress} testID="chat-reply-context" />
+);
+
+const rewardTitle = (intl: IntlShape, host: ChatLineHost, rewardId: string): string =>
+  host.rewardTitleOf?.(rewardId) ?? intl.formatMessage(messages.someReward);
+
+/** The redeemed reward, for screen readers. */
+export const spokenReward = (intl: IntlShape, host: ChatLineHost, rewardId: string): string =>
+  plainChunks(
+    intl.formatMessage(messages.redeemed, {
+      reward: rewardTitle(intl, host, rewardId),
+      strong: (chunks) => plainChunks(chunks as string[]),
+    }) as string,
+  );
 
 export interface RewardContextProps {
   rewardId: string;
@@ -84,7 +97,7 @@ export interface RewardContextProps {
 
 export function RewardContext({ rewardId, displayName }: RewardContextProps) {
   const intl = useIntl();
-  const reward = useChatLineHost().rewardTitleOf?.(rewardId) ?? intl.formatMessage(messages.someReward);
+  const reward = rewardTitle(intl, useChatLineHost(), rewardId);
   const text = displayName ? messages.redeemedBy : messages.redeemed;
   return (
     <ContextRow

@@ -1,30 +1,43 @@
-import type { ChatMessageEvent } from '#app/chat';
+import type { ChatMessageEvent, ChatTextLine } from '#app/chat';
 import type { LineRenderers, LineSurface } from '../line-renderers';
 import { ChatMessageRow } from './chat-message-row';
 import { ExtensionMessageLine } from './extension-message-line';
+import { FilterableMessageRow } from './filterable-message-row';
 import { FirstChatterLine } from './first-chatter-line';
 
-const renderMessage = (message: ChatMessageEvent, surface: LineSurface) => (
-  <ChatMessageRow {...surface} message={message} />
+function renderMessage(message: ChatMessageEvent, surface: LineSurface) {
+  const isFlagged = message.contentFlags?.size || message.reply?.parentContentFlags?.size;
+  const Row = isFlagged && surface.host.chatFilters ? FilterableMessageRow : ChatMessageRow;
+  return <Row {...surface} message={message} />;
+}
+
+const renderFirstMessage = (
+  event: ChatTextLine,
+  {
+    badgeRegistry,
+    currentUserLogin,
+    onPressUsername,
+    onReply,
+    onLongPressPause,
+    onLongPressMenuClose,
+  }: LineSurface,
+) => (
+  <FirstChatterLine
+    event={event}
+    badgeRegistry={badgeRegistry}
+    currentUserLogin={currentUserLogin}
+    onPressUsername={onPressUsername}
+    onReply={onReply}
+    onLongPressPause={onLongPressPause}
+    onLongPressMenuClose={onLongPressMenuClose}
+  />
 );
 
 export const messageLines = {
-  chat: renderMessage,
+  // A chat store marks somebody's first message, and keeps its kind.
+  chat: (message, surface) => (message.isFirstMessage ? renderFirstMessage : renderMessage)(message, surface),
   channelpointsreward: renderMessage,
-  firstchatter: (
-    event,
-    { badgeRegistry, currentUserLogin, onPressUsername, onReply, onLongPressPause, onLongPressMenuClose },
-  ) => (
-    <FirstChatterLine
-      event={event}
-      badgeRegistry={badgeRegistry}
-      currentUserLogin={currentUserLogin}
-      onPressUsername={onPressUsername}
-      onReply={onReply}
-      onLongPressPause={onLongPressPause}
-      onLongPressMenuClose={onLongPressMenuClose}
-    />
-  ),
+  firstchatter: renderFirstMessage,
   extensionmessage: (event, { badgeRegistry, onPressEmote, installedExtensionKeys }) => (
     <ExtensionMessageLine
       event={event}

@@ -3,15 +3,13 @@ import { StyleSheet } from 'react-native';
 import type { ChannelPointsRewardLine, ChatMessageEvent } from '#app/chat';
 import { createThemeStyles, defineMessages, formatDuration, useTheme } from '#app/components';
 import type { ChatLineProps } from '../line-renderers';
-import type { MarkedBody } from '../model/body-edits';
+import type { ReadableMessage } from '../model/read-message';
 import { InlineText } from '../parts/elements';
 import { MessageBody } from '../parts/message-body';
 import { rememberLatest } from '../parts/remember-latest';
 import { useChatLineHost } from '../settings/host-context';
 
 const messages = defineMessages({
-  deleted: { id: 'ChatMessage.deleted', defaultMessage: 'message deleted by a moderator.' },
-  hidden: { id: 'ChatMessage.hidden', defaultMessage: "'<'message hidden from blocked user>" },
   deletedBy: {
     id: 'ChatMessage.deletedBy',
     defaultMessage: '(deleted by {hasName, select, true {{moderator}} other {a moderator}})',
@@ -26,6 +24,12 @@ const messages = defineMessages({
   },
 });
 
+/** What stands in place of a text that the viewer may not read. */
+export const withheldMessages = defineMessages({
+  deleted: { id: 'ChatMessage.deleted', defaultMessage: 'message deleted by a moderator.' },
+  blocked: { id: 'ChatMessage.hidden', defaultMessage: "'<'message hidden from blocked user>" },
+});
+
 const stylesOf = createThemeStyles(({ colors, fontSize }) =>
   StyleSheet.create({
     removed: { color: colors.textAlt2, fontStyle: 'italic' },
@@ -38,7 +42,10 @@ export type RowMessage = Pick<
   ChatMessageEvent,
   'displayName' | 'body' | 'color' | 'badges' | 'emotes' | 'isAction' | 'vmxSentTs'
 > &
-  Partial<Omit<ChatMessageEvent, 'type'> & Pick<ChannelPointsRewardLine, 'rewardId' | 'animationId'>> & {
+  Partial<
+    Omit<ChatMessageEvent, 'type'> &
+      Pick<ChannelPointsRewardLine, 'rewardId' | 'animationId' | 'celebrationEmote'>
+  > & {
     type?: string;
   };
 
@@ -58,22 +65,13 @@ function deletionText(intl: IntlShape, { modActionType, modLogin, modDurationSec
   return intl.formatMessage(messages.timedOutBy, { ...moderator, duration });
 }
 
-/** The text comes without the parts that are rendered below it. */
-export interface MessageTextProps
-  extends Pick<ChatLineProps, 'currentUserLogin' | 'onPressEmote'>,
-    MarkedBody {
+export interface MessageTextProps extends Pick<ChatLineProps, 'currentUserLogin' | 'onPressEmote'> {
   message: RowMessage;
+  reading: ReadableMessage;
 }
 
 /** A message's text, or its placeholder. */
-export function MessageText({
-  message,
-  body,
-  emotes,
-  maskedRanges,
-  currentUserLogin,
-  onPressEmote,
-}: MessageTextProps) {
+export function MessageText({ message, reading, currentUserLogin, onPressEmote }: MessageTextProps) {
   const { id = '', userId = '', isAction } = message;
   const intl = useIntl();
   const styles = stylesOf(useTheme());
@@ -84,15 +82,14 @@ export function MessageText({
   const pressEmote =
     onPressEmote && ((emoteId: string, token: string) => onPressEmote(emoteId, token, id, userId));
 
+  if (reading.withheld === 'deleted') {
+    return <InlineText style={styles.removed}>{intl.formatMessage(withheldMessages.deleted)}</InlineText>;
+  }
   if (message.deleted) {
-    if (!message.modActionType) {
-      return <InlineText style={styles.removed}>{intl.formatMessage(messages.deleted)}</InlineText>;
-    }
     return (
       <>
         <MessageBody
-          body={body}
-          emotes={emotes}
+          {...reading.inline}
           openURL={openURL}
           onPressEmote={pressEmote}
           action={isAction}
@@ -104,28 +101,26 @@ export function MessageText({
       </>
     );
   }
-  if (message.hidden) {
+  if (reading.withheld) {
     return (
       <InlineText
         style={styles.removed}
         onPress={revealBlockedUser && userId ? () => revealBlockedUser(userId) : undefined}
         testID="chat-message-hidden"
       >
-        {intl.formatMessage(messages.hidden)}
+        {intl.formatMessage(withheldMessages.blocked)}
       </InlineText>
     );
   }
   return (
     <MessageBody
-      body={body}
-      emotes={emotes}
+      {...reading.inline}
       openURL={openURL}
       onPressEmote={pressEmote}
       unpublished={message.isUnpublished}
       hasZibs={(message.zibs ?? 0) > 0}
       action={isAction}
       mentionContext={{ currentUserLogin, currentUserDisplayName, senderLogin: message.user }}
-      maskedRanges={maskedRanges}
       source={message}
     />
   );

@@ -1,5 +1,5 @@
 import type { ChatEmoteRange, ChatGif } from '#app/chat';
-import { type CodePointRange, codePointLength, pointText } from './code-points';
+import { type CodePointRange, codePointLength, isTouched, pointText } from './code-points';
 import { validEmotes } from './segments';
 
 export interface MarkedBody {
@@ -17,10 +17,11 @@ export interface GigantifiedSplit {
   inlineEmotes: readonly ChatEmoteRange[];
 }
 
-/** Splits off a message's last emote, to render it large below the text. */
+/** Splits off a message's last emote, to render it large below the text. A masked one stays in the text. */
 export function splitGigantifiedEmote(
   inlineBody: string,
   inlineEmotes: readonly ChatEmoteRange[],
+  maskedRanges: readonly CodePointRange[] = [],
 ): GigantifiedSplit {
   const text = pointText(inlineBody);
   const valid = validEmotes(inlineEmotes, text);
@@ -28,7 +29,7 @@ export function splitGigantifiedEmote(
     (latest, emote) => (latest && latest.start >= emote.start ? latest : emote),
     undefined,
   );
-  if (!last || text.slice(last.end + 1).trim())
+  if (!last || isTouched(maskedRanges, last) || text.slice(last.end + 1).trim())
     return { gigantifiedEmoteLabel: '', inlineBody, inlineEmotes };
   return {
     gigantifiedEmoteId: last.id,

@@ -23,5 +23,8 @@ export function pointText(text: string): PointText {
 
 export const codePointLength = (text: string): number => pointText(text).length;
 
+export const isTouched = (ranges: readonly CodePointRange[], { start, end }: CodePointRange): boolean =>
+  ranges.some((range) => range.start <= end && range.end >= start);
+
 export const isCovered = (ranges: readonly CodePointRange[], at: number): boolean =>
   ranges.some(({ start, end }) => start <= at && at <= end);

@@ -1,33 +1,38 @@
-import { type ChatEvent, type ChatMessageEvent, type ContentCategory, isRepliableMessage } from '#app/chat';
+import { type ChatMessageEvent, type ContentCategory, rawTextOf } from '#app/chat';
 import { type CodePointRange, codePointLength } from './code-points';
 
 /** Which categories of flagged language the viewer has switched on to be hidden. */
 export type ChatFilterCategories = Readonly<Partial<Record<ContentCategory, boolean>>>;
 
+/** A message with the service's marks for flagged language. */
+export type FlaggedMessage = Pick<ChatMessageEvent, 'body' | 'contentFlags' | 'contentFlagRanges'> & {
+  user?: string;
+};
+
 const UNMASKED: readonly CodePointRange[] = Object.freeze([]);
 
-function isFiltered(
-  line: ChatMessageEvent,
+/** The categories because of which the viewer's filters hide something of a message; never of their own ones. */
+export const filteredCategories = (
+  { contentFlags, user }: FlaggedMessage,
   viewerLogin: string | undefined,
   categories: ChatFilterCategories,
-) {
-  // The viewer's own messages are never filtered.
-  if (!line.contentFlags?.size || line.user === viewerLogin?.toLowerCase()) return false;
-  return [...line.contentFlags].some((category) => categories[category]);
-}
+): readonly ContentCategory[] =>
+  !contentFlags?.size || (user && user === viewerLogin?.toLowerCase())
+    ? []
+    : [...contentFlags].filter((category) => categories[category]);
 
 /** What the viewer's filters hide of a message: the flagged words, or everything when the words aren't known. */
 export function resolveMaskedRanges(
-  line: ChatEvent,
+  message: FlaggedMessage,
   viewerLogin: string | undefined,
   categories: ChatFilterCategories,
 ): readonly CodePointRange[] {
-  if (!isRepliableMessage(line) || !isFiltered(line, viewerLogin, categories)) return UNMASKED;
-  const flagged = (line.contentFlagRanges ?? []).filter((range) =>
+  if (filteredCategories(message, viewerLogin, categories).length === 0) return UNMASKED;
+  const flagged = (message.contentFlagRanges ?? []).filter((range) =>
     [...range.categories].some((category) => categories[category]),
   );
   if (flagged.length > 0) return flagged;
-  const length = codePointLength(line.body);
+  const length = codePointLength(rawTextOf(message.body));
   return length > 0 ? [{ start: 0, end: length - 1 }] : UNMASKED;
 }
 

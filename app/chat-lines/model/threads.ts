@@ -4,16 +4,19 @@ import {
   type ChatMessageEvent,
   type ChatReply,
   isChatMessage,
+  type RawText,
 } from '#app/chat';
 
 /** The message being replied to, and the root of its thread. */
-export interface ReplyTarget {
+export interface ReplyTarget extends Pick<ChatReply, 'parentContentFlags' | 'parentContentFlagRanges'> {
   parentMsgId: string;
   parentUid: string;
   parentUserLogin: string;
   parentDeleted: boolean;
   parentDisplayName: string;
-  parentMessageBody: string;
+  parentMessageBody: RawText;
+  /** When the parent was sent, in epoch milliseconds by the service's clock; 0 when unknown. */
+  parentSentTs: number;
   threadParentMsgId: string;
   threadParentDeleted: boolean;
   threadParentDisplayName: string;
@@ -45,6 +48,9 @@ export function messageToReply(
     parentDeleted,
     parentDisplayName: message.displayName,
     parentMessageBody: message.body,
+    parentContentFlags: message.contentFlags,
+    parentContentFlagRanges: message.contentFlagRanges,
+    parentSentTs: message.clientNonce ? 0 : message.vmxSentTs,
     threadParentMsgId: reply?.threadParentMsgId || message.id,
     threadParentDeleted: reply?.threadParentDeleted ?? parentDeleted,
     threadParentDisplayName: reply?.threadParentDisplayName || message.displayName,
@@ -170,10 +176,9 @@ export function resolveReplyContextDisplay({
   return { variant: isInvolved ? 'none' : 'minimum', selfReplyEmphasis: false };
 }
 
-/** The "@Name" prefix of a reply. */
-export const atMentionPrefix = (displayName: string): string => (displayName ? `@${displayName} ` : '');
-
+/** Removes a reply's leading mention, unless nothing else is left: an empty message would read as deleted. */
 export function stripAtMention(body: string, displayName: string): string {
-  const prefix = atMentionPrefix(displayName);
-  return prefix && body.startsWith(prefix) ? body.slice(prefix.length) : body;
+  const mention = `@${displayName} `;
+  const stripped = displayName && body.startsWith(mention) ? body.slice(mention.length) : body;
+  return stripped.trim() ? stripped : body;
 }

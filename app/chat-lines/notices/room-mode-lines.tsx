@@ -1,5 +1,5 @@
 import { type IntlShape, useIntl } from 'react-intl';
-import { defineMessages, formatUnitDuration, formatUnitList } from '#app/components';
+import { defineMessages, formatUnitDuration } from '#app/components';
 import type { LineOf, LineRenderers } from '../line-renderers';
 import { StatusSentence } from '../shells/status-line';
 
@@ -79,7 +79,7 @@ export const r9kModeMessage = (intl: IntlShape, { enabled }: Mode): string =>
 
 export const roomModsMessage = (intl: IntlShape, moderatorLogins: readonly string[]): string =>
   moderatorLogins.length > 0
-    ? intl.formatMessage(messages.mods, { moderatorList: formatUnitList(intl, moderatorLogins) })
+    ? intl.formatMessage(messages.mods, { moderatorList: moderatorLogins.join(', ') })
     : intl.formatMessage(messages.noMods);
 
 export const SlowModeLine = ({ event }: { event: LineOf<'slowmode'> }) => (

@@ -7,6 +7,7 @@ import {
   Text,
   type TextStyle,
   View,
+  type ViewProps,
   type ViewStyle,
 } from 'react-native';
 import { type AnchorRef, LRI, MAX_FONT_SIZE_MULTIPLIER, PDI } from '#app/components';
@@ -18,41 +19,66 @@ import { useInlineAttachmentCenterShift } from '../settings/text-metrics';
 export interface BoxProps {
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
+  /** In place of the surface's handler for taps on lines. */
+  onPress?: () => void;
   /** Gets the pressed element, to anchor a menu at. */
   onLongPress?: (anchorRef: AnchorRef) => void;
   /** Makes the box one element for screen readers, which read this in place of its content. */
-  accessibilityLabel?: string;
+  speech?: LineSpeech;
   testID?: string;
 }
 
-export function Box({ onLongPress, accessibilityLabel, ...props }: BoxProps) {
-  const speech = { accessible: accessibilityLabel !== undefined, accessibilityLabel };
+/** A line's label, and on phones the actions that stand for what can be pressed inside it. */
+export type LineSpeech = Pick<
+  ViewProps,
+  'accessible' | 'accessibilityLabel' | 'accessibilityActions' | 'onAccessibilityAction'
+> & { onAccessibilityTap?: () => void };
+
+export function Box({ onPress, onLongPress, speech, children, ...props }: BoxProps) {
   const ref = useRef<View>(null);
   const onTap = useChatLineTap();
-  if (!onLongPress) return <View {...props} {...speech} />;
-  return <Pressable {...props} {...speech} ref={ref} onPress={onTap} onLongPress={() => onLongPress(ref)} />;
+  // On Android, each badge and emote inside would be read again.
+  const content = speech ? <View importantForAccessibility="no-hide-descendants">{children}</View> : children;
+  if (!onLongPress && !onPress) {
+    return (
+      <View {...props} {...speech}>
+        {content}
+      </View>
+    );
+  }
+  return (
+    <Pressable
+      accessible={false}
+      {...props}
+      {...speech}
+      ref={ref}
+      onPress={onPress ?? onTap}
+      onLongPress={onLongPress && (() => onLongPress(ref))}
+    >
+      {content}
+    </Pressable>
+  );
 }
 
-export interface LineTextProps extends Omit<BoxProps, 'style'> {
+export interface LineTextProps extends Omit<BoxProps, 'style' | 'speech'> {
   /** Keep this object's identity between renders: resolved styles are cached by it. */
   style: TextStyle;
   numberOfLines?: number;
 }
 
 /** A paragraph of a chat line. */
-export function LineText({ accessibilityLabel, onLongPress, ...props }: LineTextProps) {
+export function LineText({ onPress, onLongPress, ...props }: LineTextProps) {
   const ref = useRef<Text>(null);
   const onTap = useChatLineTap();
   return (
     <Text
       {...props}
       ref={ref}
-      onPress={onLongPress && onTap}
+      onPress={onPress ?? (onLongPress && onTap)}
       onLongPress={onLongPress && (() => onLongPress(ref))}
       // Without a role, React Native announces any pressable text as a link.
       accessibilityRole="text"
-      accessible={accessibilityLabel !== undefined}
-      accessibilityLabel={accessibilityLabel}
+      accessible={false}
       maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
     />
   );

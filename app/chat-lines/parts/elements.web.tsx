@@ -111,12 +111,30 @@ function longPress(onLongPress: (anchorRef: AnchorRef) => void) {
 /** An element's label for screen readers, with the role that an aria-label needs. */
 const speechOf = (label: string | undefined, role: string) => label && { role, 'aria-label': label };
 
-export function Box({ children, style, onLongPress, accessibilityLabel, testID }: BoxProps) {
+/** The handlers of what can be pressed. A press on a part of a line is none on the line. */
+const pressing = (onPress: () => void) => ({
+  onClick(event: MouseEvent) {
+    event.stopPropagation();
+    onPress();
+  },
+  onKeyDown(event: KeyboardEvent) {
+    if (event.key !== 'Enter' || event.target !== event.currentTarget) return;
+    // Otherwise the key also presses whatever has just opened and taken the focus.
+    event.preventDefault();
+    onPress();
+  },
+});
+
+/** A press on a line itself. No button may hold others, as a message does, so the line stays a group. */
+const linePress = (onPress: () => void) => ({ role: 'group', tabIndex: 0, ...pressing(onPress) });
+
+export function Box({ children, style, onPress, onLongPress, speech, testID }: BoxProps) {
   return (
     <div
       {...(style ? lookOf(base.box$raw, style) : PLAIN_BOX)}
+      {...(onPress && linePress(onPress))}
       {...(onLongPress && longPress(onLongPress))}
-      {...speechOf(accessibilityLabel, 'group')}
+      {...speechOf(speech?.accessibilityLabel, 'group')}
       data-testid={testID}
     >
       {children}
@@ -132,34 +150,20 @@ const manyLines = (count: number): CSSProperties => ({
   WebkitLineClamp: count,
 });
 
-export function LineText({
-  children,
-  style,
-  numberOfLines,
-  onLongPress,
-  accessibilityLabel,
-  testID,
-}: LineTextProps) {
+export function LineText({ children, style, numberOfLines, onPress, onLongPress, testID }: LineTextProps) {
   const clamp = numberOfLines && { style: numberOfLines === 1 ? ONE_LINE : manyLines(numberOfLines) };
   return (
     <div
       {...paragraphLook(style)}
       {...clamp}
+      {...(onPress && linePress(onPress))}
       {...(onLongPress && longPress(onLongPress))}
-      {...speechOf(accessibilityLabel, 'group')}
       data-testid={testID}
     >
       {children}
     </div>
   );
 }
-
-const pressKeys = (onPress: () => void) => (event: KeyboardEvent) => {
-  if (event.key !== 'Enter') return;
-  // Otherwise the key also presses whatever has just opened and taken the focus.
-  event.preventDefault();
-  onPress();
-};
 
 export function InlineText({
   children,
@@ -175,11 +179,7 @@ export function InlineText({
   const press = onPress && {
     className: `${look?.className ?? ''} ${PRESSABLE.className}`,
     tabIndex: accessibilityRole === 'none' ? undefined : 0,
-    onClick(event: MouseEvent) {
-      event.stopPropagation();
-      onPress();
-    },
-    onKeyDown: pressKeys(onPress),
+    ...pressing(onPress),
   };
   return (
     <span
@@ -241,6 +241,6 @@ function pictureLook(size: number, gap: number): Look {
 }
 
 export function InlineImage({ src, alt, size, gap = 0, onPress, testID }: InlineImageProps) {
-  const press = onPress && { role: 'button', tabIndex: 0, onClick: onPress, onKeyDown: pressKeys(onPress) };
+  const press = onPress && { role: 'button', tabIndex: 0, ...pressing(onPress) };
   return <img {...pictureLook(size, gap)} {...press} src={src} alt={alt} data-testid={testID} />;
 }

@@ -22,6 +22,7 @@ graphql(`
       login
       displayName
     }
+    flags
   }
 `);
 
@@ -39,8 +40,13 @@ const REMEMBERED_MESSAGE_FRAGMENT = graphql(`
           ... on Emote {
             id
           }
+          ... on User {
+            id
+          }
           ... on CheermoteToken {
             zibsAmount
+            prefix
+            tier
           }
         }
       }
@@ -146,6 +152,8 @@ function replyOf({ parentMessage: parent, threadParentMessage }: Node): ChatRepl
     parentUserLogin: parentNames.login,
     parentUserId: parent.sender?.id ?? '',
     parentMessageBody: parent.deletedAt ? '' : (parent.content?.text ?? ''),
+    parentContentFlags: parseContentFlags(parent.flags ?? undefined),
+    parentContentFlagRanges: parseContentFlagRanges(parent.flags ?? undefined),
     threadParentMsgId: root.id,
     threadParentDisplayName: rootNames.displayName,
     threadParentUserLogin: rootNames.login,

@@ -1,16 +1,21 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useMemo } from 'react';
 import { useIntl } from 'react-intl';
 import { View } from 'react-native';
 import {
   type ChatEvent,
   type ChatStore,
   type ChatStoreState,
+  isDeletedMessage,
   isRepliableMessage,
+  rawTextOf,
   useChatSelector,
 } from '#app/chat';
 import { CoreText, defineMessages } from '#app/components';
-import { codePointLength } from '../model/code-points';
-import { atMentionPrefix, stripAtMention } from '../model/threads';
+import { withheldMessages } from '../message/message-text';
+import { type CodePointRange, codePointLength } from '../model/code-points';
+import { type QuotedMessage, readQuote } from '../model/read-message';
+import { type ReplyTarget, stripAtMention } from '../model/threads';
+import { useChatReader } from '../settings/revealed-messages';
 
 const messages = defineMessages({
   deleted: { id: 'ReplyPreview.deleted', defaultMessage: 'message deleted by a moderator.' },
@@ -26,12 +31,6 @@ export function resolveReplyPreviewState(
   const hasBody = Boolean(parentMessageBody?.trim());
   return { hasPreview: parentDeleted || hasBody, showDeleted: parentDeleted || !hasBody };
 }
-
-/** Removes a reply's leading mention, unless nothing else is left: an empty message would read as deleted. */
-const withoutMention = (body: string, name: string): string => {
-  const stripped = stripAtMention(body, name);
-  return stripped.trim() ? stripped : body;
-};
 
 export interface ReplyPreviewTextProps {
   parentDisplayName: string;
@@ -62,43 +61,64 @@ function findParent({ lines }: ChatStoreState, parentMsgId: string): ChatEvent |
   return undefined;
 }
 
-/** The line without the mention that every reply begins with; its emotes move along. */
+/** The line without the mention that every reply begins with. What is marked in its text moves along. */
 function cutMention(line: ChatEvent): ChatEvent {
-  if (!isRepliableMessage(line) || !line.reply) return line;
-  const name = line.reply.threadParentDisplayName;
-  const body = withoutMention(line.body, name);
-  if (body === line.body) return line;
-  const length = codePointLength(atMentionPrefix(name));
-  const emotes = line.emotes
-    .filter(({ start }) => start >= length)
-    .map((emote) => ({ ...emote, start: emote.start - length, end: emote.end - length }));
-  return { ...line, body, emotes };
+  if (!isRepliableMessage(line)) return line;
+  // The frame of somebody's first message belongs into the transcript.
+  const message = { ...line, isFirstMessage: false };
+  const whole = rawTextOf(line.body);
+  const body = stripAtMention(whole, line.reply?.threadParentDisplayName ?? '');
+  if (body === whole) return message;
+  const length = codePointLength(whole) - codePointLength(body);
+  const move = <Range extends CodePointRange>(range: Range): Range => ({
+    ...range,
+    start: Math.max(0, range.start - length),
+    end: range.end - length,
+  });
+  return {
+    ...message,
+    body,
+    emotes: line.emotes.filter(({ start }) => start >= length).map(move),
+    // A range within the mention becomes empty. Without any, the whole text would count as flagged.
+    contentFlagRanges: line.contentFlagRanges?.map(move),
+    gif: line.gif && { ...line.gif, start: line.gif.start - length },
+  };
 }
 
-export interface ReplyParentPreviewProps extends ReplyPreviewTextProps {
+export interface ReplyParentPreviewProps
+  extends QuotedMessage,
+    Pick<ReplyTarget, 'parentDisplayName' | 'parentUid' | 'parentSentTs' | 'parentDeleted'> {
   chatStore: ChatStore;
-  parentMsgId: string;
-  threadParentDisplayName?: string;
   parentIsReply: boolean;
   renderLine: (line: ChatEvent) => ReactNode;
 }
 
 /** What the viewer is replying to: the line itself while it is among the newest, else its text. */
-export function ReplyParentPreview({
-  chatStore,
-  parentMsgId,
-  threadParentDisplayName,
-  parentIsReply,
-  renderLine,
-  ...text
-}: ReplyParentPreviewProps) {
-  const { parentDeleted, parentMessageBody: body } = text;
+export function ReplyParentPreview({ chatStore, renderLine, ...quoted }: ReplyParentPreviewProps) {
+  const { parentMsgId, parentUserLogin, parentDisplayName, parentUid, parentIsReply } = quoted;
+  const { formatMessage } = useIntl();
+  const reader = useChatReader();
+  const sent = { id: parentMsgId, user: parentUserLogin, vmxSentTs: quoted.parentSentTs };
+  const parentDeleted = useChatSelector(
+    chatStore,
+    (state) => quoted.parentDeleted || isDeletedMessage(sent, state),
+  );
+  const isBlocked = useChatSelector(chatStore, ({ blockedGate }) =>
+    blockedGate.blockedUserIds.has(parentUid),
+  );
+  const threadParentDisplayName = parentIsReply ? quoted.threadParentDisplayName : '';
+  const body = readQuote({ ...quoted, threadParentDisplayName }, reader);
   const { showDeleted } = resolveReplyPreviewState(parentDeleted, body);
   const parent = useChatSelector(chatStore, (state) =>
     showDeleted ? undefined : findParent(state, parentMsgId),
   );
-  if (parent) return <View pointerEvents="none">{renderLine(cutMention(parent))}</View>;
-  const shown =
-    parentIsReply && threadParentDisplayName ? withoutMention(body, threadParentDisplayName) : body;
-  return <ReplyPreviewText {...text} parentMessageBody={shown} />;
+  const line = useMemo(() => parent && cutMention(parent), [parent]);
+  if (line) return <View pointerEvents="none">{renderLine(line)}</View>;
+  return (
+    <ReplyPreviewText
+      parentDisplayName={parentDisplayName}
+      parentMessageBody={isBlocked ? formatMessage(withheldMessages.blocked) : body}
+      parentDeleted={parentDeleted}
+    />
+  );
 }

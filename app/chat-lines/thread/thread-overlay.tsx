@@ -48,9 +48,16 @@ export function ThreadOverlay({
 }: ThreadOverlayProps) {
   const bufferThread = useGrowingThread(chatStore, opened);
   const deletedIds = useChatSelector(chatStore, (state) => state.deletedIds);
+  const deletedUntil = useChatSelector(chatStore, (state) => state.deletedUntil);
   const blockedGate = useChatSelector(chatStore, (state) => state.blockedGate);
-  const thread = useThreadReplies({ bufferThread, channelLogin, channelID, deletedIds, blockedGate });
-  if (!thread) return null;
+  const thread = useThreadReplies({
+    bufferThread,
+    channelLogin,
+    channelID,
+    deletedIds,
+    deletedUntil,
+    blockedGate,
+  });
   const { threadId, highlightMessageId } = bufferThread;
   return (
     <View style={StyleSheet.absoluteFill} testID="chat-thread-overlay">

@@ -52,7 +52,8 @@ const stylesOf = createThemeStyles(({ colors, spacing }) =>
 );
 
 export interface ThreadViewProps {
-  parent: ChatEvent;
+  /** The message that began the thread, if the viewer may see it. */
+  parent: ChatEvent | null;
   replies: readonly ChatEvent[];
   highlightMessageId: string | null;
   replyingToMessageId?: string | null;
@@ -113,7 +114,7 @@ export function ThreadView(props: ThreadViewProps) {
   const fade = useClosingFade(props.onClose);
   const highlighted = replyingToMessageId || props.highlightMessageId;
   const rows: ThreadRow[] = [
-    { kind: 'parent', line: parent },
+    ...(parent ? [{ kind: 'parent' as const, line: parent }] : []),
     ...replies.map((line) => ({ kind: 'reply' as const, line })),
   ];
   const close = () => {
@@ -145,18 +146,21 @@ export function ThreadView(props: ThreadViewProps) {
           />
         ))}
       </ScrollView>
-      {replyingToMessageId && replyingToMessageId !== threadId && props.retargetUserLogin !== '' && (
-        <View style={styles.footer}>
-          <Button
-            size="small"
-            variant="secondary"
-            onPress={props.onRetargetToOp}
-            testID="chat-thread-retarget"
-          >
-            {intl.formatMessage(messages.replyTo, { displayName: retargetDisplayName })}
-          </Button>
-        </View>
-      )}
+      {parent &&
+        replyingToMessageId &&
+        replyingToMessageId !== threadId &&
+        props.retargetUserLogin !== '' && (
+          <View style={styles.footer}>
+            <Button
+              size="small"
+              variant="secondary"
+              onPress={props.onRetargetToOp}
+              testID="chat-thread-retarget"
+            >
+              {intl.formatMessage(messages.replyTo, { displayName: retargetDisplayName })}
+            </Button>
+          </View>
+        )}
     </Animated.View>
   );
 }

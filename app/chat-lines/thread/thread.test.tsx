@@ -1,8 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { type ChatEvent, type ChatMessageEvent, type ChatStore, createChatStore } from '#app/chat';
+import { noop } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
-import { resolveThread } from '../model/threads';
+import { type ResolvedThread, resolveThread } from '../model/threads';
 import { message } from '../testing/sample-lines';
 import { flattenChatReplies } from './chat-replies';
 import { ReplyParentPreview } from './reply-parent-preview';
@@ -40,6 +41,19 @@ beforeEach(() => {
 });
 afterEach(() => store.getState().disconnect());
 
+const threadProps = (thread: ResolvedThread | null) => ({
+  chatStore: store,
+  bufferThread: thread as ResolvedThread,
+  openSeq: 1,
+  channelLogin: 'orla',
+  retargetDisplayName: 'Ada',
+  retargetUserLogin: 'ada',
+  onRetargetToOp: noop,
+  onCloseTracked: noop,
+  onClose: noop,
+  onScroll: noop,
+});
+
 it('flattenChatReplies reads a thread from the query', () => {
   const fragments = [
     { text: '😀 ', content: null },
@@ -69,34 +83,19 @@ it('ThreadOverlay shows the buffered thread at once, adds fetched and new replie
   const [root, reply] = [say('root'), say('fresh reply', { reply: answering('root') })];
   const thread = resolveThread(entriesOf([root, reply]), reply);
   const onClose = vi.fn();
-  renderWithProviders(
-    <ThreadOverlay
-      chatStore={store}
-      bufferThread={thread as NonNullable<typeof thread>}
-      openSeq={1}
-      channelLogin="orla"
-      retargetDisplayName="Ada"
-      retargetUserLogin="ada"
-      onRetargetToOp={() => {}}
-      onCloseTracked={() => {}}
-      onClose={onClose}
-      onScroll={() => {}}
-      renderLine={renderLine}
-    />,
-    {
-      graphql: {
-        ChatReplies: {
-          message: node('root', {
-            replies: {
-              __typename: 'ChatMessageReplies',
-              totalCount: 1,
-              nodes: [node('old reply', { deletedAt: 'x' })],
-            },
-          }),
-        },
+  renderWithProviders(<ThreadOverlay {...threadProps(thread)} onClose={onClose} renderLine={renderLine} />, {
+    graphql: {
+      ChatReplies: {
+        message: node('root', {
+          replies: {
+            __typename: 'ChatMessageReplies',
+            totalCount: 1,
+            nodes: [node('old reply', { deletedAt: 'x' })],
+          },
+        }),
       },
     },
-  );
+  });
   const rows = () => screen.getAllByTestId('chat-thread-reply').map((row) => row.textContent);
   expect(rows()).toEqual(['fresh reply']);
   await screen.findByText('old reply (deleted)');
@@ -110,12 +109,48 @@ it('ThreadOverlay shows the buffered thread at once, adds fetched and new replie
   await vi.waitFor(() => expect(onClose).toHaveBeenCalledTimes(1));
 });
 
+it('ThreadOverlay shows nothing of a blocked person, neither the root nor their words in an answer', async () => {
+  const answer = say('fresh reply', {
+    reply: { ...(answering('root') as object), parentUserId: '7' } as never,
+  });
+  const mira = { __typename: 'User', id: '7', login: 'mira', displayName: 'Mira' };
+  const parent = node('root', { sender: mira, content: { __typename: 'MessageContent', text: 'NASTY' } });
+  act(() => store.getState().setBlockedUserIds(new Set(['7'])));
+  const { container } = renderWithProviders(
+    <ThreadOverlay
+      {...threadProps(resolveThread(entriesOf([answer]), answer))}
+      renderLine={(line) => <p>{JSON.stringify(line)}</p>}
+    />,
+    {
+      graphql: {
+        ChatReplies: {
+          message: node('root', {
+            sender: mira,
+            content: { __typename: 'MessageContent', text: 'NASTY', fragments: [] },
+            replies: {
+              __typename: 'ChatMessageReplies',
+              totalCount: 1,
+              nodes: [node('old reply', { sender: { ...mira, id: '8' }, parentMessage: parent })],
+            },
+          }),
+        },
+      },
+    },
+  );
+  await screen.findByText(/old reply/);
+  expect(container.textContent).not.toContain('NASTY');
+  expect(screen.getAllByTestId('chat-thread-reply')).toHaveLength(2);
+});
+
 it('ReplyParentPreview shows the parent line while it is recent, else its text', () => {
   const preview = (parentMsgId: string, parentMessageBody: string) => (
     <ReplyParentPreview
       chatStore={store}
       parentMsgId={parentMsgId}
       parentDisplayName="Mira"
+      parentUserLogin="mira"
+      parentUid="7"
+      parentSentTs={0}
       parentMessageBody={parentMessageBody}
       parentDeleted={false}
       threadParentDisplayName="Ada"

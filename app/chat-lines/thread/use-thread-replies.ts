@@ -1,31 +1,19 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { type BlockedGate, type ChatEvent, isChatMessage } from '#app/chat';
+import { type ChatEvent, type MessageGate, passMessageGate } from '#app/chat';
 import type { ResolvedThread } from '../model/threads';
 import { CHAT_REPLIES_QUERY, flattenChatReplies, toMessageLine } from './chat-replies';
 
-export interface ThreadRepliesInput {
+export interface ThreadRepliesInput extends MessageGate {
   bufferThread: ResolvedThread;
   channelLogin: string;
   channelID?: string;
-  deletedIds: ReadonlySet<string>;
-  blockedGate: BlockedGate;
 }
 
 export interface ThreadReplies {
-  parent: ChatEvent;
+  /** None while it loads, and for a blocked author's. */
+  parent: ChatEvent | null;
   replies: ChatEvent[];
-}
-
-/** Applies the transcript's rules to a fetched line: marks deletions and filters blocked users. */
-function gate(line: ChatEvent, deletedIds: ReadonlySet<string>, blocked: BlockedGate): ChatEvent[] {
-  if (!isChatMessage(line)) return [line];
-  const isBlocked =
-    blocked.blockedUserIds.has(line.userId) && !blocked.revealedBlockedUserIds.has(line.userId);
-  if (isBlocked && !blocked.isModerator) return [];
-  const deleted = line.deleted || deletedIds.has(line.id);
-  if (deleted === Boolean(line.deleted) && isBlocked === Boolean(line.hidden)) return [line];
-  return [{ ...line, deleted, hidden: isBlocked }];
 }
 
 /**
@@ -37,8 +25,9 @@ export function useThreadReplies({
   channelLogin,
   channelID,
   deletedIds,
+  deletedUntil,
   blockedGate,
-}: ThreadRepliesInput): ThreadReplies | null {
+}: ThreadRepliesInput): ThreadReplies {
   const { threadId, op, replies } = bufferThread;
   const { data, loading } = useQuery(CHAT_REPLIES_QUERY, {
     variables: { messageID: threadId, channelID },
@@ -46,17 +35,19 @@ export function useThreadReplies({
   });
   const known = useMemo(() => flattenChatReplies(data), [data]);
   return useMemo(() => {
+    const gate = { deletedIds, deletedUntil, blockedGate };
     const hasRoot = op.id === threadId;
-    // The root has left the transcript, so there is nothing to show until the query returns it.
-    if (!hasRoot && !known && loading) return null;
-    const parent = hasRoot || !known ? op : toMessageLine(known.op, channelLogin);
+    const root = known ? toMessageLine(known.op, channelLogin) : null;
+    // Without its root, a thread that doesn't load begins with the message that it was opened from.
+    const parent = hasRoot ? op : (root ?? (loading ? null : op));
     const lines = new Map<string, ChatEvent>();
     for (const reply of known?.replies ?? []) lines.set(reply.id, toMessageLine(reply, channelLogin));
     for (const { line } of replies) lines.set(line.id, line);
-    lines.delete(parent.id);
+    if (parent) lines.delete(parent.id);
     const ordered = [...lines.values()].sort((a, b) => a.vmxSentTs - b.vmxSentTs);
-    const [shownParent] = gate(parent, deletedIds, blockedGate);
-    if (!shownParent) return null;
-    return { parent: shownParent, replies: ordered.flatMap((line) => gate(line, deletedIds, blockedGate)) };
-  }, [threadId, op, replies, known, loading, channelLogin, deletedIds, blockedGate]);
+    return {
+      parent: parent && passMessageGate(parent, gate),
+      replies: ordered.flatMap((line) => passMessageGate(line, gate) ?? []),
+    };
+  }, [threadId, op, replies, known, loading, channelLogin, deletedIds, deletedUntil, blockedGate]);
 }

@@ -76,7 +76,7 @@ function toReply(details: ChatReplyDetails): ChatReply | undefined {
     parentMsgId,
     parentDisplayName,
     parentUserLogin,
-    parentUserId: '',
+    parentUserId: details.replyParentUserId ?? '',
     parentMessageBody: details.replyParentMsgBody ?? '',
     threadParentMsgId: details.replyThreadParentMsgId || parentMsgId,
     threadParentDisplayName: details.replyThreadParentDisplayName ?? parentDisplayName,

@@ -1,4 +1,4 @@
-import type { ChatEmoteRange, ChatTextLine, ContentFlagRange } from '../events';
+import { type ChatEmoteRange, type ChatTextLine, type ContentFlagRange, rawTextOf } from '../events';
 import type { ChatMessagePayload } from '../library';
 import { findGif, toMessageLine } from '../wire';
 
@@ -11,11 +11,12 @@ const shift = <Range extends ChatEmoteRange | ContentFlagRange>(
 function addMention(line: ChatTextLine, displayName: string): number {
   if (displayName === '') return 0;
   const mention = `@${displayName}`;
-  const text = line.body.trimStart().toLowerCase();
+  const body = rawTextOf(line.body);
+  const text = body.trimStart().toLowerCase();
   const start = mention.toLowerCase();
   if (text === start || text.startsWith(`${start} `) || text.startsWith(`${start}\n`)) return 0;
   const moved = [...mention].length + 1;
-  line.body = line.body === '' ? mention : `${mention} ${line.body}`;
+  line.body = body === '' ? mention : `${mention} ${body}`;
   line.emotes = shift(line.emotes, moved);
   if (line.contentFlagRanges) line.contentFlagRanges = shift(line.contentFlagRanges, moved);
   return moved;
@@ -33,6 +34,6 @@ export function translateChatMessage(
     line.reply = additionalMetadata.reply;
     if (!isAction) moved = addMention(line, line.reply.parentDisplayName);
   }
-  if (isGifRenderingEnabled) line.gif = findGif(message.gifs, line.body, moved);
+  if (isGifRenderingEnabled) line.gif = findGif(message.gifs, rawTextOf(line.body), moved);
   return line;
 }

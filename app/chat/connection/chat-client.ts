@@ -65,6 +65,7 @@ export interface ChatReplyDetails {
   replyParentMsgId?: string;
   replyParentDisplayName?: string;
   replyParentUserLogin?: string;
+  replyParentUserId?: string;
   replyParentMsgBody?: string;
   replyThreadParentMsgId?: string;
   replyThreadParentDisplayName?: string;

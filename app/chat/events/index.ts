@@ -1,7 +1,7 @@
 export * from './chat-event';
 export * from './common';
 export type * from './local';
-export type * from './messages';
+export * from './messages';
 export type * from './moderation';
 export type * from './notices';
 export * from './plans';

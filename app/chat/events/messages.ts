@@ -1,16 +1,28 @@
 import type { ChatAuthor, ChatEmoteRange, ChatLineBase } from './common';
 
+declare const unread: unique symbol;
+/**
+ * What a viewer wrote, as it was sent. It may be deleted, filtered or from a blocked person, so the type keeps it out
+ * of everything that takes a string: `readMessage` of `#app/chat-lines` returns what may be shown.
+ */
+export type RawText = string | { readonly [unread]: never };
+/** The text itself, for code that stores, sends or reports it. */
+export const rawTextOf = (text: RawText) => text as string;
+
 export interface ChatReply {
   parentMsgId: string;
   parentDisplayName: string;
   parentUserLogin: string;
   parentUserId: string;
-  parentMessageBody: string;
+  parentMessageBody: RawText;
   threadParentMsgId: string;
   threadParentDisplayName: string;
   threadParentUserLogin: string;
   /** The parent's author is blocked; its text has been taken out. */
   parentBlocked?: boolean;
+  /** The parent's flagged language, if the store has seen the parent. */
+  parentContentFlags?: ReadonlySet<ContentCategory>;
+  parentContentFlagRanges?: readonly ContentFlagRange[];
 }
 
 export interface ChatGif {
@@ -43,7 +55,7 @@ export interface ChatMessageMarks {
 
 interface MessageFields extends ChatLineBase, ChatAuthor, ChatMessageMarks {
   userId: string;
-  body: string;
+  body: RawText;
   emotes: readonly ChatEmoteRange[];
   isAction: boolean;
   isFirstMessage: boolean;

@@ -1,5 +1,5 @@
 import { type ChatEvent, type ChatLineEntry, isChatMessage, isRepliableMessage } from '../events';
-import { changeEntries } from './transcript';
+import { changeEntries, changeLine } from './transcript';
 import type { BlockedGate } from './types';
 
 export const isBlockedUser = (
@@ -24,11 +24,7 @@ export function passBlockedGate(line: ChatEvent, gate: BlockedGate): ChatEvent |
 }
 
 export const gateEntries = (entries: readonly ChatLineEntry[], gate: BlockedGate): readonly ChatLineEntry[] =>
-  changeEntries(entries, (entry) => {
-    const line = passBlockedGate(entry.line, gate);
-    if (line === entry.line) return entry;
-    return line && { key: entry.key, line };
-  });
+  changeEntries(entries, (entry) => changeLine(entry, passBlockedGate(entry.line, gate)));
 
 export const gateHistoryLines = (
   entries: readonly ChatLineEntry[],

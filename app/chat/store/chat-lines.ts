@@ -3,25 +3,42 @@ import {
   type ChatEvent,
   type ChatLineEntry,
   type ChatMessageEvent,
+  type ChatReply,
   type ChatRoomState,
   isChatMessage,
   isRepliableMessage,
 } from '../events';
 import { foldRoomModeLine, foldRoomModeSnapshot, type ScheduleFlush } from '../util';
-import { gateEntries } from './blocked';
-import { keepNewest, MAX_VISIBLE_SIZE, type Trimmed, trimPaused } from './transcript';
-import type { ChatStoreState } from './types';
+import { passMessageGate, redactDeletedParent } from './message-gate';
+import {
+  changeEntries,
+  changeLine,
+  keepNewest,
+  MAX_VISIBLE_SIZE,
+  type Trimmed,
+  trimPaused,
+} from './transcript';
+import type { ChatStoreState, DeletedUntil } from './types';
 
 /** Lines kept when the viewer comes back to a fast chat. */
 export const REDUCED_BUFFER_MAX = 20;
 const MAX_ARRIVALS = 3600;
-/** The most deleted ids to remember: far more than the lines that could still refer to one. */
-const MAX_DELETED_IDS = 2000;
+/** The most deleted or flagged ids to remember: far more than the lines that could still refer to one. */
+const MAX_KNOWN_IDS = 2000;
+/** How old a message that has left the transcript may be when somebody answers it. */
+const OLDEST_ANSWERED_MS = 10 * 60_000;
 
 type Entries = readonly ChatLineEntry[];
 
 const isMarked = (line: ChatEvent, fields: Partial<ChatMessageEvent>): boolean =>
   Object.entries(fields).every(([name, value]) => line[name as keyof ChatEvent] === value);
+
+/** A notice that a mode is on doesn't say for how long. The room's state does, which comes just before or after it. */
+function withModeLength(line: ChatEvent, roomState: ChatRoomState | null): ChatEvent {
+  if ((line.type !== 'slowmode' && line.type !== 'followeronlymode') || !line.enabled) return line;
+  const length = line.type === 'slowmode' ? roomState?.slowModeDuration : roomState?.followersOnlyRequirement;
+  return length ? { ...line, length } : line;
+}
 
 export interface ChatLinesOptions {
   channel: string;
@@ -51,6 +68,9 @@ export class ChatLines {
   private marks = new Map<string, Partial<ChatMessageEvent>>();
   private repliedIds = new Set<string>();
   private deletedIds: string[] = [];
+  private deletedUntil: DeletedUntil | null = null;
+  /** The flagged messages by id, for the answers that quote them. */
+  private flagged = new Map<string, Pick<ChatReply, 'parentContentFlags' | 'parentContentFlagRanges'>>();
   private roomState: ChatRoomState | null = null;
 
   constructor(private readonly options: ChatLinesOptions) {}
@@ -60,7 +80,7 @@ export class ChatLines {
       if (this.seenIds.has(line.id)) return;
       this.seenIds.add(line.id);
     }
-    const entry = { key: line.id || this.newKey(), line };
+    const entry = { key: line.id || this.newKey(), line: withModeLength(line, this.roomState) };
     if (this.needsSeparator(line)) this.pend(this.makeSeparator());
     this.pend(entry);
     if (this.options.get().chatHidden && isChatMessage(line)) this.pendingUnread++;
@@ -79,15 +99,20 @@ export class ChatLines {
     const state = this.options.get();
     const changes: Partial<ChatStoreState> = {};
     if (!state.connected && this.options.isConnected()) changes.connected = true;
-    const added = this.pending;
+    const isDeletion = this.deletedIds.length > 0 || this.deletedUntil !== null;
+    if (isDeletion) Object.assign(changes, this.takeDeletions(state));
+    const gate = { ...state, ...changes };
+    const added = this.pending.map((entry) => this.complete(entry, gate));
     this.pending = [];
-    const lines = this.writeMarks(added.length > 0 ? [...state.lines, ...added] : state.lines);
+    const before = isDeletion
+      ? changeEntries(state.lines, (entry) => changeLine(entry, redactDeletedParent(entry.line, gate)))
+      : state.lines;
+    const lines = this.writeMarks(added.length > 0 ? [...before, ...added] : before);
     if (lines !== state.lines) {
       changes.lines = this.trim(state.paused ? trimPaused(lines, state.pausedWindow) : keepNewest(lines));
     }
     const roomModes = this.foldRoomModes(added);
     if (roomModes !== state.roomModes) changes.roomModes = roomModes;
-    if (this.deletedIds.length > 0) changes.deletedIds = this.takeDeletedIds(state.deletedIds);
     if (this.pendingUnread > 0) changes.unreadCount = state.unreadCount + this.pendingUnread;
     this.pendingUnread = 0;
     if (Object.keys(changes).length > 0) this.options.set(changes);
@@ -122,9 +147,17 @@ export class ChatLines {
     this.schedule();
   }
 
-  noteDeleted(entries: Entries): void {
-    for (const { line } of entries) if (line.id !== '') this.deletedIds.push(line.id);
-    if (this.deletedIds.length > 0) this.schedule();
+  /** Notes that messages are deleted; with `until`, all that somebody, or everybody, had sent by then. */
+  noteDeleted(ids: readonly string[], until?: { login?: string; sentTs?: number }): void {
+    this.deletedIds.push(...ids);
+    if (until) {
+      const sentTs = until.sentTs || this.newestSentTs();
+      const { everybody, byLogin } = this.deletedUntil ?? this.options.get().deletedUntil;
+      this.deletedUntil = until.login
+        ? { everybody, byLogin: new Map([...byLogin, [until.login, sentTs] as const].slice(-MAX_KNOWN_IDS)) }
+        : { everybody: sentTs, byLogin };
+    }
+    this.schedule();
   }
 
   /** Gives a local echo the id that the server assigned. The line's key doesn't change. */
@@ -142,6 +175,7 @@ export class ChatLines {
 
   setRoomState(roomState: ChatRoomState): void {
     this.roomState = roomState;
+    this.pending = this.pending.map(({ key, line }) => ({ key, line: withModeLength(line, roomState) }));
     this.schedule();
   }
 
@@ -149,14 +183,23 @@ export class ChatLines {
 
   setPaused(paused: boolean): void {
     if (this.options.get().paused === paused) return;
-    this.flush();
-    const { lines } = this.options.get();
     if (paused) {
-      const pausedWindow = lines.length > 0 ? new Set(lines.map(({ key }) => key)) : null;
-      this.options.set({ paused, pausedWindow });
+      this.holdLines();
+      this.flush();
+      // Lines that were pending are shown, too.
+      this.holdLines();
     } else {
+      this.flush();
+      const { lines } = this.options.get();
       this.options.set({ lines: this.trim(keepNewest(lines)), paused, pausedWindow: null });
     }
+  }
+
+  /** Pauses with the current lines. None of them leaves from then on, or the others would move under the viewer's finger. */
+  private holdLines(): void {
+    const { lines } = this.options.get();
+    const pausedWindow = lines.length > 0 ? new Set(lines.map(({ key }) => key)) : null;
+    this.options.set({ paused: true, pausedWindow });
   }
 
   loadNewest(): void {
@@ -283,10 +326,40 @@ export class ChatLines {
     return hasChanged ? marked : entries;
   }
 
-  private takeDeletedIds(before: ReadonlySet<string>): ReadonlySet<string> {
-    const ids = [...before, ...this.deletedIds];
+  private takeDeletions({ deletedIds, deletedUntil }: ChatStoreState) {
+    const ids = [...deletedIds, ...this.deletedIds];
+    const taken = {
+      deletedIds: new Set(ids.slice(-MAX_KNOWN_IDS)),
+      deletedUntil: this.deletedUntil ?? deletedUntil,
+    };
     this.deletedIds = [];
-    return new Set(ids.slice(-MAX_DELETED_IDS));
+    this.deletedUntil = null;
+    return taken;
+  }
+
+  /** The service's time of the newest message. */
+  private newestSentTs(): number {
+    const sent = this.current().map(({ line }) =>
+      isChatMessage(line) && !line.clientNonce ? line.vmxSentTs : 0,
+    );
+    return Math.max(0, ...sent);
+  }
+
+  /** Notes a message's flagged language, and gives an answer what is known of the message that it quotes. */
+  private complete(entry: ChatLineEntry, gate: ChatStoreState): ChatLineEntry {
+    const { line } = entry;
+    if (!isRepliableMessage(line)) return entry;
+    const { id, contentFlags, contentFlagRanges, reply } = line;
+    if (contentFlags?.size && id) {
+      this.flagged.set(id, { parentContentFlags: contentFlags, parentContentFlagRanges: contentFlagRanges });
+      if (this.flagged.size > MAX_KNOWN_IDS) this.flagged.delete(this.flagged.keys().next().value as string);
+    }
+    if (!reply) return entry;
+    const flags = this.flagged.get(reply.parentMsgId);
+    const parentAgeMs = this.seenIds.has(reply.parentMsgId) ? 0 : OLDEST_ANSWERED_MS;
+    const informed = flags ? { ...line, reply: { ...reply, ...flags } } : line;
+    const known = redactDeletedParent(informed, gate, parentAgeMs);
+    return known === line ? entry : { key: entry.key, line: known };
   }
 
   /** Folds mode notices into the room modes. Notices carry no duration, so the room state wins. */
@@ -308,13 +381,17 @@ export class ChatLines {
     }
   }
 
-  /** The history entries that are new to the store and pass the block list. */
+  /** The history entries that are new to the store, judged by the latest blocks and deletions. */
   private unknownOf(entries: Entries): Entries {
-    const { lines, blockedGate } = this.options.get();
-    const known = new Set(lines.flatMap(({ key, line }) => [key, line.id]));
-    return gateEntries(entries, blockedGate).filter(
-      ({ key, line }) => !known.has(key) && !known.has(line.id || key),
-    );
+    const state = this.options.get();
+    const known = new Set(state.lines.flatMap(({ key, line }) => [key, line.id]));
+    const passed = changeEntries(entries, (entry) => {
+      const line = passMessageGate(entry.line, state);
+      return changeLine(entry, line && isChatMessage(line) && line.deleted ? null : line);
+    });
+    return passed
+      .map((entry) => this.complete(entry, state))
+      .filter(({ key, line }) => !known.has(key) && !known.has(line.id || key));
   }
 
   private remember(history: Entries): void {

@@ -2,7 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import { type Clock, noop, clock as systemClock } from '#app/platform';
 import { LibraryVmxClient, type LibraryVmxClientOptions } from '../adapter';
 import { type ChatClient, type ChatLifecycleEvent, type ChatSocketFactory, SEND_FAILED } from '../connection';
-import { type ChatEvent, isChatMessage, isRepliableMessage } from '../events';
+import { type ChatEvent, isChatMessage, isRepliableMessage, rawTextOf } from '../events';
 import { silentVmxLogger } from '../library';
 import {
   buildLocalEchoEmotesTag,
@@ -60,6 +60,7 @@ const INITIAL_STATE: ChatStoreState = {
   historyMessageCount: 0,
   blockedGate: { blockedUserIds: new Set(), revealedBlockedUserIds: new Set(), isModerator: false },
   deletedIds: new Set(),
+  deletedUntil: { everybody: 0, byLogin: new Map() },
 };
 
 /** Creates one channel's chat store. Connects on `reconnect`, which the cache calls for the first holder. */
@@ -227,7 +228,7 @@ export function createChatStore(
         // The push carries plain text, so emotes are recognised by their tokens.
         pushGated({
           ...line,
-          emotes: parseEmotes(buildLocalEchoEmotesTag(line.body, emoteIds) ?? undefined),
+          emotes: parseEmotes(buildLocalEchoEmotesTag(rawTextOf(line.body), emoteIds) ?? undefined),
         });
       },
       pushNotice: (body, noticeId = '') =>

@@ -5,6 +5,7 @@ export { type ChatStoreOptions, createChatStore } from './create-chat-store';
 export { FAST_CHAT_THRESHOLD, MAX_ACTIVE_CHATTERS_SIZE } from './crowd';
 export { MAX_BUFFER_SIZE } from './delay-queue';
 export * from './hooks';
+export { isDeletedMessage, type MessageGate, passMessageGate } from './message-gate';
 export { MODERATION_GRACE_MS } from './moderation';
 export { hasNewerLeft, MAX_VISIBLE_SIZE, mergeByArrival, windowLines } from './transcript';
 export type * from './types';

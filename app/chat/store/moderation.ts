@@ -33,6 +33,19 @@ type Target = { messageId: string } | { login: string };
 const isTarget = (target: Target) => (line: ChatEvent) =>
   isChatMessage(line) && ('messageId' in target ? line.id === target.messageId : line.user === target.login);
 
+/** The ids of all messages that the lines show or answer; only those of one author, if a login is given. */
+const idsIn = (entries: readonly ChatLineEntry[], login?: string): string[] =>
+  entries.flatMap(({ line }) => {
+    if (!isChatMessage(line)) return [];
+    const { id, user, reply } = line;
+    const known = [[id, user]];
+    if (reply) {
+      known.push([reply.parentMsgId, reply.parentUserLogin]);
+      known.push([reply.threadParentMsgId, reply.threadParentUserLogin]);
+    }
+    return known.flatMap(([knownId, author]) => (knownId && (!login || author === login) ? knownId : []));
+  });
+
 /**
  * Applies deletions, timeouts and bans to the lines. Viewers see removed messages in place; moderators see
  * them according to their display setting.
@@ -58,8 +71,10 @@ export class ChatModeration {
     if (this.isDuplicate('irc', event.kind, target)) return;
     const matches = isTarget(target);
     delays.drop(matches);
-    const matching = lines.current().filter(({ line }) => matches(line));
-    lines.noteDeleted(matching);
+    const held = lines.current();
+    const matching = held.filter(({ line }) => matches(line));
+    if (event.kind === 'delete') lines.noteDeleted([event.targetMsgId]);
+    else lines.noteDeleted(idsIn(held, event.userLogin), { login: event.userLogin, sentTs: event.sentTs });
     if (!get().blockedGate.isModerator) this.markRemoved(matching, { deleted: true });
     else if (this.display === 'BRIEF') this.replaceByCount(event, matches);
     else {
@@ -109,6 +124,7 @@ export class ChatModeration {
     const { lines, delays, crowd, clock, get } = this.options;
     lines.flush();
     if (!get().blockedGate.isModerator) {
+      lines.noteDeleted(idsIn(lines.current()), {});
       lines.clear();
       crowd.clear();
       delays.clear();

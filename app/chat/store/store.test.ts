@@ -222,6 +222,14 @@ it('createChatStore takes the length of a mode from the room, not from its notic
   const { say, state } = openStore();
   say('@slow=30 :chat.local ROOMSTATE #orla', '@msg-id=slow_on :chat.local NOTICE #orla :Slow.');
   expect(state().roomModes).toMatchObject({ slowModeEnabled: true, slowModeSeconds: 30 });
+  expect(state().lines.at(-1)?.line).toMatchObject({ type: 'slowmode', length: 30 });
+  // A moderator tries it, and thinks better of it.
+  const [on, off] = ['followers_on', 'followers_off'].map(
+    (id) => `@msg-id=${id} :chat.local NOTICE #orla :x`,
+  );
+  const asked = ['10', '-1'].map((minutes) => `@followers-only=${minutes} :chat.local ROOMSTATE #orla`);
+  say(`${on}`, `${asked[0]}`, `${off}`, `${asked[1]}`);
+  expect(state().lines.at(-2)?.line).toMatchObject({ type: 'followeronlymode', enabled: true, length: 10 });
   say('@slow=0 :chat.local ROOMSTATE #orla');
   expect(state().roomModes).toMatchObject({ slowModeEnabled: false, slowModeSeconds: 0 });
 });

@@ -1,4 +1,4 @@
-import type { ChatLineEntry } from '../events';
+import type { ChatEvent, ChatLineEntry } from '../events';
 import type { ChatStoreState } from './types';
 
 /** The most lines kept while the transcript follows the newest one. Loaded history may fill them up. */
@@ -66,6 +66,12 @@ export function mergeByArrival(
     merged.push(entry);
   }
   return [...merged, ...first.slice(at)];
+}
+
+/** The entry with another line, or none. An unchanged line keeps its entry, so that the list can skip its row. */
+export function changeLine(entry: ChatLineEntry, line: ChatEvent | null): ChatLineEntry | null {
+  if (line === entry.line) return entry;
+  return line && { key: entry.key, line };
 }
 
 /** Maps or drops entries. Returns the same list when nothing changed. */

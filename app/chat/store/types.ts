@@ -22,6 +22,12 @@ export interface BlockedGate {
   isModerator: boolean;
 }
 
+/** Times up to which all messages are deleted, in epoch milliseconds: everybody's, and those of single logins. */
+export interface DeletedUntil {
+  everybody: number;
+  byLogin: ReadonlyMap<string, number>;
+}
+
 /** How a moderator sees removed messages: counted, or in place with who removed them. */
 export type DeletedMessageDisplay = 'BRIEF' | 'DETAILED';
 
@@ -59,7 +65,10 @@ export interface ChatStoreState {
   historyLoaded: boolean;
   historyMessageCount: number;
   blockedGate: BlockedGate;
+  /** The ids of deleted messages that the store held, and of those that its lines answer. */
   deletedIds: ReadonlySet<string>;
+  /** Covers the messages that had left the store when their author was banned, or the chat was cleared. */
+  deletedUntil: DeletedUntil;
 }
 
 export interface ChatStoreActions {

@@ -26,6 +26,17 @@ export const chatRoom: Domain = {
       steps: [['chat-say', { channel: 'orla', login: 'mira', text: 'what the heck was that' }]],
     },
     {
+      title: 'Meet a first-time chatter',
+      hint: 'Their first message is framed. Their next one looks like any other.',
+      channel: 'orla',
+      steps: [
+        [
+          'chat-say',
+          { channel: 'orla', login: 'mira', text: 'hello, I found this by accident', isFirst: true },
+        ],
+      ],
+    },
+    {
       title: 'Have a login refused by chat',
       hint: '"Log in again" above the chat field connects with a new login.',
       channel: 'orla',

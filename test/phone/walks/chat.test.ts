@@ -1,6 +1,20 @@
 import { EFFECTS } from '../../../service/chat/lines';
 import { describeWalks } from './describe-walks';
-import { chat, control, drag, find, hear, hold, listensTo, say, see, theatre, type } from './steps';
+import {
+  chat,
+  control,
+  drag,
+  find,
+  gone,
+  hear,
+  hold,
+  listensTo,
+  say,
+  see,
+  switchOn,
+  theatre,
+  type,
+} from './steps';
 
 describeWalks({
   'chat settings': [...chat('marlow'), 'chat-settings-button', 'chat-settings-held', find('held-filters')],
@@ -12,6 +26,21 @@ describeWalks({
     hold('chat-message', 'chat-message-menu'),
     'Pin message',
     see('Message pinned'),
+  ],
+  'message by ear': [
+    ...chat('orla'),
+    (phone) => phone.setScreenReader(true),
+    control('chat-inject', {
+      channel: 'orla',
+      lines: [
+        '@id=a1;login=pax;display-name=Pax;reply-parent-msg-id=q1;reply-parent-display-name=Mira;reply-parent-msg-body=is\\sit? :pax!pax@x PRIVMSG #orla :it is',
+      ],
+    }),
+    async (phone) =>
+      phone.emit(await phone.find('Replying to @Mira: is it?, Pax: it is'), 'topAccessibilityAction', {
+        actionName: 'thread',
+      }),
+    find('chat-thread-overlay'),
   ],
   'message effects': [
     ...chat('orla'),
@@ -36,6 +65,37 @@ describeWalks({
     drag('chat-vodeder-line', 0),
     'chat-vodeder-line',
     find('vodeder-queue-row'),
+  ],
+  'filtered message': [
+    ...chat('orla'),
+    'chat-settings-button',
+    'chat-settings-filters',
+    switchOn('chat-filters-enabled-toggle'),
+    control('chat-say', { channel: 'orla', login: 'noor', text: 'what the heck' }),
+    see('what the ****'),
+    'chat-message',
+    'chat-filter-reveal-confirm',
+    see('what the heck'),
+  ],
+  'deleted message': [
+    ...chat('orla'),
+    say('orla'),
+    see('apples for sale'),
+    control('chat-delete', { channel: 'orla' }),
+    see('message deleted by a moderator.'),
+    'chat-message',
+    'chat-message-name',
+    find('chat-viewer-card-sheet'),
+    gone('chat-viewer-card-message'),
+  ],
+  'blocked message': [
+    ...chat('marlow'),
+    type('composer-input', '/block noor'),
+    'composer-send',
+    'Block',
+    say('marlow'),
+    'chat-message-hidden',
+    see('apples for sale'),
   ],
   'mod logs': [
     ...chat('marlow'),

@@ -1,11 +1,5 @@
 import { describeWalks } from './describe-walks';
-import { drag, find, gone, type Step, see, setFlags, start, theatre, withControls } from './steps';
-
-/** Presses a switch. A native one handles its own touches, and reports only the change. */
-const switchOn =
-  (query: string): Step =>
-  async (phone) =>
-    phone.emit(await phone.find(query), 'topChange', { value: true });
+import { drag, find, gone, see, setFlags, start, switchOn, theatre, withControls } from './steps';
 
 describeWalks({
   'video stats': [

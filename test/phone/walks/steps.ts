@@ -36,6 +36,11 @@ export const hold =
   (query: string, awaited: string): Step =>
   (phone) =>
     phone.hold(query, awaited);
+/** Presses a switch. A native one handles its own touches, and reports only the change. */
+export const switchOn =
+  (query: string): Step =>
+  async (phone) =>
+    phone.emit(await phone.find(query), 'topChange', { value: true });
 export const gone =
   (query: string): Step =>
   (phone) =>

@@ -1,5 +1,11 @@
 import type { ChatEmoteRange, ChatEvent } from '#app/chat';
-import { type CodePointRange, type HeldMessage, reconstructBody } from '#app/chat-lines';
+import {
+  type CodePointRange,
+  type HeldMessage,
+  JUDGING_MODERATOR,
+  readMessage,
+  reconstructBody,
+} from '#app/chat-lines';
 import { clock, parseTimeOrZero } from '#app/platform';
 import { caughtReasonKind, isKnownCaughtReason, type VodeDerQueueEntry } from '#app/pubsub';
 import { type ActionFragment, actionFragmentOf, type DateItem, withDateItems } from '../list';
@@ -143,7 +149,7 @@ export function vcmlFromChatLine(line: ChatEvent): VCMLChatMessage | null {
       chatColor: line.color || null,
       badges: [...line.badges].map(([setID, version]) => ({ setID, version })),
     },
-    body: line.body,
+    body: readMessage(line, JUDGING_MODERATOR).whole.body,
     emotes: line.emotes,
     isDeleted: Boolean(line.deleted),
   };

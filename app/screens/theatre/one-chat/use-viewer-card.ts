@@ -14,7 +14,7 @@ interface OneChatViewerCardInput {
 export function useOneChatViewerCard({ settings, onCollapse, onReply }: OneChatViewerCardInput) {
   const { suppressCollapse, requestCollapse } = useCollapseGuard(onCollapse);
   const { actions, overlays, isMenuOpen } = useLineActions({ settings, replyTo: onReply });
-  const { taps, onPressEmote, onOpenGifSheet } = actions;
+  const { taps, onPressEmote, onOpenGifSheet, askToReveal } = actions;
   const guardedActions = useMemo(() => {
     const guarded =
       <Args extends unknown[]>(action: (...args: Args) => void) =>
@@ -26,8 +26,9 @@ export function useOneChatViewerCard({ settings, onCollapse, onReply }: OneChatV
       taps: { ...taps, pressUsername: guarded(taps.pressUsername), openURL: guarded(taps.openURL) },
       onPressEmote: guarded(onPressEmote),
       onOpenGifSheet: guarded(onOpenGifSheet),
+      askToReveal: guarded(askToReveal),
     };
-  }, [taps, onPressEmote, onOpenGifSheet, suppressCollapse]);
+  }, [taps, onPressEmote, onOpenGifSheet, askToReveal, suppressCollapse]);
   return {
     actions: { ...actions, ...guardedActions },
     overlays,

@@ -1,5 +1,12 @@
 import { useCallback, useEffect, useMemo, useRef } from 'react';
-import { type ChatEvent, type ChatReplyDetails, type ChatStore, useIsMessageDeleted } from '#app/chat';
+import {
+  type ChatEvent,
+  type ChatReplyDetails,
+  type ChatStore,
+  isDeletedMessage,
+  rawTextOf,
+  useChatSelector,
+} from '#app/chat';
 import {
   isReplyTargetParentAReply,
   type ReplyTarget,
@@ -40,7 +47,8 @@ export const toReplyDetails = (target: ReplyTarget): ChatReplyDetails => ({
   replyParentMsgId: target.parentMsgId,
   replyParentDisplayName: target.parentDisplayName,
   replyParentUserLogin: target.parentUserLogin,
-  replyParentMsgBody: target.parentMessageBody,
+  replyParentUserId: target.parentUid,
+  replyParentMsgBody: rawTextOf(target.parentMessageBody),
   replyThreadParentMsgId: target.threadParentMsgId,
   replyThreadParentDisplayName: target.threadParentDisplayName,
   replyThreadParentUserLogin: target.threadParentUserLogin,
@@ -142,9 +150,29 @@ export function useSeededThreadOpen({
   }, [initialReply, chatStore, onOpenThread]);
 }
 
-/** Whether the message being replied to has been deleted. */
+/** Whether the message being replied to has been deleted, or the one that began its thread. */
 export function useReplyDeletedState(chatStore: ChatStore, target: ReplyTarget | null) {
-  const parentDeleted = useIsMessageDeleted(chatStore, target?.parentMsgId);
-  const threadParentDeleted = useIsMessageDeleted(chatStore, target?.threadParentMsgId);
+  const parentDeleted = useChatSelector(
+    chatStore,
+    (state) => target !== null && (target.parentDeleted || isDeletedMessage(parentOf(target), state)),
+  );
+  const threadParentDeleted = useChatSelector(
+    chatStore,
+    (state) =>
+      target !== null && (target.threadParentDeleted || isDeletedMessage(threadParentOf(target), state)),
+  );
   return { parentDeleted, parentOrThreadParentDeleted: parentDeleted || threadParentDeleted };
 }
+
+const parentOf = ({ parentMsgId: id, parentUserLogin: user, parentSentTs: vmxSentTs }: ReplyTarget) => ({
+  id,
+  user,
+  vmxSentTs,
+});
+
+/** The root of a thread is older than the replies in it. */
+const threadParentOf = (target: ReplyTarget) => ({
+  id: target.threadParentMsgId,
+  user: target.threadParentUserLogin,
+  vmxSentTs: target.parentSentTs,
+});

@@ -1,10 +1,13 @@
 import { type ReactNode, type RefObject, useEffect } from 'react';
+import { useIntl } from 'react-intl';
 import { isActionOrNormalChat, useChatSelector } from '#app/chat';
 import type { CheerRequest } from '#app/commerce/cheermotes';
+import { defineMessages, useSnackbar } from '#app/components';
 import { useLatestRef } from '#app/platform';
 import {
   type TheatreLayoutMode,
   useChannel,
+  useChatHandle,
   useMaybeTheatreSelector,
   useMaybeTheatreStoreApi,
 } from '#app/theatre-session';
@@ -16,6 +19,7 @@ import {
   type ComposerHandle,
   type ComposerProps,
   useChatDraftStore,
+  useReplyDeletedState,
 } from '../composer';
 import type { ChatInput } from '../input';
 import { useChatInputData } from '../input-data';
@@ -23,7 +27,6 @@ import type { ChatRestrictions } from '../restrictions/sheet';
 import { InSheetTheme, useChatConnectionState, useTheatreChatCoordinationContext } from '../room';
 import { ChatSettingsButton } from '../settings-sheet';
 import type { RenderLine, ReportPause } from '../transcript';
-import { ChatRulesSheet, useChatRulesGate } from './chat-rules';
 import { ChatTrayButtonRow, useIsChatNarrow } from './chat-trays';
 import { TypedCheerCard, useCheering } from './cheering';
 import { ComposerBannerSlot, useChatAhead, useComposerRestriction } from './composer-banner';
@@ -31,6 +34,13 @@ import { type Replies, ReplyPreview } from './replies';
 import { useCommands, useSuggestionProviders } from './use-commands';
 import { useMessageTray } from './use-message-tray';
 import { useSentAnnouncement } from './use-sent-announcement';
+
+const messages = defineMessages({
+  replyDeleted: {
+    id: 'Composer.replyDeleted',
+    defaultMessage: 'The message that you reply to was deleted. Stop replying to send yours.',
+  },
+});
 
 interface ChatComposerProps {
   composer: RefObject<ComposerHandle | null>;
@@ -51,8 +61,11 @@ interface ChatComposerProps {
 export function ChatComposer(props: ChatComposerProps) {
   const { composer, layoutMode, input, replies, restriction } = props;
   const { settings, applyChatSettingsChange } = props.chatSettings;
+  const { formatMessage } = useIntl();
+  const { addSnackbar } = useSnackbar();
   const channel = useChannel();
-  const { chatStore, canSend, viewer, standing, isModerator } = useTheatreChatCoordinationContext();
+  const chat = useChatHandle();
+  const { chatStore, canSend, viewer } = useTheatreChatCoordinationContext();
   const { connected, disconnectedSettled, onSendWhileDisconnected } = useChatConnectionState(chatStore);
   const viewerBanned = useChatSelector(chatStore, (state) => state.suspended);
   const isLoginRefused = useChatSelector(chatStore, (state) => state.loginRefused);
@@ -71,21 +84,18 @@ export function ChatComposer(props: ChatComposerProps) {
   const { commandProvider, commandHelp, commandActions, blockDialog } = useCommands(settings);
   // In a reply or a message tray's text, "/" is plain text: suggest no commands.
   const providers = useSuggestionProviders(replies.target || messageTray ? null : commandProvider);
+  const { parentOrThreadParentDeleted } = useReplyDeletedState(chatStore, replies.target);
   const cheering = useCheering(layoutMode);
   const emoteProps = useComposerEmotes(input.tray === 'emote');
   const announceSent = useSentAnnouncement();
   const isNarrow = useIsChatNarrow(layoutMode);
   const trayButtons = { input, isNarrow };
-  const rules = useChatRulesGate({
-    channelLogin: channel.login,
-    viewerID: viewer.id,
-    enabled: standing.settled && !isModerator,
-  });
+  const { rules } = restriction;
 
   function explainClosedField(): void {
     input.close();
     // A ban, timeout or warning is explained first: accepting the rules wouldn't open the field.
-    const asksRules = !restriction.activeStrike && rules.gate(() => composer.current?.focus());
+    const asksRules = !restriction.activeStrike && rules.gate(chat.focusComposer);
     if (!asksRules) restriction.checkSendGate({ skipSubsOnly });
   }
   const explainWhileTyping = useLatestRef(() => {
@@ -98,19 +108,24 @@ export function ChatComposer(props: ChatComposerProps) {
   }, [areRulesPending, explainWhileTyping]);
   /** Shows the channel's rules if they are still to be accepted. Accepting them submits again. */
   function isHeldByRules(): boolean {
-    const isHeld = rules.gate(() => composer.current?.submit());
+    const isHeld = rules.gate(chat.submitComposer);
     if (isHeld) input.close();
     return isHeld;
   }
   const send: ComposerProps['send'] = (text, reply) => {
     if (isHeldByRules()) return false;
+    if (reply && parentOrThreadParentDeleted) {
+      // The text stays in the field. Without the reply it can still be sent.
+      addSnackbar({ type: 'error', message: formatMessage(messages.replyDeleted), fullWidth: true });
+      return false;
+    }
     const takeBackWait = restriction.noteSent();
     // The composer found no command. A leading space keeps the chat client from parsing one.
     const message = isActionOrNormalChat(text) ? text : ` ${text}`;
     const answer = chatStore.getState().send(message, reply, () => {
       restriction.noteSent();
       // The field got the text back when the request failed. Sent again, it would stand in chat twice.
-      useChatDraftStore.getState().discard(channel.login, text);
+      useChatDraftStore.getState().discard(channel.login, text, viewer.login);
       replies.withdraw(reply?.replyParentMsgId);
     });
     return answer.then((dropReason) => {
@@ -215,7 +230,6 @@ export function ChatComposer(props: ChatComposerProps) {
       </ComposerHiddenGate>
       <InSheetTheme>
         <BlockCommandConfirmationDialog {...blockDialog} />
-        <ChatRulesSheet {...rules.sheet} channelName={channel.displayName} />
       </InSheetTheme>
     </>
   );

@@ -238,6 +238,7 @@ it('ChatPanel: a reply and the viewer card outlive a change of stage, but not of
     parentDeleted: false,
     parentDisplayName: 'Mira',
     parentMessageBody: 'Good evening',
+    parentSentTs: 0,
     threadParentMsgId: 'm0',
     threadParentDeleted: false,
     threadParentDisplayName: 'Ada',

@@ -10,13 +10,7 @@ import {
 } from '#app/chat-lines';
 import { noop, usePlatformOrNull } from '#app/platform';
 import { useChannel, useChannelState, useChatHandle } from '#app/theatre-session';
-import {
-  replyDraft,
-  useReplyDeletedState,
-  useReplyDraft,
-  useReplyThread,
-  useSeededThreadOpen,
-} from '../composer';
+import { replyDraft, useReplyDraft, useReplyThread, useSeededThreadOpen } from '../composer';
 import { useTheatreChatCoordinationContext } from '../room';
 import type { RenderLine } from '../transcript';
 
@@ -105,18 +99,13 @@ export function OpenThread({ replies, renderLine }: { replies: Replies; renderLi
 /** The message being replied to, above the text field. */
 export function ReplyPreview({ target, renderLine }: { target: ReplyTarget; renderLine: RenderLine }) {
   const { chatStore } = useTheatreChatCoordinationContext();
-  const { parentDeleted } = useReplyDeletedState(chatStore, target);
   return (
     <ChatRowHorizontalPaddingProvider value={0}>
       <ChatRowVerticalPaddingProvider value={0}>
         <ChatLineMaxLinesProvider value={PREVIEW_LINES}>
           <ReplyParentPreview
             chatStore={chatStore}
-            parentMsgId={target.parentMsgId}
-            parentDisplayName={target.parentDisplayName}
-            parentMessageBody={target.parentMessageBody}
-            parentDeleted={parentDeleted || target.parentDeleted}
-            threadParentDisplayName={target.threadParentDisplayName}
+            {...target}
             parentIsReply={isReplyTargetParentAReply(target)}
             renderLine={renderLine}
           />

@@ -1,5 +1,5 @@
 import { useCallback, useState } from 'react';
-import type { ChatGif } from '#app/chat';
+import { type ChatGif, useIsMessageDeleted } from '#app/chat';
 import {
   ChatCardSheet,
   type ChatLineHost,
@@ -16,6 +16,7 @@ import { ModeratorMessageMenu, VodeDerQueue } from '../moderator';
 import { useTheatreChatCoordinationContext } from '../room';
 import { useOpenViewerCard } from '../viewer-card';
 import { ChatEmoteCard, useEmoteCard } from './emote-card';
+import { useFilterReveal } from './filter-reveal';
 import type { TappedGoal } from './notice-taps';
 import { useLineTaps } from './use-line-taps';
 
@@ -27,14 +28,16 @@ interface LineActionsInput extends Pick<ChatLineHost, 'openThread'> {
 
 /** What presses on chat lines do, and the cards and dialogs that they open. Each action is stable. */
 export function useLineActions({ replyTo, openThread, settings, onPressGoal }: LineActionsInput) {
-  const { canSend, viewer, isModerator } = useTheatreChatCoordinationContext();
+  const { chatStore, canSend, viewer, isModerator } = useTheatreChatCoordinationContext();
   const { id: channelId, login: channelLogin } = useChannel();
   const chat = useChatHandle();
   const openViewerCard = useOpenViewerCard();
   const onReply = canSend ? replyTo : undefined;
   const { openEmoteCard, emoteCard } = useEmoteCard();
   const { openGifSheet, gifSheet } = useGifSheet();
+  const { askToReveal, revealSheet } = useFilterReveal();
   const { openMessageMenu, deferUntilClosed, menu, line } = useMessageMenu(channelLogin, openThread);
+  const isDeleted = useIsMessageDeleted(chatStore, line?.id);
   // Reset by channel: an open queue would otherwise reappear in the next channel that the viewer moderates.
   const [isQueueOpen, setQueueOpen] = useKeyedState(channelLogin, false);
   const { taps, linkQuestion } = useLineTaps({
@@ -54,6 +57,7 @@ export function useLineActions({ replyTo, openThread, settings, onPressGoal }: L
       openMessageMenu,
       onPressEmote: openEmoteCard,
       onOpenGifSheet: openGifSheet,
+      askToReveal,
       onReply,
     },
     isMenuOpen: menu !== null,
@@ -62,14 +66,15 @@ export function useLineActions({ replyTo, openThread, settings, onPressGoal }: L
         <LinkConfirmationDialog {...linkQuestion} />
         <ChatEmoteCard {...emoteCard} openProfile={taps.openProfile} />
         {gifSheet}
+        {revealSheet}
         <VodeDerQueue open={isQueueOpen} onClose={() => setQueueOpen(false)} visibility={settings} />
-        {menu && !isModerator && <ChatMessageActionMenu {...menu} />}
+        {menu && !isModerator && <ChatMessageActionMenu {...menu} redacted={menu.redacted || isDeleted} />}
         {menu && isModerator && (
           <ModeratorMessageMenu
             {...menu}
             line={line}
             onOpenViewerCard={() =>
-              deferUntilClosed(() => taps.pressUsername(line.user, line.id, line.body, line))
+              deferUntilClosed(() => taps.pressUsername(line.user, line.id, menu.messageText, line))
             }
           />
         )}

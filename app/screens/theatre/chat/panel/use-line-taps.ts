@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import type { ChatEvent, ChatMessageEvent } from '#app/chat';
+import { type ChatEvent, type ChatMessageEvent, rawTextOf } from '#app/chat';
 import {
   type ChatCardLink,
   openChatLinkTarget,
@@ -56,7 +56,7 @@ export function useLineTaps(input: LineTapsInput) {
         openViewerCard?.({ kind: 'viewer', login, messageId, messageBody, message });
         if (!viewerID) return;
         trackMessage('chat_client_message_click', message, {
-          message_text: messageBody,
+          message_text: message ? rawTextOf(message.body) : messageBody,
           message_author_id: message?.userId ?? '',
         });
       },

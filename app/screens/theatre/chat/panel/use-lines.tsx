@@ -26,7 +26,7 @@ import type { useLineTaps } from './use-line-taps';
 
 type LineTaps = ReturnType<typeof useLineTaps>['taps'];
 
-interface SurroundingsInput extends Pick<ChatLineHost, 'openThread' | 'openMessageMenu'> {
+interface SurroundingsInput extends Pick<ChatLineHost, 'openThread' | 'openMessageMenu' | 'askToReveal'> {
   settings: ChatSettings;
   /** The lines' tap handlers; left out where lines take no taps. */
   taps?: LineTaps;
@@ -74,7 +74,13 @@ export function useSharedChat(channelId: string | undefined, isModerator: boolea
 }
 
 /** What lines read: the props of `LineSurroundings`, and the badges. Each changes only when lines must re-render. */
-export function useLineSurroundings({ settings, taps, openThread, openMessageMenu }: SurroundingsInput) {
+export function useLineSurroundings({
+  settings,
+  taps,
+  openThread,
+  openMessageMenu,
+  askToReveal,
+}: SurroundingsInput) {
   const { id: channelId, login: channelLogin } = useChannel();
   const { chatStore, viewer, isModerator } = useTheatreChatCoordinationContext();
   const { login, displayName } = viewer;
@@ -106,6 +112,7 @@ export function useLineSurroundings({ settings, taps, openThread, openMessageMen
       revealBlockedUser: (userId) => chatStore.getState().revealBlockedUser(userId),
       openThread,
       openMessageMenu,
+      askToReveal,
       rewardTitleOf: (rewardId) => rewardTitles.get(rewardId),
       highlightRewardId,
       ...(isModerator && heldMessages),
@@ -123,6 +130,7 @@ export function useLineSurroundings({ settings, taps, openThread, openMessageMen
       taps,
       openThread,
       openMessageMenu,
+      askToReveal,
       rewardTitles,
       highlightRewardId,
       heldMessages,

@@ -1,7 +1,6 @@
 import { memo, type ReactNode, useCallback, useSyncExternalStore } from 'react';
 import type { ChatEvent, ChatLineEntry } from '#app/chat';
 import { ChatRowAnimatesProvider } from '#app/chat-lines';
-import { FilteredRow, mayBeFiltered } from './filter-reveal';
 import type { RowAnimationStore } from './row-animation';
 import type { TranscriptTopFade } from './top-fade';
 import { TranscriptTopFadeRow } from './top-fade-row';
@@ -37,7 +36,7 @@ export const TranscriptRow = memo(function TranscriptRow({
 }: TranscriptRowProps) {
   const row = (
     <RowAnimationGate store={animations} rowKey={key}>
-      {mayBeFiltered(line) ? <FilteredRow line={line}>{renderLine(line)}</FilteredRow> : renderLine(line)}
+      {renderLine(line)}
     </RowAnimationGate>
   );
   if (!fade) return row;

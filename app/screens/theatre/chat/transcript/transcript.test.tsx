@@ -1,7 +1,7 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { type ChatEvent, createChatStore } from '#app/chat';
-import { ChatLineHostContext, useChatRowAnimates } from '#app/chat-lines';
+import { useChatRowAnimates } from '#app/chat-lines';
 import { accessibility, createManualAccessibility } from '#app/platform';
 import { createTestPlatform, TestProviders } from '#test/kit';
 import { ChatMessageList } from './chat-message-list';
@@ -221,11 +221,7 @@ it('useViewportRepin re-pins to the end once the height has settled', () => {
 function Transcript({ chatStore, hidden }: { chatStore: ReturnType<typeof openChat>; hidden?: boolean }) {
   return (
     <TestProviders>
-      <ChatMessageList
-        chatStore={chatStore}
-        hidden={hidden}
-        renderLine={(line) => <p>{'body' in line && line.body}</p>}
-      />
+      <ChatMessageList chatStore={chatStore} hidden={hidden} renderLine={(line) => <p>{line.id}</p>} />
     </TestProviders>
   );
 }
@@ -273,28 +269,6 @@ it('useTranscriptHold holds still while a line’s menu is open', () => {
   result.current.hold();
   result.current.release();
   expect(isPaused()).toBe(true);
-});
-
-it('ChatMessageList reveals a filtered message on request', async () => {
-  vi.useRealTimers();
-  const chatStore = openChat();
-  chatStore.getState().prependHistory([message('rude', { contentFlags: new Set(['P']) }), message('kind')]);
-  const host = {
-    channelId: '1',
-    channelLogin: 'orla',
-    isCurrentUserModerator: false,
-    chatFilters: { P: true },
-  };
-  render(
-    <ChatLineHostContext value={host}>
-      <Transcript chatStore={chatStore} />
-    </ChatLineHostContext>,
-  );
-  fireEvent.click(await screen.findByTestId('chat-filtered-message'));
-  await screen.findByText('Your chat filters hide it because of swear words.');
-  fireEvent.click(screen.getByTestId('chat-filter-reveal-confirm'));
-  expect(screen.queryByTestId('chat-filtered-message')).toBeNull();
-  screen.getByText('rude');
 });
 
 it('createChestImpressions reports what was in a chest once, to those who are in the sample', () => {

@@ -2,16 +2,18 @@ import { type Dispatch, useMemo } from 'react';
 import {
   type ChatMessageEvent,
   type ChatStore,
+  isDeletedMessage,
   isLocalEchoId,
   isRepliableMessage,
-  useIsMessageDeleted,
+  useChatSelector,
 } from '#app/chat';
 import {
   MessageBody,
   messageToReply,
   type ReplyTarget,
+  readMessage,
   useChatDisplaySettings,
-  useChatLineHost,
+  useChatReader,
   useSharedChatData,
 } from '#app/chat-lines';
 import { hostNavigation } from '#app/host';
@@ -30,6 +32,7 @@ export interface ViewerCardTarget {
   kind: 'viewer';
   login: string;
   messageId?: string;
+  /** The text of a line that isn't a viewer's message. */
   messageBody?: string;
   /** The line that led to the card, if it is a viewer's message. The transcript may have dropped it since. */
   message?: ChatMessageEvent;
@@ -66,28 +69,28 @@ export function ChatViewerCard(props: ChatViewerCardProps) {
   );
   const { canGift, openGiftSheet } = useTheatreGift();
 
-  const isDeleted = useIsMessageDeleted(chatStore, messageId);
-  const { isCurrentUserModerator } = useChatLineHost();
-  // The card doesn't show a message that chat hides.
-  const isHidden = isDeleted && !isCurrentUserModerator;
-  const message = useMemo<ViewerCardMessage | null>(
-    () =>
-      messageId && messageBody && !isHidden
-        ? {
-            id: messageId,
-            isDeleted,
-            renderBody: (look) => <MessageBody body={messageBody} emotes={line?.emotes ?? []} {...look} />,
-          }
-        : null,
-    [messageId, messageBody, line, isDeleted, isHidden],
+  const isDeleted = useChatSelector(
+    chatStore,
+    (state) => line !== undefined && isDeletedMessage(line, state),
   );
+  const reader = useChatReader();
+  const message = useMemo<ViewerCardMessage | null>(() => {
+    // Moderators read it although it is deleted, to judge its author.
+    const marked = line && isDeleted ? { ...line, deleted: true, modActionType: 'delete' } : line;
+    const { body, emotes, maskedRanges } = marked
+      ? readMessage(marked, reader).whole
+      : { body: messageBody, emotes: [] };
+    if (!messageId || !body) return null;
+    const text = { body, emotes, maskedRanges };
+    return { id: messageId, isDeleted, renderBody: (look) => <MessageBody {...text} {...look} /> };
+  }, [messageId, messageBody, line, isDeleted, reader]);
   const host: ViewerCardHost = {
     requireLogin,
     openGiftSheet: canGift ? openGiftSheet : undefined,
     mention: ({ displayName, login }) =>
       usePendingMentionStore.getState().setPendingMention(mentionReplacementName(login, displayName)),
     reply:
-      line && onReply && isRepliableMessage(line) && !isLocalEchoId(line.id)
+      line && onReply && isRepliableMessage(line) && !isLocalEchoId(line.id) && !isDeleted
         ? () => onReply(messageToReply(line))
         : undefined,
     report: ({ id, displayName }) =>
