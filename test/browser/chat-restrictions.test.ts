@@ -15,7 +15,7 @@ const sheetOf = (page: Page) => page.getByTestId('chat-restriction');
 const bannerOf = (page: Page) => page.getByTestId('chat-mode-tray-header');
 const records = (kind?: string) => control('records', { kind }) as ServiceRecord[];
 
-const expectTopicsLive = () => app.waitForListener('unban-requests-v1.');
+const expectTopicsLive = () => app.waitForListener('chatrooms-user-v1.');
 
 /** Opens a channel as "me", and waits until the viewer's own topics are live. */
 async function open(channel: string): Promise<Page> {

@@ -121,7 +121,7 @@ it('Corvale stage: a stream with two pictures stays vertical while rewound, and 
 it('Corvale stage: offers a banned viewer the unban request, and fills the screen after the approval', async () => {
   const channel = 'brio';
   const page = await openTheatre(channel);
-  await app.waitForListener('unban-requests');
+  await app.waitForListener('chatrooms-user-v1.');
   app.service.control('unban-settings', { channel, cooldownMinutes: 0 });
   app.service.control('chat-ban', { channel, login: 'me' });
   await page.getByTestId('content-gate-banned').waitFor();

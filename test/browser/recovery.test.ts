@@ -49,9 +49,10 @@ it('retries a viewer card together with the permissions that failed, and an emot
   await page.route('**/gql', (route) => (isDown ? route.abort() : route.continue()));
   await line.getByTestId('chat-message-name').click();
   const card = page.getByTestId('chat-viewer-card-sheet');
-  await card.getByText('Try again').waitFor();
+  const retry = card.getByTestId('chat-viewer-card-failed-retry');
+  await retry.waitFor();
   isDown = false;
-  await card.getByText('Try again').click();
+  await retry.click();
   await card.getByTestId('chat-viewer-card-timeout-quick').waitFor();
   await page.keyboard.press('Escape');
   await card.waitFor({ state: 'detached' });

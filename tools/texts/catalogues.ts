@@ -27,6 +27,3 @@ export function writeJson(file: string, catalogue: Catalogue): void {
   mkdirSync(dirname(file), { recursive: true });
   writeFileSync(file, `${JSON.stringify(sorted, null, 2)}\n`);
 }
-
-/** Whether a catalogue holds only what differs from its language's: "es-419" does, "zh-Hant" holds every text. */
-export const isRegional = (language: string): boolean => /-([A-Z]{2}|\d{3})$/.test(language);

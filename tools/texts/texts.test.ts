@@ -1,8 +1,10 @@
 // @vitest-environment node
 import { expect, it } from 'vitest';
+import { catalogueFile, readJson } from './catalogues';
 import { faultsOf } from './faults';
 import { textsOf } from './read';
 import { merge } from './translate';
+import { isOutdated, noteFitting, noteWordings, type Wordings } from './wordings';
 
 it('textsOf finds the texts of objects, elements and calls, however they are written', () => {
   const code = `
@@ -63,4 +65,22 @@ it('merge takes whole translations, and names what is wrong with the others', ()
   );
   expect(catalogue).toEqual({ 'A.train': '\u200fZelvane، {level}' });
   expect([...refused]).toEqual([['A.live', expect.stringContaining('lacks {name}')]]);
+});
+
+it('a changed English text outdates its translations, until each has been renewed', () => {
+  const [id = ''] = Object.keys(readJson(catalogueFile('app', 'de')));
+  const [before, now] = [
+    { id, text: 'More' },
+    { id, text: 'More options' },
+  ];
+  const wordings: Wordings = new Map();
+  const outdated = () => ['de', 'fr'].filter((language) => isOutdated(wordings, now, language));
+  noteFitting(wordings, before);
+  expect(outdated()).toEqual(['de', 'fr']);
+  noteWordings(wordings, [now], false);
+  expect(outdated()).toEqual(['de', 'fr']);
+  noteFitting(wordings, now, 'de');
+  expect(outdated()).toEqual(['fr']);
+  noteFitting(wordings, now);
+  expect(outdated()).toEqual([]);
 });

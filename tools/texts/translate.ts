@@ -3,15 +3,17 @@
  * `.cache/texts/de/`. Beside a sheet such as `01.txt` the translator writes `01.json`: `{ "id": "translation" }`.
  * Without a language it does so for all, which also removes translations of texts that are gone.
  * A regional form such as "pt-PT" lacks nothing that its language has.
+ *
+ * A text whose English has changed is listed again in every language; until then its old translations are shown.
+ * `npm run texts fits Gates.month` says that all of them fit the new wording.
  */
 import { existsSync, mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { pathToFileURL } from 'node:url';
-import { languageOf } from '#app/platform';
+import { isRegional, languageOf } from '#app/platform';
 import {
   type Catalogue,
   catalogueFile,
   enterProject,
-  isRegional,
   PARTS,
   type Part,
   readJson,
@@ -20,21 +22,37 @@ import {
 } from './catalogues';
 import { directionMarkFor, faultsOf } from './faults';
 import { type PlacedText, readTexts } from './read';
+import {
+  isOutdated,
+  noteFitting,
+  noteWordings,
+  readWordings,
+  type Wordings,
+  writeWordings,
+} from './wordings';
 
 const SHEET_SIZE = 120;
 
 type Texts = ReadonlyMap<string, Pick<PlacedText, 'text'>>;
 
 /** Adds the translations of known texts to the catalogue. Returns the broken ones by id, each with its faults. */
-export function merge(language: string, texts: Texts, written: Catalogue, catalogue: Catalogue) {
-  const refused = new Map<string, string>();
+export function merge(
+  language: string,
+  texts: Texts,
+  written: Catalogue,
+  catalogue: Catalogue,
+  refused = new Map<string, string>(),
+) {
   for (const [id, text] of Object.entries(written)) {
     const english = texts.get(id)?.text;
     if (english === undefined) continue;
     const translation = directionMarkFor(language, text) + text;
     const faults = faultsOf(language, english, translation);
     if (faults.length > 0) refused.set(id, `refused: ${text} (${faults.join('; ')})`);
-    else catalogue[id] = translation;
+    else {
+      catalogue[id] = translation;
+      refused.delete(id);
+    }
   }
   return refused;
 }
@@ -78,7 +96,12 @@ function writeSheets(folder: string, texts: readonly OpenText[]): void {
 }
 
 /** `isCleaning` also removes the translations of texts that are gone. */
-function update(language: string, textsOf: Record<Part, Map<string, PlacedText>>, isCleaning: boolean): void {
+function update(
+  language: string,
+  textsOf: Record<Part, Map<string, PlacedText>>,
+  wordings: Wordings,
+  isCleaning: boolean,
+): void {
   const folder = `.cache/texts/${language}`;
   const answers = answersIn(folder);
   const unknown = new Set(Object.keys(answers));
@@ -94,11 +117,13 @@ function update(language: string, textsOf: Record<Part, Map<string, PlacedText>>
     const gone = Object.entries(written).filter(([id]) => !isCleaning && !texts.has(id));
     const catalogue: Catalogue = Object.fromEntries(gone);
     // Texts change: what no longer fits them is refused like a new translation.
-    const refused = new Map([
-      ...merge(language, texts, written, catalogue),
-      ...merge(language, texts, answers, catalogue),
-    ]);
+    const refused = merge(language, texts, written, catalogue);
+    merge(language, texts, answers, catalogue, refused);
     refusals += refused.size;
+    for (const id of Object.keys(answers)) {
+      const text = texts.get(id);
+      if (part === 'app' && text && !refused.has(id)) noteFitting(wordings, text, language);
+    }
 
     const inherited = isRegional(language) ? readJson(catalogueFile(part, languageOf(language))) : {};
     for (const [id, translation] of Object.entries(inherited)) {
@@ -109,10 +134,18 @@ function update(language: string, textsOf: Record<Part, Map<string, PlacedText>>
     const translated = [...texts.values()].filter(({ id }) => catalogue[id]);
     const translations = new Map(translated.map(({ id, text }) => [text, catalogue[id]]));
     for (const text of texts.values()) {
-      const isDone = catalogue[text.id] || inherited[text.id];
-      if (isDone && !refused.has(text.id)) continue;
+      const own = catalogue[text.id];
+      const outdated = part === 'app' && isOutdated(wordings, text, language) ? own : undefined;
+      if ((own || inherited[text.id]) && !outdated && !refused.has(text.id)) continue;
       const other = translations.get(text.text);
-      open.push({ ...text, hints: [refused.get(text.id), other && `elsewhere: ${other}`] });
+      open.push({
+        ...text,
+        hints: [
+          refused.get(text.id),
+          outdated && `for an earlier wording: ${outdated}`,
+          other && other !== outdated ? `elsewhere: ${other}` : undefined,
+        ],
+      });
     }
   }
 
@@ -123,8 +156,21 @@ function update(language: string, textsOf: Record<Part, Map<string, PlacedText>>
 
 if (import.meta.url === pathToFileURL(process.argv[1] ?? '').href) {
   enterProject();
-  const [language] = process.argv.slice(2);
+  const [argument, ...ids] = process.argv.slice(2);
   const read = (part: Part) => new Map(readTexts(part).map((text) => [text.id, text]));
   const texts = { app: read('app'), web: read('web') };
-  for (const each of language ? [language] : translatedLanguages('app')) update(each, texts, !language);
+  const wordings = readWordings();
+  if (argument === 'fits') {
+    for (const id of ids) {
+      const text = texts.app.get(id);
+      if (text) noteFitting(wordings, text);
+      else console.error(`No text has the id "${id}".`);
+    }
+  } else {
+    noteWordings(wordings, [...texts.app.values()], !argument);
+    for (const each of argument ? [argument] : translatedLanguages('app')) {
+      update(each, texts, wordings, !argument);
+    }
+  }
+  writeWordings(wordings);
 }

@@ -85,6 +85,20 @@ it.each<[string, (string | number)[], string[]]>([
   expect(heard).toEqual(reports);
 });
 
+it('BottomSheet has a screen reader read its name once', async () => {
+  const port = createManualAccessibility();
+  accessibility.install(port);
+  port.set({ isScreenReaderOn: true });
+  const focus = vi.spyOn(HTMLElement.prototype, 'focus');
+  render(
+    <TestProviders>
+      <BottomSheet visible title="Emotes" onClose={vi.fn()} />
+    </TestProviders>,
+  );
+  await wait(500);
+  expect(focus.mock.contexts.filter((view) => view === screen.getByText('Emotes'))).toHaveLength(1);
+});
+
 it('BottomSheet keeps its content mounted until the closing animation ends', async () => {
   const { show } = setUp();
   expect(screen.queryByText('body')).toBeNull();

@@ -4,7 +4,7 @@ import { Dimensions, type LayoutChangeEvent, StyleSheet, useWindowDimensions, Vi
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { hasHostView } from '#app/host';
 import { clock, keyboard, useLatestRef } from '#app/platform';
-import { useDelayHints } from '../overlays/hint-turn';
+import { useShown } from '../attention';
 import { MeasurementRootProvider, useMovableMeasurementRoot } from '../overlays/measurement-root';
 import { messages } from '../overlays/messages';
 import { OverlayProvider } from '../overlays/overlay-portal';
@@ -57,7 +57,7 @@ function PresentedSheet(props: NativeBottomSheetProps & { onGone: () => void }) 
   const isLeaving = useRef(false);
   const [root, moveRoot] = useMovableMeasurementRoot();
   const { heights, report } = useHeightByOrientation();
-  useDelayHints(visible);
+  useShown('layer', visible);
 
   useEffect(() => {
     if (isLeaving.current) return;

@@ -1,7 +1,8 @@
-/** Languages that we keep under another code than phones do: they name Norwegian by its written form. */
+/** Languages that we keep under another code than phones do: they name Norwegian by its written form, and Cantonese. */
 const ALIASES = new Map([
   ['nb', 'no'],
   ['nn', 'no'],
+  ['yue', 'zh'],
 ]);
 
 /** Languages whose readers outside one region share a form of their own. */
@@ -10,7 +11,7 @@ const FORMS_ABROAD: Record<string, { home: string; abroad: string }> = {
   pt: { home: 'BR', abroad: 'pt-PT' },
 };
 
-const TRADITIONAL_CHINESE = /-(Hant|TW|HK|MO)\b/i;
+const TRADITIONAL_CHINESE = /^yue\b|-(Hant|TW|HK|MO)\b/i;
 
 /** The language of a tag such as "pt-BR" or "zh_Hant_TW", by the code under which its data and texts are kept. */
 export function languageOf(tag: string): string {
@@ -19,11 +20,12 @@ export function languageOf(tag: string): string {
 }
 
 /**
- * A locale as a tag that `Intl` accepts. Phones also write "zh_Hant_TW", and "en-US@rg=gbzzzz" where the viewer has
- * changed the region.
+ * A locale as a tag that `Intl` accepts. Phones also write "zh_Hant_TW", "zh_TW_#Hant", and "en-US@rg=gbzzzz" where the
+ * viewer has changed the region.
  */
 export function toLanguageTag(locale: string): string {
-  for (const tag of [locale.replaceAll('_', '-').split('@', 1)[0], languageOf(locale)]) {
+  const scriptSecond = locale.replace(/^([a-z]+)(\w*?)_+#([A-Z][a-z]{3}).*/, '$1_$3$2');
+  for (const tag of [scriptSecond.replaceAll('_', '-').split('@', 1)[0], languageOf(locale)]) {
     try {
       const [known] = Intl.getCanonicalLocales(tag);
       if (known) return known;
@@ -47,6 +49,15 @@ export function languageForms(tag: string): string[] {
   if (shared && region && region !== shared.home) forms.unshift(shared.abroad);
   if (region) forms.unshift(`${language}-${region}`);
   return [...new Set(forms)];
+}
+
+/** Whether texts are kept only where they differ from the language's: so they are for "es-419", but not for "zh-Hant". */
+export const isRegional = (form: string): boolean => /-([A-Z]{2}|\d{3})$/.test(form);
+
+/** The forms whose texts a tag's readers need, the closest first. */
+export function textForms(tag: string): string[] {
+  const forms = languageForms(tag);
+  return forms.slice(0, forms.findIndex((form) => !isRegional(form)) + 1);
 }
 
 /** The tag to format numbers and dates with. Names, scores and codes come with Latin digits, so all in Arabic have them. */

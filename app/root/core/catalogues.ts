@@ -1,4 +1,4 @@
-import { languageForms } from '#app/platform';
+import { textForms } from '#app/platform';
 
 /** The translations of a language by message id. */
 export type Catalogue = Readonly<Record<string, string>>;
@@ -38,7 +38,7 @@ const CATALOGUES: Record<string, () => Promise<{ default: Catalogue }>> = {
 
 /** The translations for a language tag, or undefined for a language without any. */
 export async function loadCatalogue(tag: string): Promise<Catalogue | undefined> {
-  const loaders = languageForms(tag).flatMap((form) => CATALOGUES[form] ?? []);
+  const loaders = textForms(tag).flatMap((form) => CATALOGUES[form] ?? []);
   const catalogues = await Promise.all(loaders.map((load) => load()));
   const [closest, ...others] = catalogues.map((module) => module.default);
   // A regional catalogue holds only what differs from the language's.

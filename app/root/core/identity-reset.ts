@@ -4,24 +4,23 @@ import { noop } from '#app/platform';
 import { readerIdentity, videoAccessTokenManager } from '#app/player/address';
 
 /**
- * Drops another viewer's data before the next paint. The id is undefined while unknown; data fetched until
- * then belongs to this viewer.
+ * Drops a viewer's data before the next paint: when their login ends, and when somebody else is named. The id is
+ * undefined while unknown; data fetched until then belongs to this viewer.
  */
 export function useIdentityReset(
   client: Pick<ApolloClient, 'resetStore'>,
   userId: string | null | undefined,
   isLoggedIn = false,
 ): void {
-  const readerKey = `${isLoggedIn}:${userId ?? ''}`;
-  const remembered = useRef({ userId, readerKey });
+  const remembered = useRef({ userId, isLoggedIn });
   useLayoutEffect(() => {
     const before = remembered.current;
-    remembered.current = { userId, readerKey };
-    if (before.readerKey !== readerKey) {
-      videoAccessTokenManager.dropTokensNotFor(readerIdentity(isLoggedIn, userId));
-    }
-    if (before.userId === userId || before.userId === undefined) return;
+    if (before.userId === userId && before.isLoggedIn === isLoggedIn) return;
+    remembered.current = { userId, isLoggedIn };
+    videoAccessTokenManager.dropTokensNotFor(readerIdentity(isLoggedIn, userId));
+    const hasLeft = before.isLoggedIn && !isLoggedIn;
+    const isAnother = isLoggedIn && before.userId !== undefined && before.userId !== userId;
     // The next change tries again.
-    client.resetStore().catch(noop);
-  }, [client, userId, isLoggedIn, readerKey]);
+    if (hasLeft || isAnother) client.resetStore().catch(noop);
+  }, [client, userId, isLoggedIn]);
 }

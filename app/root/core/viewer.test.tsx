@@ -6,6 +6,7 @@ import {
   getViewerHasNimbo,
   getViewerIdentity,
   getViewerIsStaff,
+  onViewerLeave,
   setViewerHasNimbo,
   setViewerIsStaff,
   webCookies,
@@ -106,14 +107,21 @@ it('useViewer evicts the cached anonymous result at login', async () => {
   expect(client.cache.readQuery({ query })).toBeNull();
 });
 
-it('useViewer resets the cache at the login that follows a refused token', async () => {
+it('useViewer ends a viewer who leaves before being named, also after an earlier log-out', async () => {
   const { session, client, viewer, answer } = setUp();
+  const onLeave = vi.fn();
+  onViewerLeave(onLeave);
+  const endings = () => [client.resetStore, onLeave].map((call) => call.mock.calls.length);
   await act(async () => session.restore('stale'));
   await act(async () => session.dropRefusedToken('stale'));
-  expect(viewer()).toBeNull();
+  expect([viewer(), ...endings()]).toEqual([null, 1, 1]);
+  await act(async () => session.setToken('fresh'));
+  await act(async () => session.logout());
+  expect(endings()).toEqual([2, 2]);
   await act(async () => session.setToken('fresh'));
   answer('1');
-  expect(client.resetStore).toHaveBeenCalledOnce();
+  // The signed-out viewer's data goes, but nobody has left.
+  expect(endings()).toEqual([3, 2]);
 });
 
 it('useViewer signs the web views out at the start and when the viewer changes, not when they become known', async () => {

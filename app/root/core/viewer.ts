@@ -2,7 +2,13 @@ import type { ApolloClient } from '@apollo/client';
 import { useCallback, useEffect, useState } from 'react';
 import { CURRENT_USER_QUERY } from '#app/graphql/viewer';
 import { clearIdentityCookies, clearUnusedIdentityCookies } from '#app/host/web-view';
-import { setViewerHasNimbo, setViewerIdentity, setViewerIsStaff, whenIdle } from '#app/platform';
+import {
+  endUnnamedViewer,
+  setViewerHasNimbo,
+  setViewerIdentity,
+  setViewerIsStaff,
+  whenIdle,
+} from '#app/platform';
 import type { AppCoreIdentity } from '../identity';
 import type { KnownViewer, RunServices, Viewer } from './run-services';
 
@@ -70,8 +76,13 @@ export function useViewer(run: RunServices, client: ApolloClient, identity: AppC
     return authSession.subscribe(() => {
       const [before, next] = [token, authSession.getToken()];
       token = next;
-      // A viewer who leaves before being named: the next one's name must not get onto their events.
-      if (before && !next && !run.viewer) run.analytics.changeViewer();
+      // Nothing else notices that a viewer leaves whom the service hasn't named yet.
+      if (before && !next && !run.viewer) {
+        // The next viewer's name must not get onto their events.
+        run.analytics.changeViewer();
+        clearIdentityCookies();
+        endUnnamedViewer();
+      }
       if (!next || next === before) return;
       // Another token may be another viewer's.
       if (before) void client.refetchQueries({ include: [CURRENT_USER_QUERY] });

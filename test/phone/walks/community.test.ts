@@ -11,6 +11,14 @@ describeWalks({
     'community-goal-900-night',
     find('community-goal-contribute-max'),
   ],
+  reward: [
+    ...chat('orla'),
+    'chat-tray-button-points',
+    'reward-center-ftue-get-started',
+    'reward-tile-900-water',
+    'points-redeem-confirm-button',
+    hear('You redeemed “Drink some water”.'),
+  ],
   'prediction checkout': [
     control('perform', { scene: 'prediction', channel: 'pax', seconds: 600 }),
     theatre('pax'),
@@ -28,9 +36,11 @@ describeWalks({
     ...chat('orla'),
     listensTo('poll'),
     control('play', { event: 'poll-start', channel: 'orla' }),
-    see('Where to next?'),
+    hear('Where to next?'),
     'highlight-chrome-toggle',
-    find('highlight-channel-poll-vote'),
+    'The harbour',
+    'highlight-channel-poll-vote',
+    hear('Vote counted. The harbour now has 1 vote'),
     // While a highlight has its strip, a button opens the leaderboard.
     'metadata-leaderboard',
     find('leaderboard-sheet'),
@@ -42,6 +52,7 @@ describeWalks({
     see('Check out'),
     listensTo('raid'),
     control('perform', { scene: 'raid', channel: 'orla', target: 'pax', seconds: 600 }),
+    hear('Raid starting soon! Raiding Pax'),
     find('Leave raid'),
   ],
   'call-in sheet': [

@@ -14,7 +14,7 @@ describeWalks({
   Community: [theatre('orla'), 'viewer-stats-viewers', 'chatter-row-orla', find('chat-viewer-card-sheet')],
   'co-streamers': [
     theatre('kestrel'),
-    hasHint('channel-metadata-avatar', 'Kestrel is costreaming'),
+    hasHint('channel-metadata-name', 'Kestrel is costreaming'),
     'viewer-stats-viewers',
     find('costreamer-row-aoi_works'),
   ],

@@ -11,6 +11,7 @@ import {
   IconStagemate,
   Placeholder,
   spacing,
+  TouchArea,
   useTheme,
   VerifiedBadge,
 } from '#app/components';
@@ -80,22 +81,11 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
   const isCostreaming = Boolean(stream?.costreamDetails?.role);
   const settings = record?.broadcastSettings;
   const game = stream?.game ?? settings?.game;
-  const goToChannel = {
-    onPress: pressChannel,
-    accessibilityLabel: formatMessage(messages.goToChannel, { username: name }),
-  };
 
   return (
     <View style={styles.block} testID="channel-metadata">
       <View style={styles.header}>
-        <CoreInteractive
-          {...goToChannel}
-          accessibilityHint={
-            isCostreaming ? formatMessage(messages.costreaming, { displayName: name }) : undefined
-          }
-          hitSlop={4}
-          testID="channel-metadata-avatar"
-        >
+        <TouchArea onPress={pressChannel} hitSlop={4} testID="channel-metadata-avatar">
           <View style={[styles.ring, { borderColor: isLive ? colors.fillLive : 'transparent' }]}>
             <Avatar
               src={channel.profileImageURL}
@@ -116,13 +106,17 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
               <IconStagemate size={10} />
             </View>
           )}
-        </CoreInteractive>
+        </TouchArea>
 
         <View style={styles.texts}>
           <View style={[styles.nameRow, !areActionsBelow && styles.withActions]}>
             <View style={styles.nameAndGuests}>
               <CoreInteractive
-                {...goToChannel}
+                onPress={pressChannel}
+                accessibilityLabel={formatMessage(messages.goToChannel, { username: name })}
+                accessibilityHint={
+                  isCostreaming ? formatMessage(messages.costreaming, { displayName: name }) : undefined
+                }
                 style={styles.name}
                 hitSlop={4}
                 testID="channel-metadata-name"
@@ -188,7 +182,12 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
         <View style={[styles.end, !props.callIn && styles.fill]}>
           {props.callIn || (
             <View style={styles.fill}>
-              <TagRow tags={stream?.freeformTags ?? []} indent={0} onPressTag={onPressTag} />
+              <TagRow
+                tags={stream?.freeformTags ?? []}
+                indent={0}
+                onPressTag={onPressTag}
+                fadeColor={props.leaderboardButton ? colors.backgroundBody : undefined}
+              />
             </View>
           )}
           {props.leaderboardButton}

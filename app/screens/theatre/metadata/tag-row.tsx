@@ -1,6 +1,13 @@
 import { useIntl } from 'react-intl';
-import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
-import { defineMessages, spacing, UserGeneratedTag } from '#app/components';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import {
+  defineMessages,
+  GradientScrim,
+  type GradientStops,
+  spacing,
+  UserGeneratedTag,
+} from '#app/components';
+import { isRightToLeft } from '#app/platform';
 
 const messages = defineMessages({
   tag: { id: 'ChannelMetadata.tag', defaultMessage: 'Tag, {tagName}' },
@@ -11,13 +18,20 @@ interface TagRowProps {
   /** The first tag's offset; tags still scroll out to the edge. */
   indent: number;
   onPressTag?: (name: string) => void;
+  /** The colour into which the row fades beside a button, to say that it scrolls. */
+  fadeColor?: string;
 }
 
+const FADE: GradientStops = [
+  [0, 0],
+  [1, 1],
+];
+
 /** A stream's tags on one line. Rotating scrolls back to the first. */
-export function TagRow({ tags, indent, onPressTag }: TagRowProps) {
+export function TagRow({ tags, indent, onPressTag, fadeColor }: TagRowProps) {
   const { formatMessage } = useIntl();
   const { width } = useWindowDimensions();
-  return (
+  const row = (
     <ScrollView
       key={Math.round(width)}
       horizontal
@@ -39,9 +53,20 @@ export function TagRow({ tags, indent, onPressTag }: TagRowProps) {
       )}
     </ScrollView>
   );
+  if (!fadeColor) return row;
+  return (
+    <View>
+      {row}
+      <View style={[styles.fade, { transform: [{ rotate: isRightToLeft() ? '90deg' : '-90deg' }] }]}>
+        <GradientScrim color={fadeColor} stops={FADE} />
+      </View>
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({
   row: { flexGrow: 0 },
   tags: { gap: 5, paddingVertical: 4, paddingEnd: spacing.s0200 },
+  // Square, because it is turned.
+  fade: { position: 'absolute', end: 0, top: 0, bottom: 0, aspectRatio: 1, pointerEvents: 'none' },
 });

@@ -2,7 +2,7 @@ import { TextElement } from '#web/core-ui/layout';
 import { formatDate, formatMessage } from '#web/platform';
 
 const NOTICE =
-  'The price goes up on {priceIncreaseDate}. You pay {currentPrice} today, then {updatedPrice} every {interval, plural, one {# month} other {# months}} from {updatedPriceDate}, per subscription and plus any applicable tax. Your subscription continues until cancelled. Cancel at any time by choosing not to renew on your subscriptions page.';
+  'The price goes up on {priceIncreaseDate}. You pay {currentPrice} today, then {updatedPrice} every {interval, plural, one {month} other {# months}} from {updatedPriceDate}, per subscription and plus any applicable tax. Your subscription continues until cancelled. Cancel at any time by choosing not to renew on your subscriptions page.';
 
 /** An announced price increase. Its prices are formatted texts. */
 export interface PriceIncrease {

@@ -67,9 +67,13 @@ function StreamMedia({ isRounded, ...media }: MediaProps & { isRounded: boolean 
   const picture = (isVertical && stream.previewImageURLVertical) || stream.previewImageURL;
   const displayName = broadcaster.displayName ?? broadcaster.login ?? '';
   const count = useViewerCount(stream);
+  const viewers = intl.formatMessage(messages.viewers, {
+    count: shortCount(count),
+    viewers: formatCompactNumber(intl, count),
+  });
   return (
     <View style={[styles.media, { width, height }, isRounded && styles.rounded]}>
-      <StreamLink broadcaster={broadcaster} onOpen={onOpen}>
+      <StreamLink broadcaster={broadcaster} details={viewers} onOpen={onOpen}>
         <View style={isVertical ? fsStyles.fsVerticalVideo : pageStyles.fill}>
           <CardPoster url={picture} waitingRowId={container.edge.id} />
         </View>
@@ -77,7 +81,7 @@ function StreamMedia({ isRounded, ...media }: MediaProps & { isRounded: boolean 
       <ActiveMediaSlot {...media} isVertical={isVertical} nudgeBottom={nudgeBottom(size, layout)} />
       <StreakPill channelId={broadcaster.id} style={styles.streak} />
       {isVertical ? (
-        <View pointerEvents="none" style={styles.liveAvatar}>
+        <View pointerEvents="none" aria-hidden style={styles.liveAvatar}>
           <FeedLiveAvatar
             displayName={displayName}
             login={broadcaster.login ?? ''}
@@ -87,15 +91,12 @@ function StreamMedia({ isRounded, ...media }: MediaProps & { isRounded: boolean 
         </View>
       ) : (
         <>
-          <View pointerEvents="none" style={fsStyles.livePillWrapper}>
+          <View pointerEvents="none" aria-hidden style={fsStyles.livePillWrapper}>
             <LiveBadge />
           </View>
-          <View pointerEvents="none" style={[fsStyles.viewersWrapper, styles.pill]}>
+          <View pointerEvents="none" aria-hidden style={[fsStyles.viewersWrapper, styles.pill]}>
             <CoreText type="caption" bold color="overlay" maxFontSizeMultiplier={1}>
-              {intl.formatMessage(messages.viewers, {
-                count: shortCount(count),
-                viewers: formatCompactNumber(intl, count),
-              })}
+              {viewers}
             </CoreText>
           </View>
         </>
@@ -135,7 +136,7 @@ const StreamCard = memo(function StreamCard({
   const metadata = (
     <View style={isBeside ? styles.beside : styles.below}>
       <View style={fsStyles.metadataHeaderRow}>
-        {/* The video above says the same to a screen reader. */}
+        {/* The video above says the same to a screen reader, and the title. */}
         <Pressable onPress={onOpen} accessible={false} tabIndex={-1} aria-hidden style={styles.lead}>
           <Avatar size={AVATAR_SIZE} alt="" userLogin={login} src={profileImageURL} />
           <View style={fsStyles.nameBadgeRow}>
@@ -151,9 +152,11 @@ const StreamCard = memo(function StreamCard({
         {!hasOwnButtonRow && buttons}
       </View>
       {hasOwnButtonRow && buttons}
-      <CoreText color="alt" numberOfLines={isBeside ? 3 : 1}>
-        {broadcastSettings?.title}
-      </CoreText>
+      <View aria-hidden>
+        <CoreText color="alt" numberOfLines={isBeside ? 3 : 1}>
+          {broadcastSettings?.title}
+        </CoreText>
+      </View>
       <StreamTags stream={stream} rowIndex={index} />
     </View>
   );

@@ -11,6 +11,8 @@ const messages = defineMessages({
 
 interface StreamLinkProps {
   broadcaster: NonNullable<StreamContent['broadcaster']>;
+  /** What the picture says besides, for screen readers. */
+  details?: string;
   onOpen(): void;
   children?: ReactNode;
 }
@@ -18,20 +20,22 @@ interface StreamLinkProps {
 /** Fills its parent and opens the channel. A jump by screen reader lands here. */
 export function StreamLink({
   broadcaster: { login, displayName, broadcastSettings },
+  details,
   onOpen,
   children,
 }: StreamLinkProps) {
   const { formatMessage } = useIntl();
+  const label = formatMessage(messages.open, {
+    displayName: displayName ?? login ?? '',
+    title: broadcastSettings?.title ?? '',
+  });
   return (
     <Pressable
       ref={useRowAccessibilityTarget()}
       style={StyleSheet.absoluteFill}
       onPress={onOpen}
       accessibilityRole="link"
-      accessibilityLabel={formatMessage(messages.open, {
-        displayName: displayName ?? login ?? '',
-        title: broadcastSettings?.title ?? '',
-      })}
+      accessibilityLabel={[label, details].filter(Boolean).join(', ')}
       testID={`feed-stream-${login}`}
     >
       {children}

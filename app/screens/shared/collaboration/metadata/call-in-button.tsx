@@ -3,6 +3,7 @@ import type { CallInState } from '#app/community/request-to-join';
 import { Button, type ButtonProps, defineMessages, IconStagemate } from '#app/components';
 
 const messages = defineMessages({
+  // Asks to join the stream with camera and microphone.
   callIn: { id: 'CallInButton.callIn', defaultMessage: 'Call In' },
   requested: { id: 'CallInButton.requested', defaultMessage: 'Requested' },
   // A button: takes part.

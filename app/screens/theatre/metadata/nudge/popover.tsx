@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
-import { type AnchorRef, defineMessages, FTUEPopover, useHintTurn } from '#app/components';
+import { type AnchorRef, defineMessages, FTUEPopover, useTurn } from '#app/components';
 import { clock, useLatestRef, useScreenReaderEnabled } from '#app/platform';
 import { useRoomChanges, useRoomFor } from '../../layout';
 import { GRAPHIC_WIDTH } from './art';
@@ -38,10 +38,10 @@ interface RecommendedFollowsPopoverProps {
 /** The callout under the follow button. */
 export function RecommendedFollowsPopover(props: RecommendedFollowsPopoverProps) {
   const { nudge } = props;
-  const visible = useHintTurn(props.visible);
+  const visible = useTurn('offer', 'follow', props.visible);
   const { variant, onDisplayChange, setUserEndReason } = nudge;
   const roomChanges = useRoomChanges();
-  const isRoomy = useRoomFor('isRoomy');
+  const hasRoom = useRoomFor('hasExtras');
   const { formatMessage } = useIntl();
   useEffect(() => onDisplayChange(visible), [onDisplayChange, visible]);
   useEffect(() => () => onDisplayChange(false, true), [onDisplayChange]);
@@ -61,7 +61,7 @@ export function RecommendedFollowsPopover(props: RecommendedFollowsPopoverProps)
       maxWidth={GRAPHIC_WIDTH}
       // Without its picture, the hint leaves the composer free on a small phone.
       graphic={
-        isRoomy ? (
+        hasRoom ? (
           <RecommendedFollowsCalloutGraphic variant={variant} emoteUrls={nudge.emoteUrls} />
         ) : undefined
       }

@@ -1,6 +1,6 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useChannelPromotions } from '#app/commerce/promotions';
-import { spacing, useKeptFocus } from '#app/components';
+import { MAX_FONT_SIZE_MULTIPLIER, spacing, useKeptFocus } from '#app/components';
 import { FollowButton, type FollowButtonProps } from '#app/follow/button';
 import { useFollowNotificationSettings } from '#app/follow/notifications';
 import { AvailabilityWrapper } from '#app/telemetry';
@@ -43,6 +43,9 @@ const SUBSCRIBE = { name: 'SubButton', category: 'monetization', feature: 'Subsc
 // The buttons are short and close together, so extend them only vertically.
 const HIT_SLOP = { top: 8, bottom: 8 };
 
+/** With less room for "Subscribe", the buttons wrap. */
+const MIN_WIDTH = 96;
+
 /** The gift button's discount. A row has room for one discount, and one that was pushed to the viewer goes first. */
 function useGiftDiscountPercent({ channelId, buttons }: SupportActionRowProps): number | undefined {
   const currentUserID = useChannel().viewer.id;
@@ -57,6 +60,7 @@ export function SupportActionRow(props: SupportActionRowProps) {
   const { viewer, requireLogin } = useChannel();
   const { isSubscribed } = useTheatreSubscribe();
   const { onOpenSubscribe, onOpenGift } = useSupportPanels(props);
+  const minWidth = MIN_WIDTH * Math.min(useWindowDimensions().fontScale, MAX_FONT_SIZE_MULTIPLIER);
   const notificationSettings = useFollowNotificationSettings(props.channelId);
   const promoDiscountPercent = useGiftDiscountPercent(props);
   return (
@@ -80,7 +84,7 @@ export function SupportActionRow(props: SupportActionRowProps) {
           subscriberContext: props.subscriberContext,
         };
         return (
-          <View key={kind} style={look.fullWidth && styles.wide}>
+          <View key={kind} style={look.fullWidth && [styles.wide, { minWidth }]}>
             {kind === 'follow' && (
               <FollowButton
                 {...common}
@@ -133,5 +137,5 @@ export function SupportActionRow(props: SupportActionRowProps) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: spacing.s0100 },
-  wide: { flexGrow: 1, flexBasis: 0, minWidth: 96 },
+  wide: { flexGrow: 1, flexBasis: 0 },
 });
