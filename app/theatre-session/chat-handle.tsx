@@ -43,6 +43,8 @@ export interface ChatHandle {
   /** Adds a line that only this viewer sees. */
   pushLine(line: ChatEvent): void;
   focusComposer(): void;
+  /** Sends the draft, as the composer's button does. */
+  submitComposer(): void;
   dismissComposerKeyboard(): void;
 }
 
@@ -65,6 +67,7 @@ function createChatHandle() {
     openSettings: () => find('openSettings')?.(),
     pushLine: (line) => find('pushLine')?.(line),
     focusComposer: () => find('focusComposer')?.(),
+    submitComposer: () => find('submitComposer')?.(),
     dismissComposerKeyboard: () => find('dismissComposerKeyboard')?.(),
   };
   function serve(target: Target): () => void {

@@ -62,7 +62,7 @@ export function readSdaPlayerContext(store: PlayerTrackingStore | null): SdaPlay
     channelName: state.channelLogin,
     channelId: state.channelID,
     categoryName: state.game,
-    categoryId: numeric(state.gameID)?.toString(),
+    categoryId: state.gameID,
     playSessionId: state.playSessionID,
     broadcastId: state.broadcastID,
     isPartner: state.isPartner,

@@ -1,18 +1,17 @@
-import { useStore } from 'zustand';
-import { createStore } from 'zustand/vanilla';
+import { createViewerStore } from '#app/platform';
 
 interface QuickCheering {
   open: boolean;
   page: string;
   /** The text that follows the cheer in the message. */
   addMessageText: string;
-  /** True while the viewer is buying Zibs and will come back to the sheet. */
+  /** True while the viewer buys Zibs, or reads why they can't chat, and will come back to the sheet. */
   reopenAfterStore: boolean;
 }
 
 const INITIAL: QuickCheering = { open: false, page: 'cheer', addMessageText: '', reopenAfterStore: false };
 
-const store = createStore(() => INITIAL);
+const store = createViewerStore(() => INITIAL);
 
 /** Opens the sheet with fresh state. */
 export const openQuickCheering = (): void => store.setState({ ...INITIAL, open: true });
@@ -41,9 +40,9 @@ export const subscribeQuickCheerPage = (listener: (page: string) => void): (() =
     if (page !== previous.page) listener(page);
   });
 
-export const useQuickCheeringOpen = (): boolean => useStore(store, ({ open }) => open);
-export const useQuickCheerPage = (): string => useStore(store, ({ page }) => page);
-export const useQuickCheerAddMessageText = (): string => useStore(store, (state) => state.addMessageText);
+export const useQuickCheeringOpen = (): boolean => store(({ open }) => open);
+export const useQuickCheerPage = (): string => store(({ page }) => page);
+export const useQuickCheerAddMessageText = (): string => store((state) => state.addMessageText);
 
 export const getQuickCheeringOpenForTest = (): boolean => store.getState().open;
 export const resetQuickCheeringOpenForTest = (): void => store.setState(INITIAL);

@@ -1,7 +1,15 @@
+import { act, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { IconLink, IconOrvane, IconWispel } from '#app/components';
-import { createTestPlatform, renderWithProviders } from '#test/kit';
-import { blendHexColors, contrastTextColor, profileColor, useChannelProfileCWT } from './core';
+import { createTestPlatform, renderHookWithProviders, renderWithProviders } from '#test/kit';
+import { createServiceGraphQLClient } from '../../../test/kit/service';
+import {
+  blendHexColors,
+  contrastTextColor,
+  profileColor,
+  useChannelProfileCWT,
+  useChannelProfileData,
+} from './core';
 import { bottomAnchoredFrame } from './header/banner';
 import { socialLinkIcon } from './header/social-icons';
 import { ageOf } from './header/status-line';
@@ -49,6 +57,16 @@ it('bottomAnchoredFrame covers the banner box with the bottom of the image', () 
     width: 528,
     height: 88,
   });
+});
+
+it('useChannelProfileData keeps a profile when a later response lacks its name', async () => {
+  const { client, world } = createServiceGraphQLClient();
+  const target = { kind: 'channel-login', channelLogin: 'orla' } as const;
+  const { result } = renderHookWithProviders(() => useChannelProfileData(target), { graphql: client });
+  await waitFor(() => expect(result.current.status).toBe('ready'));
+  const id = client.cache.identify({ __typename: 'User', id: world.userByLogin('orla')?.id });
+  await act(async () => void client.cache.modify({ id, fields: { displayName: () => '' } }));
+  expect(result.current).toMatchObject({ status: 'ready', profile: { displayName: 'Orla' } });
 });
 
 it('createChannelProfileHostStateStore shows a profile that the host presents without a surface id', () => {

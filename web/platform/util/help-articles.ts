@@ -51,7 +51,9 @@ const ARTICLES: Readonly<Record<HelpArticle, { slug?: string; languages: string 
 export function helpArticleUrl(article: HelpArticle, anchor?: string): string {
   const { slug = article, languages } = ARTICLES[article];
   const { languageCode } = pageStore.getState();
-  const language = languages.split(' ').includes(languageCode) ? languageCode : 'en';
+  // A regional tag such as "de-at" gets the article of its language.
+  const codes = [languageCode, languageCode.replace(/-.*/, '')];
+  const language = codes.find((code) => languages.split(' ').includes(code)) ?? 'en';
   return siteUrl('help', `/s/article/${slug}`, {
     query: { language: HELP_CENTER_CODES[language] ?? language },
     hash: anchor,

@@ -33,7 +33,7 @@ test.each([
   ['da', HelpArticle.ChannelSetup, 'channel-page-setup?language=en_US'],
   ['pt-BR', HelpArticle.PowerUps, 'power-ups?language=pt_BR'],
   ['nl', HelpArticle.PowerUps, 'power-ups?language=nl_NL'],
-  ['de', HelpArticle.Zelvane, 'zelvane-guide?language=de'],
+  ['de-AT', HelpArticle.Zelvane, 'zelvane-guide?language=de'],
 ])('helpArticleUrl on a %s page: %s is at "%s"', (language, article, end) => {
   loadPageWith({ language });
   expect(helpArticleUrl(article, 'faq')).toBe(`https://help.vexora.example/s/article/${end}#faq`);

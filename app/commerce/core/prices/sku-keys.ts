@@ -19,7 +19,7 @@ interface SoldOffer {
 }
 
 interface SoldProduct {
-  offers?: Maybe<readonly SoldOffer[]>;
+  offers?: Maybe<readonly Maybe<SoldOffer>[]>;
   gifting?: Maybe<{ community?: Maybe<readonly { offer?: Maybe<SoldOffer> }[]> }>;
 }
 
@@ -49,7 +49,7 @@ export const buildSubSkuKey = (data: PricingData): string =>
       .flatMap((product) => product?.offers ?? [])
       .flatMap((offer): SubSkuEntry[] => {
         const sku = storeSkuOf(offer);
-        return sku ? [[sku, offer.id, offer.promotion?.googlePromotionReference ?? null]] : [];
+        return offer && sku ? [[sku, offer.id, offer.promotion?.googlePromotionReference ?? null]] : [];
       }),
   );
 

@@ -29,15 +29,11 @@ export function useAndroidIapEligibility({
   prewarmedEligible,
 }: IapEligibilityOptions = {}): IapEligibility {
   const isPrewarmed = prewarmedEligible === true;
-  const [state, setState] = useState({
-    ...SETTLED,
-    isEligible: isPrewarmed,
-    isLoading: isAndroid && !isPrewarmed,
-  });
+  const [answer, setAnswer] = useState<IapEligibility | null>(null);
   useEffect(() => {
     if (!isAndroid) return;
     let isCurrent = true;
-    const settle = (result: Partial<IapEligibility>) => isCurrent && setState({ ...SETTLED, ...result });
+    const settle = (result: Partial<IapEligibility>) => isCurrent && setAnswer({ ...SETTLED, ...result });
     iap.checkEligibility().then(
       ({ eligible, reason = null }) =>
         settle({ isEligible: eligible, ineligibilityReason: eligible ? null : reason }),
@@ -47,5 +43,5 @@ export function useAndroidIapEligibility({
       isCurrent = false;
     };
   }, [iap, isAndroid]);
-  return state;
+  return answer ?? { ...SETTLED, isEligible: isPrewarmed, isLoading: isAndroid && !isPrewarmed };
 }

@@ -21,7 +21,8 @@ export function useNimboTrayProduct(platform: BillingPlatform, enabled: boolean)
   const { isEligible: isIapEligible, isLoading: isEligibilityLoading } = useAndroidIapEligibility({
     isAndroid: isAndroid && enabled,
   });
-  const skus = offers?.map((offer) => nimboStoreSku(offer, false)).filter(({ sku }) => sku) ?? [];
+  const skus =
+    offers?.flatMap((offer) => (offer ? nimboStoreSku(offer, false) : [])).filter(({ sku }) => sku) ?? [];
   const asksStore = enabled && isAndroid && isIapEligible && skus.length > 0;
   const prices = useSkuPrices(
     asksStore ? { productType: 'nimbo', skus } : null,
@@ -31,6 +32,7 @@ export function useNimboTrayProduct(platform: BillingPlatform, enabled: boolean)
   const androidPricing = useMemo(() => {
     if (!asksStore) return null;
     const entries = offers?.flatMap((offer) => {
+      if (!offer) return [];
       const detail = prices.details?.find(({ sku }) => sku === resolveNimboSku(offer, 'ANDROID', false));
       return detail ? [[offer.id, toStorePricing(detail)] as const] : [];
     });

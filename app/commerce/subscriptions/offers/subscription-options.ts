@@ -49,7 +49,7 @@ function optionsOfTier(
   const byDuration = new Map<number, SubscriptionPurchaseOption>();
   for (const product of productsOf(data).filter((one) => one.tier === tier)) {
     for (const offer of product[field] ?? []) {
-      if (prices && !prices.has(offer.id)) continue;
+      if (!offer || (prices && !prices.has(offer.id))) continue;
       const option = transformSubscriptionOffer(offer, product, prices?.get(offer.id));
       if (!option || (tier !== '1000' && option.durationMonths !== 1)) continue;
       const held = byDuration.get(option.durationMonths);

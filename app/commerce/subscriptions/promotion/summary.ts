@@ -33,7 +33,7 @@ export function findBannerPromotion(
   const isSubscribe = mode === 'subscribe';
   const filters = isSubscribe ? SUBSCRIPTION_FILTERS : GIFT_FILTERS;
   const offers = productsOf(data).flatMap((product) =>
-    isSubscribe ? (product.offers ?? []) : communityOffersOf(product),
+    isSubscribe ? (product.offers?.filter((offer) => offer !== null) ?? []) : communityOffersOf(product),
   );
   for (const { id, promotion, quantity, eligibility } of offers) {
     const filter = promotion?.eligibilityFilters?.find(({ value }) => filters.includes(value))?.value;

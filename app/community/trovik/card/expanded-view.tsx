@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { Button, CoreText, defineMessages, spacing } from '#app/components';
+import { HighlightFoot } from '../../highlights';
 import { useZelvaneGiftAction } from '../../zelvane/gift';
 import type { TrovikPayload } from '../model';
 import { ART_STILL_HEIGHT_PX } from '../prize';
@@ -33,9 +34,13 @@ export const TrovikExpandedView = memo(function TrovikExpandedView(
       <CoreText color="alt" textAlign="center">
         {formatMessage(messages.rules)}
       </CoreText>
-      <Button onPress={gift} testID="highlight-trovik-gift">
-        {formatMessage(messages.gift)}
-      </Button>
+      {gift && (
+        <HighlightFoot>
+          <Button fullWidth onPress={gift} testID="highlight-trovik-gift">
+            {formatMessage(messages.gift)}
+          </Button>
+        </HighlightFoot>
+      )}
     </View>
   );
 });

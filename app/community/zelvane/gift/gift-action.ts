@@ -7,10 +7,17 @@ import {
 } from '#app/telemetry';
 import { useTheatreGift } from '#app/theatre-session';
 
-/** The press handler of a card's gift button: tracks the press and opens the community gift page. */
-export function useZelvaneGiftAction(channel: { channelID: string; channelLogin?: string }): () => void {
+/**
+ * The press handler of a card's gift button: tracks the press and opens the community gift page. Null where no gifts are
+ * sold, so that the card shows no button.
+ */
+export function useZelvaneGiftAction(channel: {
+  channelID: string;
+  channelLogin?: string;
+}): (() => void) | null {
   const analytics = usePlatformOrNull()?.analytics;
-  const { openCommunityGift } = useTheatreGift();
+  const { canGift, openCommunityGift } = useTheatreGift();
+  if (!canGift) return null;
   return () => {
     if (analytics) {
       trackMobileSubscribeButton(analytics.track, {

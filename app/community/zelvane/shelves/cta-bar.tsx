@@ -1,7 +1,6 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { Button, defineMessages, IconGift } from '#app/components';
-import { useTheatreGift } from '#app/theatre-session';
 import type { ZelvanePayload } from '../../kernel';
 import { useZelvaneGiftAction } from '../gift';
 
@@ -17,7 +16,6 @@ interface CTABarProps {
 
 export function ZelvaneCTABar({ payload, onInteraction }: CTABarProps) {
   const { formatMessage } = useIntl();
-  const { canGift } = useTheatreGift();
   const gift = useZelvaneGiftAction(payload);
   return (
     <View style={styles.row}>
@@ -29,7 +27,7 @@ export function ZelvaneCTABar({ payload, onInteraction }: CTABarProps) {
       >
         {formatMessage(messages.rewards)}
       </Button>
-      {canGift && (
+      {gift && (
         <Button
           fullWidth
           icon={IconGift}

@@ -27,6 +27,13 @@ it('TagSearchPage searches the first and the last keystroke of a burst, and offe
   expect(asked.map(({ variables }) => variables.userQuery)).toEqual(['s', 'speed']);
   expect(onSelectTag).toHaveBeenCalledWith('speed');
 
+  // The cache has the same response for both texts.
+  type('speedy');
+  await screen.findByTestId('tag-result-speedy');
+  type('speed');
+  await screen.findByTestId('tag-result-speed');
+  expect(rows()).toEqual(['Speed', 'speed']);
+
   await act(async () => type(' '));
   expect(rows()).toEqual([]);
 });

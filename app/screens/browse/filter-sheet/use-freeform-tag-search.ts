@@ -25,7 +25,13 @@ const messages = defineMessages({
   failed: { id: 'dh2P8k', defaultMessage: 'Error loading tags. Please try again.' },
 });
 
-const NO_RESULTS: { answer?: unknown; rows: readonly string[] } = { rows: [] };
+interface Results {
+  userQuery?: string;
+  answer?: unknown;
+  rows: readonly string[];
+}
+
+const NO_RESULTS: Results = { rows: [] };
 
 /** The typed text and the text to search for, which follows the first and the last keystroke of a burst. */
 function useDebouncedQuery() {
@@ -63,9 +69,10 @@ export function useFreeformTagSearch() {
   const [held, setHeld] = useState(NO_RESULTS);
   if (userQuery === '') {
     if (held !== NO_RESULTS) setHeld(NO_RESULTS);
-  } else if (!loading && !error && data && data !== held.answer) {
+    // Two texts with equal results share one object in the cache.
+  } else if (!loading && !error && data && (data !== held.answer || userQuery !== held.userQuery)) {
     const found = data.searchFreeformTags?.edges?.flatMap((edge) => edge?.node?.tagName ?? []) ?? [];
-    setHeld({ answer: data, rows: [...new Set([...found, userQuery])] });
+    setHeld({ userQuery, answer: data, rows: [...new Set([...found, userQuery])] });
   }
 
   return { query, setQuery, rows: query.trim() === '' ? NO_RESULTS.rows : held.rows, loading };

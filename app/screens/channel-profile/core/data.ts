@@ -108,6 +108,9 @@ const channelProfileUser = (data: ShellData | undefined): ChannelProfileUser | u
 const channelProfileOwnership = (profile: ChannelProfileUser, viewerID?: string): ChannelProfileOwnership =>
   profile.id === viewerID ? 'own' : 'other';
 
+/** What everybody may see of a profile. */
+const withoutViewer = (user: ChannelProfileUser): ChannelProfileUser => ({ ...user, self: null });
+
 /** Loads the profile. A cached one shows at once, and stays while it is refreshed or the refresh fails. */
 export function useChannelProfileData(
   target: ChannelProfileTarget,
@@ -128,7 +131,8 @@ export function useChannelProfileData(
   }
   const reload = { retry, refresh, readAt: useAnsweredAt(query) };
   const loaded = channelProfileUser(data);
-  const known = useLastKnown(JSON.stringify(target), loaded);
+  const isOwnPage = target.kind === 'current-user';
+  const known = useLastKnown(JSON.stringify(target), loaded, isOwnPage ? undefined : withoutViewer);
   // A channel whose name is missing from a response exists all the same.
   const isMissing = !loading && !error && usersOf(data).every((user) => !user);
   const profile = loaded ?? (isMissing ? undefined : known);

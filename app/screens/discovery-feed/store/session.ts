@@ -116,8 +116,12 @@ export function itemIdOf(node: FeedNode | null | undefined): string | null {
   return (node.__typename === 'FeedAd' ? node.id : node.content?.id) ?? null;
 }
 
+/** Hides all that a channel has made, in place of one item's id. */
+export const hiddenChannelId = (channelId: string): string => `channel:${channelId}`;
+
 export interface FeedFilters {
   blockedUserIds: ReadonlySet<string>;
+  /** Ids of single items, and those of `hiddenChannelId`. */
   hiddenItemIds: ReadonlySet<string>;
   removedAdIds: ReadonlySet<string>;
 }
@@ -137,6 +141,10 @@ function toVisible(
   if (!node) return null;
   const itemId = itemIdOf(node);
   if (itemId !== null && hiddenItemIds.has(itemId)) return null;
+  const isWanted = (item: Parameters<typeof makerOf>[0]) => {
+    const maker = makerOf(item) ?? '';
+    return !blockedUserIds.has(maker) && !hiddenItemIds.has(hiddenChannelId(maker));
+  };
   switch (node.__typename) {
     case 'FeedAd':
       return removedAdIds.has(node.id) ? null : edge;
@@ -144,7 +152,7 @@ function toVisible(
       return hasRecaps ? edge : null;
     case 'FeedShelf': {
       const items = node.items ?? [];
-      const allowed = items.filter((item) => !blockedUserIds.has(makerOf(item) ?? ''));
+      const allowed = items.filter(isWanted);
       if (allowed.length === 0) return null;
       return allowed.length === items.length ? edge : { ...edge, node: { ...node, items: allowed } };
     }
@@ -152,7 +160,7 @@ function toVisible(
     case 'FeedStream':
       if (!node.content?.broadcaster) return null;
   }
-  return node.content && !blockedUserIds.has(makerOf(node) ?? '') ? edge : null;
+  return node.content && isWanted(node) ? edge : null;
 }
 
 /** Computes the rows, keeping the same array when nothing changed. */

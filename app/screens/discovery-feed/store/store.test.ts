@@ -14,6 +14,7 @@ import {
   type FeedRequestTrackRecord,
   type FeedStoreDeps,
   feedKey,
+  hiddenChannelId,
   projectFeedState,
   type SeatedEdge,
   selectSessionView,
@@ -235,16 +236,18 @@ it('createFeedStore shows the host’s preload if it arrives first and has items
   expect(empty.names()).toEqual(['s2']);
 });
 
-it('createFeedStore places the linked clip first, and once', async () => {
+it('createFeedStore places the linked clip first, and once, also if only a second attempt loads', async () => {
   const linked = clipEdge(1);
-  const { state, answer, names, session } = setUp({ fetchLinkedClip: async () => linked });
+  const { state, answer, fail, names, session } = setUp({ fetchLinkedClip: async () => linked });
   state().setSubfeed('clips');
   void state().refresh(CLIPS, { clipSlug: 'clip-1', seedClipSlug: 'clip-1', sourceItemTrackingId: 't' });
-  await answer(0, pageOf([clipEdge(2), clipEdge(1)]));
+  await fail(0);
+  void state().refresh(CLIPS);
+  await answer(1, pageOf([clipEdge(2), clipEdge(1)]));
   expect(names(CLIPS)).toEqual(['c1', 'c2']);
   expect(session(CLIPS)).toMatchObject({ injectedClipContentId: 'clip:c1', referralItemTrackingId: 't' });
   void state().fetchMore(CLIPS);
-  await answer(1, pageOf([clipEdge(1), clipEdge(2)], { shouldNotDedupe: true }));
+  await answer(2, pageOf([clipEdge(1), clipEdge(2)], { shouldNotDedupe: true }));
   expect(names(CLIPS)).toEqual(['c1', 'c2', 'c2']);
   state().clearReferral(CLIPS);
   expect(session(CLIPS).referralItemTrackingId).toBeNull();
@@ -307,6 +310,8 @@ it('createFeedStore filters out blocked, hidden and unrenderable items', async (
   expect(rows()).toBe(before);
   state().unhideItem('c3');
   expect([names(), state().lastUnhiddenItemId]).toEqual([['s1', 'c3'], 'c3']);
+  state().hideItem(hiddenChannelId('1'));
+  expect(names()).toEqual(['c3']);
 });
 
 it('createFeedStore keeps the sessions of other filters, as many as allowed', async () => {

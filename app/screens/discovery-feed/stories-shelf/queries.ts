@@ -2,7 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
 import { useSeedQuery } from '../cold-start';
-import { useRetryWithFeed } from '../store';
+import { useFeedSelector, useRetryWithFeed } from '../store';
 
 const STORY_PREVIEWS_PRELOAD_LIMIT = 20;
 const PREVIEWS_VARIABLES = { input: { limit: STORY_PREVIEWS_PRELOAD_LIMIT, offset: 0 } };
@@ -66,7 +66,7 @@ const SELF_STORY_SHELF_PREVIEW_QUERY = graphql(`
 export type StoryPreview = DocumentType<typeof STORY_SHELF_PREVIEW_FRAGMENT>;
 export type HaloState = 'none' | 'unseen' | 'seen';
 
-/** The creators who have a story, unseen ones first. `seed` is the host's preloaded response. */
+/** The creators who have a story, unseen ones first, without those that the viewer has blocked. `seed` is the host's preloaded response. */
 export function useStoryShelfPreviews(enabled: boolean, seed: unknown) {
   const seeded = enabled && seed ? { storyPreviewsWithOrder: seed as never } : null;
   useSeedQuery(STORY_SHELF_PREVIEWS_QUERY, PREVIEWS_VARIABLES, seeded);
@@ -78,10 +78,11 @@ export function useStoryShelfPreviews(enabled: boolean, seed: unknown) {
   useRetryWithFeed(query);
   const { data, loading, refetch } = query;
   const listed = data?.storyPreviewsWithOrder?.previews;
+  const blocked = useFeedSelector(({ blockedUserIds }) => blockedUserIds);
   const previews = useMemo<readonly StoryPreview[]>(() => {
-    const all = listed ?? [];
+    const all = (listed ?? []).filter(({ story }) => !blocked.has(story?.creator?.id ?? ''));
     return [...all.filter((one) => one.hasUnseenStory), ...all.filter((one) => !one.hasUnseenStory)];
-  }, [listed]);
+  }, [listed, blocked]);
   return { previews, loading, refetch };
 }
 

@@ -1,15 +1,18 @@
 import { useMemo } from 'react';
-import { useCollaboration } from './guests';
+import { takesPart, useCollaboration } from './guests';
 import { type CollaborationSheetUser, toCollaborationSheetUser } from './sheet-user';
 
-/** The members of a channel's collaboration group, for its sheet. */
+/** Who streams together with a channel, itself included. */
 export function useCollaborationSheetUsers(
   channelId: string | undefined,
   enabled: boolean,
 ): CollaborationSheetUser[] {
   const { collaborators } = useCollaboration(channelId, enabled);
   return useMemo(
-    () => collaborators.flatMap((member) => (member?.user ? [toCollaborationSheetUser(member.user)] : [])),
+    () =>
+      collaborators
+        .filter(takesPart)
+        .flatMap((member) => (member?.user ? [toCollaborationSheetUser(member.user)] : [])),
     [collaborators],
   );
 }

@@ -58,22 +58,24 @@ export function useCategoryLoadErrorSnackbar(kind: keyof typeof loadErrors): () 
   );
 }
 
-/** A stable load-more that drops calls while a request is running, or while there is no next page. */
+/**
+ * A stable load-more that drops calls while a page of the same list is loading, or while there is no next page.
+ * `filterKey` names the list, if filters can replace it.
+ */
 export function useSingleFlightLoadMore(
   loadMore: (() => Promise<unknown>) | undefined,
   onError?: () => void,
+  filterKey = '',
 ) {
-  const latest = useLatestRef({ loadMore, onError });
-  const isRunning = useRef(false);
+  const latest = useLatestRef({ loadMore, onError, filterKey });
+  const running = useRef(new Set<string>());
   return useCallback(() => {
-    const { loadMore } = latest.current;
-    if (!loadMore || isRunning.current) return;
-    isRunning.current = true;
+    const { loadMore, filterKey } = latest.current;
+    if (!loadMore || running.current.has(filterKey)) return;
+    running.current.add(filterKey);
     loadMore()
       .catch(() => latest.current.onError?.())
-      .finally(() => {
-        isRunning.current = false;
-      });
+      .finally(() => running.current.delete(filterKey));
   }, [latest]);
 }
 

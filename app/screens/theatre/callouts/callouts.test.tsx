@@ -4,7 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { type NewCallout, pushCallout } from '#app/callouts';
 import type { InlinePrivateCalloutLine } from '#app/chat';
 import { CalloutRenderersContext } from '#app/chat-lines';
-import { useHintTurn } from '#app/components';
+import { useTurn } from '#app/components';
 import { links, noop } from '#app/platform';
 import { pictureInPicture } from '#app/player';
 import { moderatorAdded, userPrivateCallouts, zelvaneRewards } from '#app/pubsub';
@@ -33,6 +33,7 @@ beforeEach(() => void vi.useFakeTimers());
 
 interface Scene {
   viewerId?: string;
+  login?: string;
   /** Changing it remounts the queue, as a rotation does. */
   turn?: number;
   isChatHidden?: boolean;
@@ -60,8 +61,8 @@ function open(first: Scene = {}, graphql: GraphQLAnswers = {}) {
     useEffect(() => theatre.getState().setVideoFirstFrame(true), [theatre]);
     return null;
   }
-  function tree({ viewerId = VIEWER.id, turn, isChatHidden, renderers = {} }: Scene) {
-    const channel = testChannel({ viewer: { id: viewerId } });
+  function tree({ viewerId = VIEWER.id, login = CHANNEL.login, turn, isChatHidden, renderers = {} }: Scene) {
+    const channel = testChannel({ login, viewer: { id: viewerId } });
     return (
       <TheatreStoreProvider>
         <ChatHandleProvider>
@@ -111,13 +112,14 @@ const tap = (testID: string) => fireEvent.click(screen.getByTestId(testID));
 const shown = () => screen.queryByTestId('callout-queue')?.textContent ?? null;
 
 it('MobilePrivateCalloutQueue waits while a hint shows, without losing time', async () => {
-  const hint = renderHook((isDue) => useHintTurn(isDue), { initialProps: true });
+  const hint = renderHook((isDue) => useTurn('hint', 'intro', isDue), { initialProps: true });
   const { notify } = open();
   notify(notice('a'));
   await wait(120_000);
   const isHidden = () => screen.getByTestId('callout-queue').getAttribute('aria-hidden') === 'true';
   expect(isHidden()).toBe(true);
   hint.rerender(false);
+  await wait(10_000);
   expect(isHidden()).toBe(false);
 });
 
@@ -299,16 +301,21 @@ it('CalloutServices echoes a closed chest, reopens it opened, and then leaves no
   ]);
 });
 
-it('CalloutServices keeps one line for an emote chest, however often it is reopened', () => {
-  const { inside, lines } = open({ renderers: { 'emote-levels-prompt': () => 'Chest' } });
+it('CalloutServices keeps one line for an emote chest in each chat, however often it is reopened', () => {
+  const { change, inside, lines } = open({ renderers: { 'emote-levels-prompt': () => 'Chest' } });
   const { echo, calloutReopenValue } = inside.bridge;
-  for (let round = 0; round < 2; round++) {
+  const close = () =>
     echo({ type: 'emote-levels-prompt', id: 'c' } as NewCallout['event'], {} as InlinePrivateCalloutLine);
+  for (let round = 0; round < 2; round++) {
+    close();
     act(() =>
       expect([calloutReopenValue.reopen('c'), calloutReopenValue.reopen('c')]).toEqual([true, false]),
     );
   }
   expect([lines.length, shown()]).toEqual([1, 'Chest']);
+  for (const login of ['elsewhere', CHANNEL.login]) change({ login });
+  close();
+  expect(lines).toHaveLength(2);
 });
 
 it('MobilePrivateCalloutQueue resumes a prompt at its page, and closes it on the last "next"', async () => {

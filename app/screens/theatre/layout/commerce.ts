@@ -1,5 +1,9 @@
 import { useMemo } from 'react';
-import { openQuickCheering } from '#app/commerce/quick-cheering';
+import {
+  getQuickCheeringReopenAfterStore,
+  openQuickCheering,
+  reopenQuickCheeringAfterStore,
+} from '#app/commerce/quick-cheering';
 import { type PlatformFlags, useLatestRef, usePlatformOrNull } from '#app/platform';
 import {
   generateCommerceSessionId,
@@ -21,8 +25,11 @@ export const readQuickCheeringTreatment = (flags: Pick<PlatformFlags, 'getString
  */
 export function openQuickCheeringIfTreatment(flags: Pick<PlatformFlags, 'getString'>): boolean {
   const isTreatment = readQuickCheeringTreatment(flags);
-  if (isTreatment) openQuickCheering();
-  return isTreatment;
+  if (!isTreatment) return false;
+  // The sheet may have made way for the rules of chat, with a message that wasn't sent.
+  if (getQuickCheeringReopenAfterStore()) reopenQuickCheeringAfterStore();
+  else openQuickCheering();
+  return true;
 }
 
 const overlayChatMode = (isExpanded: boolean) =>

@@ -11,6 +11,7 @@ import { useViewCount } from '#app/pubsub';
 import { usePipAutoPopoutPreference } from '#app/settings';
 import { setCrashUiState } from '#app/telemetry';
 import {
+  AfterChat,
   useChannel,
   useChannelRecord,
   useCompactPlayer,
@@ -78,29 +79,41 @@ function PlayerHooks(): null {
   return null;
 }
 
-/** What must be asked for as early as chat. */
-const FIRST_SERVICES = { HighlightServices: <TheatreHighlightServices /> };
-
-/** In the order in which they mount: first those whose content shows beside chat. */
-const SERVICES = {
-  EventsBar: <EventsBarService />,
-  Leaderboard: <LeaderboardService />,
+/**
+ * They start together with chat: what keeps current that chat and the metadata have queried, so that no message is missed,
+ * and highlights, which must not come later than chat.
+ */
+const WITH_CHAT = {
+  HighlightServices: <TheatreHighlightServices />,
+  ChannelFacts: <ChannelFacts />,
+  ChannelUpdates: <ChannelUpdates />,
   Collaboration: <CollaborationService />,
   ViewCount: <ViewCountService />,
-  ChannelUpdates: <ChannelUpdates />,
-  Drops: <TheatreDrops />,
-  Playback: <PlaybackService />,
-  Extensions: <InstalledExtensionsService />,
-  AudienceReports: <AudienceService />,
-  Callouts: <ChatOpenerService of={CalloutServices} />,
-  Mentions: <ChatOpenerService of={MentionService} />,
-  Chests: <ChestServices />,
-  Promotions: <PromotionsService />,
-  ChannelSkins: <SkinsService />,
-  CastTarget: <CastTargetService />,
-  SmallPlayer: <SmallPlayerService />,
-  ChannelHooks: <ChannelHooks />,
 };
+
+/** They follow chat, group by group. First come those that show something beside it. */
+const AFTER_CHAT = [
+  {
+    EventsBar: <EventsBarService />,
+    Leaderboard: <LeaderboardService />,
+  },
+  {
+    Playback: <PlaybackService />,
+    Drops: <TheatreDrops />,
+    Extensions: <InstalledExtensionsService />,
+    ChannelSkins: <SkinsService />,
+    Chests: <ChestServices />,
+  },
+  {
+    AudienceReports: <AudienceService />,
+    Callouts: <ChatOpenerService of={CalloutServices} />,
+    Mentions: <ChatOpenerService of={MentionService} />,
+    Promotions: <PromotionsService />,
+    CastTarget: <CastTargetService />,
+    SmallPlayer: <SmallPlayerService />,
+    ChannelHooks: <ChannelHooks />,
+  },
+];
 
 interface TheatreServicesProps {
   lowerThirdAdSlotAvailable: boolean;
@@ -108,19 +121,24 @@ interface TheatreServicesProps {
   onboardingPending: boolean;
 }
 
-/** The theatre's headless services. They mount after the first picture, most of them after chat. */
+/** The theatre's headless services. They mount after the first picture. */
 export const TheatreServices = memo(function TheatreServices(stage: TheatreServicesProps) {
   return (
     <>
-      <IsolatedServices services={FIRST_SERVICES} />
-      <IsolatedServices
-        followChat
-        services={{
-          ...SERVICES,
-          DisplayAds: <DisplayAds lowerThirdSlotAvailable={stage.lowerThirdAdSlotAvailable} />,
-          DvrFtueHint: <DvrHint onboardingPending={stage.onboardingPending} />,
-        }}
-      />
+      <IsolatedServices services={WITH_CHAT} />
+      {AFTER_CHAT.map((services) => (
+        <AfterChat key={Object.keys(services).join()}>
+          <IsolatedServices services={services} />
+        </AfterChat>
+      ))}
+      <AfterChat>
+        <IsolatedServices
+          services={{
+            DisplayAds: <DisplayAds lowerThirdSlotAvailable={stage.lowerThirdAdSlotAvailable} />,
+            DvrFtueHint: <DvrHint onboardingPending={stage.onboardingPending} />,
+          }}
+        />
+      </AfterChat>
     </>
   );
 });
@@ -204,7 +222,22 @@ function DvrHint({ onboardingPending }: Pick<TheatreServicesProps, 'onboardingPe
   );
 }
 
-/** The services that are a hook and no more. */
+/** Keeps current what the service says of the channel and its viewer. */
+function ChannelFacts(): null {
+  const { channelId, login, displayName, streamEnded } = useLiveTheatre('channel');
+  const { viewer } = useChannel();
+  usePostPurchaseSubscriptionRefresh(viewer.id);
+  useEmoteEntitlementsSync(viewer.id, channelId);
+  useZibsBalanceSync(viewer.id, viewer.isLoggedIn);
+  useChannelPointsSync({ id: channelId, login, viewerId: viewer.id });
+  useSubscriberRecheck();
+  useLiveRecheck();
+  useBanRecheck();
+  useDvrStreamEndHandoff({ channelDisplayName: displayName, streamEnded: streamEnded.ended });
+  return null;
+}
+
+/** The other services that are a hook and no more. */
 function ChannelHooks(): null {
   const { content } = useAppRoute<'Theatre'>().params ?? {};
   const channel = useLiveTheatre('channel');
@@ -213,20 +246,8 @@ function ChannelHooks(): null {
   const { isUsable } = useLiveTheatre('page');
   const { channelId, login, isLive } = channel;
   useEffect(() => setCrashUiState({ theatreChannel: login, theatreLayout: stageMode }), [login, stageMode]);
-  const { viewer } = useChannel();
-  usePostPurchaseSubscriptionRefresh(viewer.id);
-  useEmoteEntitlementsSync(viewer.id, channelId);
-  useZibsBalanceSync(viewer.id, viewer.isLoggedIn);
-  useChannelPointsSync({ id: channelId, login, viewerId: viewer.id });
   usePrefetchSubscriptionPricing(login, isUsable);
   usePrefetchBenefitsMarquee(channelId, isUsable);
-  useSubscriberRecheck();
-  useLiveRecheck();
-  useBanRecheck();
-  useDvrStreamEndHandoff({
-    channelDisplayName: channel.displayName,
-    streamEnded: channel.streamEnded.ended,
-  });
   const stream = channel.channel?.stream;
   useTheatreSprigTrigger({
     ready: isUsable,

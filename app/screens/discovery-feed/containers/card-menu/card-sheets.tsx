@@ -7,7 +7,7 @@ import { noop, usePlatformOrNull } from '#app/platform';
 import { ReportWizard } from '#app/portal/report';
 import { obstructCards, useObstructCards } from '../../card-kit';
 import { buildRecFeedbackItem, useFeedItemSheets, useStaffDebugInfoGetter } from '../../cards/menu';
-import { FeedbackBottomSheet, FeedOverflowMenu } from '../../cards/menu/sheets';
+import { FeedbackBottomSheet, type FeedbackChoice, FeedOverflowMenu } from '../../cards/menu/sheets';
 import { usePreferredClipOrientation } from '../../clips/visuals';
 import { type FeedContainerProps, useFeedServices } from '../../context';
 import {
@@ -16,7 +16,7 @@ import {
   nodeToInteractionItem,
   reportsFeedInteractions,
 } from '../../model';
-import { itemIdOf, sessionId, sessionOfTab, useFeedStoreApi } from '../../store';
+import { hiddenChannelId, itemIdOf, sessionId, sessionOfTab, useFeedStoreApi } from '../../store';
 import { type MenuItem, toMenuItem } from './menu-item';
 
 const messages = defineMessages({
@@ -62,7 +62,8 @@ function ItemSheets({
   const { hideItem, unhideItem, blockUsers } = store.getState();
   const session = sessionOfTab(store, feedTab);
   const name = channel.displayName || channel.login || '';
-  const itemId = itemIdOf(node) ?? '';
+  const rejectedId = (choice: FeedbackChoice) =>
+    choice === 'channel' ? hiddenChannelId(channel.id) : (itemIdOf(node) ?? '');
   const itemTrackingId = tracking.getItemTrackingId(edge);
   const { location } = tracking.getPageContext();
   const recFeedbackItem = {
@@ -141,8 +142,8 @@ function ItemSheets({
           sourceItemPage={location}
           recFeedbackItem={recFeedbackItem}
           getFeedSessionId={() => session && sessionId(session)}
-          onHidden={() => hideItem(itemId)}
-          onUndo={() => unhideItem(itemId)}
+          onHidden={(choice) => hideItem(rejectedId(choice))}
+          onUndo={(choice) => unhideItem(rejectedId(choice))}
         />
       )}
       {hasShared && (

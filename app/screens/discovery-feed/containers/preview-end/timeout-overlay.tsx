@@ -32,7 +32,7 @@ interface TimeoutOverlayProps {
   onFollowFromTimeout(): void;
 }
 
-/** Takes a screen reader's focus, since the player's controls have gone. */
+/** Takes a screen reader's focus where the overlay covers the page. In a list, somebody may be reading another card. */
 function TimeoutOverlayNameHeader({
   channel: { login, displayName, profileImageURL },
   paged,
@@ -43,10 +43,10 @@ function TimeoutOverlayNameHeader({
   const header = useRef<View>(null);
   const isScreenReaderOn = useScreenReaderEnabled();
   useEffect(() => {
-    if (!isScreenReaderOn) return;
+    if (!isScreenReaderOn || !paged) return;
     const frame = requestAnimationFrame(() => header.current && moveScreenReaderTo(header.current));
     return () => cancelAnimationFrame(frame);
-  }, [isScreenReaderOn]);
+  }, [isScreenReaderOn, paged]);
   return (
     <View
       ref={header}

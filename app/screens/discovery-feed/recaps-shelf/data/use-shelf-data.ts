@@ -1,10 +1,11 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { hostNavigation } from '#app/host';
 import { clock, noop } from '#app/platform';
+import { useFeedSelector } from '../../store';
 import { mapRecapsShelfItems, type RecapItem } from './items';
 import { ANNOUNCEMENTS_RECAPS_BAR_MIN_ITEMS, useAnnouncementsRecapsBarQuery } from './query';
 
-/** The shelf's cards. A new `refreshKey` fetches them again, and moves `nowMs` on. */
+/** The shelf's cards, without those of blocked creators. A new `refreshKey` fetches them again, and moves `nowMs` on. */
 export function useRecapsShelfData(enabled: boolean, refreshKey: unknown) {
   const { data, loading, refetch } = useAnnouncementsRecapsBarQuery(enabled);
   const [nowMs, setNowMs] = useState(() => clock().now());
@@ -19,11 +20,12 @@ export function useRecapsShelfData(enabled: boolean, refreshKey: unknown) {
     hostNavigation.refreshRecapsRepository();
   }, [refreshKey, enabled, refetch]);
 
+  const blocked = useFeedSelector(({ blockedUserIds }) => blockedUserIds);
   const items = useMemo(() => {
-    const all = mapRecapsShelfItems(data);
+    const all = mapRecapsShelfItems(data).filter(({ creatorId }) => !blocked.has(creatorId ?? ''));
     const others = all.filter(({ kind }) => kind !== 'selfRecap');
     return others.length >= ANNOUNCEMENTS_RECAPS_BAR_MIN_ITEMS ? all : [];
-  }, [data]);
+  }, [data, blocked]);
   const selfRecap = items.find((item): item is RecapItem => item.kind === 'selfRecap') ?? null;
   return { items, loading: loading && items.length === 0, nowMs, selfRecap };
 }

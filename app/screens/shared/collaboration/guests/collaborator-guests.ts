@@ -1,11 +1,15 @@
 import { useMemo } from 'react';
-import { useCollaboration } from './query';
+import { type Collaborator, useCollaboration } from './query';
 
 export interface CollaboratorGuest {
   id: string;
   login: string;
   displayName: string;
 }
+
+/** Whether a member takes part, or is about to. Somebody who was only invited doesn't. */
+export const takesPart = (member: Collaborator): boolean =>
+  member?.status === 'ACTIVE' || member?.status === 'PENDING';
 
 /** Who streams with a channel. `guests` includes the host and the invited; `guestCount` counts neither. */
 export function useCollaboratorGuests(channelId: string | undefined, enabled: boolean) {
@@ -15,9 +19,9 @@ export function useCollaboratorGuests(channelId: string | undefined, enabled: bo
     let guestCount = 0;
     for (const collaborator of collaborators) {
       if (!collaborator?.user) continue;
-      const { user, status } = collaborator;
+      const { user } = collaborator;
       guests.push({ id: user.id, login: user.login ?? '', displayName: user.displayName ?? '' });
-      if (user.id !== channelId && (status === 'ACTIVE' || status === 'PENDING')) guestCount++;
+      if (user.id !== channelId && takesPart(collaborator)) guestCount++;
     }
     return { guests, guestCount };
   }, [collaborators, channelId]);

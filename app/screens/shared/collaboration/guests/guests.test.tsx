@@ -4,6 +4,7 @@ import { collaborationGroup } from '#app/pubsub';
 import { createTestPush, TestProviders } from '#test/kit';
 import type { WorldUser } from '../../../../../service/world';
 import { createServiceGraphQLClient } from '../../../../../test/kit/service';
+import { useCollaborationSheetUsers } from '../use-sheet-users';
 import { useCollaboratorGuests, useCollaboratorList } from '.';
 
 async function watchTamsin() {
@@ -13,7 +14,11 @@ async function watchTamsin() {
   const group = collaboration as { id: string; collaborators: object[] };
   const push = createTestPush();
   const { result } = renderHook(
-    () => ({ ...useCollaboratorList(id, true), ...useCollaboratorGuests(id, true) }),
+    () => ({
+      ...useCollaboratorList(id, true),
+      ...useCollaboratorGuests(id, true),
+      listed: useCollaborationSheetUsers(id, true),
+    }),
     {
       wrapper: ({ children }) => (
         <TestProviders graphql={client} push={push.client}>
@@ -40,7 +45,8 @@ it('useCollaboratorList: a push changes the members, and keeps what it lacks of 
   const polly = result.current.collaborators[2]?.user;
   send('group-updated', { tamsin: 'ACTIVE', polly_glott: 'INVITED' });
   await waitFor(() => expect(result.current.guests).toHaveLength(2));
-  expect(result.current.guestCount).toBe(0);
+  // Somebody who was only invited doesn't stream along yet.
+  expect([result.current.guestCount, result.current.listed.length]).toEqual([0, 1]);
   expect(result.current.collaborators[1]?.user).toEqual(polly);
   expect(polly?.description).toBeTruthy();
 });

@@ -58,7 +58,7 @@ export function ClipsGrid({
   const { columns, tileWidth, tileHeight } = clipsGridGeometry(measuredWidth || windowWidth);
   const rows = useMemo(() => toRows(list.clips, columns), [list.clips, columns]);
 
-  const { open, loadMore } = useClipsPager(list, pagerOptions);
+  const { open, loadMore } = useClipsPager(list, { ...pagerOptions, filterKey });
   const latestRows = useLatestRef(rows);
   // A list that started empty never calls `onEndReached` if it is scrolled to its end before its next render batch.
   const loadMoreAtLastRow = useCallback(

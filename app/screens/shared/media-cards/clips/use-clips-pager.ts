@@ -26,6 +26,8 @@ export interface ClipsPagerOptions {
   source: string;
   /** Passed through to the host. */
   context?: string;
+  /** Names the list, if filters can replace it. */
+  filterKey?: string;
   onLoadError(): void;
 }
 
@@ -34,18 +36,19 @@ const clipSlug = (clip: ClipCard) => clip.slug ?? [];
 /** Connects a list of clips to the host's pager. Scrolling the grid and swiping the pager page the same list. */
 export function useClipsPager(
   { clips, fetchNextPage }: PagedClips,
-  { medium, source, context, onLoadError }: ClipsPagerOptions,
+  { medium, source, context, filterKey = '', onLoadError }: ClipsPagerOptions,
 ) {
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
-  const request = useRef<Promise<ClipsPage>>(undefined);
+  const requests = useRef(new Map<string, Promise<ClipsPage>>());
 
   /** Grid and pager share a request that is running. */
   function nextPage(fetchPage: () => Promise<ClipsPage>): Promise<ClipsPage> {
-    request.current ??= fetchPage().finally(() => {
-      request.current = undefined;
-    });
-    return request.current;
+    const running = requests.current.get(filterKey);
+    if (running) return running;
+    const page = fetchPage().finally(() => requests.current.delete(filterKey));
+    requests.current.set(filterKey, page);
+    return page;
   }
 
   const pager = useClipsPagerGrid({
@@ -71,6 +74,10 @@ export function useClipsPager(
 
   return {
     open,
-    loadMore: useSingleFlightLoadMore(fetchNextPage && (() => nextPage(fetchNextPage)), onLoadError),
+    loadMore: useSingleFlightLoadMore(
+      fetchNextPage && (() => nextPage(fetchNextPage)),
+      onLoadError,
+      filterKey,
+    ),
   };
 }

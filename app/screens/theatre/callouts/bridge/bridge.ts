@@ -36,7 +36,9 @@ export const chatInputTextOf = (action: ServerAction): string | undefined =>
 export function createCalloutChatBridge(getHost: () => CalloutHost | null) {
   /** Chests that can be reopened, oldest first. */
   const recent = new Map<string, Chest>();
+  /** The emote chests with a line in the present chat. */
   const echoedEmoteChests = new Set<string>();
+  let presentChat: string | undefined;
   /** The analytics event id behind each celebration's echo, by the echo's sid. */
   const eventIds = new Map<string, string | undefined>();
 
@@ -50,16 +52,20 @@ export function createCalloutChatBridge(getHost: () => CalloutHost | null) {
     recent.set(chest.id, chest);
   }
 
+  /** Names the chat that lines go to. Another one has none of the earlier lines. */
+  function enterChat(key: string): void {
+    if (key !== presentChat) echoedEmoteChests.clear();
+    presentChat = key;
+  }
+
   function echo(event: CalloutEvent, line: InlineCalloutEcho): void {
     if (event.type === 'creator-anniversaries') eventIds.set(line.privateSID, calloutEventIDFor(event));
     if (event.type === 'zelvane-rewards') remember(event);
     if (event.type === 'emote-levels-prompt') {
       remember(event);
+      clearInlineCalloutCtaConsumed(event.id);
       // An emote chest gets only one line in chat, however often its callout closes.
-      if (echoedEmoteChests.has(event.id)) {
-        clearInlineCalloutCtaConsumed(event.id);
-        return;
-      }
+      if (echoedEmoteChests.has(event.id)) return;
       echoedEmoteChests.add(event.id);
     }
     getHost()?.pushLine(line);
@@ -159,7 +165,7 @@ export function createCalloutChatBridge(getHost: () => CalloutHost | null) {
     },
   };
   const withComposer: CalloutHost['withComposer'] = (run) => getHost()?.withComposer(run);
-  return { echo, runAction, openCreatorAnniversariesShare, withComposer, calloutReopenValue };
+  return { enterChat, echo, runAction, openCreatorAnniversariesShare, withComposer, calloutReopenValue };
 }
 
 export type CalloutChatBridge = ReturnType<typeof createCalloutChatBridge>;

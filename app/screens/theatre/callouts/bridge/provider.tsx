@@ -3,7 +3,7 @@ import { CalloutReopenContext } from '#app/chat-lines';
 import { useAnalytics } from '#app/platform';
 import { type ChatHandle, useChannel, useChatHandle, useShowChatForComposer } from '#app/theatre-session';
 import { type CalloutChatBridge, type CalloutHost, createCalloutChatBridge } from './bridge';
-import { useCalloutQueueSession } from './session';
+import { useCalloutChannelKey, useCalloutQueueSession } from './session';
 
 function createSlot() {
   const host: { current: CalloutHost | null } = { current: null };
@@ -34,8 +34,10 @@ export const useCalloutChatBridge = (): CalloutChatBridge => useSlot().bridge;
 
 /** Connects the bridge to the channel and its chat. `showChat` brings back a chat that is put away. */
 export function useServeCalloutChatBridge(showChat: () => void): void {
-  const { host } = useSlot();
+  const { host, bridge } = useSlot();
   const channel = useChannel();
+  const channelKey = useCalloutChannelKey();
+  useLayoutEffect(() => bridge.enterChat(channelKey), [bridge, channelKey]);
   const chat = useChatHandle();
   const { track } = useAnalytics();
   const [waiting, setWaiting] = useState<{ login: string; run(chat: ChatHandle): void } | null>(null);

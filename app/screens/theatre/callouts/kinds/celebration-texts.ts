@@ -1,6 +1,7 @@
 import type { IntlShape, MessageDescriptor } from 'react-intl';
 import { defineMessages, type ThemeName } from '#app/components';
 import { makeEmoteURL } from '#app/emotes';
+import { withoutBidiMarks } from '#app/platform';
 
 const CELEBRATION_EMOTE = { id: '965738', token: 'Jubilo' };
 
@@ -54,13 +55,15 @@ export function creatorAnniversariesCalloutTitle(
   return texts && intl.formatMessage(texts.title, { streamerName });
 }
 
+/** The wish that the viewer can send to chat. */
 export function creatorAnniversariesChatMessage(
   intl: IntlShape,
   celebrationType: string,
   streamerName: string,
 ): string | undefined {
   const texts = TEXTS.get(celebrationType);
-  return texts && `${CELEBRATION_EMOTE.token} ${intl.formatMessage(texts.wish, { streamerName })}`;
+  if (!texts) return undefined;
+  return `${CELEBRATION_EMOTE.token} ${withoutBidiMarks(intl.formatMessage(texts.wish, { streamerName }))}`;
 }
 
 export const celebrationEmoteURL = (theme: ThemeName): string =>

@@ -20,7 +20,7 @@ it.each<[string, ParsedChatCommand | ReturnType<typeof invalid>]>([
   ['/announceblue hello', { kind: 'announce', color: 'BLUE', message: 'hello' }],
   ['/help', { kind: 'help', command: null }],
   ['/help /Ban', { kind: 'help', command: 'ban' }],
-  ['/constructor', { kind: 'help', command: 'constructor' }],
+  ['/constructor', invalid('constructor')],
   ['/vote 2', { kind: 'vote', choiceIndex: 2 }],
   ['/vote 1000', invalid('vote')],
   ['/block @Mira now', { kind: 'block', username: 'mira' }],

@@ -145,8 +145,13 @@ export function parseChatCommand(text: string): ParsedChatCommand {
   if (color) return { kind: 'announce', color, message: args };
   const command = COMMANDS.get(name);
   // A leading "." is often plain text. A leading "/" means a command, so report an unknown one.
-  if (!command) return mark === '.' ? message : { kind: 'help', command: name };
+  if (!command && mark === '.') return message;
   return (
-    command.read(args.trim()) ?? { kind: 'invalid', command: name, usage: command.usage, preserveInput: true }
+    command?.read(args.trim()) ?? {
+      kind: 'invalid',
+      command: name,
+      usage: command?.usage ?? '',
+      preserveInput: true,
+    }
   );
 }

@@ -49,10 +49,12 @@ export function buildCommandHelpNotice(
   return intl.formatMessage(messages.available, { commandList, url });
 }
 
-/** The usage notice for a command with invalid arguments. */
+/** The notice for a command with invalid arguments, or for an unknown one, which has no `usage`. */
 export const resolveCommandUsageNotice = (
   intl: IntlShape,
   commands: readonly ChatCommand[],
   name: string,
   usage: string,
-): string => findChatCommand(commands, name)?.helpText ?? intl.formatMessage(messages.usage, { usage });
+): string =>
+  findChatCommand(commands, name)?.helpText ??
+  (usage ? intl.formatMessage(messages.usage, { usage }) : intl.formatMessage(messages.unknown, { name }));

@@ -6,6 +6,7 @@ import { useScreenName } from '#app/telemetry';
 import { type TheatreLayoutMode, useChannel } from '#app/theatre-session';
 import { buildChatSentProps, videoFacts } from '../composer';
 import { useChatInputData } from '../input-data';
+import { useChatRestrictions } from '../restrictions/sheet';
 import { useChatDisplaySettingsValue, useTheatreChatCoordinationContext } from '../room';
 import { GifPickerTray } from './picker';
 import type { GifItem } from './search';
@@ -25,6 +26,7 @@ export function PaletteGifs({ layoutMode, onClose, ...tray }: PaletteGifsProps) 
   const channel = useChannel();
   const { chatStore, standing } = useTheatreChatCoordinationContext();
   const surface = useChatInputData((data) => data.gifSurface);
+  const { holdBack, noteSent } = useChatRestrictions();
   const emotePickerSID = useChatInputData((data) => data.emotePickerSID);
   const { gifAnimationsEnabled } = useChatDisplaySettingsValue();
   const analytics = usePlatformOrNull()?.analytics;
@@ -47,6 +49,7 @@ export function PaletteGifs({ layoutMode, onClose, ...tray }: PaletteGifsProps) 
   function onGifSent(gif: GifItem): void {
     const { roomModes, loadNewest } = chatStore.getState();
     loadNewest();
+    noteSent();
     analytics?.track(
       'chat',
       buildChatSentProps({
@@ -73,6 +76,7 @@ export function PaletteGifs({ layoutMode, onClose, ...tray }: PaletteGifsProps) 
       animated={gifAnimationsEnabled && active}
       channelID={channel.id}
       funnel={funnel}
+      holdBack={holdBack}
       onGifSent={onGifSent}
       onGifSendSucceeded={onClose}
     />

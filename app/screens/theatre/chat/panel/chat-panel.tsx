@@ -132,6 +132,7 @@ function Panel(props: ChatPanelProps) {
     openTray: input.openTray,
     closeTray: input.closeTray,
     focusComposer: () => composer.current?.focus(),
+    submitComposer: () => composer.current?.submit(),
     dismissComposerKeyboard: input.dismissKeyboard,
     pushLine: chatStore.getState().pushLine,
   });

@@ -1,7 +1,9 @@
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { useWindowDimensions } from 'react-native';
+import type { CheerRequest } from '#app/commerce/cheermotes';
 import {
+  abandonQuickCheering,
   armQuickCheeringReopen,
   closeInsufficientZibs,
   closeQuickCheering,
@@ -12,6 +14,7 @@ import { BottomSheet, SIDE_IN_LANDSCAPE, useDeferUntilClosed } from '#app/compon
 import type { MobileCommerceChatMode } from '#app/telemetry';
 import { useChannel } from '#app/theatre-session';
 import { useSendCheer } from '../composer';
+import { useChatRestrictions } from '../restrictions/sheet';
 import { InsufficientZibsSheetOverlay } from './insufficient/overlay';
 import { messages } from './messages';
 import { QuickCheeringSurface } from './surface';
@@ -32,7 +35,8 @@ export function QuickCheeringSheet(props: QuickCheeringSheetProps) {
   const { width, height } = useWindowDimensions();
   const open = useQuickCheeringOpen();
   const isShort = useInsufficientZibsState().open;
-  const sender = useSendCheer({ channelID, chatMode, isLive: useChannel().isLive, onError });
+  const { sendCheer, sending } = useSendCheer({ channelID, chatMode, isLive: useChannel().isLive, onError });
+  const { isHeldBack, holdBack, noteSent } = useChatRestrictions();
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: open, onClose: closeQuickCheering });
   useEffect(() => (open ? closeInsufficientZibs : undefined), [open]);
 
@@ -40,6 +44,24 @@ export function QuickCheeringSheet(props: QuickCheeringSheetProps) {
   function seeMoreOptions(): void {
     armQuickCheeringReopen();
     goToStore();
+  }
+  async function send(request: CheerRequest): Promise<boolean> {
+    const isSent = await sendCheer(request);
+    if (isSent) noteSent();
+    return isSent;
+  }
+  async function sendUnlessHeldBack(request: CheerRequest): Promise<boolean> {
+    if (!isHeldBack()) return send(request);
+    const resume = async () => {
+      abandonQuickCheering();
+      if (!(await send(request))) armQuickCheeringReopen();
+    };
+    // This sheet makes way for the explanation. Opened again, it still has the viewer's text.
+    armQuickCheeringReopen();
+    deferUntilClosed(() => {
+      if (!holdBack(resume)) void resume();
+    });
+    return false;
   }
   return (
     <BottomSheet
@@ -66,7 +88,7 @@ export function QuickCheeringSheet(props: QuickCheeringSheetProps) {
       <QuickCheeringSurface
         channelID={channelID}
         currentUserID={currentUserID}
-        sender={sender}
+        sender={{ sendCheer: sendUnlessHeldBack, sending }}
         isLandscape={width > height}
         onGetZibs={goToStore}
       />

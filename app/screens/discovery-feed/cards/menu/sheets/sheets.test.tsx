@@ -167,7 +167,7 @@ it.each([
         }),
     });
     await screen.findByText(message);
-    expect(onHidden).toHaveBeenCalledOnce();
+    expect(onHidden.mock.calls).toEqual([[choice]]);
     expect(actions()).toEqual(['submit', 'not_interested', 'post_submit']);
     expect(inputsOf('AddRecommendationFeedback')).toMatchObject([{ category: 'NOT_INTERESTED', ...target }]);
     expect(inputsOf('ReportFeedInteractions')).toMatchObject([
@@ -175,7 +175,7 @@ it.each([
     ]);
 
     fireEvent.click(screen.getByText('Undo'));
-    expect(onUndo).toHaveBeenCalledOnce();
+    expect(onUndo.mock.calls).toEqual([[choice]]);
     answer();
     await waitFor(() =>
       expect(inputsOf('DeleteRecommendationFeedback')).toEqual([

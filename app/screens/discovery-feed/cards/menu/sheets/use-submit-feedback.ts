@@ -41,9 +41,9 @@ export interface FeedbackSubject {
   recFeedbackItem?: RecFeedbackItem;
   getFeedSessionId?(): string | undefined;
   /** Called once the feedback is recorded. */
-  onHidden?(): void;
+  onHidden?(choice: FeedbackChoice): void;
   /** Called on Undo, after the hidden card has unmounted. Without this callback the snackbar offers no Undo. */
-  onUndo?(): void;
+  onUndo?(choice: FeedbackChoice): void;
 }
 
 /** Records that the viewer isn't interested, and offers Undo. Never rejects: a failure shows in a snackbar. */
@@ -99,8 +99,8 @@ export function useSubmitFeedback(subject: FeedbackSubject): (choice: FeedbackCh
         () => false,
       );
 
-  async function undo(pendingFeedbackId: Promise<string | undefined>): Promise<void> {
-    onUndo?.();
+  async function undo(choice: FeedbackChoice, pendingFeedbackId: Promise<string | undefined>): Promise<void> {
+    onUndo?.(choice);
     const feedbackID = await pendingFeedbackId;
     if (!feedbackID) return;
     const variables = { input: { feedbackID, sourceItemPage } };
@@ -123,14 +123,17 @@ export function useSubmitFeedback(subject: FeedbackSubject): (choice: FeedbackCh
     }
 
     track('post_submit');
-    subject.onHidden?.();
+    subject.onHidden?.(choice);
     addSnackbar({
       ...REMOVAL_SNACKBAR,
       type: 'info',
       message: formatMessage(choice === 'category' ? messages.categoryRemoved : messages.channelRemoved, {
         displayName: subject.channelDisplayName,
       }),
-      action: onUndo && { label: formatMessage(messages.undo), onPress: () => void undo(pendingFeedbackId) },
+      action: onUndo && {
+        label: formatMessage(messages.undo),
+        onPress: () => void undo(choice, pendingFeedbackId),
+      },
     });
   };
 }

@@ -4,11 +4,11 @@ import { createManualLifecycle, lifecycle } from '#app/platform';
 import { type ProvidersOptions, renderHookWithProviders } from '#test/kit';
 import type { GifItem } from '../search';
 import { classifySendGifOutcome, SEND_GIF_TIMEOUT_MS } from './send-gif-message';
-import { useGifSend } from './use-gif-send';
+import { type GifSendOptions, useGifSend } from './use-gif-send';
 
 const GIF = { id: 'cat', originalUrl: '/cat.gif' } as GifItem;
 
-function renderSend(options?: ProvidersOptions) {
+function renderSend(options?: ProvidersOptions, holdBack: GifSendOptions['holdBack'] = () => false) {
   const funnel = {
     getSessionID: () => 'sid',
     trackKeyboardViewed: vi.fn(),
@@ -16,7 +16,13 @@ function renderSend(options?: ProvidersOptions) {
     trackCooldown: vi.fn(),
     trackSendAttempt: vi.fn(),
   };
-  const input = { channelID: '900', funnel, onGifSent: vi.fn(), onGifSendSucceeded: vi.fn() };
+  const input = {
+    channelID: '900',
+    funnel,
+    holdBack,
+    onGifSent: vi.fn(),
+    onGifSendSucceeded: vi.fn(),
+  };
   const { result } = renderHookWithProviders(() => useGifSend(input, ''), options);
   act(() => result.current.acceptUgcDisclosure());
   return { ...input, result };
@@ -31,6 +37,16 @@ it.each([
   expect(
     classifySendGifOutcome({ error: null, secondsUntilCanSend: null, message: null, ...payload }).kind,
   ).toBe(kind);
+});
+
+it('useGifSend waits until the chat takes the GIF', async () => {
+  const holdBack = vi.fn((_resume: () => void) => false).mockReturnValueOnce(true);
+  const sendGifMessage = { error: null, secondsUntilCanSend: null, message: null };
+  const { result, onGifSent } = renderSend({ graphql: { SendGifMessage: { sendGifMessage } } }, holdBack);
+  await act(async () => result.current.send(GIF));
+  expect(result.current.sendingId).toBeNull();
+  act(() => holdBack.mock.lastCall?.[0]());
+  await waitFor(() => expect(onGifSent).toHaveBeenCalledOnce());
 });
 
 it('useGifSend takes one tap at a time, and shows an error after the time limit', async () => {

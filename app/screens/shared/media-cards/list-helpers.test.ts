@@ -1,0 +1,22 @@
+import { act, renderHook } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { useSingleFlightLoadMore } from './list-helpers';
+
+it('useSingleFlightLoadMore waits for a page of the same list, but not for one of another order', async () => {
+  const answers: (() => void)[] = [];
+  const loadMore = vi.fn(() => new Promise<void>((resolve) => answers.push(resolve)));
+  const { result, rerender } = renderHook((order) => useSingleFlightLoadMore(loadMore, undefined, order), {
+    initialProps: 'viewers',
+  });
+  const press = () => {
+    result.current();
+    return loadMore.mock.calls.length;
+  };
+  expect([press(), press()]).toEqual([1, 1]);
+  rerender('newest');
+  expect([press(), press()]).toEqual([2, 2]);
+  await act(async () => answers[0]?.());
+  expect(press()).toBe(2);
+  await act(async () => answers[1]?.());
+  expect(press()).toBe(3);
+});
