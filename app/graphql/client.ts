@@ -66,8 +66,9 @@ export function createGraphQLClient(options: GraphQLClientOptions): ApolloClient
     defaultOptions: { watchQuery: { refetchWritePolicy: 'merge' } },
     link: ApolloLink.from([
       createAbortLink(),
-      createAuthLink(credentials),
+      // Before the login is awaited: it asks on whose behalf the operation is being sent.
       createChallengeLink(createDefaultChallengeHandlers(options)),
+      createAuthLink(credentials),
       createSameViewerLink(),
       createFollowChangesLink(followChanges),
       timing.link,

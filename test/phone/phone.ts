@@ -4,7 +4,7 @@ import { type Service, startService } from '../../service';
 import { boot, type PhoneOptions } from './boot';
 import { drag, tap, type } from './input';
 import { FRAME_MS } from './runtime/event-loop';
-import { unnamedWindows } from './views/reading';
+import { contentsOf, unnamedWindows } from './views/reading';
 import { ROOT_TAG } from './views/screen';
 import type { NativeView } from './views/tree';
 
@@ -50,6 +50,8 @@ function createPhone(origin: string, options: PhoneOptions) {
     evaluate,
     stop,
     takeFaults: device.faults.take,
+    /** Runs a callback on the phone, as a timer's would. */
+    run: device.loop.run,
     /** Starts a surface, in place of the one that runs. */
     start: (surface: string, initialProps: object = {}) =>
       device.loop.run(() =>
@@ -64,6 +66,7 @@ function createPhone(origin: string, options: PhoneOptions) {
     /** Waits until the app has made the screen reader say this. */
     hear: (expected: string) => until(() => expect(device.announced.join('\n')).toContain(expected)),
     unnamedWindows: () => unnamedWindows(screen.root),
+    contents: () => contentsOf(screen.root),
     /** Long-presses a view until the `awaited` one appears. */
     hold: async (query: string, awaited: string) => tap(screen, await find(query), () => find(awaited)),
     type: async (query: string, typed: string) => type(screen, await find(query), typed),

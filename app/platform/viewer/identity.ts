@@ -1,3 +1,4 @@
+import { useSyncExternalStore } from 'react';
 import { createListeners } from '../listeners';
 
 export interface ViewerIdentity {
@@ -10,27 +11,49 @@ const NOBODY: ViewerIdentity = Object.freeze({ userId: undefined, login: undefin
 let identity = NOBODY;
 let hasNimbo = false;
 const leaveListeners = createListeners();
+/** How many viewers have left. */
+let departures = 0;
 
 /** The viewer's identity, for code outside React. Empty until loaded, and after a logout. */
 export const getViewerIdentity = (): ViewerIdentity => identity;
 
 /** Returns a function that tells whether the viewer is still the same, for a response that arrives late. */
 export function rememberViewer(): () => boolean {
-  const { userId } = identity;
-  return () => identity.userId === userId;
+  const before = departures;
+  return () => departures === before;
+}
+
+function replaceViewer(next: ViewerIdentity): void {
+  identity = next;
+  departures++;
+  leaveListeners.notify();
 }
 
 export function setViewerIdentity({ userId, login }: ViewerIdentity): void {
-  const formerId = identity.userId;
-  identity = userId || login ? Object.freeze({ userId, login }) : NOBODY;
-  if (formerId && formerId !== userId) leaveListeners.notify();
+  const next = userId || login ? Object.freeze({ userId, login }) : NOBODY;
+  if (identity.userId && identity.userId !== userId) replaceViewer(next);
+  else identity = next;
 }
 
+/** Ends the login of a viewer whom the service hasn't named yet, and who may have begun something all the same. */
+export const endUnnamedViewer = (): void => replaceViewer(NOBODY);
+
 /**
- * Calls the listener whenever a signed-in viewer logs out or is replaced. For module-level stores: the viewer can
- * change while none of their screens is mounted.
+ * Calls the listener whenever a signed-in viewer logs out or is replaced, named or not. For module-level stores: the
+ * viewer can change while none of their screens is mounted.
  */
 export const onViewerLeave = leaveListeners.add;
+
+const subscribe = (onChange: () => void) => {
+  const subscription = onViewerLeave(onChange);
+  return () => subscription.remove();
+};
+
+/**
+ * Another number for each viewer, which stays the same while the service names them: a key for state that must end with
+ * its viewer.
+ */
+export const useViewerVisit = (): number => useSyncExternalStore(subscribe, () => departures);
 
 export function __resetViewerIdentity(): void {
   identity = NOBODY;

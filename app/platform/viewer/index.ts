@@ -1,3 +1,4 @@
+export * from './draft-store';
 export * from './geo-country';
 export * from './identity';
 export * from './names';

@@ -38,3 +38,17 @@ export const unnamedWindows = (root: NativeView): string[] =>
       const named = [...window.subtree()].find(({ props }) => props.testID);
       return [`The window of ${named?.props.testID} begins with the ${describe(first)}`];
     });
+
+/** What is on the screen: each text, typed text, label and test id. */
+export function contentsOf(root: NativeView): Set<string> {
+  const contents = new Set<string>();
+  const read = (view: NativeView): void => {
+    const { display, testID, accessibilityLabel, text } = view.props;
+    if (display === 'none') return;
+    for (const name of [testID, accessibilityLabel, view.isTextInput && text, view.isText && view.text])
+      if (name) contents.add(String(name));
+    if (!view.isText) view.children.forEach(read);
+  };
+  read(root);
+  return contents;
+}

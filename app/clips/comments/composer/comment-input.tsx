@@ -17,14 +17,9 @@ import {
 } from '#app/components';
 import { mayViewerComment } from '../model';
 import { commentInputHint } from '../restrictions';
-import {
-  useCancelClipCommentReply,
-  useClipCommentEligibility,
-  useClipCommentReplyTarget,
-  useClipCommentsStoreApi,
-} from '../store';
+import { useCancelClipCommentReply, useClipCommentEligibility, useClipCommentReplyTarget } from '../store';
 import type { ClipCommentsTracking } from '../tracking';
-import { type Draft, restoreDraft } from './draft';
+import { type Draft, useReturnComment } from './draft';
 import { ReplyBanner } from './reply-banner';
 import { useCommentComposer } from './use-comment-composer';
 
@@ -67,13 +62,12 @@ export function CommentInput({ draft, tracking, onLockedPress, testID }: Comment
   const theme = useTheme();
   const styles = stylesOf(theme);
   const text = useStore(draft);
-  const store = useClipCommentsStoreApi();
   const eligibility = useClipCommentEligibility();
   const replyTarget = useClipCommentReplyTarget();
   const cancelReply = useCancelClipCommentReply();
   const { isLoggedIn, avatarURL, avatarLogin, postComment } = useCommentComposer({
     tracking,
-    onFailure: (failed) => restoreDraft(draft, store, failed),
+    onFailure: useReturnComment(draft),
   });
   const hint = commentInputHint(intl, eligibility, {
     isLoggedIn,

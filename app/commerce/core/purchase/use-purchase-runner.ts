@@ -1,7 +1,7 @@
 import { useCallback, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
-import { type AnalyticsClient, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { type AnalyticsClient, rememberViewer, useLatestRef, usePlatformOrNull } from '#app/platform';
 import { type CommerceFields, trackMobileCommercePurchaseFailure } from '#app/telemetry';
 import { InAppPurchase, type InAppPurchaseBridge, type PurchaseResponse } from '../bridge';
 import { getPurchaseErrorContent, type PurchaseErrorType } from '../errors/content';
@@ -26,7 +26,7 @@ export interface PurchaseAttempt {
   showsPending?: boolean;
   /** Picks a failure's texts by the bridge's class for it. Default: "PURCHASE_FAILED". */
   errorTypeOf?(classification: string): PurchaseErrorType;
-  /** Refreshes what the purchase changed. Runs even if the sheet has gone. */
+  /** Refreshes what the purchase changed. Runs even if the sheet has gone, but not once its viewer has left. */
   onBought?(): unknown;
   /**
    * Runs after `onBought`, and only while the caller is mounted, so that no newer sheet is closed. It must lead to the
@@ -88,11 +88,12 @@ export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: Purchas
         return { status: 'signed-out' };
       }
       if (isClosing.current) return { status: 'busy' };
+      const isSameViewer = rememberViewer();
       const outcome = await runStorePurchase(() => attempt.buy(iap));
       if (outcome.status === 'bought') {
         isClosing.current = attempt.closeSheet !== undefined;
         if (attempt.successMessage) addSnackbar({ type: 'success', message: attempt.successMessage });
-        void safely(attempt.onBought);
+        if (isSameViewer()) void safely(attempt.onBought);
         if (isMounted()) void safely(attempt.closeSheet);
       } else if (outcome.status === 'pending') {
         const isShown = attempt.showsPending && isMounted();

@@ -20,6 +20,10 @@ const messages = defineMessages({
   share: { id: 'ModComment.share', defaultMessage: 'Share with other channels' },
   sharingOff: { id: 'ModComment.sharingOff', defaultMessage: 'Sharing comments is off' },
   failed: { id: 'ModComment.addFailed', defaultMessage: 'Unable to add the comment. Please try again.' },
+  unconfirmed: {
+    id: 'ModComment.unconfirmed',
+    defaultMessage: "We couldn't confirm your comment. Check the comments before you try again.",
+  },
 });
 
 /** Moderators' comments that aren't sent yet, by the ids of the channel and of the chatter. */
@@ -37,7 +41,8 @@ interface ComposerProps {
   channelID: string;
   targetUserID: string;
   isSharingAllowed: boolean;
-  createComment(text: string, isShareable: boolean): Promise<void>;
+  /** Resolves with whether the comment is stored, and rejects if that is unknown. */
+  createComment(text: string, isShareable: boolean): Promise<boolean>;
 }
 
 export function ModLogsCommentComposer({
@@ -50,7 +55,7 @@ export function ModLogsCommentComposer({
   const author = usePlatformOrNull()?.session.userId;
   const [text, setText] = useDraft(useModeratorComments, `${channelID}/${targetUserID}`, author);
   const [wantsSharing, setWantsSharing] = useState(false);
-  const [hasFailed, setHasFailed] = useState(false);
+  const [failure, setFailure] = useState<'failed' | 'unconfirmed' | null>(null);
   const { spend, isSpending } = useSpendOnce({ scope: `moderator-comment/${channelID}/${targetUserID}` });
   const isShareable = wantsSharing && isSharingAllowed;
   const canSubmit = text.trim() !== '' && !isSpending;
@@ -60,9 +65,8 @@ export function ModLogsCommentComposer({
     const { status } = await spend({
       key: text,
       async send() {
-        setHasFailed(false);
-        await createComment(text.trim(), isShareable);
-        return { error: null };
+        setFailure(null);
+        return { error: (await createComment(text.trim(), isShareable)) ? null : {} };
       },
     });
     if (status === 'busy' || status === 'declined') return;
@@ -72,7 +76,7 @@ export function ModLogsCommentComposer({
       setText((current) => (current.startsWith(text) ? current.slice(text.length) : current));
     } else {
       hapticError();
-      setHasFailed(true);
+      setFailure(status === 'refused' ? 'failed' : 'unconfirmed');
     }
   }
 
@@ -88,7 +92,7 @@ export function ModLogsCommentComposer({
             maxLength={MAX_LENGTH}
             placeholder={formatMessage(messages.field)}
             accessibilityLabel={formatMessage(messages.field)}
-            error={hasFailed ? formatMessage(messages.failed) : null}
+            error={failure && formatMessage(messages[failure])}
             testID={`${TEST_ID}-input`}
           />
         </View>

@@ -12,6 +12,7 @@ import {
   TextField,
   useSnackbar,
 } from '#app/components';
+import { createDraftStore, useDraft, usePlatform } from '#app/platform';
 import { RecapFan } from '../art';
 import {
   type CurationRecap,
@@ -20,6 +21,9 @@ import {
   recapErrorMessages,
 } from '../data';
 import { messages } from './messages';
+
+/** Titles that aren't saved yet, by the recap's id. */
+const useRecapTitles = createDraftStore<string | null>(null);
 
 interface ConfirmationScreenProps {
   recap: CurationRecap;
@@ -43,11 +47,13 @@ export function RecapsCurationConfirmationScreen({
   const { formatMessage } = intl;
   const { addSnackbar } = useSnackbar();
   const artHeight = Math.min(200, useWindowDimensions().height / 4);
-  const [title, setTitle] = useState(recap.title ?? '');
+  const [draft, setDraft] = useDraft(useRecapTitles, recap.id, usePlatform().session.userId);
+  const title = draft ?? recap.title ?? '';
   const [titleError, setTitleError] = useState<RecapErrorCode | null>(null);
   const [isAskingToDelete, setAskingToDelete] = useState(false);
 
   function finish(outcome: 'saved' | 'deleted'): void {
+    setDraft(null);
     addSnackbar({ type: 'success', message: formatMessage(messages[outcome]) });
     onFinished(outcome);
   }
@@ -62,8 +68,9 @@ export function RecapsCurationConfirmationScreen({
 
   function deleteRecap(): void {
     void onDelete()?.then((failure) => {
-      if (failure) addSnackbar({ type: 'error', message: formatMessage(recapErrorMessages[failure.error]) });
-      else finish('deleted');
+      if (!failure) finish('deleted');
+      else if (failure.error)
+        addSnackbar({ type: 'error', message: formatMessage(recapErrorMessages[failure.error]) });
     });
   }
 
@@ -94,7 +101,7 @@ export function RecapsCurationConfirmationScreen({
           accessibilityLabel={formatMessage(messages.titleLabel)}
           value={title}
           onChangeText={(text) => {
-            setTitle(text);
+            setDraft(text);
             setTitleError(null);
           }}
           onSubmitEditing={save}

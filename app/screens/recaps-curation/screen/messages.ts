@@ -21,6 +21,8 @@ export const messages = defineMessages({
   loadFailed: { id: '/wwh60', defaultMessage: 'Something went wrong when loading this Recap' },
   loadFailedDetail: { id: '1do77t', defaultMessage: 'ZEVRA: {message}' },
   retry: { id: 'rShXaF', defaultMessage: 'Retry' },
+  signedOut: { id: 'RecapsCuration.signedOut', defaultMessage: 'Log in to edit this Recap.' },
+  logIn: { id: 'RecapsCuration.logIn', defaultMessage: 'Log in' },
   noClips: {
     id: 't1BHwm',
     defaultMessage:

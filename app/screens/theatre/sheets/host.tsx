@@ -3,6 +3,7 @@ import { abandonQuickCheering, useQuickCheeringOpen } from '#app/commerce/quick-
 import { PredictionCheckoutOutlet } from '#app/community/predictions';
 import { RtjCallInSheetHost } from '#app/community/request-to-join';
 import { lazyComponent } from '#app/components';
+import { useViewerVisit } from '#app/platform';
 import { ErrorBoundary, type MobileCommerceChatMode } from '#app/telemetry';
 import { useChannel, useChannelRecord, useTheatreStoreApi } from '#app/theatre-session';
 import { setAgeVerificationOpen } from '../gates';
@@ -82,14 +83,15 @@ export const AgeVerification = lazyComponent(
   async () => (await import('../gates/verification')).AgeVerificationFlow,
 );
 
-/** A sheet is about one channel, so a change of channel closes them all. */
-function useCloseOnChannelChange(login: string): void {
+/** A sheet is about one channel, and shows what its viewer may see: another channel or viewer closes them all. */
+function useCloseOnChange(channelLogin: string): void {
   const store = useTheatreStoreApi();
-  const previous = useRef(login);
+  const subject = `${channelLogin}/${useViewerVisit()}`;
+  const previous = useRef(subject);
   useEffect(() => {
-    if (login !== previous.current) store.getState().closeAllPanels();
-    previous.current = login;
-  }, [login, store]);
+    if (subject !== previous.current) store.getState().closeAllPanels();
+    previous.current = subject;
+  }, [subject, store]);
 }
 
 /** Every sheet of the live theatre. Each selects its own flag; a crash in one leaves video and chat running. */
@@ -105,7 +107,7 @@ export const TheatreSheets = memo(function TheatreSheets({
 }) {
   const { id, login } = useChannel();
   const broadcastID = useChannelRecord()?.stream?.id;
-  useCloseOnChannelChange(login);
+  useCloseOnChange(login);
   const screenSheet = {
     isOpen: useQuickCheeringOpen() || ageVerificationPresenting,
     close() {

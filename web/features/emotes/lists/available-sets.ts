@@ -9,6 +9,7 @@ const AVAILABLE_EMOTE_SETS_QUERY = graphql(`
     channel(id: $channelID) {
       id
       self {
+        id
         availableEmoteSetsPaginated(pageLimit: $pageLimit) {
           edges {
             node {

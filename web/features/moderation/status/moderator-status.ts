@@ -1,11 +1,14 @@
 import { useQuery } from '@apollo/client/react';
+import * as v from 'valibot';
 import { type DocumentType, graphql } from '#app/graphql';
-import { pageCore } from '#web/platform';
+import { pageCore, readPushData } from '#web/platform';
+import { useModeratorActionsListener } from './moderator-actions';
 
 const MODERATOR_STATUS_QUERY = graphql(`
   query PortalModeratorStatus($channelID: ID, $channelLogin: String) {
     user(id: $channelID, login: $channelLogin) {
       id
+      displayName
       self {
         isModerator
       }
@@ -35,19 +38,32 @@ function statusOf({ user, currentUser }: Partial<DocumentType<typeof MODERATOR_S
   return { isModerator, isOwner, isModeratorOrHigher: isModerator || isOwner };
 }
 
-/** Whether the viewer moderates or owns a channel. All false while loading, and after a failure. */
+const TARGET = v.object({ target_user_id: v.string() });
+
+/** Whether the viewer moderates or owns a channel, until they lose the role. All false while loading, and after a failure. */
 export function useModeratorStatus(channel: ChannelKey) {
-  const { data, loading, error } = useQuery(MODERATOR_STATUS_QUERY, {
+  const query = useQuery(MODERATOR_STATUS_QUERY, {
     variables: variablesOf(channel),
     skip: isEmpty(channel),
   });
+  const { data, loading, error } = query;
+  const status = statusOf(data);
+  useModeratorActionsListener(
+    status.isModerator ? data?.user?.id : null,
+    (message, reread) => {
+      const removed = readPushData(message, 'moderator_removed', TARGET);
+      if (removed && removed.target_user_id === data?.currentUser?.id) reread();
+    },
+    query,
+  );
   return {
-    loading,
-    hasFailed: error !== undefined,
+    loading: loading && !data,
+    hasFailed: error !== undefined && !data,
     isUnknownChannel: data?.user === null,
+    channelName: data?.user?.displayName,
     /** Whether the service sees nobody signed in. The page can still hold an expired login. */
     isSignedOut: data?.currentUser === null,
-    ...statusOf(data),
+    ...status,
   };
 }
 

@@ -1,6 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
+import { useLastKnown } from '#app/platform';
 
 const MAX_ITEMS = 20;
 
@@ -76,11 +77,11 @@ function itemsOf(campaign: Campaign, drop: Drop): ChannelProfileDropItem[] {
 
 /** The viewer's unclaimed rewards, the furthest along first. */
 export function useChannelProfileDrops() {
-  const { data, previousData } = useQuery(CHANNEL_PROFILE_DROPS_QUERY, {
+  const { data } = useQuery(CHANNEL_PROFILE_DROPS_QUERY, {
     fetchPolicy: 'cache-and-network',
     nextFetchPolicy: 'cache-first',
   });
-  const inventory = (data ?? previousData)?.currentUser?.inventory;
+  const inventory = useLastKnown('drops', data)?.currentUser?.inventory;
   return useMemo(() => {
     const all = (inventory?.dropCampaignsInProgress ?? [])
       .flatMap((campaign) => campaign.timeBasedDrops?.flatMap((drop) => itemsOf(campaign, drop)) ?? [])

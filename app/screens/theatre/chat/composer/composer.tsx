@@ -55,7 +55,7 @@ import {
 import { ComposerSurfaceContext } from './surface';
 import { useChatComposerAutocomplete } from './use-composer-autocomplete';
 import type { ComposerCheer } from './use-composer-cheer';
-import { type ComposerMessageTray, MAX_MESSAGE_LENGTH, toOneLine, useDraft } from './use-draft';
+import { type ComposerMessageTray, MAX_MESSAGE_LENGTH, toOneLine, useComposerDraft } from './use-draft';
 
 const messages = defineMessages({
   placeholder: { id: 'Composer.placeholder', defaultMessage: 'Message' },
@@ -159,7 +159,7 @@ export interface ComposerProps {
 
 const noAnalytics: Pick<AnalyticsClient, 'track'> = { track: noop };
 
-interface HandleParts extends Pick<ReturnType<typeof useDraft>, 'append' | 'setDraft'> {
+interface HandleParts extends Pick<ReturnType<typeof useComposerDraft>, 'append' | 'setDraft'> {
   input: RefObject<TextInput | null>;
   latest: RefObject<Pick<ComposerProps, 'onPressClosed' | 'isTrayOpen'> & { draft: string }>;
   submit(): void;
@@ -223,37 +223,10 @@ export function Composer(props: ComposerProps) {
     hasReplyTarget: replyTarget !== null,
   });
   const openTray = (trayBehaviour?.routesSend && messageTray) || null;
-  const { draft, setDraft, append, park, charactersLeft } = useDraft(
-    channelLogin,
-    props.viewer.login ?? undefined,
-    openTray,
-  );
+  const viewerLogin = props.viewer.login ?? (props.canSend ? undefined : null);
+  const { draft, setDraft, append, charactersLeft } = useComposerDraft(channelLogin, viewerLogin, openTray);
   const latest = useLatestRef({ ...props, draft });
   const isMounted = useMountedRef();
-  const [actions] = useState(() => ({
-    /** A cheer takes a while, so this leaves alone what the viewer has written since. */
-    clearDraft(sent: string) {
-      setDraft((current) => (current === sent ? '' : current));
-      // A cheer can succeed after a rotation has handed its draft to another composer.
-      useChatDraftStore.getState().discard(latest.current.channelLogin, sent);
-    },
-    onDropped(text: string, target: ReplyTarget | null) {
-      // Don't overwrite a newer draft; chat shows a notice about the dropped message.
-      if (latest.current.draft !== '') return;
-      if (!isMounted.current) {
-        // The viewer has rotated the phone or changed channel. Another channel's panel must not get this reply.
-        const { channelLogin, viewer } = latest.current;
-        useChatDraftStore.getState().giveBack(channelLogin, text, viewer.login ?? undefined);
-        return;
-      }
-      setDraft(text);
-      if (target) latest.current.onReplyRestored?.(target);
-    },
-    onRequireLogin() {
-      park();
-      latest.current.onRequireLogin?.();
-    },
-  }));
   const { handleSendPress, handleSubmitEditing, ...completion } = useChatComposerAutocomplete({
     draft,
     setDraft,
@@ -268,14 +241,24 @@ export function Composer(props: ComposerProps) {
         addSnackbar({ message, type: 'error', fullWidth: true, duration: SNACKBAR_DURATION.short });
         return;
       }
+      const drafts = useChatDraftStore.getState();
       const situation: SendSituation = {
         ...props,
-        ...actions,
         draft,
         clearDraft() {
-          // The viewer's own draft may have the same text, and must outlast a refusal.
+          // A cheer takes a while, so this leaves alone what the viewer has written since. Their own draft may have the
+          // same text as a tray's, and must outlast a refusal.
           if (openTray) openTray.setText((text) => (text === draft ? '' : text));
-          else actions.clearDraft(draft);
+          else drafts.discard(channelLogin, draft, viewerLogin);
+        },
+        onDropped(text, target) {
+          // Don't overwrite a newer draft; chat shows a notice about the dropped message.
+          if (drafts.peek(channelLogin, viewerLogin)) return;
+          drafts.park(channelLogin, text, viewerLogin);
+          // After a rotation, or a change of channel or viewer, another panel must not get this reply.
+          const now = latest.current;
+          const isSameChat = now.channelLogin === channelLogin && now.viewer.login === props.viewer.login;
+          if (target && isMounted.current && isSameChat) now.onReplyRestored?.(target);
         },
         replyTarget,
         messageTray: trayBehaviour,
