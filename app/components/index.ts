@@ -1,3 +1,4 @@
+export * from './attention';
 export * from './controls';
 export * from './core';
 export * from './format';

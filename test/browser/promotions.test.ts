@@ -14,7 +14,6 @@ it('Promotions: a pushed discount shows on Subscribe and in the banner, sells, a
 
   app.service.control('play', { event: 'promotion', channel: 'orla' });
   await subscribe.getByText('15%').waitFor();
-  // Once the first offer has spoken, and after a pause.
   await banner.getByText('15% off a sub').click();
   await page.getByTestId('subscription-card-1').getByText('$5.52').first().waitFor();
   await page.getByTestId('support-panel-close').click();

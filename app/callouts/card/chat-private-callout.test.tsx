@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react';
+import { act, fireEvent, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { accessibility, createManualAccessibility, noop } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
@@ -7,7 +7,7 @@ import { ChatPrivateCallout } from '.';
 beforeEach(() => void vi.useFakeTimers());
 const wait = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000));
 
-it('ChatPrivateCallout names its button, and waits for the focus and for a screen reader', async () => {
+it('ChatPrivateCallout names its button, and waits for the keyboard’s focus and for a screen reader', async () => {
   const port = createManualAccessibility();
   accessibility.install(port);
   const onTimeout = vi.fn();
@@ -23,6 +23,7 @@ it('ChatPrivateCallout names its button, and waits for the focus and for a scree
   expect(port.announced).toEqual(['Three months!\nShare, button']);
   await wait(20);
   const button = screen.getByTestId('callout-action');
+  fireEvent.keyDown(document.body, { key: 'Tab' });
   act(() => button.focus());
   await wait(60);
   act(() => button.blur());

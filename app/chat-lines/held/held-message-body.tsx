@@ -18,6 +18,8 @@ export interface HeldMessageBodyProps
   badges?: ChatBadges;
   body: string;
   timestampMs?: number;
+  /** Adds "AM" or "PM" to the time, as in a list that goes back for days. */
+  keepDayPeriod?: boolean;
   badgeRegistry: BadgeRegistry;
   onPressName?(): void;
   testID?: string;
@@ -28,7 +30,9 @@ export function HeldMessageBody(props: HeldMessageBodyProps) {
   const { displayName, login, badges, timestampMs, testID = 'held-message-body' } = props;
   return (
     <CoreText testID={testID}>
-      {timestampMs !== undefined && <TimestampPart vmxSentTs={timestampMs} />}
+      {timestampMs !== undefined && (
+        <TimestampPart vmxSentTs={timestampMs} keepDayPeriod={props.keepDayPeriod} />
+      )}
       {badges && <BadgePart badges={badges} registry={props.badgeRegistry} />}
       {FSI}
       <AuthorLabelPart

@@ -24,7 +24,7 @@ export const catchLostFocus = (_view: View | null): (() => void) => noop;
 export const useKeptFocus = (): object => ({});
 
 /**
- * Whether a control of a group has the focus, and the props for the group. Without a keyboard, nothing of the app has it.
+ * Whether a control of a group has the keyboard focus, and the props for the group. On a phone nothing has it.
  */
 export const useHasFocus = (): { hasFocus: boolean; focusProps: object } => NO_FOCUS;
 

@@ -58,7 +58,8 @@ export function useHasFocus() {
   const focusProps = {
     onFocus(event: FocusEvent<HTMLElement>) {
       onFocus(event);
-      setHasFocus(true);
+      // A tap leaves the focus on a button, too, but then nobody is on it.
+      setHasFocus(event.target.matches(':focus-visible'));
     },
     onBlur() {
       onBlur();

@@ -1,4 +1,5 @@
 export { type AnchorRef, type Rect, useAnchoredPosition } from './anchored-position';
+export { useAppear } from './appear';
 export { BackButton } from './back-button';
 export { Caret } from './caret';
 export { colorUnderScrim } from './color-under-scrim';
@@ -6,7 +7,6 @@ export { ConfirmationDialog, type ConfirmationDialogProps } from './confirmation
 export { DropDownMenu, type DropDownMenuProps, useMenuDismissal } from './drop-down-menu';
 export { FTUEPopover, type FTUEPopoverProps } from './ftue-popover';
 export { DISMISS_HIT_AREA_SIZE } from './ftue-popover-parts';
-export { useDelayHints, useHintTurn } from './hint-turn';
 export { INTRO_DIALOG_RADIUS, IntroDialog } from './intro-dialog';
 export {
   type MeasurementRoot,

@@ -77,7 +77,7 @@ it("SnackbarHost runs a snackbar's action once and removes it", async () => {
   expect(screen.queryByTestId('snackbar-host')).toBeNull();
 });
 
-it('a snackbar with a button waits for a screen reader and for the focus, and names its button', async () => {
+it('a snackbar with a button waits for a screen reader and for a keyboard, and names its button', async () => {
   const port = createManualAccessibility();
   accessibility.install(port);
   renderSnackbars();
@@ -94,6 +94,7 @@ it('a snackbar with a button waits for a screen reader and for the focus, and na
   act(() => port.set({ isScreenReaderOn: false }));
   add({ duration: 2000, action: undo });
   await wait(1500);
+  fireEvent.keyDown(document.body, { key: 'Tab' });
   act(() => screen.getByText('Undo').closest('button')?.focus());
   await wait(60_000);
   act(() => screen.getByText('Undo').closest('button')?.blur());

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { backButton, useLatestRef } from '#app/platform';
-import { useDelayHints } from './hint-turn';
+import { useShown } from '../attention';
 
 const layers: (() => void)[] = [];
 
@@ -13,7 +13,7 @@ export function closeTopLayer(): boolean {
 
 /** Registers an open layer, so that the back action closes it unless another has opened above it. */
 export function useTopLayer(open: boolean, onRequestClose: (() => void) | undefined): void {
-  useDelayHints(open);
+  useShown('layer', open);
   const request = useLatestRef(onRequestClose);
   useEffect(() => {
     if (!open) return;

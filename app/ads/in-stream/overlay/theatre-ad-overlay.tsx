@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { commonColors, spacing, useCollapsableChurnyWrapper } from '#app/components';
@@ -26,6 +26,8 @@ import { useAdControlsVisibility } from './use-controls-visibility';
 import { useAdUnmutePrompt } from './use-unmute-prompt';
 
 const SCRIM_OPACITY = 0.7;
+/** On a narrower phone, the countdown and the buttons leave no room for the info chip's text. */
+const ROOMY_WIDTH = 360;
 
 export interface TheatreAdOverlayProps extends AdClickOptions, CornerOptions {
   muted: boolean;
@@ -45,6 +47,7 @@ export interface TheatreAdOverlayProps extends AdClickOptions, CornerOptions {
 export function TheatreAdOverlay(props: TheatreAdOverlayProps) {
   const { ad, muted, paused, isLandscape, isLandscapeColumnChat, adSkan = appAdSkan } = props;
   const { formatMessage } = useIntl();
+  const { width } = useWindowDimensions();
   const { ref } = useCrashLabeledRef('theatre.ad_overlay');
   const collapsable = useCollapsableChurnyWrapper();
   const corner = { isLandscape, isLandscapeColumnChat };
@@ -129,7 +132,7 @@ export function TheatreAdOverlay(props: TheatreAdOverlayProps) {
           pointerEvents="box-none"
         >
           <AdCountdown key={adKey(ad)} ad={ad} paused={paused} />
-          <DsaChip onPress={handleDsaPress} testID="theatre-ad-dsa-chip" />
+          <DsaChip onPress={handleDsaPress} compact={width < ROOMY_WIDTH} testID="theatre-ad-dsa-chip" />
           {controlsMounted && (
             <Animated.View style={[styles.rowEnd, fade]}>
               <AdRowControls

@@ -1,17 +1,17 @@
 import { useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { defineMessages } from '#app/components';
+import { defineMessages, SPEAKS_MS } from '#app/components';
 import { hostDebugProps } from '#app/host';
 import { accessibility } from '#app/platform';
 
-const SDA_UPSELL_AUTO_DISMISS_MS = 15_000;
+const BESIDE_VIDEO_MS = 15_000;
 
 const messages = defineMessages({ dismissed: { id: 'Y8Zf0j', defaultMessage: 'Nimbo offer dismissed' } });
 
-/** How long the upsell stays, fixed at mount. */
-export function useSDAUpsellAutoDismissMs(): number {
+/** How long the upsell stays. The debug value is fixed at mount. */
+export function useSDAUpsellAutoDismissMs(isOverVideo: boolean): number {
   const [debugMs] = useState(() => hostDebugProps.getSDAUpsellAutoDismissMs());
-  return debugMs > 0 ? debugMs : SDA_UPSELL_AUTO_DISMISS_MS;
+  return debugMs > 0 ? debugMs : isOverVideo ? SPEAKS_MS : BESIDE_VIDEO_MS;
 }
 
 /** Tells screen readers when `dismissal` changes while the upsell was shown. */

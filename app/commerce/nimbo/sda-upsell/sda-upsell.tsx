@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
-import { useInUse } from '#app/components';
+import { useInUse, useTurn } from '#app/components';
 import { clock, usePlatformOrNull } from '#app/platform';
 import { NimboAction, trackNimboMenuInteraction } from '#app/telemetry';
 import { deviceBillingPlatform } from '../../core';
@@ -13,20 +13,25 @@ import { SDAUpsellReflow } from './reflow';
 export interface SDAUpsellProps {
   /** Names the display ad or break on screen; null without one. Each key gets one offer. */
   adKey: string | null;
+  /** Whether the offer lies over the video, and must leave sooner. */
+  isOverVideo?: boolean;
 }
 
-/** Offers Nimbo beside a display ad, for a limited time. Its button opens the tray of `registerNimboSdaOpenTray`. */
-export function SDAUpsell({ adKey }: SDAUpsellProps) {
+/**
+ * Offers Nimbo beside a display ad, for a limited time, once no other prompt shows. Its button opens the tray of
+ * `registerNimboSdaOpenTray`.
+ */
+export function SDAUpsell({ adKey, isOverVideo = false }: SDAUpsellProps) {
   const analytics = usePlatformOrNull()?.analytics;
   const { show, isFreeTrial, discountPercent } = useNimboUpsell(deviceBillingPlatform(), adKey !== null);
   // Kept while `adKey` is null, so that a dismissed offer doesn't return with its ad after an ad break or docking.
   const [dismissedKey, setDismissedKey] = useState<string>();
   const isDismissed = adKey === dismissedKey;
-  const isShown = show && !isDismissed;
+  const isShown = useTurn('offer', 'nimbo', show && !isDismissed);
   const shownKey = isShown ? adKey : null;
   useSDAUpsellDismissAnnouncement(isShown, isDismissed);
 
-  const autoDismissMs = useSDAUpsellAutoDismissMs();
+  const autoDismissMs = useSDAUpsellAutoDismissMs(isOverVideo);
   const { isInUse, focusProps } = useInUse();
   useEffect(() => {
     if (shownKey === null || isInUse) return;

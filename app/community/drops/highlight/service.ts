@@ -9,6 +9,8 @@ import {
   CommunityHighlightEventType,
   type HighlightServiceProps,
   lasting,
+  selectIsCalm,
+  useHighlightSelector,
   useHighlightStack,
 } from '../../highlights';
 import { useViewIds } from '../../kernel';
@@ -53,19 +55,30 @@ export function DropsHighlightService(host: HighlightServiceProps): null {
   const stack = useHighlightStack();
   const nextViewId = useViewIds();
   const drop = useFeaturedDrop();
-  const campaignID = drop?.campaignID;
   useDropsEntry(drop, host);
+  const campaignID = drop?.campaignID;
+  const shownID = useRef<string>(undefined);
   useEffect(() => {
     if (!campaignID) return;
-    const id = dropsKey(campaignID);
+    return () => {
+      shownID.current = undefined;
+      stack.removeHighlight(dropsKey(campaignID));
+    };
+  }, [campaignID, stack]);
+
+  // The card shows for two minutes, in which a poll may be over. So it waits, but then keeps its own time.
+  const isCalm = useHighlightSelector(selectIsCalm);
+  useEffect(() => {
+    // Asked again, because queries may have begun with this render.
+    if (!campaignID || shownID.current || !isCalm || !selectIsCalm(stack.getState())) return;
+    shownID.current = campaignID;
     stack.pushHighlight({
-      id,
+      id: dropsKey(campaignID),
       viewUUID: nextViewId('drop-view'),
       event: { type: CommunityHighlightEventType.DropAvailable, payload: { campaignID } },
       ...lasting(CARD_SECONDS),
     });
-    return () => stack.removeHighlight(id);
-  }, [campaignID, stack, nextViewId]);
+  }, [campaignID, isCalm, stack, nextViewId]);
   return null;
 }
 

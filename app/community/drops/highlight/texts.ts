@@ -9,6 +9,7 @@ const headlines = defineMessages({
   },
   connect: { id: 'DropsHighlight.connect', defaultMessage: 'Connect to claim {rewardName}' },
   claim: { id: 'DropsHighlight.claim', defaultMessage: 'Claim {rewardName}' },
+  // A headline, here and below: what viewers do, and the reward that they get for it.
   sub: { id: 'DropsHighlight.sub', defaultMessage: 'Sub for {rewardName}' },
   gift: { id: 'DropsHighlight.giftNimbo', defaultMessage: 'Gift Nimbo for {rewardName}' },
   try: { id: 'DropsHighlight.tryNimbo', defaultMessage: 'Try Nimbo for {rewardName}' },
@@ -94,7 +95,8 @@ export function bodyFor(
   intl: IntlShape,
 ): string {
   const body = intl.formatMessage(bodies[bodyNameOf(drop, variant)], { channel });
-  if (drop.progressPercentAway <= 0) return body;
+  // The headline asks to claim a reward. How far the next one is would contradict it.
+  if (drop.isClaimable || drop.progressPercentAway <= 0) return body;
   const progress = intl.formatMessage(messages.progress, { percent: drop.progressPercentAway });
   return intl.formatMessage(messages.withProgress, { body, progress });
 }

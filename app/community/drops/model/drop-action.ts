@@ -11,6 +11,7 @@ export type DropAction =
 const labels = defineMessages({
   login: { id: 'DropAction.login', defaultMessage: 'Log in' },
   claim: { id: 'DropAction.claim', defaultMessage: 'Claim' },
+  // Links the account of a game.
   connect: { id: 'DropAction.connect', defaultMessage: 'Connect' },
   subscribe: { id: 'DropAction.subscribe', defaultMessage: 'Subscribe' },
   gift: { id: 'DropAction.gift', defaultMessage: 'Gift a subscription' },

@@ -1,5 +1,6 @@
 export { HighlightCard, type HighlightCardProps } from './card';
 export { HighlightChrome, type HighlightChromeProps, HostChromeContext } from './chrome';
+export { HighlightFoot, HighlightFootSlotContext } from './foot';
 export { HighlightFootBar } from './foot-bar';
 export { HighlightHeader, HighlightHeaderLine, HighlightHeaderProvider, TapArea } from './header';
 export {

@@ -40,7 +40,8 @@ export function CommunityChallengeHighlightService({ channelId }: HighlightServi
         goalType: goal.type,
         milestone: 'started',
       };
-      stack.pushHighlight(communityChallengeCard(payload, nextViewId('community-challenge-view')));
+      const card = communityChallengeCard(payload, nextViewId('community-challenge-view'));
+      stack.pushHighlight({ ...card, canWait: true });
     }
   }, [data, reportedIds, stack, nextViewId]);
 

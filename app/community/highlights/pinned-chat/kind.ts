@@ -15,4 +15,5 @@ const pinnedChatHighlightRegistration: HighlightRegistration<PinnedChatHighlight
 export const pinnedChatKind: HighlightKind = {
   registration: pinnedChatHighlightRegistration,
   Service: PinnedChatHighlightService,
+  startsWithChat: true,
 };

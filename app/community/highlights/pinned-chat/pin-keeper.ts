@@ -47,6 +47,12 @@ export function createPinKeeper({ stack, bar, announce }: Outlets) {
   let cancelRemoval = noop;
   /** Pins that the query must not bring (again): its response may be older than an unpin. */
   const settledIds = new Set<string>();
+  let hiddenAuthorIds: ReadonlySet<string> = new Set();
+
+  function takeDown(pinID: string): void {
+    stack.removeHighlight(pinnedChatKey(pinID));
+    bar?.removeEvent(pinnedChatKey(pinID));
+  }
 
   function remove(pinID: string): void {
     settledIds.add(pinID);
@@ -54,8 +60,14 @@ export function createPinKeeper({ stack, bar, announce }: Outlets) {
       cancelRemoval();
       held = null;
     }
-    stack.removeHighlight(pinnedChatKey(pinID));
-    bar?.removeEvent(pinnedChatKey(pinID));
+    takeDown(pinID);
+  }
+
+  function putUp(pin: Pin, isPushed: boolean, viewId: string, flags?: Partial<HighlightEvent>): void {
+    if (hiddenAuthorIds.has(pin.msgSenderID)) return;
+    stack.pushHighlight({ ...pinnedChatCard(pin, viewId, flags), canWait: !isPushed });
+    const texts = { channelId: pin.channelID, announcementText: announce(), displayText: pin.body };
+    bar?.pushEvent(pinnedChatEntry(pin, texts), { seeded: !isPushed });
   }
 
   function show(pin: Pin, isPushed: boolean, viewId: string, flags?: Partial<HighlightEvent>): void {
@@ -63,9 +75,7 @@ export function createPinKeeper({ stack, bar, announce }: Outlets) {
     if (held && held.pin.pinID !== pinID) remove(held.pin.pinID);
     cancelRemoval();
     held = { pin, isPushed };
-    stack.pushHighlight(pinnedChatCard(pin, viewId, flags));
-    const texts = { channelId: pin.channelID, announcementText: announce(), displayText: pin.body };
-    bar?.pushEvent(pinnedChatEntry(pin, texts), { seeded: !isPushed });
+    putUp(pin, isPushed, viewId, flags);
     if (!endsAtMs || endsAtMs < 0) return;
     if (endsAtMs <= clock().now()) remove(pinID);
     else cancelRemoval = scheduleDeadline(endsAtMs, () => remove(pinID));
@@ -92,6 +102,14 @@ export function createPinKeeper({ stack, bar, announce }: Outlets) {
     takePushed: (pin: Pin) => show(pin, true, nextViewId('pinned-view'), { toggledByUser: false }),
     update,
     remove,
+    /** Takes the pin down while its author is one of these, and puts it up again after that. */
+    hideAuthors(ids: ReadonlySet<string>): void {
+      const before = hiddenAuthorIds;
+      hiddenAuthorIds = ids;
+      if (!held || before.has(held.pin.msgSenderID) === ids.has(held.pin.msgSenderID)) return;
+      if (ids.has(held.pin.msgSenderID)) takeDown(held.pin.pinID);
+      else putUp(held.pin, false, nextViewId('pinned-view'), { toggledByUser: false, isHistorical: true });
+    },
     /** Cancels the timer and forgets the pin, without touching what shows. */
     stop(): void {
       cancelRemoval();

@@ -28,6 +28,10 @@ const queried = (id: string) => (keeper: Keeper) => keeper.takeQueried(pin(id));
 const pushed = (id: string, endsInMs?: number) => (keeper: Keeper) => keeper.takePushed(pin(id, endsInMs));
 const unpinned = (id: string) => (keeper: Keeper) => keeper.remove(id);
 const endless = (id: string) => (keeper: Keeper) => keeper.update(id, {});
+const blocking =
+  (...ids: string[]) =>
+  (keeper: Keeper) =>
+    keeper.hideAuthors(new Set(ids));
 const later = () => void vi.advanceTimersByTime(1000);
 
 beforeEach(() => void vi.useFakeTimers());
@@ -41,6 +45,10 @@ it.each<[string, ((keeper: Keeper) => void)[], string[]]>([
   ['an ended pin never stays', [pushed('a', -1)], []],
   ['an update without an end cancels the removal', [pushed('a', 1000), endless('a'), later], ['pinned-a']],
   ['an update of another pin is ignored', [pushed('a', 1000), endless('b'), later], []],
+  ['a pin leaves when its author is blocked', [pushed('a'), blocking('2')], []],
+  ['a blocked author’s pin stays away', [blocking('2'), pushed('a', 1000), endless('a')], []],
+  ['it is back after the block', [blocking('2'), queried('a'), blocking()], ['pinned-a']],
+  ['others’ pins stay', [pushed('a'), blocking('1')], ['pinned-a']],
 ])('createPinKeeper: %s', (_, steps, ids) => {
   const stack = createHighlightStackStore(() => 'uuid');
   const bar = createEventsBarStore(() => 'uuid');

@@ -2,6 +2,8 @@ import { useQuery } from '@apollo/client/react';
 import { useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
+import { useBlockedUserIds } from '#app/graphql/viewer';
+import { useChannelViewerPrivilege } from '#app/moderation/current-user';
 import { useLatestRef } from '#app/platform';
 import { GET_PINNED_CHAT_QUERY, PinnedChatService } from '#app/pubsub';
 import { useFetchSupplementary } from '../../kernel';
@@ -14,13 +16,23 @@ const messages = defineMessages({
   announcement: { id: 'ZO4GYw', defaultMessage: 'New pinned message!' },
 });
 
-/** Shows the channel's moderator pin: first from the query, then from push messages. */
-export function PinnedChatHighlightService({ channelId, isLive, bar }: HighlightServiceProps) {
+const NOBODY: ReadonlySet<string> = new Set();
+
+/**
+ * Shows the channel's moderator pin: first from the query, then from push messages. One by somebody whom the viewer has
+ * blocked shows only to moderators, who can take it down.
+ */
+export function PinnedChatHighlightService(props: HighlightServiceProps) {
+  const { channelId, channelLogin, currentUserID, isLive, bar } = props;
   const stack = useHighlightStack();
   const intl = useLatestRef(useIntl());
   const [keeper] = useState(() =>
     createPinKeeper({ stack, bar, announce: () => intl.current.formatMessage(messages.announcement) }),
   );
+  const blockedIds = useBlockedUserIds(currentUserID !== undefined);
+  const { privilege } = useChannelViewerPrivilege({ channelID: channelId, channelLogin });
+  const hiddenIds = privilege === 'viewer' ? blockedIds : NOBODY;
+  useEffect(() => keeper.hideAuthors(hiddenIds), [keeper, hiddenIds]);
   useEffect(() => keeper.stop, [keeper]);
 
   const mayFetch = useFetchSupplementary();

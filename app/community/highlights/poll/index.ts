@@ -25,4 +25,5 @@ const channelPollHighlightRegistration: HighlightRegistration<ChannelPollPayload
 export const channelPollKind: HighlightKind = {
   registration: channelPollHighlightRegistration,
   Service: ChannelPollHighlightService,
+  startsWithChat: true,
 };

@@ -1,14 +1,7 @@
 import { type IntlShape, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import {
-  Button,
-  defineMessages,
-  formatWholeNumber,
-  IconCrystalBall,
-  spacing,
-  useTheme,
-} from '#app/components';
-import { didUserWin, getPointsWonByUser, getPredictionEndMs, getPredictionProgress } from '#app/pubsub';
+import { Button, defineMessages, IconCrystalBall, spacing, useTheme } from '#app/components';
+import { getPredictionEndMs, getPredictionProgress } from '#app/pubsub';
 import {
   openPredictionCheckout,
   type PredictionPayload,
@@ -16,18 +9,22 @@ import {
   usePredictionPhase,
 } from '../../predictions';
 import { statusMessages } from '../../predictions/views';
-import { CARD_INSET_PX, CARD_MIN_HEIGHT_PX, HighlightCard, HighlightHeaderLine } from '../card';
+import {
+  CARD_INSET_PX,
+  CARD_MIN_HEIGHT_PX,
+  HighlightCard,
+  HighlightFoot,
+  HighlightHeaderLine,
+} from '../card';
 import { HighlightMenu, useHighlightMenu } from '../menu';
 import type { HighlightRendererProps } from '../registry';
+import { predictionEndedText } from './ended-text';
 import { PredictionIntro, usePredictionIntro } from './intro';
 import { OutcomeRows } from './outcome-rows';
 import { ShufflingTitle } from './title';
 
 const messages = defineMessages({
   picked: { id: 'PredictionCard.picked', defaultMessage: 'You predicted “{outcome}”' },
-  won: { id: 'PredictionCard.won', defaultMessage: 'You win {points}!' },
-  result: { id: 'PredictionCard.result', defaultMessage: '{title} · {outcome}' },
-  refunded: { id: 'PredictionCard.refunded', defaultMessage: 'Canceled, points refunded' },
   // A button: stakes points on an outcome.
   predict: { id: 'PredictionCard.predict', defaultMessage: 'Predict' },
   details: { id: 'PredictionCard.details', defaultMessage: 'Details' },
@@ -46,20 +43,12 @@ const styles = StyleSheet.create({
 });
 
 function captionOf(intl: IntlShape, payload: PredictionPayload, phase: PredictionPhase): string {
-  const { title, userPrediction, winningOutcomeID } = payload;
-  const titleOf = (outcomeID: string | null | undefined) =>
-    payload.outcomes.find(({ id }) => id === outcomeID)?.title;
-  if (phase === 'canceled' && userPrediction?.points) return intl.formatMessage(messages.refunded);
-  if (phase === 'resolved' && didUserWin(payload, userPrediction)) {
-    return intl.formatMessage(messages.won, {
-      points: formatWholeNumber(intl, getPointsWonByUser(payload, userPrediction)),
-    });
-  }
-  const winner = phase === 'resolved' && titleOf(winningOutcomeID);
-  if (winner) return intl.formatMessage(messages.result, { title, outcome: winner });
-  const pick = phase === 'open' && titleOf(userPrediction?.outcomeID);
+  const { outcomes, userPrediction } = payload;
+  const ended = predictionEndedText(intl, payload);
+  if (ended) return ended;
+  const pick = phase === 'open' && outcomes.find(({ id }) => id === userPrediction?.outcomeID);
   return pick
-    ? intl.formatMessage(messages.picked, { outcome: pick })
+    ? intl.formatMessage(messages.picked, { outcome: pick.title })
     : intl.formatMessage(statusMessages[phase]);
 }
 
@@ -122,7 +111,7 @@ export function CommunityPredictionHighlightRenderer(props: HighlightRendererPro
         testID="highlight-community-prediction"
       >
         {expanded && <OutcomeRows payload={payload} />}
-        {expanded && checkoutButton}
+        {expanded && <HighlightFoot>{checkoutButton}</HighlightFoot>}
       </HighlightCard>
       {showIntro && <PredictionIntro onComplete={onIntroComplete} />}
       <HighlightMenu

@@ -5,6 +5,7 @@ import { type HighlightKind, type HighlightRegistration, highlightRegistrationLa
 import { CommunityHighlightEventType, lifetimeCountdown } from '../store';
 import { CommunityPredictionHighlightService } from './service';
 
+export { predictionEndedText } from './ended-text';
 export {
   ENTRY_RESULT_SECONDS,
   openPredictionCountdown,
@@ -33,4 +34,5 @@ const communityPredictionHighlightRegistration: HighlightRegistration<Prediction
 export const communityPredictionKind: HighlightKind = {
   registration: communityPredictionHighlightRegistration,
   Service: CommunityPredictionHighlightService,
+  startsWithChat: true,
 };

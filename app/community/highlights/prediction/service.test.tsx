@@ -17,12 +17,17 @@ const ago = (seconds: number) => new Date(Date.now() - seconds * 1000).toISOStri
 /** A prediction of an hour ago, and what the viewer had staked on it. */
 const EARLIER = { predictionID: 'earlier', userPrediction: { outcomeID: 'no', points: 999 } };
 
-async function setUp(change: Partial<Prediction> = {}) {
+async function setUp(change: Partial<Prediction> = {}, earlierEnd = 3600) {
   const world = createWorld();
   const orla = requireChannel(world, 'orla');
   const me = requireUser(world, 'me');
   const cast = { now: Date.now(), chatter: requireUser(world, 'ada') };
-  const ended = { id: 'earlier', status: 'RESOLVED', createdAt: ago(3700), endedAt: ago(3600) } as const;
+  const ended = {
+    id: 'earlier',
+    status: 'RESOLVED',
+    createdAt: ago(3700),
+    endedAt: ago(earlierEnd),
+  } as const;
   const earlier = storeEvent(world, orla, examplePrediction(cast, ended));
   const [, outcome] = earlier.outcomes;
   if (outcome) addStake(world, earlier, { user: me, outcome, points: 999 });
@@ -83,15 +88,19 @@ async function setUp(change: Partial<Prediction> = {}) {
   };
 }
 
-it.each<[string, Partial<Prediction>, number]>([
+it.each<[string, Partial<Prediction>, number, earlierEnd?: number]>([
   ['an open prediction', {}, 1],
   ['one about to close', { createdAt: ago(119) }, 0],
   ['a locked one', { status: 'LOCKED' }, 0],
+  ['a locked one after a recent result', { status: 'LOCKED' }, 1, 200],
   ['a recent result', { status: 'RESOLVED', endedAt: ago(200) }, 1],
   ['an old result', { status: 'RESOLVED', endedAt: ago(300) }, 0],
-])('CommunityPredictionHighlightService seeds the stack from the query: %s', async (_, change, count) => {
-  expect((await setUp(change)).cards()).toHaveLength(count);
-});
+])(
+  'CommunityPredictionHighlightService seeds the stack from the query: %s',
+  async (_, change, count, earlierEnd) => {
+    expect((await setUp(change, earlierEnd)).cards()).toHaveLength(count);
+  },
+);
 
 it('CommunityPredictionHighlightService removes a locked card, and brings it back with the result', async () => {
   const { cached, cards, send, stake } = await setUp();

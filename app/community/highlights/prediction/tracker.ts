@@ -109,8 +109,8 @@ interface Outlets {
 export function createPredictionTracker({ stack, bar, readIntl }: Outlets) {
   const nextViewId = createViewIds();
   let last: PredictionPayload | null = null;
-  /** The card's lifetime while there is a card. */
-  let card: { lifetime: HighlightDuration | undefined } | null = null;
+  /** The prediction that has a card, and the card's lifetime. */
+  let card: { predictionID: string; lifetime: HighlightDuration | undefined } | null = null;
   let viewerUpdateMs = 0;
 
   const pushCard = (payload: PredictionPayload, lifetime: HighlightDuration | undefined) =>
@@ -121,7 +121,7 @@ export function createPredictionTracker({ stack, bar, readIntl }: Outlets) {
       card = null;
       stack.removeHighlight(predictionKey(payload.predictionID));
     } else if (!isClosing(payload)) {
-      card = { lifetime: endedLifetime(payload) };
+      card = { predictionID: payload.predictionID, lifetime: endedLifetime(payload) };
       pushCard(payload, card.lifetime);
     }
   }
@@ -166,9 +166,14 @@ export function createPredictionTracker({ stack, bar, readIntl }: Outlets) {
   }
 
   return {
-    /** Shows the query's prediction, unless one is known already. */
-    seed(payload: PredictionPayload): void {
-      if (!last) take(payload, true);
+    /** Shows one of the query's predictions, unless one is known already. */
+    seed(predictions: readonly PredictionPayload[]): void {
+      const chosen = last ? undefined : choosePrediction(predictions);
+      if (!chosen) return;
+      take(chosen, true);
+      // A locked prediction has no card, and leaves the last result in view.
+      const result = choosePrediction(predictions.filter(({ status }) => status !== 'LOCKED'));
+      if (!card && result) showCard(result);
     },
     update,
     /** Takes the service's answer after missed messages. */
@@ -201,7 +206,8 @@ export function createPredictionTracker({ stack, bar, readIntl }: Outlets) {
       viewerUpdateMs = timestampMs;
       last = { ...last, userPrediction: viewer };
       // A card that has left stays away.
-      if (!card || (card.lifetime && card.lifetime.expiresAt <= clock().now())) return;
+      if (card?.predictionID !== eventID || (card.lifetime && card.lifetime.expiresAt <= clock().now()))
+        return;
       pushCard(last, card.lifetime);
     },
   };

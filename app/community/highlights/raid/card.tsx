@@ -171,8 +171,9 @@ const RaidSpinnerCountdown = ({ seconds, testID, secondsTestID }: RaidSpinnerCou
 );
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100 },
-  message: { flex: 1, minWidth: 0 },
+  // Level with the card's own buttons, also beside a second line of text.
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.s0100 },
+  message: { flex: 1, minWidth: 0, minHeight: 32, justifyContent: 'center' },
   centred: { alignItems: 'center', justifyContent: 'center' },
   square: { width: 32, height: 32 },
   overlay: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },

@@ -16,4 +16,5 @@ const raidHighlightRegistration: HighlightRegistration<RaidHighlightPayload> = {
 export const raidKind: HighlightKind = {
   registration: raidHighlightRegistration,
   Service: RaidHighlightService,
+  startsWithChat: true,
 };

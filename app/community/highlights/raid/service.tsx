@@ -4,7 +4,7 @@ import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
 import { hasErroredPath } from '#app/graphql';
 import { useAppNavigationOrNull } from '#app/navigation';
-import { clock, scheduleDeadline, useLatestRef } from '#app/platform';
+import { accessibility, clock, scheduleDeadline, useLatestRef } from '#app/platform';
 import { isStreamVertical } from '#app/player';
 import { type RaidEvent, RaidService, raidKey } from '#app/pubsub';
 import { whenStorageHydrated } from '#app/storage';
@@ -20,7 +20,6 @@ import {
 } from '../store';
 import { changeParticipation, hasLeftRaid, raidsLeft } from './actions';
 import {
-  DEFAULT_RAID_DURATION_SECONDS,
   isRaidTargetOffline,
   RAID_TARGET_STREAM_QUERY,
   type RaidHighlightPayload,
@@ -39,6 +38,12 @@ const messages = defineMessages({
   offline: { id: 'Raid.targetOffline', defaultMessage: '{name} has gone offline, so the raid ends here.' },
 });
 
+/** The stage in which card and entry stand for the same, so that hiding one hides both. */
+const ANNOUNCING = 'announcing';
+
+const raidLifetime = (raid: RaidEvent): HighlightDuration =>
+  lasting(totalRaidSeconds(raid.remainingDurationSeconds));
+
 export const raidCard = (
   payload: RaidHighlightPayload,
   viewUUID: string,
@@ -49,17 +54,23 @@ export const raidCard = (
   event: {
     type: CommunityHighlightEventType.Raid,
     payload,
-    stage: payload.isGoing ? 'going' : 'announcing',
+    stage: payload.isGoing ? 'going' : ANNOUNCING,
   },
   ...lifetime,
 });
 
-export const raidEntry = (payload: RaidEvent, texts: EntryTexts): EventsBarInput<'raid'> => ({
+export const raidEntry = (
+  payload: RaidEvent,
+  texts: EntryTexts,
+  { startedAt, expiresAt } = raidLifetime(payload),
+): EventsBarInput<'raid'> => ({
   ...texts,
   id: raidKey(payload.raidID),
   type: 'raid',
   payload,
-  lifetimeMs: DEFAULT_RAID_DURATION_SECONDS * 1000,
+  stage: ANNOUNCING,
+  countdown: { startTimeMs: startedAt, durationMs: expiresAt - startedAt },
+  expiresAt,
 });
 
 interface ShownRaid {
@@ -87,7 +98,7 @@ export function RaidHighlightService({ channelId, currentUserID, bar }: Highligh
     const known = shown.current?.raidID === raidID ? shown.current : null;
     const displayText = formatMessage(messages.display, { name, count });
     if (known?.displayText === displayText) return;
-    const lifetime = known?.lifetime ?? lasting(totalRaidSeconds(raid.remainingDurationSeconds));
+    const lifetime = known?.lifetime ?? raidLifetime(raid);
     const viewId = known?.viewId ?? nextViewId('raid-view');
     shown.current = { raidID, viewId, lifetime, displayText };
 
@@ -95,9 +106,12 @@ export function RaidHighlightService({ channelId, currentUserID, bar }: Highligh
     if (lifetime.expiresAt > clock().now())
       stack.pushHighlight(raidCard({ ...raid, isGoing: false }, viewId, lifetime));
     const announcementText = formatMessage(messages.announcement);
-    const entry = raidEntry(raid, { channelId, announcementText, displayText });
+    const entry = raidEntry(raid, { channelId, announcementText, displayText }, lifetime);
     if (known) bar?.updateEvent(entry);
-    else bar?.pushEvent(entry);
+    else {
+      bar?.pushEvent(entry);
+      accessibility().announce(`${announcementText} ${displayText}`);
+    }
     if (raid.creatorID !== currentUserID) setRaidToJoin(raidID);
   }
 

@@ -77,4 +77,6 @@ export interface HighlightKind {
   registration: AnyHighlightRegistration;
   /** Absent if another kind's service pushes this one too. */
   Service?: ComponentType<HighlightServiceProps>;
+  /** Whether the service starts together with chat. The others follow chat. */
+  startsWithChat?: true;
 }

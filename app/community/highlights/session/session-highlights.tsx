@@ -1,9 +1,12 @@
 import { useLayoutEffect } from 'react';
 import { useDevSimulators } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
+import { AfterChat } from '#app/theatre-session';
 import { FetchSupplementaryProvider } from '../../kernel';
 import type { HighlightKind, HighlightServiceProps } from '../registry';
 import { useHighlightStack } from '../store';
+import { HighlightAnnouncements } from './announcements';
+import { SessionHighlightAttention } from './attention';
 import { SessionHighlightReaper } from './reaper';
 
 interface SessionProps extends HighlightServiceProps {
@@ -32,15 +35,23 @@ function SessionHighlightServices({ kinds, ...host }: SessionProps) {
   return (
     <FetchSupplementaryProvider fetchSupplementary>
       <SessionHighlightReaper />
-      {kinds.map(
-        ({ registration: { type }, Service }) =>
-          Service && (
-            <ErrorBoundary key={type} name={`HighlightService:${type}`}>
-              <Service {...host} />
-            </ErrorBoundary>
-          ),
-      )}
+      <SessionHighlightAttention />
+      <HighlightAnnouncements />
+      <Services kinds={kinds.filter(({ startsWithChat }) => startsWithChat)} host={host} />
+      <AfterChat>
+        <Services kinds={kinds.filter(({ startsWithChat }) => !startsWithChat)} host={host} />
+      </AfterChat>
       {Simulators && <Simulators channelID={host.channelId} channelLogin={host.channelLogin} />}
     </FetchSupplementaryProvider>
   );
 }
+
+const Services = ({ kinds, host }: { kinds: readonly HighlightKind[]; host: HighlightServiceProps }) =>
+  kinds.map(
+    ({ registration: { type }, Service }) =>
+      Service && (
+        <ErrorBoundary key={type} name={`HighlightService:${type}`}>
+          <Service {...host} />
+        </ErrorBoundary>
+      ),
+  );

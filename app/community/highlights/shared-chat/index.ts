@@ -16,4 +16,5 @@ const sharedChatHighlightRegistration: HighlightRegistration<SharedChatSessionEv
 export const sharedChatKind: HighlightKind = {
   registration: sharedChatHighlightRegistration,
   Service: SharedChatHighlightService,
+  startsWithChat: true,
 };

@@ -15,11 +15,13 @@ interface Hold {
   seenFrontId: string | undefined;
   heldId: string | undefined;
   pillIds: readonly string[];
+  /** The arrivals that a pill has announced while the held card was open. */
+  announcedIds: readonly string[];
   /** The number of holds that ran their full time. */
   revealToken: number;
 }
 
-const RELEASED = { heldId: undefined, pillIds: [] };
+const RELEASED = { heldId: undefined, pillIds: [], announcedIds: [] };
 
 /** Returns the same hold when the carousel calls for no change. */
 function nextHold(
@@ -52,8 +54,8 @@ function nextHold(
 }
 
 /**
- * Keeps the front card for a moment when a new highlight arrives, so that it isn't swapped under a finger. The moment
- * begins once the card is no longer one that stays in front because it is expanded.
+ * Keeps the front card for a moment when a new highlight arrives, so that it isn't swapped under a finger. An expanded
+ * card stays in front: its arrivals are announced for that moment, and again once it is collapsed.
  */
 export function useHighlightArrivalHold(input: ArrivalHoldInput) {
   const { carousel } = input;
@@ -66,15 +68,20 @@ export function useHighlightArrivalHold(input: ArrivalHoldInput) {
   const hold = nextHold(stored, input);
   if (hold !== stored) setHold(hold);
 
-  const { heldId, pillIds, revealToken } = hold;
+  const { heldId, revealToken, announcedIds } = hold;
   const { highlights } = carousel;
-  const isOpen = carousel.front?.id === heldId && carousel.front?.expanded;
+  const isOpen = carousel.front?.id === heldId && carousel.front?.expanded === true;
+  const pillIds = isOpen ? hold.pillIds.filter((id) => !announcedIds.includes(id)) : hold.pillIds;
+  const hasPill = pillIds.length > 0;
   useEffect(() => {
-    if (heldId === undefined || isOpen) return;
-    const reveal = () => setHold((last) => ({ ...last, ...RELEASED, revealToken: last.revealToken + 1 }));
-    const timer = clock().setTimeout(reveal, PILL_DWELL_MS);
+    if (!hasPill) return;
+    const next = (last: Hold): Hold =>
+      isOpen
+        ? { ...last, announcedIds: last.pillIds }
+        : { ...last, ...RELEASED, revealToken: last.revealToken + 1 };
+    const timer = clock().setTimeout(() => setHold(next), PILL_DWELL_MS);
     return () => clock().clearTimeout(timer);
-  }, [heldId, isOpen]);
+  }, [hasPill, isOpen]);
 
   const holding = heldId !== undefined;
   const index = holding ? highlights.findIndex(({ id }) => id === heldId) : carousel.index;

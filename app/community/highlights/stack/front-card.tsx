@@ -1,9 +1,10 @@
-import { useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { Platform, ScrollView, StyleSheet, View } from 'react-native';
+import { type LayoutChangeEvent, Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import { createThemeStyles, useTheme } from '#app/components';
+import { useLatestRef } from '#app/platform';
 import { useCrashAnimationTrail } from '#app/telemetry';
 import {
   CARD_INSET_PX,
@@ -11,6 +12,7 @@ import {
   HighlightBarSlotContext,
   type HighlightBarSpec,
   HighlightChrome,
+  HighlightFootSlotContext,
   HighlightHeaderProvider,
   HighlightProgressBar,
   HostChromeContext,
@@ -27,6 +29,7 @@ import {
 import type { HighlightItem } from '../store';
 import { useCompactCountdownAnchor } from './compact-countdown';
 import { CompactHighlightHeader } from './compact-header';
+import type { HighlightStackProps } from './highlight-stack';
 
 const TEST_ID = 'community-highlight';
 
@@ -35,17 +38,18 @@ interface FrontCardProps {
   registration: LocalizedHighlightRegistration;
   registry: HighlightRegistry;
   isCompact: boolean;
+  onOpenHeight: HighlightStackProps['onOpenHeight'];
 }
 
 /** The stack's one visible card: a one-line header while compact and collapsed, otherwise the kind's renderer. */
-export function FrontCard({ front, registration, registry, isCompact }: FrontCardProps) {
+export function FrontCard({ front, registration, registry, isCompact, onOpenHeight }: FrontCardProps) {
   const intl = useIntl();
   const styles = stylesOf(useTheme());
   useCrashAnimationTrail('stack_card');
   const card = useHighlightRendererProps(front, registration);
   const isOneLine = isCompact && !front.expanded;
   const countdown = useCompactCountdownAnchor(front, registry, isOneLine);
-  if (!isOneLine) return <FullCard card={card} registration={registration} />;
+  if (!isOneLine) return <FullCard card={card} registration={registration} onOpenHeight={onOpenHeight} />;
   return (
     <View style={[styles.frame, styles.clipped]}>
       <CompactHighlightHeader
@@ -59,20 +63,50 @@ export function FrontCard({ front, registration, registry, isCompact }: FrontCar
 }
 
 type BarStore = StoreApi<HighlightBarSpec | null>;
+type FootStore = StoreApi<{ foot: ReactNode }>;
 
-/** Holds the bar that a card publishes. It is a store, because publishing must not re-render the card. */
-function createBarSlot() {
-  const store: BarStore = createStore<HighlightBarSpec | null>(() => null);
-  return { store, setBar: (bar: HighlightBarSpec | null) => store.setState(bar, true) };
+/** Holds what a card publishes. These are stores, because publishing must not re-render the card. */
+function createSlots() {
+  const bar: BarStore = createStore<HighlightBarSpec | null>(() => null);
+  const foot: FootStore = createStore<{ foot: ReactNode }>(() => ({ foot: null }));
+  return {
+    bar,
+    foot,
+    barSlot: { setBar: (spec: HighlightBarSpec | null) => bar.setState(spec, true) },
+    setFoot: (content: ReactNode) => foot.setState({ foot: content }),
+  };
+}
+
+/** Reports the height that an expanded card would take: that of its content, which scrolls, and of its foot. */
+function useOpenHeight(isOpen: boolean, onOpenHeight: HighlightStackProps['onOpenHeight']) {
+  // No state, so that a card which only grows doesn't render again.
+  const heights = useRef({ content: 0, foot: 0 });
+  const report = useLatestRef(() => {
+    const { content, foot } = heights.current;
+    onOpenHeight?.(isOpen ? content + foot : 0);
+  });
+  function measured(part: 'content' | 'foot', height: number): void {
+    heights.current[part] = height;
+    report.current();
+  }
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the card's size may be the same when it opens.
+  useEffect(() => report.current(), [isOpen, report]);
+  useEffect(() => () => onOpenHeight?.(0), [onOpenHeight]);
+  return {
+    onContentSizeChange: (_width: number, height: number) => measured('content', height),
+    onFootLayout: ({ nativeEvent }: LayoutChangeEvent) => measured('foot', nativeEvent.layout.height),
+  };
 }
 
 function FullCard({
   card,
   registration,
-}: { card: HighlightRendererProps } & Pick<FrontCardProps, 'registration'>) {
+  onOpenHeight,
+}: { card: HighlightRendererProps } & Pick<FrontCardProps, 'registration' | 'onOpenHeight'>) {
   const { highlight, expanded, expandable, onToggleExpanded } = card;
   const styles = stylesOf(useTheme());
-  const [barSlot] = useState(createBarSlot);
+  const [slots] = useState(createSlots);
+  const { onContentSizeChange, onFootLayout } = useOpenHeight(expanded, onOpenHeight);
   const hasHostChrome = !resolveHighlightFlag(registration.ownsChrome, highlight);
   const isFullBleed = resolveHighlightFlag(registration.fullBleed, highlight);
   const mayOverhang = resolveHighlightFlag(registration.roundsOwnContent, highlight);
@@ -84,6 +118,7 @@ function FullCard({
         bounces={false}
         overScrollMode="never"
         showsVerticalScrollIndicator={expanded}
+        onContentSizeChange={onContentSizeChange}
         testID={`${TEST_ID}-body-scroll`}
       >
         <TapArea
@@ -91,12 +126,14 @@ function FullCard({
           style={[styles.content, !isFullBleed && styles.inset]}
           testID={expandsOnTap ? `${TEST_ID}-expand-target` : undefined}
         >
-          <HighlightBarSlotContext value={barSlot}>
-            <HostChromeContext value={hasHostChrome}>
-              <HighlightHeaderProvider expandable={expandable} onToggleExpanded={onToggleExpanded}>
-                <registration.renderer {...card} />
-              </HighlightHeaderProvider>
-            </HostChromeContext>
+          <HighlightBarSlotContext value={slots.barSlot}>
+            <HighlightFootSlotContext value={slots.setFoot}>
+              <HostChromeContext value={hasHostChrome}>
+                <HighlightHeaderProvider expandable={expandable} onToggleExpanded={onToggleExpanded}>
+                  <registration.renderer {...card} />
+                </HighlightHeaderProvider>
+              </HostChromeContext>
+            </HighlightFootSlotContext>
           </HighlightBarSlotContext>
         </TapArea>
         {hasHostChrome && (
@@ -107,17 +144,27 @@ function FullCard({
           </View>
         )}
       </ScrollView>
-      <View style={styles.foot}>
-        <PublishedBar store={barSlot.store} />
+      <View onLayout={onFootLayout}>
+        <PublishedFoot store={slots.foot} />
+      </View>
+      <View style={styles.barFrame}>
+        <PublishedBar store={slots.bar} />
       </View>
     </View>
   );
+}
+
+function PublishedFoot({ store }: { store: FootStore }) {
+  const { foot } = useStore(store);
+  return foot && <View style={footStyles.foot}>{foot}</View>;
 }
 
 function PublishedBar({ store }: { store: BarStore }) {
   const bar = useStore(store);
   return bar && <HighlightProgressBar {...bar} />;
 }
+
+const footStyles = StyleSheet.create({ foot: { padding: CARD_INSET_PX } });
 
 const stylesOf = createThemeStyles(({ colors, radii }) =>
   StyleSheet.create({
@@ -138,7 +185,7 @@ const stylesOf = createThemeStyles(({ colors, radii }) =>
     inset: { padding: CARD_INSET_PX },
     chrome: { position: 'absolute', top: CARD_INSET_PX, end: CARD_INSET_PX, pointerEvents: 'box-none' },
     // Lies over the whole card to round the bar's corners, also where the card itself isn't clipped.
-    foot: {
+    barFrame: {
       ...StyleSheet.absoluteFill,
       justifyContent: 'flex-end',
       borderRadius: radii.large,

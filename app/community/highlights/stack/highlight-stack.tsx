@@ -25,6 +25,8 @@ export interface HighlightStackProps {
   /** Hides the stack, but keeps its card mounted. */
   hiddenForTray: boolean;
   isCompact: boolean;
+  /** Called with the height that the expanded card would take if it had the room; zero once it is collapsed. */
+  onOpenHeight?(height: number): void;
 }
 
 /** The highlights above chat, one at a time. */
@@ -50,7 +52,8 @@ interface CarouselProps extends Omit<HighlightStackProps, 'hiddenForTray'> {
   onShow(id: string): void;
 }
 
-function Carousel({ registry, channelID, isCompact, carousel, isHidden, onShow }: CarouselProps) {
+function Carousel(props: CarouselProps) {
+  const { registry, channelID, isCompact, carousel, isHidden, onShow } = props;
   const intl = useIntl();
   const mode = useAnimationEngine();
   const track = usePlatformOrNull()?.analytics.track;
@@ -110,12 +113,13 @@ function Carousel({ registry, channelID, isCompact, carousel, isHidden, onShow }
                 registration={registration}
                 registry={registry}
                 isCompact={isCompact}
+                onOpenHeight={props.onOpenHeight}
               />
             </SkipHighlightAnimationsProvider>
           </Animated.View>
         </GestureDetector>
       </View>
-      <View style={styles.below}>
+      <View style={[styles.below, !front.expanded && styles.onEdge]}>
         {(swipe.showsDots || (keepsDots && canSwipe)) && (
           <DotTabsBar
             length={length}
@@ -126,7 +130,7 @@ function Carousel({ registry, channelID, isCompact, carousel, isHidden, onShow }
           />
         )}
         <NewEventPill
-          present={holding}
+          present={pillIds.length > 0}
           mode={mode}
           count={pillIds.length}
           name={arrival && getMiniEventsPillName(arrival, intl)}
@@ -147,15 +151,15 @@ const styles = StyleSheet.create({
   track: { flexShrink: 1, minHeight: 0, paddingHorizontal: spacing.s0100, paddingVertical: spacing.s0050 },
   // Keeps a sliding card off the video beside the column.
   clipped: { overflow: 'hidden' },
-  // Floats over the card's lower edge, so that the transcript doesn't move.
+  // Floats over chat, so that the transcript doesn't move. An expanded card has its button at the lower edge.
   below: {
     position: 'absolute',
     top: '100%',
     start: 0,
     end: 0,
-    marginTop: -spacing.s0150,
     alignItems: 'center',
     pointerEvents: 'box-none',
   },
+  onEdge: { marginTop: -spacing.s0150 },
   pill: { maxWidth: '90%' },
 });

@@ -1,1 +1,1 @@
-export { HighlightStack } from './highlight-stack';
+export { HighlightStack, type HighlightStackProps } from './highlight-stack';

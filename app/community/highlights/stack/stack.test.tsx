@@ -106,12 +106,13 @@ it('HighlightStack keeps an expanded card, also through a rotation, and reveals 
   wait(1000);
   fireEvent.click(screen.getByLabelText('Expand'));
   push('c', 'promotion');
-  wait(10_000);
   expect([front(), pill()]).toEqual(['card a', 'New Shoutout']);
-  act(() => stack.removeHighlight('b'));
+  wait(1500);
   expect([front(), pill()]).toEqual(['card a', undefined]);
+  act(() => stack.removeHighlight('b'));
 
   push('d', 'shoutout');
+  expect([front(), pill()]).toEqual(['card a', 'New Shoutout']);
   rerender(<Session isShown={false} />);
   rerender(<Session />);
   push('e', 'shoutout');

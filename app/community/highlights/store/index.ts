@@ -1,6 +1,7 @@
 export { lasting, lifetimeCountdown } from './lifetime';
 export {
   HighlightStackProvider,
+  useAwaitedAnswer,
   useHighlightSelector,
   useHighlightStack,
   useIsZelvaneInProgress,
@@ -8,11 +9,14 @@ export {
   useMaybeHighlightStack,
 } from './provider';
 export {
+  attentionOf,
   type HighlightCarousel,
   isInCarousel,
   selectCarousel,
   selectEarliestExpiry,
+  selectHasRunningOut,
   selectHighlightCarousel,
+  selectIsCalm,
   selectIsFrontHighlightExpanded,
 } from './selectors';
 export { createHighlightStackStore, type HighlightStackStore } from './store';

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useLayoutEffect } from 'react';
 import { type DismissalLedgerStore, newUUIDv4 } from '#app/platform';
 import { createStoreContext } from '../../kernel';
 import { selectIsZelvaneInProgress } from './selectors';
@@ -25,6 +25,13 @@ export const useHighlightStack = stack.useApi;
 export const useMaybeHighlightStack = stack.useMaybeApi;
 export const useHighlightSelector = stack.useSelector;
 export const useMaybeHighlightSelector = stack.useMaybeSelector;
+
+/** Tells the stack while a request may bring something that runs out. */
+export function useAwaitedAnswer(isAwaited: boolean): void {
+  const { awaitAnswer } = useHighlightStack();
+  // Before any effect that asks whether the stack is calm.
+  useLayoutEffect(() => (isAwaited ? awaitAnswer() : undefined), [awaitAnswer, isAwaited]);
+}
 
 export const useIsZelvaneInProgress = (): boolean =>
   useMaybeHighlightSelector(selectIsZelvaneInProgress) === true;

@@ -1,3 +1,4 @@
+import type { Attention } from '#app/components';
 import { earliestExpiry, type ZelvanePayload } from '../../kernel';
 import { CommunityHighlightEventType, type HighlightItem, type HighlightStackState } from './types';
 
@@ -10,6 +11,23 @@ export interface HighlightCarousel {
 }
 
 export const isInCarousel = ({ hidden, sticky }: HighlightItem): boolean => !hidden && !sticky;
+
+/** Whether a highlight has its moment: a raid, a poll or a prediction, with its result. */
+const isTimely = ({ event: { type } }: HighlightItem): boolean =>
+  type === CommunityHighlightEventType.Raid ||
+  type === CommunityHighlightEventType.ChannelPoll ||
+  type === CommunityHighlightEventType.CommunityPrediction;
+
+/** What a highlight asks of the viewer: to act before it is too late, or only to look. */
+export const attentionOf = (item: HighlightItem): Attention =>
+  isTimely(item) && item.event.stage !== 'ended' && item.event.stage !== 'result' ? 'runsOut' : 'notice';
+
+export const selectHasRunningOut = ({ highlights }: Pick<HighlightStackState, 'highlights'>): boolean =>
+  highlights.some((item) => isInCarousel(item) && attentionOf(item) === 'runsOut');
+
+/** Whether no highlight has its moment, and no request may still bring one. */
+export const selectIsCalm = ({ highlights, awaitedAnswers }: HighlightStackState): boolean =>
+  awaitedAnswers === 0 && !highlights.some((item) => isInCarousel(item) && isTimely(item));
 
 /** The visible items, and the one at `index` among them. Builds a new list on every call. */
 export function selectHighlightCarousel(all: readonly HighlightItem[], index: number): HighlightCarousel {

@@ -30,6 +30,8 @@ function createStack(ledger?: DismissalLedgerStore) {
   };
 }
 
+const pin = push('p', 'pinned_chat', undefined, { canWait: true });
+const poll = (stage: string) => push('q', 'poll', stage);
 const expiring = push('x', 'raid', undefined, { startedAt: 0, expiresAt: 50 });
 const sticky = push('s', 'raid', undefined, { sticky: true });
 const remove =
@@ -62,6 +64,16 @@ it.each<[string, Step[], string, string]>([
   ['… but not before a raid', [moveTo('b'), toggle('b'), push('d')], 'dcba', 'd'],
   ['… until it collapses', [moveTo('b'), toggle('b'), push('d', 'poll'), toggle('b')], 'dcba', 'd'],
   ['… or another card expands', [toggle('b'), toggle('a'), toggle('a')], 'cba', 'c'],
+  ['a new card takes the front from a poll', [poll('open'), push('d', 'shoutout')], 'dqcba', 'd'],
+  ['… but not one that can wait', [poll('open'), pin], 'qpcba', 'q'],
+  ['… until the poll is over', [poll('open'), pin, remove('q')], 'pcba', 'p'],
+  ['… or has ended', [poll('ended'), pin], 'pqcba', 'p'],
+  [
+    'a card replaces the one that it continues, and stays open',
+    [moveTo('b'), toggle('b'), push('d', 'zelvane', undefined, { continues: 'b' })],
+    'dca',
+    'd',
+  ],
   ['an item outlives an earlier prune', [expiring, prune(49)], 'xcba', 'x'],
   ['an update keeps the lifetime', [expiring, push('x'), prune(50)], 'cba', 'c'],
   ['Trovik displaces gift banners', [push('g', 'community_gift'), push('t', 'trovik')], 'tcba', 't'],

@@ -1,10 +1,12 @@
 import { createStore } from 'zustand/vanilla';
+import { outranks } from '#app/components';
 import {
   createSharedDismissalLedger,
   type DismissalLedgerStore,
   isRefused,
   withRefusal,
 } from '#app/platform';
+import { attentionOf } from './selectors';
 import {
   CommunityHighlightEventType,
   type HighlightEvent,
@@ -27,6 +29,7 @@ export function createHighlightStackStore(
   const { setState, ...store } = createStore<HighlightStackState>(() => ({
     currentIndex: 0,
     highlights: [],
+    awaitedAnswers: 0,
     uuid: newUUID(),
   }));
   const find = (id: string) => store.getState().highlights.find((item) => item.id === id);
@@ -75,7 +78,7 @@ export function createHighlightStackStore(
      * Adds a highlight at the front, behind an expanded one, or updates the one with this id in place. Without a lifetime
      * it keeps the one that it has. What the viewer has dismissed stays away.
      */
-    pushHighlight({ id, sticky = false, ...fields }: HighlightInput): void {
+    pushHighlight({ id, sticky = false, canWait, continues, ...fields }: HighlightInput): void {
       const { event } = fields;
       if (isRefused(dismissals.getState().ledger, id, event.stage)) return;
       if (event.type === CommunityHighlightEventType.Trovik)
@@ -84,8 +87,24 @@ export function createHighlightStackStore(
         change(id, () => fields);
         return;
       }
-      const item = { ...fields, id, sticky, hidden: false, expanded: false };
-      setState({ highlights: [item, ...store.getState().highlights], currentIndex: 0 });
+      const { highlights, currentIndex } = store.getState();
+      const predecessor = highlights.find((other) => other.id === continues);
+      const item = { ...fields, id, sticky, hidden: false, expanded: predecessor?.expanded ?? false };
+      const others = highlights.filter((other) => other !== predecessor);
+      const front = highlights[currentIndex];
+      const leavesFront = canWait && front && outranks(attentionOf(front), attentionOf(item));
+      const at = leavesFront ? others.indexOf(front) + 1 : 0;
+      setState({
+        highlights: [...others.slice(0, at), item, ...others.slice(at)],
+        currentIndex: leavesFront ? at - 1 : 0,
+      });
+    },
+    /** Announces a request that may bring something that runs out. Call the returned function once it is answered. */
+    awaitAnswer(): () => void {
+      const add = (count: number) =>
+        setState(({ awaitedAnswers }) => ({ awaitedAnswers: awaitedAnswers + count }));
+      add(1);
+      return () => add(-1);
     },
     removeHighlight: (id: string): void => removeWhere((item) => item.id === id),
     /** Removes a highlight, and refuses further pushes of it in its current stage. */

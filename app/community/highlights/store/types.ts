@@ -62,13 +62,19 @@ export interface HighlightInput<Payload = unknown>
   extends Pick<HighlightItem<Payload>, 'id' | 'event' | 'viewUUID'>,
     Partial<HighlightDuration> {
   sticky?: boolean;
+  /** It is no news: it was there before the viewer, or stays for long. So it leaves the front to what runs out. */
+  canWait?: boolean;
+  /** The highlight that this one replaces. It stays as open as that was. */
+  continues?: string | null;
 }
 
 export interface HighlightStackState {
   /** A position in `highlights`, which `selectCarousel` maps to the visible items. */
   currentIndex: number;
-  /** The highlights, newest first. */
+  /** The highlights, newest first. One that could wait follows the card to which it left the front. */
   highlights: readonly HighlightItem[];
+  /** How many requests may still bring something that runs out. */
+  awaitedAnswers: number;
   /** Identifies a series of highlights; renewed whenever the list becomes empty. */
   uuid: string;
 }

@@ -53,6 +53,7 @@ export function createCardKeeper({ stack, bar, texts }: Outlets) {
       id,
       viewUUID: shown.viewId,
       event: { type: CommunityHighlightEventType.RequestToJoinQueueOpen, payload },
+      canWait: true,
     });
     // The entry says only that the queue is open.
     if (isNews)

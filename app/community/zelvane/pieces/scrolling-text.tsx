@@ -4,6 +4,9 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useCollapsableChurnyWrapper } from '#app/components';
 import { EASE_IN_OUT, mirrored, useRunProgress } from '../motion';
 
+/** The share of the viewport that is free before the row at first, and that its end still fills at last. */
+const SHOWN_AT_ENDS = 1 / 3;
+
 interface ScrollingTextProps {
   children?: ReactNode;
   durationMs: number;
@@ -16,10 +19,11 @@ function Sweep({ children, durationMs }: ScrollingTextProps) {
   const [rowWidth, setRowWidth] = useState(0);
   const isMeasured = rowWidth > 0;
   const progress = useRunProgress({ durationMs: isMeasured ? durationMs : 0, curve: EASE_IN_OUT });
-  const start = mirrored(rowWidth);
+  const start = mirrored(viewportWidth * SHOWN_AT_ENDS);
+  const distance = mirrored(rowWidth);
   const style = useAnimatedStyle(() => ({
     opacity: isMeasured ? 1 : 0,
-    transform: [{ translateX: start * (1 - 2 * progress.get()) }],
+    transform: [{ translateX: start - distance * progress.get() }],
   }));
   return (
     <View style={styles.viewport} onLayout={({ nativeEvent }) => setViewportWidth(nativeEvent.layout.width)}>
@@ -36,7 +40,7 @@ function Sweep({ children, durationMs }: ScrollingTextProps) {
   );
 }
 
-/** Sweeps one row across, once. It ends out of sight, so show something else under reduced motion. */
+/** Sweeps one row across, once. Its end stays cut, so show something else under reduced motion. */
 export const ScrollingText = ({ animationKey = 'sweep', ...sweep }: ScrollingTextProps) => (
   <Sweep key={animationKey} {...sweep} />
 );

@@ -17,10 +17,16 @@ export function showTrain(
   stack: HighlightStackStore,
   payload: ZelvanePayload,
   refs: ZelvanePipelineRefs,
+  /** The card of the train's approach, which this one replaces. */
+  approachCardID: string | null = null,
 ): void {
   refs.lastId = payload.zelvaneID;
   refs.currentPayload = payload;
-  stack.pushHighlight(zelvaneCard(payload, `zelvane-view-${refs.viewSeq}`));
+  stack.pushHighlight({
+    ...zelvaneCard(payload, `zelvane-view-${refs.viewSeq}`),
+    continues: approachCardID,
+    canWait: payload.startSeenAt === undefined,
+  });
 }
 
 export function clearSurfacedTrain(stack: HighlightStackStore, refs: ZelvanePipelineRefs): void {
@@ -61,7 +67,6 @@ export function divertTrovik(
 function beginTrain(stack: HighlightStackStore, payload: ZelvanePayload, refs: ZelvanePipelineRefs) {
   const isAnnounced = refs.approachingId !== null && !payload.expanded;
   clearSurfacedTrain(stack, refs);
-  removeApproachingHighlight(stack, refs);
   refs.viewSeq++;
   return present({
     startSeenAt: payload.zelvaneStatus === 'started' ? clock().now() : null,
@@ -99,7 +104,8 @@ export function applyZelvaneSnapshot(
   noteNews(train, shown);
   if (clearSharedLeaving) delete train.sharedLeavingUserID;
   train.sharedProgressSnapshots = trackSharedProgressSnapshots(train, refs);
-  showTrain(stack, train, refs);
+  showTrain(stack, train, refs, refs.approachingId);
+  removeApproachingHighlight(stack, refs);
 
   if (train.postEndPhase) return;
   const timeLeftMs = msUntil(train.expiresAt) ?? UNKNOWN_TIME_LEFT_MS;

@@ -137,6 +137,24 @@ it.each([
   expect(app.events.filter(({ event }) => event === 'zelvane_approaching_impression')).toHaveLength(1);
 });
 
+it('ZelvaneHighlightService: a train stays open if its approach was', async () => {
+  const app = setUp();
+  app.mount();
+  const expanded = () =>
+    app
+      .stack()
+      .getState()
+      .highlights.map((card) => card.expanded);
+  app.service.publish(zelvaneApproaching(app.channel.id), {
+    type: 'zelvane-approaching',
+    data: { channel_id: app.channel.id, goal: 3, events_remaining_durations: { 1: 60 } },
+  });
+  act(() => app.stack().toggleExpanded(app.stack().getState().highlights[0]?.id ?? '', true));
+  expect(expanded()).toEqual([true]);
+  startTrain(app.service, app.channel);
+  expect([app.cards().map((card) => card.zelvaneStatus), expanded()]).toEqual([['started'], [true]]);
+});
+
 it('ZelvaneHighlightService lets an approach run out', async () => {
   const app = setUp();
   app.mount();

@@ -97,6 +97,7 @@ function ModLogsCaughtRow({ message, badgeRegistry }: RowProps<VCMLCaughtMessage
       <HeldMessageLine
         message={held}
         timestampMs={message.sentAtMs}
+        keepDayPeriod
         badgeRegistry={badgeRegistry}
         testID={TEST_ID}
       />

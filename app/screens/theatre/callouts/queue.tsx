@@ -11,13 +11,7 @@ import {
   useCalloutQueue,
 } from '#app/callouts';
 import { CalloutRenderersContext } from '#app/chat-lines';
-import {
-  spacing,
-  useCollapsableChurnyWrapper,
-  useHintTurn,
-  useKeyboardUp,
-  useLayoutSize,
-} from '#app/components';
+import { spacing, useCollapsableChurnyWrapper, useKeyboardUp, useLayoutSize, useTurn } from '#app/components';
 import { useControllerState } from '#app/platform';
 import { sdaState, useIsAdPlaying } from '#app/player';
 import { hidePrivateCalloutsInLandscape } from '#app/settings';
@@ -59,15 +53,16 @@ function useIsQueueShown(isLandscape: boolean): boolean {
 }
 
 /**
- * Shows the current callout; mount one at a time. It takes turns with the hints. While hidden its body stays mounted, and
- * its countdown pauses.
+ * Shows the current callout; mount one at a time. It takes turns with the other prompts. While hidden its body stays
+ * mounted, and its countdown pauses.
  */
 export function MobilePrivateCalloutQueue({ isLandscape = false }: { isLandscape?: boolean }) {
   const entry = currentCallout(useCalloutQueue(useCalloutChannelKey()));
   const mayShow = useIsQueueShown(isLandscape);
   const isAfterFirstFrame = useAfterFirstFrame();
   const hasRoom = useRoomFor('hasCallout');
-  const isShown = useHintTurn(Boolean(entry) && mayShow && hasRoom && isAfterFirstFrame);
+  const isDue = Boolean(entry) && mayShow && hasRoom && isAfterFirstFrame;
+  const isShown = useTurn('personal', 'callout', isDue, entry?.jumpQueue);
   const { size, onLayout } = useLayoutSize();
   useTakenRoom('callout', isShown ? size?.height : 0);
   const { insetTop } = useContext(CalloutRenderersContext);

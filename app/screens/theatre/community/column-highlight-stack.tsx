@@ -5,7 +5,7 @@ import {
   selectIsFrontHighlightExpanded,
   useHighlightSelector,
 } from '#app/community/highlights';
-import { HighlightStack } from '#app/community/highlights/stack';
+import { HighlightStack, type HighlightStackProps } from '#app/community/highlights/stack';
 import { useColumnChatExpandedRequest } from '../layout';
 import { HIGHLIGHT_KINDS } from './kinds';
 
@@ -17,10 +17,8 @@ function RequestColumnExpandForHighlight(): null {
   return null;
 }
 
-interface ColumnHighlightStackProps {
+interface ColumnHighlightStackProps extends Omit<HighlightStackProps, 'registry' | 'channelID'> {
   channelId: string;
-  hiddenForTray: boolean;
-  isCompact: boolean;
 }
 
 /** The stack with every kind of the theatre. */

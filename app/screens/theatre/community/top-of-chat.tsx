@@ -1,23 +1,54 @@
+import { useCallback, useLayoutEffect, useRef, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
-import { type HighlightStackState, selectCarousel, useHighlightSelector } from '#app/community/highlights';
+import {
+  attentionOf,
+  CommunityHighlightEventType,
+  type HighlightStackState,
+  selectCarousel,
+  selectIsFrontHighlightExpanded,
+  useHighlightSelector,
+} from '#app/community/highlights';
 import { usePaidPinnedChat } from '#app/community/highlights/pinned-chat/model';
 import { LeaderboardCarousel } from '#app/community/leaderboards/strip';
+import { clock } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
 import { type TheatreLayoutMode, useChannel, useChatHandle } from '#app/theatre-session';
 import { useInputSurfaceSelector } from '../chat';
 import { PaidPinnedChat } from '../chat/cards';
 import { useLeaderboardPlace, useRoomFor, useTakenRoom } from '../layout';
+import { useLiveTheatre } from '../state';
 import { ColumnHighlightStack } from './column-highlight-stack';
 
-/** Less of an expanded highlight is of no use. */
-const LEAST_DETAILS_HEIGHT = 240;
-/** A raid's card with its "Leave" button, which no callout may push out. */
+/** A raid's card with its "Leave" button. */
 const RAID_HEIGHT = 72;
+/** The one line to which the other cards fold. */
+const LINE_HEIGHT = 36;
 
-function leastHighlightHeight(state: HighlightStackState, fontScale: number): number {
+/** A card has its first layout within this time, also on a busy phone. */
+const OPENING_MS = 500;
+
+/** What nothing may push out of the current highlight if it runs out. */
+function selectUrgentHeight(state: HighlightStackState): number {
   const { front } = selectCarousel(state);
-  if (front?.expanded) return LEAST_DETAILS_HEIGHT;
-  return front?.event.type === 'raid' ? RAID_HEIGHT * fontScale : 0;
+  if (!front || front.expanded || attentionOf(front) !== 'runsOut') return 0;
+  return front.event.type === CommunityHighlightEventType.Raid ? RAID_HEIGHT : LINE_HEIGHT;
+}
+
+/**
+ * The height that an expanded card wanted when the viewer opened it, and the function that reports it. What the card
+ * gains later scrolls, so that it pushes nothing away.
+ */
+function useOpenHeight() {
+  const isOpen = useHighlightSelector(selectIsFrontHighlightExpanded);
+  const [height, setHeight] = useState(0);
+  const openedAt = useRef(0);
+  useLayoutEffect(() => {
+    openedAt.current = isOpen ? clock().now() : 0;
+  }, [isOpen]);
+  const report = useCallback((next: number) => {
+    if (clock().now() - openedAt.current < OPENING_MS) setHeight(next);
+  }, []);
+  return [isOpen ? height : 0, report] as const;
 }
 
 /** Whether the keyboard or a tray has taken the room above the transcript. */
@@ -32,12 +63,16 @@ export interface TopOfChatProps {
 export function ClassicTopOfChat({ layoutMode }: TopOfChatProps) {
   const channelId = useChannel().id;
   const isCollapsed = useTopOfChatCollapsed();
+  // Who is banned can't take part.
+  const isBanned = useLiveTheatre('gates').activeGate === 'banned';
   const room = useRoomFor('highlight');
   const leaderboardPlace = useLeaderboardPlace();
   const isColumn = layoutMode === 'landscape-column-chat';
   const { fontScale } = useWindowDimensions();
-  const leastHeight = useHighlightSelector((state) => leastHighlightHeight(state, fontScale));
-  useTakenRoom('details', isCollapsed ? 0 : leastHeight);
+  const urgentHeight = useHighlightSelector(selectUrgentHeight);
+  useTakenRoom('runsOut', isCollapsed ? 0 : urgentHeight * fontScale);
+  const [openHeight, onOpenHeight] = useOpenHeight();
+  useTakenRoom('opened', isCollapsed ? 0 : openHeight);
   if (!channelId) return null;
   return (
     <>
@@ -47,8 +82,9 @@ export function ClassicTopOfChat({ layoutMode }: TopOfChatProps) {
       <ErrorBoundary name="HighlightStack" resetKeys={[channelId]}>
         <ColumnHighlightStack
           channelId={channelId}
-          hiddenForTray={isCollapsed || room === 'none'}
+          hiddenForTray={isCollapsed || isBanned || room === 'none'}
           isCompact={isColumn || room === 'line'}
+          onOpenHeight={onOpenHeight}
         />
       </ErrorBoundary>
       <PaidPins channelId={channelId} isHidden={isColumn || room !== 'card'} />

@@ -40,13 +40,11 @@ export interface StageSlots {
   chatHeader?: ReactNode;
   /** Over the video, while chat is a column. */
   columnOverlay?: ReactNode;
-  /** Above the player, in portrait. */
-  abovePlayer?: ReactNode;
   /** Under the player in every mode: first `belowPlayer`, then `banner`. Both take their height from the video. */
   belowPlayer?: ReactNode;
   banner?: ReactNode;
-  /** Over the video and its controls, in landscape. */
-  landscapeOverlay?: ReactNode;
+  /** Over the video and its controls: `calloutOverlay` in landscape only. */
+  videoOverlay?: ReactNode;
   calloutOverlay?: ReactNode;
   /** A chat tray that lies under the video, in landscape. */
   lowerTray?: ReactNode;

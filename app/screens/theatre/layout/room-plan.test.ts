@@ -10,35 +10,46 @@ const FREE: TakenRoom = {
   composer: 0,
   callout: 0,
   giftThanks: 0,
-  details: 0,
-  promoBanner: 0,
-  upsell: 0,
+  opened: 0,
+  runsOut: 0,
+  offer: 0,
 };
 
+const BUSY = { player: 219, metadata: 112, ads: 50, offer: 48 };
+
 it.each<[string, number, number, Partial<TakenRoom>, string]>([
-  ['a usual phone', 844, 1, { player: 219, metadata: 112 }, 'metadata card roomy'],
-  ['… and a callout', 844, 1, { player: 219, metadata: 112, callout: 96 }, 'metadata card roomy'],
+  ['a usual phone', 844, 1, { player: 219, metadata: 112 }, 'metadata card extras'],
+  ['… and a callout', 844, 1, { player: 219, metadata: 112, callout: 96 }, 'metadata card extras'],
   ['… and large text', 844, 1.6, { player: 219, metadata: 180, callout: 168 }, 'metadata none'],
+  [
+    '… and a raid, an ad and its offer',
+    844,
+    1,
+    { ...BUSY, runsOut: 72, callout: 96 },
+    'metadata card extras',
+  ],
+  ['… and a small open card', 844, 1, { player: 219, metadata: 112, opened: 260 }, 'metadata card'],
+  ['… and a tall one', 844, 1, { player: 219, metadata: 112, opened: 340 }, 'card'],
+  ['… and a callout', 844, 1, { player: 219, metadata: 112, opened: 260, callout: 96 }, 'card'],
   ['a small phone', 568, 1, { player: 180, metadata: 140 }, 'metadata card'],
   ['… and a display ad', 568, 1, { player: 180, metadata: 140, ads: 50 }, 'metadata line'],
   ['… and a callout', 568, 1, { player: 180, metadata: 140, callout: 96 }, 'metadata none'],
-  ['… and a raid', 568, 1, { player: 180, metadata: 140, callout: 96, details: 72 }, 'card'],
+  [
+    '… that waits for a poll',
+    568,
+    1,
+    { player: 180, metadata: 140, runsOut: 36 },
+    'metadata card no-callout',
+  ],
+  [
+    '… that waits for a raid',
+    568,
+    1,
+    { player: 180, metadata: 140, runsOut: 72 },
+    'metadata card no-callout',
+  ],
   ['… and large text', 568, 1.6, { player: 180, metadata: 164, callout: 138 }, 'line'],
-  ['… and an expanded highlight', 568, 1, { player: 180, metadata: 140, details: 200 }, 'card no-callout'],
-  [
-    'a usual phone with an expanded highlight and a callout',
-    844,
-    1,
-    { player: 219, metadata: 112, details: 200, callout: 96 },
-    'metadata card roomy',
-  ],
-  [
-    'a usual phone with an expanded highlight under an ad and two offers',
-    844,
-    1,
-    { player: 219, metadata: 112, details: 200, ads: 50, promoBanner: 48, upsell: 50 },
-    'card roomy',
-  ],
+  ['… that waits for an open card', 568, 1, { player: 180, metadata: 140, opened: 200 }, 'card no-callout'],
   [
     'a small phone, slow mode and a gift',
     568,
@@ -46,14 +57,14 @@ it.each<[string, number, number, Partial<TakenRoom>, string]>([
     { player: 180, metadata: 140, banner: 36, giftThanks: 100 },
     'card',
   ],
-  ['a column in landscape', Number.POSITIVE_INFINITY, 1, {}, 'metadata card roomy'],
+  ['a column in landscape', Number.POSITIVE_INFINITY, 1, {}, 'metadata card extras'],
 ])('planRoom: %s', (_situation, height, textScale, taken, shown) => {
   const chat = leastChatHeight(height, textScale);
   const plan = planRoom(height, { ...FREE, composer: 59, chat, ...taken }, textScale);
   const parts = [
     plan.hasMetadata && 'metadata',
     plan.highlight,
-    plan.isRoomy && 'roomy',
+    plan.hasExtras && 'extras',
     !plan.hasCallout && 'no-callout',
   ];
   expect(parts.filter(Boolean)).toEqual(shown.split(' '));

@@ -1,3 +1,4 @@
+import { type Attention, outranks } from '#app/components';
 import { clamp } from '#app/platform';
 
 /** What takes height on an upright stage before anything else does, in points. */
@@ -16,11 +17,12 @@ export interface TakenRoom {
   callout: number;
   /** The card that tells a viewer who gave them a subscription. */
   giftThanks: number;
-  /** What an expanded highlight or a raid's card needs at least; the rest of it scrolls. */
-  details: number;
-  promoBanner: number;
+  /** The highlight that the viewer has expanded, at its full height. */
+  opened: number;
+  /** What a highlight that runs out needs at least: a raid its button, a poll or a prediction its line. */
+  runsOut: number;
   /** The offer below a display ad. */
-  upsell: number;
+  offer: number;
 }
 
 export interface RoomPlan {
@@ -29,9 +31,8 @@ export interface RoomPlan {
   hasCallout: boolean;
   /** The current highlight: its card, one line, or nothing until there is room again. */
   highlight: 'card' | 'line' | 'none';
-  /** Whether there is room for extras, such as the promo banner or a hint's picture. */
-  isRoomy: boolean;
-  hasUpsell: boolean;
+  /** Whether there is room for the offer below a display ad, or for a hint's picture. */
+  hasExtras: boolean;
 }
 
 /** The usual heights at normal text size. */
@@ -40,7 +41,7 @@ const CARD = 72;
 const LINE = 36;
 const OFFER = 48;
 
-/** The share of a callout's height below which the metadata makes way for it. The rest of it scrolls. */
+/** The share of a callout's height that it needs at least. The rest of it scrolls. */
 const READABLE_CALLOUT = 0.75;
 
 const TEXT_LINE = 20;
@@ -52,26 +53,36 @@ export const leastChatHeight = (stageHeight: number, textScale: number): number 
   clamp(Math.round(stageHeight / HEIGHT_PER_LINE), 2, 5) * (TEXT_LINE * textScale + LINE_PADDING);
 
 /**
- * Decides what shows between an upright video and the composer. Chat keeps its lines; then come what the viewer has
- * expanded and a callout, the metadata, the current highlight, and offers.
+ * Decides what shows between an upright video and the composer. Chat keeps its lines. The rest gets room in the order
+ * of `outranks`: what the viewer has opened, what runs out, a callout, other highlights, offers. The channel's metadata
+ * comes after the callout.
  */
 export function planRoom(height: number, taken: TakenRoom, textScale: number): RoomPlan {
-  const { details, giftThanks, metadata } = taken;
-  const prompts = taken.callout + giftThanks;
-  const room = height - taken.player - taken.ads - taken.chat - taken.banner - taken.composer;
-  const wanted = prompts * READABLE_CALLOUT + details;
-  const offers = taken.promoBanner + taken.upsell;
-  const hasMetadata = wanted === 0 || room - offers - metadata >= wanted;
-  const left = room - offers - prompts - (hasMetadata ? metadata : 0);
-  // Offers leave room for a callout and a card that may come. Otherwise the video would move with each of them.
-  const spare = room - metadata - (CALLOUT + CARD) * textScale;
+  const { metadata, giftThanks, runsOut } = taken;
+  const all = height - taken.player - taken.ads - taken.chat - taken.banner - taken.composer;
+  const needs: [Attention, number][] = [
+    ['opened', taken.opened],
+    ['runsOut', runsOut],
+    ['personal', (taken.callout + giftThanks) * READABLE_CALLOUT],
+  ];
+  /** What is left for a kind once all that outranks it has what it needs. */
+  const leftFor = (kind: Attention) =>
+    needs.reduce((left, [other, need]) => (outranks(other, kind) ? left - need : left), all);
+
+  // Beside something that runs out, a callout shows only if it pushes nothing away.
+  const leftByEvents = leftFor('personal');
+  const leftForCallout = leftByEvents - giftThanks - (runsOut > 0 && leftByEvents >= metadata ? metadata : 0);
+  const leastCallout = CALLOUT * (runsOut > 0 ? 1 : READABLE_CALLOUT) * textScale;
+  const hasMetadata = leftFor('notice') === all || leftFor('notice') >= metadata;
+  const leftForHighlight =
+    all - taken.callout - giftThanks - taken.offer - (hasMetadata ? metadata : 0) - taken.opened;
+  const highlight = Math.max(leftForHighlight, taken.opened, runsOut);
   return {
     hasMetadata,
     // Goes by a callout's usual height, not by this one's: a hidden callout takes no room, and would return at once.
-    hasCallout:
-      details + giftThanks === 0 || room - details - giftThanks >= CALLOUT * READABLE_CALLOUT * textScale,
-    highlight: left >= CARD * textScale ? 'card' : left >= LINE * textScale ? 'line' : 'none',
-    isRoomy: spare >= OFFER * textScale,
-    hasUpsell: spare - taken.promoBanner >= OFFER * textScale,
+    hasCallout: leftForCallout === all || leftForCallout >= leastCallout,
+    highlight: highlight >= CARD * textScale ? 'card' : highlight >= LINE * textScale ? 'line' : 'none',
+    // They leave room for a callout and a card that may come. Otherwise what is below would move with each of them.
+    hasExtras: all - metadata - taken.opened >= (CALLOUT + CARD + OFFER) * textScale,
   };
 }

@@ -17,9 +17,9 @@ const createRoom = () =>
     composer: 0,
     callout: 0,
     giftThanks: 0,
-    details: 0,
-    promoBanner: 0,
-    upsell: 0,
+    opened: 0,
+    runsOut: 0,
+    offer: 0,
   }));
 
 const Context = createContext(createRoom());

@@ -57,8 +57,7 @@ function GateLayer({ namesStream = false }: { namesStream?: boolean }) {
 const SLOTS: StageSlots = {
   chatHeader: <ColumnChatHeaderSlot />,
   columnOverlay: <ColumnChatOverlaySlot />,
-  abovePlayer: <PromoBannerSlot />,
-  landscapeOverlay: <PromoBannerSlot variant="overlay" />,
+  videoOverlay: <PromoBannerSlot />,
   belowPlayer: <ChannelSkinsRibbon />,
   banner: <WelcomeBanner />,
   calloutOverlay: <LandscapeCalloutOverlay />,

@@ -15,20 +15,25 @@ vi.mock('#app/follow/button', () => ({ useOverlayFollowAction: () => noop }));
 vi.mock('#app/theatre-session', () => ({ useChannel: () => ({ viewer: {} }) }));
 
 it.each([
-  [{ zibsEnabled: true, pointsEnabled: false }, ['send', 'zibs', 'upgrade']],
-  [{ zibsEnabled: false, pointsEnabled: true }, ['send', 'points', 'upgrade']],
-])('OverlayActions offers only what the channel has: %o', (features, buttons) => {
-  Object.assign(channel, features);
-  renderWithProviders(
-    <OverlayActions
-      isExpanded={false}
-      backgroundColor="black"
-      onSendChat={noop}
-      onEnterZibs={noop}
-      onEnterPoints={noop}
-      onUpgrade={noop}
-    />,
-  );
-  const shown = screen.getAllByRole('button').map(({ dataset }) => dataset.testid);
-  expect(shown).toEqual(buttons.map((name) => `one-chat-${name}`));
-});
+  [{ zibsEnabled: true, pointsEnabled: false }, false, ['send', 'zibs', 'upgrade']],
+  [{ zibsEnabled: false, pointsEnabled: true }, false, ['send', 'points', 'upgrade']],
+  [{ zibsEnabled: true, pointsEnabled: true }, true, ['send']],
+])(
+  'OverlayActions offers only what the channel has, and little at rest: %o, %s',
+  (features, isAtRest, buttons) => {
+    Object.assign(channel, features);
+    renderWithProviders(
+      <OverlayActions
+        isAtRest={isAtRest}
+        isExpanded={false}
+        backgroundColor="black"
+        onSendChat={noop}
+        onEnterZibs={noop}
+        onEnterPoints={noop}
+        onUpgrade={noop}
+      />,
+    );
+    const shown = screen.getAllByRole('button').map(({ dataset }) => dataset.testid);
+    expect(shown).toEqual(buttons.map((name) => `one-chat-${name}`));
+  },
+);

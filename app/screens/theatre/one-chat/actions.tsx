@@ -30,12 +30,14 @@ export interface FeatureActions {
 }
 
 interface OverlayActionsProps extends FeatureActions {
+  /** Leaves only the first button over the picture. */
+  isAtRest: boolean;
   isExpanded: boolean;
   backgroundColor: string;
 }
 
-/** The overlay's action buttons. */
-export function OverlayActions({ isExpanded, backgroundColor, ...actions }: OverlayActionsProps) {
+/** The overlay's action buttons. Most of them come and go with the player's controls. */
+export function OverlayActions({ isAtRest, isExpanded, backgroundColor, ...actions }: OverlayActionsProps) {
   const { formatMessage } = useIntl();
   const { id: channelId, login, displayName, isLive, viewer, requireLogin } = useChannel();
   const isBanned = useChatSelector(useTheatreChatCoordinationContext().chatStore, (state) => state.suspended);
@@ -65,18 +67,20 @@ export function OverlayActions({ isExpanded, backgroundColor, ...actions }: Over
     ['upgrade', IconStarHollow, actions.onUpgrade],
     ['gift', IconGift, actions.onGift],
   ] as const;
-  return buttons.map(
-    ([name, Icon, onPress]) =>
-      onPress && (
-        <OverlayButton
-          key={name}
-          icon={<Icon size={22} fillColor={commonColors.white} />}
-          accessibilityLabel={formatMessage(messages[name])}
-          onPress={() => onPress()}
-          backgroundColor={backgroundColor}
-          disabled={name === 'points' && (isBanned || pointsDisabled)}
-          testID={`one-chat-${name}`}
-        />
-      ),
-  );
+  return buttons
+    .slice(0, isAtRest ? 1 : undefined)
+    .map(
+      ([name, Icon, onPress]) =>
+        onPress && (
+          <OverlayButton
+            key={name}
+            icon={<Icon size={22} fillColor={commonColors.white} />}
+            accessibilityLabel={formatMessage(messages[name])}
+            onPress={() => onPress()}
+            backgroundColor={backgroundColor}
+            disabled={name === 'points' && (isBanned || pointsDisabled)}
+            testID={`one-chat-${name}`}
+          />
+        ),
+    );
 }

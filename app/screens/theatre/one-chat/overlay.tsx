@@ -81,10 +81,11 @@ export function OneChatOverlay({ stage, ...props }: OneChatOverlayProps & { stag
   };
   const room = free.bottomBound - free.topBound;
   const height = isExpanded ? room : Math.min(room, stage.height * COLLAPSED_HEIGHT_FRACTION);
-  const y = Math.max(free.topBound, Math.min(restoreY(stored, bounds, height), free.bottomBound - height));
+  const lowest = free.bottomBound - height;
+  const y = Math.max(free.topBound, Math.min(restoreY(stored, bounds, height), lowest));
   const x = restingX(bounds, isOnRight);
   const drag = useBoxDrag({ x, y }, (point) => {
-    const drop = resolveDrop(point, bounds, height);
+    const drop = resolveDrop(point, bounds, height, { y, highest: free.topBound, lowest, stored });
     setOnRight(drop.isOnRight);
     // The expanded box takes the whole height, so its drop says nothing about the collapsed one's.
     if (!isExpanded) store(drop.position);
@@ -100,7 +101,11 @@ export function OneChatOverlay({ stage, ...props }: OneChatOverlayProps & { stag
       {drag.isDragging && <DragDropZones bounds={bounds} start={start} testID={testID} />}
       {!adPlaying && !isQuickCheering && !drag.isDragging && (
         <View style={[styles.actions, actionsStyle(!isOnRight, edges), { bottom: clearance }]}>
-          <OverlayActions {...props} backgroundColor={colors.buttonBackgroundColor} />
+          <OverlayActions
+            {...props}
+            isAtRest={clearance === 0 && !isExpanded}
+            backgroundColor={colors.buttonBackgroundColor}
+          />
         </View>
       )}
       <View

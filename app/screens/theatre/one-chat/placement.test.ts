@@ -29,12 +29,22 @@ it.each([
   },
 );
 
+const AT_TOP: ChatOverlayPosition = { x: 10, y: 80, wasAtBottom: false, verticalPreset: 'top' };
+const AT_BOTTOM: ChatOverlayPosition = { x: 10, y: 280, wasAtBottom: true, verticalPreset: 'bottom' };
+const RESTING = { y: 200, highest: 80, lowest: 280, stored: { ...AT_TOP, y: 200, verticalPreset: null } };
+/** Lifted above the controls, and lowered below a pill. */
+const LIFTED = { y: 204, highest: 80, lowest: 204, stored: AT_BOTTOM };
+const LOWERED = { y: 116, highest: 116, lowest: 280, stored: AT_TOP };
+
 it.each([
-  [{ x: -90, y: -5 }, false, { x: 10, y: 80, wasAtBottom: false, verticalPreset: 'top' }],
-  [{ x: 279, y: 150 }, false, { x: 10, y: 150, wasAtBottom: false, verticalPreset: null }],
-  [{ x: 281, y: 900 }, true, { x: 550, y: 280, wasAtBottom: true, verticalPreset: 'bottom' }],
-])('resolveDrop snaps %j to a side', (drop, isOnRight, position) => {
-  expect(resolveDrop(drop, BOUNDS, HEIGHT)).toEqual({ isOnRight, position });
+  [{ x: -90, y: -5 }, RESTING, AT_TOP],
+  [{ x: 279, y: 150 }, RESTING, { x: 10, y: 150, wasAtBottom: false, verticalPreset: null }],
+  [{ x: 281, y: 900 }, RESTING, { ...AT_BOTTOM, x: 550 }],
+  [{ x: 500, y: 190 }, LIFTED, { ...AT_BOTTOM, x: 550 }],
+  [{ x: 500, y: 120 }, LOWERED, { ...AT_TOP, x: 550 }],
+  [{ x: 20, y: 210 }, { ...LIFTED, y: 100, stored: AT_TOP }, AT_BOTTOM],
+])('resolveDrop: at %j, a box that was at %j goes to %j', (drop, rest, position) => {
+  expect(resolveDrop(drop, BOUNDS, HEIGHT, rest)).toEqual({ isOnRight: position.x > 10, position });
 });
 
 it.each<[object, number]>([

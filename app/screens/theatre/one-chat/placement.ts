@@ -60,14 +60,31 @@ export function computeDragBounds(stage: ScreenEdges & { width: number; height: 
 export const restingX = (bounds: DragBounds, isOnRight: boolean): number =>
   isOnRight ? bounds.rightBound - bounds.chatBoxWidth : bounds.leftBound;
 
-/** Snaps a dropped box to the nearer side, inside the bounds. */
-export function resolveDrop(drop: Point, bounds: DragBounds, boxHeight: number) {
+/** How far a finger may stray up or down while it moves the box to the other side. */
+const WOBBLE = 24;
+
+/** Where the box was before it was dragged. The overlay lifts it above the controls, and lowers it below a pill. */
+export interface BoxRest {
+  y: number;
+  /** The topmost and the lowest place that it had then. */
+  highest: number;
+  lowest: number;
+  stored: ChatOverlayPosition;
+}
+
+/** Snaps a dropped box to the nearer side, inside the bounds. Moved sideways only, it keeps its stored height. */
+export function resolveDrop(drop: Point, bounds: DragBounds, boxHeight: number, rest: BoxRest) {
   const isOnRight = drop.x > (restingX(bounds, false) + restingX(bounds, true)) / 2;
-  const lowest = bounds.bottomBound - boxHeight;
-  const y = clamp(drop.y, bounds.topBound, lowest);
-  const wasAtBottom = y === lowest;
-  const verticalPreset = y === bounds.topBound ? 'top' : wasAtBottom ? 'bottom' : null;
-  const position: ChatOverlayPosition = { x: restingX(bounds, isOnRight), y, wasAtBottom, verticalPreset };
+  const x = restingX(bounds, isOnRight);
+  if (Math.abs(drop.y - rest.y) <= WOBBLE) return { isOnRight, position: { ...rest.stored, x } };
+  const wasAtBottom = drop.y >= rest.lowest;
+  const verticalPreset = wasAtBottom ? 'bottom' : drop.y <= rest.highest ? 'top' : null;
+  const y = {
+    top: bounds.topBound,
+    bottom: bounds.bottomBound - boxHeight,
+    free: drop.y,
+  }[verticalPreset ?? 'free'];
+  const position: ChatOverlayPosition = { x, y, wasAtBottom, verticalPreset };
   return { isOnRight, position };
 }
 

@@ -17,7 +17,6 @@ import { ClassicPlayerOverlayHost } from '../player-overlay';
 import { MiniPlayerChrome } from '../small-player';
 import { useLiveTheatre } from '../state';
 import { type ChatPlace, ChatRegion } from './chat-region';
-import { ClearOfChatOverlay } from './clear-of-chat-overlay';
 import { COLUMN_TRANSITION_MS } from './column-track';
 
 type Frame = Pick<
@@ -79,12 +78,7 @@ export function useClassicStagePresentation(slots: StageSlots): StagePresentatio
       return {
         rootStyle: [styles.fill, { backgroundColor: backgroundBody }],
         // Fills the area behind the status bar, so that it blends with the video.
-        beforePlayerRegion: (
-          <>
-            <View style={[styles.black, { height: insets.top }]} />
-            {slots.abovePlayer}
-          </>
-        ),
+        beforePlayerRegion: <View style={[styles.black, { height: insets.top }]} />,
         playerRegionStyle: styles.above,
         playerBoxStyle: { height: videoHeight },
         clearVideoHeight: videoHeight,
@@ -114,7 +108,6 @@ export function useClassicStagePresentation(slots: StageSlots): StagePresentatio
     height,
     insets,
     backgroundBody,
-    slots,
     leftThirdInset,
   ]);
 
@@ -126,21 +119,13 @@ export function useClassicStagePresentation(slots: StageSlots): StagePresentatio
       inPlayerBox: !compactPlayer.isCompact && (
         <>
           {ads.inVideo}
-          {!isPortrait && (
-            <>
-              {place === 'beside' && slots.columnOverlay}
-              {hasOneChat && slots.oneChatOverlay}
-              {hasOneChat ? (
-                <ClearOfChatOverlay>{slots.landscapeOverlay}</ClearOfChatOverlay>
-              ) : (
-                slots.landscapeOverlay
-              )}
-              {/* Beside an ad in the video's box, so that a callout covers neither the ad nor its info chip. */}
-              <View style={[StyleSheet.absoluteFill, ads.videoFrameStyle]} pointerEvents="box-none">
-                {slots.calloutOverlay}
-              </View>
-            </>
-          )}
+          {place === 'beside' && slots.columnOverlay}
+          {/* Beside an ad in the video's box, so that neither the ad nor its info chip gets covered. */}
+          <View style={[StyleSheet.absoluteFill, ads.videoFrameStyle]} pointerEvents="box-none">
+            {hasOneChat && slots.oneChatOverlay}
+            {slots.videoOverlay}
+            {!isPortrait && slots.calloutOverlay}
+          </View>
         </>
       ),
       belowPlayerBox: !compactPlayer.isCompact && (

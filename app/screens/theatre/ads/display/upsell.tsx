@@ -16,16 +16,16 @@ function readBreakKey(): string | null {
 /** Offers Nimbo while a display ad shows. `isOverVideo` rounds its corners, like the other notices there. */
 export function TheatreSdaUpsell({ enabled, isOverVideo }: { enabled: boolean; isOverVideo?: boolean }) {
   const breakKey = useControllerState(sdaState, readBreakKey);
-  const hasRoom = useRoomFor('hasUpsell');
+  const hasRoom = useRoomFor('hasExtras');
   const adKey = enabled && hasRoom ? breakKey : null;
-  const offer = <SDAUpsell adKey={adKey} />;
+  const offer = <SDAUpsell adKey={adKey} isOverVideo={isOverVideo} />;
   return (
     useOpenedOnce(adKey !== null) && (
       <ErrorBoundary name="SDAUpsell" fallback={null}>
         {isOverVideo ? (
           <View style={styles.overVideo}>{offer}</View>
         ) : (
-          <TakesRoom part="upsell">{offer}</TakesRoom>
+          <TakesRoom part="offer">{offer}</TakesRoom>
         )}
       </ErrorBoundary>
     )

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { lazyComponent, useDelayHints } from '#app/components';
+import { lazyComponent, useShown } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
 import { useTheatreChatSettings } from '#app/theatre-session';
 import type { ChatSettingsState } from '../composer';
@@ -26,8 +26,8 @@ export function ChatSettingsHost(props: ChatSettingsHostProps) {
   const { onOpen } = props;
   const [visible, setVisible] = useState(false);
   const [openCount, setOpenCount] = useState(0);
-  // The sheet delays hints too, but only once its code has loaded.
-  useDelayHints(visible);
+  // The sheet says so too, but only once its code has loaded.
+  useShown('layer', visible);
   const { registerOpenChatSettings } = useTheatreChatSettings();
   useEffect(
     () =>

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
-import { CoreText, IntroDialog, useHintTurn } from '#app/components';
+import { CoreText, IntroDialog, useTurn } from '#app/components';
 import { corvaleFtueCardSeenSetting, useNativeSetting } from '#app/settings';
 import { channelState, useChannelState } from '#app/theatre-session';
 import { useCorvaleFtueCardRetired, useCorvaleFtueMarkStore } from '../stores';
@@ -32,7 +32,7 @@ export function useCorvaleFtueCard(canShow: boolean) {
   const isRetired = useCorvaleFtueCardRetired();
   const [open, setOpen] = useChannelState(cardOpen);
   const isDue = !seen.value && !isRetired;
-  const hasTurn = useHintTurn(open || (seen.isHydrated && canShow && isDue));
+  const hasTurn = useTurn('hint', 'corvale card', open || (seen.isHydrated && canShow && isDue));
   const isShown = hasTurn && canShow;
   useEffect(() => {
     if (isShown) setOpen(true);

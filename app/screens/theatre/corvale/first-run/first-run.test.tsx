@@ -88,8 +88,6 @@ it('CorvaleFirstRun shows the card, then each mark after a pause, and none of th
     expect([keepWhile.mock.calls.length > 0, marks().isOnboarded]).toEqual([pins, false]);
     fireEvent.click(screen.getByTestId(closer));
   }
-  expect(marks().isOnboarded).toBe(false);
-  await passTime(10_000);
   expect(marks().isOnboarded).toBe(true);
 
   first.unmount();

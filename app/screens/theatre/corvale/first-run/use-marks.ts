@@ -1,6 +1,6 @@
-import { useEffect, useState } from 'react';
-import { useHintTurn } from '#app/components';
-import { clock, type DismissalLedger, EMPTY_LEDGER, isRefused } from '#app/platform';
+import { useEffect } from 'react';
+import { useTurn } from '#app/components';
+import { isRefused } from '#app/platform';
 import {
   corvaleFtueChatHeightMarkSeenSetting,
   corvaleFtueRotateMarkSeenSetting,
@@ -11,19 +11,6 @@ import { type CorvaleFtueMark, useCorvaleChatBandMeasured, useCorvaleFtueMarkSto
 import { useIsMarkAnchored } from './mark-anchor';
 import { nextCorvaleFtueMark } from './next-mark';
 import { useSeenOnPresent } from './seen';
-
-/** The viewer's time to watch between two hints. */
-const PAUSE_MS = 10_000;
-
-/** Whether a hint was closed just now. */
-function useIsPausing(retired: DismissalLedger): boolean {
-  const [settled, setSettled] = useState(EMPTY_LEDGER);
-  useEffect(() => {
-    const timer = clock().setTimeout(() => setSettled(retired), PAUSE_MS);
-    return () => clock().clearTimeout(timer);
-  }, [retired]);
-  return retired.size > 0 && settled !== retired;
-}
 
 interface MarksInput {
   /** Whether the card has been seen and is closed. */
@@ -44,7 +31,6 @@ export function useCorvaleFtueMarks({ cardSeen, layoutEligible, controlsRevealed
   const isHydrated = Object.values(settings).every((setting) => setting.isHydrated);
   const showing = useCorvaleFtueMarkStore((state) => state.activeMark);
   const retired = useCorvaleFtueMarkStore((state) => state.retired);
-  const isPausing = useIsPausing(retired);
   const isSeen = (mark: CorvaleFtueMark) => settings[mark].value || isRefused(retired, mark);
 
   // Without its anchor, as when chat has crashed, the mark couldn't be closed.
@@ -52,7 +38,7 @@ export function useCorvaleFtueMarks({ cardSeen, layoutEligible, controlsRevealed
   const dueMark = nextCorvaleFtueMark({
     cardSeen: cardSeen && isHydrated,
     showing,
-    layoutEligible: layoutEligible && !isPausing,
+    layoutEligible,
     controlsRevealed,
     retired,
     chatHeightAnchored: useCorvaleChatBandMeasured() && showsChat && isChatAnchored,
@@ -62,10 +48,10 @@ export function useCorvaleFtueMarks({ cardSeen, layoutEligible, controlsRevealed
     rotateAnchored: useIsMarkAnchored('rotate'),
     rotateSeen: isSeen('rotate'),
   });
-  const mark = useHintTurn(dueMark !== null) ? dueMark : null;
+  const mark = useTurn('hint', `corvale ${dueMark}`, dueMark !== null) ? dueMark : null;
   useEffect(() => useCorvaleFtueMarkStore.getState().setActiveMark(mark), [mark]);
   useSeenOnPresent(mark, mark && settings[mark]);
 
-  // The rotate mark comes last, so it stands for the whole tour. The next hint of another kind waits for the pause, too.
-  return { mark, isTourOver: isHydrated && isSeen('rotate') && !isPausing };
+  // The rotate mark comes last, so it stands for the whole tour.
+  return { mark, isTourOver: isHydrated && isSeen('rotate') };
 }

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { useHintTurn } from '#app/components';
+import { useTurn } from '#app/components';
 import { useCurrentUserCreatedAt } from '#app/moderation/current-user';
 import { clock, useMaybeFlagJSON } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
@@ -32,7 +32,7 @@ export function useDvrFtue({ isDvrAvailable, isLoggedIn, isBlocked }: DvrFtueInp
     isCandidate && !isBlocked && !isSheetOpen && isWithinDvrFtueSchedule(schedule, createdAt, now);
 
   const [visible, setVisible] = useState(false);
-  const hasTurn = useHintTurn(isDue || visible);
+  const hasTurn = useTurn('hint', 'rewind', isDue || visible);
   if (visible && isBlocked) setVisible(false);
   if (!visible && isDue && hasTurn) setVisible(true);
   useEffect(() => {

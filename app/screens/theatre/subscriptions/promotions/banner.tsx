@@ -1,6 +1,7 @@
+import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import Animated from 'react-native-reanimated';
 import {
   CoreText,
   darkTheme,
@@ -8,12 +9,15 @@ import {
   IconButton,
   IconClose,
   radii,
+  SPEAKS_MS,
   spacing,
   ThemeProvider,
+  useAppear,
+  useInUse,
 } from '#app/components';
+import { clock, useLatestRef } from '#app/platform';
 import { MobileCommerceSource } from '#app/telemetry';
 import { useChannel, useTheatreGift, useTheatreSubscribe } from '#app/theatre-session';
-import { TakesRoom } from '../../layout';
 import { PromoArt } from './art';
 import { CountdownPill } from './countdown-pill';
 import { usePromoBannerImpressions } from './session';
@@ -84,29 +88,30 @@ export function PromoBanner({ promo, channelDisplayName, onPress, onDismiss }: P
   );
 }
 
-interface TheatrePromoBannerProps extends PromoBannerModel {
-  hidden: boolean;
-  variant?: 'overlay';
-}
-
-/** Places the banner on the classic stage. A tap opens the support panel at the discounted product. */
-export function TheatrePromoBanner({ hidden, variant, ...banner }: TheatrePromoBannerProps) {
+/**
+ * The banner over the video's upper edge. It speaks once; the support buttons go on offering the discount. A tap opens
+ * the support panel at the discounted product.
+ */
+export function BannerOverVideo(banner: PromoBannerModel) {
+  const { promo } = banner;
   const { openSubscribePanel } = useTheatreSubscribe();
   const { openCommunityGift } = useTheatreGift();
-  const insets = useSafeAreaInsets();
-  usePromoBannerImpressions(hidden ? null : banner.promo, useChannel());
-  if (hidden) return null;
+  const appear = useAppear();
+  usePromoBannerImpressions(promo, useChannel());
+  const { isInUse, focusProps } = useInUse();
+  const latest = useLatestRef(banner);
+  useEffect(() => {
+    if (isInUse) return;
+    const timer = clock().setTimeout(() => latest.current.onDismiss(), SPEAKS_MS);
+    return () => clock().clearTimeout(timer);
+  }, [isInUse, latest]);
   const openPanel = () =>
-    banner.promo.product === 'gift'
-      ? openCommunityGift(MobileCommerceSource.TheatreGift)
-      : openSubscribePanel();
-  const body = <PromoBanner {...banner} onPress={openPanel} />;
-  if (variant !== 'overlay') return <TakesRoom part="promoBanner">{body}</TakesRoom>;
+    promo.product === 'gift' ? openCommunityGift(MobileCommerceSource.TheatreGift) : openSubscribePanel();
   return (
-    <View style={[styles.overlay, { paddingBottom: insets.bottom + spacing.s0150 }]} pointerEvents="box-none">
-      <View style={styles.card} testID="promo-banner-overlay">
-        {body}
-      </View>
+    <View {...focusProps} style={styles.overlay}>
+      <Animated.View style={[styles.card, appear]}>
+        <PromoBanner {...banner} onPress={openPanel} />
+      </Animated.View>
     </View>
   );
 }
@@ -133,8 +138,8 @@ const styles = StyleSheet.create({
   overlay: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
-    justifyContent: 'flex-end',
-    paddingHorizontal: spacing.s0150,
+    padding: spacing.s0100,
+    pointerEvents: 'box-none',
   },
   card: { width: '100%', maxWidth: 380, borderRadius: radii.large, overflow: 'hidden' },
 });

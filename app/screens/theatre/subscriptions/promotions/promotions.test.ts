@@ -1,11 +1,10 @@
 import { act, render, renderHook } from '@testing-library/react';
 import { createElement, type ReactNode } from 'react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { type ChannelPromotions, NO_PROMOTIONS } from '#app/commerce/promotions';
-import { noop } from '#app/platform';
 import { type Channel, ChannelProvider } from '#app/theatre-session';
 import { createTestPlatform, TestProviders } from '#test/kit';
-import { TheatrePromoBanner } from './banner';
+import { BannerOverVideo } from './banner';
 import { pickTheatrePromo, type TheatrePromo } from './promo';
 import {
   previewPromoBanner,
@@ -82,15 +81,17 @@ function setUpChannel() {
   return { events, wrapper };
 }
 
-test('TheatrePromoBanner reports no impression while it is hidden', () => {
+test('BannerOverVideo reports an impression, and leaves a viewer who ignores it after 6 s', () => {
+  vi.useFakeTimers();
   const { events, wrapper } = setUpChannel();
   const promo = pick({ pushed: sub }) as TheatrePromo;
-  const banner = (hidden: boolean) =>
-    createElement(TheatrePromoBanner, { promo, hidden, channelDisplayName: 'Orla', onDismiss: noop });
-  const { rerender } = render(banner(true), { wrapper });
-  expect(events).toEqual([]);
-  rerender(banner(false));
+  const onDismiss = vi.fn();
+  render(createElement(BannerOverVideo, { promo, channelDisplayName: 'Orla', onDismiss }), { wrapper });
   expect(events[0]?.event).toBe('commerce_promotion_banner_impression');
+  vi.advanceTimersByTime(5999);
+  expect(onDismiss).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(1);
+  expect(onDismiss).toHaveBeenCalledOnce();
 });
 
 test('previewPromoBanner shows a sample until it is dismissed, and reports no impression', () => {

@@ -1,0 +1,23 @@
+import type { IntlShape } from 'react-intl';
+import { defineMessages, formatWholeNumber } from '#app/components';
+import { didUserWin, getPointsWonByUser, isResolvedStatus } from '#app/pubsub';
+import { isCanceledStatus, type PredictionPayload } from '../../predictions';
+
+const messages = defineMessages({
+  won: { id: 'PredictionCard.won', defaultMessage: 'You win {points}!' },
+  result: { id: 'PredictionCard.result', defaultMessage: '{title} · {outcome}' },
+  refunded: { id: 'PredictionCard.refunded', defaultMessage: 'Canceled, points refunded' },
+});
+
+/** How a prediction has ended, for the viewer if they took part. Null until then, and if nobody knows the winner. */
+export function predictionEndedText(intl: IntlShape, payload: PredictionPayload): string | null {
+  const { status, title, outcomes, userPrediction, winningOutcomeID } = payload;
+  if (isCanceledStatus(status) && userPrediction?.points) return intl.formatMessage(messages.refunded);
+  if (!isResolvedStatus(status)) return null;
+  if (didUserWin(payload, userPrediction)) {
+    const points = formatWholeNumber(intl, getPointsWonByUser(payload, userPrediction));
+    return intl.formatMessage(messages.won, { points });
+  }
+  const winner = outcomes.find(({ id }) => id === winningOutcomeID);
+  return winner ? intl.formatMessage(messages.result, { title, outcome: winner.title }) : null;
+}

@@ -1,0 +1,62 @@
+import { useEffect } from 'react';
+import { create } from 'zustand';
+import { clock } from '#app/platform';
+import { type Attention, nextPrompt, PAUSE_MS, type Prompt, type PromptKind, type Scene } from './rules';
+
+interface Turns extends Scene {
+  open: Prompt | null;
+}
+
+const useTurns = create<Turns>(() => ({ shown: [], due: [], open: null, justClosed: null }));
+
+/** Applies a change, and then opens the prompt whose turn it is. */
+function change(fieldsOf: (turns: Turns) => Partial<Turns>): void {
+  useTurns.setState((before) => {
+    const turns = { ...before, ...fieldsOf(before) };
+    const next = nextPrompt(turns) ?? null;
+    return { ...turns, open: turns.open && !next?.isAskedFor ? turns.open : next };
+  });
+}
+
+/** Tells the prompts of something that shows at once. They wait for it as the rules say. */
+export function useShown(kind: Exclude<Attention, PromptKind | 'notice'>, isShown: boolean): void {
+  useEffect(() => {
+    if (!isShown) return;
+    change(({ shown }) => ({ shown: [...shown, kind] }));
+    return () =>
+      change(({ shown }) => {
+        const at = shown.indexOf(kind);
+        return { shown: shown.filter((_, index) => index !== at) };
+      });
+  }, [kind, isShown]);
+}
+
+function close(prompt: Prompt): void {
+  const wasOpen = useTurns.getState().open === prompt;
+  change(({ due }) => ({
+    due: due.filter((other) => other !== prompt),
+    ...(wasOpen && { open: null, justClosed: prompt }),
+  }));
+  if (!wasOpen) return;
+  clock().setTimeout(() => {
+    // A later prompt may have closed by then, and has a pause of its own.
+    if (useTurns.getState().justClosed === prompt) change(() => ({ justClosed: null }));
+  }, PAUSE_MS);
+}
+
+/**
+ * Whether a prompt may show: something that opens unasked, such as a callout, an offer or a hint. It keeps its turn
+ * until it is no longer due, whatever opens meanwhile. A viewer can ignore a prompt, so it must end by itself.
+ *
+ * The next one waits for a pause. A prompt that only hides returns at once, also if another component shows it under the
+ * same name, as after a rotation.
+ */
+export function useTurn(kind: PromptKind, name: string, isDue: boolean, isAskedFor = false): boolean {
+  useEffect(() => {
+    if (!isDue) return;
+    const prompt = { kind, name, isAskedFor };
+    change(({ due }) => ({ due: [...due, prompt] }));
+    return () => close(prompt);
+  }, [kind, name, isDue, isAskedFor]);
+  return useTurns(({ open }) => isDue && open?.name === name);
+}
