@@ -79,18 +79,12 @@ it('Chat panel: puts a new moderator’s badge on their local echo', async () =>
   app.service.control('next-answer', { operation: 'SendChatMessage', delay: 60_000, times: 50 });
   const lines = page.getByTestId('chat-message').filter({ hasText: 'on duty' });
   async function countBadgesAfterSending(): Promise<number> {
+    // Closed until the viewer is known as a moderator, who needn't accept the channel's rules.
     await page.getByTestId('composer-input').fill('on duty');
     await page.keyboard.press('Enter');
     return lines.getByAltText(/moderator/i).count();
   }
-  // Right after a login the page doesn't follow the viewer's roles yet, and a busy one renders a new badge late.
-  await expect
-    .poll(
-      () => {
-        app.service.control('chat-moderator', { channel: 'orla', login: 'me' });
-        return countBadgesAfterSending();
-      },
-      { interval: 1000 },
-    )
-    .toBeGreaterThan(0);
+  app.service.control('chat-moderator', { channel: 'orla', login: 'me' });
+  // A busy page renders a new badge late.
+  await expect.poll(countBadgesAfterSending, { interval: 1000 }).toBeGreaterThan(0);
 });

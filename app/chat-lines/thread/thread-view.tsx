@@ -10,7 +10,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import type { ChatEvent } from '#app/chat';
+import { type ChatEvent, isChatMessage } from '#app/chat';
 import {
   Button,
   createThemeStyles,
@@ -117,6 +117,13 @@ export function ThreadView(props: ThreadViewProps) {
     ...(parent ? [{ kind: 'parent' as const, line: parent }] : []),
     ...replies.map((line) => ({ kind: 'reply' as const, line })),
   ];
+  const isParentDeleted = parent !== null && isChatMessage(parent) && parent.deleted;
+  const canAnswerParent =
+    parent &&
+    !isParentDeleted &&
+    replyingToMessageId &&
+    replyingToMessageId !== threadId &&
+    props.retargetUserLogin !== '';
   const close = () => {
     props.onCloseTracked(threadId);
     fade.start();
@@ -146,21 +153,18 @@ export function ThreadView(props: ThreadViewProps) {
           />
         ))}
       </ScrollView>
-      {parent &&
-        replyingToMessageId &&
-        replyingToMessageId !== threadId &&
-        props.retargetUserLogin !== '' && (
-          <View style={styles.footer}>
-            <Button
-              size="small"
-              variant="secondary"
-              onPress={props.onRetargetToOp}
-              testID="chat-thread-retarget"
-            >
-              {intl.formatMessage(messages.replyTo, { displayName: retargetDisplayName })}
-            </Button>
-          </View>
-        )}
+      {canAnswerParent && (
+        <View style={styles.footer}>
+          <Button
+            size="small"
+            variant="secondary"
+            onPress={props.onRetargetToOp}
+            testID="chat-thread-retarget"
+          >
+            {intl.formatMessage(messages.replyTo, { displayName: retargetDisplayName })}
+          </Button>
+        </View>
+      )}
     </Animated.View>
   );
 }

@@ -83,7 +83,8 @@ it('ThreadOverlay shows the buffered thread at once, adds fetched and new replie
   const [root, reply] = [say('root'), say('fresh reply', { reply: answering('root') })];
   const thread = resolveThread(entriesOf([root, reply]), reply);
   const onClose = vi.fn();
-  renderWithProviders(<ThreadOverlay {...threadProps(thread)} onClose={onClose} renderLine={renderLine} />, {
+  const props = { ...threadProps(thread), replyingToMessageId: reply.id, onClose, renderLine };
+  renderWithProviders(<ThreadOverlay {...props} />, {
     graphql: {
       ChatReplies: {
         message: node('root', {
@@ -105,6 +106,9 @@ it('ThreadOverlay shows the buffered thread at once, adds fetched and new replie
   act(() => store.setState({ lines: entriesOf([root, reply, later]) }));
   act(() => store.setState({ lines: entriesOf([say('unrelated')]) }));
   expect(rows()).toEqual(['old reply (deleted)', 'fresh reply', 'new reply']);
+  screen.getByRole('button', { name: 'Reply to @Ada' });
+  act(() => store.setState({ deletedIds: new Set(['root']) }));
+  expect(screen.queryByRole('button', { name: 'Reply to @Ada' })).toBeNull();
   fireEvent.click(screen.getByRole('button', { name: 'Close thread' }));
   await vi.waitFor(() => expect(onClose).toHaveBeenCalledTimes(1));
 });

@@ -7,6 +7,8 @@ interface Line<Type extends string> extends ChatLineBase {
 interface AuthoredLine<Type extends string> extends Line<Type>, ChatAuthor {}
 
 interface AuthoredTextLine<Type extends string> extends AuthoredLine<Type> {
+  /** The author's id, by which viewers block. */
+  userId?: string;
   body: string;
   emotes: readonly ChatEmoteRange[];
 }

@@ -1,4 +1,10 @@
-import { type ChatEvent, type ChatLineEntry, isChatMessage, isRepliableMessage } from '../events';
+import {
+  type ChatEvent,
+  type ChatLineEntry,
+  type ChatMessageEvent,
+  isChatMessage,
+  isRepliableMessage,
+} from '../events';
 import { changeEntries, changeLine } from './transcript';
 import type { BlockedGate } from './types';
 
@@ -14,11 +20,20 @@ function redactReplyParent(line: ChatEvent, { blockedUserIds }: BlockedGate): Ch
   return { ...line, reply: { ...line.reply, parentBlocked: true, parentMessageBody: '' } };
 }
 
+/** Takes out what a blocked user has written to an event, such as their resubscription. Moderators keep it. */
+function redactEvent(line: ChatEvent, gate: BlockedGate): ChatEvent {
+  // An announcement speaks for the channel.
+  if (gate.isModerator || !('userId' in line && 'emotes' in line) || line.type === 'announcement')
+    return line;
+  return line.body && isBlockedUser(line.userId ?? '', gate) ? { ...line, body: '', emotes: [] } : line;
+}
+
 /** Filters a line by the block list: null for a blocked author, except that moderators keep a hidden copy. */
 export function passBlockedGate(line: ChatEvent, gate: BlockedGate): ChatEvent | null {
   if (gate.blockedUserIds.size === 0) return line;
-  const redacted = redactReplyParent(line, gate);
-  if (!isChatMessage(redacted) || !isBlockedUser(redacted.userId, gate)) return redacted;
+  if (!isChatMessage(line)) return redactEvent(line, gate);
+  const redacted = redactReplyParent(line, gate) as ChatMessageEvent;
+  if (!isBlockedUser(redacted.userId, gate)) return redacted;
   if (!gate.isModerator) return null;
   return redacted.hidden ? redacted : { ...redacted, hidden: true };
 }

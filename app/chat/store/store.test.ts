@@ -84,6 +84,18 @@ describe('createChatStore: the lines', () => {
     expect(state().lines).toHaveLength(150);
   });
 
+  it('all stay when a pause finds new ones, so that nothing moves under the finger', () => {
+    const { server, state, say } = openStore();
+    say(...many(150));
+    const shown = state().lines;
+    server.say(...many(5, 150));
+    state().setPaused(true);
+    expect(windowLines(state()).slice(0, 150)).toEqual(shown);
+    expect(windowLines(state())).toHaveLength(155);
+    state().setPaused(false);
+    expect(state().lines).toHaveLength(150);
+  });
+
   it('wait for the chat delay, except the viewer’s own and a moderator’s', () => {
     const { state, say, server, ids } = openStore({ initialChatDelayMs: 5000 });
     say(messageOf('mira', 'm1'), messageOf('me', 'own'));
@@ -320,6 +332,18 @@ describe('createChatStore: blocked users', () => {
     const gate = state().blockedGate;
     state().setBlockedUserIds(new Set(['id-mira']));
     expect(state().blockedGate).toBe(gate);
+  });
+
+  it('leave nothing of what they wrote to an event, which itself stays', () => {
+    const { say, state } = openStore();
+    const resub = (id: string) =>
+      `@id=${id};msg-id=resub;login=mira;user-id=id-mira;display-name=Mira :chat.local USERNOTICE #orla :hi`;
+    const texts = () => state().lines.flatMap(({ line }) => (line.type === 'resub' ? line.body : []));
+    say(resub('r1'));
+    expect(texts()).toEqual(['hi']);
+    state().setBlockedUserIds(new Set(['id-mira']));
+    say(resub('r2'));
+    expect(texts()).toEqual(['', '']);
   });
 
   it('are hidden for moderators, until revealed', () => {

@@ -137,7 +137,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
     targetUserId: user?.id,
     blockedUserIds: useBlockedUserIds(isLoggedIn),
   });
-  const { isCurrentUserModerator } = useCurrentUserChatPermissions({ channelLogin, isLoggedIn });
+  const { isCurrentUserModerator } = useCurrentUserChatPermissions({ channelID, channelLogin, isLoggedIn });
   const canModerate = isCurrentUserModerator && !isSelf;
 
   const { status, suspicion, onBan, onDeleteMessage, strikeData, canViewModerationActions, ...moderation } =

@@ -1,5 +1,6 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
+import { CURRENT_USER_QUERY } from '#app/graphql/viewer';
 import { selfRoleChange } from '#app/pubsub';
 import { AuthSession } from '#app/session';
 import { createTestPush, TestProviders } from '#test/kit';
@@ -36,9 +37,10 @@ it('useCurrentUserChatPermissions learns at once that the viewer has become a mo
   const push = createTestPush();
   const [me, orla] = ['me', 'orla'].map((login) => world.userByLogin(login)?.id ?? '') as [string, string];
   const session = new AuthSession({ load: () => 'viewer-token', save() {} });
+  await client.query({ query: CURRENT_USER_QUERY });
   const { result } = renderHook(
     () => ({
-      ...useCurrentUserChatPermissions({ channelLogin: 'orla', isLoggedIn: true }),
+      ...useCurrentUserChatPermissions({ channelID: orla, channelLogin: 'orla', isLoggedIn: true }),
       ...useChannelViewerPrivilege({ channelID: orla, channelLogin: 'orla' }),
     }),
     {
@@ -50,6 +52,8 @@ it('useCurrentUserChatPermissions learns at once that the viewer has become a mo
     },
   );
   expect(result.current.settled).toBe(false);
+  // A message may overtake the first response.
+  expect(push.listenersOf(selfRoleChange(me, orla))).toBeGreaterThan(0);
   await waitFor(() => expect(result.current).toMatchObject({ settled: true, privilege: 'viewer' }));
   world.roomOf(orla).moderators.add(me);
   act(() => push.send(selfRoleChange(me, orla), { type: 'moderator_added', data: { target_user_id: me } }));

@@ -2,6 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
 import { CURRENT_USER_QUERY, useCurrentUser } from '#app/graphql/viewer';
+import { usePlatformOrNull } from '#app/platform';
 import { type FactReader, selfRoleChange, usePushedFact } from '#app/pubsub';
 import { useAuth } from '#app/session';
 
@@ -94,9 +95,11 @@ export function useLiveUpdateRoles({
 
 /** The viewer's roles in a channel's chat. Until `settled`, a false flag only means "not loaded yet". */
 export function useCurrentUserChatPermissions({
+  channelID,
   channelLogin,
   isLoggedIn,
 }: {
+  channelID: string | null | undefined;
   channelLogin: string;
   isLoggedIn: boolean;
 }): CurrentUserChatPermissions & { settled: boolean } {
@@ -105,9 +108,11 @@ export function useCurrentUserChatPermissions({
     skip: channelLogin === '' || !isLoggedIn,
   });
   const user = useQuery(CURRENT_USER_QUERY, { skip: !isLoggedIn });
+  // Right after a login both queries load again. A role that changes meanwhile would be missed without an id.
+  const { userId } = usePlatformOrNull()?.session ?? {};
   useLiveUpdateRoles({
-    currentUserID: user.data?.currentUser?.id,
-    channelID: channel.data?.channel?.id,
+    currentUserID: isLoggedIn ? (userId ?? user.data?.currentUser?.id) : null,
+    channelID,
     query: channel,
   });
   const hasChannel = channelLogin === '' || Boolean(channel.data || channel.error);
@@ -133,7 +138,11 @@ export function useChannelViewerPrivilege({
 }): ChannelViewerPrivilege {
   const { isLoggedIn } = useAuth();
   const viewerID = useCurrentUser(isLoggedIn)?.id;
-  const { isCurrentUserModerator, settled } = useCurrentUserChatPermissions({ channelLogin, isLoggedIn });
+  const { isCurrentUserModerator, settled } = useCurrentUserChatPermissions({
+    channelID,
+    channelLogin,
+    isLoggedIn,
+  });
   const isOwner = viewerID !== undefined && viewerID === channelID;
   const privilege = isOwner ? 'broadcaster' : isCurrentUserModerator ? 'moderator' : 'viewer';
   return useMemo(() => ({ privilege, settled }), [privilege, settled]);

@@ -54,6 +54,7 @@ export const messageFields = (message: LibraryChatMessage, { base }: NoticeConte
   vmxSentTs: message.timestamp,
   channel: base.channel,
   ...noticeUser(message.user),
+  userId: message.user.userID,
   body: message.body,
   emotes: message.user.emotes,
 });

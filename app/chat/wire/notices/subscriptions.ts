@@ -109,6 +109,7 @@ export const subscriptionNotices = {
       type: 'resub',
       ...base,
       ...noticeUser(payload.user),
+      userId: payload.user.userID,
       cumulativeMonths: payload.cumulativeMonths,
       streakMonths: payload.streakMonths ?? 0,
       shouldShareStreak: payload.shouldShareStreakTenure,

@@ -21,7 +21,7 @@ import {
 export function CalloutServices({ showChat }: { showChat(): void }): null {
   const { id: channelID, login: channelLogin, isLive, viewer } = useChannel();
   const currentUserID = viewer.id;
-  const standing = useCurrentUserChatPermissions({ channelLogin, isLoggedIn: viewer.isLoggedIn });
+  const standing = useCurrentUserChatPermissions({ channelID, channelLogin, isLoggedIn: viewer.isLoggedIn });
   useCalloutQueue(useCalloutChannelKey());
   useServeCalloutChatBridge(showChat);
 

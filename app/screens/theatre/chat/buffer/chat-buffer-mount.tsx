@@ -27,7 +27,11 @@ export function ChatBufferMount({
   useChatAnimationPreferencesSync(viewer.id);
   // Served here too, so that a line pushed while the panel is hidden isn't lost.
   useServeChatHandle({ pushLine: store.getState().pushLine });
-  const standing = useCurrentUserChatPermissions({ channelLogin: login, isLoggedIn: viewer.isLoggedIn });
+  const standing = useCurrentUserChatPermissions({
+    channelID: id,
+    channelLogin: login,
+    isLoggedIn: viewer.isLoggedIn,
+  });
   const isBanned = useChatSelector(store, (state) => state.suspended);
   // A second bridge into the same store would add each of its lines twice.
   const isSuperseded = useIsSuperseded(store);

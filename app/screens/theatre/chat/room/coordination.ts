@@ -32,7 +32,7 @@ export function useChatCoordination(): TheatreChatCoordination {
   const {
     id: channelID,
     login: channelLogin,
-    viewer: { login },
+    viewer: { id: viewerID, login },
   } = useChannel();
   const chatStore = useTheatreChatStore({
     channelLogin,
@@ -41,11 +41,10 @@ export function useChatCoordination(): TheatreChatCoordination {
     isBuffered: true,
   });
   const canSend = useAuthOptional()?.isLoggedIn ?? false;
-  const user = useCurrentUser(canSend);
-  const id = canSend ? user?.id : undefined;
-  const displayName = user?.displayName;
+  const id = canSend ? viewerID : undefined;
+  const displayName = useCurrentUser(canSend)?.displayName;
   const viewer = useMemo(() => ({ id, login, displayName }), [id, login, displayName]);
-  const standing = useCurrentUserChatPermissions({ channelLogin, isLoggedIn: canSend });
+  const standing = useCurrentUserChatPermissions({ channelID, channelLogin, isLoggedIn: canSend });
   return useMemo(
     () => ({ chatStore, canSend, viewer, standing, isModerator: standing.isCurrentUserModerator }),
     [chatStore, canSend, viewer, standing],
