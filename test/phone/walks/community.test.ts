@@ -20,8 +20,9 @@ describeWalks({
     hear('You redeemed “Drink some water”.'),
   ],
   'prediction checkout': [
-    control('perform', { scene: 'prediction', channel: 'pax', seconds: 600 }),
+    control('perform', { scene: 'prediction', channel: 'pax', seconds: 600, outcomes: 3 }),
     theatre('pax'),
+    hear('Which try gets us through?'),
     'highlight-community-prediction-open',
     'prediction-custom-0',
     type('prediction-amount', '99999999'),
@@ -30,6 +31,8 @@ describeWalks({
     'prediction-amount-submit',
     'Cast Prediction',
     see('200 spent'),
+    control('prediction-end', { channel: 'pax', winner: 1 }),
+    hear('You win'),
   ],
   'highlights and leaderboard': [
     control('leaderboards', { channel: 'orla' }),
