@@ -1,3 +1,4 @@
+export { AfterChat, AfterChatProvider, useAfterChat, useReportChat } from './after-chat';
 export { useAvailabilityReport } from './availability-report';
 export {
   BackgroundColorName,

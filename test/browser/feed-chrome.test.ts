@@ -150,7 +150,7 @@ it('Feed: keeps the watched card in place when a row above it goes', async () =>
   await expect.poll(playerTop).toBe(before);
 });
 
-it('Feed: shows the cards when stories, chips and followed channels fail', async () => {
+it('Feed: shows the cards when stories, chips and followed channels fail, which follow once they load', async () => {
   const page = await openAs('me');
   await page.getByTestId('feed-followed-channels-card-juniper').waitFor();
   for (const operation of ['StoryShelfPreviews', 'MwebSubfeedsQuery', 'MwebFeedFollowedChannelsRecs']) {
@@ -160,6 +160,11 @@ it('Feed: shows the cards when stories, chips and followed channels fail', async
   await page.getByTestId('stories-shelf-empty').waitFor({ state: 'attached' });
   await expect.poll(() => page.getByTestId('feed-followed-channels').count()).toBe(0);
   await expect.poll(() => topOf(page, 'feed-player')).toBeLessThan(130);
+
+  app.service.control('forget-answers');
+  await page.getByTestId('subfeed-chip-live-all').waitFor();
+  await page.getByTestId('story-sable').waitFor({ state: 'attached' });
+  await page.getByTestId('feed-followed-channels-card-juniper').waitFor();
 });
 
 it('Feed: brings stories and chips back with the cards after an offline start', async () => {

@@ -1,12 +1,16 @@
+import { ApolloLink } from '@apollo/client/link';
 import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react';
 import type { ReactNode } from 'react';
+import { throwError } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { type ChatEvent, createChatStore } from '#app/chat';
 import { CURRENT_USER_QUERY } from '#app/graphql/viewer';
+import { endUnnamedViewer } from '#app/platform';
 import { vodederQueue } from '#app/pubsub';
-import { createTestPush, TestProviders } from '#test/kit';
+import { createTestGraphQLClient, createTestPush, TestProviders } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
 import { CommentsPage } from './comments';
+import { useModLogsComments } from './comments/use-comments';
 import { VIEWER_CARD_MOD_LOGS_MESSAGES_QUERY } from './messages/documents';
 import { useModLogsLiveMessages } from './messages/use-live-messages';
 import { useModLogsCountData } from './summary/counts';
@@ -135,4 +139,25 @@ it('CommentsPage keeps the text of a failed comment, then adds and deletes it', 
   await press(await screen.findByRole('button', { name: 'Delete' }));
   await waitFor(() => expect(texts()).toHaveLength(3));
   expect(texts()).not.toContain('Behaving today');
+
+  // Whether this one is stored can't be found out.
+  fireEvent.change(input, { target: { value: 'Asks about plums' } });
+  client.setLink(new ApolloLink(() => throwError(() => new Error('offline'))));
+  await press(screen.getByTestId('mod-logs-composer-submit'));
+  await screen.findByText(/couldn't confirm your comment/);
+  expect(input.value).toBe('Asks about plums');
+});
+
+it('useModLogsComments has stored a comment although its viewer has left before the response', async () => {
+  const { client } = createTestGraphQLClient({
+    CreateModeratorComment() {
+      endUnnamedViewer();
+      return { createModeratorComment: { comment: { id: '1', text: 'Asks about plums' } } };
+    },
+  });
+  const context = { channelID: '7', channelLogin: 'marlow', targetUserID: '8', targetUserLogin: 'mira' };
+  const { result } = renderHook(() => useModLogsComments(context), {
+    wrapper: ({ children }) => <TestProviders graphql={client}>{children}</TestProviders>,
+  });
+  expect(await result.current.createComment('Asks about plums', false)).toBe(true);
 });

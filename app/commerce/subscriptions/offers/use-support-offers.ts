@@ -85,14 +85,13 @@ export function useSupportOffers(options: SupportOffersOptions) {
 
   const { retry: retrySubs } = subs;
   const { retry: retryGifts } = gifts;
-  const reload = useCallback(() => void refetch().catch(noop), [refetch]);
   const refetchWeb = options.includeWebPricing ? web.refetch : undefined;
   const retry = useCallback(() => {
-    reload();
+    refetch().catch(noop);
     refetchWeb?.().catch(noop);
     retrySubs();
     retryGifts();
-  }, [reload, refetchWeb, retrySubs, retryGifts]);
+  }, [refetch, refetchWeb, retrySubs, retryGifts]);
 
   return {
     data,
@@ -104,8 +103,6 @@ export function useSupportOffers(options: SupportOffersOptions) {
     isIapAvailable: iap.isAvailable && (!isAndroid || eligibility.isEligible),
     loading: !error && (mode === 'subscribe' ? subData : giftData) === undefined,
     error,
-    /** Refetches the offers and the viewer's subscription. */
-    refetch: reload,
     /** Refetches for the Refresh button: also requests the prices that the store failed to return. */
     retry,
   };

@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
-import { noop } from '#app/platform';
+import { rereadQueries } from '#app/graphql';
 import { channelState, useChannel, useChannelState, useSetChannelState } from '#app/theatre-session';
 import { type RewardOption, rewardChanged } from '../model';
 import {
@@ -99,7 +99,7 @@ export function useEmoteUnlock(rewards: readonly RewardOption[]) {
       tellUnseen('success', emoteUnlockedText(intl, picked.option.token, isModifiedUnlock(reward)));
       return change({ selectionIdOwner: null, unlockedEmote: picked.option });
     }
-    if (outcome.status === 'unknown') client.refetchQueries({ include: ['ChatEmoteSets'] }).catch(noop);
+    if (outcome.status === 'unknown') rereadQueries(client, ['ChatEmoteSets']);
     const code = outcome.status === 'refused' ? outcome.code : undefined;
     const error = getUnlockEmoteErrorMessage(intl, code);
     tellUnseen('error', error.message);

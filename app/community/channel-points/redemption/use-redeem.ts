@@ -1,6 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
-import { clock, getErrorMessage, noop, usePlatformOrNull } from '#app/platform';
+import { rereadQueries } from '#app/graphql';
+import { clock, getErrorMessage, usePlatformOrNull } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import type { RewardOption } from '../model';
 import { rewardSpendProps, usePointsEvents, usePointsSpend } from '../spending';
@@ -58,8 +59,7 @@ export function useRedeem(viewId: string) {
     }
 
     // The emote may be unlocked although the response was lost.
-    if (outcome.status === 'unknown' && isRandomEmoteUnlock(reward))
-      client.refetchQueries({ include: ['ChatEmoteSets'] }).catch(noop);
+    if (outcome.status === 'unknown' && isRandomEmoteUnlock(reward)) rereadQueries(client, ['ChatEmoteSets']);
     const code = outcome.status === 'refused' ? outcome.code : undefined;
     const thrown = 'error' in outcome ? getErrorMessage(outcome.error) : null;
     if (powerUp) {

@@ -1,7 +1,7 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useEffect, useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
-import { noop } from '#app/platform';
+import { useFactRead } from '#app/platform';
 import type { FeedRecommendationsContext } from '../model';
 import { useFeedSelector } from '../store';
 
@@ -136,11 +136,17 @@ export function usePrefetchFeedFollowedChannelsRecs(
   generation: number,
 ): void {
   const client = useApolloClient();
+  const read = useFactRead(() =>
+    client.query({
+      query: MWEB_FEED_FOLLOWED_CHANNELS_RECS_QUERY,
+      variables: variablesOf(context),
+      fetchPolicy: generation > 0 ? 'network-only' : 'cache-first',
+    }),
+  );
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the read takes the latest context and generation
   useEffect(() => {
     if (!enabled) return;
-    const fetchPolicy = generation > 0 ? 'network-only' : 'cache-first';
-    client
-      .query({ query: MWEB_FEED_FOLLOWED_CHANNELS_RECS_QUERY, variables: variablesOf(context), fetchPolicy })
-      .catch(noop);
-  }, [client, enabled, context, generation]);
+    read.start();
+    return () => void read.stop();
+  }, [read, enabled, context, generation]);
 }

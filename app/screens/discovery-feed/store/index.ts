@@ -15,8 +15,8 @@ export {
   sessionId,
 } from './session';
 export { createFeedStore, type FeedInitialEntry, type FeedStore } from './store';
+export { useFeedFact } from './use-feed-fact';
 export { DEEP_LINKED_CLIP_QUERY, useFeedStoreDeps } from './use-feed-store-deps';
-export { useRetryWithFeed } from './use-retry-with-feed';
 export {
   type FeedSessionView,
   projectFeedState,

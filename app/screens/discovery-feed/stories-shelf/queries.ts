@@ -2,7 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
 import { useSeedQuery } from '../cold-start';
-import { useFeedSelector, useRetryWithFeed } from '../store';
+import { useFeedFact, useFeedSelector } from '../store';
 
 const STORY_PREVIEWS_PRELOAD_LIMIT = 20;
 const PREVIEWS_VARIABLES = { input: { limit: STORY_PREVIEWS_PRELOAD_LIMIT, offset: 0 } };
@@ -75,34 +75,38 @@ export function useStoryShelfPreviews(enabled: boolean, seed: unknown) {
     skip: !enabled,
     notifyOnNetworkStatusChange: false,
   });
-  useRetryWithFeed(query);
-  const { data, loading, refetch } = query;
+  const reread = useFeedFact(!enabled, query);
+  const { data, loading } = query;
   const listed = data?.storyPreviewsWithOrder?.previews;
   const blocked = useFeedSelector(({ blockedUserIds }) => blockedUserIds);
   const previews = useMemo<readonly StoryPreview[]>(() => {
     const all = (listed ?? []).filter(({ story }) => !blocked.has(story?.creator?.id ?? ''));
     return [...all.filter((one) => one.hasUnseenStory), ...all.filter((one) => !one.hasUnseenStory)];
   }, [listed, blocked]);
-  return { previews, loading, refetch };
+  return { previews, loading, reread };
 }
 
 export function useStoriesCreationAccess(userId: string | undefined, seed: unknown) {
   const variables = { userID: userId ?? '' };
   const seeded = userId && seed ? { storiesCreationAccess: seed as never } : null;
   useSeedQuery(STORIES_CREATION_ACCESS_QUERY, variables, seeded);
-  const { data } = useQuery(STORIES_CREATION_ACCESS_QUERY, {
+  const query = useQuery(STORIES_CREATION_ACCESS_QUERY, {
     variables,
     skip: !userId,
     fetchPolicy: 'cache-and-network',
   });
+  useFeedFact(!userId, query);
+  const { data } = query;
   return { canCreateStories: !!data?.storiesCreationAccess?.eligibilities?.length };
 }
 
 export function useSelfStoryShelfPreview(channelId: string | undefined) {
-  const { data, refetch } = useQuery(SELF_STORY_SHELF_PREVIEW_QUERY, {
+  const query = useQuery(SELF_STORY_SHELF_PREVIEW_QUERY, {
     variables: { channelID: channelId ?? '' },
     skip: !channelId,
   });
+  const reread = useFeedFact(!channelId, query);
+  const { data } = query;
   const { story, hasUnseenStory } = data?.storyPreviewForChannel ?? {};
   const ring: HaloState = hasUnseenStory ? 'unseen' : 'seen';
   return {
@@ -110,6 +114,6 @@ export function useSelfStoryShelfPreview(channelId: string | undefined) {
     storyId: story?.id,
     storyCreatorId: story?.creator?.id,
     profileImageURL: story?.creator?.profileImageURL ?? data?.currentUser?.profileImageURL,
-    refetch,
+    reread,
   };
 }

@@ -4,7 +4,7 @@ import { graphql } from '#app/graphql';
 import { getUniqueID, getViewerIsStaff } from '#app/platform';
 import { useSeedQuery } from '../cold-start';
 import type { FeedRecommendationsContext } from '../model';
-import { useRetryWithFeed } from '../store';
+import { useFeedFact } from '../store';
 import type { SubfeedChip } from './chips';
 
 const MWEB_SUBFEEDS_QUERY = graphql(`
@@ -25,10 +25,7 @@ const MWEB_SUBFEEDS_QUERY = graphql(`
   }
 `);
 
-/**
- * The chips of one feed. `seed` is the host's preloaded response. A failed request gives no chips until the feed has
- * loaded again.
- */
+/** The chips of one feed. `seed` is the host's preloaded response. */
 export function useSubfeeds(
   feedLocation: 'LIVE' | 'CLIPS',
   enabled: boolean,
@@ -43,8 +40,13 @@ export function useSubfeeds(
   }));
   const variables = { input: { feedLocation, context, ...fixed } };
   useSeedQuery(MWEB_SUBFEEDS_QUERY, variables, seed ? { subfeeds: seed as never } : null);
-  const query = useQuery(MWEB_SUBFEEDS_QUERY, { variables, skip: !enabled });
-  useRetryWithFeed(query);
+  const query = useQuery(MWEB_SUBFEEDS_QUERY, {
+    variables,
+    skip: !enabled,
+    // The band keeps its room for the first request only.
+    notifyOnNetworkStatusChange: false,
+  });
+  useFeedFact(!enabled, query);
   const { data, loading } = query;
   const edges = data?.subfeeds?.edges;
   const chips = useMemo(

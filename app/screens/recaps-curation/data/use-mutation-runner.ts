@@ -1,5 +1,5 @@
 import { hostNavigation } from '#app/host';
-import { getErrorMessage, useSpendOnce } from '#app/platform';
+import { outcomeOfRequest, useSpendOnce } from '#app/platform';
 import { reportGqlFailure, useReportErrorToSentryAndKavel } from '#app/telemetry';
 import type { CurationStream } from './read-stream';
 import type { CurationRecap } from './records';
@@ -35,9 +35,8 @@ interface RecapChange extends RecapMutation {
 }
 
 export interface RecapMutationFailure extends RecapMutation {
-  error: RecapErrorCode;
-  /** The service's error string, or the exception's message. */
-  reason: string;
+  /** Null if the service wanted a verification first, and the viewer didn't pass it: they know why. */
+  error: RecapErrorCode | null;
 }
 
 /** A mutation's result. Undefined when no request was sent; otherwise it resolves to null on success. */
@@ -57,34 +56,23 @@ export function useMutationRunner(refetch: () => Promise<CurationStream | null>)
     onSuccess: (payload: Payload) => void,
   ): RecapMutationResult {
     const operation = ROOT_FIELDS[mutation.operation];
-    const request = () =>
-      send()
-        .then((payload): RecapMutationFailure | null => {
-          if (!payload) throw new Error(`The response to ${operation} has no payload`);
-          const reason = payload.error;
-          if (reason)
-            return {
-              ...mutation,
-              error: SERVICE_ERRORS.find((code) => code === reason) ?? 'UNKNOWN',
-              reason,
-            };
-          onSuccess(payload);
-          hostNavigation.refreshRecapsRepository();
-          return null;
-        })
-        .catch(async (error: unknown): Promise<RecapMutationFailure | null> => {
-          const stream = await refetch();
-          if (stream && isMadeIn(stream.recap)) {
-            hostNavigation.refreshRecapsRepository();
-            return null;
-          }
+    async function request(): Promise<RecapMutationFailure | null> {
+      const outcome = await outcomeOfRequest(send);
+      if (outcome.status === 'declined') return { ...mutation, error: null };
+      if (outcome.status === 'refused')
+        return { ...mutation, error: SERVICE_ERRORS.find((code) => code === outcome.code) ?? 'UNKNOWN' };
+      if (outcome.status === 'done') onSuccess(outcome.payload);
+      else {
+        const stream = await refetch();
+        if (!stream || !isMadeIn(stream.recap)) {
+          const { error = new Error(`The response to ${operation} has no payload`) } = outcome;
           reportGqlFailure(report, error, { operation, componentName: 'RecapsCuration' });
-          return {
-            ...mutation,
-            error: 'NETWORK_ERROR',
-            reason: getErrorMessage(error),
-          };
-        });
+          return { ...mutation, error: 'NETWORK_ERROR' };
+        }
+      }
+      hostNavigation.refreshRecapsRepository();
+      return null;
+    }
     let result: RecapMutationResult;
     // Called before `spend` returns, unless a mutation runs already.
     void spend({

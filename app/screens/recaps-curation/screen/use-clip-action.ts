@@ -23,7 +23,8 @@ export function useClipAction(
     const failure = await request;
     if (failure) {
       hold.cancelAcknowledgement();
-      addSnackbar({ type: 'error', message: formatMessage(recapErrorMessages[failure.error]) });
+      if (failure.error)
+        addSnackbar({ type: 'error', message: formatMessage(recapErrorMessages[failure.error]) });
       // These refusals mean that the lists on screen are out of date.
       if (failure.error === 'CLIP_ALREADY_IN_RECAP' || failure.error === 'NOT_FOUND') void refetch();
       return;

@@ -3,7 +3,7 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { type LayoutChangeEvent, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '#app/components';
-import { noop } from '#app/platform';
+import { rereadQueries } from '#app/graphql';
 import { type TheatreLayoutMode, useMaybeTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import { useMetadataVisibility } from '../layout';
 import { useLiveTheatre } from '../state';
@@ -29,7 +29,7 @@ function useRefreshWhenPresent(isPresent: boolean): void {
   useEffect(() => {
     if (!isPresent || seq === handled.current) return;
     handled.current = seq;
-    client.refetchQueries({ include: ['NativeChannelLiveQuery'] }).catch(noop);
+    rereadQueries(client, ['NativeChannelLiveQuery']);
   }, [isPresent, seq, client]);
 }
 

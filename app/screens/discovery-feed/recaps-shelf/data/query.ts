@@ -1,5 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { type DocumentType, graphql } from '#app/graphql';
+import { useLastKnown } from '#app/platform';
+import { useFeedFact } from '../../store';
 
 /** The least number of other creators' cards with which the shelf shows. */
 export const ANNOUNCEMENTS_RECAPS_BAR_MIN_ITEMS = 2;
@@ -47,9 +49,12 @@ export type RecapsBarData = DocumentType<typeof ANNOUNCEMENTS_RECAPS_BAR_QUERY>;
 
 /** Not cached, so that curation's writes to a recap never make the covered shelf fetch again. */
 export function useAnnouncementsRecapsBarQuery(enabled: boolean) {
-  const { data, previousData, loading, refetch } = useQuery(ANNOUNCEMENTS_RECAPS_BAR_QUERY, {
+  const query = useQuery(ANNOUNCEMENTS_RECAPS_BAR_QUERY, {
     skip: !enabled,
     fetchPolicy: 'no-cache',
+    notifyOnNetworkStatusChange: false,
   });
-  return { data: enabled ? (data ?? previousData) : undefined, loading, refetch };
+  const reread = useFeedFact(!enabled, query);
+  const data = useLastKnown('recaps', query.data);
+  return { data: enabled ? data : undefined, loading: query.loading, reread };
 }

@@ -1,0 +1,19 @@
+import { useEffect } from 'react';
+import { type FactQuery, useFact, useLatestRef } from '#app/platform';
+import { useFeedSelector } from './provider';
+
+/**
+ * Repeats a failed query of the feed until its answer is known, and at once when a tab's feed has loaded, as after an
+ * outage. Returns the function that reads again. While the query is skipped, that does nothing.
+ */
+export function useFeedFact(isSkipped: boolean, query: FactQuery): () => void {
+  const loadedFeeds = useFeedSelector(
+    ({ sessions }) => Object.values(sessions).filter((session) => session?.initialStatus === 'ready').length,
+  );
+  const { reread } = useFact({ name: isSkipped ? null : 'feed', query });
+  const latest = useLatestRef(query);
+  useEffect(() => {
+    if (loadedFeeds > 0 && latest.current.error) reread();
+  }, [loadedFeeds, latest, reread]);
+  return reread;
+}
