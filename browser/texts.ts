@@ -1,4 +1,4 @@
-import { languageForms } from '#app/platform';
+import { textForms } from '#app/platform';
 import { browserLocale } from './device';
 
 const CATALOGUES = import.meta.glob('../locales/*.json');
@@ -13,5 +13,5 @@ export const TRANSLATED_LANGUAGES = Object.keys(CATALOGUES).map(
 /** Fetches the phone's language beside the app's code, which would ask for it only when it runs. */
 export function preloadTexts(): void {
   // The app handles a failure when it loads the same texts.
-  for (const form of languageForms(browserLocale())) void CATALOGUES[fileOf(form)]?.().catch(() => {});
+  for (const form of textForms(browserLocale())) void CATALOGUES[fileOf(form)]?.().catch(() => {});
 }

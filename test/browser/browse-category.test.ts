@@ -178,12 +178,16 @@ it('Cards: creators are offered neither to follow nor to report themselves', asy
   }
 });
 
-it('Category: Card Room blurs its card, plays no preview, and its notice can be dismissed', async () => {
+it('Category: Card Room blurs its card, plays no preview, its notice can be dismissed, and settings hide it', async () => {
   const page = await open('me', 'card-room');
   await page.getByText('Content intended for certain audiences').waitFor();
   await tap(page, 'category-content-notice-dismiss');
   await page.getByTestId('category-content-notice').waitFor({ state: 'detached' });
   expect(await previews(page).count()).toBe(0);
+
+  app.service.control('hide-labels', { login: 'me', labels: ['Gambling'] });
+  await page.reload();
+  await page.getByText('All live channels here are hidden by your settings').waitFor();
 });
 
 it('Category: a failed first page can be retried, and an unknown category says so', async () => {

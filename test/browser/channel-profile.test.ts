@@ -68,6 +68,19 @@ it('Profile: scrolls by a drag on the header, which fills a rotated phone', asyn
   await expect.poll(offset).toBeGreaterThan(150);
 });
 
+it('Profile: scrolls by a drag on the tab row, which then still selects a tab', async () => {
+  const page = await app.openAs('me', '/channel/orla');
+  await part(page, 'home-clip_shelf').waitFor();
+  const { y } = (await part(page, 'tabs').boundingBox()) ?? { y: 0 };
+  await page.mouse.move(150, y + 20);
+  await page.mouse.down();
+  await page.mouse.move(150, y - 100, { steps: 6 });
+  await page.mouse.up();
+  await expect.poll(() => part(page, 'home').evaluate((panel) => panel.scrollTop)).toBeGreaterThan(100);
+  await part(page, 'tabs-about').click();
+  await part(page, 'about').waitFor();
+});
+
 it('Profile: says that a channel is missing, with a way back', async () => {
   const page = await app.open('/channel/nobody');
   await page.getByText("We couldn't find this channel").waitFor();

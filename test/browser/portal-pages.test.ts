@@ -58,7 +58,11 @@ it('Portal pages: ask for an expired login again, and return', async () => {
     await button(page, 'Send code').click();
   };
   await visit('/wv/user-challenge#challengeId=1&challengeKind=phone-verification');
+  const placeOfButton = () => button(page, 'Send code').boundingBox();
+  const place = await placeOfButton();
   await sendCode();
+  await button(page, 'Log in').waitFor();
+  expect(await placeOfButton()).toEqual(place);
   await button(page, 'Log in').click();
   await logIn(page, 'me', 'me-password');
   await sendCode();

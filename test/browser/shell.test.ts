@@ -55,6 +55,16 @@ it("Shell: logs in by the host's prompt, and the feed's card agrees with a follo
   await expect.poll(() => follow.textContent()).toBe('Following');
 });
 
+it('Shell: Activity offers a login above the tab bar of a rotated phone', async () => {
+  const page = await app.open('/', 'landscape');
+  await page.getByRole('button', { name: 'Activity' }).click();
+  const logIn = page.locator('.shell-panel').getByRole('button', { name: 'Log in' });
+  const { y = 0, height = 0 } = (await logIn.boundingBox()) ?? {};
+  expect(y + height).toBeLessThan((await page.locator('.shell-bar').boundingBox())?.y ?? 0);
+  await logIn.click();
+  await page.getByRole('dialog').waitFor();
+});
+
 it('Shell: shows a notice for a screen that only a phone has', async () => {
   const page = await app.openAs('orla', '/');
   await page.getByRole('button', { name: 'Profile', exact: true }).click();

@@ -4,6 +4,7 @@ import { useReduceMotion } from '#app/platform';
 import { Tabs, type TabsProps } from '../controls';
 import { useTheme } from '../theme';
 import { HeaderScrollArea } from './header-scroll-area';
+import { expandOnFocusProps } from './header-scroll-props';
 import { TabPager } from './tab-pager';
 import { useTabsHeaderState } from './tabs-header-state';
 import { TabsHeaderProvider, TabsPanelIndexProvider } from './tabs-panel';
@@ -19,6 +20,8 @@ export interface CollapsibleTabsFrameProps extends Pick<TabsProps, 'tabs' | 'act
   scrollableTabs?: boolean;
   forceCollapsed?: boolean;
   onCollapsedChange?(collapsed: boolean): void;
+  /** The space to keep free on both sides of the tabs and panels, such as a notch's. The header has the full width. */
+  sideInset?: number;
   /** The space above the header that is kept for `topOverlay`. */
   top?: number;
   /** The page's top bar. */
@@ -42,6 +45,7 @@ export function CollapsibleTabsFrame({
   scrollableTabs,
   forceCollapsed = false,
   onCollapsedChange,
+  sideInset = 0,
   top = 0,
   topOverlay,
   topOverlayCollapsedBackgroundColor,
@@ -95,41 +99,51 @@ export function CollapsibleTabsFrame({
         onLayout={onHeight((height) => state.onBlockHeight(height + top))}
         testID={`${testID}-pinned`}
       >
-        <View onLayout={onHeight(state.onHeaderHeight)} testID={`${testID}-header`}>
-          <HeaderScrollArea collapse={context.collapse}>{header}</HeaderScrollArea>
-        </View>
-        <View style={styles.row}>
-          <View style={styles.tabs}>
-            <Tabs
-              tabs={tabs}
-              activeIndex={activeIndex}
-              onChange={onChange}
-              scrollable={scrollableTabs}
-              testID={`${testID}-tabs`}
-            />
+        <HeaderScrollArea collapse={context.collapse}>
+          <View
+            onLayout={onHeight(state.onHeaderHeight)}
+            {...expandOnFocusProps(context.collapse)}
+            testID={`${testID}-header`}
+          >
+            {header}
           </View>
-          {rowAccessory}
-        </View>
-        {subHeader}
+          <View style={{ marginHorizontal: sideInset }}>
+            <View style={styles.row}>
+              <View style={styles.tabs}>
+                <Tabs
+                  tabs={tabs}
+                  activeIndex={activeIndex}
+                  onChange={onChange}
+                  scrollable={scrollableTabs}
+                  testID={`${testID}-tabs`}
+                />
+              </View>
+              {rowAccessory}
+            </View>
+            {subHeader}
+          </View>
+        </HeaderScrollArea>
       </Animated.View>
       <TabsHeaderProvider value={context}>
         {state.insetTop > 0 && (
-          <TabPager
-            pages={tabs.map(({ key }, index) => ({
-              key,
-              element: shown.includes(index) && (
-                <TabsPanelIndexProvider value={index}>{renderPanel(index)}</TabsPanelIndexProvider>
-              ),
-            }))}
-            activePage={activeIndex}
-            // Sliding across other tabs would mount them and start their requests.
-            isAnimated={!reduceMotion && Math.abs(move.to - move.from) === 1}
-            // A tab that is empty, or still loading, holds no control.
-            isFocusable
-            onPageSettled={onChange}
-            onVisiblePagesChange={reveal}
-            testID={`${testID}-pager`}
-          />
+          <View style={[styles.panels, { marginHorizontal: sideInset }]}>
+            <TabPager
+              pages={tabs.map(({ key }, index) => ({
+                key,
+                element: shown.includes(index) && (
+                  <TabsPanelIndexProvider value={index}>{renderPanel(index)}</TabsPanelIndexProvider>
+                ),
+              }))}
+              activePage={activeIndex}
+              // Sliding across other tabs would mount them and start their requests.
+              isAnimated={!reduceMotion && Math.abs(move.to - move.from) === 1}
+              // A tab that is empty, or still loading, holds no control.
+              isFocusable
+              onPageSettled={onChange}
+              onVisiblePagesChange={reveal}
+              testID={`${testID}-pager`}
+            />
+          </View>
         )}
       </TabsHeaderProvider>
     </View>
@@ -149,4 +163,5 @@ const styles = StyleSheet.create({
   top: { zIndex: 2 },
   row: { flexDirection: 'row', alignItems: 'center' },
   tabs: { flex: 1 },
+  panels: { flex: 1 },
 });

@@ -3,14 +3,14 @@ import { View } from 'react-native';
 import { noop } from '#app/platform';
 import { VerticalDragArea, type VerticalDragHandlers } from '../controls';
 import type { HeaderCollapse } from './header-collapse';
-import { headerScrollProps } from './header-scroll-props';
+import { followWheelProps } from './header-scroll-props';
 
 /** A released drag goes on for as far as it would have come in this time. */
 const FLING_SECONDS = 0.2;
 
 /**
- * Scrolls the active panel by a drag on the header. The header lies over the panels, so it hides the gesture from
- * them, and on a rotated phone it can fill the screen.
+ * Scrolls the active panel by a drag on the header or the tab row. They lie over the panels, so they hide the gesture
+ * from them, and on a rotated phone the header can fill the screen.
  */
 export function HeaderScrollArea({ collapse, children }: { collapse: HeaderCollapse; children: ReactNode }) {
   const handlers = useMemo<VerticalDragHandlers>(() => {
@@ -30,7 +30,7 @@ export function HeaderScrollArea({ collapse, children }: { collapse: HeaderColla
   }, [collapse]);
   return (
     <VerticalDragArea handlers={handlers}>
-      <View {...headerScrollProps(collapse)}>{children}</View>
+      <View {...followWheelProps(collapse)}>{children}</View>
     </VerticalDragArea>
   );
 }

@@ -12,9 +12,8 @@ export function TabButton({ label, active, onPress }: { label: string; active: b
       style={[styles.tab, active && { borderBottomColor: colors.fillBrand }]}
       testID={`devtools-tab-${slugOf(label)}`}
     >
-      <CoreText bold={active} muted={!active}>
-        {label}
-      </CoreText>
+      {/* Not bold while active: a wider label could move to the next line. */}
+      <CoreText muted={!active}>{label}</CoreText>
     </CoreInteractive>
   );
 }

@@ -40,12 +40,13 @@ export function FollowingControls(props: FollowingControlsProps) {
   const { size, fullWidth, hasLabels, hitSlop, iconGap, level, testID } = props;
   const { formatMessage } = useIntl();
   const look = { size, fullWidth: hasLabels, hitSlop, iconGap };
+  const share = fullWidth && (hasLabels ? styles.shareByLabel : styles.share);
   const iconSize = size === 'small' ? 16 : 20;
   const Glyph = NOTIFICATION_GLYPH[level ?? 'NEVER'];
   const levelName = level && formatMessage(levelMessages[level]);
   return (
     <View style={styles.row}>
-      <View style={fullWidth && styles.share}>
+      <View style={share}>
         <Cell
           {...look}
           icon={IconNavFollowing}
@@ -61,7 +62,7 @@ export function FollowingControls(props: FollowingControlsProps) {
         </Cell>
       </View>
       {level && (
-        <View ref={props.menuAnchorRef} collapsable={false} style={fullWidth && styles.share}>
+        <View ref={props.menuAnchorRef} collapsable={false} style={share}>
           <Cell
             {...look}
             icon={Glyph}
@@ -100,6 +101,8 @@ function Cell({ compact, ...button }: ButtonProps & { compact: ReactNode }) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: spacing.s0100 },
   share: { flex: 1 },
+  // Halves would break a long level's name into two lines beside a short "Following".
+  shareByLabel: { flexGrow: 1, flexShrink: 1 },
   compact: {
     alignItems: 'center',
     justifyContent: 'center',

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { spacing, useTheme } from '#app/components';
 import { CollapsibleTabsFrame } from '#app/components/pager';
 import { keyboard } from '#app/platform';
@@ -23,6 +24,8 @@ export function ProfilePage({ activeTab, onBack, ...panel }: ProfilePageProps) {
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   const top = useTopBarHeight();
+  const { left, right } = useSafeAreaInsets();
+  const sideInset = Math.max(left, right);
   const isRestricted = useChannelProfileRestrictionStatus({ channelID: profile.id, enabled: true });
   const tabs = useMemo(
     () => CHANNEL_PROFILE_TABS.map(({ id, label }) => ({ key: id, label: formatMessage(label) })),
@@ -57,7 +60,7 @@ export function ProfilePage({ activeTab, onBack, ...panel }: ProfilePageProps) {
         <>
           <ChannelProfileHeader profile={profile} ownership={ownership} topOverlap={top} />
           {isRestricted && (
-            <View style={styles.restriction}>
+            <View style={[styles.restriction, { marginHorizontal: sideInset }]}>
               <ChannelProfileRestrictionBanner displayName={profile.displayName} />
             </View>
           )}
@@ -65,6 +68,7 @@ export function ProfilePage({ activeTab, onBack, ...panel }: ProfilePageProps) {
       }
       // Chat scrolls from the bottom, so it can't collapse the header itself.
       forceCollapsed={activeTab === 'chat'}
+      sideInset={sideInset}
       top={top}
       topOverlay={<ProfileTopBar onBack={onBack} />}
       topOverlayCollapsedBackgroundColor={colors.backgroundBody}

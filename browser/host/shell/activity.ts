@@ -1,8 +1,11 @@
+import type { MessageDescriptor } from 'react-intl';
 import { HOST_EVENTS, HOST_NAVIGATION_MODULE, hostNavigation } from '#app/host';
+import { TOKEN_KEY } from '../../device';
 import { button, element } from '../../element';
 import { startSurface } from '../../surface';
 import { answerWithEvent, emitHostEvent, playHostModule } from '../registry';
 import { ACTIVITY } from './screens';
+import { localised } from './texts';
 
 /** An SVG path in a box of 24. */
 export const BELL_ICON =
@@ -17,42 +20,68 @@ export function reportActivityVisible(visible: boolean): void {
 }
 
 interface Panel {
-  title: string;
-  text: string;
+  title: MessageDescriptor;
+  text: MessageDescriptor;
+  /** Replaces `text` while nobody is signed in. */
+  signedOutText: MessageDescriptor;
   /** An SVG path in a box of 24. */
   picture: string;
   hasDirectoryButton?: boolean;
 }
 
+const messages = {
+  signedOut: { id: 'HostActivity.signedOut', defaultMessage: 'You aren’t logged in' },
+  logIn: { id: 'Following.logIn', defaultMessage: 'Log in' },
+  browse: { id: 'Following.browse', defaultMessage: 'Browse channels' },
+};
+
 /** What the host shows in each area that the Activity screen leaves to it, by the area's id. */
 const PANELS: Record<string, Panel> = {
   'activity-tab-notifications': {
-    title: 'Nothing new yet',
-    text: 'You’ll see it here when a channel that you follow goes live.',
+    title: { id: 'HostActivity.noNews', defaultMessage: 'Nothing new yet' },
+    text: {
+      id: 'HostActivity.newsHint',
+      defaultMessage: 'You’ll see it here when a channel that you follow goes live.',
+    },
+    signedOutText: {
+      id: 'HostActivity.newsLogin',
+      defaultMessage: 'Log in to see here when a channel that you follow goes live.',
+    },
     picture: BELL_ICON,
     hasDirectoryButton: true,
   },
   'activity-tab-whispers': {
-    title: 'No whispers yet',
-    text: 'Your private messages with other viewers will be here.',
+    title: { id: 'HostActivity.noWhispers', defaultMessage: 'No whispers yet' },
+    text: {
+      id: 'HostActivity.whispersHint',
+      defaultMessage: 'Your private messages with other viewers will be here.',
+    },
+    signedOutText: {
+      id: 'HostActivity.whispersLogin',
+      defaultMessage: 'Log in to see your private messages with other viewers.',
+    },
     picture:
       'M6 3h12a4 4 0 0 1 4 4v7a4 4 0 0 1-4 4h-6l-5 4v-4H6a4 4 0 0 1-4-4V7a4 4 0 0 1 4-4zm1.5 6a1.5 1.5 0 1 0 0 3 1.5 1.5 0 0 0 0-3zM12 9a1.5 1.5 0 1 0 0 3 1.5 1.5 0 0 0 0-3zm4.5 0a1.5 1.5 0 1 0 0 3 1.5 1.5 0 0 0 0-3z',
   },
 };
 
-function createPanel({ title, text, picture, hasDirectoryButton }: Panel): HTMLElement {
-  const panel = element(
+function createPanel({ title, text, signedOutText, picture, hasDirectoryButton }: Panel): HTMLElement {
+  const isSignedIn = localStorage.getItem(TOKEN_KEY) !== null;
+  const content = element(
     'div',
-    { className: 'shell-panel' },
-    element('h2', {}, title),
-    element('p', {}, text),
+    { className: 'shell-panel-content' },
+    element('h2', {}, localised(isSignedIn ? title : messages.signedOut)),
+    element('p', {}, localised(isSignedIn ? text : signedOutText)),
   );
-  panel.insertAdjacentHTML(
+  content.insertAdjacentHTML(
     'afterbegin',
     `<svg viewBox="0 0 24 24" aria-hidden="true"><path fill-rule="evenodd" d="${picture}"/></svg>`,
   );
-  if (hasDirectoryButton) panel.append(button(() => hostNavigation.openDirectory(), 'Browse channels'));
-  return panel;
+  if (!isSignedIn)
+    content.append(button(() => hostNavigation.openLoginPrompt('activity'), localised(messages.logIn)));
+  else if (hasDirectoryButton)
+    content.append(button(() => hostNavigation.openDirectory(), localised(messages.browse)));
+  return element('div', { className: 'shell-panel' }, content);
 }
 
 /** The Activity tab: the app's screen, with the host's panels in its areas. */

@@ -5,6 +5,15 @@ import { emitHostEvent, playHostModule } from '../registry';
 import { askService, mountPage, note, showLoaded } from './page';
 import { BROWSE_CATEGORY, TAG_LIST } from './screens';
 import type { Stack } from './stack';
+import { getLocalisation, localised, messages } from './texts';
+
+const details = {
+  viewers: {
+    id: 'CategoryHeader.viewers',
+    defaultMessage: '{count, plural, one {{short} viewer} other {{short} viewers}}',
+  },
+  noStreams: { id: 'HostTagList.empty', defaultMessage: 'Nobody is live with this tag.' },
+};
 
 const SLUG = /^[a-z0-9-]+$/;
 
@@ -43,16 +52,17 @@ function tile(onclick: () => void, src: string, title: string, detail: string) {
   );
 }
 
-/** The Browse tab: a grid of all categories. */
+/** The Browse tab: a grid of all categories, the most watched first. */
 export function mountDirectory(layer: HTMLElement): void {
-  void showLoaded(mountPage(layer, 'Browse').body, async () => {
+  void showLoaded(mountPage(layer, localised(messages.browse)).body, async () => {
     const { games } = await askService<{ games: Connection<Category> }>(CATEGORIES_QUERY);
+    const { formatMessage, formatNumber } = await getLocalisation();
     const tiles = games.edges.map(({ node: { slug, name, boxArtURL, viewersCount } }) =>
       tile(
         () => hostNavigation.openCategory(slug),
         boxArtURL,
         name,
-        `${viewersCount.toLocaleString('en')} watching`,
+        formatMessage(details.viewers, { count: viewersCount, short: formatNumber(viewersCount) }),
       ),
     );
     return [element('div', { className: 'shell-grid' }, ...tiles)];
@@ -80,7 +90,7 @@ export function mountTagList(props: SurfaceProps, layer: HTMLElement, onClose: (
     return [
       tiles.length > 0
         ? element('div', { className: 'shell-grid shell-streams' }, ...tiles)
-        : note('Nobody is live with this tag.'),
+        : note(localised(details.noStreams)),
     ];
   });
   return () => layer.replaceChildren();

@@ -6,6 +6,13 @@ import { emitHostEvent, playHostModule } from '../registry';
 import { askService, mountPage, showLoaded } from './page';
 import { CLIPS_PAGER } from './screens';
 import type { Stack } from './stack';
+import { localised } from './texts';
+
+const messages = {
+  position: { id: 'HostClips.position', defaultMessage: 'Clip {position, number} of {count, number}' },
+  previous: { id: 'Stories.previous', defaultMessage: 'Previous' },
+  next: { id: 'Stories.next', defaultMessage: 'Next' },
+};
 
 const SWIPE_DISTANCE = 50;
 
@@ -46,13 +53,13 @@ export function mountClipsPager(props: SurfaceProps, layer: HTMLElement, onClose
   let index = startIndex;
   let more: 'unknown' | 'requested' | 'none' = 'unknown';
 
-  const { heading, body } = mountPage(layer, 'Clips', onClose);
-  const previous = button(() => turnTo(index - 1), 'Previous');
-  const next = button(() => turnTo(index + 1), 'Next');
+  const { heading, body } = mountPage(layer, '', onClose);
+  const previous = button(() => turnTo(index - 1), localised(messages.previous));
+  const next = button(() => turnTo(index + 1), localised(messages.next));
   body.after(element('footer', {}, previous, next));
 
   function update(): void {
-    heading.textContent = `Clip ${index + 1} of ${slugs.length}`;
+    heading.replaceChildren(localised(messages.position, { position: index + 1, count: slugs.length }));
     previous.disabled = index === 0;
     next.disabled = index === slugs.length - 1;
     if (!next.disabled || more !== 'unknown') return;

@@ -25,6 +25,7 @@ import {
 } from './screens';
 import { createStack } from './stack';
 import { createTabs } from './tabs';
+import { setLocalisation } from './texts';
 import { playTheatre } from './theatre';
 import { mountVideoPlayer, playVideoPlayer } from './video-player';
 
@@ -50,11 +51,8 @@ export function startShell(
   localisation: Promise<IntlShape>,
 ): void {
   const screens = firstScreens(channel, hasPortraitRendition);
-  const tabs = createTabs(
-    container,
-    { isAppLaunchDestination: screens.length === 0, ...homeProps },
-    localisation,
-  );
+  setLocalisation(localisation);
+  const tabs = createTabs(container, { isAppLaunchDestination: screens.length === 0, ...homeProps });
   const stack = createStack(container, (screen, layer) => {
     const { name, props } = screen;
     const close = (): void => stack.remove(screen);

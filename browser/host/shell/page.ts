@@ -1,5 +1,12 @@
 import { TOKEN_KEY } from '../../device';
 import { button, element } from '../../element';
+import { label, localised, messages } from './texts';
+
+const states = {
+  loading: { id: 'Components.loading', defaultMessage: 'Loading' },
+  failed: { id: 'HostPage.failed', defaultMessage: 'This didn’t load.' },
+  retry: { id: 'LoadFailure.retry', defaultMessage: 'Try again' },
+};
 
 /** Runs a GraphQL query as the signed-in viewer. The host has a client of its own, apart from the app's. */
 export async function askService<Data>(
@@ -22,15 +29,15 @@ export const note = (...children: (Node | string)[]) =>
 
 /** Fills `body` with what `load` makes, or with a way to try again. */
 export async function showLoaded(body: HTMLElement, load: () => Promise<Node[]>): Promise<void> {
-  body.replaceChildren(note('Loading…'));
-  const retry = button(() => void showLoaded(body, load), 'Try again');
-  body.replaceChildren(...(await load().catch(() => [note('This didn’t load.', retry)])));
+  body.replaceChildren(note(localised(states.loading)));
+  const retry = button(() => void showLoaded(body, load), localised(states.retry));
+  body.replaceChildren(...(await load().catch(() => [note(localised(states.failed), retry)])));
 }
 
 /** The frame of one of the host's own screens: a title, a close button unless it is a tab, and a body. */
-export function mountPage(layer: HTMLElement, title: string, onClose?: () => void) {
+export function mountPage(layer: HTMLElement, title: string | Text, onClose?: () => void) {
   const heading = element('h1', {}, title);
-  const close = onClose ? [Object.assign(button(onClose, '✕'), { ariaLabel: 'Close' })] : [];
+  const close = onClose ? [label(button(onClose, '✕'), messages.close)] : [];
   const body = element('div', { className: 'shell-page-body' });
   layer.append(
     element('section', { className: 'shell-page' }, element('header', {}, heading, ...close), body),

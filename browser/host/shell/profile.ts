@@ -6,6 +6,7 @@ import { answerWithEvent, emitHostEvent, playHostModule } from '../registry';
 import { mountLoginPrompt } from './login-prompt';
 import { CHANNEL_PROFILE } from './screens';
 import type { Stack } from './stack';
+import { label, messages } from './texts';
 
 const TAB_SURFACE_ID = 'profile-tab';
 
@@ -34,8 +35,8 @@ export function mountProfile(props: SurfaceProps, layer: HTMLElement): () => voi
   const back = button(() =>
     back.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true })),
   );
-  Object.assign(back, { className: 'shell-profile-back', ariaLabel: 'Back' });
-  layer.append(back, surface);
+  back.className = 'shell-profile-back';
+  layer.append(label(back, messages.back), surface);
   const unmount = startSurface(CHANNEL_PROFILE, props, surface);
   return () => {
     const id = String(props.profileSurfaceID);

@@ -3,6 +3,11 @@ import { addHostSwitches, playHostModule } from '../registry';
 import { presentClips } from './clips-pager';
 import { askService } from './page';
 import type { Stack } from './stack';
+import { getLocalisation } from './texts';
+
+const messages = {
+  failed: { id: 'HostRecaps.failed', defaultMessage: 'The recap didn’t load. Try again?' },
+};
 
 const COMPOSER_KEY = 'host.recapsComposer';
 const LATE_MS = 4000;
@@ -31,7 +36,7 @@ export function playRecaps(stack: Stack): void {
       () => null,
     );
     if (!found) {
-      if (confirm('The recap didn’t load. Try again?')) await open(...recaps);
+      if (confirm((await getLocalisation()).formatMessage(messages.failed))) await open(...recaps);
       return;
     }
     const slugs = found.flatMap(({ recap }) => recap?.clips.map(({ clip }) => clip.slug) ?? []);

@@ -1,4 +1,4 @@
-import type { IntlShape } from 'react-intl';
+import type { MessageDescriptor } from 'react-intl';
 import { HOST_EVENTS, hostVisibility } from '#app/host';
 import { TOKEN_KEY } from '../../device';
 import { button, element } from '../../element';
@@ -9,9 +9,10 @@ import { BELL_ICON, mountActivity, reportActivityVisible } from './activity';
 import { mountDirectory } from './browse';
 import { mountOwnProfile, reportOwnProfileVisible } from './profile';
 import { ACTIVITY, CHANNEL_PROFILE, DIRECTORY, FEED } from './screens';
+import { localised, messages } from './texts';
 
 interface Tab {
-  label: { id: string; defaultMessage: string };
+  label: MessageDescriptor;
   /** An SVG path in a box of 24. */
   icon: string;
   surface: string;
@@ -33,7 +34,7 @@ const TABS: Tab[] = [
     },
   },
   {
-    label: { id: 'HostTabs.browse', defaultMessage: 'Browse' },
+    label: messages.browse,
     icon: 'M4 4h7v7H4zM13 4h7v7h-7zM4 13h7v7H4zM13 13h7v7h-7z',
     surface: DIRECTORY,
     mount: mountDirectory,
@@ -55,11 +56,7 @@ const TABS: Tab[] = [
 ];
 
 /** The tab bar and its surfaces. A surface starts when its tab is first seen, and stays mounted. */
-export function createTabs(
-  container: HTMLElement,
-  homeProps: SurfaceProps,
-  localisation: Promise<IntlShape>,
-) {
+export function createTabs(container: HTMLElement, homeProps: SurfaceProps) {
   let selected = TABS[0];
   let isCovered = false;
   const started = new Set<Tab>();
@@ -70,9 +67,7 @@ export function createTabs(
     const control = button(() => {
       selected = tab;
       update();
-    });
-    // Not awaited: the first tab starts meanwhile.
-    void localisation.then((intl) => control.append(intl.formatMessage(tab.label)));
+    }, localised(tab.label));
     control.insertAdjacentHTML(
       'afterbegin',
       `<svg viewBox="0 0 24 24" aria-hidden="true"><path d="${tab.icon}"/></svg>`,

@@ -7,6 +7,11 @@ import { playHostModule } from '../registry';
 import { askService, mountPage, note, showLoaded } from './page';
 import { VIDEO_PLAYER } from './screens';
 import type { Stack } from './stack';
+import { localised } from './texts';
+
+const messages = {
+  unplayable: { id: 'HostVideo.unplayable', defaultMessage: 'This video can’t be played.' },
+};
 
 const VIDEO_QUERY = `query HostVideo($id: ID!) {
   video(id: $id) { title }
@@ -21,7 +26,7 @@ interface VideoData {
 /** A plain player with the browser's controls. Returns what stops it. */
 export function mountVideoPlayer(props: SurfaceProps, layer: HTMLElement, onClose: () => void): () => void {
   const id = String(props.videoId);
-  const { heading, body } = mountPage(layer, 'Video', onClose);
+  const { heading, body } = mountPage(layer, '', onClose);
   let hls: Hls | undefined;
 
   void showLoaded(body, async () => {
@@ -37,7 +42,7 @@ export function mountVideoPlayer(props: SurfaceProps, layer: HTMLElement, onClos
     const access = new URLSearchParams({ nauth: token.value, nauthsig: token.signature });
     hls = new library.default({ startPosition: Number(props.offset) });
     hls.on(library.default.Events.ERROR, (_name, { fatal }) => {
-      if (fatal) body.replaceChildren(note('This video can’t be played.'));
+      if (fatal) body.replaceChildren(note(localised(messages.unplayable)));
     });
     hls.loadSource(`/vod/${encodeURIComponent(id)}.m3u8?${access}`);
     hls.attachMedia(player);

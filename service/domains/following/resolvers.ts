@@ -1,13 +1,8 @@
 import type { Resolvers } from '../../part';
-import type { World, WorldGame, WorldStream, WorldUser } from '../../world';
-import { followedGamesOf } from '../streams';
+import type { WorldStream, WorldUser } from '../../world';
+import { followedGamesOf, gamesByViewers } from '../streams';
 
 const BLURRED_CHANNEL = 'velvet_odds';
-
-const viewersOf = (world: World, game: WorldGame) =>
-  world
-    .liveChannels()
-    .reduce((sum, { stream }) => sum + (stream?.game === game ? stream.viewersCount : 0), 0);
 
 export const resolvers: Resolvers = {
   User: {
@@ -21,9 +16,7 @@ export const resolvers: Resolvers = {
         .sort((a, b) => String(b.publishedAt).localeCompare(String(a.publishedAt)));
     },
     followedGames: (user: WorldUser, _args, { world, viewer }) =>
-      [...world.games.values()]
-        .filter(({ id }) => user === viewer && followedGamesOf(user).has(id))
-        .sort((a, b) => viewersOf(world, b) - viewersOf(world, a)),
+      gamesByViewers(world).filter(({ id }) => user === viewer && followedGamesOf(user).has(id)),
   },
   Stream: {
     previewThumbnailProperties: ({ broadcaster }: WorldStream) => ({

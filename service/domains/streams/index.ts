@@ -3,7 +3,7 @@ import { controls } from './controls';
 import { startLife } from './life';
 import { resolvers } from './resolvers';
 
-export { followedGamesOf } from './resolvers';
+export { followedGamesOf, gamesByViewers } from './resolvers';
 
 export const streams: Domain = {
   title: 'Streams',

@@ -1,13 +1,20 @@
 import type { Resolvers } from '../../part';
-import { liveStreams, type WorldGame, type WorldUser, type WorldVideo } from '../../world';
+import { liveStreams, type World, type WorldGame, type WorldUser, type WorldVideo } from '../../world';
+
+const viewersOf = (world: World, game: WorldGame) =>
+  liveStreams(world).reduce((sum, stream) => sum + (stream.game === game ? stream.viewersCount : 0), 0);
+
+/** All categories, the most watched first. */
+export const gamesByViewers = (world: World): WorldGame[] =>
+  [...world.games.values()].sort((a, b) => viewersOf(world, b) - viewersOf(world, a));
 
 export const resolvers: Resolvers = {
   Query: {
+    games: (_source, _args, { world }) => gamesByViewers(world),
     streams: (_source, _args, { world }) => liveStreams(world),
   },
   Game: {
-    viewersCount: (game, _args, { world }) =>
-      liveStreams(world).reduce((sum, stream) => sum + (stream.game === game ? stream.viewersCount : 0), 0),
+    viewersCount: (game, _args, { world }) => viewersOf(world, game),
     self: (game, _args, { viewer }) => viewer && { game },
   },
   Video: {

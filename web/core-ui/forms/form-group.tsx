@@ -10,12 +10,13 @@ export interface FormGroupProps
   label: ReactNode;
   /** A text under the control, in the colour of `status`. Screen readers announce a new one. */
   hint?: ReactNode;
-  /** Keeps a line free for the hint, so that one that appears moves nothing below it. */
-  keepsHintLine?: boolean;
+  /** How many lines to keep free for the hint, so that one that appears moves nothing below it. */
+  hintLines?: number;
   children?: ReactNode;
 }
 
-const HINT_LINE = { minBlockSize: '2.1rem' };
+/** In rem. */
+const HINT_LINE_HEIGHT = 2.1;
 
 function CharacterCount({ id, count, limit }: { id: string; count: number; limit: number | undefined }) {
   const owner = { _: 'FormGroup' };
@@ -44,7 +45,7 @@ export function FormGroup({
   id: givenId,
   label,
   hint,
-  keepsHintLine = false,
+  hintLines = 0,
   invalid,
   required,
   status,
@@ -98,8 +99,8 @@ export function FormGroup({
       <FormGroupContext value={group}>{children}</FormGroupContext>
       <LayoutBox
         aria-live="polite"
-        margin={{ top: hint || keepsHintLine ? 0.75 : 0 }}
-        style={keepsHintLine ? HINT_LINE : undefined}
+        margin={{ top: hint || hintLines ? 0.75 : 0 }}
+        style={hintLines ? { minBlockSize: `${hintLines * HINT_LINE_HEIGHT}rem` } : undefined}
       >
         {hint && <FormHintComponent id={`${id}-hint`} hint={hint} status={status} />}
       </LayoutBox>

@@ -4,11 +4,15 @@ import { Button } from '#web/core-ui/buttons';
 import { FormGroup, Input, Select } from '#web/core-ui/forms';
 import { LayoutBox } from '#web/core-ui/layout';
 import { formatMessage, usePageStore } from '#web/platform';
-import { PageForm, PageIntro, SignInButton } from '../page-parts';
+import { AuthHeading } from '../auth';
+import { PageForm, SignInButton } from '../page-parts';
 import type { ChallengeViewProps } from './challenge';
 import { type PhoneFlow, usePhoneVerification } from './use-phone-verification';
 
 const OWNER = { _: 'PhoneVerification' };
+/** What the longest error takes on a phone. */
+const ERROR_LINES = 2;
+const FIELD = { flexGrow: 1, flexBasis: '24rem', minWidth: 0 } as const;
 
 export function PhoneVerification({ challenge, onEnd }: ChallengeViewProps) {
   const flow = usePhoneVerification(challenge, () => onEnd('Success'));
@@ -36,30 +40,36 @@ function NumberStep({ flow, isRepeat }: { flow: PhoneFlow; isRepeat: boolean }) 
     : formatMessage('Verify your phone number', OWNER);
   return (
     <PageForm onSubmit={flow.sendCode}>
-      <PageIntro title={title}>
-        {formatMessage(
+      <AuthHeading
+        title={title}
+        text={formatMessage(
           "This keeps bots out. We'll text you a code, and nobody else sees your number.",
           OWNER,
         )}
-      </PageIntro>
-      <FormGroup label={formatMessage('Country', OWNER)}>
-        <Select size="large" value={flow.country} onChange={(event) => flow.setCountry(event.target.value)}>
-          {countries}
-        </Select>
-      </FormGroup>
-      <FormGroup
-        label={formatMessage('Phone number', OWNER)}
-        hint={flow.error}
-        status={flow.error ? 'error' : undefined}
-      >
-        <Input
-          type="tel"
-          size="large"
-          autoComplete="tel-national"
-          value={flow.digits}
-          onChange={(event) => flow.setDigits(event.target.value)}
-        />
-      </FormGroup>
+      />
+      {/* Side by side on a phone held sideways. */}
+      <LayoutBox display="flex" flexWrap="wrap" gap={2}>
+        <FormGroup {...FIELD} label={formatMessage('Country', OWNER)}>
+          <Select size="large" value={flow.country} onChange={(event) => flow.setCountry(event.target.value)}>
+            {countries}
+          </Select>
+        </FormGroup>
+        <FormGroup
+          {...FIELD}
+          label={formatMessage('Phone number', OWNER)}
+          hint={flow.error}
+          hintLines={ERROR_LINES}
+          status={flow.error ? 'error' : undefined}
+        >
+          <Input
+            type="tel"
+            size="large"
+            autoComplete="tel-national"
+            value={flow.digits}
+            onChange={(event) => flow.setDigits(event.target.value)}
+          />
+        </FormGroup>
+      </LayoutBox>
       <Button
         type="submit"
         size="large"
@@ -78,13 +88,19 @@ function CodeStep({ flow }: { flow: PhoneFlow }) {
   const resentHint = flow.wasSentAgain && !flow.code && formatMessage('A new code is on its way.', OWNER);
   return (
     <PageForm onSubmit={flow.confirm}>
-      <PageIntro title={formatMessage('Enter the code', OWNER)}>
-        {/* Isolated as left-to-right, or a right-to-left text would reverse the number's groups. */}
-        {formatMessage('We sent six digits to {number}.', { number: `\u2066${flow.sentTo}\u2069` }, OWNER)}
-      </PageIntro>
+      <AuthHeading
+        title={formatMessage('Enter the code', OWNER)}
+        // Isolated as left-to-right, or a right-to-left text would reverse the number's groups.
+        text={formatMessage(
+          'We sent six digits to {number}.',
+          { number: `\u2066${flow.sentTo}\u2069` },
+          OWNER,
+        )}
+      />
       <FormGroup
         label={formatMessage('Code', OWNER)}
         hint={flow.error ?? resentHint}
+        hintLines={ERROR_LINES}
         status={flow.error ? 'error' : undefined}
       >
         <Input

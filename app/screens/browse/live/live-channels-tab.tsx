@@ -20,11 +20,16 @@ import { useLiveChannelImpressions } from './impressions';
 import { LiveChannelList } from './live-channel-list';
 import { LiveListHeader } from './live-list-header';
 import type { CategoryLiveStream, CategoryStreams } from './use-category-streams';
+import { hasRemovedContent } from './use-content-notice';
 import { useSearchPastHidden } from './use-search-past-hidden';
 
 const messages = defineMessages({
   failed: { id: 'LiveChannelsTab.failed', defaultMessage: 'Live channels didn’t load' },
   empty: { id: 'LiveChannelsTab.empty', defaultMessage: 'Nobody is live here right now' },
+  allHidden: {
+    id: 'LiveChannelsTab.allHidden',
+    defaultMessage: 'All live channels here are hidden by your settings',
+  },
   noMatch: { id: 'LiveChannelsTab.noMatch', defaultMessage: 'No live channels match your filters' },
 });
 
@@ -32,6 +37,8 @@ interface LiveChannelsTabProps {
   streams: CategoryStreams;
   categorySlug: string | undefined;
   categoryId: string | undefined;
+  /** How many people watch the category, in all channels. */
+  viewersCount: number | null | undefined;
   navigation: CategoryNavigation;
 }
 
@@ -41,7 +48,13 @@ export const LiveChannelsTab = (props: LiveChannelsTabProps) => (
   </ActiveLiveChannelProvider>
 );
 
-function LiveChannelsTabContent({ streams, categorySlug, categoryId, navigation }: LiveChannelsTabProps) {
+function LiveChannelsTabContent({
+  streams,
+  categorySlug,
+  categoryId,
+  viewersCount,
+  navigation,
+}: LiveChannelsTabProps) {
   const { loadMore, refreshing, onRefresh } = streams;
   const items = useWithoutHiddenChannels(streams.items);
   const impressions = useLiveChannelImpressions();
@@ -72,28 +85,34 @@ function LiveChannelsTabContent({ streams, categorySlug, categoryId, navigation 
   ) : (
     <RefreshableState refreshing={refreshing} onRefresh={onRefresh}>
       {header}
-      <NoCards streams={streams} />
+      <NoCards streams={streams} isWatched={Boolean(viewersCount)} />
     </RefreshableState>
   );
 }
 
-function NoCards({ streams }: { streams: CategoryStreams }) {
+/** `isWatched`: somebody watches a channel of the category, perhaps one that the viewer's settings hide. */
+function NoCards({ streams, isWatched }: { streams: CategoryStreams; isWatched: boolean }) {
   const { formatMessage } = useIntl();
   const isFiltered = useAppliedFilters().length > 0;
   const clear = useBrowseFilters((state) => state.clearFilters);
   const search = useSearchPastHidden(streams);
   if (streams.initialLoading || search.isSearching) return !streams.refreshing && <TabSpinner />;
-  return streams.failure || search.hasFailed ? (
-    <CategoryTabFailure
-      illustration={<BrowseGlowIllustration />}
-      text={formatMessage(messages.failed)}
-      onRetry={search.hasFailed ? search.retry : streams.onRefresh}
-      testID="category-live-error"
-    />
-  ) : (
+  if (streams.failure || search.hasFailed) {
+    return (
+      <CategoryTabFailure
+        illustration={<BrowseGlowIllustration />}
+        text={formatMessage(messages.failed)}
+        onRetry={search.hasFailed ? search.retry : streams.onRefresh}
+        testID="category-live-error"
+      />
+    );
+  }
+  const isHidden =
+    !isFiltered && (streams.items.length > 0 || (isWatched && hasRemovedContent(streams.contentSignals)));
+  return (
     <CategoryTabMessage
-      illustration={<BrowseGlowIllustration />}
-      text={formatMessage(isFiltered ? messages.noMatch : messages.empty)}
+      illustration={!isHidden && <BrowseGlowIllustration />}
+      text={formatMessage(isFiltered ? messages.noMatch : isHidden ? messages.allHidden : messages.empty)}
       action={
         isFiltered
           ? { label: formatMessage(clearFilters), onPress: clear, testID: 'category-live-clear-filters' }

@@ -51,5 +51,5 @@ function LiveNowHeader() {
 }
 
 const styles = StyleSheet.create({
-  header: { gap: spacing.s0050, paddingHorizontal: spacing.s0200, paddingVertical: spacing.s0150 },
+  header: { gap: spacing.s0150, paddingHorizontal: spacing.s0200, paddingVertical: spacing.s0150 },
 });

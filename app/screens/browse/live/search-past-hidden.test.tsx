@@ -26,7 +26,7 @@ function streamOf(id: string) {
   return { __typename: 'Stream', id: `stream-${id}`, ...blank, broadcaster: user };
 }
 
-it('LiveChannelsTab looks past hidden channels to the end before it says that nobody is live', async () => {
+it('LiveChannelsTab looks past hidden channels to the end before it says that all are hidden', async () => {
   for (const id of CHANNELS) hideChannel(id);
   let failures = 1;
   const { client, asked } = createTestGraphQLClient({
@@ -48,7 +48,7 @@ it('LiveChannelsTab looks past hidden channels to the end before it says that no
   await screen.findByTestId('category-live-error');
   expect(screen.queryByTestId('category-live-empty')).toBeNull();
   fireEvent.click(screen.getByRole('button', { name: 'Try again' }));
-  await screen.findByTestId('category-live-empty');
+  await screen.findByText('All live channels here are hidden by your settings');
   const pages = asked.filter(({ operationName }) => operationName === 'BrowseCategoryStreams');
   expect(pages.map(({ variables }) => variables.cursor)).toEqual([undefined, 'a', 'b', 'b']);
 });

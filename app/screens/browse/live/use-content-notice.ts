@@ -30,6 +30,10 @@ const markCategoryNoticeDismissed = (slug: string) =>
     ledger: withRefusal(ledger, contentNoticeDismissalKey(slug)),
   }));
 
+/** Whether the viewer's content preferences take streams out of the category. */
+export const hasRemovedContent = (signals: CategoryContentSignals | null | undefined): boolean =>
+  signals ? selectCategoryContentNoticeVariants(signals).includes('content-removed') : false;
+
 export function selectCategoryContentNoticeVariants(signals: CategoryContentSignals) {
   const { isBannerCategory, isContentFiltered, isGamingCategory, isMatureGamesFiltered } = signals;
   const variants: CategoryContentNoticeVariant[] = [];

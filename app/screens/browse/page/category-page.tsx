@@ -62,6 +62,7 @@ export function CategoryPage({ initialTab, follow, streams, ...category }: Categ
       streams={streams}
       categorySlug={game?.slug ?? category.categoryKey.categorySlug}
       categoryId={game?.id}
+      viewersCount={game?.viewersCount}
       navigation={navigation}
     />,
     <VideosTab key="videos" {...category} />,

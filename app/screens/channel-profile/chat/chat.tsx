@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTabsPanelCollapsedInsetTop } from '#app/components/pager';
 import { StandaloneChat } from '#app/screens/theatre/chat/standalone';
 import type { ChannelProfilePanelProps } from '../core';
@@ -7,9 +6,8 @@ import type { ChannelProfilePanelProps } from '../core';
 /** The channel's chat under the tab row. The profile keeps its header collapsed on this tab. */
 export function ChannelProfileChat({ isFocused, testID }: ChannelProfilePanelProps) {
   const paddingTop = useTabsPanelCollapsedInsetTop();
-  const { left, right } = useSafeAreaInsets();
   return (
-    <View style={[styles.panel, { paddingTop, paddingHorizontal: Math.max(left, right) }]} testID={testID}>
+    <View style={[styles.panel, { paddingTop }]} testID={testID}>
       <StandaloneChat isFocused={isFocused} />
     </View>
   );

@@ -49,9 +49,11 @@ export function EndOfContentCard({ onReload, fillHeight = false }: EndOfContentC
           </CoreText>
         </Layout>
         {onReload && (
-          <Button fullWidth variant="secondary" onPress={onReload} testID="end-of-content-reload">
-            {formatMessage(messages.reload)}
-          </Button>
+          <View style={styles.action}>
+            <Button fullWidth variant="secondary" onPress={onReload} testID="end-of-content-reload">
+              {formatMessage(messages.reload)}
+            </Button>
+          </View>
         )}
       </Layout>
     </ThemeRegion>
@@ -87,9 +89,11 @@ export function PagedEndOfContentCard({ onBrowse }: { onBrowse?(): void }) {
             </CoreText>
           </Layout>
           {onBrowse && (
-            <Button fullWidth variant="primary" onPress={onBrowse} testID="end-of-content-browse">
-              {formatMessage(messages.browse)}
-            </Button>
+            <View style={styles.action}>
+              <Button fullWidth variant="primary" onPress={onBrowse} testID="end-of-content-browse">
+                {formatMessage(messages.browse)}
+              </Button>
+            </View>
           )}
         </Layout>
       </Layout>
@@ -109,4 +113,8 @@ export const EndOfContentRow = ({
     <PagedEndOfContentCard onBrowse={onBrowse} />
   );
 
-const styles = StyleSheet.create({ picture: { width: '100%', flexShrink: 1, overflow: 'hidden' } });
+const styles = StyleSheet.create({
+  picture: { width: '100%', flexShrink: 1, overflow: 'hidden' },
+  // As wide as the column of text on a phone held sideways.
+  action: { width: '100%', maxWidth: 360 },
+});

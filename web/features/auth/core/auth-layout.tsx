@@ -14,12 +14,23 @@ function Logo() {
   );
 }
 
-interface AuthLayoutProps {
+interface AuthHeadingProps {
   title: string;
   /** A sentence under the title. */
   text: string;
   /** A picture in place of the logo. */
   picture?: ReactNode;
+}
+
+/** The head of every form about the viewer's account. */
+export const AuthHeading = ({ title, text, picture = <Logo /> }: AuthHeadingProps) => (
+  <div className={styles.heading}>
+    {picture}
+    <PageIntro title={title}>{text}</PageIntro>
+  </div>
+);
+
+interface AuthLayoutProps extends AuthHeadingProps {
   onSubmit(): unknown;
   /** What leads elsewhere, such as the sign-in providers. Beside the form on a phone held sideways. */
   alternatives?: ReactNode;
@@ -27,21 +38,11 @@ interface AuthLayoutProps {
 }
 
 /** What all auth screens look like: a form under its heading, and the other ways to go on. */
-export function AuthLayout({
-  title,
-  text,
-  picture = <Logo />,
-  onSubmit,
-  alternatives,
-  children,
-}: AuthLayoutProps) {
+export function AuthLayout({ onSubmit, alternatives, children, ...heading }: AuthLayoutProps) {
   return (
     <div className={styles.screen}>
       <PageForm onSubmit={onSubmit}>
-        <div className={styles.heading}>
-          {picture}
-          <PageIntro title={title}>{text}</PageIntro>
-        </div>
+        <AuthHeading {...heading} />
         {children}
       </PageForm>
       {alternatives && <div className={styles.alternatives}>{alternatives}</div>}

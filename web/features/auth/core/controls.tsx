@@ -28,7 +28,7 @@ export function PasswordField({ value, autoComplete, error, note, onChange }: Pa
     <FormGroup
       label={formatMessage('Password', OWNER)}
       hint={hint || note}
-      keepsHintLine
+      hintLines={1}
       status={error ? 'error' : undefined}
     >
       <div className={styles.passwordField}>

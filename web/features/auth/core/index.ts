@@ -1,4 +1,4 @@
-export { AuthLayout } from './auth-layout';
+export { AuthHeading, AuthLayout } from './auth-layout';
 export {
   AuthContext,
   AuthContextProvider,

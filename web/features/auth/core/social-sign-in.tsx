@@ -87,12 +87,7 @@ export function SocialSignIn({
           disabled={isSubmitInTransit}
           onClick={() => start(provider)}
         >
-          <span aria-hidden className={styles.provider}>
-            {provider.charAt(0)}
-          </span>
-          <span className={styles.providerLabel}>
-            {formatMessage('Continue with {provider}', { provider }, OWNER)}
-          </span>
+          {formatMessage('Continue with {provider}', { provider }, OWNER)}
         </Button>
       ))}
     </>

@@ -54,7 +54,7 @@ export default function Login(props: LoginProps) {
       <FormGroup
         label={formatMessage('Username', OWNER)}
         hint={errors.login}
-        keepsHintLine
+        hintLines={1}
         status={errors.login ? 'error' : undefined}
       >
         <Input
@@ -115,7 +115,7 @@ function CodeStep({ form }: { form: LoginForm }) {
       <FormGroup
         label={formatMessage('Code', OWNER)}
         hint={errors.code}
-        keepsHintLine
+        hintLines={1}
         status={errors.code ? 'error' : undefined}
       >
         <Input

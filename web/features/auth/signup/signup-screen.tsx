@@ -33,7 +33,7 @@ export default function SignupRoot(props: AuthScreenProps) {
     <FormGroup
       label={label}
       hint={errorOf(field)}
-      keepsHintLine
+      hintLines={1}
       status={errorOf(field) ? 'error' : undefined}
     >
       <Input

@@ -6,6 +6,7 @@ import { useModerationSettingsChannel } from './use-settings-channel';
 export interface ModeratedChannel {
   channelID: string;
   channelLogin: string;
+  channelName: string;
 }
 
 /** Renders its children for the owner and moderators of the URL's channel. Others get a message instead. */
@@ -17,5 +18,6 @@ export function ModeratedChannelGate({ children }: { children(channel: Moderated
   if (channel.isUnknownChannel) return <NotFound what="channel" />;
   if (channel.hasFailed || !channelID) return <LoadFailed />;
   if (!channel.isModeratorOrHigher) return <AccessDenied />;
-  return <Fragment key={channelID}>{children({ channelID, channelLogin })}</Fragment>;
+  const channelName = channel.channelName || channelLogin;
+  return <Fragment key={channelID}>{children({ channelID, channelLogin, channelName })}</Fragment>;
 }

@@ -11,12 +11,16 @@ import { UnbanRequestsSection } from './unban-requests-section';
 const OWNER = { _: 'ModerationSettings' };
 
 function ChannelSettings(channel: ModeratedChannel) {
-  const { channelID, channelLogin } = channel;
+  const { channelID, channelLogin, channelName } = channel;
   useEnforcementNotice(channelID, channelLogin);
   return (
     <LayoutBox display="flex" flexDirection="column" gap={2}>
       <PageIntro title={formatMessage('Moderation settings', OWNER)}>
-        {formatMessage('For the chat of {channelLogin}. Changes are saved at once.', { channelLogin }, OWNER)}
+        {formatMessage(
+          'For the chat of {channelLogin}. Changes are saved at once.',
+          { channelLogin: channelName },
+          OWNER,
+        )}
       </PageIntro>
       <ChatSections channelID={channelID} />
       <SharedBansSection {...channel} />

@@ -13,7 +13,7 @@ it.each([{ choices: ['de', 'fr'] }, { choices: ['fr', 'de', 'fr'] }])(
     const findSelect = () => screen.queryByLabelText<HTMLSelectElement>('Language');
     render(
       <Profiler id="widget" onRender={() => shown.add(findSelect()?.value)}>
-        <BroadcastWidget channelID={idOf('marlow')} channelLogin="marlow" />
+        <BroadcastWidget channelID={idOf('marlow')} channelLogin="marlow" channelName="Marlow" />
       </Profiler>,
       { wrapper: PageProviders },
     );

@@ -21,7 +21,7 @@ function Workspace(channel: ModeratedChannel) {
     <LayoutBox display="flex" flexDirection="column" gap={2}>
       <LayoutBox display="flex" flexWrap="wrap" alignItems="center" justifyContent="space-between" gap={1}>
         <PageIntro title={formatMessage('Rur Idud', OWNER)}>
-          {formatMessage('Moderating {channelLogin}', { channelLogin: channel.channelLogin }, OWNER)}
+          {formatMessage('Moderating {channelLogin}', { channelLogin: channel.channelName }, OWNER)}
         </PageIntro>
         <Button variant="secondary" aria-expanded={isEditing} onClick={() => setIsEditing(!isEditing)}>
           {isEditing ? formatMessage('Done', OWNER) : formatMessage('Edit widgets', OWNER)}

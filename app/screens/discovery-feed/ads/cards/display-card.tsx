@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { usePlatform } from '#app/platform';
 import { type FeedContainerContext, useFeedVisible } from '../../context';
 import { useIsRowInView } from '../../focus';
-import { type DisplayAdBid, hasCreative } from '../model';
+import { aspectOf, type DisplayAdBid, hasCreative } from '../model';
 import { type FeedAdSlot, useFeedAdSlotHandlers, useFeedAdStoreApi } from '../slots';
 import { useFeedAdDsa } from '../transparency';
 import { DisplayAd } from './display-ad';
@@ -34,6 +34,7 @@ export function FeedDisplayAdCard({ slot, bid, container }: FeedDisplayAdCardPro
     <FeedAdFrame
       container={container}
       adType={adType}
+      aspect={aspectOf(bid)}
       title={bid.headline}
       description={bid.subtext}
       onPillPress={openTransparency}

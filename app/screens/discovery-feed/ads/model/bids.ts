@@ -56,6 +56,10 @@ export type FeedAdBid = DisplayAdBid | VideoAdBid;
 
 export const isVideoAdBid = (bid: FeedAdBid): bid is VideoAdBid => 'durationSeconds' in bid;
 
+/** The creative's shape, as width by height, or undefined if it has no size. */
+export const aspectOf = ({ width, height }: DisplayAdBid): number | undefined =>
+  width > 0 && height > 0 ? width / height : undefined;
+
 export const hasCreative = (bid: DisplayAdBid): boolean => Boolean(bid.creativeHtml || bid.imageUrl);
 
 export const adSizeOf = ({ width, height }: DisplayAdBid): string => `${width}x${height}`;

@@ -1,5 +1,6 @@
 export {
   adSizeOf,
+  aspectOf,
   type DisplayAdBid,
   type DsaVastInfo,
   type FeedAdBid,
@@ -23,7 +24,7 @@ export {
   HEADLINER_PLACEMENT,
   isFeedDisplayFormat,
 } from './formats';
-export { feedAdMediaHeight, feedAdRowHeight, placementTypeOf } from './layout';
+export { feedAdMediaHeight, feedAdRowHeight, placementTypeOf, slotAspectOf } from './layout';
 export {
   buildAdRequestProps,
   buildDisplayAdCreativeIds,

@@ -12,14 +12,17 @@ const SEPARATOR_HEIGHT = 42;
 /** A slot that the server gave no type is a later one. */
 export const placementTypeOf = (node: FeedNodeOf<'FeedAd'>): FeedAdPlacementType => node.type ?? 'MID_FEED';
 
+/** The shape of a slot's box, as width by height. */
+export const slotAspectOf = (adType: FeedAdPlacementType): number =>
+  adType === 'FIRST_FEED' ? FIRST_SLOT_ASPECT : FS_LANDSCAPE_VIDEO_ASPECT;
+
 /** The height of the creative's box. It depends on the slot alone, so a row doesn't move when its ad arrives. */
 export function feedAdMediaHeight(
   adType: FeedAdPlacementType,
   width: number,
   viewportHeight: number,
 ): number {
-  const aspect = adType === 'FIRST_FEED' ? FIRST_SLOT_ASPECT : FS_LANDSCAPE_VIDEO_ASPECT;
-  return Math.min(width / aspect, viewportHeight * VERTICAL_MEDIA_VIEWPORT_FRACTION);
+  return Math.min(width / slotAspectOf(adType), viewportHeight * VERTICAL_MEDIA_VIEWPORT_FRACTION);
 }
 
 export function feedAdRowHeight(adType: FeedAdPlacementType, layout: CardLayout): number {

@@ -1,5 +1,5 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Button, CoreText, defineMessages, PageLoadFailure } from '#app/components';
 import { hostNavigation } from '#app/host';
 import { noop } from '#app/platform';
@@ -62,19 +62,22 @@ interface StateProps {
 
 function State({ texts, onPress, testID }: StateProps) {
   const { formatMessage } = useIntl();
+  const { width, height } = useWindowDimensions();
+  // On a phone held sideways, the artwork above the texts would push the button off the screen.
+  const isBeside = width > height;
   return (
-    <View style={styles.state} testID={testID}>
-      <View style={styles.artwork}>
-        <FollowingSpeechBubble size={112} testID="following-speech-bubble" />
+    <View style={[styles.state, isBeside && styles.beside]} testID={testID}>
+      <FollowingSpeechBubble size={112} testID="following-speech-bubble" />
+      <View style={styles.message}>
+        <Texts title={texts.title} body={texts.body} />
+        {onPress && (
+          <View style={styles.action}>
+            <Button onPress={onPress} testID={`${testID}-button`}>
+              {formatMessage(texts.action)}
+            </Button>
+          </View>
+        )}
       </View>
-      <Texts title={texts.title} body={texts.body} />
-      {onPress && (
-        <View style={styles.action}>
-          <Button onPress={onPress} testID={`${testID}-button`}>
-            {formatMessage(texts.action)}
-          </Button>
-        </View>
-      )}
     </View>
   );
 }
@@ -105,8 +108,9 @@ export const NobodyLiveNotice = () => (
 );
 
 const styles = StyleSheet.create({
-  state: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8, padding: 16 },
-  artwork: { marginBottom: 16 },
+  state: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 24, padding: 16 },
+  beside: { flexDirection: 'row' },
+  message: { flexShrink: 1, alignItems: 'center', gap: 8 },
   body: { paddingHorizontal: 16 },
   action: { marginTop: 16 },
   notice: { alignItems: 'center', gap: 8, paddingVertical: 24 },

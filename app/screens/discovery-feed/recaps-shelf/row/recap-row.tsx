@@ -76,7 +76,7 @@ export function RecapRow({
       </View>
       <View style={styles.grid}>
         {lines.map((line) => (
-          <View key={line.position} style={styles.line}>
+          <View key={line.position} style={[styles.line, layout.isBeside && styles.wideLine]}>
             {line.cards.map((card, column) => (
               <RecapStoryCard
                 key={card.storyId}
@@ -120,6 +120,8 @@ const styles = StyleSheet.create({
   },
   grid: { gap: GRID_ROW_GAP },
   line: { flexDirection: 'row', justifyContent: 'center', gap: GRID_COLUMN_GAP },
+  // Under its heading: in a wide list, few cards fill a line.
+  wideLine: { justifyContent: 'flex-start', paddingHorizontal: GRID_HORIZONTAL_PADDING },
   divider: {
     alignSelf: 'center',
     width: DIVIDER_WIDTH,

@@ -93,6 +93,7 @@ export function AgeVerificationFlow({
         <FormGroup
           label={formatMessage('Date of birth', OWNER)}
           hint={isInvalid && formatMessage('Please enter a valid date.', OWNER)}
+          hintLines={1}
           status={isInvalid ? 'error' : undefined}
         >
           <Input
