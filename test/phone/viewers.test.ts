@@ -26,6 +26,9 @@ const PROFILE = start('VexoraRNChannelProfile', { login: 'sable' });
 const WRITTEN = [...chat('marlow'), say('marlow'), see('apples for sale')];
 const SETTINGS = [...chat('marlow'), 'chat-settings-button', find('chat-settings')];
 
+/** The video of a running stream gets longer between the requests of the two phones. */
+const VIDEO_LENGTH = /^\d+(:\d\d)+$/;
+
 interface Place {
   /** "me" moderates marlow, and follows and subscribes to sable. */
   login?: string;
@@ -111,7 +114,8 @@ it.each(Object.entries(PLACES))('leaves nothing of a former viewer in %s', async
     await used.settle();
     await used.until(() => {
       const own = fresh.contents();
-      expect([...used.contents()].filter((shown) => former.has(shown) && !own.has(shown))).toEqual([]);
+      const left = [...used.contents()].filter((shown) => former.has(shown) && !own.has(shown));
+      expect(left.filter((shown) => !VIDEO_LENGTH.test(shown))).toEqual([]);
     });
   };
 

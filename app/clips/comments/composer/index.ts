@@ -1,2 +1,2 @@
 export { CommentInput } from './comment-input';
-export { createDraft, type Draft } from './draft';
+export { type Draft, useCommentDraft } from './draft';

@@ -14,6 +14,7 @@ const messages = defineMessages({
     id: '5gIWLn',
     defaultMessage: "Your comment may conflict with Vexora''s moderation policy and could not be posted.",
   },
+  'login-ended': { id: 'ClipComments.loginEnded', defaultMessage: 'Log in again to post your comment.' },
   generic: { id: '5RudfT', defaultMessage: 'Something went wrong. Please try again.' },
 });
 

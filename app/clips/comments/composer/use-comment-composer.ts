@@ -3,13 +3,13 @@ import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { useSnackbar } from '#app/components';
 import { useCurrentUser } from '#app/graphql/viewer';
-import { clock, getViewerIdentity, usePlatformOrNull } from '#app/platform';
+import { clock, getViewerIdentity, rememberViewer, usePlatformOrNull } from '#app/platform';
 import { useAuthOptional } from '#app/session';
 import { type ClipComment, CREATE_CLIP_COMMENT_MUTATION, parseClipComment } from '../model';
 import { reportClipCommentsFailure } from '../reads';
 import { useClipCommentsStoreApi } from '../store';
 import { type ClipCommentsTracking, resolveClipCommentCreateFailureReason } from '../tracking';
-import type { FailedComment } from './draft';
+import type { UnsentComment } from './draft';
 import { classifyCommentSendError, commentSendErrorMessage } from './send-errors';
 
 type Author = Pick<ClipComment, 'authorID' | 'authorLogin' | 'authorDisplayName' | 'authorAvatarURL'>;
@@ -52,7 +52,7 @@ function useAuthor(isLoggedIn: boolean): Author {
 interface ComposerOptions {
   tracking: ClipCommentsTracking;
   /** Called with a comment that wasn't stored, as it was typed. */
-  onFailure(failed: FailedComment): void;
+  onFailure(failed: UnsentComment): void;
 }
 
 /** Sends comments and replies. Each shows at once as a pending copy; several may be in flight. */
@@ -71,6 +71,7 @@ export function useCommentComposer({ tracking, onFailure }: ComposerOptions) {
       const { data } = await client.mutate({
         mutation: CREATE_CLIP_COMMENT_MUTATION,
         variables: { input: { body, clipSlug, ...(parentCommentID !== null && { parentCommentID }) } },
+        fetchPolicy: 'no-cache',
       });
       const payload = data?.createClipComment;
       return { stored: payload?.comment && parseClipComment(payload.comment), code: payload?.error };
@@ -96,6 +97,7 @@ export function useCommentComposer({ tracking, onFailure }: ComposerOptions) {
     else state.insertPendingComment(pending);
     state.cancelReply();
 
+    const isSameViewer = rememberViewer();
     const { stored, code } = await request(pending);
     if (stored) {
       if (parentID) state.confirmPendingReply(parentID, pending.id, stored);
@@ -110,7 +112,8 @@ export function useCommentComposer({ tracking, onFailure }: ComposerOptions) {
       commentID: null,
       failureReason: resolveClipCommentCreateFailureReason(code),
     });
-    addSnackbar({ type: 'error', message: commentSendErrorMessage(intl, classifyCommentSendError(code)) });
+    const kind = isSameViewer() ? classifyCommentSendError(code) : 'login-ended';
+    addSnackbar({ type: 'error', message: commentSendErrorMessage(intl, kind) });
     onFailure({ text, replyTarget: target });
   }
 

@@ -46,23 +46,25 @@ export function useModLogsComments(context: CommentContext) {
     ]),
   );
 
-  /** Finds a comment that has been stored although the response was lost. */
+  /** Finds a comment that has been stored although the response was lost. Rejects if that stays unknown. */
   async function findStored(text: string) {
-    if (!isConnection(ownList)) return undefined;
+    if (!isConnection(ownList)) throw new Error('The comments have not loaded');
     const knownIds = new Set(edgesOf(ownList).map(({ node }) => node?.id));
-    const { data } = await own.refetch();
+    const { data, error } = await own.refetch();
+    if (error) throw error;
     const edges = edgesOf(data?.viewerCardModLogs?.comments);
     return edges.find(({ node }) => node?.text === text && !knownIds.has(node.id))?.node;
   }
 
-  /** Stores a comment. Rejects unless it was stored. */
-  async function createComment(text: string, isShareable: boolean): Promise<void> {
+  /** Stores a comment. Resolves with whether it is stored, and rejects if that is unknown. */
+  async function createComment(text: string, isShareable: boolean): Promise<boolean> {
     const input = { ...variables, text, isShareable };
     const created = await client
-      .mutate({ mutation: CREATE_COMMENT_MUTATION, variables: { input } })
+      // A response that isn't cached also arrives after a log-out. Otherwise the text would wait to be sent again.
+      .mutate({ mutation: CREATE_COMMENT_MUTATION, variables: { input }, fetchPolicy: 'no-cache' })
       .then(({ data }) => data?.createModeratorComment?.comment, noop);
     const comment = created ?? (await findStored(text));
-    if (!comment) throw new Error('Comment not included in response');
+    if (!comment) return false;
     client.cache.updateQuery({ query: COMMENTS_QUERY, variables }, (cached) => {
       const logs = cached?.viewerCardModLogs;
       if (logs?.comments?.__typename !== 'ModLogsCommentConnection') return undefined;
@@ -76,6 +78,7 @@ export function useModLogsComments(context: CommentContext) {
       'client_mod_comment_add',
       buildModCommentAddProps(context, comment, isShareable),
     );
+    return true;
   }
 
   /** Deletes a comment. Resolves once the list is refreshed; rejects only when the mutation fails. */

@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useCallback, useEffect, useRef, useState } from 'react';
-import { useLatestRef, usePlatform } from '#app/platform';
+import { useCallback, useEffect, useRef } from 'react';
+import { useKeyedState, useLatestRef, usePlatform, useViewerVisit } from '#app/platform';
 import { useResolvedViewerId } from '#app/portal/identity';
 import { type CandidateSort, type CurationStream, readStream } from './read-stream';
 import type { CurationRecap } from './records';
@@ -16,6 +16,8 @@ interface StreamState {
   loadedSort: CandidateSort | null;
   error: Error | null;
 }
+
+const NOTHING: StreamState = { stream: null, loadedSort: null, error: null };
 
 function withRecap(stream: CurationStream, recap: CurationRecap | null): CurationStream {
   const slugs = new Set(recap?.clips.map(({ slug }) => slug));
@@ -33,8 +35,10 @@ export function useStream(
   const client = useApolloClient();
   const viewerId = useResolvedViewerId();
   const channelID = routeChannelID || viewerId || undefined;
-  const isAwaitingViewer = usePlatform().session.isLoggedIn && !channelID;
-  const [state, setState] = useState<StreamState>({ stream: null, loadedSort: null, error: null });
+  const { isLoggedIn } = usePlatform().session;
+  const isAwaitingViewer = isLoggedIn && !channelID;
+  // Who may curate one stream may not even see the next viewer's.
+  const [state, setState] = useKeyedState(useViewerVisit(), NOTHING);
   const currentRead = useRef<object | null>(null);
 
   const read = useCallback(async (): Promise<CurationStream | null> => {
@@ -50,7 +54,7 @@ export function useStream(
       setState((before) => ({ ...before, ...result }));
     }
     return 'stream' in result ? result.stream : null;
-  }, [client, channelID, startedAt, sort]);
+  }, [client, channelID, startedAt, sort, setState]);
 
   useEffect(() => {
     if (!isAwaitingViewer) void read();
@@ -62,6 +66,12 @@ export function useStream(
   const latestRead = useLatestRef(read);
   /** Reads the stream again. Resolves with null after a failure, which shows in `error`. */
   const refetch = useCallback(() => latestRead.current(), [latestRead]);
+
+  const latestError = useLatestRef(state.error);
+  useEffect(() => {
+    // Nobody may read it signed out.
+    if (isLoggedIn && latestError.current) void refetch();
+  }, [isLoggedIn, latestError, refetch]);
 
   function changeRecap(change: (recap: CurationRecap | null) => CurationRecap | null): void {
     setState(({ stream, ...rest }) => ({

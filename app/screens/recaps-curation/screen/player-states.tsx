@@ -2,11 +2,24 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { Button, CoreText, radii, StatusText, spacing, useTheme } from '#app/components';
 import { useIsZevraBuild } from '#app/platform';
+import { useAuth, useOpenLogin } from '#app/session';
 import { messages } from './messages';
 
 export function LoadFailure({ error, onRetry }: { error: Error; onRetry(): void }) {
   const { formatMessage } = useIntl();
   const showsDetails = useIsZevraBuild();
+  const { isLoggedIn } = useAuth();
+  const openLogin = useOpenLogin('recaps_curation');
+  if (!isLoggedIn) {
+    return (
+      <View style={styles.notice} testID="recaps-curation-signed-out">
+        <StatusText textAlign="center">{formatMessage(messages.signedOut)}</StatusText>
+        <Button fullWidth onPress={openLogin} testID="recaps-curation-log-in">
+          {formatMessage(messages.logIn)}
+        </Button>
+      </View>
+    );
+  }
   return (
     <View style={styles.notice} testID="recaps-curation-load-error">
       <StatusText textAlign="center">{formatMessage(messages.loadFailed)}</StatusText>

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { useAppRoute } from '#app/navigation';
-import { backButton, useMaybeFlagBoolean } from '#app/platform';
+import { backButton, useKeyedState, useMaybeFlagBoolean, useViewerVisit } from '#app/platform';
 import {
   ConfirmationKeyboardAvoidingView,
   RecapsCurationConfirmationScreen,
@@ -30,7 +30,7 @@ export function RecapsCurationScreen() {
   const polling = useClipRenderPolling();
   useRenderOutcomes(polling, data.refetch, trackClick);
   const { isAway, leave, openRecording } = useExits(data);
-  const [layer, setLayer] = useState<Layer | null>(null);
+  const [layer, setLayer] = useKeyedState<Layer | null>(useViewerVisit(), null);
   const [pauseRequest, setPauseRequest] = useState(0);
 
   const { recap } = data;
@@ -45,7 +45,7 @@ export function RecapsCurationScreen() {
       return true;
     });
     return () => subscription.remove();
-  }, [isCovered]);
+  }, [isCovered, setLayer]);
 
   function editClip(slug: string): void {
     trackClick('edit_clip');

@@ -1,4 +1,4 @@
-import { act } from '@testing-library/react';
+import { act, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
 import { renderHookWithProviders } from '#test/kit';
@@ -38,11 +38,13 @@ it.each([
 );
 
 it.each([
-  ['was never sent', undefined],
-  ['is refused', Promise.resolve({ operation: 'add', error: 'INVALID_CLIP', reason: '' } as const)],
-])('useClipAction acknowledges nothing when the request %s', async (_case, request) => {
+  ['was never sent', undefined, 0],
+  ['is refused', Promise.resolve({ operation: 'add', error: 'INVALID_CLIP' } as const), 1],
+  ['is declined', Promise.resolve({ operation: 'add', error: null } as const), 0],
+])('useClipAction acknowledges nothing when the request %s', async (_case, request, messages) => {
   const { result, press } = setUp();
   press(request);
   await pass(0);
+  expect(screen.queryAllByText(/./)).toHaveLength(messages);
   expect(result.current).toMatchObject({ acknowledgement: null, recapStackPulseID: 0 });
 });

@@ -25,7 +25,11 @@ interface Held {
 
 const LOADING: VideoAccessTokenState = { status: 'loading' };
 
-const keyOf = (channel: string): TokenKey => ({ type: 'live', channel, playerType: THEATRE_PLAYER_TYPE });
+export const theatreTokenKey = (channel: string): TokenKey => ({
+  type: 'live',
+  channel,
+  playerType: THEATRE_PLAYER_TYPE,
+});
 
 /**
  * The channel's playback token, cached or fetched. A new `refreshKey` or viewer fetches a new one; the old
@@ -41,7 +45,7 @@ export function useVideoAccessToken(
   const viewer = useAuthOptional()?.token ?? null;
   const latestGetAuthToken = useLatestRef(getAuthToken);
   const hasAuthToken = getAuthToken !== undefined;
-  const cached = channel ? manager.getCachedToken(keyOf(channel)) : undefined;
+  const cached = channel ? manager.getCachedToken(theatreTokenKey(channel)) : undefined;
   const initial: VideoAccessTokenState = cached
     ? { status: 'ready', token: cached }
     : { status: channel ? 'loading' : 'idle' };
@@ -54,7 +58,7 @@ export function useVideoAccessToken(
     const isStale = seen.current.refreshKey !== refreshKey || seen.current.viewer !== viewer;
     seen.current = { refreshKey, viewer };
     if (!channel) return;
-    const key = keyOf(channel);
+    const key = theatreTokenKey(channel);
     if (isStale) manager.invalidate(key);
     if (manager.getCachedToken(key)) return;
     // Unlike an old token, an old "offline" isn't kept: the same response again must count as a change.

@@ -1,6 +1,9 @@
+import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useRef, useState } from 'react';
+import { LiveUnavailableError, videoAccessTokenManager } from '#app/player/address';
 import { useAuthOptional } from '#app/session';
 import { useTheatreStoreApi } from '#app/theatre-session';
+import { theatreTokenKey } from './access-token';
 
 /** Counts the broadcasts that start while the viewer is here. */
 function useBroadcastCount(isOn: boolean): number {
@@ -11,8 +14,12 @@ function useBroadcastCount(isOn: boolean): number {
   return next.count;
 }
 
-/** Counts viewer changes while the stream is refused: the new viewer may be allowed to watch. */
-function useAdmissionCount(): number {
+/**
+ * Counts viewer changes that load the stream anew: it was refused, and the new viewer may be allowed to watch, or it plays
+ * and they may not, such as somebody who is banned. The player then finds out why.
+ */
+function useAdmissionCount(channelLogin: string): number {
+  const client = useApolloClient();
   const store = useTheatreStoreApi();
   const viewer = useAuthOptional()?.token;
   const lastViewer = useRef(viewer);
@@ -20,13 +27,23 @@ function useAdmissionCount(): number {
   useEffect(() => {
     if (lastViewer.current === viewer) return;
     lastViewer.current = viewer;
-    if (!store.getState().playerError) return;
-    store.getState().setPlayerError(null);
-    setCount((before) => before + 1);
-  }, [store, viewer]);
+    const loadAgain = () => {
+      store.getState().setPlayerError(null);
+      setCount((before) => before + 1);
+    };
+    if (store.getState().playerError) return loadAgain();
+    let isWanted = true;
+    // The same request as that of `useVideoAccessToken`.
+    videoAccessTokenManager.fetchToken(client, theatreTokenKey(channelLogin)).catch((error: unknown) => {
+      if (isWanted && error instanceof LiveUnavailableError) loadAgain();
+    });
+    return () => {
+      isWanted = false;
+    };
+  }, [client, store, viewer, channelLogin]);
   return count;
 }
 
 /** Rises whenever the stream is to be loaded from the start, with a new token. */
-export const useLoadCount = (attempt: number, mayBeLive: boolean): number =>
-  attempt + useBroadcastCount(mayBeLive) + useAdmissionCount();
+export const useLoadCount = (channelLogin: string, attempt: number, mayBeLive: boolean): number =>
+  attempt + useBroadcastCount(mayBeLive) + useAdmissionCount(channelLogin);

@@ -248,5 +248,11 @@ it('TheatrePlayerSurface lets the player find out why a channel is forbidden', a
   act(() => session.setToken('a subscriber'));
   await settle();
   expect([theatre().playerError, loads.length]).toEqual([null, 1]);
+
+  // The stream plays, and somebody logs in who may not watch it.
+  report('playing');
+  streamPlaybackAccessToken = forbidden;
+  act(() => session.setToken('a banned viewer'));
+  await vi.waitFor(() => expect(theatre().effectivePlayerErrorReason).toBe('sub_only'));
   vi.unstubAllGlobals();
 });

@@ -75,7 +75,7 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
   useResetPlaybackStateOnChannelSwitch(channelLogin);
 
   const mayBeLive = isLive || isChannelLoading;
-  const load = useLoadCount(props.attempt, mayBeLive);
+  const load = useLoadCount(channelLogin, props.attempt, mayBeLive);
   const { isPictureInPicture, isDocked, isCompact } = useCompactPlayerFacts();
   const playerType = deriveTheatrePlayerType(isPictureInPicture, useBackgroundAudioActive());
   const tracking = useTheatreTracking();

@@ -1,4 +1,6 @@
 import { expect, it } from 'vitest';
+import { endUnnamedViewer } from '#app/platform';
+import { createTestGraphQLClient } from '#test/kit';
 import { requireUser } from '../../../../../../service/world';
 import { createServiceGraphQLClient, holdNextResponse } from '../../../../../../test/kit/service';
 import { cancelUnbanRequest, createUnbanRequest } from './appeal';
@@ -17,4 +19,15 @@ it('createUnbanRequest and cancelUnbanRequest have worked although their respons
   expect(filed).toMatchObject({ unbanRequest: { status: 'PENDING' }, error: null });
   const id = filed?.unbanRequest?.id ?? '';
   expect(await withLostResponse(() => cancelUnbanRequest(client, channelID, id))).toBe(true);
+});
+
+it('createUnbanRequest has worked although its viewer has left before the response', async () => {
+  const filed = { unbanRequest: { id: '1', status: 'PENDING', createdAt: null }, error: null };
+  const { client } = createTestGraphQLClient({
+    CreateUnbanRequest() {
+      endUnnamedViewer();
+      return { createUnbanRequest: filed };
+    },
+  });
+  expect(await createUnbanRequest(client, '7', 'Sorry')).toMatchObject(filed);
 });

@@ -80,6 +80,8 @@ export async function createUnbanRequest(client: ApolloClient, channelID: string
     const { data } = await client.mutate({
       mutation: CREATE_UNBAN_REQUEST_MUTATION,
       variables: { input: { channelID, requesterMessage } },
+      // A response that isn't cached also arrives after a log-out. Otherwise the text would wait to be sent again.
+      fetchPolicy: 'no-cache',
       refetchQueries: lastRequestOf(channelID),
     });
     return data?.createUnbanRequest;

@@ -9,7 +9,7 @@ import {
   useSnackbar,
   useSnackbarClearance,
 } from '#app/components';
-import { useDraft, usePlatformOrNull, useSpendOnce } from '#app/platform';
+import { rememberViewer, useDraft, usePlatformOrNull, useSpendOnce } from '#app/platform';
 import { createUnbanRequest, localizedUnbanRequestErrorMessage, type OnAppealFiled } from './appeal';
 import { SheetColumn } from './parts';
 import { UnbanRequestRecentMessages } from './recent-messages';
@@ -49,6 +49,7 @@ export function UnbanRequestForm(props: UnbanRequestFormProps) {
 
   async function submitUnbanRequest(): Promise<void> {
     setError(null);
+    const isSameViewer = rememberViewer();
     const outcome = await spend({
       key: channelID,
       send: () => createUnbanRequest(client, channelID, reason),
@@ -64,9 +65,10 @@ export function UnbanRequestForm(props: UnbanRequestFormProps) {
       addSnackbar({ message, type: 'error' });
       return;
     }
+    setReason('');
+    if (!isSameViewer()) return;
     if (request.id) onAppealFiled({ requestId: request.id, reason });
     analytics?.track('client_unban_request_submit', { channel_id: channelID, custom_message: reason });
-    setReason('');
     onClose();
   }
 
