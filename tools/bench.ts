@@ -13,8 +13,9 @@ const names = readdirSync('bench')
   .map((file) => file.replace(/\.tsx?$/, ''))
   .filter((name) => wanted.length === 0 || wanted.some((word) => name.includes(word)));
 
-// These are measured in a browser, or on a build.
+// These are measured in a browser, in the phone's engine, or on a build.
 for (const name of [
+  'phone',
   'evening',
   'leaks',
   'start',

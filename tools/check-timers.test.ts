@@ -1,14 +1,14 @@
 // @vitest-environment node
 import { expect, it } from 'vitest';
-import { longTimersIn } from './check-timers';
+import { stallingTimersIn } from './check-timers';
 
-it('longTimersIn finds the timers of a minute or more, however their length is written', () => {
-  const code = `const MINUTE_MS = 60_000;
-    const LIMIT = 5 * MINUTE_MS;
-    setTimeout(end, LIMIT);
-    clock().setTimeout(() => end(), 90_000);
-    clock().setTimeout(end, 3000);
-    clock().setTimeout(end, atMs - now);
-    clock().setInterval(tick, MINUTE_MS);`;
-  expect(longTimersIn(code)).toEqual([3, 4]);
+it('stallingTimersIn finds global timers unless their delay is a short constant', () => {
+  const code = `const SECOND_MS = 1000;
+    setTimeout(end, 60 * SECOND_MS);
+    setTimeout(end, atMs - now);
+    window.setInterval(tick, periodMs);
+    setTimeout(end, 3 * SECOND_MS);
+    setTimeout(end);
+    clock().setTimeout(end, atMs - now);`;
+  expect(stallingTimersIn(code)).toEqual([2, 3, 4]);
 });

@@ -49,6 +49,8 @@ function findHermes() {
 }
 
 const isDevelopment = options.service !== undefined;
+// With this host the phone's tests run the bytecode, too.
+const isCompiled = !options['no-bytecode'] || Boolean(process.env.HERMES_HOST);
 // For metro.config.cjs, which puts it into the script.
 if (isDevelopment) process.env.VEXORA_SERVICE = new URL(options.service).origin;
 
@@ -116,7 +118,7 @@ for (const platform of platforms) {
   const shipped = join(folder, embedded.bundle);
   if (isDevelopment) copyFileSync(script, shipped);
   // Beside the next bundle.
-  else if (!options['no-bytecode']) compiled.push(compile(script, shipped));
+  else if (isCompiled) compiled.push(compile(script, shipped));
 }
 if (options.stage && platforms.includes('android'))
   await bundle('test/phone/stage-entry.tsx', 'android', 'stage.js');

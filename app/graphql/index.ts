@@ -13,6 +13,7 @@ export { type AnswerErrors, hasAnyErroredPath, hasErroredPath, withoutErroredPat
 export { type DocumentType, graphql } from './generated';
 export { PUBLIC_CLIENT_ID } from './public-client-id';
 export { refetchFailedQueries, useFailedQueryRecovery } from './refetch-failed';
+export { refetchMounted, rereadQueries } from './reread-queries';
 export { UNBATCHED } from './steps/batch';
 export {
   clearPartialErrorInjections,

@@ -48,6 +48,8 @@ export function FirstPictureProvider({ children }: { children?: ReactNode }) {
   return <IsReleasedContext value={isReleased}>{children}</IsReleasedContext>;
 }
 
+export const useIsAfterFirstPicture = (): boolean => useContext(IsReleasedContext);
+
 /** Mounts its children after the theatre's first picture, and keeps them. Outside a theatre it mounts them at once. */
 export const AfterFirstPicture = ({ children }: { children?: ReactNode }): ReactNode =>
-  useContext(IsReleasedContext) && children;
+  useIsAfterFirstPicture() && children;

@@ -1,22 +1,13 @@
-import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useRef, useState } from 'react';
-import { clock, noop, type ReadResult, useFactRead } from '#app/platform';
+import { refetchMounted } from '#app/graphql';
+import { clock, noop, useFactRead } from '#app/platform';
 import { eventsOf, usePubsubTopicOptional, userSubscribe } from '#app/pubsub';
 import { useMaybeTheatreSelector, useMaybeTheatreStoreApi } from './store';
 
 /** When to refetch after a purchase, which the service takes a moment to register. */
 const DELAYS_MS = [1000, 2500];
 const QUERIES = ['NativeChannelLiveQuery', 'ChatSelfBadges'];
-
-/** Refetches only the active queries; an unused name is not an error here. */
-async function refetchShown(client: ApolloClient): Promise<ReadResult> {
-  const shown = [...client.getObservableQueries().values()].filter(({ queryName }) =>
-    QUERIES.includes(queryName ?? ''),
-  );
-  const answers = await Promise.all(shown.map((query) => query.refetch()));
-  return { error: answers.find(({ error }) => error)?.error };
-}
 
 /**
  * After a subscription purchase, or a gift to the viewer, refetches the affected queries and then clears the
@@ -35,7 +26,7 @@ export function usePostPurchaseSubscriptionRefresh(viewerId: string | undefined)
   const [seqAtMount] = useState(seq);
   const isLastRefetch = useRef(false);
   const read = useFactRead(
-    () => refetchShown(client),
+    () => refetchMounted(client, QUERIES),
     () => {
       if (isLastRefetch.current) clear();
     },

@@ -16,6 +16,8 @@ it('introduces GIFs, sends one after the disclosure, and meets the cool-down wit
   await page.getByTestId('gif-picker-search').fill('spinning blue cat');
   await tap(page, 'gif-tile-spinning-blue-cat');
   await tap(page, 'gif-disclosure-accept');
+  // The channel's rules come before a first message, also before one that is a picture.
+  await tap(page, 'chat-rules-accept');
   await page.getByTestId('chat-gif-attachment').waitFor();
 
   await page.getByTestId('gif-picker-tray').waitFor({ state: 'detached' });

@@ -12,7 +12,7 @@ import {
   WINDOW,
   withNoOps,
 } from './runtime/device';
-import { createEngine, imitateHermes } from './runtime/engine';
+import { asNative, createEngine, imitateHermes, onRejection } from './runtime/engine';
 import { createEventLoop, timerGlobals } from './runtime/event-loop';
 import { createFaults } from './runtime/faults';
 import { recordModules } from './runtime/modules';
@@ -83,9 +83,11 @@ export function boot(origin: string, options: PhoneOptions) {
     ...hostViewGlobals(configuresViews),
     RN$Bridgeless: true,
     RN$registerCallableModule: callableModules.set.bind(callableModules),
-    nativeFabricUIManager: uiManager,
+    nativeFabricUIManager: asNative(uiManager),
     nativeModuleProxy: {
-      ...Object.fromEntries(Object.entries(linked).map(([name, module]) => [name, withNoOps(module)])),
+      ...Object.fromEntries(
+        Object.entries(linked).map(([name, module]) => [name, withNoOps(asNative(module))]),
+      ),
       ...options.hostModules,
     },
     nativeLoggingHook(text: string, level: number) {
@@ -94,8 +96,7 @@ export function boot(origin: string, options: PhoneOptions) {
   });
 
   const modules = recordModules(engine, bundle);
-  const onRejection = (error: unknown) => faults.add('unhandled rejection', error);
-  process.on('unhandledRejection', onRejection);
+  const ignoreRejections = onRejection((error) => faults.add('unhandled rejection', error));
   faults.guard('the bundle fails to load', () => engine.run(bundle.script));
 
   return {
@@ -109,7 +110,7 @@ export function boot(origin: string, options: PhoneOptions) {
     stop(): void {
       loop.stop();
       network.close();
-      process.off('unhandledRejection', onRejection);
+      ignoreRejections();
     },
   };
 }

@@ -60,3 +60,13 @@ export async function drag(screen: Screen, view: NativeView, distance: number): 
   }
   send('StateChange', { oldState: STATE.active, state: STATE.end }, distance);
 }
+
+/** Moves the content of a scroll view up by `distance` points, as a finger would. */
+export async function scroll(screen: Screen, list: NativeView, distance: number): Promise<void> {
+  screen.dispatch(list, 'topScrollBeginDrag', {});
+  for (let step = 1; step <= DRAG_STEPS; step++) {
+    screen.command(list, 'scrollTo', [0, list.scrollOffset.y + distance / DRAG_STEPS]);
+    await sleep(FRAME_MS);
+  }
+  screen.dispatch(list, 'topScrollEndDrag', {});
+}

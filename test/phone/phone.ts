@@ -2,7 +2,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { afterEach, beforeEach, expect, vi } from 'vitest';
 import { type Service, startService } from '../../service';
 import { boot, type PhoneOptions } from './boot';
-import { drag, tap, type } from './input';
+import { drag, scroll, tap, type } from './input';
 import { FRAME_MS } from './runtime/event-loop';
 import { contentsOf, unnamedWindows } from './views/reading';
 import { ROOT_TAG } from './views/screen';
@@ -71,6 +71,9 @@ function createPhone(origin: string, options: PhoneOptions) {
     hold: async (query: string, awaited: string) => tap(screen, await find(query), () => find(awaited)),
     type: async (query: string, typed: string) => type(screen, await find(query), typed),
     drag: async (query: string, distance: number) => drag(screen, await find(query), distance),
+    /** Scrolls a list with a finger. */
+    scroll: async (query: string, distance: number) => scroll(screen, await find(query), distance),
+    onCommit: screen.onCommit,
     /** Sends a native view's event, such as `topMessage`. */
     emit: (view: NativeView, event: string, payload: object) => screen.dispatch(view, event, payload),
     setScreenReader: (isOn: boolean) => device.emit(SCREEN_READER_EVENTS[device.platform], isOn),

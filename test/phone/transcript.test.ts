@@ -1,12 +1,34 @@
 import { print } from 'graphql';
-import { it } from 'vitest';
+import { expect, it } from 'vitest';
 import { ChatHistoryDocument } from '../../app/graphql/generated/graphql';
-import { withPhones } from './phone';
+import { type Phone, withPhones } from './phone';
+import type { NativeView } from './views/tree';
 
 const phones = withPhones();
 
+const LIST = 'chat-message-list';
+const say = (text: string) => phones.service.control('chat-say', { channel: 'orla', login: 'mira', text });
+const toEnd = ({ box, children: [content], scrollOffset }: NativeView) =>
+  Math.round((content?.box.height ?? 0) - box.height - scrollOffset.y);
+
+/** Opens a theatre whose transcript is full, so that each new line pushes the oldest out. */
+async function openFullChat(phone: Phone): Promise<NativeView> {
+  phone.start('VexoraRNTheatre', { channelLogin: 'orla' });
+  await phone.see('Welcome to orla');
+  for (let line = 1; line <= 170; line++) say(`line ${line} ${'and so on '.repeat(line % 9)}`);
+  await phone.see('line 170 ');
+  await phone.settle();
+  return phone.find(LIST);
+}
+
+/** Notes at each commit how far the transcript is from its end. */
+function watchEnd(phone: Phone): number[] {
+  const distances: number[] = [];
+  phone.onCommit(() => distances.push(...phone.findAll(LIST).map(toEnd)));
+  return distances;
+}
+
 it.each(['android', 'ios'] as const)('%s: opens a long transcript at its end', async (platform) => {
-  const say = (text: string) => phones.service.control('chat-say', { channel: 'orla', login: 'mira', text });
   for (let line = 1; line <= 60; line++) say(`line ${line} ${'and so on '.repeat(12)}`);
   const operation = { query: print(ChatHistoryDocument), variables: { channelLogin: 'orla' } };
   const response = await fetch(`${phones.service.origin}/gql`, {
@@ -16,11 +38,54 @@ it.each(['android', 'ios'] as const)('%s: opens a long transcript at its end', a
   const [history] = (await response.json()) as [{ data: unknown }];
   const hostModules = { VexoraTheatrePreload: { awaitPreload: async () => ({ chatHistory: history.data }) } };
   const phone = phones.boot({ platform, token: 'ada-token', hostModules });
+  const distances = watchEnd(phone);
   phone.start('VexoraRNTheatre', { channelLogin: 'orla' });
-  // The list renders only the rows near its viewport.
   await phone.see('line 60 ');
   // The history can show before the socket has joined, and a line said until then never arrives.
   await phone.see('Welcome to orla');
   say('the newest');
   await phone.see('the newest');
+  // A new row is a commit ahead of the scroll that follows it. The oldest rows never show.
+  expect(Math.max(...distances)).toBeLessThan(200);
+  await phone.until(() => expect(toEnd(phone.findAll(LIST)[0] as NativeView)).toBe(0));
+});
+
+it.each(['android', 'ios'] as const)(
+  '%s: holds the reader’s place while older lines are mounted',
+  async (platform) => {
+    const phone = phones.boot({ platform, token: 'ada-token' });
+    const list = await openFullChat(phone);
+    const countRows = () => phone.findAll('chat-message').length;
+    const atFirst = countRows();
+    await phone.scroll(LIST, -200);
+    await phone.find('chat-paused-footer');
+    const row = list.children[0]?.children.find(
+      ({ boxInWindow }) => boxInWindow.y > list.boxInWindow.y,
+    ) as NativeView;
+    const { y } = row.boxInWindow;
+    say('while somebody reads');
+    await phone.until(() => {
+      expect(row.boxInWindow.y).toBe(y);
+      expect(countRows()).toBeGreaterThan(atFirst + 50);
+    });
+    await phone.tap('chat-paused-footer');
+    await phone.see('while somebody reads');
+    await phone.until(() => expect(toEnd(list)).toBe(0));
+  },
+);
+
+it('changes nothing but its own row for a new line', async () => {
+  const phone = phones.boot({ token: 'ada-token' });
+  const list = await openFullChat(phone);
+  const commits: NativeView[][] = [];
+  phone.onCommit((changed) => {
+    const rows = changed.filter((view) => view.closest((outer) => outer === list));
+    if (rows.length > 0) commits.push(rows);
+  });
+  say('one more');
+  await phone.see('one more');
+  await phone.settle();
+  expect(commits).toHaveLength(1);
+  const row = list.children[0]?.children.at(-1);
+  expect(commits[0]?.filter((view) => !view.closest((outer) => outer === row))).toEqual([]);
 });

@@ -30,6 +30,7 @@ function lookUp(failures: (Record<string, unknown> | Error)[]) {
   const save = vi.fn();
   const session = new AuthSession({ load: () => 'token', save });
   const CurrentUser = async () => {
+    await new Promise((resolve) => setTimeout(resolve, 100));
     const answer = failures.shift() ?? { currentUser: ME };
     if (answer instanceof Error) throw answer;
     return answer;

@@ -22,6 +22,8 @@ import { createUpload, type UploadOptions } from './upload';
 const DEFAULT_BATCH_SIZE = 30;
 /** The most events to queue. Without a network the oldest are dropped, because the newest are worth more. */
 const MAX_QUEUED = 5_000;
+/** How long a full batch waits. A tap tracks dozens of events while the phone is busiest, and packing takes a few frames. */
+const UPLOAD_WAIT_MS = 2000;
 /** The most uploads at a time: requests that hang hold their batches in memory. */
 const MAX_UPLOADS = 8;
 
@@ -139,12 +141,12 @@ export function createAnalyticsClient(options: AnalyticsClientOptions): KavelCli
   }
 
   /**
-   * Uploads a full batch on the next turn. In the background, where the phone holds timers and may end the app,
+   * Uploads a full batch after a moment. In the background, where the phone holds timers and may end the app,
    * everything leaves at the end of this turn: screens track that the viewer has left in their effects.
    */
   function uploadIfDue(): void {
     if (lifecycle().getState() === 'background') queueMicrotask(flush);
-    else if (queue.length >= batchSize) timer ??= clock().setTimeout(flush, 0);
+    else if (queue.length >= batchSize) timer ??= clock().setTimeout(flush, UPLOAD_WAIT_MS);
   }
 
   function enqueue(event: string, properties: AnalyticsProperties, time = clock().now()): void {

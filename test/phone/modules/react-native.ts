@@ -108,7 +108,8 @@ export function createReactNativeModules(device: Device): NativeModules {
       cancelIdleCallback: loop.cancel,
     },
     NativeMicrotasksCxx: {
-      queueMicrotask: (callback: () => void) => queueMicrotask(() => loop.run(callback)),
+      // The global `queueMicrotask` may be React Native's, which calls this.
+      queueMicrotask: (callback: () => void) => void Promise.resolve().then(() => loop.run(callback)),
     },
     // Every flag answers undefined, which means its default. Without the module each logs an error.
     NativeReactNativeFeatureFlagsCxx: {},

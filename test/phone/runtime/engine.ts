@@ -24,6 +24,15 @@ export function createEngine(): Engine {
   };
 }
 
+/** Marks a module's methods as the phone's own. In the engine itself their time doesn't count as the app's. */
+export const asNative = <Methods extends object>(methods: Methods): Methods => methods;
+
+/** Listens to rejected promises that nobody handles. Returns a function that ends it. */
+export function onRejection(listener: (error: unknown) => void): () => void {
+  process.on('unhandledRejection', listener);
+  return () => void process.off('unhandledRejection', listener);
+}
+
 const HERMES_FORMATTERS = ['Collator', 'DateTimeFormat', 'NumberFormat'] as const;
 
 function remove(owner: object, names: readonly string[]): void {

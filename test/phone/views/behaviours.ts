@@ -22,6 +22,21 @@ function scrollTo(view: NativeView, send: Send, { x = 0, y = 0 }: Partial<Point>
 }
 
 const scrollViews: ViewBehaviour = {
+  // As on a phone, a commit that sets or removes `maintainVisibleContentPosition` doesn't hold the place.
+  beforeCommit(view) {
+    const holdOf = () =>
+      view.node?.props.maintainVisibleContentPosition as { minIndexForVisible: number } | undefined;
+    const hold = holdOf();
+    if (!hold) return undefined;
+    const { x, y } = view.scrollOffset;
+    const rows = (view.children[0]?.children ?? []).slice(hold.minIndexForVisible);
+    const first = rows.find(({ box }) => box.y + box.height > y) ?? rows.at(-1);
+    const top = first?.box.y ?? 0;
+    return (send) => {
+      if (holdOf() && first?.node && first.box.y !== top)
+        scrollTo(view, send, { x, y: y + first.box.y - top });
+    };
+  },
   onProps(view, send, before) {
     const offset = view.props.contentOffset as Point | undefined;
     if (offset && offset !== before.contentOffset) scrollTo(view, send, offset);

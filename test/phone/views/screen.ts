@@ -9,6 +9,8 @@ export interface ViewBehaviour {
   onMount?(view: NativeView, send: Send): void;
   /** Called after every commit that changed the view's props, and after the one that mounted it. */
   onProps?(view: NativeView, send: Send, before: Props): void;
+  /** Called before each commit. What it returns is called once the commit is laid out. */
+  beforeCommit?(view: NativeView): ((send: Send) => void) | undefined;
   onCommand?(view: NativeView, send: Send, command: string, args: unknown[]): void;
 }
 
@@ -17,11 +19,15 @@ export type Send = (event: string, payload?: object) => void;
 /** Receives events such as "topLayout". */
 export type EventListener = (view: NativeView, event: string, payload: object) => void;
 
+/** Receives the views that a commit adds or gives other props. React's commands to them follow later. */
+export type CommitListener = (changed: NativeView[]) => void;
+
 /** The mounted views: takes React's commits, lays them out, and sends the views' events. */
 export function createScreen(device: Device, behaviours: ViewBehaviour[]) {
   const root = new NativeView(ROOT_TAG, 'Root', null);
   const listeners = new Set<EventListener>();
   const reportedBoxes = new WeakMap<NativeView, string>();
+  const commitListeners = new Set<CommitListener>();
   let mounted = new Map<number, NativeView>();
   let isLayoutDue = false;
 
@@ -50,6 +56,13 @@ export function createScreen(device: Device, behaviours: ViewBehaviour[]) {
 
   function commit(children: ShadowNode[]): void {
     const before = mounted;
+    const adjustments: (() => void)[] = [];
+    for (const view of before.values()) {
+      for (const behaviour of behaviours) {
+        const adjust = behaviour.beforeCommit?.(view);
+        if (adjust) adjustments.push(() => adjust(senderOf(view)));
+      }
+    }
     const changed = new Map<NativeView, Props | undefined>();
     mounted = new Map();
     (function mount(node: ShadowNode, parent?: NativeView) {
@@ -64,12 +77,14 @@ export function createScreen(device: Device, behaviours: ViewBehaviour[]) {
 
     // Within the commit, as on a phone: layout effects measure at once.
     updateLayout();
+    for (const adjust of adjustments) adjust();
     for (const [view, props] of changed) {
       for (const behaviour of behaviours) {
         if (!props) behaviour.onMount?.(view, senderOf(view));
         behaviour.onProps?.(view, senderOf(view), props ?? {});
       }
     }
+    for (const listener of commitListeners) listener([...changed.keys()]);
   }
 
   return {
@@ -77,6 +92,7 @@ export function createScreen(device: Device, behaviours: ViewBehaviour[]) {
     commit,
     dispatch,
     viewOf: (tag: number) => mounted.get(tag),
+    onCommit: (listener: CommitListener): void => void commitListeners.add(listener),
     onEvent: (listener: EventListener): void => void listeners.add(listener),
     command(view: NativeView, command: string, args: unknown[]): void {
       view.commands.push([command, ...args]);

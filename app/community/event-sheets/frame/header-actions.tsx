@@ -5,6 +5,7 @@ import { DropDownMenu, defineMessages, IconButton, IconMore, IconVisibilityHidde
 import type { EventSheetFragment, EventSheetProps, RenderSurface, SheetOptionRow } from '../contract';
 
 const messages = defineMessages({
+  // A command that the viewer gives: others go on seeing it.
   hide: { id: 'EventSheet.hide', defaultMessage: 'Hide for Yourself' },
   options: { id: 'EventSheet.options', defaultMessage: 'More options' },
 });

@@ -1,7 +1,7 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useCallback, useEffect, useMemo, useState } from 'react';
 import { useCurrentUser } from '#app/graphql/viewer';
 import { subscribeStoriesViewerClosed, subscribeStoryMutations } from '#app/host';
-import { noop, useLatestRef, usePlatform } from '#app/platform';
+import { usePlatform } from '#app/platform';
 import { useWatchedStories } from '#app/screens/shared/stories';
 import { usePreloadedShell } from '../cold-start';
 import {
@@ -39,17 +39,17 @@ export function useStories(enabled: boolean): Stories {
   const shell = usePreloadedShell(session);
   const viewer = useCurrentUser(session.isLoggedIn);
   const channelId = enabled ? viewer?.id : undefined;
-  const { previews, loading, ...previewsQuery } = useStoryShelfPreviews(
-    enabled,
-    shell?.storyPreviewsWithOrder,
-  );
+  const {
+    previews,
+    loading,
+    reread: rereadPreviews,
+  } = useStoryShelfPreviews(enabled, shell?.storyPreviewsWithOrder);
   const { canCreateStories } = useStoriesCreationAccess(channelId, shell?.storiesCreationAccess);
-  const own = useSelfStoryShelfPreview(channelId);
-
-  const queries = useLatestRef([enabled && previewsQuery, !!channelId && own]);
-  const [refetch] = useState(() => () => {
-    for (const query of queries.current) if (query) query.refetch().catch(noop);
-  });
+  const { reread: rereadOwn, ...own } = useSelfStoryShelfPreview(channelId);
+  const refetch = useCallback(() => {
+    rereadPreviews();
+    rereadOwn();
+  }, [rereadPreviews, rereadOwn]);
   const [viewedCreatorIds, setViewed] = useState<ReadonlySet<string>>(() => new Set());
   useEffect(() => {
     const closes = subscribeStoriesViewerClosed(({ allStoriesViewed, channelId }) => {

@@ -5,6 +5,7 @@ import { RtjCallInProvider } from '#app/community/request-to-join';
 import { PortraitKeyboardHeightProvider } from '#app/components/trays';
 import { newGuid } from '#app/platform';
 import {
+  AfterChatProvider,
   ChatHandleProvider,
   FirstPictureProvider,
   MediaSessionOwnerProvider,
@@ -37,6 +38,7 @@ const PROVIDERS: readonly ComponentType<{ children?: ReactNode }>[] = [
   TheatreTrackingProvider,
   TheatreStoreProvider,
   FirstPictureProvider,
+  AfterChatProvider,
   TheatreInteractiveReadyProvider,
   PictureInPictureProvider,
   VideoZoomProvider,

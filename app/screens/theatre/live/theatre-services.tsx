@@ -94,6 +94,7 @@ const WITH_CHAT = {
 /** They follow chat, group by group. First come those that show something beside it. */
 const AFTER_CHAT = [
   {
+    ChannelPoints: <ChannelPointsService />,
     EventsBar: <EventsBarService />,
     Leaderboard: <LeaderboardService />,
   },
@@ -148,6 +149,12 @@ function ViewCountService(): null {
   const store = useTheatreStoreApi();
   const viewCount = useViewCount(useChannel().id);
   useEffect(() => store.getState().setViewCount(viewCount), [store, viewCount]);
+  return null;
+}
+
+function ChannelPointsService(): null {
+  const { id, login, viewer } = useChannel();
+  useChannelPointsSync({ id, login, viewerId: viewer.id });
   return null;
 }
 
@@ -224,12 +231,11 @@ function DvrHint({ onboardingPending }: Pick<TheatreServicesProps, 'onboardingPe
 
 /** Keeps current what the service says of the channel and its viewer. */
 function ChannelFacts(): null {
-  const { channelId, login, displayName, streamEnded } = useLiveTheatre('channel');
+  const { channelId, displayName, streamEnded } = useLiveTheatre('channel');
   const { viewer } = useChannel();
   usePostPurchaseSubscriptionRefresh(viewer.id);
   useEmoteEntitlementsSync(viewer.id, channelId);
   useZibsBalanceSync(viewer.id, viewer.isLoggedIn);
-  useChannelPointsSync({ id: channelId, login, viewerId: viewer.id });
   useSubscriberRecheck();
   useLiveRecheck();
   useBanRecheck();

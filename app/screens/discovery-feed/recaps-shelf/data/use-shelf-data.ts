@@ -1,13 +1,13 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { hostNavigation } from '#app/host';
-import { clock, noop } from '#app/platform';
+import { clock } from '#app/platform';
 import { useFeedSelector } from '../../store';
 import { mapRecapsShelfItems, type RecapItem } from './items';
 import { ANNOUNCEMENTS_RECAPS_BAR_MIN_ITEMS, useAnnouncementsRecapsBarQuery } from './query';
 
 /** The shelf's cards, without those of blocked creators. A new `refreshKey` fetches them again, and moves `nowMs` on. */
 export function useRecapsShelfData(enabled: boolean, refreshKey: unknown) {
-  const { data, loading, refetch } = useAnnouncementsRecapsBarQuery(enabled);
+  const { data, loading, reread } = useAnnouncementsRecapsBarQuery(enabled);
   const [nowMs, setNowMs] = useState(() => clock().now());
 
   const lastKey = useRef(refreshKey);
@@ -16,9 +16,9 @@ export function useRecapsShelfData(enabled: boolean, refreshKey: unknown) {
     lastKey.current = refreshKey;
     if (!enabled) return;
     setNowMs(clock().now());
-    refetch().catch(noop);
+    reread();
     hostNavigation.refreshRecapsRepository();
-  }, [refreshKey, enabled, refetch]);
+  }, [refreshKey, enabled, reread]);
 
   const blocked = useFeedSelector(({ blockedUserIds }) => blockedUserIds);
   const items = useMemo(() => {

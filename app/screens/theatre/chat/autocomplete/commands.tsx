@@ -92,10 +92,17 @@ export function getCommandMatches(
     });
 }
 
-export const createCommandProvider = (options: CommandOptions): AutocompleteProvider => ({
+/** Reads the commands once the viewer types a "/". */
+export const createCommandProvider = (
+  readCommands: () => readonly ChatCommand[],
+  standing: ChatCommandStanding,
+): AutocompleteProvider => ({
   autocompleteType: AutocompleteType.Command,
   canBeTriggeredByTab: false,
-  getMatches: (word, _byTab, wordIndex = 0) => getCommandMatches(word, wordIndex, options),
+  getMatches: (word, _byTab, wordIndex = 0) =>
+    word.startsWith('/')
+      ? getCommandMatches(word, wordIndex, { ...standing, commands: readCommands() })
+      : null,
 });
 
 const styles = StyleSheet.create({ row: { flexShrink: 1 } });

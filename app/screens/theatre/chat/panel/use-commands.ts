@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { useIntl } from 'react-intl';
+import { type IntlShape, useIntl } from 'react-intl';
 import { buildChatIgnoreProps } from '#app/moderation/block';
 import { useChatModerationCommands } from '#app/moderation/commands';
 import { useLatestRef, usePlatformOrNull } from '#app/platform';
@@ -7,6 +7,7 @@ import { useChannel, useChatHandle } from '#app/theatre-session';
 import {
   type AutocompleteProvider,
   buildViewerCommands,
+  type ChatCommand,
   type ChatCommandPermissionLevel,
   chatterLookupOf,
   createCommandProvider,
@@ -32,12 +33,21 @@ import type { ChatCommandActions, ChatCommandHelp, ChatSettings } from '../compo
 import { useChatInputData } from '../input-data';
 import { useTheatreChatCoordinationContext } from '../room';
 
+/** Formats all commands at the first call: few viewers ever type one. */
+function createCommandReader(intl: IntlShape): () => readonly ChatCommand[] {
+  let commands: readonly ChatCommand[] | null = null;
+  return () => {
+    commands ??= buildViewerCommands(intl);
+    return commands;
+  };
+}
+
 /** The viewer's commands in this channel: suggestions, help and runners. */
 export function useCommands(settings: ChatSettings) {
   const { id: channelId, login: channelLogin, viewer } = useChannel();
   const { standing } = useTheatreChatCoordinationContext();
   const intl = useIntl();
-  const commands = useMemo(() => buildViewerCommands(intl), [intl]);
+  const readCommands = useMemo(() => createCommandReader(intl), [intl]);
   const { isCurrentUserEditor, isCurrentUserModerator, isCurrentUserVIP } = standing;
   const permissionLevel: ChatCommandPermissionLevel = determineCommandPermissionLevel({
     userLogin: viewer.login,
@@ -47,23 +57,24 @@ export function useCommands(settings: ChatSettings) {
   });
   const chatCommandPermissions = useChatCommandModPermissions(channelId, isCurrentUserModerator);
   const commandProvider = useMemo(
-    () => createCommandProvider({ commands, permissionLevel, isCurrentUserEditor, chatCommandPermissions }),
-    [commands, permissionLevel, isCurrentUserEditor, chatCommandPermissions],
+    () =>
+      createCommandProvider(readCommands, { permissionLevel, isCurrentUserEditor, chatCommandPermissions }),
+    [readCommands, permissionLevel, isCurrentUserEditor, chatCommandPermissions],
   );
   const commandHelp = useMemo<ChatCommandHelp>(
     () => ({
       explain: (name) =>
         buildCommandHelpNotice(
           intl,
-          commands,
+          readCommands(),
           permissionLevel,
           isCurrentUserEditor,
           name,
           chatCommandPermissions,
         ),
-      explainUsage: (name, usage) => resolveCommandUsageNotice(intl, commands, name, usage),
+      explainUsage: (name, usage) => resolveCommandUsageNotice(intl, readCommands(), name, usage),
     }),
-    [intl, commands, permissionLevel, isCurrentUserEditor, chatCommandPermissions],
+    [intl, readCommands, permissionLevel, isCurrentUserEditor, chatCommandPermissions],
   );
   return { commandProvider, commandHelp, ...useCommandRunners(settings) };
 }

@@ -24,6 +24,7 @@ export const createSendTransport =
       mutation: SEND_CHAT_MESSAGE_MUTATION,
       variables: { input: { channelID, message, nonce, replyParentMessageID } },
       errorPolicy: 'all',
+      fetchPolicy: 'no-cache',
     });
     const challenge = readOperationChallenge(answer);
     if (challenge?.type === CHALLENGE_TYPE_CHALLENGE_GATES) {

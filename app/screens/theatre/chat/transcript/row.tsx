@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useCallback, useSyncExternalStore } from 'react';
+import { type ReactNode, useCallback, useSyncExternalStore } from 'react';
 import type { ChatEvent, ChatLineEntry } from '#app/chat';
 import { ChatRowAnimatesProvider } from '#app/chat-lines';
 import type { RowAnimationStore } from './row-animation';
@@ -28,12 +28,7 @@ interface TranscriptRowProps {
   fade: TranscriptTopFade | null;
 }
 
-export const TranscriptRow = memo(function TranscriptRow({
-  entry: { key, line },
-  renderLine,
-  animations,
-  fade,
-}: TranscriptRowProps) {
+export function TranscriptRow({ entry: { key, line }, renderLine, animations, fade }: TranscriptRowProps) {
   const row = (
     <RowAnimationGate store={animations} rowKey={key}>
       {renderLine(line)}
@@ -45,4 +40,4 @@ export const TranscriptRow = memo(function TranscriptRow({
       {row}
     </TranscriptTopFadeRow>
   );
-});
+}

@@ -1,0 +1,75 @@
+import { createContext, type ReactNode, startTransition, useContext, useEffect, useState } from 'react';
+import { clock, noop, whenIdle } from '#app/platform';
+import { useIsAfterFirstPicture } from './first-picture';
+
+/** How long the rest waits for chat, which may be closed, hidden, or slow to load. */
+const CHAT_WAIT_MS = 500;
+/** How long each turn waits for an idle phone. */
+const TURN_WAIT_MS = 100;
+
+/** Lets what can follow chat mount, one after another in the order of the calls. */
+function createTurns() {
+  const waiting = new Set<() => void>();
+  let isOpen = false;
+  let isTaken = false;
+
+  function takeNext(): void {
+    if (!isOpen || isTaken || waiting.size === 0) return;
+    isTaken = true;
+    whenIdle(() => {
+      isTaken = false;
+      const [mount = noop] = waiting;
+      waiting.delete(mount);
+      startTransition(mount);
+      takeNext();
+    }, TURN_WAIT_MS);
+  }
+
+  return {
+    /** Whether nothing is left to wait for. */
+    areOver: () => isOpen && waiting.size === 0,
+    open(): void {
+      isOpen = true;
+      takeNext();
+    },
+    /** Returns a function that gives up the turn. */
+    wait(mount: () => void): () => void {
+      waiting.add(mount);
+      takeNext();
+      return () => void waiting.delete(mount);
+    },
+  };
+}
+
+const TurnsContext = createContext<ReturnType<typeof createTurns> | null>(null);
+
+/** Holds back every `AfterChat` below it until chat shows its lines, or has had its time. */
+export function AfterChatProvider({ children }: { children?: ReactNode }) {
+  const [turns] = useState(createTurns);
+  const isAfterFirstPicture = useIsAfterFirstPicture();
+  useEffect(() => {
+    if (!isAfterFirstPicture) return;
+    const timer = clock().setTimeout(turns.open, CHAT_WAIT_MS);
+    return () => clock().clearTimeout(timer);
+  }, [isAfterFirstPicture, turns]);
+  return <TurnsContext value={turns}>{children}</TurnsContext>;
+}
+
+/** Call the returned function once chat shows its lines. */
+export const useReportChat = (): (() => void) => useContext(TurnsContext)?.open ?? noop;
+
+/**
+ * Turns true after chat shows, and stays so: for what chat can show without. Each caller has a turn of its own, while the
+ * phone is idle, so that no touch waits for all of them. Outside a theatre it is true at once.
+ */
+export function useAfterChat(): boolean {
+  const turns = useContext(TurnsContext);
+  const [isDue, setDue] = useState(() => turns?.areOver() ?? true);
+  useEffect(() => {
+    if (!isDue) return turns?.wait(() => setDue(true));
+  }, [isDue, turns]);
+  return isDue;
+}
+
+/** Mounts its children when `useAfterChat` turns true, and keeps them. */
+export const AfterChat = ({ children }: { children?: ReactNode }): ReactNode => useAfterChat() && children;

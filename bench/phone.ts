@@ -1,0 +1,70 @@
+/**
+ * How long the app's script works on a phone: its release bytecode, in the phone's engine, as multiples of a reference
+ * loop. `docs/performance.md` says what each figure is, and test/phone/hermes/README.md how to build the engine's host.
+ *
+ *   HERMES_HOST=… npm run bench phone
+ *   BUILDS=old=FILE,new=FILE   compares Android builds, in turn
+ *   ROUNDS=3                   6 by default; the figures are medians
+ *   STEPS=tap                  some of tap, chat, single
+ *   PROFILE=FOLDER             writes profiles of one round; `bench/phone/profile.ts` sums them up
+ */
+
+import { BYTECODE, buildScript, HERMES_HOST, runInEngine } from '../test/phone/hermes/run';
+import { readHostContract } from '../tools/host/contract';
+import { median, report } from './harness';
+
+const { BUILDS = `now=${BYTECODE.android}`, ROUNDS = '6', STEPS = 'tap,chat,single', PROFILE } = process.env;
+
+type Results = Record<string, number>;
+
+async function main(): Promise<void> {
+  if (!HERMES_HOST) return console.log('phone: HERMES_HOST names no host, so nothing is measured');
+  const script = await buildScript('bench/phone/steps.ts');
+  const contract = readHostContract();
+
+  async function measure(bytecode: string, settings: string[]): Promise<Results> {
+    const output = await runInEngine({ script, platform: 'android', bytecode, settings, contract });
+    for (const fault of output.match(/^Fault: .*/gm) ?? []) console.log(fault);
+    return JSON.parse(/^RESULT (.*)/m.exec(output)?.[1] ?? '{}');
+  }
+
+  const steps = STEPS.split(',');
+  const builds = BUILDS.split(',').map((build) => build.split('=') as [name: string, file: string]);
+  if (PROFILE) {
+    for (const [, file] of builds) await measure(file, [...steps, `profile=${PROFILE}`]);
+    return;
+  }
+  const rounds = new Map<string, Results[]>(builds.map(([name]) => [name, []]));
+  for (let round = 0; round < Number(ROUNDS); round++) {
+    for (const [name, file] of builds) {
+      const results = await measure(file, steps);
+      const { loop = 1 } = results;
+      /** The tap again, in other circumstances. Another run has another loop. */
+      async function tapWith(setting: string, figure: string): Promise<number> {
+        const other = await measure(file, ['tap', setting]);
+        return ((other[figure] ?? 0) / (other.loop ?? 1)) * loop;
+      }
+      if (steps.includes('tap')) {
+        // Only where touches interrupt renders does a long task mean a late answer to a touch.
+        results.longest = await tapWith('interrupts', 'longest');
+        results['tap, 1,000 emotes'] = await tapWith('emotes', 'tap');
+      }
+      rounds.get(name)?.push(results);
+    }
+  }
+  for (const [name, all] of rounds) {
+    const ms = median(all.map(({ loop = 0 }) => loop));
+    console.log(`\n${name}: a reference loop takes ${ms.toFixed(0)} ms`);
+    for (const figure of Object.keys(all[0] ?? {})) {
+      if (figure === 'loop') continue;
+      const values = all.map((results) => results[figure] ?? 0);
+      if (figure === 'memory') report(figure, `${median(values).toFixed(1)} MB`);
+      else {
+        const ratios = all.map((results) => (results[figure] ?? 0) / (results.loop ?? 1));
+        report(figure, `${median(ratios).toFixed(2)} loops  (${median(values).toFixed(0)} ms)`);
+      }
+    }
+  }
+}
+
+await main();

@@ -1,0 +1,143 @@
+/**
+ * The steps of `npm run bench phone`, in the phone's engine. Arguments: platform, bytecode, then the steps to take beside
+ * the start, "interrupts" to let touches interrupt renders, "emotes" for a viewer who has a thousand, and "profile=FOLDER"
+ * to write a profile of each step.
+ */
+import { boot } from '../../test/phone/boot';
+import { appTime, host, runAs, sleep } from '../../test/phone/hermes/twins/host';
+import { startService } from '../../test/phone/hermes/twins/service';
+import { tap } from '../../test/phone/input';
+import { ROOT_TAG } from '../../test/phone/views/screen';
+import type { ShadowNode } from '../../test/phone/views/tree';
+
+const [platform, , ...settings] = host.arguments as ['android' | 'ios', string, ...string[]];
+const profiles = settings.find((one) => one.startsWith('profile='))?.slice('profile='.length);
+
+const LINES_A_SECOND = 50;
+const CHAT_SECONDS = 10;
+/** How long such a chat takes to fill the transcript. */
+const FILL_SECONDS = 4;
+const SINGLE_LINES = 20;
+const PATIENCE_MS = 60_000;
+
+/** A loop whose time tells how fast this machine is at the moment. */
+function timeReferenceLoop(): number {
+  const from = host.cpu();
+  const cells: { value: number }[] = [];
+  for (let at = 0, sum = 0; at < 1_000_000; at++) {
+    sum = (sum * 31 + at) % 65_521;
+    if (at % 50 === 0) cells.push({ value: sum });
+  }
+  return host.cpu() - from;
+}
+
+const results: Record<string, number> = {};
+
+/** Notes how long the app's own code works during a step. */
+async function measure(name: string, step: () => Promise<unknown>): Promise<void> {
+  const before = appTime();
+  if (profiles) host.profile(3000);
+  try {
+    await step();
+  } finally {
+    if (profiles) host.endProfile(`${profiles}/${name}.json`);
+  }
+  results[name] = appTime() - before;
+}
+
+/** Waits until the app has nothing to do. */
+async function rest(): Promise<void> {
+  for (let before = Number.NEGATIVE_INFINITY; appTime() - before > 12; ) {
+    before = appTime();
+    await sleep(1500);
+  }
+}
+
+async function main(): Promise<void> {
+  const phone = boot('', { platform, token: 'me-token' });
+  const service = await startService();
+
+  /** Whether something on the screen has this test id or text. It makes no garbage that the app would have to collect. */
+  function shows(query: string, node: ShadowNode | undefined = phone.screen.root.node): boolean {
+    if (!node) return false;
+    const { testID, text } = node.props;
+    if (testID === query || (typeof text === 'string' && text.includes(query))) return true;
+    for (let at = 0; at < node.children.length; at++) if (shows(query, node.children[at])) return true;
+    return false;
+  }
+  async function waitFor(query: string): Promise<void> {
+    const end = host.now() + PATIENCE_MS;
+    while (!runAs('native', () => shows(query))) {
+      if (host.now() > end) throw new Error(`The phone doesn't show "${query}"`);
+      await sleep(10);
+    }
+  }
+  const flood = (seconds: number) =>
+    service.control('chat-flood', { channel: 'orla', rate: LINES_A_SECOND, seconds });
+
+  await measure('first-card', async () => {
+    phone.device.loop.run(() =>
+      Reflect.get(globalThis, 'RN$AppRegistry').runApplication('VexoraRN', {
+        rootTag: ROOT_TAG,
+        initialProps: {},
+        fabric: true,
+      }),
+    );
+    await waitFor('feed-stream-orla');
+  });
+  await rest();
+  const loops = [timeReferenceLoop()];
+
+  if (settings.includes('emotes')) service.control('emote-collection', { viewer: 'me', count: 1000 });
+  if (settings.includes('tap')) {
+    const card = [...phone.screen.root.subtree()].find(({ props }) => props.testID === 'feed-stream-orla');
+    if (!card) throw new Error('The card is gone');
+    const before = appTime();
+    host.takeTasks();
+    await measure('tap', async () => {
+      void tap(phone.screen, card);
+      await waitFor('classic-stage');
+      // The theatre is allowed one longer task for itself.
+      host.takeTasks();
+      await waitFor('Welcome to orla');
+    });
+    await measure('after-tap', rest);
+    results.all = appTime() - before;
+    results.longest = Math.max(...host.takeTasks());
+    results.memory = (host.heap(true).hermes_allocatedBytes ?? 0) / 1e6;
+    loops.push(timeReferenceLoop());
+  }
+  if (settings.includes('chat')) {
+    flood(FILL_SECONDS);
+    await sleep(FILL_SECONDS * 1000 + 500);
+    await measure('chat', async () => {
+      flood(CHAT_SECONDS);
+      await sleep(CHAT_SECONDS * 1000);
+    });
+    results.chat = (results.chat ?? 0) / CHAT_SECONDS;
+    loops.push(timeReferenceLoop());
+  }
+  if (settings.includes('single')) {
+    await sleep(1500);
+    const lineEvery = 300;
+    await measure('quiet', () => sleep(SINGLE_LINES * lineEvery));
+    await measure('single', async () => {
+      for (let line = 0; line < SINGLE_LINES; line++) {
+        service.control('chat-say', { channel: 'orla', login: 'mira', text: `line ${line} Grinny` });
+        await sleep(lineEvery);
+      }
+    });
+    results.single = ((results.single ?? 0) - (results.quiet ?? 0)) / SINGLE_LINES;
+    loops.push(timeReferenceLoop());
+  }
+  for (const fault of phone.device.faults.take()) host.print(`Fault: ${fault}`);
+  host.print(`RESULT ${JSON.stringify({ ...results, loop: Math.min(...loops) })}`);
+}
+
+main().then(
+  () => host.exit(0),
+  (error: Error) => {
+    host.print(`${error.message}\n${error.stack}`);
+    host.exit(1);
+  },
+);
