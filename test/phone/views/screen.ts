@@ -28,6 +28,7 @@ export function createScreen(device: Device, behaviours: ViewBehaviour[]) {
   const listeners = new Set<EventListener>();
   const reportedBoxes = new WeakMap<NativeView, string>();
   const commitListeners = new Set<CommitListener>();
+  const adjusting = behaviours.filter(({ beforeCommit }) => beforeCommit);
   let mounted = new Map<number, NativeView>();
   let isLayoutDue = false;
 
@@ -56,13 +57,13 @@ export function createScreen(device: Device, behaviours: ViewBehaviour[]) {
 
   function commit(children: ShadowNode[]): void {
     const before = mounted;
-    const adjustments: (() => void)[] = [];
-    for (const view of before.values()) {
-      for (const behaviour of behaviours) {
-        const adjust = behaviour.beforeCommit?.(view);
-        if (adjust) adjustments.push(() => adjust(senderOf(view)));
-      }
-    }
+    // Without a loop: in the phone's engine, closures from a loop share its variables.
+    const adjustments = [...before.values()].flatMap((view) =>
+      adjusting.flatMap(({ beforeCommit }) => {
+        const adjust = beforeCommit?.(view);
+        return adjust ? [() => adjust(senderOf(view))] : [];
+      }),
+    );
     const changed = new Map<NativeView, Props | undefined>();
     mounted = new Map();
     (function mount(node: ShadowNode, parent?: NativeView) {

@@ -81,6 +81,11 @@ describeWalks(
       'one-chat-zibs',
       'quick-cheer-tier-100',
       'Tap to cheer',
+      // The first cheer in a channel waits for its rules, which close the sheet.
+      'chat-rules-accept',
+      withControls('one-chat-zibs'),
+      'quick-cheer-tier-100',
+      'Tap to cheer',
       find('quick-cheer-sent'),
     ],
   },
