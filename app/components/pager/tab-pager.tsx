@@ -50,8 +50,13 @@ export function createPagerScroll(
       target = isThere ? null : page;
       return !isThere;
     },
-    /** The pager has arrived, or the viewer started dragging: from now on, the page that it settles on is chosen. */
+    /** The viewer started dragging: from now on, the page that the pager settles on is chosen. */
     endMove(): void {
+      target = null;
+    },
+    /** The pager has arrived at `x`. Its scroll event may come later, after the next move has been asked for. */
+    arrive(x: number): void {
+      offset = x;
       target = null;
     },
     onScroll(x: number, width: number): void {
@@ -91,7 +96,7 @@ export function TabPager(props: TabPagerProps) {
     const view = scrollView.current;
     if (!view || !scroll.moveTo(activePage, x)) return;
     view.scrollTo({ x, animated: isChosen && (latest.current.isAnimated ?? true) });
-    return ensureArrival(view, x, scroll.endMove);
+    return ensureArrival(view, x, () => scroll.arrive(x));
   }, [activePage, width, pageCount, scroll, latest]);
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {

@@ -28,6 +28,7 @@ describeWalks({
     type('gif-picker-search', 'spinning blue cat'),
     'gif-tile-spinning-blue-cat',
     'gif-disclosure-accept',
+    'chat-rules-accept',
     find('chat-gif-attachment'),
   ],
   'cheer tray and Zibs store': [
