@@ -1,26 +1,34 @@
 import type { ScrollView } from 'react-native';
 
-/** A scroll that hasn't moved for this long has been interrupted. */
+/** Whether `onArrive` is called. Otherwise the first scroll event at the target ends a move. */
+export const REPORTS_ARRIVAL = true;
+
+/** A pager that hasn't moved for this long rests. */
 const STILL_FRAMES = 10;
 
 /**
- * Jumps to the offset if the running scroll is interrupted. Browsers interrupt it to bring a focused element into
- * view, and then snap to the nearest page, which can be the old one. Returns a function that stops watching.
+ * Jumps to the offset if something else scrolls the pager. Browsers interrupt a scroll to bring a focused element into
+ * view, and snap back to the page they came from if the layout changes just after it. So `onArrive` is called once the
+ * pager rests. Returns a function that stops watching.
  */
 export function ensureArrival(view: ScrollView, x: number, onArrive: () => void): () => void {
   const element = view as unknown as HTMLElement;
-  const distanceLeft = () => Math.abs(element.scrollLeft - x);
   let distance = Number.POSITIVE_INFINITY;
   let stillFrames = 0;
 
   function check(): void {
     const before = distance;
-    distance = distanceLeft();
+    distance = Math.abs(element.scrollLeft - x);
     stillFrames = distance === before ? stillFrames + 1 : 0;
+    const isThere = distance < 1;
+    // A hidden pager never gets there.
+    if (stillFrames === (isThere ? STILL_FRAMES : 2 * STILL_FRAMES)) {
+      onArrive();
+      return;
+    }
     const isInterrupted = distance > before || stillFrames === STILL_FRAMES;
-    if (isInterrupted) view.scrollTo({ x, animated: false });
-    if (distanceLeft() < 1) onArrive();
-    else if (!isInterrupted) frame = requestAnimationFrame(check);
+    if (!isThere && isInterrupted) view.scrollTo({ x, animated: false });
+    frame = requestAnimationFrame(check);
   }
 
   let frame = requestAnimationFrame(check);

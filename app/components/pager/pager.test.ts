@@ -40,10 +40,3 @@ it('createPagerScroll returns to a tab that the pager was told to leave, but has
   const { scroll } = setUp();
   expect([scroll.moveTo(2, 800), scroll.moveTo(0, 0)]).toEqual([true, true]);
 });
-
-it('createPagerScroll leaves a page at once after arriving there, before its scroll event', () => {
-  const { scroll } = setUp();
-  scroll.moveTo(2, 800);
-  scroll.arrive(800);
-  expect(scroll.moveTo(0, 0)).toBe(true);
-});

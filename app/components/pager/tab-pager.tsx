@@ -8,7 +8,7 @@ import {
 } from 'react-native';
 import { useLatestRef } from '#app/platform';
 import { offsetFromStart, pageIndexAtOffset, visibleLogicalPageRange } from '../controls';
-import { ensureArrival } from './ensure-arrival';
+import { ensureArrival, REPORTS_ARRIVAL } from './ensure-arrival';
 
 /** Within this distance of a page, the pager counts as settled. */
 const SETTLE_PX = 0.5;
@@ -50,13 +50,8 @@ export function createPagerScroll(
       target = isThere ? null : page;
       return !isThere;
     },
-    /** The viewer started dragging: from now on, the page that the pager settles on is chosen. */
+    /** The pager has arrived, or the viewer started dragging: from now on, the page that it settles on is chosen. */
     endMove(): void {
-      target = null;
-    },
-    /** The pager has arrived at `x`. Its scroll event may come later, after the next move has been asked for. */
-    arrive(x: number): void {
-      offset = x;
       target = null;
     },
     onScroll(x: number, width: number): void {
@@ -70,9 +65,8 @@ export function createPagerScroll(
       }
       if (Math.abs(x - Math.round(x / width) * width) > SETTLE_PX) return;
       const page = pageIndexAtOffset(x, width, pageCount);
-      if (target !== null && page !== target) return;
-      target = null;
-      if (page !== activePage) onPageSettled(page);
+      if (target === null && page !== activePage) onPageSettled(page);
+      if (page === target && !REPORTS_ARRIVAL) target = null;
     },
   };
 }
@@ -96,7 +90,7 @@ export function TabPager(props: TabPagerProps) {
     const view = scrollView.current;
     if (!view || !scroll.moveTo(activePage, x)) return;
     view.scrollTo({ x, animated: isChosen && (latest.current.isAnimated ?? true) });
-    return ensureArrival(view, x, () => scroll.arrive(x));
+    return ensureArrival(view, x, scroll.endMove);
   }, [activePage, width, pageCount, scroll, latest]);
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
@@ -127,8 +121,8 @@ export function TabPager(props: TabPagerProps) {
       {pages.map(({ key, element }, index) => (
         <View
           key={key}
-          // Lists inside must not be higher than the pager. Until it is measured, a spinner would stick out of its page.
-          style={[{ width, height }, width === 0 && styles.unmeasured]}
+          // Lists inside must not be higher than the pager.
+          style={{ width, height }}
           aria-hidden={index !== activePage}
           // In a browser, focus on a hidden page would scroll the pager back to it.
           {...{ inert: index !== activePage }}
@@ -140,4 +134,4 @@ export function TabPager(props: TabPagerProps) {
   );
 }
 
-const styles = StyleSheet.create({ pager: { flex: 1 }, unmeasured: { overflow: 'hidden' } });
+const styles = StyleSheet.create({ pager: { flex: 1 } });
