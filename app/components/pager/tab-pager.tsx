@@ -121,8 +121,8 @@ export function TabPager(props: TabPagerProps) {
       {pages.map(({ key, element }, index) => (
         <View
           key={key}
-          // Lists inside must not be higher than the pager.
-          style={{ width, height }}
+          // Lists inside must not be higher than the pager. Until it is measured, a spinner would stick out of its page.
+          style={[{ width, height }, width === 0 && styles.unmeasured]}
           aria-hidden={index !== activePage}
           // In a browser, focus on a hidden page would scroll the pager back to it.
           {...{ inert: index !== activePage }}
@@ -134,4 +134,4 @@ export function TabPager(props: TabPagerProps) {
   );
 }
 
-const styles = StyleSheet.create({ pager: { flex: 1 } });
+const styles = StyleSheet.create({ pager: { flex: 1 }, unmeasured: { overflow: 'hidden' } });
