@@ -2,6 +2,7 @@ export { closeInsufficientZibs, openInsufficientZibs, useInsufficientZibsState }
 export {
   abandonQuickCheering,
   armQuickCheeringReopen,
+  clearQuickCheering,
   closeQuickCheering,
   getQuickCheerAddMessageText,
   getQuickCheeringOpenForTest,

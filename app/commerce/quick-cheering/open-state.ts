@@ -21,6 +21,9 @@ export const closeQuickCheering = (): void => store.setState({ open: false });
 /** Closes the sheet for good: a store that is still open won't bring it back. */
 export const abandonQuickCheering = (): void => store.setState({ open: false, reopenAfterStore: false });
 
+/** Forgets what the viewer had prepared. An open sheet stays open. */
+export const clearQuickCheering = (): void => store.setState(({ open }) => ({ ...INITIAL, open }));
+
 export const armQuickCheeringReopen = (): void => store.setState({ reopenAfterStore: true });
 
 /** Reopens the sheet as the viewer left it. */

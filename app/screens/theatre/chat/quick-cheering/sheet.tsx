@@ -3,8 +3,8 @@ import { useIntl } from 'react-intl';
 import { useWindowDimensions } from 'react-native';
 import type { CheerRequest } from '#app/commerce/cheermotes';
 import {
-  abandonQuickCheering,
   armQuickCheeringReopen,
+  clearQuickCheering,
   closeInsufficientZibs,
   closeQuickCheering,
   useInsufficientZibsState,
@@ -53,10 +53,9 @@ export function QuickCheeringSheet(props: QuickCheeringSheetProps) {
   async function sendUnlessHeldBack(request: CheerRequest): Promise<boolean> {
     if (!isHeldBack()) return send(request);
     const resume = async () => {
-      abandonQuickCheering();
-      if (!(await send(request))) armQuickCheeringReopen();
+      if (await send(request)) clearQuickCheering();
     };
-    // This sheet makes way for the explanation. Opened again, it still has the viewer's text.
+    // This sheet makes way for the explanation. Opened before the cheer has gone out, it still has the viewer's text.
     armQuickCheeringReopen();
     deferUntilClosed(() => {
       if (!holdBack(resume)) void resume();
