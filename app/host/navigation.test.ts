@@ -80,7 +80,17 @@ it.each<[does: string, ask: (host: HostNavigation) => boolean, methods: string[]
   ],
   [
     'a channel by a link',
-    (host) => host.openChannelWithAttribution('ann', '7', true, 720, 1280, false, 'push', 'x', 'a', 'b'),
+    (host) =>
+      host.openChannelWithAttribution('ann', {
+        channelId: '7',
+        isDualFormat: true,
+        height: 720,
+        width: 1280,
+        medium: 'push',
+        content: 'x',
+        attribution: 'a',
+        detail: 'b',
+      }),
     ['openChannel', 'openChannelWithAttribution'],
     ['openChannelWithAttribution', 'ann', '7', true, 720, 1280, false, 'push', 'x', 'a', 'b'],
   ],

@@ -34,7 +34,7 @@ type Maybe<T> = T | null | undefined;
  * The host's own screens, and the frame that it draws around ours. With `openChannel`, some of the other methods have no
  * substitute: see the guide.
  */
-interface HostNavigationModule {
+export interface HostNavigationModule {
   /** True if the host sends `VexoraRNTheatre:restoredToFullScreen`. Else the theatre goes by the dock alone. */
   readonly emitsTheatreRestoredToFullScreen?: boolean;
 
@@ -210,31 +210,34 @@ type Operations<Method extends HostMethod, Answer> = {
   [Name in Method]: (...values: Parameters<HostNavigationModule[Name]>) => Answer;
 };
 
-type ChannelValues = [
-  login: string,
-  channelId?: Maybe<string>,
-  isDualFormat?: Maybe<boolean>,
-  height?: Maybe<number>,
-  width?: Maybe<number>,
-  isEncrypted?: Maybe<boolean>,
-  medium?: Maybe<string>,
-  content?: Maybe<string>,
-];
-
-/** Fills in the arguments that a caller left out. */
-function withDefaults(values: ChannelValues): Parameters<HostNavigationModule['openChannel']> {
-  const [login, channelId, isDualFormat, height, width, isEncrypted, medium, content] = values;
-  return [
-    login,
-    channelId,
-    isDualFormat ?? false,
-    height ?? 0,
-    width ?? 0,
-    isEncrypted ?? false,
-    medium,
-    content,
-  ];
+/** What lets the theatre lay itself out before the channel has loaded. The stream's size is in pixels. */
+export interface LiveChannelFacts {
+  channelId?: Maybe<string>;
+  isDualFormat?: Maybe<boolean>;
+  height?: Maybe<number>;
+  width?: Maybe<number>;
+  isEncrypted?: Maybe<boolean>;
 }
+
+interface ChannelToOpen extends LiveChannelFacts {
+  /** Where the viewer comes from, for analytics: what led them here, and its page or element. */
+  medium?: Maybe<string>;
+  content?: Maybe<string>;
+}
+
+const channelValues = (
+  login: string,
+  { channelId, isDualFormat, height, width, isEncrypted, medium, content }: ChannelToOpen,
+): Parameters<HostNavigationModule['openChannel']> => [
+  login,
+  channelId,
+  isDualFormat ?? false,
+  height ?? 0,
+  width ?? 0,
+  isEncrypted ?? false,
+  medium,
+  content,
+];
 
 const isOffset = (offset: Maybe<number>): offset is number => Number.isFinite(offset) && Number(offset) >= 0;
 
@@ -264,7 +267,8 @@ export function createHostNavigation(given?: HostModule) {
       ]),
     ) as unknown as Operations<Method, Answer>;
 
-  const openChannel = (...values: ChannelValues): boolean => call('openChannel', ...withDefaults(values));
+  const openChannel = (login: string, channel: ChannelToOpen = {}): boolean =>
+    call('openChannel', ...channelValues(login, channel));
 
   const openVod = (vodId: string, offset?: Maybe<number>): boolean =>
     (isOffset(offset) && call('openVodAtTimestamp', vodId, offset)) || call('openVod', vodId);
@@ -298,13 +302,13 @@ export function createHostNavigation(given?: HostModule) {
 
     openChannel,
     openChannelWithAttribution(
-      ...values: [...ChannelValues, attribution?: Maybe<string>, detail?: Maybe<string>]
+      login: string,
+      channel: ChannelToOpen & { attribution?: Maybe<string>; detail?: Maybe<string> } = {},
     ): boolean {
-      const channel = values.slice(0, 8) as ChannelValues;
-      const [attribution, detail] = values.slice(8) as Maybe<string>[];
+      const { attribution, detail } = channel;
       return (
-        call('openChannelWithAttribution', ...withDefaults(channel), attribution, detail) ||
-        openChannel(...channel)
+        call('openChannelWithAttribution', ...channelValues(login, channel), attribution, detail) ||
+        openChannel(login, channel)
       );
     },
 

@@ -1,5 +1,56 @@
 import { type DocumentType, graphql } from '#app/graphql';
 
+graphql(`
+  fragment Costreamer on User {
+    id
+    login
+    displayName
+    profileImageURL(width: 70)
+    stream {
+      id
+      viewersCount
+    }
+  }
+`);
+
+graphql(`
+  fragment CostreamRoster on CostreamDetails {
+    role
+    costreamersCount
+    totalViewersCount
+    organizer {
+      ...Costreamer
+    }
+    topCostreamers {
+      ...Costreamer
+    }
+  }
+`);
+
+graphql(`
+  fragment ContentLabelPolicy on ContentClassificationLabelPolicyProperties {
+    signPostProperties {
+      signPost
+      contentClassificationLabels
+    }
+    contentGateProperties {
+      contentGate
+    }
+  }
+`);
+
+graphql(`
+  fragment StreamContentLabels on Stream {
+    contentClassificationLabels {
+      id
+      localizedName
+    }
+    contentClassificationLabelPolicyProperties {
+      ...ContentLabelPolicy
+    }
+  }
+`);
+
 /** The theatre's channel query. Other features refetch it by name. */
 export const NATIVE_CHANNEL_LIVE_QUERY = graphql(`
   query NativeChannelLiveQuery($login: String!, $includeDualFormat: Boolean = false) {
@@ -82,43 +133,9 @@ export const NATIVE_CHANNEL_LIVE_QUERY = graphql(`
           id
         }
         costreamDetails {
-          role
-          costreamersCount
-          totalViewersCount
-          organizer {
-            id
-            login
-            displayName
-            profileImageURL(width: 70)
-            stream {
-              id
-              viewersCount
-            }
-          }
-          topCostreamers {
-            id
-            login
-            displayName
-            profileImageURL(width: 70)
-            stream {
-              id
-              viewersCount
-            }
-          }
+          ...CostreamRoster
         }
-        contentClassificationLabels {
-          id
-          localizedName
-        }
-        contentClassificationLabelPolicyProperties {
-          signPostProperties {
-            signPost
-            contentClassificationLabels
-          }
-          contentGateProperties {
-            contentGate
-          }
-        }
+        ...StreamContentLabels
         contentPolicyProperties {
           hasBrandedContent
         }

@@ -1,4 +1,12 @@
-import { createHostEmitter, HOST_EVENTS, type Host, type HostEvent, type HostModule } from '#app/host';
+import {
+  createHostEmitter,
+  HOST_EVENTS,
+  type HOST_NAVIGATION_MODULE,
+  type Host,
+  type HostEvent,
+  type HostModule,
+  type HostNavigationModule,
+} from '#app/host';
 
 declare global {
   /** The host's switches, for tests and the console. A file that adds one declares it on this interface. */
@@ -19,8 +27,12 @@ const events = createHostEmitter();
 
 export const browserHost: Host = { findModule: (name) => modules.get(name) ?? null, eventsOf: () => events };
 
+type MethodsOf<Name> = Name extends typeof HOST_NAVIGATION_MODULE
+  ? Partial<HostNavigationModule>
+  : HostModule;
+
 /** Plays a module of the phone, or adds methods to one. The app's substitutes answer for missing methods. */
-export function playHostModule(name: string, methods: HostModule = {}): void {
+export function playHostModule<Name extends string>(name: Name, methods: MethodsOf<Name>): void {
   modules.set(name, Object.assign(modules.get(name) ?? {}, methods));
 }
 

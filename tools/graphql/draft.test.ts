@@ -6,7 +6,7 @@ import { draftSchema } from './draft';
 const FILES = new Map([
   [
     'base.graphql',
-    'scalar Time\nscalar Cursor\ntype PageInfo { hasNextPage: Boolean }\ntype Query\ntype Mutation\n',
+    'scalar Time\nscalar Cursor\ntype PageInfo { hasNextPage: Boolean }\ntype Query { now: Time }\ntype Mutation\n',
   ],
   [
     'users.graphql',
@@ -27,6 +27,7 @@ const TEXTS = [
   }`,
   'mutation Publish($input: PublishInput!) { publish(input: $input) { recap { ...Part } error { code } } }',
   'fragment Part on Recap { clipIDs settings { size(unit: SECONDS, limits: {least: 3}) } }',
+  'query Host { featuredUser { id login } raffle { id prize } }',
 ];
 
 it('draftSchema adds to the schema all that the texts ask for, where it belongs, and nothing twice', () => {
@@ -41,5 +42,8 @@ it('draftSchema adds to the schema all that the texts ask for, where it belongs,
   expect(changed.get('users.graphql')).toContain('user(id: ID, login: String): User');
   expect(changed.get('users.graphql')).toContain('  isLive: Boolean\n  startedAt: Time\n');
   expect(changed.get('drafts.graphql')).toContain('scalar PublishInput');
+  // A query lies beside the type that it returns.
+  expect(changed.get('users.graphql')).toContain('featuredUser: User');
+  expect(changed.get('drafts.graphql')).toContain('extend type Query {\n  raffle: Raffle\n}');
   expect(draftSchema(files, TEXTS, 'drafts.graphql').added).toEqual([]);
 });

@@ -15,8 +15,14 @@ export interface Shape {
   kind: ShapeKind;
   fields: Map<string, Field>;
   isNew: boolean;
-  /** Where new fields go: after this point of a file, inside the type's braces. */
-  place?: { file: string; end: number };
+  /** Where new fields go. */
+  place?: Place;
+}
+
+/** A point inside a type's braces, after its last field. */
+interface Place {
+  file: string;
+  end: number;
 }
 
 const KINDS: Record<string, ShapeKind> = {
@@ -32,9 +38,14 @@ const KINDS: Record<string, ShapeKind> = {
   [Kind.SCALAR_TYPE_DEFINITION]: 'scalar',
 };
 
+/** Each domain's file extends these with its own queries and mutations. */
+const ROOTS = ['Query', 'Mutation'];
+
 /** The types of a schema that lies in several files, and what is added to them. */
 export class SchemaFiles {
   readonly shapes = new Map<string, Shape>();
+  /** Where the files extend a root, by its name and the file's. */
+  private readonly rootPlaces = new Map<string, Place>();
   /** What was added, for people to read. */
   readonly added: string[] = [];
   private readonly newArguments: { file: string; at: number; text: string }[] = [];
@@ -58,9 +69,9 @@ export class SchemaFiles {
       this.shapes.set(node.name.value, shape);
       const { end } = node.loc;
       const hasBody = kind === 'union' || text[end - 1] === '}';
-      if (hasBody && (file === this.draftsFile || !node.kind.endsWith('Extension'))) {
-        shape.place = { file, end: kind === 'union' ? end : end - 1 };
-      }
+      const place = { file, end: kind === 'union' ? end : end - 1 };
+      if (hasBody && ROOTS.includes(node.name.value)) this.rootPlaces.set(node.name.value + file, place);
+      else if (hasBody && (file === this.draftsFile || !node.kind.endsWith('Extension'))) shape.place = place;
       for (const member of [
         ...('fields' in node ? (node.fields ?? []) : []),
         ...('values' in node ? (node.values ?? []) : []),
@@ -110,6 +121,12 @@ export class SchemaFiles {
     });
   }
 
+  /** Where a root's new field goes: to the type that it returns, if that file extends the root. */
+  private rootPlaceOf(root: string, { type }: Field): Place | undefined {
+    const file = this.shapes.get(type.replace(/[[\]!]/g, ''))?.place?.file ?? this.draftsFile;
+    return this.rootPlaces.get(root + file) ?? this.rootPlaces.get(root + this.draftsFile);
+  }
+
   /** The new text of every file that changes. */
   changes(): Map<string, string> {
     const inserts = new Map<string, Map<number, string>>();
@@ -121,11 +138,16 @@ export class SchemaFiles {
     let drafts = '';
     for (const [name, { kind, fields, place, isNew }] of this.shapes) {
       const news = [...fields].filter(([, field]) => field.isNew);
-      if (!isNew && news.length === 0) continue;
-      const members = news.map(([member]) => member).join(' | ');
-      const body = news.map(([member, field]) => `  ${member}${written(field)}\n`).join('');
-      if (place) insert(place.file, place.end, kind === 'union' ? ` | ${members}` : body);
-      else if (kind === 'scalar') drafts += `\nscalar ${name}\n`;
+      const line = ([member, field]: [string, Field]) => `  ${member}${written(field)}\n`;
+      const homeless = news.filter((one) => {
+        const home = ROOTS.includes(name) ? this.rootPlaceOf(name, one[1]) : place;
+        if (home) insert(home.file, home.end, kind === 'union' ? ` | ${one[0]}` : line(one));
+        return !home;
+      });
+      if (!isNew && homeless.length === 0) continue;
+      const members = homeless.map(([member]) => member).join(' | ');
+      const body = homeless.map(line).join('');
+      if (kind === 'scalar') drafts += `\nscalar ${name}\n`;
       else if (kind === 'union') drafts += `\nunion ${name} = ${members}\n`;
       else drafts += `\n${isNew ? '' : 'extend '}${kind} ${name} {\n${body}}\n`;
     }

@@ -1,36 +1,36 @@
 import type { ChatBadges } from '#app/chat';
 import { type DocumentType, graphql } from '#app/graphql';
 
+const CHAT_BADGE_FRAGMENT = graphql(`
+  fragment ChatBadge on Badge {
+    id
+    setID
+    version
+    title
+    image1x: imageURL(size: NORMAL)
+    image2x: imageURL(size: DOUBLE)
+    image4x: imageURL(size: QUADRUPLE)
+  }
+`);
+
 /** The global badges and the channel's own. */
 export const CHAT_BADGES_QUERY = graphql(`
   query ChatBadges($channelLogin: String!) {
     badges {
-      id
-      setID
-      version
-      title
-      image1x: imageURL(size: NORMAL)
-      image2x: imageURL(size: DOUBLE)
-      image4x: imageURL(size: QUADRUPLE)
+      ...ChatBadge
     }
     user(login: $channelLogin) {
       id
       primaryColorHex
       broadcastBadges {
-        id
-        setID
-        version
-        title
-        image1x: imageURL(size: NORMAL)
-        image2x: imageURL(size: DOUBLE)
-        image4x: imageURL(size: QUADRUPLE)
+        ...ChatBadge
       }
     }
   }
 `);
 
 type ChatBadgesAnswer = DocumentType<typeof CHAT_BADGES_QUERY>;
-export type ChatBadge = NonNullable<ChatBadgesAnswer['badges']>[number];
+export type ChatBadge = DocumentType<typeof CHAT_BADGE_FRAGMENT>;
 
 /** Badges by `badgeKey`. Rebuilt whenever the query's result changes. */
 export type BadgeRegistry = ReadonlyMap<string, ChatBadge>;

@@ -12,6 +12,15 @@ export const ZIBS_BALANCE_QUERY = graphql(`
   }
 `);
 
+graphql(`
+  fragment ZibsBadge on Badge {
+    id setID version title clickURL onClickAction
+    image1x: imageURL(size: NORMAL)
+    image2x: imageURL(size: DOUBLE)
+    image4x: imageURL(size: QUADRUPLE)
+  }
+`);
+
 /** The viewer's cheering badge in a channel, and the way to the next one. */
 export const ZIBS_BADGE_QUERY = graphql(`
   query BalanceFooterZibsBadge($channelID: ID!) {
@@ -20,18 +29,8 @@ export const ZIBS_BADGE_QUERY = graphql(`
       self {
         zibsBadge {
           id totalZibs nextZibs progress
-          current {
-            id setID version title clickURL onClickAction
-            image1x: imageURL(size: NORMAL)
-            image2x: imageURL(size: DOUBLE)
-            image4x: imageURL(size: QUADRUPLE)
-          }
-          next {
-            id setID version title clickURL onClickAction
-            image1x: imageURL(size: NORMAL)
-            image2x: imageURL(size: DOUBLE)
-            image4x: imageURL(size: QUADRUPLE)
-          }
+          current { ...ZibsBadge }
+          next { ...ZibsBadge }
         }
       }
     }

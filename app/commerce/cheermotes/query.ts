@@ -1,26 +1,32 @@
 import { type DocumentType, graphql } from '#app/graphql';
 
+graphql(`
+  fragment CheermoteGroup on CheermoteGroup {
+    templateURL
+    nodes {
+      id
+      prefix
+      type
+      tiers {
+        id
+        zibs
+        color
+        canShowInZibsCard
+        images {
+          id
+          url
+        }
+      }
+    }
+  }
+`);
+
 /** The cheermotes of a channel and of everybody, and what the viewer can cheer with. */
 export const CHAT_CHEERMOTES_QUERY = graphql(`
   query ChatCheermotes($channelLogin: String!) {
     cheerConfig {
       groups {
-        templateURL
-        nodes {
-          id
-          prefix
-          type
-          tiers {
-            id
-            zibs
-            color
-            canShowInZibsCard
-            images {
-              id
-              url
-            }
-          }
-        }
+        ...CheermoteGroup
       }
       displayConfig {
         types {
@@ -44,22 +50,7 @@ export const CHAT_CHEERMOTES_QUERY = graphql(`
           emoteMinimumZibs
         }
         cheerGroups {
-          templateURL
-          nodes {
-            id
-            prefix
-            type
-            tiers {
-              id
-              zibs
-              color
-              canShowInZibsCard
-              images {
-                id
-                url
-              }
-            }
-          }
+          ...CheermoteGroup
         }
       }
     }

@@ -1,35 +1,39 @@
 import { type DocumentType, graphql } from '#app/graphql';
 
-export const LEGENDARY_EMOTE_COLLECTION_QUERY = graphql(`
-  query LegendaryEmoteCollection($channelID: ID) {
-    legendaryEmoteSeason(channelID: $channelID) {
+const LEGENDARY_SEASON_FRAGMENT = graphql(`
+  fragment LegendarySeason on LegendaryEmoteSeason {
+    id
+    campaign {
       id
-      campaign {
+      name
+      imageURL
+    }
+    emotePool {
+      tier
+      isOwned
+      emote {
         id
-        name
-        imageURL
+        token
       }
-      emotePool {
-        tier
-        isOwned
-        emote {
-          id
-          token
-        }
-      }
-      userProgress {
-        chestInventory {
-          chestType
-          unopenedCount
-        }
+    }
+    userProgress {
+      chestInventory {
+        chestType
+        unopenedCount
       }
     }
   }
 `);
 
-export type LegendarySeason = NonNullable<
-  DocumentType<typeof LEGENDARY_EMOTE_COLLECTION_QUERY>['legendaryEmoteSeason']
->;
+export const LEGENDARY_EMOTE_COLLECTION_QUERY = graphql(`
+  query LegendaryEmoteCollection($channelID: ID) {
+    legendaryEmoteSeason(channelID: $channelID) {
+      ...LegendarySeason
+    }
+  }
+`);
+
+export type LegendarySeason = DocumentType<typeof LEGENDARY_SEASON_FRAGMENT>;
 
 export const OPEN_CHESTS_MUTATION = graphql(`
   mutation OpenChests($input: OpenChestsInput!) {

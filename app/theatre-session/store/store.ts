@@ -1,6 +1,5 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import { type CaptionFacts, captionActions, INITIAL_CAPTIONS } from './captions';
-import { type ChatDisplayFacts, chatDisplayActions, INITIAL_CHAT_DISPLAY } from './chat-display';
 import { type ChatInputFacts, chatInputActions, INITIAL_CHAT_INPUT } from './chat-input';
 import { type ClaimFacts, claimActions, INITIAL_CLAIMS } from './claims';
 import { type EmoteChestFacts, emoteChestActions, INITIAL_EMOTE_CHESTS } from './emote-chests';
@@ -15,7 +14,6 @@ type TheatreFacts = PlaybackFacts &
   StageFacts &
   PanelFacts &
   RewindFacts &
-  ChatDisplayFacts &
   ChatInputFacts &
   PurchaseFacts &
   EmoteChestFacts &
@@ -26,7 +24,6 @@ type TheatreActions = ReturnType<typeof playbackActions> &
   ReturnType<typeof stageActions> &
   ReturnType<typeof panelActions> &
   ReturnType<typeof rewindActions> &
-  ReturnType<typeof chatDisplayActions> &
   ReturnType<typeof chatInputActions> &
   ReturnType<typeof purchaseActions> &
   ReturnType<typeof emoteChestActions> &
@@ -47,7 +44,6 @@ export const createTheatreStore = (): TheatreStore =>
       ...INITIAL_STAGE,
       ...INITIAL_PANELS,
       ...INITIAL_REWIND,
-      ...INITIAL_CHAT_DISPLAY,
       ...INITIAL_CHAT_INPUT,
       ...INITIAL_PURCHASES,
       ...INITIAL_EMOTE_CHESTS,
@@ -57,7 +53,6 @@ export const createTheatreStore = (): TheatreStore =>
       ...stageActions(change, get),
       ...panelActions(change, get),
       ...rewindActions(change, get),
-      ...chatDisplayActions(change),
       ...chatInputActions(change),
       ...purchaseActions(change, get),
       ...emoteChestActions(change),

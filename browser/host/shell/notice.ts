@@ -1,4 +1,4 @@
-import { HOST_EVENTS, HOST_NAVIGATION_MODULE } from '#app/host';
+import { HOST_EVENTS, HOST_NAVIGATION_MODULE, type HostNavigationModule } from '#app/host';
 import { element } from '../../element';
 import { answerWithEvent, playHostModule } from '../registry';
 import { playShare } from './share';
@@ -17,7 +17,7 @@ const UNPLAYED_CALLS = [
   'openRecapsComposer',
   'openStoriesComposer',
   'openWhisper',
-];
+] as const satisfies (keyof HostNavigationModule)[];
 
 /** Answers each of those calls with a notice that names it and its values. A new notice replaces the last. */
 export function playNotices(container: HTMLElement): void {

@@ -12,6 +12,17 @@ export const MilestoneShareStatus = {
   UNKNOWN: 'UNKNOWN',
 } as const;
 
+graphql(`
+  fragment WatchStreakMissedStream on WatchStreakMissedStream {
+    broadcastIdentifiers { id }
+    startedAt
+    endedAt
+    state
+    channel { id displayName name }
+    expiresAt
+  }
+`);
+
 export const WATCH_STREAK_MILESTONE_QUERY = graphql(`
   query RewardList($channelID: ID!, $shouldIncludeAllSuspendedStreaks: Boolean = false) {
     channelViewerMilestoneSettings(channelID: $channelID) { id isWatchStreakOptOut }
@@ -24,14 +35,7 @@ export const WATCH_STREAK_MILESTONE_QUERY = graphql(`
           watchStreakThreshold
           watchStreakCopoBonus
           state
-          missedStreams {
-            broadcastIdentifiers { id }
-            startedAt
-            endedAt
-            state
-            channel { id displayName name }
-            expiresAt
-          }
+          missedStreams { ...WatchStreakMissedStream }
           expiresAt
         }
       }

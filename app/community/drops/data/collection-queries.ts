@@ -20,13 +20,7 @@ export const DAILY_VIEW_DROP_COLLECTION_QUERY = graphql(`
     rewardGroups {
       id
       progressCriteria { requirementType requirements { minutesWatched subs } }
-      rewards {
-        id
-        name
-        thumbnailURL
-        dropDetail { badge { id setID } }
-        pool { id rewards { id name thumbnailURL dropDetail { badge { id setID } } } }
-      }
+      rewards { id name thumbnailURL ...DropRewardContents }
     }
   }
 `);
@@ -46,13 +40,7 @@ export const PARTNER_CAMPAIGN_SECTIONS_QUERY = graphql(`
       name
       track
       lane
-      rewards {
-        id
-        name
-        thumbnailURL
-        dropDetail { badge { id setID } }
-        pool { id rewards { id name thumbnailURL dropDetail { badge { id setID } } } }
-      }
+      rewards { id name thumbnailURL ...DropRewardContents }
     }
   }
 `);

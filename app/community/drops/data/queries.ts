@@ -1,35 +1,52 @@
 import { graphql } from '#app/graphql';
 
+graphql(`
+  fragment ChannelDropsCampaign on DropsCampaign {
+    id
+    name
+    brandName
+    detailsURL
+    startAt
+    endAt
+    imageURL
+    hasViewerDismissedHighlight
+    isPermanentlyDismissible
+    game { id name displayName }
+  }
+`);
+
+graphql(`
+  fragment DropCriteria on DropProgressCriteria {
+    requirementType
+    requirements { minutesWatched subs nimboSubs }
+    isRepeatable
+    isAutoProgressable
+    repeatableConfig {
+      repeatableTimes
+      resetIntervalSeconds
+      isLastChanceExtensionEnabled
+      shouldCompleteAllRepeatsToEarn
+    }
+    channels { id }
+    categories { id displayName }
+  }
+`);
+
+graphql(`
+  fragment DropRewardContents on DropReward {
+    dropDetail { badge { id setID } }
+    pool { id rewards { id name thumbnailURL dropDetail { badge { id setID } } } }
+  }
+`);
+
 export const CHANNEL_DROPS_CAMPAIGNS_QUERY = graphql(`
   query ChannelDropsCampaigns($channelID: ID!) {
     channelDropCampaigns(channelID: $channelID) {
-      id
-      name
-      brandName
-      detailsURL
-      startAt
-      endAt
-      imageURL
-      hasViewerDismissedHighlight
-      isPermanentlyDismissible
-      game { id name displayName }
+      ...ChannelDropsCampaign
       rewardGroups {
         id
         name
-        progressCriteria {
-          requirementType
-          requirements { minutesWatched subs nimboSubs }
-          isRepeatable
-          isAutoProgressable
-          repeatableConfig {
-            repeatableTimes
-            resetIntervalSeconds
-            isLastChanceExtensionEnabled
-            shouldCompleteAllRepeatsToEarn
-          }
-          channels { id }
-          categories { id displayName }
-        }
+        progressCriteria { ...DropCriteria }
         rewards { id name thumbnailURL distributionType }
       }
     }
@@ -43,36 +60,14 @@ export const DROPS_SESSION_CAMPAIGNS_QUERY = graphql(`
       channel {
         id
         viewerDropCampaigns {
-          id
-          name
-          brandName
+          ...ChannelDropsCampaign
           status
-          detailsURL
-          startAt
-          endAt
-          imageURL
-          hasViewerDismissedHighlight
-          isPermanentlyDismissible
-          game { id name displayName }
           rewardGroups {
             id
             name
             track
             lane
-            progressCriteria {
-              requirementType
-              requirements { minutesWatched subs nimboSubs }
-              isRepeatable
-              isAutoProgressable
-              repeatableConfig {
-                repeatableTimes
-                resetIntervalSeconds
-                isLastChanceExtensionEnabled
-                shouldCompleteAllRepeatsToEarn
-              }
-              channels { id }
-              categories { id displayName }
-            }
+            progressCriteria { ...DropCriteria }
             rewards {
               id
               name
@@ -80,8 +75,7 @@ export const DROPS_SESSION_CAMPAIGNS_QUERY = graphql(`
               distributionType
               isAccountConnected
               accountLinkURL
-              dropDetail { badge { id setID } }
-              pool { id rewards { id name thumbnailURL dropDetail { badge { id setID } } } }
+              ...DropRewardContents
             }
             leaderboardConfig { maxWinners reward { id name thumbnailURL distributionType } }
             self {

@@ -12,10 +12,7 @@ const CAMPAIGN_TOP_SUPPORTERS_QUERY = graphql(`
       channel {
         id
         campaignLeaderboard(campaignID: $campaignID, first: $first) {
-          id
-          items { edges { cursor node { ...channelLeaderboardItem } } }
-          myPosition { ...channelLeaderboardItem }
-          secondsRemaining
+          ...channelLeaderboard
         }
       }
     }

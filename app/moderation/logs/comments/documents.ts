@@ -1,5 +1,25 @@
 import { type DocumentType, graphql } from '#app/graphql';
 
+const COMMENT_FRAGMENT = graphql(`
+  fragment ModeratorComment on ModLogsComment {
+    id
+    timestamp
+    text
+    isShareable
+    channel {
+      id
+      login
+      primaryColorHex
+    }
+    author {
+      id
+      login
+      displayName
+      chatColor
+    }
+  }
+`);
+
 export const COMMENTS_QUERY = graphql(`
   query ViewerCardModLogsComments($channelID: ID!, $targetID: ID!, $cursor: Cursor) {
     viewerCardModLogs(channelID: $channelID, targetID: $targetID) {
@@ -13,21 +33,7 @@ export const COMMENTS_QUERY = graphql(`
             __typename
             cursor
             node {
-              id
-              timestamp
-              text
-              isShareable
-              channel {
-                id
-                login
-                primaryColorHex
-              }
-              author {
-                id
-                login
-                displayName
-                chatColor
-              }
+              ...ModeratorComment
             }
           }
           pageInfo {
@@ -52,21 +58,7 @@ export const SHARED_COMMENTS_QUERY = graphql(`
             __typename
             cursor
             node {
-              id
-              timestamp
-              text
-              isShareable
-              channel {
-                id
-                login
-                primaryColorHex
-              }
-              author {
-                id
-                login
-                displayName
-                chatColor
-              }
+              ...ModeratorComment
             }
           }
           pageInfo {
@@ -82,21 +74,7 @@ export const CREATE_COMMENT_MUTATION = graphql(`
   mutation CreateModeratorComment($input: CreateModeratorCommentInput!) {
     createModeratorComment(input: $input) {
       comment {
-        id
-        timestamp
-        text
-        isShareable
-        channel {
-          id
-          login
-          primaryColorHex
-        }
-        author {
-          id
-          login
-          displayName
-          chatColor
-        }
+        ...ModeratorComment
       }
     }
   }
@@ -106,21 +84,7 @@ export const DELETE_COMMENT_MUTATION = graphql(`
   mutation DeleteModeratorComment($input: DeleteModeratorCommentInput!) {
     deleteModeratorComment(input: $input) {
       comment {
-        id
-        timestamp
-        text
-        isShareable
-        channel {
-          id
-          login
-          primaryColorHex
-        }
-        author {
-          id
-          login
-          displayName
-          chatColor
-        }
+        ...ModeratorComment
       }
     }
   }
@@ -146,6 +110,5 @@ export const BANS_SHARING_SETTINGS_QUERY = graphql(`
   }
 `);
 
-type CreatePayload = NonNullable<DocumentType<typeof CREATE_COMMENT_MUTATION>['createModeratorComment']>;
-export type CommentNode = NonNullable<CreatePayload['comment']>;
+export type CommentNode = DocumentType<typeof COMMENT_FRAGMENT>;
 export type SharingSettingsData = DocumentType<typeof BANS_SHARING_SETTINGS_QUERY>;

@@ -1,6 +1,20 @@
 import { type DocumentType, graphql } from '#app/graphql';
 
 graphql(`
+  fragment ModLogsSender on User {
+    id
+    login
+    chatColor
+    displayName
+    displayBadges(channelID: $channelID) {
+      id
+      setID
+      version
+    }
+  }
+`);
+
+graphql(`
   fragment viewerCardModLogsChatMessageFragment on ViewerCardModLogsChatMessage {
     id
     sentAt
@@ -10,15 +24,7 @@ graphql(`
       displayName
     }
     sender {
-      id
-      login
-      chatColor
-      displayName
-      displayBadges(channelID: $channelID) {
-        id
-        setID
-        version
-      }
+      ...ModLogsSender
     }
     content {
       text
@@ -57,15 +63,7 @@ graphql(`
       }
     }
     sender {
-      id
-      login
-      chatColor
-      displayName
-      displayBadges(channelID: $channelID) {
-        id
-        setID
-        version
-      }
+      ...ModLogsSender
     }
     resolver {
       id
@@ -98,25 +96,7 @@ graphql(`
     timestamp
     content {
       fallbackString
-      localizedStringFragments {
-        token {
-          __typename
-          ... on ModActionsLocalizedTextToken {
-            text
-          }
-          ... on User {
-            id
-            login
-            displayName
-          }
-          ... on UserError {
-            key
-          }
-          ... on UserDoesNotExist {
-            key
-          }
-        }
-      }
+      ...modActionTokens
     }
   }
 `);

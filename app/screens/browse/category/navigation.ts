@@ -1,16 +1,11 @@
 import { createContext, useMemo } from 'react';
-import { hostNavigation } from '#app/host';
+import { hostNavigation, type LiveChannelFacts } from '#app/host';
 import { type AppRoutes, useAppNavigation } from '#app/navigation';
 import { isStreamVertical } from '#app/player';
 import { setPendingTheatreEntryFormat } from '#app/theatre-session/entry';
 
-export interface ChannelToOpen {
+export interface ChannelToOpen extends LiveChannelFacts {
   channelLogin: string;
-  channelId?: string;
-  isDualFormat?: boolean | null;
-  height?: number | null;
-  width?: number | null;
-  isEncrypted?: boolean | null;
 }
 
 /** Everything that a category screen can open. Profiles, tags and videos open only with a host. */
@@ -37,14 +32,10 @@ export function useCategoryNavigation(): CategoryNavigation {
         if (navigation.canGoBack()) navigation.goBack();
         else navigation.replace('DiscoveryFeed');
       },
-      openChannel({ channelLogin, channelId, isDualFormat, height, width, isEncrypted }) {
-        const entry = {
-          channelLogin,
-          hasPortraitRendition: isStreamVertical({ isDualFormat, width, height }),
-        };
+      openChannel({ channelLogin, ...facts }) {
+        const entry = { channelLogin, hasPortraitRendition: isStreamVertical(facts) };
         setPendingTheatreEntryFormat(entry);
-        if (!hostNavigation.openChannel(channelLogin, channelId, isDualFormat, height, width, isEncrypted))
-          navigation.navigate('Theatre', entry);
+        if (!hostNavigation.openChannel(channelLogin, facts)) navigation.navigate('Theatre', entry);
       },
       openProfile: (login) => void hostNavigation.openChannelProfile(login),
       openTag: (tag) => void hostNavigation.openCategoryTag(tag),

@@ -11,7 +11,7 @@ import {
 } from '#app/components/pager';
 import { hostNavigation } from '#app/host';
 import { useAppNavigation } from '#app/navigation';
-import { noop } from '#app/platform';
+import { noop, useLastKnown } from '#app/platform';
 import {
   CategoryVideoCard,
   type ListedVideoType,
@@ -40,13 +40,15 @@ export function ChannelProfileVideos({ profile, isFocused, testID }: ChannelProf
   const navigation = useAppNavigation();
   const trackTap = useChannelProfileInteractionTracking();
   const { id: channelID, login, displayName } = profile;
-  const { data, loading, networkStatus, refetch } = useQuery(CHANNEL_PROFILE_VIDEOS_QUERY, {
+  const { data, loading, error, networkStatus, refetch } = useQuery(CHANNEL_PROFILE_VIDEOS_QUERY, {
     variables: { channelID },
     fetchPolicy: 'cache-and-network',
     nextFetchPolicy: 'cache-first',
+    // A failing shelf leaves the others.
+    errorPolicy: 'all',
   });
   const refresh = usePanelRefresh(refetch);
-  const user = data?.user;
+  const user = useLastKnown(channelID, data?.user);
   const shelves = videoShelvesOf(user);
   const collections = collectionsOf(user);
 
@@ -64,7 +66,7 @@ export function ChannelProfileVideos({ profile, isFocused, testID }: ChannelProf
 
   function openStream(): void {
     trackTap('live_stream');
-    hostNavigation.openChannel(login, channelID, null, null, null, null, 'profile_videos');
+    hostNavigation.openChannel(login, { channelId: channelID, medium: 'profile_videos' });
   }
 
   function viewAll(broadcastType: ListedVideoType): void {
@@ -81,7 +83,8 @@ export function ChannelProfileVideos({ profile, isFocused, testID }: ChannelProf
 
   function renderPlaceholder() {
     if (!user && loading) return <PanelLoading testID={`${testID}-loading`} />;
-    if (!user) return <PanelError onRetry={() => refetch().catch(noop)} testID={`${testID}-error`} />;
+    if (!user || error)
+      return <PanelError onRetry={() => refetch().catch(noop)} testID={`${testID}-error`} />;
     return (
       <PanelMessage
         title={formatMessage(messages.empty)}

@@ -1,19 +1,11 @@
 import { createContext, useContext, useEffect, useState } from 'react';
+import type { LiveChannelFacts } from '#app/host';
 import type { Listeners } from '#app/platform';
 import type { DualFormatArm } from '#app/player';
 import type { FeedEdge, FeedNode, StreamContent } from '../model';
 import type { FeedNavigation } from '../navigation';
 import type { FeedInteractionReporter, FeedItemTracking, FeedWaits, SwipeCwtTracker } from '../tracking';
 import type { FollowMemory } from './follow-memory';
-
-/** What lets the theatre lay itself out before the channel has loaded. */
-export interface LiveChannelFacts {
-  channelId?: string;
-  isDualFormat?: boolean | null;
-  videoWidth?: number | null;
-  videoHeight?: number | null;
-  isEncrypted?: boolean | null;
-}
 
 /** What the feed does for its cards. The object stays the same while the screen is mounted. */
 export interface FeedServices {

@@ -17,13 +17,7 @@ export function useFollowedRow(channels: readonly FollowedChannel[], layout: Big
       const { id: channelId, login, isDualFormat, width, height, isEncrypted } = channel;
       if (!channel.isLive) return navigation.openProfile(login);
       setPendingFeedAttribution({ channelLogin: login, itemTrackingId });
-      openLiveChannel(login, {
-        channelId,
-        isDualFormat,
-        videoWidth: width,
-        videoHeight: height,
-        isEncrypted,
-      });
+      openLiveChannel(login, { channelId, isDualFormat, width, height, isEncrypted });
     },
     [trackCardClick, navigation, openLiveChannel],
   );

@@ -12,18 +12,11 @@ export const useRowActions = (navigation: FeedNavigation, onOpenMenu: (target: C
     () => ({
       onOpenStream({ broadcaster, isDualFormat, height, width, isEncrypted }: FollowingLiveStream): void {
         if (!broadcaster?.login) return;
-        navigation.openChannel(
-          broadcaster.login,
-          'livestream',
-          broadcaster.id,
-          isDualFormat,
-          height,
-          width,
-          isEncrypted,
-        );
+        const facts = { channelId: broadcaster.id, isDualFormat, width, height, isEncrypted };
+        navigation.openChannel(broadcaster.login, 'livestream', facts);
       },
       onOpenModChannel({ id, login }: LiveModChannel): void {
-        if (login) navigation.openChannel(login, 'livestream', id);
+        if (login) navigation.openChannel(login, 'livestream', { channelId: id });
       },
       onOpenProfile: navigation.openProfile,
       onOpenCategory: navigation.openCategory,

@@ -19,7 +19,7 @@ interface ResolverBoxProps {
 function FeedResolverBoxDebug({ node, cardHeight, index }: ResolverBoxProps) {
   const { mediaWidth: cardWidth, viewportHeight } = useCardLayout();
   const dualFormatArm = useContext(DualFormatArmContext);
-  const container = getContainer(node?.__typename);
+  const container = getContainer(node);
   const height = node ? container?.focusBox({ node, cardWidth, viewportHeight, dualFormatArm }) : undefined;
   return (
     <View pointerEvents="none" style={[styles.box, { height: height ?? cardHeight }]} aria-hidden>

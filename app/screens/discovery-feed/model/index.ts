@@ -50,20 +50,6 @@ export {
   resolveSupportedClipVideoCodecs,
 } from './clip-codecs';
 export {
-  allowedContainerTypenames,
-  type CwtSeries,
-  containerCwtSeries,
-  createContainerLookup,
-  defineContainer,
-  type FeedContainerData,
-  feedShelfData,
-  feedStreamData,
-  feedVideoData,
-  getContainerDisplayProps,
-  getRegisteredContentId,
-} from './containers';
-export { getContentId, liveChannelIdOf, type ResolveContentId } from './content-id';
-export {
   CONTINUE_WATCHING_VOD_QUERY,
   type ContinueWatchingAnswer,
   type VideoContent,
@@ -83,7 +69,16 @@ export {
   shelfHeaderAccessory,
   shelfHeading,
 } from './explanation';
-export { buildPendingImpressions, nodeToInteractionItem, reportsFeedInteractions } from './interactions';
+export {
+  type CwtSeries,
+  cwtSeriesOf,
+  displayPropertiesOf,
+  getContentId,
+  isKnownItem,
+  liveChannelIdOf,
+  nodeToInteractionItem,
+  reportsFeedInteractions,
+} from './item-kinds';
 export {
   type ClipContent,
   type FeedEdge,
@@ -122,6 +117,7 @@ export { mapRecapCards, parseAtMs, RECAPS_PREVIEWS_INPUT, RECAPS_PREVIEWS_QUERY 
 export {
   buildFeedAdAttributes,
   buildFeedItemsVariables,
+  buildPendingImpressions,
   DEFAULT_PAGE_SIZE,
   type FeedAdAttributes,
   type FeedLocation,

@@ -34,7 +34,7 @@ const RECOMMENDATION_EXPLANATION_FRAGMENT = graphql(`
   }
 `);
 
-export const FEED_COLLABORATOR_USER_FRAGMENT = graphql(`
+graphql(`
   fragment FeedCollaboratorUserFragment on User {
     id
     login
@@ -118,37 +118,7 @@ const FEED_STREAM_CONTENT_FRAGMENT = graphql(`
     contentPolicyProperties {
       hasBrandedContent
     }
-    contentClassificationLabels {
-      id
-      localizedName
-    }
-    contentClassificationLabelPolicyProperties {
-      signPostProperties {
-        signPost
-        contentClassificationLabels
-      }
-      contentGateProperties {
-        contentGate
-      }
-    }
-  }
-`);
-
-export const FEED_CLIP_STAGEMATE_USER_FRAGMENT = graphql(`
-  fragment FeedClipStagemateUserFragment on User {
-    id
-    login
-    displayName
-    profileImageURL(width: 50)
-    stream {
-      id
-      viewersCount
-    }
-    self {
-      follower {
-        followedAt
-      }
-    }
+    ...StreamContentLabels
   }
 `);
 
@@ -203,7 +173,7 @@ const FEED_CLIP_CONTENT_FRAGMENT = graphql(`
       isMature
     }
     stagemateGuests {
-      ...FeedClipStagemateUserFragment
+      ...FeedCollaboratorUserFragment
     }
     broadcast {
       id
@@ -217,13 +187,7 @@ const FEED_CLIP_CONTENT_FRAGMENT = graphql(`
       localizedName
     }
     contentClassificationLabelPolicyProperties {
-      signPostProperties {
-        signPost
-        contentClassificationLabels
-      }
-      contentGateProperties {
-        contentGate
-      }
+      ...ContentLabelPolicy
     }
   }
 `);

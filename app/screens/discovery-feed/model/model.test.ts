@@ -10,15 +10,12 @@ import {
   buildStreamProperties,
   buildSubfeedChipImpressionParams,
   type ClipAsset,
-  createContainerLookup,
   type FeedNodeOf,
   type FeedRequest,
-  feedStreamData,
   freeScrollVideoHeight,
   getContentId,
   getDisplayedAsset,
   getRecsExplanationSelection,
-  getRegisteredContentId,
   isClipAv1DeniedForModel,
   type RecommendationExplanation,
 } from '.';
@@ -71,14 +68,12 @@ it.each<[string, Partial<FeedRequest>, object]>([
 
 it('getContentId identifies repeated items, and keeps shelves distinct', () => {
   const shelf = edgeOf({ __typename: 'FeedShelf', items: [] } as never);
-  const idOf = (edge: typeof shelf) => getContentId(edge, getRegisteredContentId);
-  expect([streamEdge(1), clipEdge(1), adEdge('x'), shelf].map(idOf)).toEqual([
-    'stream:s1',
-    'clip:c1',
-    'ad:x',
+  expect([streamEdge(1), clipEdge(1), adEdge('x'), shelf].map(getContentId)).toEqual([
+    'FeedStream:s1',
+    'FeedClip:c1',
+    'FeedAd:x',
     null,
   ]);
-  expect(() => createContainerLookup([feedStreamData, feedStreamData])).toThrow('Duplicate feed container');
 });
 
 it('buildPendingImpressions lists the last twenty items at most', () => {

@@ -1,7 +1,8 @@
 import { getGeoCountry, getUniqueID, type PlatformSession } from '#app/platform';
 import { FEED_PLAYER_TYPE } from '#app/player';
 import { type FeedInteractionInput, getKavelDeviceFields } from '#app/telemetry';
-import type { FeedItemsVariables } from './items-query';
+import { impressionOf } from './item-kinds';
+import type { FeedEdge, FeedItemsVariables } from './items-query';
 
 /** Where a feed request comes from. The service takes the names as they are. */
 export type FeedLocation =
@@ -77,6 +78,27 @@ export interface FeedRequest {
   pendingInteractions?: readonly FeedInteractionInput[] | null;
   playerType?: string;
   supportedCodecs?: readonly VideoCodec[] | null;
+}
+
+const MAX_PENDING_IMPRESSIONS = 20;
+
+/** The impressions that the request for the next page carries: those of the last loaded items. */
+export function buildPendingImpressions(
+  edges: readonly FeedEdge[],
+  timestamp: string,
+): FeedInteractionInput[] {
+  const start = Math.max(0, edges.length - MAX_PENDING_IMPRESSIONS);
+  return edges.slice(start).flatMap((edge, index) => {
+    const feedImpressionInput = impressionOf(edge);
+    if (!feedImpressionInput) return [];
+    return {
+      interactionID: getUniqueID(),
+      feedInteractionType: 'FEED_IMPRESSION',
+      timestamp,
+      sessionSequenceNumber: start + index + 1,
+      feedImpressionInput,
+    };
+  });
 }
 
 export function buildFeedItemsVariables(request: FeedRequest): FeedItemsVariables {

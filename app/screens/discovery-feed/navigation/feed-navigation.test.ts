@@ -19,7 +19,12 @@ function setUp(origin = CLIPS, previews: unknown[] = []) {
 
 it('createFeedNavigation opens a channel through the host, else in our own theatre', () => {
   const own = setUp();
-  own.navigation.openChannel('orla', 'livestream', '1', true, 1080, 1920);
+  own.navigation.openChannel('orla', 'livestream', {
+    channelId: '1',
+    isDualFormat: true,
+    height: 1080,
+    width: 1920,
+  });
   expect(own.navigate).toHaveBeenCalledWith('Theatre', {
     channelLogin: 'orla',
     hasPortraitRendition: true,
@@ -31,7 +36,7 @@ it('createFeedNavigation opens a channel through the host, else in our own theat
   const openChannel = vi.fn(() => true);
   installFakeHost({ VexoraRNHostNavigation: { openChannel } });
   const hosted = setUp({ medium: 'following', content: 'following_tab', isVerticalFeed: false });
-  hosted.navigation.openChannel('orla', 'livestream', '1');
+  hosted.navigation.openChannel('orla', 'livestream', { channelId: '1' });
   expect(openChannel).toHaveBeenCalledOnce();
   expect([hosted.navigate, hosted.reportFeedNavigation].flatMap(({ mock }) => mock.calls)).toEqual([]);
 });

@@ -1,5 +1,5 @@
 import { type RefObject, useCallback, useMemo } from 'react';
-import { hostNavigation } from '#app/host';
+import { hostNavigation, type LiveChannelFacts } from '#app/host';
 import type { AppNavigation } from '#app/navigation';
 import { isStreamVertical } from '#app/player';
 import { setPendingTheatreEntryFormat } from '#app/theatre-session/entry';
@@ -43,15 +43,7 @@ interface StoryPreviewEntry {
 export type NavigationKind = 'livestream' | 'channel';
 
 export interface FeedNavigation {
-  openChannel(
-    login: string,
-    kind?: NavigationKind,
-    channelId?: string,
-    isDualFormat?: boolean | null,
-    height?: number | null,
-    width?: number | null,
-    isEncrypted?: boolean | null,
-  ): void;
+  openChannel(login: string, kind: NavigationKind, facts: LiveChannelFacts): void;
   openProfile(login: string): void;
   openCategory(category: string): void;
   openTag(tag: string): void;
@@ -77,24 +69,12 @@ export function createFeedNavigation(
   ...[navigator, reportFeedNavigation, storyPreviewsRef, getOrigin]: FeedNavigationArguments
 ): FeedNavigation {
   return {
-    openChannel(channelLogin, kind, channelId, isDualFormat, height, width, isEncrypted) {
+    openChannel(channelLogin, kind, facts) {
       const { medium, content, isVerticalFeed } = getOrigin();
       if (isVerticalFeed) reportFeedNavigation(kind);
-      const format = {
-        channelLogin,
-        hasPortraitRendition: isStreamVertical({ isDualFormat, width, height }),
-      };
+      const format = { channelLogin, hasPortraitRendition: isStreamVertical(facts) };
       setPendingTheatreEntryFormat(format);
-      const isTaken = hostNavigation.openChannel(
-        channelLogin,
-        channelId,
-        isDualFormat,
-        height,
-        width,
-        isEncrypted,
-        medium,
-        content,
-      );
+      const isTaken = hostNavigation.openChannel(channelLogin, { ...facts, medium, content });
       if (!isTaken) navigator.navigate('Theatre', { ...format, medium, content });
     },
 

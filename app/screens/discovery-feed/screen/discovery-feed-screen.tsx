@@ -5,7 +5,7 @@ import { usePlatform } from '#app/platform';
 import { createVideoPlayerTrackingStore, PlayerTrackingStoreProvider } from '#app/player';
 import { FeedAdStoreProvider } from '../ads';
 import { FeedCoverGate, PreloadedFeedProvider } from '../cold-start';
-import { renderedTypenames, resetPlayheads } from '../containers';
+import { resetPlayheads } from '../containers';
 import { ActiveCardProvider, FeedAutoplayExperimentProvider, FeedAutoplayProvider } from '../focus';
 import { FeedBlockedSync, FeedCrashStateBridge, StoreReviewOutcomeBridge } from '../host-sync';
 import { resolveFeedRecommendationsContext } from '../model';
@@ -29,11 +29,10 @@ export function DiscoveryFeedScreen() {
 }
 
 function FeedStores({ params }: { params: AppRoutes['DiscoveryFeed'] }) {
-  const { session, flags } = usePlatform();
+  const { session } = usePlatform();
   const recsContext = useMemo(() => resolveFeedRecommendationsContext(session), [session]);
   const [playerTracking] = useState(createVideoPlayerTrackingStore);
-  const [typenames] = useState(() => renderedTypenames((flag) => flags?.getBoolean(flag, false) ?? false));
-  const deps = useFeedStoreDeps(recsContext, typenames);
+  const deps = useFeedStoreDeps(recsContext);
   const viewerKey = useViewerKey(session);
   const { entry, place } = useFeedEntry(params, viewerKey);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the next viewer must not resume this one's videos

@@ -155,15 +155,8 @@ export function useFeedServicesValue({
         channelLogin: broadcaster.login,
         servesPortrait: isStreamVertical(content),
       });
-      navigation.openChannel(
-        broadcaster.login,
-        'livestream',
-        broadcaster.id,
-        isDualFormat,
-        height,
-        width,
-        isEncrypted,
-      );
+      const facts = { channelId: broadcaster.id, isDualFormat, width, height, isEncrypted };
+      navigation.openChannel(broadcaster.login, 'livestream', facts);
     },
     [activeCard, client, tracking, navigation, latest],
   );
@@ -174,8 +167,7 @@ export function useFeedServicesValue({
   }, []);
   const { openChannel } = useFeedNavigation(useAppNavigation(), markLeaving, null, getOrigin);
   const openLiveChannel = useCallback<FeedServices['openLiveChannel']>(
-    (login, { channelId, isDualFormat, videoWidth, videoHeight, isEncrypted }) =>
-      openChannel(login, 'livestream', channelId, isDualFormat, videoHeight, videoWidth, isEncrypted),
+    (login, facts) => openChannel(login, 'livestream', facts),
     [openChannel],
   );
 

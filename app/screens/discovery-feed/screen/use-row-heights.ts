@@ -20,7 +20,7 @@ export function useRowHeights(rows: readonly FeedListItem[], layout: CardLayout)
   const rowHeightOf = useCallback(
     (row: FeedListItem): number | undefined => {
       if (isEndOfContentRow(row) || !row.node) return undefined;
-      return getContainer(row.node.__typename)?.rowHeight?.(row as never, layout, arm, recapCount);
+      return getContainer(row.node)?.rowHeight?.(row as never, layout, arm, recapCount);
     },
     [layout, arm, recapCount],
   );
@@ -38,7 +38,7 @@ export function useRowHeights(rows: readonly FeedListItem[], layout: CardLayout)
     const { mediaWidth: cardWidth, viewportHeight } = layout;
     return rows.map((row, index) => {
       const node = isEndOfContentRow(row) ? null : row.node;
-      const container = getContainer(node?.__typename);
+      const container = getContainer(node);
       const height = rowHeightOf(row) ?? measured.get(keyOf(row, index)) ?? ESTIMATED_ROW_HEIGHT;
       const box = { cardWidth, viewportHeight, dualFormatArm: arm, measuredHeight: height };
       return { row: height, video: node && container ? container.focusBox({ node, ...box }) : 0 };

@@ -3,7 +3,7 @@ import { deviceConstants, getNetworkType, usePlatform, useViewerIsStaff } from '
 import { buildPlayerTrackingProps, usePlayerTrackingStoreContextOrNull } from '#app/player';
 import type { StaffDebugSource } from '../cards/menu';
 import { useActiveCardStoreApi } from '../focus';
-import { getContentId, getRegisteredContentId } from '../model';
+import { getContentId } from '../model';
 import { sessionId, sessionOfTab, useFeedStoreApi } from '../store';
 import type { FeedItemTracking } from '../tracking';
 
@@ -28,8 +28,7 @@ export function useStaffDebugSource(tracking: FeedItemTracking): StaffDebugSourc
         const session = shownSession();
         return session && sessionId(session);
       },
-      getItemRequestId: (edge) =>
-        shownSession()?.requestIdByContentId.get(getContentId(edge, getRegisteredContentId) ?? ''),
+      getItemRequestId: (edge) => shownSession()?.requestIdByContentId.get(getContentId(edge) ?? ''),
       getFeedFocusId: () => store.getState().feedFocusId,
       getPlaySessionId: () =>
         buildPlayerTrackingProps(playerTracking?.get()).play_session_id as string | undefined,

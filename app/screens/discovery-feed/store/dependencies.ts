@@ -40,8 +40,5 @@ export interface FeedStoreDeps {
   awaitHostPreload?(): Promise<FeedItemsPage | null>;
   fetchRecaps?(): Promise<readonly RecapCard[]>;
   fetchSeatedEdge?(): Promise<SeatedEdge | null>;
-  /** The kinds that have a card. */
-  registeredContainerTypenames: ReadonlySet<string>;
-  resolveRegisteredContentId?(edge: FeedEdge): string | null;
   maxInactiveSessions: number;
 }

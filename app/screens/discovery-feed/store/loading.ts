@@ -91,7 +91,6 @@ export function createFeedLoading(
   { find, patch, derive }: Sessions,
   firstChannelId?: string,
 ) {
-  const contentIdOf = (edge: FeedEdge) => getContentId(edge, deps.resolveRegisteredContentId);
   /** Links whose first page hasn't arrived, by session key: a retry still leads to the linked clip. */
   const pendingLinks = new Map<string, FeedRefreshOptions>();
   let pendingChannelId = firstChannelId;
@@ -132,7 +131,7 @@ export function createFeedLoading(
 
   function rememberRequest({ requestIdByContentId }: FeedSession, edges: readonly FeedEdge[], id: string) {
     for (const edge of edges) {
-      const contentId = contentIdOf(edge);
+      const contentId = getContentId(edge);
       if (contentId) requestIdByContentId.set(contentId, id);
     }
   }
@@ -150,11 +149,11 @@ export function createFeedLoading(
       return;
     }
     const own: readonly FeedEdge[] = page.edges ?? EMPTY_EDGES;
-    const edges = linked ? mergeFeedEdges([linked], own, false, deps.resolveRegisteredContentId) : own;
+    const edges = linked ? mergeFeedEdges([linked], own, false) : own;
     rememberRequest(session, edges, requestID);
     patch(key, {
       edges,
-      ...(linked && { injectedClipContentId: contentIdOf(linked) }),
+      ...(linked && { injectedClipContentId: getContentId(linked) }),
       backendSessionID: page.session?.id ?? null,
       fallbackCursor: page.fallbackCursor ?? session.fallbackCursor,
       recommendedLimit: page.recommendedLimit ?? session.recommendedLimit,
@@ -278,11 +277,11 @@ export function createFeedLoading(
       (edge) =>
         // A feed has one recap row, which comes with the first page.
         edge.node?.__typename !== 'FeedRecap' &&
-        (injectedClipContentId === null || contentIdOf(edge) !== injectedClipContentId),
+        (injectedClipContentId === null || getContentId(edge) !== injectedClipContentId),
     );
     rememberRequest(session, news, requestID);
     const noDedupe = page?.shouldNotDedupe ?? false;
-    const edges = mergeFeedEdges(session.edges, news, noDedupe, deps.resolveRegisteredContentId);
+    const edges = mergeFeedEdges(session.edges, news, noDedupe);
     const hasGrown = edges.length > session.edges.length;
     const emptyPageCount = hasGrown ? 0 : session.emptyPageCount + 1;
     const hasNewRow = derive({ ...session, edges }).filteredEdges.length > session.filteredEdges.length;

@@ -26,10 +26,6 @@ function followLatest(first: FeedStoreDeps, latest: () => FeedStoreDeps): FeedSt
     ...(first.awaitHostPreload && { awaitHostPreload: async () => latest().awaitHostPreload?.() ?? null }),
     ...(first.fetchRecaps && { fetchRecaps: async () => latest().fetchRecaps?.() ?? [] }),
     ...(first.fetchSeatedEdge && { fetchSeatedEdge: async () => latest().fetchSeatedEdge?.() ?? null }),
-    ...(first.resolveRegisteredContentId && {
-      resolveRegisteredContentId: (edge) => latest().resolveRegisteredContentId?.(edge) ?? null,
-    }),
-    registeredContainerTypenames: first.registeredContainerTypenames,
     maxInactiveSessions: first.maxInactiveSessions,
   };
 }

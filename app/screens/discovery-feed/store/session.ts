@@ -5,6 +5,7 @@ import {
   type FeedItemsPage,
   type FeedNode,
   getContentId,
+  isKnownItem,
   type RecapCard,
   type SubfeedFilter,
 } from '../model';
@@ -138,7 +139,7 @@ function toVisible(
   hasRecaps: boolean,
 ): FeedEdge | null {
   const { node } = edge;
-  if (!node) return null;
+  if (!node || !isKnownItem(edge)) return null;
   const itemId = itemIdOf(node);
   if (itemId !== null && hiddenItemIds.has(itemId)) return null;
   const isWanted = (item: Parameters<typeof makerOf>[0]) => {
@@ -164,22 +165,11 @@ function toVisible(
 }
 
 /** Computes the rows, keeping the same array when nothing changed. */
-export function withFilteredEdges(
-  session: FeedSession,
-  blockedUserIds: ReadonlySet<string>,
-  hiddenItemIds: ReadonlySet<string>,
-  removedAdIds: ReadonlySet<string>,
-  renderedTypenames: ReadonlySet<string>,
-): FeedSession {
-  const filters = { blockedUserIds, hiddenItemIds, removedAdIds };
-  const hasRecaps = session.recapCards.some(({ creatorId }) => !blockedUserIds.has(creatorId));
-  const rows = session.edges.flatMap((edge) => {
-    if (!edge.node || !renderedTypenames.has(edge.node.__typename)) return [];
-    return toVisible(edge, filters, hasRecaps) ?? [];
-  });
+export function withFilteredEdges(session: FeedSession, filters: FeedFilters): FeedSession {
+  const hasRecaps = session.recapCards.some(({ creatorId }) => !filters.blockedUserIds.has(creatorId));
+  const rows = session.edges.flatMap((edge) => toVisible(edge, filters, hasRecaps) ?? []);
   const seat = session.seatedEdge;
-  const seated = seat && renderedTypenames.has(seat.edge.node?.__typename ?? '');
-  if (seated && toVisible(seat.edge, filters, hasRecaps)) {
+  if (seat && toVisible(seat.edge, filters, hasRecaps)) {
     const index = seatedEdgeRowIndex(rows, seat.slot);
     if (index !== null) rows.splice(index, 0, seat.edge);
   }

@@ -69,7 +69,6 @@ function setUp(more: Partial<FeedStoreDeps> = {}) {
     }),
     getSupportedClipVideoCodecs: () => undefined,
     buildPendingInteractions: () => [],
-    registeredContainerTypenames: new Set(['FeedStream', 'FeedClip', 'FeedAd', 'FeedRecap', 'FeedVideo']),
     maxInactiveSessions: 1,
     ...more,
   });
@@ -121,7 +120,7 @@ it('createFeedStore requests a small first page, then larger ones, and names the
     { limit: 12, sessionID: 'backend', fallbackCursor: 'next' },
   ]);
   expect(names()).toEqual(['s1', 's2', 's3', 's4', 's5', 's6']);
-  expect(session().requestIdByContentId.get('stream:s6')).toBe(asked[1]?.variables.input.requestID);
+  expect(session().requestIdByContentId.get('FeedStream:s6')).toBe(asked[1]?.variables.input.requestID);
   expect(tracked.map(({ phase, status, isPagination }) => [phase, status, isPagination])).toEqual([
     ['request', undefined, false],
     ['response', 'success', false],
@@ -156,7 +155,7 @@ it('createFeedStore ends after two pages without anything new, but not after pag
 
 it('createFeedStore ends after five pages in a row without anything that it can show', async () => {
   const { state, answer, fail, open, session, asked } = setUp();
-  const unknown = () => pageOf([edgeOf({ __typename: 'FeedShelf', headerAccessory: null, items: [] })]);
+  const unknown = () => pageOf([edgeOf({ __typename: 'FeedPoll', content: { id: 'p' } } as never)]);
   await open(unknown());
   void state().fetchMore(LIVE);
   await fail(1);
@@ -245,7 +244,7 @@ it('createFeedStore places the linked clip first, and once, also if only a secon
   void state().refresh(CLIPS);
   await answer(1, pageOf([clipEdge(2), clipEdge(1)]));
   expect(names(CLIPS)).toEqual(['c1', 'c2']);
-  expect(session(CLIPS)).toMatchObject({ injectedClipContentId: 'clip:c1', referralItemTrackingId: 't' });
+  expect(session(CLIPS)).toMatchObject({ injectedClipContentId: 'FeedClip:c1', referralItemTrackingId: 't' });
   void state().fetchMore(CLIPS);
   await answer(2, pageOf([clipEdge(1), clipEdge(2)], { shouldNotDedupe: true }));
   expect(names(CLIPS)).toEqual(['c1', 'c2', 'c2']);
@@ -279,6 +278,14 @@ it('createFeedStore never moves a row that the viewer has reached', async () => 
   expect(await typesAt(0)).toEqual(['Stream', 'Recap', 'Video', 'Stream', 'Stream']);
   expect(await typesAt(1)).toEqual(['Stream', 'Stream', 'Video', 'Stream']);
   expect(await typesAt(2)).toEqual(['Stream', 'Stream', 'Stream']);
+});
+
+it('createFeedStore leaves the other creators’ items of a shelf when one of them is blocked', async () => {
+  const { state, open, rows } = setUp();
+  const items = [clipEdge(1), clipEdge(2)].map(({ node }) => node);
+  await open(pageOf([edgeOf({ __typename: 'FeedShelf', headerAccessory: null, items } as FeedEdge['node'])]));
+  state().blockUsers(['1']);
+  expect(rows()[0]?.node).toMatchObject({ items: [{ content: { id: 'c2' } }] });
 });
 
 it('createFeedStore filters out blocked, hidden and unrenderable items', async () => {

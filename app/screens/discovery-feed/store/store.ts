@@ -96,13 +96,7 @@ export function createFeedStore(
 
   return createStore<FeedStoreState>()((set, get) => {
     const derive = (session: FeedSession, filters: FeedFilters = get()): FeedSession =>
-      withFilteredEdges(
-        session,
-        filters.blockedUserIds,
-        filters.hiddenItemIds,
-        filters.removedAdIds,
-        deps.registeredContainerTypenames,
-      );
+      withFilteredEdges(session, filters);
 
     function patch(key: string, changes: Partial<FeedSession>): void {
       const { sessions } = get();

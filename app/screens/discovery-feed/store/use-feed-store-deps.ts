@@ -13,7 +13,6 @@ import {
   buildPendingImpressions,
   type FeedEdge,
   type FeedRecommendationsContext,
-  getRegisteredContentId,
   MWEB_VERTICAL_FEED_ITEMS_QUERY,
   refreshViewerCounts,
   resolveSupportedClipVideoCodecs,
@@ -46,10 +45,7 @@ const CHANNEL_STREAM_QUERY = graphql(`
 const MAX_INACTIVE_SESSIONS = 4;
 
 /** The feed store's network and analytics dependencies. */
-export function useFeedStoreDeps(
-  recsContext: FeedRecommendationsContext,
-  renderedTypenames: ReadonlySet<string>,
-): FeedStoreDeps {
+export function useFeedStoreDeps(recsContext: FeedRecommendationsContext): FeedStoreDeps {
   const client = useApolloClient();
   const { analytics, flags, session } = usePlatform();
   const reportError = useReportErrorToSentryAndKavel();
@@ -122,10 +118,8 @@ export function useFeedStoreDeps(
       fetchSeatedEdge: async () =>
         viewer.current.isLoggedIn ? fetchContinueWatchingSeat(client, flags, reportError) : null,
       awaitHostPreload: async () => takePreloadedFeed(preloadedFeed, viewer.current),
-      registeredContainerTypenames: renderedTypenames,
-      resolveRegisteredContentId: getRegisteredContentId,
       maxInactiveSessions: MAX_INACTIVE_SESSIONS,
     }),
-    [client, analytics, flags, reportError, recsContext, preloadedFeed, renderedTypenames, viewer],
+    [client, analytics, flags, reportError, recsContext, preloadedFeed, viewer],
   );
 }

@@ -19,7 +19,6 @@ export const createTestDeps = (more: Partial<FeedStoreDeps> = {}): FeedStoreDeps
   getRecommendationsContext: () => ({}) as FeedRecommendationsContext,
   getSupportedClipVideoCodecs: () => undefined,
   buildPendingInteractions: () => [],
-  registeredContainerTypenames: new Set(['FeedStream', 'FeedClip']),
   maxInactiveSessions: 1,
   ...more,
 });

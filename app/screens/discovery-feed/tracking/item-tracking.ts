@@ -1,18 +1,15 @@
 import { type AnalyticsClient, clock, getUniqueID } from '#app/platform';
 import { buildPlayerTrackingProps, type DualFormatArm, type PlayerTrackingStore } from '#app/player';
 import {
-  buildClipProperties,
   buildItemDisplayEndProperties,
   buildItemDisplayProperties,
-  buildRecapProperties,
   buildWatchStreakImpression,
   buildWatchStreakInteraction,
+  displayPropertiesOf,
   type FeedEdge,
   type FeedNode,
-  getContainerDisplayProps,
   getContentId,
   getRecsExplanationSelection,
-  getRegisteredContentId,
   type ItemDisplayProperties,
   nodeToInteractionItem,
   type RecapCard,
@@ -97,16 +94,6 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
     return known;
   }
 
-  /** A display event's properties; null for kinds that aren't reported as shown. */
-  function contentProperties(node: FeedNode, selected?: RecapCard): ItemDisplayProperties | null {
-    const { dualFormatArm, session } = read();
-    const own = getContainerDisplayProps(node, { dualFormatArm });
-    if (own !== undefined) return own || null;
-    if (node.__typename === 'FeedClip') return buildClipProperties(node);
-    if (node.__typename === 'FeedRecap') return buildRecapProperties(session?.recapCards ?? [], selected);
-    return {};
-  }
-
   function propertiesOf(
     edge: FeedEdge | undefined,
     position: number,
@@ -123,11 +110,15 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
     const inputs = read();
     const { session } = inputs;
     const node = edge?.node;
-    const contentId = edge && getContentId(edge, getRegisteredContentId);
+    const contentId = edge && getContentId(edge);
     const isClip = node?.__typename === 'FeedClip';
     // Only the clip that a link or a shelf opened reports the item that the viewer tapped.
     const isReferred = isClip && !!contentId && contentId === session?.injectedClipContentId;
-    const content = node ? contentProperties(node, selected) : {};
+    const { dualFormatArm } = inputs;
+    const recapCards = session?.recapCards ?? [];
+    const content = node
+      ? displayPropertiesOf(node, { dualFormatArm, recapCards, selectedRecap: selected })
+      : {};
     if (!content) return null;
     return {
       ...buildItemDisplayProperties({

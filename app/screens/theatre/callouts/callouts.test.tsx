@@ -26,6 +26,8 @@ import {
   testChannel,
   VIEWER,
 } from '#test/kit';
+import { LiveTheatreContexts } from '../state';
+import { sampleTheatre } from '../state/testing/sample-theatre';
 import { CalloutBridgeProvider, CalloutServices, MobilePrivateCalloutQueue } from '.';
 import { type CalloutChatBridge, useCalloutChatBridge } from './bridge';
 
@@ -46,6 +48,9 @@ function open(first: Scene = {}, graphql: GraphQLAnswers = {}) {
   const lines: InlinePrivateCalloutLine[] = [];
   const chat = { insertText: vi.fn(), openMessageTray: vi.fn<(tray: MessageTray) => void>() };
   const showChat = vi.fn();
+  const theatre = sampleTheatre({
+    layout: { handoff: { enterTempColumnChatForKeyboard: showChat } as never },
+  });
   const inside = {} as { bridge: CalloutChatBridge; setTyping(isTyping: boolean): void };
   function Chat({ isHidden }: { isHidden?: boolean }) {
     const { setChatInputFacts } = useTheatreStoreApi().getState();
@@ -65,17 +70,19 @@ function open(first: Scene = {}, graphql: GraphQLAnswers = {}) {
     const channel = testChannel({ login, viewer: { id: viewerId } });
     return (
       <TheatreStoreProvider>
-        <ChatHandleProvider>
-          <CalloutBridgeProvider>
-            <ChannelProvider value={channel}>
-              <Chat isHidden={isChatHidden} />
-              <CalloutServices showChat={showChat} />
-              <CalloutRenderersContext value={renderers}>
-                <MobilePrivateCalloutQueue key={turn} />
-              </CalloutRenderersContext>
-            </ChannelProvider>
-          </CalloutBridgeProvider>
-        </ChatHandleProvider>
+        <LiveTheatreContexts theatre={theatre}>
+          <ChatHandleProvider>
+            <CalloutBridgeProvider>
+              <ChannelProvider value={channel}>
+                <Chat isHidden={isChatHidden} />
+                <CalloutServices />
+                <CalloutRenderersContext value={renderers}>
+                  <MobilePrivateCalloutQueue key={turn} />
+                </CalloutRenderersContext>
+              </ChannelProvider>
+            </CalloutBridgeProvider>
+          </ChatHandleProvider>
+        </LiveTheatreContexts>
       </TheatreStoreProvider>
     );
   }
@@ -278,6 +285,31 @@ it('CalloutServices offers a known celebration once, and tracks its share from t
   open({}, birthday);
   await wait(100);
   expect(shown()).toBeNull();
+});
+
+it('CalloutServices offers to share a resubscription, and again a day after it was closed', async () => {
+  const resubNotification = {
+    id: 'r',
+    cumulativeTenureMonths: 7,
+    streakTenureMonths: 7,
+    token: 't',
+    gifter: null,
+  };
+  const visit = async () => {
+    const { unmount } = open(
+      {},
+      { Chat_ShareResub_ChannelData: { user: { id: CHANNEL.id, self: { resubNotification } } } },
+    );
+    await wait(100);
+    const callout = shown();
+    if (callout) tap('share-resub-callout-close');
+    unmount();
+    return callout;
+  };
+  expect(await visit()).toContain('7 months');
+  expect(await visit()).toBeNull();
+  await wait(86_400_000);
+  expect(await visit()).toContain('7 months');
 });
 
 it('CalloutServices echoes a closed chest, reopens it opened, and then leaves no echo', async () => {

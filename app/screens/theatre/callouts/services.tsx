@@ -17,13 +17,13 @@ import {
   useZelvaneRewardsService,
 } from './kinds';
 
-/** Everything that pushes callouts. `showChat` brings back a hidden chat, for a button that needs the composer. */
-export function CalloutServices({ showChat }: { showChat(): void }): null {
+/** Everything that pushes callouts. */
+export function CalloutServices(): null {
   const { id: channelID, login: channelLogin, isLive, viewer } = useChannel();
   const currentUserID = viewer.id;
   const standing = useCurrentUserChatPermissions({ channelID, channelLogin, isLoggedIn: viewer.isLoggedIn });
   useCalloutQueue(useCalloutChannelKey());
-  useServeCalloutChatBridge(showChat);
+  useServeCalloutChatBridge();
 
   useGenericPrivateCalloutService(currentUserID);
   useShareResubService({ currentUserID, channelLogin, isLive });

@@ -2,13 +2,10 @@ import { act, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { HOST_EVENTS } from '#app/host';
 import { castController } from '#app/player';
-import {
-  ChannelProvider,
-  ChannelRecordProvider,
-  type TheatreChannel,
-  TheatreStoreProvider,
-} from '#app/theatre-session';
-import { installFakeHost, renderWithProviders, testChannel, userOf } from '#test/kit';
+import { TheatreStoreProvider } from '#app/theatre-session';
+import { installFakeHost, renderWithProviders } from '#test/kit';
+import { LiveTheatreContexts } from '../state';
+import { sampleTheatre } from '../state/testing/sample-theatre';
 import { ChromecastButton } from './button';
 import { openCastEntryPoint } from './entry-point';
 import { CastingIndicator } from './indicator';
@@ -70,11 +67,11 @@ it('CastTargetSync sends the receiver a channel once its gate is clear, and stop
   const cast = installCast('connected');
   const theatre = (login: string, stream: object, isGated: boolean) => (
     <TheatreStoreProvider>
-      <ChannelProvider value={testChannel(userOf(login))}>
-        <ChannelRecordProvider value={{ stream } as TheatreChannel}>
-          <CastTargetSync isGated={isGated} />
-        </ChannelRecordProvider>
-      </ChannelProvider>
+      <LiveTheatreContexts
+        theatre={sampleTheatre({ channel: { login, channel: { stream } as never }, gates: { isGated } })}
+      >
+        <CastTargetSync />
+      </LiveTheatreContexts>
     </TheatreStoreProvider>
   );
   const stream = { width: 1920, height: 1080 };

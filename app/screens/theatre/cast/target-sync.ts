@@ -3,19 +3,16 @@ import { noop, useLatestRef } from '#app/platform';
 import { castController, isCastReceiverSession } from '#app/player';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { useChannel, useChannelRecord, useTheatreSelector } from '#app/theatre-session';
+import { useIsStreamBlocked, useLiveTheatre } from '../state';
 import { resolveCorvaleCastBlock } from '../video';
 import { useCastPlaybackState } from './playback';
 
-interface CastTargetSyncProps {
-  /** Whether a gate blocks the stream, or may still do so. */
-  isGated: boolean;
-  /** Whether the stage asks the viewer before it ends a cast. */
-  asksBeforeStopping?: boolean;
-}
-
 /** Keeps a connected receiver on the theatre's channel and quality, and stops it for a stream it can't play. */
-export function CastTargetSync({ isGated, asksBeforeStopping = false }: CastTargetSyncProps): null {
+export function CastTargetSync(): null {
   const { login } = useChannel();
+  const isGated = useIsStreamBlocked();
+  // This stage asks the viewer before it ends a cast.
+  const asksBeforeStopping = useLiveTheatre('layout').stage === 'corvale';
   const stream = useChannelRecord()?.stream;
   const quality = useTheatreSelector((state) => state.selectedCastQuality);
   const { isReceiverSession } = useCastPlaybackState();

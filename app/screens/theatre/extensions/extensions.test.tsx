@@ -11,6 +11,8 @@ import {
   renderWithProviders,
   testChannel,
 } from '#test/kit';
+import { LiveTheatreContexts } from '../state';
+import { sampleTheatre } from '../state/testing/sample-theatre';
 import { ExtensionsService, InstalledExtensionsProvider } from './installed';
 import { ExtensionsSheet } from './surfaces';
 
@@ -58,15 +60,18 @@ async function openSheet() {
     useEffect(() => store.getState().setVideoFirstFrame(true), [store]);
     return null;
   }
+  const theatre = sampleTheatre();
   const theatreOf = (id: string) => (
     <TheatreStoreProvider>
-      <ChannelProvider value={testChannel({ viewer: { id, login: `viewer-${id}` } })}>
-        <InstalledExtensionsProvider>
-          <FirstFrame />
-          <ExtensionsService isUsable />
-          <ExtensionsSheet visible onClose={onClose} />
-        </InstalledExtensionsProvider>
-      </ChannelProvider>
+      <LiveTheatreContexts theatre={theatre}>
+        <ChannelProvider value={testChannel({ viewer: { id, login: `viewer-${id}` } })}>
+          <InstalledExtensionsProvider>
+            <FirstFrame />
+            <ExtensionsService />
+            <ExtensionsSheet visible onClose={onClose} />
+          </InstalledExtensionsProvider>
+        </ChannelProvider>
+      </LiveTheatreContexts>
     </TheatreStoreProvider>
   );
   const { rerender } = renderWithProviders(theatreOf('1'), {

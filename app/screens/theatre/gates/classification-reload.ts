@@ -11,19 +11,7 @@ export const RELOAD_CONTENT_CLASSIFICATION_LABELS_QUERY = graphql(`
       id
       stream {
         id
-        contentClassificationLabels {
-          id
-          localizedName
-        }
-        contentClassificationLabelPolicyProperties {
-          signPostProperties {
-            signPost
-            contentClassificationLabels
-          }
-          contentGateProperties {
-            contentGate
-          }
-        }
+        ...StreamContentLabels
       }
     }
   }

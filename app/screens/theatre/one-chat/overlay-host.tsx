@@ -1,17 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { ChatCheermoteProvider, ChatDisplaySettingsProvider, useChannelCheermotes } from '#app/chat-lines';
 import { darkTheme, ThemeProvider } from '#app/components';
 import { oneChatOverlayDragPosition, oneChatOverlayIsOnRight } from '#app/settings';
 import { useStorage } from '#app/storage';
 import { type Size, useChannel } from '#app/theatre-session';
-import { ChatInputDataProvider } from '../chat/input-data';
-import { useChatRoom } from '../chat/panel';
-import {
-  TheatreChatCoordinationProvider,
-  useChatDisplaySettingsValue,
-  useReadableColorsPersistence,
-} from '../chat/room';
+import { ChatRoomProvider } from '../chat/panel';
 import { OneChatOverlay, type OneChatOverlayProps } from './overlay';
 
 /**
@@ -20,12 +13,8 @@ import { OneChatOverlay, type OneChatOverlayProps } from './overlay';
  */
 export function OneChatOverlayHost(props: OneChatOverlayProps) {
   const { login, viewer } = useChannel();
-  const room = useChatRoom();
-  useReadableColorsPersistence();
   const isSideRead = useStorage(oneChatOverlayIsOnRight).isHydrated;
   const isPositionRead = useStorage(oneChatOverlayDragPosition).isHydrated;
-  const cheermotes = useChannelCheermotes(login);
-  const displaySettings = useChatDisplaySettingsValue();
   const [stage, setStage] = useState<Size | null>(null);
   return (
     <View
@@ -33,20 +22,14 @@ export function OneChatOverlayHost(props: OneChatOverlayProps) {
       onLayout={({ nativeEvent }) => setStage(nativeEvent.layout)}
       testID={props.testID}
     >
-      <TheatreChatCoordinationProvider value={room}>
-        <ChatInputDataProvider>
-          <ChatDisplaySettingsProvider value={displaySettings}>
-            <ChatCheermoteProvider value={cheermotes}>
-              <ThemeProvider theme={darkTheme}>
-                {/* Waits for the stored place, so that the box doesn't slide there from the default. */}
-                {stage && isSideRead && isPositionRead && (
-                  <OneChatOverlay key={`${login}/${viewer.login}`} {...props} stage={stage} />
-                )}
-              </ThemeProvider>
-            </ChatCheermoteProvider>
-          </ChatDisplaySettingsProvider>
-        </ChatInputDataProvider>
-      </TheatreChatCoordinationProvider>
+      <ChatRoomProvider>
+        <ThemeProvider theme={darkTheme}>
+          {/* Waits for the stored place, so that the box doesn't slide there from the default. */}
+          {stage && isSideRead && isPositionRead && (
+            <OneChatOverlay key={`${login}/${viewer.login}`} {...props} stage={stage} />
+          )}
+        </ThemeProvider>
+      </ChatRoomProvider>
     </View>
   );
 }

@@ -58,7 +58,7 @@ function DockedControls() {
       onSetPlaying={canPlay ? setPlaying : undefined}
       onSetMuted={canPlay && playerMode !== 'casting' ? store.getState().setIsMuted : undefined}
       // Asked for the channel that it has docked, the host expands that theatre.
-      onExpand={() => hostNavigation.openChannel(channel.login, channel.id)}
+      onExpand={() => hostNavigation.openChannel(channel.login, { channelId: channel.id })}
       onClose={leaveTheatre}
     />
   );

@@ -4,30 +4,10 @@ import type { VariablesOf } from '@graphql-typed-document-node/core';
 import { type DocumentType, graphql } from '#app/graphql';
 
 graphql(`
-  fragment PortalPartialVerification on ChatPartialVerificationConfig {
-    shouldRestrictFirstTimeChatters
-    shouldRestrictBasedOnAccountAge
-    shouldRestrictBasedOnFollowerAge
-    minimumAccountAgeInMinutes
-    minimumFollowerAgeInMinutes
-  }
-`);
-
-graphql(`
   fragment PortalChatSettingsFields on ChatSettings {
     vodederLevel
     accountVerificationOptions {
-      emailVerificationMode
-      partialEmailVerificationConfig {
-        ...PortalPartialVerification
-      }
-      phoneVerificationMode
-      partialPhoneVerificationConfig {
-        ...PortalPartialVerification
-      }
-      isSubscriberExempt
-      isVIPExempt
-      isModeratorExempt
+      ...ChatVerificationOptions
     }
   }
 `);

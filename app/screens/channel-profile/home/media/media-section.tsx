@@ -32,7 +32,7 @@ export function ChannelProfileHomeMediaSection({
       return;
     }
     const { id, login } = item.stream.broadcaster ?? {};
-    if (login) hostNavigation.openChannel(login, id, null, null, null, null, 'profile_home');
+    if (login) hostNavigation.openChannel(login, { channelId: id, medium: 'profile_home' });
   }
 
   return (

@@ -24,7 +24,7 @@ export function StreamerShelf({ data, registerShelf }: ShelfProps & { data: Chan
   function open({ id, login, stream }: ChannelProfileHomeUser): void {
     trackClick('streamer_cell');
     if (!login) return;
-    if (stream) hostNavigation.openChannel(login, id, null, null, null, null, 'profile_home');
+    if (stream) hostNavigation.openChannel(login, { channelId: id, medium: 'profile_home' });
     else hostNavigation.openChannelProfile(login);
   }
 

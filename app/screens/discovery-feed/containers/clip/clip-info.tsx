@@ -25,7 +25,7 @@ export function ClipInfo({ row, onAvatarSettled }: { row: ClipRow; onAvatarSettl
             style={[styles.nameRow, styles.channel]}
             onPress={() => {
               onItemClick('channel');
-              navigation.openChannel(login, 'channel', broadcaster.id);
+              navigation.openChannel(login, 'channel', { channelId: broadcaster.id });
             }}
             accessibilityRole="link"
             accessibilityLabel={broadcaster.displayName ?? login}

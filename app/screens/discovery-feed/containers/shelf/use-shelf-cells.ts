@@ -38,13 +38,7 @@ export function useShelfCells(items: readonly ShelfItem[], { edge, index }: Feed
       if (item.__typename === 'FeedStream') {
         const { broadcaster, isDualFormat, width, height, isEncrypted } = item.content ?? {};
         if (!broadcaster?.login) return;
-        openLiveChannel(broadcaster.login, {
-          channelId,
-          isDualFormat,
-          videoWidth: width,
-          videoHeight: height,
-          isEncrypted,
-        });
+        openLiveChannel(broadcaster.login, { channelId, isDualFormat, width, height, isEncrypted });
       } else if (clipSlug) {
         // A channel's clips are a screen of the host; without one, the Clips tab stands in.
         if (item.clickDestination === 'CHANNEL_CLIPS' && hostNavigation.openClip(clipSlug, channelId)) return;

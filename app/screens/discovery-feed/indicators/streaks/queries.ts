@@ -15,18 +15,7 @@ export const BATCH_GET_WATCH_STREAKS_QUERY = graphql(`
 export const SUSPENDED_WATCH_STREAKS_QUERY = graphql(`
   query SuspendedWatchStreaks {
     suspendedWatchStreaks {
-      broadcastIdentifiers {
-        id
-      }
-      startedAt
-      endedAt
-      state
-      channel {
-        id
-        displayName
-        name
-      }
-      expiresAt
+      ...WatchStreakMissedStream
     }
   }
 `);

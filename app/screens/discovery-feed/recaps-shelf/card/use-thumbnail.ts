@@ -1,8 +1,7 @@
-import { useState } from 'react';
+import { useKeyedState } from '#app/platform';
 import type { RecapsShelfItem } from '../data';
 
 interface Walk {
-  key: string;
   index: number;
   status: 'loading' | 'loaded' | 'failed';
 }
@@ -11,14 +10,11 @@ interface Walk {
 export function useRecapsShelfCardThumbnail({ thumbnailUrl, thumbnailFallbackUrls = [] }: RecapsShelfItem) {
   const candidates = thumbnailUrl === null ? [] : [...new Set([thumbnailUrl, ...thumbnailFallbackUrls])];
   const key = candidates.join('\n');
-  const start: Walk = { key, index: 0, status: 'loading' };
-  const [held, setWalk] = useState(start);
-  if (held.key !== key) setWalk(start);
-  const { index, status } = held.key === key ? held : start;
+  const [{ index, status }, setWalk] = useKeyedState<Walk>(key, { index: 0, status: 'loading' });
 
   /** Ignores the late events of an image that was replaced. */
   const update = (changes: Partial<Walk>) =>
-    setWalk((walk) => (walk.key === key && walk.index === index ? { ...walk, ...changes } : walk));
+    setWalk((walk) => (walk.index === index ? { ...walk, ...changes } : walk));
   return {
     src: candidates[index],
     failed: status === 'failed',

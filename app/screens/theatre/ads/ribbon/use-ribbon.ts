@@ -5,7 +5,7 @@ import { useLatestRef, usePlatform } from '#app/platform';
 import { useIsAdPlaying } from '#app/player';
 import { sponsorshipCampaign, usePushedFact } from '#app/pubsub';
 import { useChannel, useCompactPlayer } from '#app/theatre-session';
-import { useLiveTheatre } from '../../state';
+import { useIsStreamBlocked, useLiveTheatre } from '../../state';
 import { type CampaignActions, createCampaignUpdates } from './campaign-updates';
 import { shouldSuppressChannelSkinsRibbon } from './placement';
 
@@ -54,7 +54,7 @@ function useLiveSkin(channelId: string | undefined): ChannelSkin | null {
 }
 
 /** The skin that the ribbon shows now, or null. Counts its impression once per channel and progression. */
-export function useChannelSkinsRibbon(isGated: boolean) {
+export function useChannelSkinsRibbon() {
   const { track } = usePlatform().analytics;
   const channelId = useChannel().id;
   const liveSkin = useLiveSkin(channelId);
@@ -62,7 +62,7 @@ export function useChannelSkinsRibbon(isGated: boolean) {
     presentationHasRibbon: !useCompactPlayer(),
     adIsPlaying: useIsAdPlaying(),
     channelSkinsHasSlot: liveSkin?.assetTypes.includes(ASSET_TYPE) === true,
-    activeGate: isGated,
+    activeGate: useIsStreamBlocked(),
   });
   const skin = isSuppressed ? null : liveSkin;
 

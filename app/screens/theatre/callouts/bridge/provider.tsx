@@ -2,6 +2,7 @@ import { createContext, type ReactNode, useContext, useEffect, useLayoutEffect, 
 import { CalloutReopenContext } from '#app/chat-lines';
 import { useAnalytics } from '#app/platform';
 import { type ChatHandle, useChannel, useChatHandle, useShowChatForComposer } from '#app/theatre-session';
+import { useLiveTheatre } from '../../state';
 import { type CalloutChatBridge, type CalloutHost, createCalloutChatBridge } from './bridge';
 import { useCalloutChannelKey, useCalloutQueueSession } from './session';
 
@@ -32,8 +33,8 @@ function useSlot() {
 /** The bridge never changes. It reaches chat only while `useServeCalloutChatBridge` is mounted. */
 export const useCalloutChatBridge = (): CalloutChatBridge => useSlot().bridge;
 
-/** Connects the bridge to the channel and its chat. `showChat` brings back a chat that is put away. */
-export function useServeCalloutChatBridge(showChat: () => void): void {
+/** Connects the bridge to the channel and its chat. Brings back a hidden chat for a button that needs the composer. */
+export function useServeCalloutChatBridge(): void {
   const { host, bridge } = useSlot();
   const channel = useChannel();
   const channelKey = useCalloutChannelKey();
@@ -41,7 +42,8 @@ export function useServeCalloutChatBridge(showChat: () => void): void {
   const chat = useChatHandle();
   const { track } = useAnalytics();
   const [waiting, setWaiting] = useState<{ login: string; run(chat: ChatHandle): void } | null>(null);
-  const hasComposer = useShowChatForComposer(waiting, showChat);
+  const { handoff } = useLiveTheatre('layout');
+  const hasComposer = useShowChatForComposer(waiting, handoff.enterTempColumnChatForKeyboard);
   useEffect(() => {
     if (!waiting || !hasComposer) return;
     setWaiting(null);

@@ -2,6 +2,7 @@ import { create } from 'zustand';
 import type { ActiveChatter } from '#app/chat';
 import { CoreText } from '#app/components';
 import { useShowChatForComposer } from '#app/theatre-session';
+import { useLiveTheatre } from '../../state';
 import { type AutocompleteMatch, type AutocompleteProvider, AutocompleteType } from './types';
 
 export const MAX_MENTION_AUTOCOMPLETE_ITEMS = 5;
@@ -76,8 +77,9 @@ export const usePendingMentionStore = create<PendingMention>((set, get) => ({
 }));
 
 /** Shows a hidden chat again when a mention waits for its composer. */
-export function MentionService({ showChat }: { showChat(): void }): null {
+export function MentionService(): null {
+  const { handoff } = useLiveTheatre('layout');
   const pendingMention = usePendingMentionStore((state) => state.pendingMention);
-  useShowChatForComposer(pendingMention, showChat);
+  useShowChatForComposer(pendingMention, handoff.enterTempColumnChatForKeyboard);
   return null;
 }

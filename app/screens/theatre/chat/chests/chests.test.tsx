@@ -57,6 +57,7 @@ async function mount(OpenChests: GraphQLAnswers[string], ftueCount = 0) {
   });
   const LegendaryEmoteCollection = vi.fn(() => ({
     legendaryEmoteSeason: {
+      __typename: 'LegendaryEmoteSeason',
       id: 's',
       campaign: { id: 'c', name: 'Season', imageURL: null },
       emotePool: [],

@@ -5,6 +5,32 @@ import { clock, useInterval, useKeyedState, usePlatformOrNull } from '#app/platf
 import { channelFLCIssued, eventsOf, usePubsubTopic, usePushedFact, userFLCIssued } from '#app/pubsub';
 import { type AccountRestrictionGate, enforcedAccountReasons } from './account-reasons';
 
+graphql(`
+  fragment ChatPartialVerification on ChatPartialVerificationConfig {
+    minimumAccountAgeInMinutes
+    minimumFollowerAgeInMinutes
+    shouldRestrictBasedOnAccountAge
+    shouldRestrictBasedOnFollowerAge
+    shouldRestrictFirstTimeChatters
+  }
+`);
+
+graphql(`
+  fragment ChatVerificationOptions on ChatAccountVerificationOptions {
+    emailVerificationMode
+    phoneVerificationMode
+    isModeratorExempt
+    isSubscriberExempt
+    isVIPExempt
+    partialEmailVerificationConfig {
+      ...ChatPartialVerification
+    }
+    partialPhoneVerificationConfig {
+      ...ChatPartialVerification
+    }
+  }
+`);
+
 const CHAT_RESTRICTED_REASONS_QUERY = graphql(`
   query ChatRestrictedReasons($channelLogin: String!) {
     channel: user(login: $channelLogin) {
@@ -23,25 +49,7 @@ const CHAT_RESTRICTED_REASONS_QUERY = graphql(`
       }
       chatSettings {
         accountVerificationOptions {
-          emailVerificationMode
-          phoneVerificationMode
-          isModeratorExempt
-          isSubscriberExempt
-          isVIPExempt
-          partialEmailVerificationConfig {
-            minimumAccountAgeInMinutes
-            minimumFollowerAgeInMinutes
-            shouldRestrictBasedOnAccountAge
-            shouldRestrictBasedOnFollowerAge
-            shouldRestrictFirstTimeChatters
-          }
-          partialPhoneVerificationConfig {
-            minimumAccountAgeInMinutes
-            minimumFollowerAgeInMinutes
-            shouldRestrictBasedOnAccountAge
-            shouldRestrictBasedOnFollowerAge
-            shouldRestrictFirstTimeChatters
-          }
+          ...ChatVerificationOptions
         }
       }
     }

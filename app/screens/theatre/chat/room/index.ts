@@ -1,5 +1,9 @@
 export { useChatAnimationPreferenceWriter } from './animation-preference-writer';
-export { type AnimationPreference, CHAT_UI_SETTINGS_QUERY } from './animation-preferences';
+export {
+  type AnimationPreference,
+  CHAT_UI_SETTINGS_QUERY,
+  useChatPreferences,
+} from './animation-preferences';
 export { useHideBlockedUsers } from './blocked-users';
 export { CHAT_DELAY_QUERY } from './chat-delay';
 export { ChatConnectingTray } from './connecting-tray';
@@ -22,8 +26,6 @@ export {
   chatReadableColorsEnabled,
   useChatDisplaySettingsValue,
   useDeletedMessageDisplaySetting,
-  useGifsEnabled,
-  useReadableColorsPersistence,
 } from './display-preferences';
 export { PREFETCH_BUDGET, useEmoteImagePrefetch } from './emote-prefetch';
 export { useEmoteRender } from './emote-render';

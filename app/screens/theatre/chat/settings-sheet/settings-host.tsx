@@ -1,14 +1,14 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { lazyComponent, useShown } from '#app/components';
+import { useStorage } from '#app/storage';
 import { ErrorBoundary } from '#app/telemetry';
 import { useTheatreChatSettings } from '#app/theatre-session';
 import type { ChatSettingsState } from '../composer';
 import {
+  chatReadableColorsEnabled,
   SurfaceCrashNotice,
   useChatAnimationPreferenceWriter,
-  useChatDisplaySettingsValue,
-  useGifsEnabled,
-  useReadableColorsPersistence,
+  useChatPreferences,
   useTheatreChatCoordinationContext,
 } from '../room';
 import type { ChangeSettings } from './context';
@@ -39,15 +39,13 @@ export function ChatSettingsHost(props: ChatSettingsHostProps) {
     [registerOpenChatSettings, onOpen],
   );
 
-  const { useHighContrastColors, emoteAnimationsEnabled, gifAnimationsEnabled } =
-    useChatDisplaySettingsValue();
-  const gifsEnabled = useGifsEnabled();
-  const setReadableColors = useReadableColorsPersistence();
+  const preferences = useChatPreferences();
+  const readableColors = useStorage(chatReadableColorsEnabled);
   const writeAnimationPreferences = useChatAnimationPreferenceWriter(
     useTheatreChatCoordinationContext().viewer.id,
   );
   const onChange: ChangeSettings = (change) => {
-    if (change.readableColors !== undefined) setReadableColors(change.readableColors);
+    if (change.readableColors !== undefined) readableColors.setValue(change.readableColors);
     writeAnimationPreferences(change);
     props.applyChatSettingsChange(change);
   };
@@ -63,13 +61,7 @@ export function ChatSettingsHost(props: ChatSettingsHostProps) {
       <ChatSettingsSheet
         visible={visible}
         onClose={close}
-        settings={{
-          ...props.settings,
-          readableColors: useHighContrastColors,
-          emoteAnimationsEnabled,
-          gifAnimationsEnabled,
-          gifsEnabled,
-        }}
+        settings={{ ...props.settings, ...preferences, readableColors: readableColors.value }}
         onChange={onChange}
         containerSections={props.containerSections}
       />

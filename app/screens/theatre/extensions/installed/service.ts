@@ -3,6 +3,7 @@ import { useContext, useEffect, useLayoutEffect, useMemo, useRef } from 'react';
 import { useAnalytics, useKeyedState } from '#app/platform';
 import { buildPlayerTrackingProps, usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { useAfterFirstFrame, useChannel } from '#app/theatre-session';
+import { useLiveTheatre } from '../../state';
 import { NO_EXTENSIONS, SetInstalledContext } from './provider';
 import { MOBILE_EXTENSIONS_FOR_CHANNEL_QUERY } from './query';
 import { hasInstalledExtensions, type InstalledExtension, normalizeInstalledExtensions } from './rules';
@@ -24,8 +25,9 @@ function useExtensionActiveEvent(channelId: string | undefined, installed: reado
 }
 
 /** Loads the channel's extensions once the theatre is usable and shows its picture, and reports them. */
-export function ExtensionsService({ isUsable }: { isUsable: boolean }): null {
+export function ExtensionsService(): null {
   const { id: channelID, viewer } = useChannel();
+  const { isUsable } = useLiveTheatre('page');
   // The tokens are the viewer's, so a login starts over: the query is skipped for a render, then sent again.
   const [isWanted, setWanted] = useKeyedState([channelID, viewer.id], false);
   const isAfterFirstFrame = useAfterFirstFrame();

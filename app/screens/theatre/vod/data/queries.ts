@@ -89,13 +89,7 @@ export const CORVALE_VOD_GATE_QUERY = graphql(`
         }
       }
       contentClassificationLabelPolicyProperties {
-        signPostProperties {
-          signPost
-          contentClassificationLabels
-        }
-        contentGateProperties {
-          contentGate
-        }
+        ...ContentLabelPolicy
       }
     }
   }

@@ -10,29 +10,7 @@ export const COSTREAMERS_ROSTER_QUERY = graphql(`
       stream {
         id
         costreamDetails {
-          role
-          costreamersCount
-          totalViewersCount
-          organizer {
-            id
-            login
-            displayName
-            profileImageURL(width: 70)
-            stream {
-              id
-              viewersCount
-            }
-          }
-          topCostreamers {
-            id
-            login
-            displayName
-            profileImageURL(width: 70)
-            stream {
-              id
-              viewersCount
-            }
-          }
+          ...CostreamRoster
         }
       }
     }

@@ -1,0 +1,25 @@
+import { act } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { renderWithProviders } from '#test/kit';
+import { useChatAnimationPreferenceWriter, useChatDisplaySettingsValue, useEmoteRender } from '../room';
+import { createEmoteProvider } from './emotes';
+
+it('emotes stand still in lines, picker and suggestions once the viewer has turned their animation off', () => {
+  let write: ReturnType<typeof useChatAnimationPreferenceWriter> | undefined;
+  let animated: boolean[] = [];
+  const [suggestion] =
+    createEmoteProvider([{ id: '9', token: 'orlaWave' }]).getMatches('orla', false, 0) ?? [];
+  // As in a profile's chat: without a theatre.
+  function Chat() {
+    write = useChatAnimationPreferenceWriter(undefined);
+    animated = [useChatDisplaySettingsValue().emoteAnimationsEnabled, useEmoteRender().animated];
+    return suggestion?.renderElement({ emphasized: false });
+  }
+  const { container } = renderWithProviders(<Chat />);
+  const imageURL = () => container.querySelector('img')?.src;
+  expect(animated).toEqual([true, true]);
+  expect(imageURL()).toContain('/default/');
+  act(() => write?.({ emoteAnimationsEnabled: false }));
+  expect(animated).toEqual([false, false]);
+  expect(imageURL()).toContain('/static/');
+});
