@@ -1,9 +1,9 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
 import { type ReactNode, useMemo } from 'react';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { useCheckoutHandlers } from '#app/commerce/subscriptions/checkout';
 import { useShareChestResults } from '#app/emotes/chests';
-import { noop } from '#app/platform';
+import { accessibility, createManualAccessibility, noop } from '#app/platform';
 import { useSendCheer } from '#app/screens/theatre/chat/composer';
 import { useGifSend } from '#app/screens/theatre/chat/gifs/send';
 import { setStorageValue } from '#app/storage';
@@ -56,10 +56,13 @@ const POLL = {
 const GIF = { id: 'cat', originalUrl: 'https://gif.test/cat' } as never;
 const raid = { raidID: 'raid', sourceChannelID: CHANNEL.id, targetChannelID: OTHER_CHANNEL.id } as never;
 
+let typedCheer = 'Cheer100';
 const cheer = spender(
   'ChatInput_SendCheer',
   () => useSendCheer({ channelID: CHANNEL.id }),
-  ({ sendCheer }) => sendCheer({ content: 'Cheer100', zibs: 100, cheermote: 'Cheer' }),
+  ({ sendCheer }) => sendCheer({ content: typedCheer, zibs: 100, cheermote: 'Cheer' }),
+  // Completing the word adds a space, so a cheer that is typed again can end in one.
+  () => (typedCheer += ' '),
 );
 const reward = spender(
   'RedeemCustomReward',
@@ -123,7 +126,7 @@ it.each([cheer, reward, emoteUnlock, goal, prediction, pollVote])(
 
 const CLAIM = [{ rewardGroupID: 'd', dropInstanceID: 'd-1' }];
 
-it.each([
+const spenders = [
   cheer,
   reward,
   emoteUnlock,
@@ -194,15 +197,37 @@ it.each([
     ({ acceptUgcDisclosure }) => acceptUgcDisclosure(),
     ({ send }) => send(GIF),
   ),
-])('$operation: another view sends nothing while a request runs', async ({ operation, spendIn }) => {
-  const { client, asked } = createTestGraphQLClient();
-  const unmount = await spendIn(inChannel(client));
-  const sent = () => asked.filter(({ operationName }) => operationName === operation);
-  await waitFor(() => expect(sent()).toHaveLength(1));
-  unmount();
-  await spendIn(inChannel(client));
-  expect(sent()).toHaveLength(1);
-});
+];
+
+it.each(spenders)(
+  '$operation: another view sends nothing while a request runs',
+  async ({ operation, spendIn }) => {
+    const { client, asked } = createTestGraphQLClient();
+    const unmount = await spendIn(inChannel(client));
+    const sent = () => asked.filter(({ operationName }) => operationName === operation);
+    await waitFor(() => expect(sent()).toHaveLength(1));
+    unmount();
+    await spendIn(inChannel(client));
+    expect(sent()).toHaveLength(1);
+  },
+);
+
+it.each(spenders)(
+  '$operation: says nothing when the viewer closes the verification that it needs',
+  async (spender) => {
+    const spoken: string[] = [];
+    accessibility.install({ ...createManualAccessibility(), announce: (text) => void spoken.push(text) });
+    const presentChallenge = vi.fn(async () => 'dismissed' as const);
+    const { client } = createTestGraphQLClient(
+      { [spender.operation]: { data: null, extensions: { challenge: { type: 'challenge-gates' } } } },
+      { presentChallenge, credentials: { getToken: () => 'token' } },
+    );
+    await spender.spendIn(inChannel(client));
+    await waitFor(() => expect(presentChallenge).toHaveBeenCalled());
+    await act(async () => {});
+    expect(spoken).toEqual([]);
+  },
+);
 
 it('useGoalCheckout counts a contribution once whose response was lost', async () => {
   let given = 0;

@@ -62,6 +62,18 @@ it('Small screen: the channel’s name and the composer stay in view when a call
     .toBe(0);
 });
 
+it('Small screen: the channel’s name gives way to an open highlight, and returns when a ban hides that', async () => {
+  // Orla has a pin by now, and needs its viewer for the next test.
+  app.service.control('perform', { scene: 'zelvane', channel: 'pax' });
+  const page = await openSmall('pax', 'me');
+  const name = page.getByTestId('channel-metadata-name');
+  await name.waitFor();
+  await page.getByTestId('highlight-chrome-toggle').click();
+  await name.waitFor({ state: 'detached' });
+  app.service.control('chat-ban', { channel: 'pax', login: 'me' });
+  await name.waitFor();
+});
+
 it('Small screen: the composer stays in view beside a callout, a display ad and an open tray', async () => {
   const page = await openSmall('orla', 'me');
   const composer = page.getByTestId('composer');

@@ -98,13 +98,21 @@ it('VmxClient shows own messages at once and takes the server’s copy as their 
   expect(lines).toHaveLength(1);
   expect(updates).toEqual([{ id: 's1', nonce, userLogin: 'me' }]);
 
+  // Only the response is lost, so nothing says that the message wasn't sent.
+  client.onSendChatMessage = async ({ nonce }) => {
+    server.say(`@client-nonce=${nonce};id=s2 :me!me@x PRIVMSG #orla :hello`);
+    throw new Error('offline');
+  };
+  await client.send('hello');
+  expect(lines.slice(1)).toMatchObject([{ trailing: 'hello' }]);
+
   client.onSendChatMessage = async () => ({ dropReason: 'SLOW_MODE' });
   await client.send('hi');
   expect(lines.at(-1)?.tags.get('msg-id')).toBe('slow_mode');
 
   await client.send('/slow 30\r\nQUIT');
   expect(server.sent().at(-1)).toBe('PRIVMSG #orla :/slow 30  QUIT');
-  expect(lines).toHaveLength(3);
+  expect(lines).toHaveLength(4);
 });
 
 it('VmxClient reports message rates in the heartbeat', () => {

@@ -316,19 +316,22 @@ describe('createChatStore: moderation', () => {
 });
 
 describe('createChatStore: blocked users', () => {
-  const reply = messageOf(
-    'ada',
-    'm2',
-    'no',
-    ';reply-parent-msg-id=m1;reply-parent-user-id=id-mira;reply-parent-msg-body=hi',
-  );
+  const replyTo = (parent: string, id: string) =>
+    messageOf(
+      'ada',
+      id,
+      'no',
+      `;reply-parent-msg-id=m1;reply-parent-user-id=id-${parent};reply-parent-msg-body=hi`,
+    );
+  const reply = replyTo('mira', 'm2');
 
   it('are dropped for viewers, and redacted from reply parents', () => {
     const { say, find, state, ids } = openStore();
-    say(messageOf('mira', 'm1'), reply);
+    say(messageOf('mira', 'm1'), reply, replyTo('pax', 'm3'));
     state().setBlockedUserIds(new Set(['id-mira']));
-    expect(ids()).toEqual(['m2']);
+    expect(ids()).toEqual(['m2', 'm3']);
     expect(find('m2')?.reply).toMatchObject({ parentBlocked: true, parentMessageBody: '' });
+    expect(find('m3')?.reply).toMatchObject({ parentMessageBody: 'hi' });
     const gate = state().blockedGate;
     state().setBlockedUserIds(new Set(['id-mira']));
     expect(state().blockedGate).toBe(gate);

@@ -28,6 +28,7 @@ import { pollDismissalMap } from './poll/model';
 import { communityPredictionKind } from './prediction';
 import { promotionKind } from './promotion';
 import { raidKind } from './raid';
+import { raidsLeft } from './raid/actions';
 import type { HighlightKind, HighlightServiceProps } from './registry';
 import { sharedChatKind } from './shared-chat';
 import { classifySharedChatSession } from './shared-chat/service';
@@ -112,13 +113,14 @@ it.each([
 });
 
 it.each([
-  [true, 'community-gift-view-1'],
-  [false, 'mystery-sub-gift-view-1'],
-])('communityGiftKind shows a gift as one of two cards: refresh %s', async (isEnabled, viewUUID) => {
+  [true, 5, ['community-gift-view-1']],
+  [true, 4, []],
+  [false, 4, ['mystery-sub-gift-view-1']],
+])('communityGiftKind: with refresh %s, a gift of %i shows as %j', async (isEnabled, count, viewIds) => {
   setGiftingRefreshEnabled(isEnabled);
   const { cards, play } = mount([communityGiftKind, mysterySubGiftKind]);
-  await play('gifts');
-  expect(cards()).toMatchObject([{ id: 'gift-sub-example-gifts', viewUUID }]);
+  await play('gifts', '"count":5', `"count":${count}`);
+  expect(cards()).toMatchObject(viewIds.map((viewUUID) => ({ id: 'gift-sub-example-gifts', viewUUID })));
 });
 
 it('communityBoostKind brings a dismissed boost back at the next milestone, and ends a finished one', async () => {
@@ -213,19 +215,20 @@ it.each(['LOCKED', 'CANCEL_PENDING', 'CANCELED'])(
 );
 
 it.each([
-  [communityPredictionKind, 'prediction-result', 120_000],
-  [channelPollKind, 'poll-end', 30_000],
+  [communityPredictionKind, 'prediction-result', 120_000, 'Results: Never (40%)'],
+  [channelPollKind, 'poll-end', 30_000, 'Results: The harbour (75%)'],
 ] as const)(
   'the events bar shows a result once, if sent again too: $registration.type',
-  async (kind, example, ms) => {
+  async (kind, example, ms, displayText) => {
     vi.useFakeTimers();
     const { play, entries } = mount([kind]);
-    await play(example);
+    const end = () => play(example, '"winning_outcome_id":"yes"', '"winning_outcome_id":"no"');
+    await end();
     await wait(ms - 1);
-    await play(example);
-    expect(entries()).toMatchObject([{ displayText: expect.stringMatching(/^Results: .+ \(\d+%\)$/) }]);
+    await end();
+    expect(entries()).toMatchObject([{ displayText }]);
     await wait(1);
-    await play(example);
+    await end();
     expect(entries()).toEqual([]);
   },
 );
@@ -293,13 +296,21 @@ it('a raid that outlasts its card and its entry is not announced again', async (
   expect(cards().filter(({ expiresAt = 0 }) => expiresAt > Date.now())).toEqual([]);
 });
 
-it('raidKind ends a raid whose target has gone offline meanwhile', async () => {
+it.each([
+  ['a viewer in the raid', {}, 1],
+  ['nobody who has left it in its last seconds', { 'example-raid': true }, 0],
+])('raidKind tells %s that the target has gone offline', async (_, left, count) => {
+  vi.useFakeTimers();
   const { cast, play, cards } = mount([raidKind]);
   await play('raid-start');
   cast.other.stream = null;
-  await play('raid-go', '"transition_jitter_seconds":5', '"transition_jitter_seconds":0');
-  await screen.findByText(`${cast.other.displayName} has gone offline, so the raid ends here.`);
+  await play('raid-go');
+  expect(cards()).toMatchObject([{ event: { stage: 'going' } }]);
+  act(() => setStorageValue(raidsLeft, left));
+  await act(() => vi.advanceTimersByTimeAsync(5000));
   expect(cards()).toEqual([]);
+  const text = `${cast.other.displayName} has gone offline, so the raid ends here.`;
+  expect(screen.queryAllByText(text)).toHaveLength(count);
 });
 
 it('the events bar announces a goal when it starts and when it is met, but never its progress', async () => {

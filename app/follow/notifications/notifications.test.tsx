@@ -1,15 +1,17 @@
 import { ApolloLink } from '@apollo/client';
-import { act, renderHook } from '@testing-library/react';
+import { act, renderHook, waitFor } from '@testing-library/react';
 import { of } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { HOST_EVENTS } from '#app/host';
-import { installFakeHost } from '#test/kit';
+import { accessibility } from '#app/platform';
+import { installFakeHost, OTHER_CHANNEL, renderHookWithProviders, TestProviders } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
 import { unfollowUserCacheUpdate } from '../cache-writers';
 import { changeNotificationLevel } from './change-level';
 import { type NotificationLevel, notificationLevel } from './level';
 import { beginPermissionRequest, useNotificationPermission } from './permission';
-import { cachedFollowOf, fetchFollow } from './settings';
+import { cachedFollowOf, fetchFollow, useFollowNotificationSettings } from './settings';
+import { useLevelChoice } from './use-level-choice';
 
 type Follow = Awaited<ReturnType<typeof fetchFollow>>;
 const levelOf = (user: Follow) => notificationLevel(user?.self?.follower?.notificationSettings ?? {});
@@ -79,6 +81,36 @@ it('changeNotificationLevel: a late change never follows an unfollowed channel a
   unfollowUserCacheUpdate(client.cache, channelId);
   await change('ALWAYS');
   expect(sent).toEqual([]);
+});
+
+it.each([
+  ['works', []],
+  ['fails', ["Couldn't change your notifications. Please try again."]],
+])('useLevelChoice: a change that %s says %j', async (outcome, texts) => {
+  const announce = vi.spyOn(accessibility(), 'announce');
+  const { client, channelId, saved } = await followOrla('ALWAYS');
+  const { link } = client;
+  if (outcome === 'fails') client.setLink(new ApolloLink(() => of({ data: { followUser: null } })));
+  const { result } = renderHookWithProviders(
+    () => useLevelChoice(channelId, useFollowNotificationSettings(channelId)),
+    { graphql: client },
+  );
+  await act(async () => result.current.choose('NEVER'));
+  client.setLink(link);
+  await waitFor(async () => expect(await saved()).toBe(outcome === 'works' ? 'NEVER' : 'ALWAYS'));
+  await waitFor(() => expect(result.current.level).toBe(outcome === 'works' ? 'NEVER' : 'ALWAYS'));
+  expect(announce.mock.calls.flat()).toEqual(texts);
+});
+
+it('useFollowNotificationSettings never shows one channel’s settings for another', async () => {
+  const { client, channelId } = await followOrla('ALWAYS');
+  const { result, rerender } = renderHook(useFollowNotificationSettings, {
+    initialProps: channelId,
+    wrapper: ({ children }) => <TestProviders graphql={client}>{children}</TestProviders>,
+  });
+  expect(result.current.notificationSetting).toBe('ALWAYS');
+  rerender(OTHER_CHANNEL.id);
+  expect(result.current.notificationSettingsId).toBeUndefined();
 });
 
 it('beginPermissionRequest: the level waits for the permission, and only for the viewer who chose it', async () => {

@@ -39,6 +39,20 @@ it.each<[string, (actions: Actions) => void]>([
   await waitFor(() => expect(onError.mock.calls).toEqual([[text]]));
 });
 
+it('useChatModeration says nothing of what has worked: chat shows it', async () => {
+  const onError = vi.fn();
+  const { client, world } = createServiceGraphQLClient({ viewer: 'ada' });
+  const [orla, mira] = ['orla', 'mira'].map((login) => world.userByLogin(login)?.id ?? '');
+  const { bans } = world.roomOf(orla ?? '');
+  const { current } = mount(() => useChatModeration({ channelID: orla, onError }), client);
+  current?.banUser('mira', { userID: mira });
+  await waitFor(() => expect(bans.has(mira ?? '')).toBe(true));
+  current?.unbanUser('mira', { userID: mira });
+  await waitFor(() => expect(bans.has(mira ?? '')).toBe(false));
+  await act(async () => {});
+  expect(onError).not.toHaveBeenCalled();
+});
+
 it('useChatModeration reports once when a message is deleted twice before the first response', async () => {
   const [onError, onInfo] = [vi.fn(), vi.fn()];
   const { current } = mount(() => useChatModeration({ channelID: '900', onError, onInfo }), {

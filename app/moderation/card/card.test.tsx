@@ -11,7 +11,7 @@ import {
 } from '#app/graphql/viewer';
 import { moderationActionsStrikeStatus } from '#app/pubsub';
 import { AuthSession } from '#app/session';
-import { createTestPush, TestProviders } from '#test/kit';
+import { createTestPush, installFakeHost, TestProviders } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
 import { ChatViewerCardSheet, type ViewerCardHost } from '.';
 import { viewerCardIdentity } from './identity';
@@ -230,13 +230,16 @@ it('ChatViewerCardSheet puts a message back that couldn’t be deleted', async (
   expect(part('message-delete').textContent).toBe('Deleted');
 });
 
-it('ChatViewerCardSheet blocks a user and updates the cached block list', async () => {
+it('ChatViewerCardSheet blocks a user, updates the cached block list and tells the host', async () => {
+  const notifyBlockedUsersChanged = vi.fn();
+  installFakeHost({ VexoraRNContentPreferences: { notifyBlockedUsersChanged } });
   const { client } = await open('mira', 'noor');
   const blocked = () => [...getBlockedUserIds(client.readQuery({ query: BLOCKED_USERS_QUERY }))];
   await waitFor(() => expect(client.readQuery({ query: BLOCKED_USERS_QUERY })).not.toBeNull());
   await press('block', 'confirm-block-action');
   await screen.findByText('Blocked Mira');
   expect(blocked()).toEqual(['501']);
+  expect(notifyBlockedUsersChanged).toHaveBeenCalledOnce();
   blockUserCacheUpdate(client.cache, '501');
   expect(blocked()).toEqual(['501']);
   unblockUserCacheUpdate(client.cache, '501');

@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { noop } from '#app/platform';
 import { createTestGraphQLClient, renderWithProviders } from '#test/kit';
@@ -8,7 +8,8 @@ import { ChatMessageModerationMenu } from '.';
 it.each([
   [60_000, 'untimeout'],
   [-1, 'timeout'],
-])('ChatMessageModerationMenu: a cached timeout that ends in %i ms offers %s', (leftMs, entry) => {
+])('ChatMessageModerationMenu: a cached timeout that ends in %i ms offers %s', async (leftMs, entry) => {
+  const pressed: string[] = [];
   const { client } = createTestGraphQLClient();
   const pair = { channelID: '900', targetUserID: '7' };
   const expiresAt = new Date(Date.now() + leftMs).toISOString();
@@ -26,9 +27,15 @@ it.each([
       messageText=""
       redacted={false}
       hasMessageEffect={false}
-      moderation={{ onTimeout: noop, onUntimeout: noop }}
+      moderation={{
+        onTimeout: () => pressed.push('timeout'),
+        onUntimeout: () => pressed.push('untimeout'),
+      }}
     />,
     { graphql: client },
   );
-  expect(screen.getByTestId(/timeout-action$/).dataset.testid).toBe(`chat-message-${entry}-action`);
+  const action = screen.getByTestId(/timeout-action$/);
+  expect(action.dataset.testid).toBe(`chat-message-${entry}-action`);
+  fireEvent.click(action);
+  await waitFor(() => expect(pressed).toEqual([entry]));
 });

@@ -15,6 +15,14 @@ it('LocalisationProvider shows English at once, and other languages when they ha
   await screen.findByText('مباشر');
 });
 
+it.each([
+  ['es-ES', 'Ahora en directo'],
+  ['es-MX', 'Ahora en vivo'],
+])('a region has texts of its own: %s', async (tag, text) => {
+  const intl = await loadLocalisation(tag);
+  expect(intl.formatMessage({ id: '6tTyoa', defaultMessage: 'Live Now' })).toBe(text);
+});
+
 it('a language without translations is English as a whole', async () => {
   const intl = await loadLocalisation('he-IL');
   expect(intl.formatDate(0, { month: 'long', timeZone: 'UTC' })).toBe('January');

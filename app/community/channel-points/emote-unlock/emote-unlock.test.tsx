@@ -57,13 +57,16 @@ const REWARD = {
 } as RewardOption;
 
 function renderUnlock(graphql: object) {
-  const hook = renderHook(() => ({ open: useOpenEmoteUnlock(), ...useEmoteUnlock([REWARD]) }), {
-    wrapper: ({ children }) => (
-      <TestProviders graphql={graphql as ComponentProps<typeof TestProviders>['graphql']}>
-        <ChannelProvider value={CHANNEL}>{children}</ChannelProvider>
-      </TestProviders>
-    ),
-  });
+  const hook = renderHook(
+    () => ({ open: useOpenEmoteUnlock(), ...useEmoteUnlock([{ ...REWARD, id: 'other', cost: 99 }, REWARD]) }),
+    {
+      wrapper: ({ children }) => (
+        <TestProviders graphql={graphql as ComponentProps<typeof TestProviders>['graphql']}>
+          <ChannelProvider value={CHANNEL}>{children}</ChannelProvider>
+        </TestProviders>
+      ),
+    },
+  );
   act(() => hook.result.current.open(REWARD, { viewId: 'view', openedAt: 0, transactionId: 'selection' }));
   return hook;
 }
@@ -112,6 +115,7 @@ it.each([
       },
     });
     act(() => result.current.pick({ id: 'a', emoteID: 'a', token: 'apple' }));
+    expect(result.current.requirementsChanged).toBe(false);
     const confirmed = result.current.confirm();
     if (state === 'closed') act(() => result.current.close());
     await act(() => confirmed);

@@ -165,12 +165,17 @@ it.each([
       canRedeem: true,
       onOpenInput: noop,
     });
-    flow.sheet = useRewardSheet({ rewards: [reward], onOpenInput: noop });
+    flow.sheet = useRewardSheet({
+      rewards: [{ ...reward, id: 'other', cost: 1 }, reward],
+      onOpenInput: noop,
+    });
     return null;
   });
   act(() => flow.select(reward));
   act(() => flow.sheet?.onConfirm());
   await waitFor(() => expect(respond).not.toBe(noop));
+  // A second press changes nothing.
+  act(() => flow.sheet?.onConfirm());
   if (event.startsWith('closed')) act(() => flow.sheet?.onClose());
   if (event.endsWith('again')) act(() => flow.select(reward));
   if (event === 'unmounted') unmount();

@@ -1,11 +1,12 @@
 import { act } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
-import { links } from '#app/platform';
+import { accessibility, links, noop } from '#app/platform';
 import { userDropEvents } from '#app/pubsub';
 import { createTestPush, renderHookWithProviders } from '#test/kit';
 import type { DropsCampaign } from '../model';
 import { claimBatch, type DropClaimOutcome } from './claim-batch';
 import { openDropsLink } from './links';
+import { useClaimReward } from './use-claim-reward';
 import { useDropsRefresh } from './use-drops-refresh';
 
 afterEach(() => void vi.restoreAllMocks());
@@ -50,6 +51,18 @@ it('claimBatch: sends one claim for two taps, and another once that has failed',
   expect(send).toHaveBeenCalledTimes(1);
   await claim(['rejected']);
   expect(send).toHaveBeenCalledTimes(2);
+});
+
+it.each([
+  [{ status: 'CLAIMED', isUserAccountConnected: true }, 'Claimed! Look for it in the game.'],
+  [{ status: 'CLAIMED', isUserAccountConnected: false }, 'Connect your game account to claim this reward.'],
+])('useClaimReward: after %j it says "%s"', async (claimDropRewards, text) => {
+  const announce = vi.spyOn(accessibility(), 'announce');
+  const { result } = renderHookWithProviders(() => useClaimReward([], noop), {
+    graphql: { DropsTrayClaimDropRewards: { claimDropRewards } },
+  });
+  act(() => result.current([{ rewardGroupID: 'boots', dropInstanceID: 'boots-1' }]));
+  await vi.waitFor(() => expect(announce).toHaveBeenCalledExactlyOnceWith(text));
 });
 
 const LOADED = { displayCampaigns: [{ id: 'old' } as DropsCampaign], sessionCampaigns: [], loading: false };

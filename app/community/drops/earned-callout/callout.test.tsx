@@ -28,7 +28,9 @@ const GROUPS = {
   Crown: group('Crown', 'SUB', 5, { distributionType: 'POOL' }),
 };
 type Name = keyof typeof GROUPS;
-const campaigns: DropsCampaign[] = [{ id: 'c', startAt: '', endAt: '', rewardGroups: Object.values(GROUPS) }];
+const campaigns = Object.values(GROUPS).map(
+  (group): DropsCampaign => ({ id: `${group.id} campaign`, startAt: '', endAt: '', rewardGroups: [group] }),
+);
 
 let queue: ReturnType<typeof useCalloutQueue>;
 
@@ -42,7 +44,7 @@ function earn(...names: Name[]) {
   const claimReward = vi.fn();
   function show(earned: Name[], entry?: CalloutEntry | null, turn = 0) {
     const newlyEarnedRewards = earned.flatMap((id) =>
-      GROUPS[id].rewards.map((reward) => ({ id, campaignID: 'c', rewardGroupID: id, reward })),
+      GROUPS[id].rewards.map((reward) => ({ id, campaignID: `${id} campaign`, rewardGroupID: id, reward })),
     );
     view.rerender(
       <DropsHighlightContext value={{ ...NO_DROPS, campaigns, newlyEarnedRewards, claimReward }}>

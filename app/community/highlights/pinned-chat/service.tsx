@@ -2,37 +2,28 @@ import { useQuery } from '@apollo/client/react';
 import { useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
-import { useBlockedUserIds } from '#app/graphql/viewer';
-import { useChannelViewerPrivilege } from '#app/moderation/current-user';
 import { useLatestRef } from '#app/platform';
 import { GET_PINNED_CHAT_QUERY, PinnedChatService } from '#app/pubsub';
 import { useFetchSupplementary } from '../../kernel';
 import type { HighlightServiceProps } from '../registry';
 import { useHighlightStack } from '../store';
-import { payloadFromEvent, payloadFromQuery } from './model';
+import { payloadFromEvent, payloadFromQuery, useHiddenAuthors } from './model';
 import { createPinKeeper } from './pin-keeper';
 
 const messages = defineMessages({
   announcement: { id: 'ZO4GYw', defaultMessage: 'New pinned message!' },
 });
 
-const NOBODY: ReadonlySet<string> = new Set();
-
-/**
- * Shows the channel's moderator pin: first from the query, then from push messages. One by somebody whom the viewer has
- * blocked shows only to moderators, who can take it down.
- */
+/** Shows the channel's moderator pin: first from the query, then from push messages. */
 export function PinnedChatHighlightService(props: HighlightServiceProps) {
-  const { channelId, channelLogin, currentUserID, isLive, bar } = props;
+  const { channelId, isLive, bar } = props;
   const stack = useHighlightStack();
   const intl = useLatestRef(useIntl());
   const [keeper] = useState(() =>
     createPinKeeper({ stack, bar, announce: () => intl.current.formatMessage(messages.announcement) }),
   );
-  const blockedIds = useBlockedUserIds(currentUserID !== undefined);
-  const { privilege } = useChannelViewerPrivilege({ channelID: channelId, channelLogin });
-  const hiddenIds = privilege === 'viewer' ? blockedIds : NOBODY;
-  useEffect(() => keeper.hideAuthors(hiddenIds), [keeper, hiddenIds]);
+  const hiddenAuthors = useHiddenAuthors();
+  useEffect(() => keeper.hideAuthors(hiddenAuthors), [keeper, hiddenAuthors]);
   useEffect(() => keeper.stop, [keeper]);
 
   const mayFetch = useFetchSupplementary();

@@ -90,6 +90,26 @@ it("PredictionCheckoutSheet places a moderator's stake after warning and terms, 
   ]);
 });
 
+it('PredictionCheckoutSheet says who shares the points of a result', async () => {
+  const won = (id: string, displayName: string) => ({
+    topPredictors: [{ id, displayName, points: 10 }] as never,
+  });
+  const { show } = setUp();
+  const { outcomes } = predictionWith();
+  show(
+    true,
+    predictionWith({
+      status: 'RESOLVED',
+      endedAt: new Date().toISOString(),
+      winningOutcomeID: 'no',
+      outcomes: outcomes.map((outcome) => ({ ...outcome, ...won(outcome.id, `Fan of ${outcome.title}`) })),
+    }),
+  );
+  expect((await screen.findByTestId('prediction-payout')).textContent).toMatch(
+    /400.* Fan of No and 2 others$/,
+  );
+});
+
 it('PredictionCheckoutSheet places nothing when the terms are cancelled while their request runs', async () => {
   const { stakes, terms } = setUp({}, ['MUST_ACCEPT_TOS']);
   fireEvent.click(await quick(0));

@@ -24,7 +24,7 @@ const RAID_HEIGHT = 72;
 /** The one line to which the other cards fold. */
 const LINE_HEIGHT = 36;
 
-/** A card has its first layout within this time, also on a busy phone. */
+/** Within this time of its first layout, a card has all its parts. */
 const OPENING_MS = 500;
 
 /** What nothing may push out of the current highlight if it runs out. */
@@ -41,12 +41,17 @@ function selectUrgentHeight(state: HighlightStackState): number {
 function useOpenHeight() {
   const isOpen = useHighlightSelector(selectIsFrontHighlightExpanded);
   const [height, setHeight] = useState(0);
-  const openedAt = useRef(0);
+  const opening = useRef({ reports: 0, endsAt: 0 });
   useLayoutEffect(() => {
-    openedAt.current = isOpen ? clock().now() : 0;
+    opening.current = { reports: 0, endsAt: isOpen ? Number.POSITIVE_INFINITY : 0 };
   }, [isOpen]);
   const report = useCallback((next: number) => {
-    if (clock().now() - openedAt.current < OPENING_MS) setHeight(next);
+    const now = clock().monotonic();
+    // A card that hasn't been laid out, or that another replaces, reports nothing.
+    if (next === 0 || now > opening.current.endsAt) return;
+    // The first report comes before the layout of the open card, which can take long on a busy phone.
+    if (++opening.current.reports === 2) opening.current.endsAt = now + OPENING_MS;
+    setHeight(next);
   }, []);
   return [isOpen ? height : 0, report] as const;
 }
@@ -64,15 +69,15 @@ export function ClassicTopOfChat({ layoutMode }: TopOfChatProps) {
   const channelId = useChannel().id;
   const isCollapsed = useTopOfChatCollapsed();
   // Who is banned can't take part.
-  const isBanned = useLiveTheatre('gates').activeGate === 'banned';
+  const isHidden = useLiveTheatre('gates').activeGate === 'banned' || isCollapsed;
   const room = useRoomFor('highlight');
   const leaderboardPlace = useLeaderboardPlace();
   const isColumn = layoutMode === 'landscape-column-chat';
   const { fontScale } = useWindowDimensions();
   const urgentHeight = useHighlightSelector(selectUrgentHeight);
-  useTakenRoom('runsOut', isCollapsed ? 0 : urgentHeight * fontScale);
+  useTakenRoom('runsOut', isHidden ? 0 : urgentHeight * fontScale);
   const [openHeight, onOpenHeight] = useOpenHeight();
-  useTakenRoom('opened', isCollapsed ? 0 : openHeight);
+  useTakenRoom('opened', isHidden ? 0 : openHeight);
   if (!channelId) return null;
   return (
     <>
@@ -82,7 +87,7 @@ export function ClassicTopOfChat({ layoutMode }: TopOfChatProps) {
       <ErrorBoundary name="HighlightStack" resetKeys={[channelId]}>
         <ColumnHighlightStack
           channelId={channelId}
-          hiddenForTray={isCollapsed || isBanned || room === 'none'}
+          hiddenForTray={isHidden || room === 'none'}
           isCompact={isColumn || room === 'line'}
           onOpenHeight={onOpenHeight}
         />

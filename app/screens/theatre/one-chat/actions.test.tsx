@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react';
+import { fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
@@ -15,25 +15,31 @@ vi.mock('#app/follow/button', () => ({ useOverlayFollowAction: () => noop }));
 vi.mock('#app/theatre-session', () => ({ useChannel: () => ({ viewer: {} }) }));
 
 it.each([
-  [{ zibsEnabled: true, pointsEnabled: false }, false, ['send', 'zibs', 'upgrade']],
-  [{ zibsEnabled: false, pointsEnabled: true }, false, ['send', 'points', 'upgrade']],
-  [{ zibsEnabled: true, pointsEnabled: true }, true, ['send']],
+  [{ zibsEnabled: true, pointsEnabled: false }, {}, ['send', 'zibs', 'upgrade']],
+  [{ zibsEnabled: false, pointsEnabled: true }, {}, ['send', 'points', 'upgrade']],
+  [{ zibsEnabled: false, pointsEnabled: true }, { hasDetails: true }, ['send', 'points']],
+  [{ zibsEnabled: true, pointsEnabled: true }, { limit: 2 }, ['send', 'zibs']],
 ])(
-  'OverlayActions offers only what the channel has, and little at rest: %o, %s',
-  (features, isAtRest, buttons) => {
+  'OverlayActions offers only what the channel has, and what fits: %o, %o',
+  (features, surroundings, buttons) => {
     Object.assign(channel, features);
+    const pressed: string[] = [];
+    const press = (name: string) => () => void pressed.push(name);
     renderWithProviders(
       <OverlayActions
-        isAtRest={isAtRest}
+        hasDetails={false}
+        {...surroundings}
         isExpanded={false}
         backgroundColor="black"
-        onSendChat={noop}
-        onEnterZibs={noop}
-        onEnterPoints={noop}
-        onUpgrade={noop}
+        onSendChat={press('send')}
+        onEnterZibs={press('zibs')}
+        onEnterPoints={press('points')}
+        onUpgrade={press('upgrade')}
       />,
     );
-    const shown = screen.getAllByRole('button').map(({ dataset }) => dataset.testid);
-    expect(shown).toEqual(buttons.map((name) => `one-chat-${name}`));
+    const shown = screen.getAllByRole('button');
+    expect(shown.map(({ dataset }) => dataset.testid)).toEqual(buttons.map((name) => `one-chat-${name}`));
+    for (const button of shown) fireEvent.click(button);
+    expect(pressed).toEqual(buttons);
   },
 );

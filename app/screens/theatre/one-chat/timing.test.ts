@@ -39,8 +39,12 @@ function pace(...earlier: string[]) {
   };
 }
 
-it('useOneChatMessagePacing starts with the fresh messages, without status lines', () => {
-  expect(pace(from('ada', 'old', NOW - FRESHNESS_MS), from('ada', 'fresh')).shown()).toEqual(['fresh']);
+it('useOneChatMessagePacing starts with the fresh messages, and never shows status lines', () => {
+  const { shown, chatStore } = pace(from('ada', 'old', NOW - FRESHNESS_MS), from('ada', 'fresh'));
+  expect(shown()).toEqual(['fresh']);
+  act(() => chatStore.getState().pushNotice('Your message was not sent.'));
+  wait(10_000);
+  expect(shown()).toEqual(['fresh']);
 });
 
 it('useOneChatMessagePacing releases a flush line by line, and skips the oldest of a flood', () => {

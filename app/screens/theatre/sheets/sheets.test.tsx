@@ -8,10 +8,12 @@ import {
   TheatreStoreProvider,
   useTheatreStoreApi,
 } from '#app/theatre-session';
-import { renderWithProviders, testChannel, userOf } from '#test/kit';
+import { CHANNEL, OTHER_CHANNEL, renderWithProviders, testChannel, userOf } from '#test/kit';
+import { renderScreen } from '../../../../test/kit/navigation';
 import { SheetsCrashReset } from './crash-reset';
 import { TheatreSheets } from './host';
 import { lazySheet } from './lazy-sheet';
+import { useOpenChannel } from './use-open-channel';
 
 it('lazySheet loads on the first open; after a failed load all sheets close and the next open retries', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
@@ -54,6 +56,27 @@ it('SheetsCrashReset closes the screen’s own sheet, and wakes only when that o
   expect([close.mock.calls.length, onNextOpen.mock.calls.length]).toEqual([1, 0]);
   rerender(tree(true));
   expect(onNextOpen).toHaveBeenCalledOnce();
+});
+
+it('useOpenChannel opens a channel that a sheet lists, but not the one that is open', () => {
+  function Sheet() {
+    const openChannel = useOpenChannel();
+    return [CHANNEL, OTHER_CHANNEL].map(({ login }) => (
+      <Text key={login} onPress={() => openChannel(login)}>
+        {login}
+      </Text>
+    ));
+  }
+  const Theatre = () => (
+    <ChannelProvider value={testChannel()}>
+      <Sheet />
+    </ChannelProvider>
+  );
+  const { currentRoute } = renderScreen(Theatre, { name: 'Theatre' });
+  act(() => screen.getByText(CHANNEL.login).click());
+  expect(currentRoute().params).toBeUndefined();
+  act(() => screen.getByText(OTHER_CHANNEL.login).click());
+  expect(currentRoute().params).toEqual({ channelLogin: OTHER_CHANNEL.login });
 });
 
 it('TheatreSheets closes an open sheet when the channel changes, and only then', async () => {

@@ -1,12 +1,14 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { HOST_NAVIGATION_MODULE } from '#app/host';
-import { installFakeHost } from '#test/kit';
+import { type TheatreChannel, TheatreStoreProvider } from '#app/theatre-session';
+import { CHANNEL, installFakeHost, TestProviders } from '#test/kit';
 import { createOpenViewerList, startMinimizeTheatre } from './controls-actions';
 import { useMinimizeTheatreRouting } from './leave';
-import { useChatIdentityGate } from './use-chat-access';
+import { useChatAccess, useChatIdentityGate } from './use-chat-access';
 import { corvaleOwnsStage } from './use-stage-choice';
 import { useChannelDataAnswered } from './use-theatre-channel';
+import { useTheatreViewer } from './use-theatre-viewer';
 
 it('useChannelDataAnswered stays true during a refetch', () => {
   const { result, rerender } = renderHook(({ key, isLoading }) => useChannelDataAnswered(key, isLoading), {
@@ -36,6 +38,22 @@ it('useChatIdentityGate waits for the viewer’s login, with a timeout', () => {
   expect(result.current).toBe(true);
   rerender(propsOf(undefined, false, false));
   expect(result.current).toBe(false);
+});
+
+it('useChatAccess keeps chat open after a broadcast, but not for a channel that was never live', () => {
+  const viewer = { isLoggedIn: false, login: undefined };
+  const { result, rerender } = renderHook(
+    (channel) => useChatAccess({ isLoading: false, ...channel }, viewer),
+    {
+      initialProps: { login: 'orla', isLive: true },
+    },
+  );
+  const accessTo = (login: string, isLive: boolean) => {
+    rerender({ login, isLive });
+    return result.current;
+  };
+  expect(result.current).toBe('open');
+  expect([accessTo('orla', false), accessTo('mabel', false)]).toEqual(['open', 'closed']);
 });
 
 it('corvaleOwnsStage needs an upright phone and a stream with a portrait rendition', () => {
@@ -85,4 +103,22 @@ it('startMinimizeTheatre minimizes only where allowed', () => {
   expect(startMinimizeTheatre(() => true, controller, 'slide', false)).toBe(false);
   expect(startMinimizeTheatre(() => true, controller, 'slide', true)).toBe(true);
   expect([controller.arm.mock.calls.length, controller.engage.mock.calls.length]).toEqual([1, 0]);
+});
+
+it('useTheatreViewer ends a free preview on time', () => {
+  vi.useFakeTimers();
+  const freePreviewEndsAt = new Date(Date.now() + 60_000).toISOString();
+  const channel = { ...CHANNEL, stream: { freePreviewEndsAt } } as TheatreChannel;
+  const { result } = renderHook(() => useTheatreViewer(channel), {
+    wrapper: ({ children }) => (
+      <TestProviders>
+        <TheatreStoreProvider>{children}</TheatreStoreProvider>
+      </TestProviders>
+    ),
+  });
+  const seen = [59_000, 1000].map((ms) => {
+    act(() => void vi.advanceTimersByTime(ms));
+    return result.current.isSubOnlyPreviewExpired;
+  });
+  expect(seen).toEqual([false, true]);
 });

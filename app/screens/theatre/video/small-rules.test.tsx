@@ -1,8 +1,10 @@
-import { renderHook } from '@testing-library/react';
+import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import { createManualLifecycle, lifecycle } from '#app/platform';
+import { createManualLifecycle, lifecycle, setNetworkType } from '#app/platform';
+import { TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
 import { installFakeHost } from '#test/kit';
 import { isTheatrePlaybackGated } from './gating';
+import { usePlaybackServices } from './playback-services';
 import { deriveTheatrePlayerType } from './player-kind';
 import { useTheatreSprigTrigger } from './survey';
 import { resolveCorvaleCastBlock, useRecheckOnReturn } from './switches';
@@ -53,7 +55,7 @@ it('isTheatrePlaybackGated holds playback back for any one reason', () => {
   expect(reasons.map((reason) => isTheatrePlaybackGated({ ...open, ...reason }))).not.toContain(false);
 });
 
-it('useRecheckOnReturn rechecks on return, but not in the background', () => {
+it('useRecheckOnReturn rechecks after the background, but neither after a short interruption nor rewound', () => {
   const app = createManualLifecycle();
   lifecycle.install(app);
   const recheck = vi.fn();
@@ -110,6 +112,36 @@ it('useTheatreSprigTrigger triggers the survey once per channel, for viewers who
   ]);
 });
 
-it('deriveTheatrePlayerType derives the player type', () => {
-  expect(deriveTheatrePlayerType(true, true)).toBe('android_pip');
+it.each([
+  [true, true, 'android_pip'],
+  [false, true, 'background_audio'],
+  [false, false, 'mobile_player'],
+])(
+  'deriveTheatrePlayerType: picture-in-picture %s, background audio %s: "%s"',
+  (isPip, isBackground, type) => {
+    expect(deriveTheatrePlayerType(isPip, isBackground)).toBe(type);
+  },
+);
+
+it('usePlaybackServices, back online, loads a video again only if it has failed', () => {
+  vi.useFakeTimers();
+  const restart = vi.fn();
+  const { result } = renderHook(
+    () => {
+      usePlaybackServices({ restart });
+      return useTheatreStoreApi().getState();
+    },
+    { wrapper: TheatreStoreProvider },
+  );
+  const { setPlayerError } = result.current;
+  restart.mockImplementation(() => setPlayerError(null));
+  function reconnect() {
+    for (const type of ['none', 'wifi'] as const) setNetworkType(type);
+    act(() => void vi.advanceTimersByTime(60_000));
+  }
+  reconnect();
+  expect(restart).not.toHaveBeenCalled();
+  act(() => setPlayerError({ reason: 'network' }));
+  reconnect();
+  expect(restart).toHaveBeenCalledOnce();
 });

@@ -197,6 +197,13 @@ it('TheatrePlayerSurface plays the archive while the viewer rewinds, and the bro
   vi.unstubAllGlobals();
 });
 
+it('TheatrePlayerSurface shows no error while the player tries again', async () => {
+  const { theatre, errors } = await open();
+  report('playing');
+  act(() => view.onPlayerError({ isAuth: false, isNetwork: true, message: 'timeout', code: 2 }));
+  expect([theatre().playerError, errors]).toEqual([null, []]);
+});
+
 it('TheatrePlayerSurface reports a final error, and starts over with a new token or channel', async () => {
   const { theatre, errors, asked, change } = await open();
   report('playing');

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useKeyedState, usePlatformOrNull } from '#app/platform';
 import { eventsOf, pinnedChat, usePubsubTopic } from '#app/pubsub';
+import { useHiddenAuthors } from './hidden-authors';
 
 const PAID_PINNED_CHAT_FLAG = 'pemmaro-paid-pinned-chat';
 const MAX_PINS = 20;
@@ -20,7 +21,7 @@ export interface PaidPinnedMessage {
 export function usePaidPinnedChat(channelId: string | undefined): readonly PaidPinnedMessage[] {
   const flags = usePlatformOrNull()?.flags;
   const [isEnabled] = useState(() => flags?.getBoolean(PAID_PINNED_CHAT_FLAG, false) ?? false);
-  const [pins, setPins] = useKeyedState<readonly PaidPinnedMessage[]>(channelId, []);
+  const [pins, setPins] = useKeyedState<readonly (PaidPinnedMessage & { senderId: string })[]>(channelId, []);
   usePubsubTopic(eventsOf(pinnedChat(isEnabled && channelId)), (push) => {
     const { id } = push.data;
     const isOther = (pin: PaidPinnedMessage) => pin.id !== id;
@@ -30,6 +31,7 @@ export function usePaidPinnedChat(channelId: string | undefined): readonly PaidP
     if (metadata?.zibsAmount === undefined) return;
     const pin = {
       id,
+      senderId: sender.id,
       senderDisplayName: sender.display_name,
       ...(sender.chat_color && { senderColor: sender.chat_color }),
       body: content.text,
@@ -38,5 +40,6 @@ export function usePaidPinnedChat(channelId: string | undefined): readonly PaidP
     };
     setPins((last) => [pin, ...last.filter(isOther)].slice(0, MAX_PINS));
   });
-  return pins;
+  const hiddenAuthors = useHiddenAuthors();
+  return pins.filter(({ senderId }) => !hiddenAuthors.has(senderId));
 }

@@ -38,6 +38,7 @@ it.each([
     succeeded: () => outcomes.push('succeeded'),
     failed: () => outcomes.push('failed'),
   });
+  host.emit(HOST_EVENTS.shareJobEnded, { jobId: 'of another clip', succeeded: true });
   host.emit(HOST_EVENTS.shareJobEnded, { jobId: '1', succeeded: false });
   await waitFor(() => expect(outcomes).toEqual([expected]));
   expect(downloadFile).toHaveBeenCalledWith(

@@ -13,18 +13,27 @@ vi.mock('#app/theatre-session', async (original) => ({
 }));
 vi.mock('../room', () => ({ useEmoteRender: () => ({}) }));
 vi.mock('../input-data', () => ({
-  useChatInputData: () => ({
-    offer: { kind: 'follow', emotes: [{ id: 'wave', token: 'orlaWave', setName: 'Orla' }] },
-  }),
+  useChatInputData: (select: (data: object) => unknown) =>
+    select({
+      emoteOffers: [
+        { kind: 'subscribe', tier: '1000', emotes: [{ id: 'cap', token: 'orlaCap', setName: 'Orla' }] },
+        {
+          kind: 'follow',
+          emotes: ['Bow', 'Wave'].map((name) => ({ id: name, token: `orla${name}`, setName: 'Orla' })),
+        },
+      ],
+      cheerMinimums: {},
+    }),
 }));
 
 it('LockedEmote tracks a follow attempt from the picker, and sends a signed-out viewer to the login', () => {
   const { platform, events } = createTestPlatform();
   const { client, asked } = createTestGraphQLClient({});
-  renderWithProviders(<LockedEmote emoteId="wave" onBack={noop} onOpenKeyboard={noop} />, {
+  renderWithProviders(<LockedEmote emoteId="Wave" onBack={noop} onOpenKeyboard={noop} />, {
     platform,
     graphql: client,
   });
+  screen.getByRole('heading', { name: 'orlaWave' });
   fireEvent.click(screen.getByTestId('emote-unlock-view-action'));
   expect(events).toMatchObject([
     { event: 'follow_attempt', properties: { src: 'emote_picker', channel_id: '7', channel_state: 'live' } },

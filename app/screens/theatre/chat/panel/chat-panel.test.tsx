@@ -16,13 +16,16 @@ import {
   useTheatreStoreApi,
 } from '#app/theatre-session';
 import {
+  CHANNEL,
   createTestGraphQLClient,
   createTestPlatform,
   createTestPush,
   type GraphQLAnswers,
+  OTHER_CHANNEL,
   renderWithProviders,
   testChannel,
   userOf,
+  VIEWER,
 } from '#test/kit';
 import { replyDraft } from '../composer';
 import { ChatSheets } from '../sheets';
@@ -87,6 +90,19 @@ function openPanel(answers: GraphQLAnswers = {}) {
     changeChannel: (next: Channel) => rerender(screenOf(next, 'upright')),
   };
 }
+
+/** The viewer, with the same role in each channel. */
+function signedInAs({ isModerator }: { isModerator: boolean }): GraphQLAnswers {
+  const money = { zibsBalance: 0, hasNimbo: false, hasAurix: false, nimboStatus: null };
+  const self = { isEditor: false, isModerator, isVIP: false, subscriptionBenefit: null };
+  return {
+    CurrentUser: { currentUser: { ...VIEWER, profileImageURL: '', ...money, roles: null } },
+    Chat_ChannelData: ({ channelLogin }: { channelLogin: string }) => ({
+      channel: { ...[CHANNEL, OTHER_CHANNEL].find(({ login }) => login === channelLogin), self },
+    }),
+  };
+}
+
 const field = () => screen.getByTestId<HTMLTextAreaElement>('composer-input');
 
 it('ChatPanel keeps a tray open while it inserts text, and closes it when the field takes the focus', () => {
@@ -100,18 +116,14 @@ it('ChatPanel keeps a tray open while it inserts text, and closes it when the fi
 });
 
 it('ChatPanel shows chat rules that load while the viewer is typing', async () => {
-  const self = { isEditor: false, isModerator: false, isVIP: false, subscriptionBenefit: null };
-  const face = { displayName: 'Orla', profileImageURL: '' };
-  const money = { zibsBalance: 0, hasNimbo: false, hasAurix: false, nimboStatus: null };
   let answerRules = noop as (answer: object) => void;
   openPanel({
-    CurrentUser: { currentUser: { id: '1', login: 'me', ...face, ...money, roles: null } },
-    Chat_ChannelData: { channel: { id: '900', login: 'orla', ...face, self } },
+    ...signedInAs({ isModerator: false }),
     Chat_ChatRules: () => new Promise((resolve) => (answerRules = resolve as typeof answerRules)),
   });
   act(() => field().focus());
   await waitFor(() => expect(answerRules).not.toBe(noop));
-  answerRules({ channel: { id: '900', ...face, chatSettings: { rules: ['Be kind'] } } });
+  answerRules({ channel: { ...CHANNEL, profileImageURL: '', chatSettings: { rules: ['Be kind'] } } });
   await screen.findByText('Be kind');
 });
 
@@ -254,6 +266,21 @@ it('ChatPanel: a reply and the viewer card outlive a change of stage, but not of
   changeChannel({ ...channel, id: '901', login: 'juniper', displayName: 'Juniper' });
   expect(screen.queryByText(/Good evening/)).toBeNull();
   expect(screen.queryByTestId('chat-viewer-card-sheet')).toBeNull();
+});
+
+it('ChatPanel closes the queue of held messages with its channel, also for a moderator of the next one', async () => {
+  const { changeChannel, handle } = openPanel(signedInAs({ isModerator: true }));
+  const line = { type: 'vodeder', id: 'held', caughtMessageId: 'held', caughtReason: 'vodeder' };
+  const author = { user: 'mira', displayName: 'Mira', body: 'You muppet' };
+  const pushLine = () =>
+    act(() => handle.pushLine({ ...line, ...author, emotes: [], moderatedRanges: [] } as never));
+  pushLine();
+  fireEvent.click(await screen.findByText(/You muppet/));
+  await screen.findByTestId('vodeder-queue');
+  changeChannel(testChannel(OTHER_CHANNEL));
+  pushLine();
+  await screen.findByText(/You muppet/);
+  await waitFor(() => expect(screen.queryByTestId('vodeder-queue')).toBeNull());
 });
 
 it('ChatPanel: a reply from the viewer card focuses the field, also after a change of stage', async () => {

@@ -217,19 +217,24 @@ it('getSharedChatChannelStrikesStatus applies strikes from the other channels of
   expect(strikeAt(NOW, ['unban', '2', 'me'], ['ban', '3', 'me'])).toMatchObject({ channelName: 'Mabel' });
 });
 
-it.each<[GraphQLAnswers[string], string, object]>([
+it.each<[GraphQLAnswers[string], ...{ message: string; details: object }[]]>([
+  [{ acknowledgeChatWarning: { error: null } }],
   [
     { acknowledgeChatWarning: { error: { code: 'NO_WARNING' } } },
-    'acknowledgeChatWarning rejected: NO_WARNING',
-    { code: 'NO_WARNING' },
+    { message: 'acknowledgeChatWarning rejected: NO_WARNING', details: { code: 'NO_WARNING' } },
   ],
-  [() => Promise.reject(new Error('offline')), 'offline', { kind: 'transport' }],
-])('useAcknowledgeWarning reports a failure as %j', async (answer, message, details) => {
+  [() => Promise.reject(new Error('offline')), { message: 'offline', details: { kind: 'transport' } }],
+])('useAcknowledgeWarning reports only failures: %j', async (answer, ...failures) => {
   const { platform, errors } = createTestPlatform();
   const { result } = renderHookWithProviders(() => useAcknowledgeWarning('900', vi.fn()), {
     platform,
     graphql: { AcknowledgeChatWarning: answer },
   });
   await act(() => result.current({ type: 'warning' }));
-  expect(errors).toMatchObject([{ error: { message }, report: { extra: { channelID: '900', ...details } } }]);
+  expect(errors).toMatchObject(
+    failures.map(({ message, details }) => ({
+      error: { message },
+      report: { extra: { channelID: '900', ...details } },
+    })),
+  );
 });

@@ -1,0 +1,53 @@
+import { screen } from '@testing-library/react';
+import { it } from 'vitest';
+import { noop } from '#app/platform';
+import { ChannelProvider } from '#app/theatre-session';
+import { renderWithProviders, testChannel } from '#test/kit';
+import type { PredictionPayload } from '../../predictions';
+import { CommunityPredictionHighlightRenderer } from './card';
+
+const now = () => new Date().toISOString();
+const OPEN = {
+  predictionID: 'event',
+  title: 'First try?',
+  status: 'ACTIVE',
+  createdAt: now(),
+  predictionWindowSeconds: 120,
+  outcomes: [
+    { id: 'yes', title: 'Yes', color: 'BLUE', totalPoints: 100, totalUsers: 0 },
+    { id: 'no', title: 'No', color: 'PINK', totalPoints: 300, totalUsers: 3 },
+  ],
+} as PredictionPayload;
+
+it.each<[string, Partial<PredictionPayload>, string[]]>([
+  [
+    'what the viewer has predicted',
+    { userPrediction: { outcomeID: 'no', points: 50 } as never },
+    ['First try?', 'You predicted “No”'],
+  ],
+  [
+    'the outcome that has won',
+    { status: 'RESOLVED', endedAt: now(), winningOutcomeID: 'no' },
+    ['400 distributed', 'First try? · No'],
+  ],
+])('CommunityPredictionHighlightRenderer names %s', (_, change, texts) => {
+  const payload = { ...OPEN, ...change };
+  renderWithProviders(
+    <ChannelProvider value={testChannel()}>
+      <CommunityPredictionHighlightRenderer
+        highlight={
+          { id: 'card', viewUUID: 'view', event: { type: 'community-prediction', payload } } as never
+        }
+        expanded={false}
+        expandable
+        dismissable
+        onToggleExpanded={noop}
+        onDismiss={noop}
+        onRemove={noop}
+        onSetDuration={noop}
+        onIntroPlayed={noop}
+      />
+    </ChannelProvider>,
+  );
+  for (const text of texts) screen.getByText(text);
+});
