@@ -12,7 +12,7 @@ const userOf = (id: unknown) => ({ __typename: 'User', id, login: `user-${id}` }
 
 interface Sent {
   operationName: string;
-  variables: { id?: string; input?: { nonce: string } };
+  variables: { id?: string; after?: string; input?: { nonce: string } };
 }
 
 /** A fake network: responds to each batch through `answer`, optionally only after `release`. */
@@ -284,6 +284,26 @@ describe('createGraphQLClient: cache', () => {
     await client.query({ query: WITH_ID });
     await client.query({ query: WITHOUT });
     expect((client.cache.extract() as Record<string, unknown>)['Game:7']).toMatchObject({ name: 'Chess' });
+  });
+
+  it('gives a query its further page together with the end of its loading', async () => {
+    const PAGE = gql`query Page($after: Cursor) { game(id: "7") { id clips(after: $after) { edges { cursor } } } }`;
+    const edge = (cursor: string) => ({ __typename: 'ClipEdge', cursor });
+    fakeNetwork(({ variables }) => {
+      const clips = { __typename: 'ClipConnection', edges: [edge(variables.after ? 'b' : 'a')] };
+      return { data: { game: { __typename: 'Game', id: '7', clips } } };
+    });
+    const seen: unknown[] = [];
+    const watched = createClient().watchQuery<{ game: { clips: { edges: object[] } } }>({ query: PAGE });
+    watched.subscribe(({ loading, data }) => seen.push([loading, data?.game?.clips?.edges?.length]));
+    await vi.runAllTimersAsync();
+    void watched.fetchMore({ variables: { after: 'a' } });
+    await vi.runAllTimersAsync();
+    expect(seen.slice(1)).toEqual([
+      [false, 1],
+      [true, 1],
+      [false, 2],
+    ]);
   });
 
   it('drops a page’s entries that failed', async () => {

@@ -128,7 +128,7 @@ it('Feed: shows the stories that the host preloaded', async () => {
   await page.getByTestId('story-preloaded').waitFor({ state: 'attached' });
 });
 
-// The last two tests leave their block and their faults in the service.
+// From here on, Orla stays blocked.
 it('Feed: keeps the watched card in place when a row above it goes', async () => {
   const page = await openAs('me');
   await page.getByTestId('feed-followed-channels-card-orla').waitFor();

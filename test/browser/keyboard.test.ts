@@ -91,7 +91,7 @@ it('Keyboard: makes the transcript one Tab stop, with its names on the arrow key
   await page.getByRole('group', { name: 'Chat messages' }).press('ArrowUp');
   await expect.poll(() => page.locator(':focus').textContent()).toBe('Noor');
   await page.keyboard.press('ArrowUp');
-  expect(await hasFocusIn(page, 'chat-message-list')).toBe(true);
+  await expect.poll(() => page.locator(':focus').textContent()).toBe('Mira');
   await page.keyboard.press('Tab');
   expect(await hasFocusIn(page, 'composer')).toBe(true);
 });
@@ -148,6 +148,15 @@ it('Keyboard: moves the focus into a sheet, round in it, and back to its button'
   expect(await focusedId(page)).toBe('feed-overflow-share');
   await page.keyboard.press('Escape');
   await expect.poll(() => focusedId(page)).toBe('feed-menu-orla');
+});
+
+it('Keyboard: moves the focus to a sheet’s next page, and back to the row that opened it', async () => {
+  const page = await app.open('/category/small-talk');
+  await page.getByTestId('category-filter-button').press('Enter');
+  await page.getByTestId('category-filter-languages').press('Enter');
+  await expect.poll(() => focusedId(page)).toBe('category-filter-sheet-back');
+  await page.keyboard.press('Enter');
+  await expect.poll(() => focusedId(page)).toBe('category-filter-languages');
 });
 
 it('Keyboard: tabs into the points tray, past the message field, and returns to its button', async () => {

@@ -73,6 +73,23 @@ it('mod logs: deletes a line, times out, follows a push, reports and blocks', as
   await page.getByText('Deleted by me').waitFor();
 });
 
+it.each([
+  ['the request is lost', { cut: true }, "That didn't work.", 'Timed out until'],
+  ['the response is lost', { after: true }, 'Timed out until', "That didn't work."],
+])('mod logs: tells whether a timeout holds when %s, and for how long', async (_, fault, shown, missing) => {
+  const page = await openAs('me', 'mod-logs?channel=marlow&user=noor');
+  await page.clock.install();
+  const timeOut = button(page, 'Time out for 10 min');
+  await timeOut.waitFor();
+  app.service.control('next-answer', { operation: 'PortalBanUser', ...fault });
+  await timeOut.click();
+  await page.getByText(shown).waitFor();
+  expect(await page.getByText(missing).count()).toBe(0);
+  await page.clock.runFor(601_000);
+  await page.getByText('Timed out until').waitFor({ state: 'detached' });
+  expect(await timeOut.isEnabled()).toBe(true);
+});
+
 it('mod logs: a new message joins the open log', async () => {
   const page = await openAs('me', 'mod-logs?channel=marlow&user=ben');
   await page.getByText('<hidden>').waitFor();

@@ -24,6 +24,12 @@ export const catchLostFocus = (_view: View | null): (() => void) => noop;
 export const useKeptFocus = (): object => ({});
 
 /**
+ * Props for a view that shows one page at a time. If the control with the focus disappears with its page, the next page's
+ * first control takes the focus, or the one that had it when that page was last shown.
+ */
+export const usePagesFocus = (_page: string): object => ({});
+
+/**
  * Whether a control of a group has the keyboard focus, and the props for the group. On a phone nothing has it.
  */
 export const useHasFocus = (): { hasFocus: boolean; focusProps: object } => NO_FOCUS;

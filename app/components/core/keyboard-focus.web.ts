@@ -1,4 +1,4 @@
-import { type FocusEvent, type KeyboardEvent, useState } from 'react';
+import { type FocusEvent, type KeyboardEvent, useRef, useState } from 'react';
 import { noop } from '#app/platform';
 import { useLostFocus } from './lost-focus';
 
@@ -51,6 +51,27 @@ export function catchLostFocus(view: HTMLElement | null): () => void {
 
 export const useKeptFocus = () =>
   useLostFocus((group) => group.querySelector<HTMLElement>(CONTROLS)?.focus({ preventScroll: true }));
+
+/** The controls that can take the focus: not those under an overlay. */
+const reachableControls = (view: Element) =>
+  [...view.querySelectorAll<HTMLElement>(CONTROLS)].filter((control) => !control.closest('[inert]'));
+
+export function usePagesFocus(page: string) {
+  const lastControl = useRef<Record<string, number>>({});
+  const { onFocus, onBlur } = useLostFocus((pages) => {
+    const controls = reachableControls(pages);
+    const control = controls[lastControl.current[page] ?? 0] ?? controls[0];
+    // A disabled control may be enabled again.
+    if (document.activeElement === document.body) control?.focus({ preventScroll: true });
+  });
+  return {
+    onFocus(event: FocusEvent<HTMLElement>) {
+      onFocus(event);
+      lastControl.current[page] = reachableControls(event.currentTarget).indexOf(event.target);
+    },
+    onBlur,
+  };
+}
 
 export function useHasFocus() {
   const [hasFocus, setHasFocus] = useState(false);

@@ -14,7 +14,7 @@ import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isRightToLeft, keyboard, noop, useReduceMotion } from '#app/platform';
-import { rememberFocus } from '../core';
+import { rememberFocus, usePagesFocus } from '../core';
 import { useKeyboardHeight } from '../hooks';
 import { Backdrop } from '../overlays/backdrop';
 import { ScreenReaderClose } from '../overlays/screen-reader-close';
@@ -143,6 +143,7 @@ export function SheetPanel(props: SheetPanelProps) {
   const { isCovered, cover, reach } = useCoveredContent();
   const { limit, highest, lowest } = useRestingHeights(props);
   const { overflows, isScrolled, ...scroll } = useBodyScroll();
+  const pagesFocus = usePagesFocus(`${title} ${props.onBack !== undefined}`);
 
   const canDrag = !isSide && !isCovered && (dismissOnDrag || lowest > 0);
   const drag = usePanelDrag({
@@ -201,6 +202,7 @@ export function SheetPanel(props: SheetPanelProps) {
         ]}
       >
         <Animated.View
+          {...pagesFocus}
           onLayout={(event) => {
             panelHeight.current = event.nativeEvent.layout.height;
             drag.onLayout(event);

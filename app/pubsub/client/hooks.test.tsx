@@ -144,6 +144,19 @@ describe('stream state', () => {
     expect(result.current.ended).toBe(false);
   });
 
+  it('useStreamEndedLatch keeps what its caller marks while a response is on its way', async () => {
+    const answers: ((answer: object) => void)[] = [];
+    const { client } = createTestGraphQLClient({
+      ChannelStreamState: () => new Promise((resolve) => answers.push(resolve as (answer: object) => void)),
+    });
+    const { result } = renderLatch(client);
+    loseAndRegain('900');
+    await waitFor(() => expect(answers).toHaveLength(1));
+    act(() => result.current.markEnded());
+    await act(async () => answers[0]?.({ user: { id: '900', stream: { id: 's1' } } }));
+    expect(result.current.ended).toBe(true);
+  });
+
   it('useViewCount counts viewers, and returns a new object only when the numbers change', () => {
     const { result, rerender } = renderWithPush(useViewCount, '900' as string);
     send('900', { type: 'viewcount', viewers: 5 });

@@ -240,7 +240,8 @@ describe('the request-to-join queue', () => {
     const joined = reconcileQueueInfoFromMessage(queue, viewers(3, ['42'], ['42']), '42');
     expect(joined).toMatchObject({ size: 3, maximumSize: 1000, isSubsEnabled: true });
     expect(isIn(joined)).toBe(true);
-    expect(isIn(reconcileQueueInfoFromMessage(joined, viewers(2), '42'))).toBe(true);
+    expect(isIn(reconcileQueueInfoFromMessage(joined, viewers(2, [], ['7']), '42'))).toBe(true);
+    expect(isIn(reconcileQueueInfoFromMessage(joined, viewers(2, [], ['42']), '42'))).toBe(false);
     expect(isIn(reconcileQueueInfoFromMessage(joined, viewers(0), '42'))).toBe(false);
     const cleared = reconcileQueueInfoFromMessage(joined, { type: 'request-to-join-queue-cleared' }, '42');
     expect(cleared).toMatchObject({ size: 0, status: 'OPEN' });

@@ -3,7 +3,7 @@ import { act, render, renderHook, waitFor } from '@testing-library/react';
 import type { ReactElement, ReactNode } from 'react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { NO_FIRST_RESPONSE, noop } from '#app/platform';
-import { createTestPush, TestProviders } from '#test/kit';
+import { createTestPush, OTHER_CHANNEL, TestProviders } from '#test/kit';
 import { castOf, type ExampleName, examples } from '../../../service/push/examples';
 import { createWorld } from '../../../service/world';
 import { createTestGraphQLClient, type GraphQLAnswers } from '../../../test/kit/graphql';
@@ -100,27 +100,33 @@ describe('services', () => {
   });
 
   it('CommunityBoostService reports a boost’s milestones', () => {
-    mount(
+    const boostsOf = (channel: string) => (
       <CommunityBoostService
-        channelId={channelId}
+        channelId={channel}
         onBoostProgress={({ milestone }) => on('boost')(milestone)}
         onBoostCancelled={on('cancelled')}
-      />,
+      />
     );
-    const progress = (percent: number) =>
-      push.send(topics.communityBoost(channelId), {
+    const { rerender } = mount(boostsOf(channelId));
+    const progress = (percent: number, channel = channelId) =>
+      push.send(topics.communityBoost(channel), {
         type: 'community-boost-progression',
         data: { boost_orders: [{ ID: 'b', GoalProgress: percent, GoalTarget: 100 }] },
       });
     play('boost-start');
     for (const percent of [20, 30, 80, 100]) progress(percent);
     play('boost-end', 'boost-cancel');
+    progress(80);
+    rerender(boostsOf(OTHER_CHANNEL.id));
+    progress(30, OTHER_CHANNEL.id);
     expect(calls.map(([, what]) => what)).toEqual([
       'started',
       '25_percent',
       '75_percent',
       '100_percent',
       'example-boost',
+      '75_percent',
+      '25_percent',
     ]);
   });
 

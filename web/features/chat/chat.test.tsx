@@ -79,6 +79,9 @@ it('useFirstRunPrompt shows a prompt until it is seen, and never one that has re
     true,
     false,
   ]);
+  const other = mount('new');
+  act(() => other.current.markAsSeen());
+  expect(mount('call').current.seen).toBe(true);
   expect(pageStorage.get('pagePreferences', {})).toMatchObject({ other: 1 });
 });
 

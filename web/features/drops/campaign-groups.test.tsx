@@ -10,6 +10,7 @@ const campaign = (id: string, requirementType: string, group: object, brandName?
 const channelCampaigns = [
   campaign('watching', 'WATCH', { rewards, self: { status: 'CLAIMABLE' } }, 'brand'),
   campaign('watched', 'WATCH', { rewards, self: { status: 'CLAIMED' } }),
+  campaign('delivered', 'WATCH', { rewards, self: { status: 'FULFILLED' } }),
   campaign('by brand', 'SUB', {}, 'brand'),
   campaign('odd brand', 'SUB', {}, 'constructor'),
   campaign('board', 'SUB', { leaderboardConfig: {} }),

@@ -1,7 +1,7 @@
 import { renderHook, waitFor } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
-import { pageStorage } from '#web/platform';
-import { PageProviders, setUpPage } from '../../platform/testing';
+import { getGraphQLClient, pageStorage } from '#web/platform';
+import { loadPageWith, PageProviders, setUpPage } from '../../platform/testing';
 import {
   type CampaignStatuses,
   dismissMoneyBannerLocally,
@@ -37,6 +37,14 @@ it("useMoneyBannerSelection stores the service's response once, so a render does
     'unenrolled',
     'unenrolled',
   ]);
+});
+
+it('useMoneyBannerSelection stores nothing for a visitor, who would see no banner after signing in', async () => {
+  loadPageWith({});
+  select();
+  const [query] = getGraphQLClient().getObservableQueries();
+  await waitFor(() => expect(query?.getCurrentResult().loading).toBe(false));
+  expect(readMoneyBannerStatuses()).toBeNull();
 });
 
 it.each<[string, CampaignStatuses, string | undefined]>([

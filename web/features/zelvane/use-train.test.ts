@@ -18,24 +18,29 @@ it('useZelvaneTrain follows a train from its approach to its rewards, and skips 
   control('play', { event: 'zelvane-approaching', channel: 'orla' });
   await waitFor(() => expect(result.current.phase).toBe('Approaching'));
 
+  const grant = (zelvane_id: string | undefined, rewards: object[]) =>
+    context.publish(rewardsTopic, { type: 'zelvane-rewards', data: { zelvane_id, rewards } });
   control('zelvane-start', { channel: 'orla' });
+  grant('another-train', [{ id: '3', type: 'EMOTE' }]);
   control('zelvane-contribute', { channel: 'orla', who: 'mira', kind: 'cheer', amount: 100 });
   const conductor = {
     user: { login: 'mira' },
     participation: [{ source: 'ZIBS', action: 'CHEER', quantity: 100 }],
   };
   await waitFor(() =>
-    expect(result.current).toMatchObject({ phase: 'Active', approach: null, conductors: [conductor] }),
+    expect(result.current).toMatchObject({
+      phase: 'Active',
+      approach: null,
+      conductors: [conductor],
+      rewards: [],
+    }),
   );
 
   control('zelvane-end', { channel: 'orla' });
-  const grant = (zelvane_id: string | undefined, rewards: object[]) =>
-    context.publish(rewardsTopic, { type: 'zelvane-rewards', data: { zelvane_id, rewards } });
   grant(result.current.train?.id, [
     { id: '1', type: 'HAT' },
     { id: '2', type: 'EMOTE' },
   ]);
-  grant('another-train', [{ id: '3', type: 'EMOTE' }]);
   await waitFor(() =>
     expect(result.current).toMatchObject({ phase: 'RewardsDistributing', rewards: [{ id: '2' }] }),
   );

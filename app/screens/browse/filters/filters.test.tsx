@@ -33,8 +33,9 @@ async function open(categorySlug: string, languageCode = 'en-US') {
 it('BrowseFiltersProvider adds the device’s language once, and not again after the viewer has removed it', async () => {
   const first = await open('chess', 'pt-BR');
   expect(first.languages).toEqual(['pt']);
+  first.setLanguages(['ja', 'pt']);
   first.removeFilter({ kind: 'language', value: 'pt' });
-  expect((await open('chess', 'pt-BR')).languages).toEqual([]);
+  expect((await open('chess', 'pt-BR')).languages).toEqual(['ja']);
 });
 
 it('clearFilters removes the stored languages too, but keeps the sort', async () => {

@@ -1,5 +1,7 @@
+import { act, renderHook } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { nextActiveLiveChannelId } from './active-channel';
+import { hideChannel, unhideChannel, useWithoutHiddenChannels } from './hidden-channels';
 import { selectCategoryContentNoticeVariants } from './use-content-notice';
 
 it.each([
@@ -23,3 +25,13 @@ it.each([
     expect(selectCategoryContentNoticeVariants(signals)).toEqual(variants);
   },
 );
+
+it('useWithoutHiddenChannels shows a channel again, but no other one that was hidden', () => {
+  const streams = ['a', 'b', 'c'].map((id) => ({ broadcaster: { id } }));
+  const { result } = renderHook(() => useWithoutHiddenChannels(streams));
+  const ids = () => result.current.map(({ broadcaster }) => broadcaster.id);
+  act(() => ['a', 'b'].forEach(hideChannel));
+  expect(ids()).toEqual(['c']);
+  act(() => unhideChannel('a'));
+  expect(ids()).toEqual(['a', 'c']);
+});

@@ -86,5 +86,7 @@ it('useProfileClips never joins a late page to the list of another filter', asyn
   await expectIds('xb');
   respond(page('c'));
   await act(async () => void (await request));
+  // The client tells its queries of a change in a task of its own.
+  await act(() => new Promise((resolve) => setTimeout(resolve)));
   await expectIds('xb');
 });

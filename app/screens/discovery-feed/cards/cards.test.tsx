@@ -1,7 +1,12 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { useState } from 'react';
 import { expect, it, vi } from 'vitest';
-import { createTestPlatform, type GraphQLAnswers, renderWithProviders } from '#test/kit';
+import {
+  createTestGraphQLClient,
+  createTestPlatform,
+  type GraphQLAnswers,
+  renderWithProviders,
+} from '#test/kit';
 import { buildFeedFollowEventProps, StreamLoadingSpinner, useFollow, useSyncFollowOnFeedVisible } from '.';
 
 it('buildFeedFollowEventProps keeps nulls, and omits what the caller left out', () => {
@@ -62,7 +67,10 @@ function renderFollow(graphql: GraphQLAnswers, initial = false) {
   const { platform, events } = createTestPlatform();
   const view = renderWithProviders(<FollowProbe initial={initial} />, {
     platform,
-    graphql: { FollowNotifications: { user: null }, ...graphql },
+    graphql: createTestGraphQLClient(
+      { FollowNotifications: { user: null }, ...graphql },
+      { presentChallenge: async () => 'dismissed' },
+    ).client,
   });
   const setVisible = (feedVisible: boolean, isRequested = false) =>
     view.rerender(<FollowProbe initial={initial} feedVisible={feedVisible} isRequested={isRequested} />);
@@ -84,6 +92,18 @@ it('useFollow follows optimistically, and explains a refusal', async () => {
   await screen.findByText(/Orla/);
   expect(screen.getByText('stranger')).toBeTruthy();
   expect(told()).toEqual(['follow_attempt']);
+});
+
+it.each([
+  ['follow', 'stranger', 'follows'],
+  ['unfollow', 'follows', 'stranger'],
+])('useFollow: a declined verification takes back the %s, without a message', async (_, before, after) => {
+  const challenged = { data: null, extensions: { challenge: { type: 'challenge-gates' } } };
+  renderFollow({ FollowUser: challenged, UnfollowUser: challenged }, before === 'follows');
+  fireEvent.click(screen.getByText(before));
+  expect(screen.getByText(after)).toBeTruthy();
+  await screen.findByText(before);
+  expect(screen.queryByText('Something went wrong. Please try again.')).toBeNull();
 });
 
 it('useFollow confirms an unfollow only when it succeeded', async () => {

@@ -2,7 +2,7 @@ import { act, render, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { FeedAutoplayExperimentController } from '#app/host';
-import { createListeners, setDevFlagOverrides } from '#app/platform';
+import { createListeners, createManualLifecycle, lifecycle, setDevFlagOverrides } from '#app/platform';
 import { useSleepTimer } from '#app/player';
 import { createTestFlags, createTestPlatform, TestProviders } from '#test/kit';
 import {
@@ -15,6 +15,7 @@ import {
   FEED_AUTOPLAY_MAX_MEMORY_FLAG,
   FEED_DISABLE_AUTOPLAY_FLAG,
   FeedAutoplayExperimentProvider,
+  FeedAutoplayProvider,
   FeedSleep,
   type FocusGeometry,
   isVideoBoxOnScreen,
@@ -50,6 +51,24 @@ it.each<[string, Partial<Parameters<typeof resolveActiveCardByFocusLine>[0]>, nu
   ['none but laid out rows', { rowOffsets: [0, undefined, undefined, 900] }, 0],
 ])('resolveActiveCardByFocusLine chooses the active card: %s', (_, change, expected) => {
   expect(resolveActiveCardByFocusLine({ ...rows(30), ...change })).toBe(expected);
+});
+
+it('FeedAutoplayProvider reads the viewer’s choice again when the app returns', () => {
+  const phone = createManualLifecycle();
+  lifecycle.install(phone);
+  let isOff = false;
+  const controller = { getDisableAutoplay: () => isOff, subscribe: () => ({ remove() {} }) };
+  const { result } = renderHook(useFeedAutoplayDisabled, {
+    wrapper: ({ children }) => (
+      <FeedAutoplayProvider disableAutoplay={false} controller={controller}>
+        {children}
+      </FeedAutoplayProvider>
+    ),
+  });
+  act(() => phone.moveTo('background'));
+  isOff = true;
+  act(() => phone.moveTo('active'));
+  expect(result.current).toBe(true);
 });
 
 it('isVideoBoxOnScreen counts a video that is partly visible below the chrome', () => {

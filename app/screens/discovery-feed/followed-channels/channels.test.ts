@@ -23,6 +23,7 @@ it.each([
   expect([loginsOf(channels), loginsOf(bigSixGridChannels(channels))]).toEqual([row, grid]);
 });
 
-it('selectFollowedChannels ignores other sections', () => {
+it('selectFollowedChannels ignores other sections, and people whom the viewer has blocked', () => {
+  expect(loginsOf(selectFollowedChannels(sideNavOf('ABa'), new Set(['A'])))).toBe('Ba');
   expect(selectFollowedChannels(sideNavOf('AB', 'recommended'))).toEqual([]);
 });

@@ -20,3 +20,14 @@ it('useSingleFlightLoadMore waits for a page of the same list, but not for one o
   await act(async () => answers[1]?.());
   expect(press()).toBe(3);
 });
+
+it('useSingleFlightLoadMore loads the next page after a refresh during which the list’s end was reached', async () => {
+  const loadMore = vi.fn(async () => {});
+  const { result, rerender } = renderHook(
+    (isRefreshing) => useSingleFlightLoadMore(isRefreshing ? undefined : loadMore),
+    { initialProps: true },
+  );
+  result.current();
+  for (const isRefreshing of [false, true, false]) await act(async () => rerender(isRefreshing));
+  expect(loadMore).toHaveBeenCalledOnce();
+});

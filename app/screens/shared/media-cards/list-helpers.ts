@@ -59,8 +59,9 @@ export function useCategoryLoadErrorSnackbar(kind: keyof typeof loadErrors): () 
 }
 
 /**
- * A stable load-more that drops calls while a page of the same list is loading, or while there is no next page.
- * `filterKey` names the list, if filters can replace it.
+ * A stable load-more that drops calls while a page of the same list is loading. A call while `loadMore` is missing, as
+ * during a refresh, counts once it is there: a list tells only once that its end shows. `filterKey` names the list, if
+ * filters can replace it.
  */
 export function useSingleFlightLoadMore(
   loadMore: (() => Promise<unknown>) | undefined,
@@ -69,14 +70,22 @@ export function useSingleFlightLoadMore(
 ) {
   const latest = useLatestRef({ loadMore, onError, filterKey });
   const running = useRef(new Set<string>());
-  return useCallback(() => {
+  const postponed = useRef<string>(undefined);
+  const load = useCallback(() => {
     const { loadMore, filterKey } = latest.current;
-    if (!loadMore || running.current.has(filterKey)) return;
+    if (running.current.has(filterKey)) return;
+    postponed.current = loadMore ? undefined : filterKey;
+    if (!loadMore) return;
     running.current.add(filterKey);
     loadMore()
       .catch(() => latest.current.onError?.())
       .finally(() => running.current.delete(filterKey));
   }, [latest]);
+  const canLoad = loadMore !== undefined;
+  useEffect(() => {
+    if (canLoad && postponed.current === filterKey) load();
+  }, [canLoad, filterKey, load]);
+  return load;
 }
 
 /** The props of a `PullToRefresh` that refetches a query. */

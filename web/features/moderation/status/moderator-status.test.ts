@@ -6,6 +6,8 @@ setUpPage();
 
 test.each([
   ['me', { isOwner: true, isModeratorOrHigher: true }],
+  ['marlow', { isOwner: false, isModeratorOrHigher: true }],
+  ['orla', { isOwner: false, isModeratorOrHigher: false }],
   ['nobody', { isOwner: false, isModeratorOrHigher: false }],
   ['', { isOwner: false, isModeratorOrHigher: false }],
 ])('fetchModeratorStatus in the channel "%s" is %j', async (channelLogin, status) => {

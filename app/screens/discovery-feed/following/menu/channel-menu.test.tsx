@@ -1,6 +1,6 @@
-import { fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
-import { isFollowing, USER_FOLLOW_STATE_QUERY } from '#app/follow';
+import { changeFollow, isFollowing, USER_FOLLOW_STATE_QUERY } from '#app/follow';
 import { noop } from '#app/platform';
 import {
   createTestGraphQLClient,
@@ -20,6 +20,9 @@ async function tapUnfollowTwice(UnfollowUser: GraphQLAnswers[string]) {
   const user = { __typename: 'User', id: '1', self: { __typename: 'UserSelfConnection', follower } };
   const { client, asked } = createTestGraphQLClient({
     UnfollowUser,
+    FollowUser: {
+      followUser: { __typename: 'FollowUserPayload', follow: { __typename: 'Follow', user }, error: null },
+    },
     UserFollowState: { user },
     FollowNotifications: { user },
   });
@@ -35,6 +38,7 @@ async function tapUnfollowTwice(UnfollowUser: GraphQLAnswers[string]) {
   const isHidden = () => store.getState().unfollowedIds.has('1');
   expect(isHidden()).toBe(true);
   return {
+    client,
     asked,
     events,
     errors,
@@ -65,4 +69,13 @@ it.each([
   expect([isHidden(), isFollowed()]).toEqual([false, true]);
   expect(events).toEqual([]);
   expect(errors).toMatchObject([{ report: { level: 'warning', tags: { vx_error_type: type } } }]);
+});
+
+it('FollowingChannelMenu shows the row again when the viewer follows the channel before the response', async () => {
+  let respond = (_response: Record<string, unknown>) => {};
+  const { client, isHidden } = await tapUnfollowTwice(() => new Promise((resolve) => (respond = resolve)));
+  const following = changeFollow(client, '1', true);
+  respond({ unfollowUser: { __typename: 'UnfollowUserPayload', follow: null } });
+  await act(async () => void (await following));
+  await waitFor(() => expect(isHidden()).toBe(false));
 });
