@@ -19,6 +19,8 @@ it.each<[shown: Attention | null, justClosed: Prompt | null, due: Prompt[], next
   ['runsOut', null, [SALE, INTRO], undefined],
   ['opened', null, [INTRO, SALE, CALLOUT], 'callout'],
   ['opened', null, [SALE, INTRO], undefined],
+  // Who has just come to a channel wants to see the stream.
+  ['arrival', null, [INTRO, SALE], undefined],
   // A pause follows each, in which only the same one may return.
   [null, INTRO, [CALLOUT, SALE], undefined],
   [null, INTRO, [CALLOUT, INTRO], 'intro'],
@@ -45,7 +47,9 @@ it('useTurn: prompts take turns with a pause, and keep theirs under a later shee
   }
   const pass = (ms: number) => act(() => vi.advanceTimersByTime(ms));
   expect(shows({})).toBe(false);
-  expect(shows({ hasSheet: false })).toBe('intro');
+  expect(shows({ hasSheet: false })).toBe(false);
+  pass(PAUSE_MS);
+  expect(result.current).toBe('intro');
   expect(shows({ hasSheet: true, hasCallout: true })).toBe('intro');
   expect(shows({ hasSheet: false, hasIntro: false })).toBe(false);
   pass(PAUSE_MS - 1);

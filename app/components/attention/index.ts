@@ -1,2 +1,2 @@
 export { type Attention, outranks, SPEAKS_MS } from './rules';
-export { useShown, useTurn } from './turns';
+export { noteArrival, useIsPromptOpen, useShown, useTurn } from './turns';

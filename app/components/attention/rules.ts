@@ -2,12 +2,16 @@
 const ORDER = [
   /** A sheet, a window or a popover. */
   'layer',
-  /** An event's card that the viewer has expanded. */
+  /** An event's card that the viewer has expanded, chat's keyboard or one of its trays. */
   'opened',
   /** An open poll or prediction, or a raid: soon it is too late for it. */
   'runsOut',
   /** A callout: it is about this viewer, and stays until they have seen it. */
   'personal',
+  /** An introduction to the stage that the viewer has just entered. */
+  'welcome',
+  /** A viewer who has just come to the stream, or back from what they had opened, and wants to see it. */
+  'arrival',
   /** An event that can wait, such as a pin or a drop. */
   'notice',
   /** A sale, a membership, a channel to follow. */
@@ -19,13 +23,14 @@ const ORDER = [
 export type Attention = (typeof ORDER)[number];
 
 /** What opens unasked. One prompt shows at a time, with a pause before the next. */
-export type PromptKind = 'personal' | 'offer' | 'hint';
+export type PromptKind = 'personal' | 'welcome' | 'offer' | 'hint';
 
 /** What shows whenever it likes, and makes these prompts wait. */
 const WAITS_FOR: Record<PromptKind, readonly Attention[]> = {
   personal: ['layer'],
-  offer: ['layer', 'opened', 'runsOut'],
-  hint: ['layer', 'opened', 'runsOut'],
+  welcome: ['layer', 'opened', 'runsOut'],
+  offer: ['layer', 'opened', 'runsOut', 'arrival'],
+  hint: ['layer', 'opened', 'runsOut', 'arrival'],
 };
 
 /** The viewer's time to watch between two prompts. */

@@ -18,17 +18,32 @@ function change(fieldsOf: (turns: Turns) => Partial<Turns>): void {
   });
 }
 
+/** Adds something that shows, and returns how to remove it. */
+function show(kind: Attention): () => void {
+  change(({ shown }) => ({ shown: [...shown, kind] }));
+  return () =>
+    change(({ shown }) => {
+      const at = shown.indexOf(kind);
+      return { shown: shown.filter((_, index) => index !== at) };
+    });
+}
+
 /** Tells the prompts of something that shows at once. They wait for it as the rules say. */
-export function useShown(kind: Exclude<Attention, PromptKind | 'notice'>, isShown: boolean): void {
+export function useShown(kind: 'layer' | 'opened' | 'runsOut', isShown: boolean): void {
   useEffect(() => {
     if (!isShown) return;
-    change(({ shown }) => ({ shown: [...shown, kind] }));
-    return () =>
-      change(({ shown }) => {
-        const at = shown.indexOf(kind);
-        return { shown: shown.filter((_, index) => index !== at) };
-      });
+    const hide = show(kind);
+    return () => {
+      // First, so that no prompt opens in between.
+      if (kind !== 'runsOut') noteArrival();
+      hide();
+    };
   }, [kind, isShown]);
+}
+
+/** Tells the prompts that the viewer has come to a stream, or back to it. They get time to watch. */
+export function noteArrival(): void {
+  clock().setTimeout(show('arrival'), PAUSE_MS);
 }
 
 function close(prompt: Prompt): void {
@@ -60,3 +75,6 @@ export function useTurn(kind: PromptKind, name: string, isDue: boolean, isAskedF
   }, [kind, name, isDue, isAskedFor]);
   return useTurns(({ open }) => isDue && open?.name === name);
 }
+
+/** Whether any prompt shows. What else lies over the video makes way. */
+export const useIsPromptOpen = (): boolean => useTurns(({ open }) => open !== null);

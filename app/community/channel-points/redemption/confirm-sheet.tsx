@@ -19,7 +19,7 @@ import { useRewardAvailability } from './availability';
 import { RequirementsChangedNotice, Shortfall } from './notices';
 import { useCustomPowerUpsDisclaimer } from './power-up-disclaimer';
 import { type Balances, isRandomEmoteUnlock, priceOf } from './reward-kinds';
-import { RewardPicture } from './reward-picture';
+import { RewardHero } from './reward-picture';
 import type { WonEmote } from './use-redeem';
 
 const messages = defineMessages({
@@ -70,15 +70,7 @@ function Checkout(props: CheckoutProps) {
   return (
     <>
       <RewardCenterCTA message={rewardDescription(intl, reward)}>
-        {props.emotes ? (
-          <RandomEmotes emotes={props.emotes} />
-        ) : (
-          <RewardPicture
-            imageURL={reward.heroImageURL ?? reward.imageURL}
-            backgroundColor={reward.backgroundColor}
-            size={96}
-          />
-        )}
+        {props.emotes ? <RandomEmotes emotes={props.emotes} /> : <RewardHero reward={reward} />}
       </RewardCenterCTA>
       {needsDisclaimer(reward) && <CustomPowerUpsDisclaimer />}
       {requirementsChanged && <RequirementsChangedNotice onAccept={onTryAgain} />}

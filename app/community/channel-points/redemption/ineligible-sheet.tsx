@@ -1,11 +1,11 @@
 import { useIntl } from 'react-intl';
-import { BounceLoop, Button, defineMessages, useDeferUntilClosed } from '#app/components';
+import { Button, defineMessages, useDeferUntilClosed } from '#app/components';
 import { useChannel } from '#app/theatre-session';
 import { type IneligibilityReason, isEmoteUnlockReward, type RewardOption } from '../model';
 import { BalanceFooter, RewardCenterCTA, RewardCenterSheet } from '../reward-center';
 import { channelNameOrFallback, rewardIneligibilityMessage } from '../texts';
 import type { Balances } from './reward-kinds';
-import { RewardPicture } from './reward-picture';
+import { RewardHero } from './reward-picture';
 
 const messages = defineMessages({
   openPicker: { id: 'KcUVJF', defaultMessage: 'Open Emote Picker' },
@@ -50,13 +50,7 @@ export function PointsIneligibleSheet(props: PointsIneligibleSheetProps) {
           </Button>
         }
       >
-        <BounceLoop paused={!celebratory}>
-          <RewardPicture
-            imageURL={reward.heroImageURL ?? reward.imageURL}
-            backgroundColor={reward.backgroundColor}
-            size={96}
-          />
-        </BounceLoop>
+        <RewardHero reward={reward} isBouncing={celebratory} />
       </RewardCenterCTA>
       <BalanceFooter
         balance={props.pointsBalance}

@@ -1,9 +1,15 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { CoreImage, useTheme } from '#app/components';
+import { BounceLoop, CoreImage, useTheme } from '#app/components';
+import type { RewardOption } from '../model';
+
+const BORDER_RADIUS = 8;
+const HERO_IMAGE = 96;
 
 const styles = StyleSheet.create({
   box: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+  hero: { flexGrow: 1, alignSelf: 'stretch', minHeight: HERO_IMAGE, borderRadius: BORDER_RADIUS },
+  heroImage: { width: HERO_IMAGE, height: HERO_IMAGE },
 });
 
 interface RewardPictureProps {
@@ -18,7 +24,7 @@ interface RewardPictureProps {
 
 /** A reward's image on a square of its colour. */
 export function RewardPicture(props: RewardPictureProps) {
-  const { imageURL, size, imageSize = size / 2, borderRadius = 8, children } = props;
+  const { imageURL, size, imageSize = size / 2, borderRadius = BORDER_RADIUS, children } = props;
   const { colors } = useTheme();
   const backgroundColor = props.backgroundColor ?? colors.fillBrand;
   return (
@@ -32,6 +38,19 @@ export function RewardPicture(props: RewardPictureProps) {
         />
       ) : null}
       {children}
+    </View>
+  );
+}
+
+/** A reward's image on a panel of its colour, which fills the sheet's free height. */
+export function RewardHero({ reward, isBouncing = false }: { reward: RewardOption; isBouncing?: boolean }) {
+  const { colors } = useTheme();
+  const imageURL = reward.heroImageURL ?? reward.imageURL;
+  return (
+    <View style={[styles.box, styles.hero, { backgroundColor: reward.backgroundColor ?? colors.fillBrand }]}>
+      <BounceLoop paused={!isBouncing}>
+        {imageURL && <CoreImage src={imageURL} alt="" resizeMode="contain" style={styles.heroImage} />}
+      </BounceLoop>
     </View>
   );
 }

@@ -2,6 +2,7 @@ import { act } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { ChannelProvider } from '#app/theatre-session';
 import { CHANNEL, renderWithProviders, testChannel, VIEWER } from '#test/kit';
+import { createEventsBarStore } from '../../events-bar';
 import {
   HighlightStackProvider,
   type HighlightStackStore,
@@ -30,6 +31,7 @@ const DROPS = { ...NO_DROPS, campaigns: [CAMPAIGN], displayCampaigns: [CAMPAIGN]
 
 it('DropsHighlightService waits for what may run out, and while a poll does, but then keeps its card', () => {
   let stack = {} as HighlightStackStore;
+  const bar = createEventsBarStore(() => 'uuid');
   function Services({ isAwaited }: { isAwaited: boolean }) {
     stack = useHighlightStack();
     useAwaitedAnswer(isAwaited);
@@ -40,7 +42,7 @@ it('DropsHighlightService waits for what may run out, and while a poll does, but
         currentUserID={VIEWER.id}
         isLive
         isPortrait
-        bar={null}
+        bar={bar}
       />
     );
   }
@@ -58,14 +60,17 @@ it('DropsHighlightService waits for what may run out, and while a poll does, but
       stack.pushHighlight({ id, viewUUID: 'view', event: { type: 'poll', stage: 'open', payload: {} } }),
     );
   const cards = () => stack.getState().highlights.map(({ event }) => event.type);
+  const entries = () => bar.getState().pendingEvents.map(({ type }) => type);
 
   const { rerender } = renderWithProviders(theatre(true));
   expect(cards()).toEqual([]);
   pushPoll('first');
   rerender(theatre(false));
   expect(cards()).toEqual(['poll']);
+  expect(entries()).toEqual([]);
   act(() => stack.removeHighlight('first'));
   expect(cards()).toEqual(['mw-drop-available']);
+  expect(entries()).toEqual(['drops']);
   pushPoll('second');
   expect(cards()).toEqual(['poll', 'mw-drop-available']);
 });

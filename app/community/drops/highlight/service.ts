@@ -55,7 +55,9 @@ export function DropsHighlightService(host: HighlightServiceProps): null {
   const stack = useHighlightStack();
   const nextViewId = useViewIds();
   const drop = useFeaturedDrop();
-  useDropsEntry(drop, host);
+  // Both show for a minute or two, in which a poll may be over. So they wait, but then keep their own time.
+  const isCalm = useHighlightSelector(selectIsCalm);
+  useDropsEntry(drop, isCalm, host);
   const campaignID = drop?.campaignID;
   const shownID = useRef<string>(undefined);
   useEffect(() => {
@@ -66,8 +68,6 @@ export function DropsHighlightService(host: HighlightServiceProps): null {
     };
   }, [campaignID, stack]);
 
-  // The card shows for two minutes, in which a poll may be over. So it waits, but then keeps its own time.
-  const isCalm = useHighlightSelector(selectIsCalm);
   useEffect(() => {
     // Asked again, because queries may have begun with this render.
     if (!campaignID || shownID.current || !isCalm || !selectIsCalm(stack.getState())) return;
@@ -85,9 +85,11 @@ export function DropsHighlightService(host: HighlightServiceProps): null {
 /** Announces each featured campaign once, and keeps its entry current until it expires. */
 function useDropsEntry(
   drop: FeaturedDrop | null,
+  isCalm: boolean,
   { bar, channelId, channelLogin }: HighlightServiceProps,
 ): void {
   const { formatMessage } = useIntl();
+  const stack = useHighlightStack();
   const channelDisplayName = useChannel().displayName;
   const campaignID = drop?.campaignID;
   const campaign = useDropsHighlightContext().displayCampaigns.find(({ id }) => id === campaignID);
@@ -109,6 +111,8 @@ function useDropsEntry(
 
   useEffect(() => {
     if (!bar || !drop) return;
+    const isAnnounced = announcedID.current === drop.campaignID;
+    if (!isAnnounced && !(isCalm && selectIsCalm(stack.getState()))) return;
     const details = {
       gameName: game?.displayName || game?.name || undefined,
       channelLogin,
@@ -123,8 +127,8 @@ function useDropsEntry(
       announcementText: formatMessage(messages.announcement),
       displayText: formatMessage(displayText, { reward: drop.rewardName }),
     });
-    if (announcedID.current === drop.campaignID) bar.updateEvent(entry);
+    if (isAnnounced) bar.updateEvent(entry);
     else bar.pushEvent(entry, { seeded: true });
     announcedID.current = drop.campaignID;
-  }, [bar, drop, campaign, game, channelId, channelLogin, channelDisplayName, formatMessage]);
+  }, [bar, stack, drop, isCalm, campaign, game, channelId, channelLogin, channelDisplayName, formatMessage]);
 }

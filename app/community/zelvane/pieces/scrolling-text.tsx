@@ -30,7 +30,7 @@ function Sweep({ children, durationMs }: ScrollingTextProps) {
       <View style={styles.track}>
         <Animated.View
           collapsable={useCollapsableChurnyWrapper()}
-          style={[styles.row, { minWidth: viewportWidth }, style]}
+          style={[styles.row, style]}
           onLayout={({ nativeEvent: { layout } }) => setRowWidth((widest) => Math.max(widest, layout.width))}
         >
           {children}

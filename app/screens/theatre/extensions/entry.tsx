@@ -1,4 +1,5 @@
 import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
 import { defineMessages, IconButton, IconExtensions } from '#app/components';
 import { useTheatreSelector } from '#app/theatre-session';
 import { hasInstalledExtensions, useInstalledExtensions } from './installed';
@@ -17,13 +18,15 @@ export function ExtensionsEntryButton({
 }) {
   const { formatMessage } = useIntl();
   return (
-    <IconButton
-      suppressPressedBackground
-      icon={<IconExtensions size={24} fillColor="textAlt" />}
-      accessibilityLabel={formatMessage(messages.toggle)}
-      onPress={onPress}
-      testID={testID}
-    />
+    <View style={styles.button}>
+      <IconButton
+        suppressPressedBackground
+        icon={<IconExtensions size={24} fillColor="textAlt" />}
+        accessibilityLabel={formatMessage(messages.toggle)}
+        onPress={onPress}
+        testID={testID}
+      />
+    </View>
   );
 }
 
@@ -36,3 +39,6 @@ export function useExtensionsEntry() {
   const label = formatMessage(messages.label);
   return { name: 'extensions', icon: IconExtensions, label, onPress: () => setOpen(true) };
 }
+
+// The area that takes the touches is taller than the line in which the button stands.
+const styles = StyleSheet.create({ button: { marginVertical: -6 } });

@@ -2,7 +2,7 @@ import { type ReactNode, type RefObject, useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { isActionOrNormalChat, useChatSelector } from '#app/chat';
 import type { CheerRequest } from '#app/commerce/cheermotes';
-import { defineMessages, useSnackbar } from '#app/components';
+import { defineMessages, useShown, useSnackbar } from '#app/components';
 import { useLatestRef } from '#app/platform';
 import {
   type TheatreLayoutMode,
@@ -251,6 +251,7 @@ const ComposerHiddenGate = ({ enabled, children }: ComposerHiddenGateProps) =>
 /** Tells the theatre that the input is in use, so that pieces outside the panel can make way. */
 function useReportChatInput(isChatInputFocused: boolean, isAnyChatTrayOpen: boolean): void {
   const report = useMaybeTheatreStoreApi()?.getState().setChatInputFacts;
+  useShown('opened', isChatInputFocused || isAnyChatTrayOpen);
   useEffect(() => {
     report?.({ isChatInputFocused, isAnyChatTrayOpen });
     return () => report?.({ isChatInputFocused: false, isAnyChatTrayOpen: false });

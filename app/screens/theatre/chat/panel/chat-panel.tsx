@@ -15,25 +15,19 @@ import {
   type MessageRegionResizeBoxProps,
   useChatInput,
 } from '../input';
-import { ChatInputDataProvider } from '../input-data';
 import { useShowsBridgeLine } from '../moderator';
 import { BannedCover, useViewerBanChange } from '../restrictions/ban';
 import { useChatRestrictions } from '../restrictions/sheet';
-import {
-  ChatCrashStateBridge,
-  InSheetTheme,
-  TheatreChatCoordinationProvider,
-  useTheatreChatCoordinationContext,
-} from '../room';
+import { ChatCrashStateBridge, InSheetTheme, useTheatreChatCoordinationContext } from '../room';
 import { ChatSettingsHost } from '../settings-sheet';
 import { ChatMessageList, type ChatMessageListProps, type ReportPause } from '../transcript';
 import { AboveTranscript } from './above-transcript';
 import { ChatComposer } from './chat-composer';
+import { ChatRoomProvider, useModerationFeed } from './chat-room';
 import { GifFirstUse, hasTray, OpenTray } from './chat-trays';
 import { GiftThanks } from './gift-thanks';
 import type { TappedGoal } from './notice-taps';
 import { OpenThread, useReplies } from './replies';
-import { useChatRoom, useModerationFeed } from './use-chat-room';
 import { useLineActions } from './use-line-actions';
 import { LineSurroundings, useLines } from './use-lines';
 
@@ -77,6 +71,8 @@ export interface ChatPanelProps
   extends ChatPanelSlots,
     Pick<ChatInputOptions, 'onFocusChange' | 'onTrayChange'> {
   layoutMode: TheatreLayoutMode;
+  /** Whether the video's gate tells a banned viewer of the ban. */
+  isBanOnGate?: boolean;
   onPauseChange?: ReportPause;
 }
 
@@ -84,17 +80,13 @@ export interface ChatPanelProps
  * A channel's chat: the transcript, the composer and its trays. A rotation can replace the panel at any time, so what
  * the viewer has begun in it is kept by `useChannelState`, and its sheets are those of `ChatSheets`.
  */
-export function ChatPanel(props: ChatPanelProps) {
-  return (
-    <TheatreChatCoordinationProvider value={useChatRoom()}>
-      <ChatInputDataProvider>
-        <ComposerSurfaceContext value={props.look?.composerSurface}>
-          <Panel {...props} />
-        </ComposerSurfaceContext>
-      </ChatInputDataProvider>
-    </TheatreChatCoordinationProvider>
-  );
-}
+export const ChatPanel = (props: ChatPanelProps) => (
+  <ChatRoomProvider>
+    <ComposerSurfaceContext value={props.look?.composerSurface}>
+      <Panel {...props} />
+    </ComposerSurfaceContext>
+  </ChatRoomProvider>
+);
 
 function Panel(props: ChatPanelProps) {
   const { layoutMode, look, onPauseChange } = props;
@@ -111,11 +103,7 @@ function Panel(props: ChatPanelProps) {
     openThread: replies.thread.onOpenThread,
     settings,
   });
-  const { surroundings, renderLine } = useLines({
-    ...actions,
-    settings,
-    replyContextPlacement: look?.replyContextPlacement,
-  });
+  const renderLine = useLines({ ...actions, replyContextPlacement: look?.replyContextPlacement });
   useModerationFeed(settings.showModerationActions);
   const showsBridgeLine = useShowsBridgeLine(settings);
   const restriction = useChatRestrictions();
@@ -144,7 +132,7 @@ function Panel(props: ChatPanelProps) {
   // On a short screen the highlights give up their room first, then callouts, then the transcript.
   const topFit = look && !look.hugsContent ? look.hidesTranscript && styles.fill : styles.hugFirst;
   return (
-    <LineSurroundings {...surroundings}>
+    <LineSurroundings {...actions} settings={settings}>
       <InputSurfaceProvider
         enabled
         composerBottomInset={composerBottomInset}
@@ -166,7 +154,7 @@ function Panel(props: ChatPanelProps) {
             {...look?.region}
           >
             {ban ? (
-              <BannedCover ban={ban} onOpenSheet={restriction.openBanSheet} />
+              <BannedCover ban={ban} hasHeading={!props.isBanOnGate} onOpenSheet={restriction.openBanSheet} />
             ) : (
               <ChatMessageList
                 chatStore={chatStore}

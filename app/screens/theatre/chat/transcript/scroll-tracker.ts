@@ -31,6 +31,8 @@ const NOTHING: ScrollDecision = {};
 
 interface Measured extends ScrollPosition {
   isAtEdge: boolean;
+  /** Whether a card that came or went beside the list can have moved it this far from its end. */
+  isNearEnd: boolean;
 }
 
 function decideInGesture(before: Measured | null, now: Measured, situation: ScrollSituation): ScrollDecision {
@@ -53,7 +55,10 @@ function decideWithoutGesture(before: Measured, now: Measured, situation: Scroll
     const isByItself =
       now.contentHeight < before.contentHeight || now.viewportHeight !== before.viewportHeight;
     const isLeaving = moved < -MIN_MOVE && !now.isAtEdge && !isByItself;
-    return isLeaving ? { action: 'pause', isScrolledAway: true } : NOTHING;
+    if (!isLeaving) return NOTHING;
+    return now.isNearEnd && !isScreenReaderOn
+      ? { action: 'jump' }
+      : { action: 'pause', isScrolledAway: true };
   }
   const isArriving = moved > MIN_MOVE && now.isAtEdge && !before.isAtEdge;
   return isArriving && !isScreenReaderOn ? { action: 'unpause' } : NOTHING;
@@ -62,8 +67,11 @@ function decideWithoutGesture(before: Measured, now: Measured, situation: Scroll
 /**
  * Infers the viewer's intent from scroll events. Most events are noise: new lines, rows being measured, old
  * lines being dropped.
+ *
+ * `largestShift` is the height of what may come and go beside the list. If one card leaves and the next comes before the
+ * scroll event, the list has the height that it had, but has moved. The caller must then note every gesture.
  */
-export function createScrollTracker() {
+export function createScrollTracker(largestShift = 0) {
   let last: Measured | null = null;
   let isDragging = false;
   let isCoasting = false;
@@ -98,9 +106,10 @@ export function createScrollTracker() {
       }
       // Use the event's own numbers: the list's state lags, and it would undo pending changes when lines
       // update.
-      const isAtEdge = contentHeight - viewportHeight - offset <= EDGE_THRESHOLD;
+      const toEnd = contentHeight - viewportHeight - offset;
+      const isAtEdge = toEnd <= EDGE_THRESHOLD;
       const before = last;
-      last = { ...position, isAtEdge };
+      last = { ...position, isAtEdge, isNearEnd: toEnd <= largestShift };
 
       if (now <= endCheckUntil) {
         endCheckUntil = NEVER;

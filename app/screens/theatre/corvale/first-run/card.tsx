@@ -32,7 +32,7 @@ export function useCorvaleFtueCard(canShow: boolean) {
   const isRetired = useCorvaleFtueCardRetired();
   const [open, setOpen] = useChannelState(cardOpen);
   const isDue = !seen.value && !isRetired;
-  const hasTurn = useTurn('hint', 'corvale card', open || (seen.isHydrated && canShow && isDue));
+  const hasTurn = useTurn('welcome', 'corvale card', open || (seen.isHydrated && canShow && isDue));
   const isShown = hasTurn && canShow;
   useEffect(() => {
     if (isShown) setOpen(true);

@@ -69,12 +69,12 @@ export function PromoBanner({ promo, channelDisplayName, onPress, onDismiss }: P
           testID="promo-banner-offer"
         >
           <PromoArt product={promo.product} />
-          <View style={styles.title}>
+          <View style={styles.texts}>
             <CoreText bold numberOfLines={3}>
               {formatMessage(messages[promo.kind], values)}
             </CoreText>
+            <CountdownPill endAt={promo.endAt} />
           </View>
-          <CountdownPill endAt={promo.endAt} />
         </Pressable>
         <IconButton
           size="small"
@@ -134,7 +134,7 @@ const styles = StyleSheet.create({
     paddingEnd: spacing.s0050,
   },
   pressed: { opacity: 0.7 },
-  title: { flex: 1, minWidth: 0 },
+  texts: { flex: 1, alignItems: 'flex-start', gap: spacing.s0025 },
   overlay: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',

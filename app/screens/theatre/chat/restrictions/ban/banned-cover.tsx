@@ -18,17 +18,28 @@ const styles = StyleSheet.create({
   action: { marginTop: spacing.s0100 },
 });
 
+interface BannedCoverProps {
+  ban: Ban;
+  /** Leaves out the heading, where the video's gate says the same. */
+  hasHeading: boolean;
+  onOpenSheet(view: BanSheetView): void;
+}
+
 /** Stands in place of the transcript while the viewer is banned. */
-export function BannedCover({ ban, onOpenSheet }: { ban: Ban; onOpenSheet(view: BanSheetView): void }) {
+export function BannedCover({ ban, hasHeading, onOpenSheet }: BannedCoverProps) {
   const { cover, ctaSheetView: view } = ban;
   const { formatMessage } = useIntl();
   const message = useBannedCoverMessage(cover.status);
   return (
     <ScrollView contentContainerStyle={styles.content} testID="chat-banned-cover">
-      <IconBan size={32} fillColor="textAlt2" />
-      <CoreText bold textAlign="center" accessibilityRole="header">
-        {formatMessage(strikeTitles.ban)}
-      </CoreText>
+      {hasHeading && (
+        <>
+          <IconBan size={32} fillColor="textAlt2" />
+          <CoreText bold textAlign="center" accessibilityRole="header">
+            {formatMessage(strikeTitles.ban)}
+          </CoreText>
+        </>
+      )}
       <CoreText color="alt-2" textAlign="center" tabularNums testID="chat-banned-cover-message">
         {message}
       </CoreText>
