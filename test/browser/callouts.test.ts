@@ -38,6 +38,17 @@ it('Callouts: one queue stays through rotations, hides by the setting, and echoe
   await page.getByTestId('chat-inlineprivatecallout-line').getByText('Say hi').waitFor();
 });
 
+it('Callouts: a chest that was opened by a tap leaves with its countdown', async () => {
+  const page = await openChannel('user-private-callouts');
+  app.service.control('play', { event: 'zelvane-rewards', channel: 'orla' });
+  await page.getByTestId('zelvane-rewards-callout-action').tap();
+  await page.getByText('Your Zelvane reward').waitFor();
+  const timeLeft = async () =>
+    (await page.getByTestId('zelvane-rewards-callout-bar').locator('div').boundingBox())?.width ?? 0;
+  const first = await timeLeft();
+  await expect.poll(timeLeft).toBeLessThan(first);
+});
+
 it('Callouts: shares a resubscription once, though the response is lost', async () => {
   app.service.control('resub');
   const page = await openChannel('user-subscribe-v1');

@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { SIZES } from './browser';
 import { tabsOf } from './contexts';
+import { showChatOverlay } from './player-controls';
 
 const app = withApp();
 
@@ -36,6 +37,33 @@ it('counts a display ad once across a rotation, opens its page and its transpare
   await page.getByTestId('sda-dsa-chip').click();
   await page.getByTestId('sda-dsa-sheet').frameLocator('iframe').getByText('Advertiser: Lumo').waitFor();
   expect([count('ad', 'impression'), count('ad', 'pixel'), tabsOf(page).length]).toEqual([1, 1, 0]);
+});
+
+it('keeps chat over the video off an ad that was there before the phone was turned', async () => {
+  const page = await app.openAs('me', '/theatre/orla', 'landscape');
+  await showChatOverlay(page);
+  await page.setViewportSize(SIZES.portrait);
+  app.service.control('display-ad', { channel: 'orla', seconds: 600 });
+  const ad = page.getByTestId('sda-creative');
+  await ad.waitFor();
+  await page.setViewportSize(SIZES.landscape);
+  const overlap = async () => {
+    const [covered, ...boxes] = await Promise.all(
+      [ad, page.getByTestId('one-chat-box'), page.getByTestId('one-chat-send')].map((part) =>
+        part.boundingBox(),
+      ),
+    );
+    return boxes.map(
+      (box) =>
+        !covered ||
+        !box ||
+        (box.x < covered.x + covered.width &&
+          covered.x < box.x + box.width &&
+          box.y < covered.y + covered.height &&
+          covered.y < box.y + box.height),
+    );
+  };
+  await expect.poll(overlap).toEqual([false, false]);
 });
 
 it('lets a hostile creative open and read nothing, and takes a broken one away', async () => {

@@ -62,11 +62,11 @@ it('One Chat: snaps to a side after a drag, keeps its place over a reload, and t
       const { e: x, f: y } = new DOMMatrix(getComputedStyle(element).transform);
       return [x, y].map(Math.round);
     });
-  await expect.poll(place).toEqual([12, 82]);
+  await expect.poll(place).toEqual([87, 82]);
 
   await page.reload();
   await box.waitFor();
-  await expect.poll(place).toEqual([12, 82]);
+  await expect.poll(place).toEqual([87, 82]);
   await pressControl(page, 'player-controls-settings');
   await page.getByTestId('playback-overlay-customizations-entry').click();
   await page.getByTestId('playback-overlay-opacity-eightyFive').click();
@@ -90,15 +90,18 @@ it('One Chat: leaves one button over the picture, and the others to the playerâ€
   const page = await openOverlay();
   await page.getByTestId('one-chat-emotes').waitFor({ state: 'detached' });
   await page.getByTestId('one-chat-send').waitFor();
-  await pressControl(page, 'one-chat-subscribe');
-  await page.getByTestId('support-sheet').waitFor();
+  await focusControl(page, 'one-chat-emotes');
+  // The channel's details beside the controls offer it.
+  await page.getByTestId('support-subscribe').waitFor();
+  expect(await page.getByTestId('one-chat-subscribe').count()).toBe(0);
 });
 
 it('One Chat: offers a subscriber Upgrade and Gift, and both open the support panel', async () => {
   app.service.control('set-flags', { pemmaro_t2t3_subs: 'treatment' });
   const page = await openOverlay('sable');
+  await page.getByTestId('one-chat-expand').tap();
   for (const button of ['one-chat-upgrade', 'one-chat-gift']) {
-    await pressControl(page, button);
+    await page.getByTestId(button).tap();
     await page.getByTestId('support-sheet').waitFor();
     await page.keyboard.press('Escape');
     await page.getByTestId('support-sheet').waitFor({ state: 'detached' });
@@ -107,13 +110,14 @@ it('One Chat: offers a subscriber Upgrade and Gift, and both open the support pa
 
 it('One Chat: follows the channel, and offers Follow again after a failed request', async () => {
   const page = await openOverlay('orla', 'plain_jane');
+  await page.getByTestId('one-chat-expand').tap();
+  const follow = page.getByTestId('one-chat-follow');
   app.service.control('next-answer', { operation: 'FollowUser', error: 'service error' });
-  await pressControl(page, 'one-chat-follow');
+  await follow.tap();
   await page
     .getByTestId(/^snack-\d+$/)
     .getByText(/follow/i)
     .waitFor();
-  await pressControl(page, 'one-chat-follow');
-  await focusControl(page, 'one-chat-emotes');
-  await page.getByTestId('one-chat-follow').waitFor({ state: 'detached' });
+  await follow.tap();
+  await follow.waitFor({ state: 'detached' });
 });

@@ -69,12 +69,15 @@ it('shows a running Zelvane in the landscape player, and opens its card in the c
   app.service.control('zelvane-contribute', { channel: 'orla', kind: 'cheer', amount: 400 });
   const page = await app.openAs('me', '/theatre/orla', 'landscape');
   await showChatOverlay(page);
-  const banner = page.getByTestId('player-zelvane-banner');
-  await banner.getByText('Level 1 · 25%').waitFor();
+  // It shrinks by itself, so that the picture is free again.
+  const pill = page.getByTestId('player-zelvane-pill');
+  await pill.getByText('Level 1 · 25%').waitFor();
   expect(await page.getByTestId('mini-events-pill').getByText('Zelvane').count()).toBe(0);
-  await page.getByTestId('player-zelvane-shrink').click();
-  await page.getByTestId('player-zelvane-pill').click();
-  await banner.getByRole('button', { name: /^Open Zelvane/ }).click();
+  await pill.click();
+  await page
+    .getByTestId('player-zelvane-banner')
+    .getByRole('button', { name: /^Open Zelvane/ })
+    .click();
   await page.getByTestId('highlight-zelvane-expanded').waitFor();
 });
 
@@ -87,13 +90,13 @@ it('follows a Zelvane in the landscape player from its approach to its end, alth
     event: 'zelvane-approaching',
     channel: 'marlow',
   });
-  const banner = page.getByTestId('player-zelvane-banner');
   control('zelvane-start');
-  await banner.getByText('Zelvane started!').waitFor();
+  await page.getByTestId('player-zelvane-banner').getByText('Zelvane started!').waitFor();
   control('zelvane-contribute', { kind: 'cheer', amount: 1600 });
-  await banner.getByText(/^Level 2/).waitFor();
+  const display = page.getByTestId(/^player-zelvane-(banner|pill)$/);
+  await display.getByText(/^Level 2/).waitFor();
   control('zelvane-end');
-  await banner.waitFor({ state: 'detached' });
+  await display.waitFor({ state: 'detached' });
 });
 
 it.each([

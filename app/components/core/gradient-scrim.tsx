@@ -12,6 +12,12 @@ const STOPS: GradientStops = [
   [1, 0.8],
 ];
 
+/** From transparent to the full colour, to say that a list goes on behind an edge. */
+export const FADE_OUT: GradientStops = [
+  [0, 0],
+  [1, 1],
+];
+
 export interface GradientScrimProps {
   /** The parent's height by default. */
   height?: number | '100%';

@@ -1,7 +1,8 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useKeyedState } from '#app/platform';
 import { Button, Title } from '../core';
 import { radii, spacing, useTheme } from '../theme';
 import { Scrim, useAppear } from './appear';
@@ -15,7 +16,7 @@ const MAX_WIDTH_PER_HEIGHT = 0.72;
 export const INTRO_DIALOG_RADIUS = radii.extraLarge;
 
 interface IntroDialogProps {
-  /** Spans the top of the card. */
+  /** Spans the top of the card. Left out where the texts need its room. */
   art: ReactNode;
   /** How far the art reaches above a card of this width. */
   artOverhang?(width: number): number;
@@ -41,16 +42,29 @@ export function IntroDialog({
   const appear = useAppear();
   const window = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
-  const width = Math.min(MAX_WIDTH, window.width - 2 * INSET, window.height * MAX_WIDTH_PER_HEIGHT);
-  const padding = { paddingTop: INSET + top + (artOverhang?.(width) ?? 0), paddingBottom: INSET + bottom };
+  const [hasArt, setHasArt] = useKeyedState([window.width, window.height], true);
+  const heights = useRef({ texts: 0, room: 0 });
+  function measured(part: 'texts' | 'room', height: number): void {
+    heights.current[part] = height;
+    const { texts, room } = heights.current;
+    if (room > 0 && texts > Math.ceil(room)) setHasArt(false);
+  }
+  const maxWidth = hasArt ? Math.min(MAX_WIDTH, window.height * MAX_WIDTH_PER_HEIGHT) : MAX_WIDTH;
+  const width = Math.min(maxWidth, window.width - 2 * INSET);
+  const overhang = (hasArt && artOverhang?.(width)) || 0;
+  const padding = { paddingTop: INSET + top + overhang, paddingBottom: INSET + bottom };
   const surface = { width, backgroundColor: colors.backgroundFloat, boxShadow: shadows.elevation5 };
   return (
     <ModalWindow accessibilityLabel={title} onRequestClose={onDismiss} testID={testID}>
       <Scrim onPress={onDismiss} testID={`${testID}-scrim`} />
       <View pointerEvents="box-none" style={[styles.holder, padding]} testID={`${testID}-card-holder`}>
         <Animated.View style={[styles.card, surface, appear]} testID={`${testID}-card`}>
-          {art}
-          <ScrollView contentContainerStyle={styles.texts}>
+          {hasArt && art}
+          <ScrollView
+            contentContainerStyle={styles.texts}
+            onContentSizeChange={(_width, height) => measured('texts', height)}
+            onLayout={({ nativeEvent }) => measured('room', nativeEvent.layout.height)}
+          >
             <Title size="title">{title}</Title>
             {children}
           </ScrollView>

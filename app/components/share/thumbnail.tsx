@@ -1,12 +1,15 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { type ImageStyle, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { clamp } from '#app/platform';
 import { CoreImage } from '../core';
 import { radii, spacing } from '../theme';
 
+const MIN_HEIGHT = 80;
 const MAX_HEIGHT = 280;
 const LANDSCAPE = 16 / 9;
 const PORTRAIT = 9 / 16;
-const MAX_WIDTH = MAX_HEIGHT * LANDSCAPE;
 const SIDE_MARGINS = 32;
+/** The sheet's title and its actions, which stay in view in a low window. */
+const SHEET_REST = 190;
 
 interface ShareSheetThumbnailProps {
   thumbnailURL: string;
@@ -25,14 +28,21 @@ export function ShareSheetThumbnail({
   testID,
 }: ShareSheetThumbnailProps) {
   const window = useWindowDimensions();
-  const width = fitContainerWidth ? '100%' : window.width - SIDE_MARGINS;
+  const maxHeight = clamp(window.height - SHEET_REST, MIN_HEIGHT, MAX_HEIGHT);
+  const shape: ImageStyle = isPortraitThumbnail
+    ? { width: maxHeight * PORTRAIT, aspectRatio: PORTRAIT }
+    : {
+        width: fitContainerWidth ? '100%' : window.width - SIDE_MARGINS,
+        maxWidth: maxHeight * LANDSCAPE,
+        aspectRatio: LANDSCAPE,
+      };
   return (
     <View style={styles.row}>
       <CoreImage
         src={thumbnailURL}
         alt={accessibilityLabel}
         resizeMode="contain"
-        style={[styles.image, isPortraitThumbnail ? styles.portrait : [styles.landscape, { width }]]}
+        style={[styles.image, shape]}
         testID={testID}
       />
     </View>
@@ -41,7 +51,5 @@ export function ShareSheetThumbnail({
 
 const styles = StyleSheet.create({
   row: { alignItems: 'center', paddingVertical: spacing.s0100 },
-  image: { minHeight: 80, maxHeight: MAX_HEIGHT, borderRadius: radii.large },
-  portrait: { width: MAX_HEIGHT * PORTRAIT, aspectRatio: PORTRAIT },
-  landscape: { maxWidth: MAX_WIDTH, aspectRatio: LANDSCAPE },
+  image: { minHeight: MIN_HEIGHT, borderRadius: radii.large },
 });

@@ -8,6 +8,7 @@ import {
   SIMULATED_CALLOUT_TYPES,
   SIMULATED_ZELVANE_SCENARIOS,
 } from '#app/host';
+import { createSharedDismissalLedger } from '#app/platform';
 import { withDebugPubsubInjection, type ZelvaneSnapshot, zelvane } from '#app/pubsub';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
 import { DebugCalloutSimulator, requestSimulatedCallout } from './callouts';
@@ -43,9 +44,10 @@ function mountTheatre() {
       </>
     );
   }
+  const dismissals = createSharedDismissalLedger();
   const theatre = (channelID: string) => (
-    <EventsBarProvider>
-      <HighlightStackProvider>
+    <EventsBarProvider dismissals={dismissals}>
+      <HighlightStackProvider dismissals={dismissals}>
         <Simulators channelID={channelID} />
       </HighlightStackProvider>
     </EventsBarProvider>
@@ -59,6 +61,7 @@ function mountTheatre() {
     unmount: view.unmount,
     switchChannel: () => view.rerender(theatre('2')),
     cards: () => stores.stack.getState().highlights,
+    hideEntry: (id: string) => act(() => stores.bar.dismissEvent(id)),
     entries() {
       const { events, pendingEvents } = stores.bar.getState();
       return [...events, ...pendingEvents];
@@ -91,6 +94,17 @@ it('requestSimulatedTheatreEvent fires each event at the surfaces that it lists,
   expect(new Set(theatre.entries().map(({ type }) => type))).toEqual(
     new Set(Object.values(EventsBarEventType)),
   );
+});
+
+it('requestSimulatedTheatreEvent: the card leaves when its entry in the events bar is hidden, and at its end', () => {
+  const theatre = mountTheatre();
+  requestSimulatedTheatreEvent('poll');
+  for (const { id } of theatre.entries()) theatre.hideEntry(id);
+  expect(theatre.cards()).toEqual([]);
+  requestSimulatedTheatreEvent('poll');
+  expect(theatre.cards()).toHaveLength(1);
+  act(() => void vi.advanceTimersByTime(60_000));
+  expect(theatre.cards()).toEqual([]);
 });
 
 it("DebugEventsBarSimulator ends a simulated poll in the events bar, unless the theatre's channel has changed", () => {

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import {
   CalloutCloseButton,
   CalloutCountdown,
@@ -39,6 +39,10 @@ const styles = StyleSheet.create({
   shelf: { marginHorizontal: spacing.s0400 },
   reward: { alignItems: 'center', gap: spacing.s0050 },
   texts: { paddingVertical: spacing.s0050 },
+  // Over a landscape video, height is what the callout takes from the picture.
+  row: { flexDirection: 'row', alignItems: 'center', paddingEnd: spacing.s0400 },
+  beside: { flexGrow: 0, flexShrink: 0, width: '35%' },
+  textsBeside: { flex: 1, minWidth: 0 },
   close: { position: 'absolute', top: spacing.s0050, end: spacing.s0050 },
 });
 
@@ -65,6 +69,8 @@ function titleOf({ hasBothTypes, isCreator, criteria }: DropEarnedCalloutProps['
 /** A gift box that the viewer taps to see newly earned rewards and claim the in-game ones. */
 export function DropEarnedCallout({ event, onClose, onTimeout }: DropEarnedCalloutProps) {
   const intl = useIntl();
+  const { width, height } = useWindowDimensions();
+  const isLandscape = width > height;
   const runtime = useCalloutRuntime();
   const { claimReward } = useDropsHighlightContext();
   const [opening, setOpening] = useState(() => runtime.featureState() as Opening | undefined);
@@ -104,43 +110,52 @@ export function DropEarnedCallout({ event, onClose, onTimeout }: DropEarnedCallo
 
   return (
     <CalloutFrame overlay testID={TEST_ID}>
-      {isRevealed ? (
-        <ScrollView horizontal tabIndex={0} style={styles.shelf} contentContainerStyle={styles.rewards}>
-          {rewards.map((reward) => (
-            <View key={reward.id} style={styles.reward} testID={`${TEST_ID}-reward`}>
-              <RewardImage reward={reward} size={REWARD_SIZE} />
-              <View>
-                <RewardTypePill distributionType={reward.distributionType} />
+      <View style={isLandscape && styles.row}>
+        {isRevealed ? (
+          <ScrollView
+            horizontal
+            tabIndex={0}
+            style={isLandscape ? styles.beside : styles.shelf}
+            contentContainerStyle={styles.rewards}
+          >
+            {rewards.map((reward) => (
+              <View key={reward.id} style={styles.reward} testID={`${TEST_ID}-reward`}>
+                <RewardImage reward={reward} size={REWARD_SIZE} />
+                <View>
+                  <RewardTypePill distributionType={reward.distributionType} />
+                </View>
               </View>
-            </View>
-          ))}
-        </ScrollView>
-      ) : (
-        <GiftBox isOpening={opening !== undefined} onPress={open} testID={`${TEST_ID}-box`} />
-      )}
-      <View style={styles.texts}>
-        <CoreText bold textAlign="center">
-          {title}
-        </CoreText>
-        <CoreText color="alt" textAlign="center" numberOfLines={3}>
-          {isRevealed ? names : intl.formatMessage(messages.hint)}
-        </CoreText>
-        {isRevealed && event.brandName !== '' && (
-          <CoreText type="caption" color="alt-2" textAlign="center">
-            {event.brandName}
-          </CoreText>
+            ))}
+          </ScrollView>
+        ) : (
+          <View style={isLandscape && styles.beside}>
+            <GiftBox isOpening={opening !== undefined} onPress={open} testID={`${TEST_ID}-box`} />
+          </View>
         )}
-        {isRevealed && event.needsAccountLink && accountLinkURL && (
-          <CoreText type="caption" color="alt" textAlign="center">
-            {intl.formatMessage(messages.connect, {
-              link: (chunks) => (
-                <CoreLink key="link" onPress={() => openDropsLink(accountLinkURL)}>
-                  {chunks.join('')}
-                </CoreLink>
-              ),
-            })}
+        <View style={[styles.texts, isLandscape && styles.textsBeside]}>
+          <CoreText bold textAlign="center">
+            {title}
           </CoreText>
-        )}
+          <CoreText color="alt" textAlign="center" numberOfLines={3}>
+            {isRevealed ? names : intl.formatMessage(messages.hint)}
+          </CoreText>
+          {isRevealed && event.brandName !== '' && (
+            <CoreText type="caption" color="alt-2" textAlign="center">
+              {event.brandName}
+            </CoreText>
+          )}
+          {isRevealed && event.needsAccountLink && accountLinkURL && (
+            <CoreText type="caption" color="alt" textAlign="center">
+              {intl.formatMessage(messages.connect, {
+                link: (chunks) => (
+                  <CoreLink key="link" onPress={() => openDropsLink(accountLinkURL)}>
+                    {chunks.join('')}
+                  </CoreLink>
+                ),
+              })}
+            </CoreText>
+          )}
+        </View>
       </View>
       <CalloutCountdown
         key={opening?.revealAt}

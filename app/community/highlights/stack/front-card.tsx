@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl';
 import { type LayoutChangeEvent, Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { createStore, type StoreApi } from 'zustand/vanilla';
-import { createThemeStyles, useTheme } from '#app/components';
+import { createThemeStyles, FADE_OUT, GradientScrim, useTheme } from '#app/components';
 import { useLatestRef } from '#app/platform';
 import { useCrashAnimationTrail } from '#app/telemetry';
 import {
@@ -98,15 +98,29 @@ function useOpenHeight(isOpen: boolean, onOpenHeight: HighlightStackProps['onOpe
   };
 }
 
+/** Whether an expanded card has more to read below what its room shows. */
+function useHasMoreBelow() {
+  const scroll = useRef({ content: 0, room: 0, offset: 0 });
+  const [hasMore, setHasMore] = useState(false);
+  function follow(change: Partial<typeof scroll.current>): void {
+    const { content, room, offset } = Object.assign(scroll.current, change);
+    setHasMore(content - room - offset > 1);
+  }
+  return { hasMore, follow };
+}
+
 function FullCard({
   card,
   registration,
   onOpenHeight,
 }: { card: HighlightRendererProps } & Pick<FrontCardProps, 'registration' | 'onOpenHeight'>) {
   const { highlight, expanded, expandable, onToggleExpanded } = card;
-  const styles = stylesOf(useTheme());
+  const theme = useTheme();
+  const { colors } = theme;
+  const styles = stylesOf(theme);
   const [slots] = useState(createSlots);
   const { onContentSizeChange, onFootLayout } = useOpenHeight(expanded, onOpenHeight);
+  const { hasMore, follow } = useHasMoreBelow();
   const hasHostChrome = !resolveHighlightFlag(registration.ownsChrome, highlight);
   const isFullBleed = resolveHighlightFlag(registration.fullBleed, highlight);
   const mayOverhang = resolveHighlightFlag(registration.roundsOwnContent, highlight);
@@ -118,7 +132,13 @@ function FullCard({
         bounces={false}
         overScrollMode="never"
         showsVerticalScrollIndicator={expanded}
-        onContentSizeChange={onContentSizeChange}
+        onContentSizeChange={(width, height) => {
+          onContentSizeChange(width, height);
+          follow({ content: height });
+        }}
+        onLayout={({ nativeEvent }) => follow({ room: nativeEvent.layout.height })}
+        onScroll={({ nativeEvent }) => follow({ offset: nativeEvent.contentOffset.y })}
+        scrollEventThrottle={100}
         testID={`${TEST_ID}-body-scroll`}
       >
         <TapArea
@@ -145,6 +165,11 @@ function FullCard({
         )}
       </ScrollView>
       <View onLayout={onFootLayout}>
+        {expanded && hasMore && (
+          <View style={footStyles.fade}>
+            <GradientScrim color={colors.backgroundElevation1} stops={FADE_OUT} />
+          </View>
+        )}
         <PublishedFoot store={slots.foot} />
       </View>
       <View style={styles.barFrame}>
@@ -164,7 +189,10 @@ function PublishedBar({ store }: { store: BarStore }) {
   return bar && <HighlightProgressBar {...bar} />;
 }
 
-const footStyles = StyleSheet.create({ foot: { padding: CARD_INSET_PX } });
+const footStyles = StyleSheet.create({
+  foot: { padding: CARD_INSET_PX },
+  fade: { position: 'absolute', bottom: '100%', start: 0, end: 0, height: 20, pointerEvents: 'none' },
+});
 
 const stylesOf = createThemeStyles(({ colors, radii }) =>
   StyleSheet.create({

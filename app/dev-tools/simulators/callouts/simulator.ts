@@ -3,8 +3,7 @@ import type { NewCallout } from '#app/callouts';
 import { useHighlightStack } from '#app/community/highlights';
 import { useViewIds } from '#app/community/kernel';
 import { type HostEventSource, SIMULATED_CALLOUT_TYPES, subscribeSimulateTopChatCallout } from '#app/host';
-import { type SimulatorProps, useKnownName, useSimulator } from '../core';
-import { SIMULATED_EVENT_SECONDS } from '../fixtures';
+import { type SimulatorProps, showHighlight, useKnownName, useSimulator } from '../core';
 import { CALLOUT_FIXTURES } from './fixtures-by-type';
 import { registerCalloutSimulator } from './registry';
 
@@ -21,29 +20,20 @@ export function DebugCalloutSimulator(props: CalloutSimulatorProps): null {
   const nextViewId = useViewIds();
   const isKnown = useKnownName('callout type', SIMULATED_CALLOUT_TYPES);
 
-  const simulator = useSimulator(
-    registerCalloutSimulator,
-    props.channelID,
-    (type, { channelID, schedule }) => {
-      if (!isKnown(type)) return false;
-      const fixture = CALLOUT_FIXTURES[type]({
-        channelID,
-        channelLogin,
-        viewKey: nextViewId('debug-callout-view'),
-      });
-      if ('callout' in fixture) {
-        pushCallout(fixture.callout);
-        return true;
-      }
-      const { highlight } = fixture;
-      stack.pushHighlight(highlight);
-      // Pins and polls are ended by their services, which know nothing of simulated ones.
-      if (highlight.expiresAt === undefined) {
-        schedule(SIMULATED_EVENT_SECONDS * 1000, () => stack.removeHighlight(highlight.id));
-      }
+  const simulator = useSimulator(registerCalloutSimulator, props.channelID, (type, simulation) => {
+    if (!isKnown(type)) return false;
+    const fixture = CALLOUT_FIXTURES[type]({
+      channelID: simulation.channelID,
+      channelLogin,
+      viewKey: nextViewId('debug-callout-view'),
+    });
+    if ('callout' in fixture) {
+      pushCallout(fixture.callout);
       return true;
-    },
-  );
+    }
+    showHighlight(stack, fixture.highlight, simulation);
+    return true;
+  });
 
   useEffect(() => {
     const subscription = subscribeSimulateTopChatCallout(

@@ -6,7 +6,7 @@ export interface SimulatorProps {
   channelLogin?: string;
 }
 
-interface Simulation {
+export interface Simulation {
   channelID: string;
   /** Runs a step after a delay; without a delay, before it returns. */
   schedule(delayMs: number, step: () => void): void;

@@ -1,4 +1,5 @@
 import { createSimulatorController } from '../core';
+import { withSharedId } from '../fixtures';
 
 export const HIGHLIGHT_KIND = 'community-highlight';
 export const EVENTS_BAR_KIND = 'events-bar';
@@ -6,7 +7,7 @@ export const EVENTS_BAR_KIND = 'events-bar';
 const controller = createSimulatorController<string>();
 
 export const registerTheatreEventSimulator = controller.register;
-export const requestSimulatedTheatreEvent = controller.request;
+export const requestSimulatedTheatreEvent = (type: string) => withSharedId(() => controller.request(type));
 export const getTheatreEventSimulatorSnapshot = controller.getSnapshot;
 export const theatreEventSimulatorController = {
   getSnapshot: getTheatreEventSimulatorSnapshot,

@@ -1,7 +1,7 @@
 import { useMaybeEventsBar } from '#app/community/events-bar';
 import { useHighlightStack } from '#app/community/highlights';
 import { useViewIds } from '#app/community/kernel';
-import { type RegisterSimulator, type SimulatorProps, useSimulator } from '../core';
+import { type RegisterSimulator, type SimulatorProps, showHighlight, useSimulator } from '../core';
 import { DEBUG_EVENTS_BAR_SPECS } from './events-bar-specs';
 import { DEBUG_COMMUNITY_HIGHLIGHT_SPECS } from './highlight-specs';
 import { EVENTS_BAR_KIND, HIGHLIGHT_KIND, registerTheatreEventSimulator } from './registry';
@@ -24,9 +24,8 @@ export function DebugCommunityHighlightSimulator({ channelID, channelLogin = '' 
   useSimulator(registerHighlights, channelID, (type, simulation) => {
     const spec = specOf(DEBUG_COMMUNITY_HIGHLIGHT_SPECS, type);
     if (!spec) return false;
-    stack.pushHighlight(
-      spec.makeCard(simulation.channelID, channelLogin, nextViewId('debug-highlight-view')),
-    );
+    const card = spec.makeCard(simulation.channelID, channelLogin, nextViewId('debug-highlight-view'));
+    showHighlight(stack, card, simulation);
     return true;
   });
   return null;

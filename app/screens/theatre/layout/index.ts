@@ -39,6 +39,7 @@ export {
   VideoPictureRectContext,
   VideoZoomedContext,
 } from './picture-rect';
+export { landscapePillarbox } from './pillarbox';
 export { useLandscapeChatModePreferences, useLandscapeChatModeShortcuts } from './preferences';
 export {
   TakesRoom,
@@ -46,6 +47,7 @@ export {
   useIsCalloutShown,
   useLeaderboardPlace,
   useLeastChatHeight,
+  useMeasuredRoom,
   useRoomChanges,
   useRoomFor,
   useTakenRoom,

@@ -1,12 +1,7 @@
+import { memo } from 'react';
 import { useIntl } from 'react-intl';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import {
-  defineMessages,
-  GradientScrim,
-  type GradientStops,
-  spacing,
-  UserGeneratedTag,
-} from '#app/components';
+import { defineMessages, FADE_OUT, GradientScrim, spacing, UserGeneratedTag } from '#app/components';
 import { isRightToLeft } from '#app/platform';
 
 const messages = defineMessages({
@@ -14,7 +9,7 @@ const messages = defineMessages({
 });
 
 interface TagRowProps {
-  tags: readonly { id: string; name: string | null }[];
+  tags: readonly { id: string; name: string | null }[] | null | undefined;
   /** The first tag's offset; tags still scroll out to the edge. */
   indent: number;
   onPressTag?: (name: string) => void;
@@ -22,13 +17,8 @@ interface TagRowProps {
   fadeColor?: string;
 }
 
-const FADE: GradientStops = [
-  [0, 0],
-  [1, 1],
-];
-
 /** A stream's tags on one line. Rotating scrolls back to the first. */
-export function TagRow({ tags, indent, onPressTag, fadeColor }: TagRowProps) {
+export const TagRow = memo(function TagRow({ tags, indent, onPressTag, fadeColor }: TagRowProps) {
   const { formatMessage } = useIntl();
   const { width } = useWindowDimensions();
   const row = (
@@ -40,7 +30,7 @@ export function TagRow({ tags, indent, onPressTag, fadeColor }: TagRowProps) {
       contentContainerStyle={[styles.tags, { paddingStart: indent }]}
       testID="stream-tags"
     >
-      {tags.map(({ id, name }) =>
+      {tags?.map(({ id, name }) =>
         name ? (
           <UserGeneratedTag
             key={id}
@@ -58,11 +48,11 @@ export function TagRow({ tags, indent, onPressTag, fadeColor }: TagRowProps) {
     <View>
       {row}
       <View style={[styles.fade, { transform: [{ rotate: isRightToLeft() ? '90deg' : '-90deg' }] }]}>
-        <GradientScrim color={fadeColor} stops={FADE} />
+        <GradientScrim color={fadeColor} stops={FADE_OUT} />
       </View>
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   row: { flexGrow: 0 },

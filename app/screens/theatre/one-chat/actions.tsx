@@ -30,14 +30,17 @@ export interface FeatureActions {
 }
 
 interface OverlayActionsProps extends FeatureActions {
-  /** Leaves only the first button over the picture. */
-  isAtRest: boolean;
+  /** The most buttons that may lie over the picture. Default: all. */
+  limit?: number;
+  /** Whether the channel's details show, which have buttons to follow and to support it. */
+  hasDetails: boolean;
   isExpanded: boolean;
   backgroundColor: string;
 }
 
 /** The overlay's action buttons. Most of them come and go with the player's controls. */
-export function OverlayActions({ isAtRest, isExpanded, backgroundColor, ...actions }: OverlayActionsProps) {
+export function OverlayActions(props: OverlayActionsProps) {
+  const { limit, hasDetails, isExpanded, backgroundColor, ...actions } = props;
   const { formatMessage } = useIntl();
   const { id: channelId, login, displayName, isLive, viewer, requireLogin } = useChannel();
   const isBanned = useChatSelector(useTheatreChatCoordinationContext().chatStore, (state) => state.suspended);
@@ -57,30 +60,30 @@ export function OverlayActions({ isAtRest, isExpanded, backgroundColor, ...actio
     onRequireLogin: requireLogin,
   });
   const canFollow = channelId !== undefined && channelId !== viewer.id && !viewer.isFollowing;
-  const buttons = [
+  const chatting = [
     ['send', IconWhisper, actions.onSendChat],
     ['emotes', IconEmoticonsAll, actions.onEnterEmotes],
     ['zibs', IconZibs, hasZibs ? actions.onEnterZibs : undefined],
     ['points', IconChannelPoints, hasPoints ? actions.onEnterPoints : undefined],
+  ] as const;
+  const support = [
     ['follow', IconFollowHollow, canFollow ? follow : undefined],
     ['subscribe', IconStarHollow, actions.onSubscribe],
     ['upgrade', IconStarHollow, actions.onUpgrade],
     ['gift', IconGift, actions.onGift],
   ] as const;
-  return buttons
-    .slice(0, isAtRest ? 1 : undefined)
-    .map(
-      ([name, Icon, onPress]) =>
-        onPress && (
-          <OverlayButton
-            key={name}
-            icon={<Icon size={22} fillColor={commonColors.white} />}
-            accessibilityLabel={formatMessage(messages[name])}
-            onPress={() => onPress()}
-            backgroundColor={backgroundColor}
-            disabled={name === 'points' && (isBanned || pointsDisabled)}
-            testID={`one-chat-${name}`}
-          />
-        ),
-    );
+  return [...chatting, ...(hasDetails ? [] : support)]
+    .filter(([, , onPress]) => onPress)
+    .slice(0, limit)
+    .map(([name, Icon, onPress]) => (
+      <OverlayButton
+        key={name}
+        icon={<Icon size={22} fillColor={commonColors.white} />}
+        accessibilityLabel={formatMessage(messages[name])}
+        onPress={() => onPress?.()}
+        backgroundColor={backgroundColor}
+        disabled={name === 'points' && (isBanned || pointsDisabled)}
+        testID={`one-chat-${name}`}
+      />
+    ));
 }

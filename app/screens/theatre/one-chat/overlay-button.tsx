@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react';
 import { StyleSheet } from 'react-native';
 import { CoreInteractive, radii } from '#app/components';
+import { ACTION_SIZE } from './placement';
 
 interface OverlayButtonProps {
   icon: ReactElement;
@@ -25,8 +26,8 @@ export const OverlayButton = ({ icon, backgroundColor, disabled = false, ...butt
 
 const styles = StyleSheet.create({
   button: {
-    width: 44,
-    height: 44,
+    width: ACTION_SIZE,
+    height: ACTION_SIZE,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: radii.rounded,

@@ -1,4 +1,4 @@
-import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useQuickCheeringOpen } from '#app/commerce/quick-cheering';
@@ -10,19 +10,21 @@ import {
 } from '#app/community/highlights/pills';
 import { radii, spacing } from '#app/components';
 import { useLandscapeCutoutSide } from '#app/host';
-import { isRightToLeft } from '#app/platform';
+import { isRightToLeft, useScreenReaderEnabled } from '#app/platform';
 import { useIsAdPlaying } from '#app/player';
 import { oneChatOverlayDragPosition, oneChatOverlayIsOnRight } from '#app/settings';
 import { useStorage } from '#app/storage';
 import { type Size, useChannel, useTheatreSelector } from '#app/theatre-session';
-import { resolveCommerceChatMode } from '../layout';
+import { landscapePillarbox, resolveCommerceChatMode, useVideoPictureRect } from '../layout';
 import { type FeatureActions, OverlayActions } from './actions';
 import { CollapsedChat } from './collapsed-chat';
 import { useOneChatOverlayOpacity } from './colors';
 import { DragDropZones, useBoxDrag } from './drag';
 import { type ColumnHandoffs, ExpandedChat } from './expanded-chat';
 import {
+  ACTION_GAP,
   computeDragBounds,
+  countActionsBesidePlayer,
   resolveDrop,
   resolveOverlayActionMargins,
   restingX,
@@ -32,19 +34,21 @@ import {
 import { useSeenPills } from './use-seen-pills';
 
 const COLLAPSED_HEIGHT_FRACTION = 0.34;
+/** The expanded chat's header and a few lines. With less room it makes way for the player's controls. */
+const MIN_EXPANDED_HEIGHT = 160;
 /** While the player's controls show, box and buttons move up by this much to uncover the bottom row and the bar. */
 const CONTROLS_CLEARANCE = 76;
 const PILL_ROOM = PILL_HEIGHT + spacing.s0100;
 
 /** Lines the buttons up from a physical side, which a right-to-left layout would otherwise mirror. */
-function actionsStyle(buttonsOnRight: boolean, edges: ScreenEdges): ViewStyle {
+function actionsStyle(buttonsOnRight: boolean, edges: ScreenEdges) {
   const { paddingLeft, paddingRight, paddingBottom } = resolveOverlayActionMargins({
     buttonsOnRight,
     ...edges,
   });
   const paddingHorizontal = buttonsOnRight ? paddingRight : paddingLeft;
   const flexDirection = buttonsOnRight === isRightToLeft() ? 'row' : 'row-reverse';
-  return { paddingHorizontal, paddingBottom, flexDirection };
+  return { paddingHorizontal, paddingBottom, flexDirection } as const;
 }
 
 export interface OneChatOverlayProps
@@ -65,22 +69,28 @@ export function OneChatOverlay({ stage, ...props }: OneChatOverlayProps & { stag
   const colors = useOneChatOverlayOpacity();
   const { value: isOnRight, setValue: setOnRight } = useStorage(oneChatOverlayIsOnRight);
   const { value: stored, setValue: store } = useStorage(oneChatOverlayDragPosition);
-  const clearance = useTheatreSelector((state) =>
-    state.controlsVisible ? CONTROLS_CLEARANCE + state.metadataBandHeight : 0,
-  );
+  const hasControls = useTheatreSelector((state) => state.controlsVisible);
+  const bandHeight = useTheatreSelector((state) => state.metadataBandHeight);
+  const clearance = hasControls ? CONTROLS_CLEARANCE + bandHeight : 0;
+  const hasScreenReader = useScreenReaderEnabled();
+  const picture = useVideoPictureRect();
   const adPlaying = useIsAdPlaying();
   const isQuickCheering = useQuickCheeringOpen();
   const channelId = useChannel().id;
   const [seenPills, markPillSeen] = useSeenPills();
   const hasPill = useCurrentMiniEventsPillPresence(seenPills, props.isCondensedZelvaneShowing);
 
-  const bounds = computeDragBounds({ ...stage, ...edges });
+  // Most videos are wide, so the box needn't move once this one has loaded.
+  const pillarbox = picture?.x ?? landscapePillarbox(stage.width, stage.height);
+  const bounds = computeDragBounds({ ...stage, ...edges, pillarbox });
   const free = {
     topBound: bounds.topBound + (hasPill ? PILL_ROOM : 0),
     bottomBound: bounds.bottomBound - clearance,
   };
   const room = free.bottomBound - free.topBound;
   const height = isExpanded ? room : Math.min(room, stage.height * COLLAPSED_HEIGHT_FRACTION);
+  // The controls soon hide again, except for screen readers.
+  const isCrowdedOut = isExpanded && room < MIN_EXPANDED_HEIGHT && !hasScreenReader;
   const lowest = free.bottomBound - height;
   const y = Math.max(free.topBound, Math.min(restoreY(stored, bounds, height), lowest));
   const x = restingX(bounds, isOnRight);
@@ -91,19 +101,24 @@ export function OneChatOverlay({ stage, ...props }: OneChatOverlayProps & { stag
     if (!isExpanded) store(drop.position);
   });
 
-  const backgroundColor = isExpanded
-    ? colors.expandedChatBackgroundColor
-    : colors.collapsedChatBackgroundColor;
+  // Ads are often bright, and have texts of their own.
+  const backgroundColor =
+    isExpanded || adPlaying ? colors.expandedChatBackgroundColor : colors.collapsedChatBackgroundColor;
   // Positions count from the left edge in every writing direction.
   const start = isRightToLeft() ? stage.width - bounds.chatBoxWidth : 0;
+  const actions = actionsStyle(!isOnRight, edges);
+  const restingActions = isExpanded ? undefined : 1;
   return (
     <>
       {drag.isDragging && <DragDropZones bounds={bounds} start={start} testID={testID} />}
       {!adPlaying && !isQuickCheering && !drag.isDragging && (
-        <View style={[styles.actions, actionsStyle(!isOnRight, edges), { bottom: clearance }]}>
+        <View style={[styles.actions, actions, { bottom: clearance }]}>
           <OverlayActions
             {...props}
-            isAtRest={clearance === 0 && !isExpanded}
+            limit={
+              hasControls ? countActionsBesidePlayer(stage.width, actions.paddingHorizontal) : restingActions
+            }
+            hasDetails={hasControls && bandHeight > 0}
             backgroundColor={colors.buttonBackgroundColor}
           />
         </View>
@@ -125,7 +140,12 @@ export function OneChatOverlay({ stage, ...props }: OneChatOverlayProps & { stag
         />
       </View>
       <Animated.View
-        style={[styles.box, { start, width: bounds.chatBoxWidth, height, backgroundColor }, drag.style]}
+        style={[
+          styles.box,
+          { start, width: bounds.chatBoxWidth, height, backgroundColor },
+          isCrowdedOut && styles.hidden,
+          drag.style,
+        ]}
         testID="one-chat-box"
       >
         {isExpanded ? (
@@ -139,7 +159,8 @@ export function OneChatOverlay({ stage, ...props }: OneChatOverlayProps & { stag
 }
 
 const styles = StyleSheet.create({
+  hidden: { display: 'none' },
   box: { position: 'absolute', top: 0, borderRadius: radii.large, overflow: 'hidden' },
   pills: { position: 'absolute', pointerEvents: 'box-none' },
-  actions: { position: 'absolute', start: 0, end: 0, gap: spacing.s0100, pointerEvents: 'box-none' },
+  actions: { position: 'absolute', start: 0, end: 0, gap: ACTION_GAP, pointerEvents: 'box-none' },
 });

@@ -1,7 +1,13 @@
 // @vitest-environment node
 import { expect, it } from 'vitest';
 import type { ChatOverlayPosition } from '#app/settings';
-import { computeDragBounds, resolveDrop, resolveOverlayActionMargins, restoreY } from './placement';
+import {
+  computeDragBounds,
+  countActionsBesidePlayer,
+  resolveDrop,
+  resolveOverlayActionMargins,
+  restoreY,
+} from './placement';
 
 const insets = { left: 40, right: 50, bottom: 20 };
 const BOUNDS = { leftBound: 10, rightBound: 790, topBound: 80, bottomBound: 380, chatBoxWidth: 240 };
@@ -26,6 +32,36 @@ it.each([
       { paddingLeft: left, paddingRight: 12, paddingBottom: 32 },
       { paddingLeft: 12, paddingRight: right, paddingBottom: 32 },
     ]);
+  },
+);
+
+it.each([
+  [844, 390, 75, 87],
+  // A portrait video leaves room for the whole box beside it.
+  [844, 390, 312, 12],
+  [568, 320, 0, 12],
+])(
+  'on a stage of %i × %i with bars of %i, the box keeps %i from each side',
+  (width, height, pillarbox, margin) => {
+    const stage = {
+      width,
+      height,
+      pillarbox,
+      cutoutSide: 'none',
+      insets: { left: 0, right: 0, bottom: 0 },
+    } as const;
+    expect(computeDragBounds(stage)).toMatchObject({ leftBound: margin, rightBound: width - margin });
+  },
+);
+
+it.each([
+  [844, 12, 6],
+  [568, 12, 3],
+  [300, 47, 1],
+])(
+  'beside the buttons of a player of %i, with a margin of %i, there is room for %i',
+  (width, margin, count) => {
+    expect(countActionsBesidePlayer(width, margin)).toBe(count);
   },
 );
 

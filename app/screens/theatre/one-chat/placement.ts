@@ -3,6 +3,10 @@ import { clamp } from '#app/platform';
 import type { ChatOverlayPosition } from '#app/settings';
 
 export const OVERLAY_ACTION_EDGE_MARGIN = 12;
+export const ACTION_SIZE = 44;
+export const ACTION_GAP = 8;
+/** From the video's middle to the outer edge of the player's buttons beside it. */
+const PLAYER_BUTTONS = 88;
 const BOX_EDGE_MARGIN = 12;
 const BOX_WIDTH_FRACTION = 0.3;
 /** Keeps the box below the top rows of the player's controls. */
@@ -45,14 +49,33 @@ export function resolveOverlayActionMargins({
   };
 }
 
-export function computeDragBounds(stage: ScreenEdges & { width: number; height: number }): DragBounds {
-  const { width, height, insets } = stage;
+/** How many action buttons fit between the screen's edge and the player's buttons. */
+export const countActionsBesidePlayer = (stageWidth: number, edgeMargin: number): number =>
+  Math.max(
+    1,
+    Math.floor((stageWidth / 2 - PLAYER_BUTTONS - edgeMargin + ACTION_GAP) / (ACTION_SIZE + ACTION_GAP)),
+  );
+
+interface DragStage extends ScreenEdges {
+  width: number;
+  height: number;
+  /** The width of the black bar on each side of the picture. */
+  pillarbox?: number;
+}
+
+export function computeDragBounds(stage: DragStage): DragBounds {
+  const { width, height, insets, pillarbox = 0 } = stage;
+  const chatBoxWidth = width * BOX_WIDTH_FRACTION;
+  // Text that runs over the picture's edge is hard to read. A wide bar takes the box, and leaves the picture free.
+  const pictureMargin = pillarbox < chatBoxWidth / 2 ? pillarbox + BOX_EDGE_MARGIN : 0;
+  const marginOn = (side: 'left' | 'right') =>
+    Math.max(pictureMargin, sideMargin(side, BOX_EDGE_MARGIN, stage));
   return {
-    leftBound: sideMargin('left', BOX_EDGE_MARGIN, stage),
-    rightBound: width - sideMargin('right', BOX_EDGE_MARGIN, stage),
+    leftBound: marginOn('left'),
+    rightBound: width - marginOn('right'),
     topBound: height * TOP_FRACTION,
     bottomBound: height - (BOX_EDGE_MARGIN + Math.max(0, insets.bottom)),
-    chatBoxWidth: width * BOX_WIDTH_FRACTION,
+    chatBoxWidth,
   };
 }
 

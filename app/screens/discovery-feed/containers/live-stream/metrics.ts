@@ -19,6 +19,8 @@ export const TAG_ROW_HEIGHT = 24;
 export const METADATA_GAP = 8;
 export const SEPARATOR_HEIGHT = 42;
 export const BESIDE_GAP = 24;
+/** Around the video and the texts beside it. */
+const BESIDE_MARGINS = 36;
 
 /** The size of the video's box. */
 export interface StreamMediaSize {
@@ -46,9 +48,9 @@ const headingHeight = (selection: RecsExplanationSelection | undefined, textScal
       )
     : 0;
 
-/** Whether the buttons stand below the name, which large text on a narrow phone would leave no room. */
-export const hasButtonRow = ({ listWidth, textScale, isBeside }: CardLayout): boolean =>
-  !isBeside && listWidth < 240 * textScale;
+/** Whether the buttons stand below the name, which they would leave no room on a small phone or with large text. */
+export const hasButtonRow = ({ listWidth, mediaWidth, textScale, isBeside }: CardLayout): boolean =>
+  (isBeside ? listWidth - mediaWidth - BESIDE_MARGINS : listWidth) < 240 * textScale;
 
 function heightBelowMedia(layout: CardLayout): number {
   const { textScale, isBeside } = layout;

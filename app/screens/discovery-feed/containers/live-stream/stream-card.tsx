@@ -122,6 +122,7 @@ const StreamCard = memo(function StreamCard({
   const onOpen = () => openStream(stream, index);
 
   const hasOwnButtonRow = hasButtonRow(layout);
+  const titleLinesBeside = hasOwnButtonRow ? 2 : 3;
   const buttons = (
     <View style={[fsStyles.metadataHeaderRow, hasOwnButtonRow && styles.buttonRow]}>
       <CardFollowButton
@@ -153,7 +154,7 @@ const StreamCard = memo(function StreamCard({
       </View>
       {hasOwnButtonRow && buttons}
       <View aria-hidden>
-        <CoreText color="alt" numberOfLines={isBeside ? 3 : 1}>
+        <CoreText color="alt" numberOfLines={isBeside ? titleLinesBeside : 1}>
           {broadcastSettings?.title}
         </CoreText>
       </View>

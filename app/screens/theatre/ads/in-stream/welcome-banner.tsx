@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { CoreText, defineMessages, spacing, useTheme } from '#app/components';
 import { useChannel } from '#app/theatre-session';
 import { useTheatreViewportPortrait, useWelcomeBannerState } from '../../layout';
+import { useLiveTheatre } from '../../state';
 
 const BANNER_HEIGHT = { portrait: 90, landscape: 50 };
 
@@ -22,6 +23,7 @@ export function WelcomeBanner() {
   const channel = useChannel().displayName;
   const isPortrait = useTheatreViewportPortrait();
   const { isShowing, isPreroll } = useWelcomeBannerState({ channelName: channel });
+  const hasChat = useLiveTheatre('layout').stageMode !== 'landscape-no-chat';
   if (!isShowing) return null;
   const minHeight = BANNER_HEIGHT[isPortrait ? 'portrait' : 'landscape'];
   return (
@@ -32,9 +34,11 @@ export function WelcomeBanner() {
       <CoreText bold textAlign="center" numberOfLines={isPortrait ? 2 : 1}>
         {formatMessage(isPreroll ? messages.preroll : messages.midroll, { channel })}
       </CoreText>
-      <CoreText type="caption" color="alt" textAlign="center" numberOfLines={isPortrait ? 2 : 1}>
-        {formatMessage(messages.thanks)}
-      </CoreText>
+      {hasChat && (
+        <CoreText type="caption" color="alt" textAlign="center" numberOfLines={isPortrait ? 2 : 1}>
+          {formatMessage(messages.thanks)}
+        </CoreText>
+      )}
     </View>
   );
 }

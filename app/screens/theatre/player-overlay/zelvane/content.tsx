@@ -1,11 +1,14 @@
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useHighlightSelector } from '#app/community/highlights';
 import type { ZelvanePayload } from '#app/community/kernel';
 import { isZelvaneHighlight, useZelvaneExpandRequest } from '#app/community/zelvane';
 import { isGoldenPelkoTrain } from '#app/community/zelvane/model';
-import { darkTheme, spacing, ThemeProvider } from '#app/components';
+import { darkTheme, SPEAKS_MS, spacing, ThemeProvider, useInUse, useIsPromptOpen } from '#app/components';
+import { clock } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
+import { useTheatreStageSize } from '../../layout';
 import { useLiveTheatre } from '../../state';
 import { CondensedZelvane } from './condensed';
 import { useCondensedZelvaneDisplayState, useZelvaneBannerImpression } from './display-hooks';
@@ -30,18 +33,40 @@ function withApproachHighlight(overlay: ZelvaneOverlayState, approach: ZelvanePa
   return approachingState(approach.approachingEvents, isGoldenPelkoTrain(approach));
 }
 
+/** Whether the train still has its card. It loses it when the channel leaves a shared train, or its end was missed. */
+const useHasCard = (trainID: string | undefined): boolean =>
+  useHighlightSelector(({ highlights }) =>
+    highlights.filter(isZelvaneHighlight).some(({ event }) => event.payload.zelvaneID === trainID),
+  );
+
+/** On a narrower stage the banner would cover buttons of the controls' top row. */
+const MIN_WIDTH_BESIDE_CONTROLS = 690;
+
+/** Announces a train as a banner, which then shrinks to a pill. Callouts and offers take its place while they show. */
 export function TheatrePlayerZelvaneContent() {
   const { stageMode, layout } = useLiveTheatre('layout');
+  const { visible: hasControls } = useLiveTheatre('controls');
+  const stageWidth = useTheatreStageSize().width;
   const { id, viewer } = useChannel();
   const { top } = useSafeAreaInsets();
   const approach = useApproachHighlight();
   const overlay = withApproachHighlight(useZelvaneOverlayState(id, viewer.id), approach);
+  const isOver = !useHasCard(overlay.trainID) && overlay.trainID !== undefined && overlay.state !== 'ending';
   const { displayState, shrink, expand } = useCondensedZelvaneDisplayState({
-    visible: overlay.state !== 'inactive',
+    visible: overlay.state !== 'inactive' && !isOver,
     pillDefault: useIsPillDefault(stageMode),
+    trainID: overlay.trainID,
   });
   useZelvaneBannerImpression(id, overlay);
-  if (displayState === 'hidden') return null;
+  const isBehindPrompt = useIsPromptOpen();
+  const { isInUse, focusProps } = useInUse();
+  const isSpeaking = displayState === 'banner' && !isBehindPrompt && !isInUse;
+  useEffect(() => {
+    if (!isSpeaking) return;
+    const timer = clock().setTimeout(shrink, SPEAKS_MS);
+    return () => clock().clearTimeout(timer);
+  }, [isSpeaking, shrink]);
+  if (displayState === 'hidden' || isBehindPrompt) return null;
 
   function open(): void {
     const trainID = overlay.trainID ?? approach?.zelvaneID;
@@ -49,14 +74,14 @@ export function TheatrePlayerZelvaneContent() {
     // The chat column has the full card.
     layout.selectChatMode('column-chat');
   }
-  const isPill = displayState === 'pill';
+  const isPill = displayState === 'pill' || (hasControls && stageWidth < MIN_WIDTH_BESIDE_CONTROLS);
   return (
-    <View style={[styles.place, { top: top + spacing.s0100 }]}>
+    <View {...focusProps} style={[styles.place, { top: top + spacing.s0100 }]}>
       <ThemeProvider theme={darkTheme}>
         <CondensedZelvane
           overlay={overlay}
           isPill={isPill}
-          onPress={isPill ? expand : open}
+          onPress={displayState === 'pill' ? expand : open}
           onShrink={shrink}
         />
       </ThemeProvider>

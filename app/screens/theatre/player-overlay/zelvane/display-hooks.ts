@@ -6,15 +6,19 @@ import type { ZelvaneOverlayState } from './overlay-state';
 
 const TICK_MS = 60_000;
 
-/** Banner or pill, by the viewer's choice. Each new appearance starts from the default. */
-export function useCondensedZelvaneDisplayState({
-  visible,
-  pillDefault,
-}: {
+interface CondensedZelvaneDisplay {
   visible: boolean;
   pillDefault: boolean;
-}) {
-  const [mode, setMode] = useKeyedState<'pill' | 'banner'>(visible, pillDefault ? 'pill' : 'banner');
+  /** The train, once it runs. */
+  trainID: string | undefined;
+}
+
+/** Banner or pill, by the viewer's choice. Each appearance and each train starts from the default. */
+export function useCondensedZelvaneDisplayState({ visible, pillDefault, trainID }: CondensedZelvaneDisplay) {
+  const [mode, setMode] = useKeyedState<'pill' | 'banner'>(
+    visible && (trainID ?? true),
+    pillDefault ? 'pill' : 'banner',
+  );
   const actions = useMemo(
     () => ({ shrink: () => setMode('pill'), expand: () => setMode('banner') }),
     [setMode],
