@@ -43,9 +43,7 @@ it('the feed’s first card runs few modules, and a tap on it hardly any', async
 /** Counts what the GraphQL client does: requested operations, searches of a document, and watchers of its cache told. */
 function countGraphQL({ modules, evaluate }: Phone) {
   const counts = { operations: [] as string[], searches: 0, told: 0 };
-  const visitor = modules.load<{ visit(...args: unknown[]): unknown }>(
-    'node_modules/graphql/language/visitor.js',
-  );
+  const visitor = modules.load<{ visit(...args: unknown[]): unknown }>('native/graphql.ts');
   const { visit } = visitor;
   const countingVisit: typeof visit = (...args) => {
     counts.searches++;
@@ -75,19 +73,66 @@ function countGraphQL({ modules, evaluate }: Phone) {
   return counts;
 }
 
+interface Fiber {
+  flags: number;
+  child: Fiber | null;
+  sibling: Fiber | null;
+  alternate: Fiber | null;
+}
+
+/** Counts how often components render again. Call it before the phone starts. */
+function countRenders({ evaluate }: Phone) {
+  const counts = { renders: 0 };
+  const PERFORMED_WORK = 1;
+  function visit(fiber: Fiber): void {
+    if (!fiber.alternate) return;
+    if (fiber.flags & PERFORMED_WORK) counts.renders++;
+    // React keeps the children of what it has passed over.
+    if (fiber.child === fiber.alternate.child) return;
+    for (let child = fiber.child; child; child = child.sibling) visit(child);
+  }
+  const watchCommits = evaluate<(onCommit: (root: Fiber) => void) => void>(`(onCommit) => {
+    __REACT_DEVTOOLS_GLOBAL_HOOK__ = {
+      supportsFiber: true,
+      inject: () => 1,
+      onCommitFiberRoot: (_, { current }) => onCommit(current),
+    };
+  }`);
+  watchCommits(visit);
+  return counts;
+}
+
 interface WatchedCache {
   txCount: number;
   watches: Set<unknown>;
   broadcastWatches(...args: unknown[]): void;
 }
 
-it('a tap requests little before chat shows, and prepares and tells even less', async () => {
+it('the feed’s first card waits for few renders, and for no request that it doesn’t need', async () => {
   const phone = phones.boot({ token: 'me-token' });
+  const rendering = countRenders(phone);
+  const { operations } = countGraphQL(phone);
+  let atCard: { renders: number; operations: string[] } | undefined;
+  phone.onCommit(() => {
+    if (!atCard && phone.findAll('feed-stream-orla').length > 0)
+      atCard = { renders: rendering.renders, operations: [...operations] };
+  });
+  phone.start('VexoraRN');
+  await phone.find('feed-stream-orla');
+  expect(atCard?.renders, 'components that render again').toBeLessThanOrEqual(350);
+  // Neither the next page nor the clips.
+  expect(atCard?.operations.filter((name) => name === 'MwebVerticalFeedItems')).toHaveLength(1);
+});
+
+it('a tap requests little before chat shows, and prepares, tells and renders even less', async () => {
+  const phone = phones.boot({ token: 'me-token' });
+  const rendering = countRenders(phone);
   phone.start('VexoraRN');
   await phone.find('feed-stream-orla');
   await preloaded(phone, 'Theatre');
   await phone.settle();
   const counts = countGraphQL(phone);
+  rendering.renders = 0;
   await phone.tap('feed-stream-orla');
   await phone.see('Welcome to orla');
   const { operations, searches, told } = counts;
@@ -100,6 +145,7 @@ it('a tap requests little before chat shows, and prepares and tells even less', 
   );
   expect(searches, 'searches of documents').toBeLessThanOrEqual(200);
   expect(told, 'watchers told of changes').toBeLessThanOrEqual(800);
+  expect(rendering.renders, 'components that render again').toBeLessThanOrEqual(1700);
 });
 
 it('the warm-up surface runs most of what the feed needs', async () => {

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { memo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useReduceMotion } from '#app/platform';
@@ -49,7 +49,7 @@ export interface TabsProps {
   testID?: string;
 }
 
-export function Tabs({
+export const Tabs = memo(function Tabs({
   tabs,
   activeIndex,
   onChange,
@@ -86,7 +86,7 @@ export function Tabs({
             onPress={() => (isActive ? onActiveTabRetap?.(index) : onChange(index))}
             onLayout={({ nativeEvent: { layout } }) => {
               const { x, width } = layout;
-              setPlaces((before) => ({ ...before, [index]: { x, width } }));
+              if (scrollable || !hideIndicator) setPlaces((before) => ({ ...before, [index]: { x, width } }));
               onItemLayout?.(index, x, width);
             }}
             style={({ pressed }) => [
@@ -132,4 +132,4 @@ export function Tabs({
     </View>
   );
   return scrollable ? <ScrollingRow centerOn={active}>{row}</ScrollingRow> : row;
-}
+});

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import Animated, { type CSSAnimationKeyframes } from 'react-native-reanimated';
@@ -31,7 +31,7 @@ export interface LoadingSpinnerProps {
   testID?: string;
 }
 
-export function LoadingSpinner({
+export const LoadingSpinner = memo(function LoadingSpinner({
   size = 'default',
   delay = 250,
   fillContent = false,
@@ -76,4 +76,4 @@ export function LoadingSpinner({
   );
   if (delay > 0 && !waited) return fillContent ? <View style={styles.fill} /> : null;
   return fillContent ? <View style={styles.fill}>{ring}</View> : ring;
-}
+});

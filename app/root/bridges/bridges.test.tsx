@@ -25,7 +25,8 @@ const settle = () => act(() => vi.advanceTimersByTimeAsync(0));
 it('CurrentUserSessionBridge reports no user before the response, nor for one without a login', async () => {
   const onResolved = vi.fn();
   const user = { __typename: 'User', id: '42', login: null };
-  renderWithProviders(<CurrentUserSessionBridge enabled onResolved={onResolved} />, {
+  renderWithProviders(<CurrentUserSessionBridge onResolved={onResolved} />, {
+    ...createTestPlatform({ session: { isLoggedIn: true } }),
     graphql: { CurrentUser: { currentUser: user } },
   });
   await settle();

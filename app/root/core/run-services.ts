@@ -122,7 +122,8 @@ function createRunServices(identity: AppCoreIdentity, launch: LaunchInputs): Run
       getNetworkType,
       getBranchId,
       getAdvertisingId,
-      gzip: gzipSync,
+      // Not by itself: reading it runs the library, which the first picture would wait for.
+      gzip: (bytes) => gzipSync(bytes),
       // Developers see each event arrive.
       batchSize: DEBUG_TOOLS_ENABLED ? 1 : undefined,
     }),

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { createThemeStyles, radii, useTheme } from '#app/components';
 import { useCardLayout } from '../card-kit';
@@ -30,7 +31,7 @@ function GhostCard() {
 }
 
 /** Enough skeleton cards to fill the screen. */
-export function GhostCards() {
+export const GhostCards = memo(function GhostCards() {
   const { viewportHeight, mediaWidth } = useCardLayout();
   const count = mediaWidth > 0 ? Math.ceil(viewportHeight / (mediaWidth * (9 / 16))) : 0;
   return (
@@ -41,7 +42,7 @@ export function GhostCards() {
       ))}
     </View>
   );
-}
+});
 
 export function ClipsTabPlaceholder({ itemHeight }: { itemHeight: number }) {
   const { shape, row, lines } = stylesOf(useTheme());

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { FeedHostAudioSync } from './audio-session';
 import { FeedCoordinatorSync } from './coordinator';
 import { useApplyMuteFeedByDefault } from './mute-by-default';
@@ -5,7 +6,7 @@ import { FeedOsPipAudioSync } from './picture-in-picture';
 import { FeedVolumeSync } from './volume';
 
 /** Keeps the feed's sound in step with the device and the host. The last write of `feedMuted` wins. */
-export function FeedSoundSync({ feedVisible }: { feedVisible: boolean }) {
+export const FeedSoundSync = memo(function FeedSoundSync({ feedVisible }: { feedVisible: boolean }) {
   useApplyMuteFeedByDefault();
   return (
     <>
@@ -15,4 +16,4 @@ export function FeedSoundSync({ feedVisible }: { feedVisible: boolean }) {
       <FeedCoordinatorSync feedVisible={feedVisible} />
     </>
   );
-}
+});

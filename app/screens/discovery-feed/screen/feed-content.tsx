@@ -1,6 +1,6 @@
-import { type ComponentType, useCallback, useEffect, useRef, useState } from 'react';
+import { type ComponentType, memo, useCallback, useEffect, useRef, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
-import Animated, { useSharedValue } from 'react-native-reanimated';
+import Animated, { type SharedValue, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { lazyComponent, PemmaroWatermark, SheetHost, ThemeProvider } from '#app/components';
 import { TabPager } from '#app/components/pager';
@@ -40,7 +40,7 @@ import {
   type FeedTabKey,
   TABS,
 } from '../model';
-import { useFeedTabs } from '../navigation';
+import { type FeedTab, useFeedTabs } from '../navigation';
 import { useHostTheatreWarm, useTheatreCodePreload } from '../preload';
 import { feedKey, useFeedSelector, useFeedStoreApi } from '../store';
 import {
@@ -68,6 +68,68 @@ const PAGES: Record<FeedTabKey, ComponentType<{ isActive: boolean }>> = {
   live: LiveTab,
   clips: ClipsTab,
 };
+
+interface FeedPagesProps {
+  tabs: readonly FeedTab[];
+  activePage: number;
+  /** The pages to mount beside the active one. */
+  made: ReadonlySet<string>;
+  /** Follows the pager's position, in pages. */
+  progress: SharedValue<number>;
+  onPageSettled(page: number): void;
+  onVisiblePagesChange(first: number, last: number): void;
+}
+
+/** The tabs' pages. Memoised, because the feed's own state changes several times while it loads. */
+const FeedPages = memo(function FeedPages({ tabs, made, progress, ...pager }: FeedPagesProps) {
+  return (
+    <TabPager
+      {...pager}
+      testID="feed-pager"
+      onProgress={(position) => progress.set(position)}
+      pages={tabs.map(({ key }, index) => {
+        const Page = PAGES[key];
+        const isActive = index === pager.activePage;
+        return {
+          key,
+          element: (made.has(key) || isActive) && (
+            <LatencyScope active={isActive}>
+              <Page isActive={isActive} />
+            </LatencyScope>
+          ),
+        };
+      })}
+    />
+  );
+});
+
+interface FeedBackgroundProps {
+  feedVisible: boolean;
+  /** The session of the shown tab. */
+  sessionKey: string;
+  isShowingContent: boolean;
+}
+
+/** What works beside the feed without being part of its picture. */
+const FeedBackground = memo(function FeedBackground({
+  feedVisible,
+  sessionKey,
+  isShowingContent,
+}: FeedBackgroundProps) {
+  return (
+    <>
+      <CloseSheetsForLinks />
+      {feedVisible && <FeedSleep />}
+      <ErrorBoundary name="FeedSound">
+        <FeedSoundSync feedVisible={feedVisible} />
+      </ErrorBoundary>
+      <FeedAdCoordinator sessionKey={sessionKey} />
+      <ErrorBoundary name="FeedPrompts">
+        <FeedPrompts isShowingContent={isShowingContent} />
+      </ErrorBoundary>
+    </>
+  );
+});
 
 /** Which tab is shown, with the card that was active in each. */
 function useFeedTabState(initialTab: string | undefined) {
@@ -256,15 +318,11 @@ export function DiscoveryFeedContent({
               <DualFormatArmContext.Provider value={dualFormatArm}>
                 <FeedVisibleContext.Provider value={feedVisible}>
                   <SheetHost>
-                    <CloseSheetsForLinks />
-                    {feedVisible && <FeedSleep />}
-                    <ErrorBoundary name="FeedSound">
-                      <FeedSoundSync feedVisible={feedVisible} />
-                    </ErrorBoundary>
-                    <FeedAdCoordinator sessionKey={shownKey} />
-                    <ErrorBoundary name="FeedPrompts">
-                      <FeedPrompts isShowingContent={feedVisible && hasContent} />
-                    </ErrorBoundary>
+                    <FeedBackground
+                      feedVisible={feedVisible}
+                      sessionKey={shownKey}
+                      isShowingContent={feedVisible && hasContent}
+                    />
                     <View
                       style={[
                         styles.screen,
@@ -294,24 +352,13 @@ export function DiscoveryFeedContent({
                         <Animated.View ref={contentRef} style={[styles.screen, belowShelf]}>
                           <FeedChromeContext.Provider value={chrome}>
                             <FeedLinksContext.Provider value={links}>
-                              <TabPager
-                                testID="feed-pager"
+                              <FeedPages
+                                tabs={tabs}
                                 activePage={activePage}
+                                made={made}
+                                progress={progress}
                                 onPageSettled={openPage}
                                 onVisiblePagesChange={makePages}
-                                onProgress={(position) => progress.set(position)}
-                                pages={tabs.map(({ key }) => {
-                                  const Page = PAGES[key];
-                                  const isActive = key === tabKey;
-                                  return {
-                                    key,
-                                    element: (made.has(key) || isActive) && (
-                                      <LatencyScope active={isActive}>
-                                        <Page isActive={isActive} />
-                                      </LatencyScope>
-                                    ),
-                                  };
-                                })}
                               />
                             </FeedLinksContext.Provider>
                           </FeedChromeContext.Provider>

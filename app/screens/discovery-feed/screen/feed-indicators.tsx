@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useMemo } from 'react';
+import { type ReactNode, useDeferredValue, useEffect, useMemo } from 'react';
 import { usePlatform } from '#app/platform';
 import {
   CommerceIndicatorStoreContext,
@@ -20,10 +20,12 @@ export function FeedIndicatorsProvider({ children }: { children: ReactNode }) {
   const clipsEdges = useFeedSelector((state) => selectClipsSession(state)?.filteredEdges ?? EMPTY_EDGES);
   const hasStarted = useFeedSelector((state) => !!selectLiveSession(state));
   const isRefreshing = useFeedSelector((state) => !!selectLiveSession(state)?.refreshing);
-  const channelIds = useMemo(
+  const shownIds = useMemo(
     () => [...edges, ...clipsEdges].flatMap((edge) => liveChannelIdOf(edge) ?? []),
     [edges, clipsEdges],
   );
+  // Deferred, because new cards have yet to render.
+  const channelIds = useDeferredValue(shownIds);
 
   const showsStreaks = useWsIndicatorsArm() === 'treatment';
   const commerce = useCommerceIndicatorStore(channelIds);

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { Image } from 'react-native';
-import { clock, noop, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { clock, noop, useLatestRef, usePlatformOrNull, whenIdle } from '#app/platform';
 import { useMountOnce } from '../cold-start';
 import { TrackedFeedClipItem } from '../containers';
 import { getDisplayedAsset } from '../model';
@@ -9,6 +9,8 @@ import { feedKey, useFeedStoreApi } from '../store';
 export const CLIPS_PREWARM_FLAG = 'discovery-feed-clips-prewarm';
 export const FOLLOWING_PREWARM_FLAG = 'discovery-feed-following-prewarm';
 
+/** A busy phone warms Clips after this time. */
+const CLIPS_WARM_LIMIT_MS = 200;
 const FOLLOWING_WARM_DELAY_MS = 400;
 
 /** Prewarms the adjacent tabs once the first one is ready. */
@@ -42,16 +44,19 @@ export function useAdjacentTabsPrewarm(options: {
         return;
       }
     }
-    if (isOn(CLIPS_PREWARM_FLAG)) {
+    // The shown tab's cards first: they have yet to render.
+    const cancelClips = whenIdle(() => {
+      if (!isOn(CLIPS_PREWARM_FLAG)) return;
       // On failure the first clip only loads a little later.
       warmClips().catch(noop);
       latest.current.onWarmClips?.();
-    }
+    }, CLIPS_WARM_LIMIT_MS);
     const timer = clock().setTimeout(() => {
       if (isOn(FOLLOWING_PREWARM_FLAG)) latest.current.onWarmFollowing?.();
     }, FOLLOWING_WARM_DELAY_MS);
     return () => {
       isMounted = false;
+      cancelClips();
       clock().clearTimeout(timer);
     };
   }, [isDue, store, latest]);

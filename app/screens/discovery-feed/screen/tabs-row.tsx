@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { memo, useCallback, useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, {
   interpolate,
@@ -61,7 +61,7 @@ export interface FeedTabsRowProps {
   testID?: string;
 }
 
-export function FeedTabsRow({
+export const FeedTabsRow = memo(function FeedTabsRow({
   tabs,
   activeIndex,
   onChange,
@@ -77,14 +77,17 @@ export function FeedTabsRow({
   const isTight = room > 0 && room <= tightRoom;
   const needed = measures.reduce((sum, { width }) => sum + width, -TAB_PADDING);
   if (!isTight && room > 0 && needed > room) setTightRoom(room);
-  const measure = (index: number, x: number, width: number) =>
-    setMeasures((before) => {
-      const known = before[index];
-      if (known?.x === x && known.width === width) return before;
-      const next = [...before];
-      next[index] = { x, width };
-      return next;
-    });
+  const measure = useCallback(
+    (index: number, x: number, width: number) =>
+      setMeasures((before) => {
+        const known = before[index];
+        if (known?.x === x && known.width === width) return before;
+        const next = [...before];
+        next[index] = { x, width };
+        return next;
+      }),
+    [],
+  );
   return (
     <View
       style={styles.row}
@@ -115,7 +118,7 @@ export function FeedTabsRow({
       </View>
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   row: {

@@ -1,8 +1,9 @@
 import { memo, type Ref, type RefObject, useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useStore } from 'zustand';
 import { moveScreenReaderTo } from '#app/components';
+import { whenIdle } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
 import {
   CollapsedStoriesIcons,
@@ -14,6 +15,9 @@ import {
   shelfMorphTranslateY,
 } from '../stories-shelf';
 import { FeedTabsRow, type FeedTabsRowProps } from './tabs-row';
+
+/** A busy phone mounts the folded shelf after this time. */
+const SHELF_LIMIT_MS = 200;
 
 /** The animated style of everything that the stories shelf pushes down. A transform, so nothing is laid out again. */
 export function useBelowShelfStyle({ store, shelfProgress }: StoriesShelfController) {
@@ -75,7 +79,12 @@ function ExpandedStories({
   );
 }
 
-function CollapsedStories({ shelf, stories, driftX, wantsFocus }: StoriesProps) {
+const CollapsedStories = memo(function CollapsedStories({
+  shelf,
+  stories,
+  driftX,
+  wantsFocus,
+}: StoriesProps) {
   const { shelfProgress, store, expand } = shelf;
   const shelfHeight = useStore(store, (state) => state.shelfHeight);
   const shelfExpanded = useStore(store, (state) => state.shelfExpanded);
@@ -95,7 +104,7 @@ function CollapsedStories({ shelf, stories, driftX, wantsFocus }: StoriesProps) 
       />
     </Animated.View>
   );
-}
+});
 
 interface FeedTopChromeProps extends FeedTabsRowProps {
   ref: Ref<View>;
@@ -104,7 +113,7 @@ interface FeedTopChromeProps extends FeedTabsRowProps {
   /** Null for a viewer who gets no shelf. */
   stories: Stories | null;
   storiesLocation: string;
-  /** Whether the feed's first page has settled, which the shelf's code waits for. */
+  /** Whether the feed's first page has settled. The folded shelf waits for it, and for its cards to render. */
   isSettled: boolean;
 }
 
@@ -118,7 +127,12 @@ export const FeedTopChrome = memo(function FeedTopChrome({
   isSettled,
   ...tabs
 }: FeedTopChromeProps) {
-  const [width, setWidth] = useState(0);
+  // Usually as wide as the window, so that its layout renders nothing again.
+  const [width, setWidth] = useState(useWindowDimensions().width);
+  const [hasShelf, setHasShelf] = useState(false);
+  useEffect(() => {
+    if (isSettled) return whenIdle(() => setHasShelf(true), SHELF_LIMIT_MS);
+  }, [isSettled]);
   const belowShelf = useBelowShelfStyle(shelf);
   const wantsFocus = useRef(false);
   const shared = stories && { shelf, stories, driftX: width - SHELF_DRIFT_INSET, wantsFocus };
@@ -131,7 +145,7 @@ export const FeedTopChrome = memo(function FeedTopChrome({
         onLayout();
       }}
     >
-      {shared && isSettled && <ExpandedStories {...shared} location={storiesLocation} />}
+      {shared && hasShelf && <ExpandedStories {...shared} location={storiesLocation} />}
       <Animated.View style={[styles.row, belowShelf]}>
         <View style={styles.tabs}>
           <FeedTabsRow {...tabs} />

@@ -1,22 +1,28 @@
 import { useCallback, useRef } from 'react';
 import { useShallow } from 'zustand/react/shallow';
-import { clock } from '#app/platform';
+import { clock, whenIdle } from '#app/platform';
 import { type FeedStoreTab, feedKey, selectSessionView, useFeedSelector, useFeedStoreApi } from '../store';
 
 /** Delays the retry of a failed page, so that not every scroll event triggers one. */
 const RETRY_MS = 3000;
+/** A busy phone asks for the next page after this time. */
+const NEXT_PAGE_LIMIT_MS = 100;
 
-/** The session that a tab shows, and its loading. The view leaves out the paging state, which the footer reads. */
+/** The session that a tab shows, and its loading. The view holds only what the tab reads: the rest changes more often. */
 export function useTabSession(tab: FeedStoreTab) {
   const store = useFeedStoreApi();
   const key = useFeedSelector(({ activeKeyByTab }) => activeKeyByTab[tab] ?? feedKey(tab));
   const view = useFeedSelector(
     useShallow((state) => {
-      const { isLoadingMore: _, hasPagingError: __, ...view } = selectSessionView(state, key);
-      return view;
+      const { filteredEdges, generation, hasCompletedInitial, hasError, isRefreshing, isEndOfContent } =
+        selectSessionView(state, key);
+      // The time before the first request counts as loading, too.
+      const loading = !(hasCompletedInitial || hasError || isRefreshing);
+      return { filteredEdges, generation, loading, hasError, isRefreshing, isEndOfContent };
     }),
   );
   const failedAt = useRef(Number.NEGATIVE_INFINITY);
+  const isDue = useRef(false);
   const fetchMore = useCallback(async () => {
     await store.getState().fetchMore(key);
     if (store.getState().sessions[key]?.paginationStatus === 'error') failedAt.current = clock().now();
@@ -26,9 +32,17 @@ export function useTabSession(tab: FeedStoreTab) {
     view,
     refetch: useCallback(() => void store.getState().refresh(key), [store, key]),
     fetchMore,
-    /** Loads the next page. Safe to call for every scroll event, since a failed page is retried only after a while. */
+    /**
+     * Loads the next page once the phone is idle: the last page may have yet to render. Safe to call for every scroll event,
+     * since a failed page is retried only after a while.
+     */
     onNearEnd(): void {
-      if (clock().now() - failedAt.current >= RETRY_MS) void fetchMore();
+      if (isDue.current || clock().now() - failedAt.current < RETRY_MS) return;
+      isDue.current = true;
+      whenIdle(() => {
+        isDue.current = false;
+        void fetchMore();
+      }, NEXT_PAGE_LIMIT_MS);
     },
   };
 }

@@ -12,10 +12,7 @@ export function useTabStatus({
   onReload,
   onBrowse,
 }: {
-  view: Pick<
-    FeedSessionView,
-    'filteredEdges' | 'loading' | 'hasCompletedInitial' | 'hasError' | 'isRefreshing' | 'isEndOfContent'
-  >;
+  view: Pick<FeedSessionView, 'filteredEdges' | 'loading' | 'hasError' | 'isRefreshing' | 'isEndOfContent'>;
   isClipsTab: boolean;
   /** The page's height. */
   height: number;
@@ -25,10 +22,8 @@ export function useTabStatus({
   onBrowse?(): void;
 }): ReactElement | null {
   const { tracking } = useFeedServices();
-  const { hasError, isRefreshing, isEndOfContent } = view;
+  const { loading, hasError, isRefreshing, isEndOfContent } = view;
   const isEmpty = view.filteredEdges.length === 0;
-  // Count the time before the first request as loading.
-  const loading = view.loading || !(view.hasCompletedInitial || hasError || isRefreshing);
   if (!hasFeedStatus(loading, hasError, isEmpty, isRefreshing)) return null;
   return (
     <FeedStatus
