@@ -5,7 +5,7 @@
  *   HERMES_HOST=… npm run bench phone
  *   BUILDS=old=FILE,new=FILE   compares Android builds, in turn
  *   ROUNDS=3                   6 by default; the figures are medians
- *   STEPS=tap                  some of tap, chat, single
+ *   STEPS=tap                  some of tap, chat, single, fling
  *   PROFILE=FOLDER             writes profiles of one round; `bench/phone/profile.ts` sums them up
  */
 
@@ -13,7 +13,12 @@ import { BYTECODE, buildScript, HERMES_HOST, runInEngine } from '../test/phone/h
 import { readHostContract } from '../tools/host/contract';
 import { median, report } from './harness';
 
-const { BUILDS = `now=${BYTECODE.android}`, ROUNDS = '6', STEPS = 'tap,chat,single', PROFILE } = process.env;
+const {
+  BUILDS = `now=${BYTECODE.android}`,
+  ROUNDS = '6',
+  STEPS = 'tap,chat,single,fling',
+  PROFILE,
+} = process.env;
 
 type Results = Record<string, number>;
 
@@ -28,7 +33,9 @@ async function main(): Promise<void> {
     return JSON.parse(/^RESULT (.*)/m.exec(output)?.[1] ?? '{}');
   }
 
-  const steps = STEPS.split(',');
+  const steps = new Set(STEPS.split(','));
+  // It leaves the card behind that the others tap, so it has a run of its own.
+  const isFlung = steps.delete('fling');
   const builds = BUILDS.split(',').map((build) => build.split('=') as [name: string, file: string]);
   if (PROFILE) {
     for (const [, file] of builds) await measure(file, [...steps, `profile=${PROFILE}`]);
@@ -37,18 +44,19 @@ async function main(): Promise<void> {
   const rounds = new Map<string, Results[]>(builds.map(([name]) => [name, []]));
   for (let round = 0; round < Number(ROUNDS); round++) {
     for (const [name, file] of builds) {
-      const results = await measure(file, steps);
+      const results = await measure(file, [...steps]);
       const { loop = 1 } = results;
-      /** The tap again, in other circumstances. Another run has another loop. */
-      async function tapWith(setting: string, figure: string): Promise<number> {
-        const other = await measure(file, ['tap', setting]);
+      /** A figure of a run of its own, which has another loop. */
+      async function measureApart(figure: string, ...settings: string[]): Promise<number> {
+        const other = await measure(file, settings);
         return ((other[figure] ?? 0) / (other.loop ?? 1)) * loop;
       }
-      if (steps.includes('tap')) {
+      if (steps.has('tap')) {
         // Only where touches interrupt renders does a long task mean a late answer to a touch.
-        results.longest = await tapWith('interrupts', 'longest');
-        results['tap, 1,000 emotes'] = await tapWith('emotes', 'tap');
+        results.longest = await measureApart('longest', 'tap', 'interrupts');
+        results['tap, 1,000 emotes'] = await measureApart('tap', 'tap', 'emotes');
       }
+      if (isFlung) results['longest task in a fling'] = await measureApart('fling', 'fling', 'interrupts');
       rounds.get(name)?.push(results);
     }
   }

@@ -1,6 +1,6 @@
 import { createListeners, type Listeners } from '#app/platform';
 import { defaultStorageAdapter } from './adapters';
-import type { StorageKey } from './storage-key';
+import { declaredKeys, type StorageKey } from './storage-key';
 
 export interface StorageOptions {
   /** Whether to store the change; false keeps it in memory only. */
@@ -126,6 +126,11 @@ export function subscribeStorage<T>(key: StorageKey<T>, listener: () => void): (
   const subscription = entry.listeners.add(listener);
   void hydrate(key, entry);
   return subscription.remove;
+}
+
+/** Hydrates the keys of all modules that have run. Components that mount later then have their settings at once. */
+export function hydrateStorageAhead(): void {
+  for (const key of declaredKeys) void hydrate(key, entryOf(key));
 }
 
 export const isStorageHydrated = <T>(key: StorageKey<T>): boolean => entryOf(key).snapshot.isHydrated;

@@ -8,6 +8,9 @@ export interface StorageKey<T> {
   deserialize(text: string): T;
 }
 
+/** The keys of all modules that have run. */
+export const declaredKeys = new Set<StorageKey<unknown>>();
+
 /**
  * A setting stored as JSON. A stored value that `accepts` refuses reads as the default; without `accepts` it must be
  * of the default's kind, which is enough for a boolean, a number or a text.
@@ -18,7 +21,7 @@ export function createStorageKey<T>(
   accepts: (value: unknown) => boolean = (value) =>
     typeof value === typeof defaultValue && Array.isArray(value) === Array.isArray(defaultValue),
 ): StorageKey<T> {
-  return {
+  const key: StorageKey<T> = {
     name,
     defaultValue,
     serialize: (value) => JSON.stringify(value),
@@ -31,4 +34,6 @@ export function createStorageKey<T>(
       }
     },
   };
+  declaredKeys.add(key as StorageKey<unknown>);
+  return key;
 }

@@ -47,7 +47,7 @@ it('AfterChat mounts once chat shows, in a task of its own', async () => {
 
 it('AfterChat doesn’t wait long for a chat that stays closed, and not at all outside a theatre', async () => {
   const { container } = render(theatre(false));
-  await wait(1000);
+  await wait(1500);
   expect(container.textContent).toBe(', a, bchat');
   const alone = render(
     <AfterChat>

@@ -3,7 +3,7 @@ import { clock, noop, whenIdle } from '#app/platform';
 import { useIsAfterFirstPicture } from './first-picture';
 
 /** How long the rest waits for chat, which may be closed, hidden, or slow to load. */
-const CHAT_WAIT_MS = 500;
+const CHAT_WAIT_MS = 1000;
 /** How long each turn waits for an idle phone. */
 const TURN_WAIT_MS = 100;
 

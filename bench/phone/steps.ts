@@ -6,9 +6,9 @@
 import { boot } from '../../test/phone/boot';
 import { appTime, host, runAs, sleep } from '../../test/phone/hermes/twins/host';
 import { startService } from '../../test/phone/hermes/twins/service';
-import { tap } from '../../test/phone/input';
+import { scroll, tap } from '../../test/phone/input';
 import { ROOT_TAG } from '../../test/phone/views/screen';
-import type { ShadowNode } from '../../test/phone/views/tree';
+import type { NativeView, ShadowNode } from '../../test/phone/views/tree';
 
 const [platform, , ...settings] = host.arguments as ['android' | 'ios', string, ...string[]];
 const profiles = settings.find((one) => one.startsWith('profile='))?.slice('profile='.length);
@@ -18,6 +18,8 @@ const CHAT_SECONDS = 10;
 /** How long such a chat takes to fill the transcript. */
 const FILL_SECONDS = 4;
 const SINGLE_LINES = 20;
+const FLICKS = 15;
+const FLICK_POINTS = 800;
 const PATIENCE_MS = 60_000;
 
 /** A loop whose time tells how fast this machine is at the moment. */
@@ -72,6 +74,11 @@ async function main(): Promise<void> {
       await sleep(10);
     }
   }
+  function find(query: string): NativeView {
+    const view = [...phone.screen.root.subtree()].find(({ props }) => props.testID === query);
+    if (!view) throw new Error(`"${query}" is gone`);
+    return view;
+  }
   const flood = (seconds: number) =>
     service.control('chat-flood', { channel: 'orla', rate: LINES_A_SECOND, seconds });
 
@@ -88,10 +95,16 @@ async function main(): Promise<void> {
   await rest();
   const loops = [timeReferenceLoop()];
 
+  if (settings.includes('fling')) {
+    const list = find('feed-stream-orla').closest(({ name }) => name.includes('ScrollView'));
+    if (!list) throw new Error('The feed is no list');
+    host.takeTasks();
+    for (let flick = 0; flick < FLICKS; flick++) await scroll(phone.screen, list, FLICK_POINTS);
+    results.fling = Math.max(...host.takeTasks());
+  }
   if (settings.includes('emotes')) service.control('emote-collection', { viewer: 'me', count: 1000 });
   if (settings.includes('tap')) {
-    const card = [...phone.screen.root.subtree()].find(({ props }) => props.testID === 'feed-stream-orla');
-    if (!card) throw new Error('The card is gone');
+    const card = find('feed-stream-orla');
     const before = appTime();
     host.takeTasks();
     await measure('tap', async () => {

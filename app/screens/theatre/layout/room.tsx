@@ -1,9 +1,8 @@
-import { createContext, type ReactNode, useContext, useLayoutEffect, useState } from 'react';
-import { useWindowDimensions, View } from 'react-native';
+import { createContext, type ReactNode, useCallback, useContext, useLayoutEffect, useState } from 'react';
+import { type LayoutChangeEvent, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { createStore, useStore } from 'zustand';
 import { isInCarousel, useMaybeHighlightSelector } from '#app/community/highlights';
-import { useLayoutSize } from '#app/components';
 import { useTheatreStageSize } from './geometry';
 import { leastChatHeight, planRoom, type RoomPlan, type TakenRoom } from './room-plan';
 
@@ -36,12 +35,23 @@ export function useTakenRoom(part: keyof TakenRoom, height = 0): void {
   useLayoutEffect(() => () => room.setState({ [part]: 0 }), [room, part]);
 }
 
-/** Measures its children, and counts their height as taken by `part`. */
-export function TakesRoom({ part, children }: { part: keyof TakenRoom; children?: ReactNode }) {
-  const { size, onLayout } = useLayoutSize();
-  useTakenRoom(part, size?.height);
-  return <View onLayout={onLayout}>{children}</View>;
+/**
+ * Counts the height of the view that gets this `onLayout` as taken by `part`, until the caller unmounts. The caller doesn't
+ * render again.
+ */
+export function useMeasuredRoom(part: keyof TakenRoom): (event: LayoutChangeEvent) => void {
+  const room = useContext(Context);
+  useLayoutEffect(() => () => room.setState({ [part]: 0 }), [room, part]);
+  return useCallback(
+    ({ nativeEvent }) => room.setState({ [part]: Math.round(nativeEvent.layout.height) }),
+    [room, part],
+  );
 }
+
+/** Measures its children, and counts their height as taken by `part`. */
+export const TakesRoom = ({ part, children }: { part: keyof TakenRoom; children?: ReactNode }) => (
+  <View onLayout={useMeasuredRoom(part)}>{children}</View>
+);
 
 /**
  * What the theatre's one plan says about `part`. It only limits an upright stage; the caller renders again when its part

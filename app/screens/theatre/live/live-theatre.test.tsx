@@ -166,7 +166,7 @@ it('LiveTheatreScreen keeps the screen on while the stream plays, and offers its
   });
   const { wait, unmount } = await open('orla');
   act(() => player().onFirstFrame(undefined));
-  await wait(1000);
+  await wait(1500);
   expect(calls.splice(0)).toEqual(['qv_livestream_theatre']);
   act(() => player().onPlaybackStateChanged({ state: 'playing' }));
   expect(calls).toEqual(['on']);

@@ -12,7 +12,7 @@ export function TheatrePlayer() {
   const gates = useLiveTheatre('gates');
   const { isSubOnlyPreviewExpired } = useLiveTheatre('viewer');
   const { eligibility, setAppliedGroup } = useLiveTheatre('stageChoice');
-  const { notifyPlaybackStarted } = useLiveTheatre('page');
+  const { notifyPlaybackStarted } = useLiveTheatre('reports');
   const adIsPlaying = useIsAdPlaying();
   const store = useTheatreStoreApi();
   return (

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { memo, type ReactNode, useCallback } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import {
@@ -65,7 +65,7 @@ export interface ChannelMetadataProps {
 }
 
 /** The channel's name, stream title and viewer count. */
-export function ChannelMetadata(props: ChannelMetadataProps) {
+export const ChannelMetadata = memo(function ChannelMetadata(props: ChannelMetadataProps) {
   const { channel, actions, areActionsBelow } = props;
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
@@ -73,8 +73,7 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
   const { isLive } = useChannel();
   const { channel: record, gateSource } = useLiveTheatre('channel');
   const { pressChannel, openViewerList } = useLiveTheatre('actions');
-  const { onAvatarLoad } = useLiveTheatre('page');
-  const guestCount = useGuestCount();
+  const { onAvatarLoad } = useLiveTheatre('reports');
   const onPressTag = useOpenTag();
   const name = channel.displayName || channel.login || '';
   const stream = isLive ? record?.stream : null;
@@ -128,17 +127,7 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
                   <VerifiedBadge size={16} fillColor="borderBrand" title={formatMessage(messages.partner)} />
                 )}
               </CoreInteractive>
-              {guestCount > 0 && (
-                <View
-                  accessible
-                  accessibilityLabel={formatMessage(messages.guestsLabel, { count: guestCount })}
-                  testID="channel-metadata-guest-count"
-                >
-                  <CoreText bold color="alt-2">
-                    {formatMessage(messages.guests, { count: guestCount })}
-                  </CoreText>
-                </View>
-              )}
+              <GuestCount />
             </View>
             {props.extensionsButton}
             {!areActionsBelow && actions}
@@ -183,7 +172,7 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
           {props.callIn || (
             <View style={styles.fill}>
               <TagRow
-                tags={stream?.freeformTags ?? []}
+                tags={stream?.freeformTags}
                 indent={0}
                 onPressTag={onPressTag}
                 fadeColor={props.leaderboardButton ? colors.backgroundBody : undefined}
@@ -196,16 +185,38 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
       {areActionsBelow && <View style={styles.lowerActions}>{actions}</View>}
     </View>
   );
+});
+
+/** How many guests the channel has, after its name. */
+function GuestCount() {
+  const count = useGuestCount();
+  const { formatMessage } = useIntl();
+  return (
+    count > 0 && (
+      <View
+        accessible
+        accessibilityLabel={formatMessage(messages.guestsLabel, { count })}
+        testID="channel-metadata-guest-count"
+      >
+        <CoreText bold color="alt-2">
+          {formatMessage(messages.guests, { count })}
+        </CoreText>
+      </View>
+    )
+  );
 }
 
 /** Opens the host's directory of a tag. */
 function useOpenTag(): (name: string) => void {
   const logger = useLogger();
-  return (name) => {
-    if (!hostNavigation.openTag(name)) {
-      logger.log('warn', `[Theatre] Tag tapped (${name}) but no host directory route is available.`);
-    }
-  };
+  return useCallback(
+    (name) => {
+      if (!hostNavigation.openTag(name)) {
+        logger.log('warn', `[Theatre] Tag tapped (${name}) but no host directory route is available.`);
+      }
+    },
+    [logger],
+  );
 }
 
 // Half the gaps to the name above and the facts below.

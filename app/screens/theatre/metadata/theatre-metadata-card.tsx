@@ -1,7 +1,7 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ComponentProps, type ReactNode, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LeaderboardButton } from '#app/community/leaderboards';
-import { spacing, useIsLargeAccessibilityText, useLayoutSize, useTheme } from '#app/components';
+import { spacing, useIsLargeAccessibilityText, useTheme } from '#app/components';
 import { useKeyedState } from '#app/platform';
 import { usePlayerTrackingStoreContextOrNull } from '#app/player';
 import {
@@ -12,7 +12,7 @@ import {
 } from '#app/screens/shared/collaboration/metadata';
 import { useDeferUntilInteractive } from '#app/telemetry';
 import { type TheatreChannel, useChannel, useChannelRecord, useCompactPlayer } from '#app/theatre-session';
-import { useLeaderboardPlace, useRoomFor, useTakenRoom } from '../layout';
+import { useLeaderboardPlace, useMeasuredRoom, useRoomFor } from '../layout';
 import { type ChannelBasics, useLiveTheatre } from '../state';
 import { AnimatedHeight } from './animated-height';
 import { ChannelMetadata, type ChannelMetadataProps } from './channel-metadata';
@@ -25,15 +25,20 @@ import {
   useSupportAnalytics,
 } from './support';
 
+interface FollowNudgeProps
+  extends Pick<ComponentProps<typeof RecommendedFollowsPopover>, 'visible' | 'anchorRef' | 'isCardExpanded'> {
+  channel: ChannelBasics;
+}
+
 /** The hint to follow the channel. It points at the follow button, which only the card under the video has room for. */
-function useFollowNudge() {
+function FollowNudge({ channel, ...popover }: FollowNudgeProps) {
   const { supportButtonState } = useLiveTheatre('viewer');
   const { stageMode } = useLiveTheatre('layout');
   const { viewer } = useChannel();
   const isCompact = useCompactPlayer();
   const isInteractive = useDeferUntilInteractive();
   const isAfterGuestIntro = useAfterGuestIntro();
-  return useRecommendedFollowNudge({
+  const nudge = useRecommendedFollowNudge({
     channelID: useChannelRecord()?.id,
     isFollowing: viewer.isFollowing,
     canFollow: viewer.isLoggedIn && !supportButtonState.isCreator,
@@ -42,6 +47,16 @@ function useFollowNudge() {
     surface: 'theatre',
     sessionToken: usePlayerTrackingStoreContextOrNull(),
   });
+  return (
+    nudge && (
+      <RecommendedFollowsPopover
+        key={channel.id}
+        nudge={nudge}
+        channelDisplayName={channel.displayName || channel.login || ''}
+        {...popover}
+      />
+    )
+  );
 }
 
 interface TheatreMetadataCardProps {
@@ -61,7 +76,6 @@ export function TheatreMetadataCard({ channel, extensionsButton }: TheatreMetada
   const { isWriting, isTrayOpen } = useLiveTheatre('chatInput');
   const { colors } = useTheme();
   const isLargeText = useIsLargeAccessibilityText();
-  const nudgeState = useFollowNudge();
   const isPortrait = stageMode === 'portrait';
   const [isAsking, setAsking] = useState(false);
   // In landscape the metadata leaves with the controls, and would take its open menu along.
@@ -75,18 +89,14 @@ export function TheatreMetadataCard({ channel, extensionsButton }: TheatreMetada
   );
   // A collapsed card has no follow button for followers. It returns if the service refuses a pending follow.
   const isFollower = wasFollowing && (isExpanded || supportButtonState.isFollowing);
-  const name = channel.displayName || channel.login || '';
   const followAnchorRef = useRef<View>(null);
-  const { size, onLayout } = useLayoutSize();
-  useTakenRoom('metadata', isPortrait ? size?.height : 0);
+  const measure = useMeasuredRoom('metadata');
   const hasRoom = useRoomFor('hasMetadata');
   // The chat's keyboard and trays need the space. Hiding the metadata would also unmount its confirmation.
   const isHidden = (isWriting || isTrayOpen || !hasRoom) && !isAsking;
-  const nudge = nudgeState && (
-    <RecommendedFollowsPopover
-      key={channel.id}
-      nudge={nudgeState}
-      channelDisplayName={name}
+  const nudge = (
+    <FollowNudge
+      channel={channel}
       visible={!isHidden}
       anchorRef={followAnchorRef}
       isCardExpanded={isExpanded}
@@ -112,22 +122,27 @@ export function TheatreMetadataCard({ channel, extensionsButton }: TheatreMetada
     ),
     areActionsBelow: isExpanded || isLargeText,
   };
-  if (!isPortrait) return <ChannelMetadata {...metadata} />;
   return (
     <>
       {nudge}
-      <View style={[styles.card, { backgroundColor: colors.backgroundBody, borderColor: colors.borderBase }]}>
-        <AnimatedHeight>
-          {/* Expanded, the card may take the room of what follows. */}
-          <View onLayout={isExpanded ? undefined : onLayout}>
-            <MetadataUnderVideo
-              {...metadata}
-              onToggleExpanded={() => setOpen(!isOpen)}
-              extensionsButton={extensionsButton}
-            />
-          </View>
-        </AnimatedHeight>
-      </View>
+      {isPortrait ? (
+        <View
+          style={[styles.card, { backgroundColor: colors.backgroundBody, borderColor: colors.borderBase }]}
+        >
+          <AnimatedHeight>
+            {/* Expanded, the card may take the room of what follows. */}
+            <View onLayout={isExpanded ? undefined : measure}>
+              <MetadataUnderVideo
+                {...metadata}
+                onToggleExpanded={() => setOpen(!isOpen)}
+                extensionsButton={extensionsButton}
+              />
+            </View>
+          </AnimatedHeight>
+        </View>
+      ) : (
+        <ChannelMetadata {...metadata} />
+      )}
     </>
   );
 }

@@ -11,7 +11,8 @@ import {
 } from '#app/chat-lines';
 import { CoreInteractive, CoreText, spacing } from '#app/components';
 import { useChatSettings } from '../chat/composer';
-import { LineSurroundings, useLineSurroundings } from '../chat/panel';
+import { useChatInputData } from '../chat/input-data';
+import { LineSurroundings } from '../chat/panel';
 import { useTheatreChatCoordinationContext } from '../chat/room';
 import { useInstalledExtensionKeys } from '../extensions';
 import { type BoxDrag, DragArea } from './drag';
@@ -41,12 +42,13 @@ const PacedLines = memo(function PacedLines({ isPaused }: { isPaused: boolean })
   const { formatMessage } = useIntl();
   const { chatStore, viewer } = useTheatreChatCoordinationContext();
   const installedExtensionKeys = useInstalledExtensionKeys();
-  const { badgeRegistry, ...surroundings } = useLineSurroundings({ settings: useChatSettings().settings });
+  const { settings } = useChatSettings();
+  const badgeRegistry = useChatInputData((data) => data.badgeRegistry);
   const entries = useOneChatMessagePacing({ chatStore, currentUserLogin: viewer.login, isPaused });
   // The expanded form may have been left scrolled up.
   useEffect(() => chatStore.getState().setPaused(false), [chatStore]);
   return (
-    <LineSurroundings {...surroundings}>
+    <LineSurroundings settings={settings}>
       <ChatLineEmphasisProvider value={OVER_MEDIA_EMPHASIS}>
         <ChatLineMaxLinesProvider value={COLLAPSED_CHAT_LINE_MAX_LINES}>
           <ChatRowHorizontalPaddingProvider value={spacing.s0100}>

@@ -32,16 +32,15 @@ export function ExpandedChat(props: ExpandedChatProps) {
   const { chatStore } = useTheatreChatCoordinationContext();
   const { settings } = useChatSettings();
   const cards = useOneChatViewerCard({ settings, onCollapse, onReply: props.onReplyInColumnChat });
-  const { surroundings, renderLine } = useLines({
+  const renderLine = useLines({
     ...cards.actions,
-    settings,
     replyContextPlacement: 'inline',
     focusedLine: useOpeningFocus(chatStore),
   });
   const showsBridgeLine = useShowsBridgeLine(settings);
 
   return (
-    <LineSurroundings {...surroundings}>
+    <LineSurroundings {...cards.actions} settings={settings}>
       <DragArea drag={drag}>
         <View style={styles.header} collapsable={false} testID="one-chat-header">
           <View style={styles.title}>

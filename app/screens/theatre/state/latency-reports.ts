@@ -78,7 +78,7 @@ export function useTheatreViewTTV(latencyRoot: LatencyReporter) {
   return { notifyPlaybackStarted };
 }
 
-/** What the theatre's parts report to their page, and whether the page is usable: its chat and stream have loaded. */
+/** Whether the theatre's page is usable, as its chat and stream have loaded, and what the theatre's parts report to it. */
 export function useTheatrePage(
   page: Omit<InteractiveGatingOptions, 'channel' | 'isLive'> & { latencyRoot: LatencyReporter },
   { channel, isLive }: Pick<InteractiveGatingOptions, 'channel' | 'isLive'>,
@@ -89,13 +89,14 @@ export function useTheatrePage(
     isLive,
   });
   const { notifyPlaybackStarted } = useTheatreViewTTV(page.latencyRoot);
-  return useMemo(
-    () => ({ isUsable, onAvatarLoad: () => setAvatarLoaded(true), notifyPlaybackStarted }),
-    [isUsable, setAvatarLoaded, notifyPlaybackStarted],
-  );
+  return {
+    page: useMemo(() => ({ isUsable }), [isUsable]),
+    reports: useMemo(
+      () => ({ onAvatarLoad: () => setAvatarLoaded(true), notifyPlaybackStarted }),
+      [setAvatarLoaded, notifyPlaybackStarted],
+    ),
+  };
 }
-
-export type TheatrePage = ReturnType<typeof useTheatrePage>;
 
 /** Sends at once, or keeps the last few until there is a page to send them for. */
 function usePageReport<T>(

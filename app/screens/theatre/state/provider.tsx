@@ -80,7 +80,7 @@ export function LiveTheatreProvider({ page: pageTracking, children }: LiveTheatr
   const chat = useMemo(() => ({ access, setWriting }), [access]);
   const chatInput = useMemo(() => ({ isWriting, isTrayOpen }), [isWriting, isTrayOpen]);
   const clipping = useTheatreClipping({ channel, viewer, playback, actions });
-  const page = useTheatrePage(pageTracking, channel);
+  const { page, reports } = useTheatrePage(pageTracking, channel);
   return (
     <LiveTheatreContexts
       theatre={{
@@ -96,6 +96,7 @@ export function LiveTheatreProvider({ page: pageTracking, children }: LiveTheatr
         chatInput,
         clipping,
         page,
+        reports,
       }}
     >
       {children}

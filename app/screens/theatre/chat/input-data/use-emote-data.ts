@@ -38,6 +38,8 @@ export const formatEmoteSectionTitles = (formatMessage: IntlShape['formatMessage
   legendary: formatMessage(messages.legendary),
 });
 
+const NO_EMOTES: readonly never[] = [];
+
 /** The viewer's emotes in the channel: one list behind the picker, the suggestions and the viewer's own lines. */
 export function useEmoteData({ id: channelId, viewer: { isLoggedIn, isFollowing } }: Channel) {
   const { formatMessage } = useIntl();
@@ -50,25 +52,27 @@ export function useEmoteData({ id: channelId, viewer: { isLoggedIn, isFollowing 
   const { data: offered, refetch: refetchOffers } = useQuery(CHANNEL_EMOTE_OFFERS_QUERY, request);
   const emoteOffers = useMemo(() => emoteOffersOf(offered), [offered]);
 
-  const { emoteSections, emoteSuggestions } = useMemo(() => {
-    const titles = formatEmoteSectionTitles(formatMessage);
+  const titles = useMemo(() => formatEmoteSectionTitles(formatMessage), [formatMessage]);
+  const emotes = useMemo(() => {
     const fetched = flattenEmoteSets(data, titles.global);
-    const emotes = isFollowing ? withFollowerEmotes(fetched, emoteOffers) : fetched;
+    const all = isFollowing ? withFollowerEmotes(fetched, emoteOffers) : fetched;
+    return all.length > 0 ? all : NO_EMOTES;
+  }, [data, emoteOffers, isFollowing, titles]);
+  const emoteSections = useMemo(() => {
     const owner = emoteOffers[0]?.emotes[0];
-    return {
-      emoteSections: mergeLockedEmotesIntoSections(
-        buildEmoteSections(emotes, titles, channelId),
-        lockedEmotesOf(emoteOffers, emotes),
-        owner?.setName,
-        owner?.avatarURL,
-        owner?.ownerLogin,
-      ),
-      // A variant can also be owned by itself, from an unlock with points.
-      emoteSuggestions: [...buildEmoteTokenMap([...emotes.flatMap(buildModifiedEmotes), ...emotes]).values()],
-    };
-  }, [data, emoteOffers, isFollowing, channelId, formatMessage]);
-
-  const emotesByToken = useMemo(() => buildEmoteTokenMap(emoteSuggestions), [emoteSuggestions]);
+    return mergeLockedEmotesIntoSections(
+      buildEmoteSections(emotes, titles, channelId),
+      lockedEmotesOf(emoteOffers, emotes),
+      owner?.setName,
+      owner?.avatarURL,
+      owner?.ownerLogin,
+    );
+  }, [emotes, emoteOffers, channelId, titles]);
+  const { emoteSuggestions, emotesByToken } = useMemo(() => {
+    // A variant can also be owned by itself, from an unlock with points.
+    const byToken = buildEmoteTokenMap([...emotes.flatMap(buildModifiedEmotes), ...emotes]);
+    return { emoteSuggestions: [...byToken.values()], emotesByToken: byToken };
+  }, [emotes]);
   const history = useStorage(emotePickerHistory);
   const latest = useLatestRef({ history, emotesByToken });
   const hasSets = chatEmoteSetsOf(data) !== null;

@@ -26,10 +26,11 @@ import type { useLineTaps } from './use-line-taps';
 
 type LineTaps = ReturnType<typeof useLineTaps>['taps'];
 
-interface SurroundingsInput extends Pick<ChatLineHost, 'openThread' | 'openMessageMenu' | 'askToReveal'> {
+interface LineSurroundingsProps extends Pick<ChatLineHost, 'openThread' | 'openMessageMenu' | 'askToReveal'> {
   settings: ChatSettings;
   /** The lines' tap handlers; left out where lines take no taps. */
   taps?: LineTaps;
+  children: ReactNode;
 }
 
 /** The line to which a list moves the screen reader, and the ref that receives its view. */
@@ -38,9 +39,7 @@ export interface FocusedLine {
   ref: Ref<View>;
 }
 
-interface LinesInput
-  extends SurroundingsInput,
-    Pick<ChatLineProps, 'replyContextPlacement' | 'onOpenGifSheet'> {
+interface LinesInput extends Pick<ChatLineProps, 'replyContextPlacement' | 'onOpenGifSheet'> {
   taps: LineTaps;
   onPressEmote: ChatLineProps['onPressEmote'];
   onReply: ChatLineProps['onReply'];
@@ -73,19 +72,22 @@ export function useSharedChat(channelId: string | undefined, isModerator: boolea
   );
 }
 
-/** What lines read: the props of `LineSurroundings`, and the badges. Each changes only when lines must re-render. */
-export function useLineSurroundings({
+/**
+ * The providers around every list of lines, and around whatever opens from a line. Their values change only when lines must
+ * render again.
+ */
+export function LineSurroundings({
   settings,
   taps,
   openThread,
   openMessageMenu,
   askToReveal,
-}: SurroundingsInput) {
+  children,
+}: LineSurroundingsProps) {
   const { id: channelId, login: channelLogin } = useChannel();
   const { chatStore, viewer, isModerator } = useTheatreChatCoordinationContext();
   const { login, displayName } = viewer;
   const heldMessages = useHeldDecisions();
-  const badgeRegistry = useChatInputData((data) => data.badgeRegistry);
   const areBadgesLoading = useChatInputData((data) => data.badgesLoading);
   const primaryColorHex = useChatInputData((data) => data.channelPrimaryColorHex);
   // Only the titles: a reward's new price or stock must not re-render the lines.
@@ -136,10 +138,18 @@ export function useLineSurroundings({
       heldMessages,
     ],
   );
-  return { host, sharedChat, areBadgesLoading, badgeRegistry };
+  return (
+    <ChatLineHostContext value={host}>
+      <SharedChatProvider value={sharedChat}>
+        <ChatBadgesLoadingProvider value={areBadgesLoading}>
+          <ChatInlineAttachmentMetricsProvider>{children}</ChatInlineAttachmentMetricsProvider>
+        </ChatBadgesLoadingProvider>
+      </SharedChatProvider>
+    </ChatLineHostContext>
+  );
 }
 
-/** The renderer of lines that take taps, and their surroundings. */
+/** The renderer of lines that take taps. They need `LineSurroundings`. */
 export function useLines(input: LinesInput) {
   const { taps, onPressEmote, onOpenGifSheet, onReply, replyContextPlacement, focusedLine } = input;
   const {
@@ -147,9 +157,9 @@ export function useLines(input: LinesInput) {
     viewer: { login },
   } = useTheatreChatCoordinationContext();
   const { hold, release } = useTranscriptHold(chatStore);
-  const { badgeRegistry, ...surroundings } = useLineSurroundings(input);
+  const badgeRegistry = useChatInputData((data) => data.badgeRegistry);
   const installedExtensionKeys = useInstalledExtensionKeys();
-  const renderLine = useCallback(
+  return useCallback(
     (line: ChatEvent) => (
       <ChatLine
         line={line}
@@ -181,21 +191,4 @@ export function useLines(input: LinesInput) {
       release,
     ],
   );
-  return { surroundings, renderLine };
 }
-
-/** The providers around every list of lines, and around whatever opens from a line. */
-export const LineSurroundings = ({
-  host,
-  sharedChat,
-  areBadgesLoading,
-  children,
-}: ReturnType<typeof useLines>['surroundings'] & { children: ReactNode }) => (
-  <ChatLineHostContext value={host}>
-    <SharedChatProvider value={sharedChat}>
-      <ChatBadgesLoadingProvider value={areBadgesLoading}>
-        <ChatInlineAttachmentMetricsProvider>{children}</ChatInlineAttachmentMetricsProvider>
-      </ChatBadgesLoadingProvider>
-    </SharedChatProvider>
-  </ChatLineHostContext>
-);

@@ -1,6 +1,5 @@
 import { memo } from 'react';
 import { StyleSheet } from 'react-native';
-import { ChatCheermoteProvider, ChatDisplaySettingsProvider, useChannelCheermotes } from '#app/chat-lines';
 import { useChannelPointsSync } from '#app/community/channel-points';
 import { PredictionCheckoutOutlet } from '#app/community/predictions';
 import { spacing } from '#app/components';
@@ -11,7 +10,7 @@ import { useChannel } from '#app/theatre-session';
 import { useChatIdentityGate } from '../../state';
 import { ChatBufferMount } from '../buffer';
 import { ChatPanel } from '../panel';
-import { ChatCrashFallback, useChatDisplaySettingsValue } from '../room';
+import { ChatCrashFallback } from '../room';
 import { ChatSheets } from '../sheets';
 
 /** A channel's chat without a player, live or not. It connects when it mounts, inside a `StandaloneChannelProvider`. */
@@ -35,19 +34,13 @@ export const StandaloneChat = memo(function StandaloneChat({ isFocused = true }:
 
 function Room({ isFocused }: { isFocused: boolean }) {
   const { id, login, viewer } = useChannel();
-  const cheermotes = useChannelCheermotes(login);
-  const displaySettings = useChatDisplaySettingsValue();
   useEmoteEntitlementsSync(viewer.id, id);
   useChannelPointsSync({ id, login, viewerId: viewer.id });
   return (
     <PortraitKeyboardHeightProvider>
       <ChatBufferMount />
-      <ChatDisplaySettingsProvider value={displaySettings}>
-        <ChatCheermoteProvider value={cheermotes}>
-          {/* The other modes move the trays under the video. */}
-          <ChatPanel layoutMode="portrait" />
-        </ChatCheermoteProvider>
-      </ChatDisplaySettingsProvider>
+      {/* The other modes move the trays under the video. */}
+      <ChatPanel layoutMode="portrait" />
       <ChatSheets key={login} />
       {/* A hidden chat leaves the checkout to the channel's theatre. */}
       {isFocused && <PredictionCheckoutOutlet />}

@@ -101,7 +101,8 @@ const SAMPLE = {
   chat: { access: 'open', setWriting: noop },
   chatInput: { isWriting: false, isTrayOpen: false },
   clipping: { isRefused: false, handleCreateClip: noop },
-  page: { isUsable: true, onAvatarLoad: noop, notifyPlaybackStarted: noop },
+  page: { isUsable: true },
+  reports: { onAvatarLoad: noop, notifyPlaybackStarted: noop },
 };
 
 /** The state of a live theatre for tests: a signed-out viewer watches "orla" in portrait. Or changes `before`. */

@@ -1,4 +1,5 @@
-import { useCallback, useEffect, useLayoutEffect, useState } from 'react';
+import { useCallback, useEffect, useLayoutEffect, useMemo, useState } from 'react';
+import { shallow } from 'zustand/shallow';
 import { lazyComponent, useDeferUntilClosed } from '#app/components';
 import { useOverlayFollowAction } from '#app/follow/button';
 import { useLatestRef } from '#app/platform';
@@ -57,17 +58,21 @@ export function ChatRestrictionSheets({ openChannel }: { openChannel(login: stri
     enabled: standing.settled && !isModerator,
   });
   const { findRestriction, checkSendGate } = state;
-  const publish = useSetChannelState(chatRestrictions);
-  useLayoutEffect(() =>
-    publish({
-      ...state,
-      ban,
-      openBanSheet,
-      rules,
-      isHeldBack: () => findRestriction() !== null || rules.isPending,
-      holdBack: (resume) => checkSendGate() || rules.gate(resume),
+  const { isPending, gate } = rules;
+  const holding = useMemo(
+    () => ({
+      rules: { isPending, gate },
+      isHeldBack: () => findRestriction() !== null || isPending,
+      holdBack: (resume: () => void) => checkSendGate() || gate(resume),
     }),
+    [findRestriction, checkSendGate, isPending, gate],
   );
+  const publish = useSetChannelState(chatRestrictions);
+  // The whole chat panel renders with what is published.
+  useLayoutEffect(() => {
+    const restrictions = { ...state, ...holding, ban, openBanSheet };
+    publish((last) => (shallow(last, restrictions) ? last : restrictions));
+  });
 
   const { open, close, visible: isRequested } = state.sheet;
   const { canSubscribe, openSubscribePanel } = useTheatreSubscribe();

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useCallback, useState } from 'react';
 import { createDraftStore } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import { type Ban, type BanSheetView, useBan } from '../ban';
@@ -22,16 +22,21 @@ export function useRestrictionSurfaces(
   channelID: string | undefined,
 ): RestrictionSurfaces {
   const [banView, setBanView] = useState<BanSheetView>('info');
-  const { viewer } = useChannel();
+  const viewerID = useChannel().viewer.id;
+  const { open } = sheet;
+  const openBanSheet = useCallback(
+    (view: BanSheetView, reason?: string) => {
+      if (!strike) return;
+      if (reason) useUnbanReasons.getState().park(strike.channelID, reason, viewerID);
+      setBanView(view);
+      open({ kind: 'strike', strike });
+    },
+    [strike, viewerID, open],
+  );
   return {
     ban: useBan(strike, channelID),
     banView,
-    openBanSheet(view, reason) {
-      if (!strike) return;
-      if (reason) useUnbanReasons.getState().park(strike.channelID, reason, viewer.id);
-      setBanView(view);
-      sheet.open({ kind: 'strike', strike });
-    },
+    openBanSheet,
     resetBanView: () => setBanView('info'),
   };
 }

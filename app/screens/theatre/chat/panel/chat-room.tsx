@@ -1,9 +1,13 @@
-import { useEffect } from 'react';
+import { type ReactNode, useEffect } from 'react';
+import { ChatCheermoteProvider, ChatDisplaySettingsProvider } from '#app/chat-lines';
 import { chatModerationActions, modLog, usePubsubTopic } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
+import { ChatInputDataProvider, useChatInputData } from '../input-data';
 import {
   type TheatreChatCoordination,
+  TheatreChatCoordinationProvider,
   useChatCoordination,
+  useChatDisplaySettingsValue,
   useChatHistory,
   useDeletedMessageDisplaySetting,
   useHideBlockedUsers,
@@ -13,8 +17,8 @@ import {
   useTheatreChatCoordinationContext,
 } from '../room';
 
-/** Feeds the viewer's state into the channel's chat store, for a view that shows the transcript. */
-export function useChatRoom(): TheatreChatCoordination {
+/** Feeds the viewer's state into the channel's chat store. */
+function useChatRoom(): TheatreChatCoordination {
   const { id: channelId, login: channelLogin, displayName: channelName } = useChannel();
   const coordination = useChatCoordination();
   const { chatStore, canSend, viewer, isModerator } = coordination;
@@ -38,6 +42,30 @@ export function useChatRoom(): TheatreChatCoordination {
   }, [chatStore, isModerator, setting]);
   return coordination;
 }
+
+const CoordinationProvider = ({ children }: { children: ReactNode }) => (
+  <TheatreChatCoordinationProvider value={useChatRoom()}>{children}</TheatreChatCoordinationProvider>
+);
+
+const LineSettingsProvider = ({ children }: { children: ReactNode }) => (
+  <ChatDisplaySettingsProvider value={useChatDisplaySettingsValue()}>
+    <ChatCheermoteProvider value={useChatInputData((data) => data.cheerLookup)}>
+      {children}
+    </ChatCheermoteProvider>
+  </ChatDisplaySettingsProvider>
+);
+
+/**
+ * Everything that a view of the transcript reads of its channel. Each provider has its own queries, so that a response
+ * renders only what reads it.
+ */
+export const ChatRoomProvider = ({ children }: { children: ReactNode }) => (
+  <CoordinationProvider>
+    <ChatInputDataProvider>
+      <LineSettingsProvider>{children}</LineSettingsProvider>
+    </ChatInputDataProvider>
+  </CoordinationProvider>
+);
 
 /** Feeds moderation actions from push into the chat store, for viewers who moderate. */
 export function useModerationFeed(showsActionLines: boolean): void {
