@@ -33,7 +33,7 @@ export function CorvaleChannelMetadata(props: CorvaleChannelMetadataProps) {
   const { isLiveOverVideo = false } = props;
   const { login, displayName } = useChannel();
   const channel = useChannelRecord();
-  const { onAvatarLoad } = useLiveTheatre('page');
+  const { onAvatarLoad } = useLiveTheatre('reports');
   const { formatMessage } = useIntl();
   const collapsable = useCollapsableChurnyWrapper();
   // The request for the guests waits, so that it can't delay the video.
