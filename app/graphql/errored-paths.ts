@@ -21,6 +21,12 @@ export const hasErroredPath = (errors: AnswerErrors, path: readonly string[]): b
 export const hasAnyErroredPath = (errors: AnswerErrors, paths: readonly (readonly string[])[]): boolean =>
   paths.some((path) => hasErroredPath(errors, path));
 
+/** The `context` of a list's query. What fails inside an entry then costs neither the list nor its next page. */
+export const ALLOWS_FAILED_ENTRIES = { allowsFailedEntries: true } as const;
+
+export const isInListEntry = ({ path }: { path?: Path }): boolean =>
+  path?.some((step) => typeof step === 'number') ?? false;
+
 // The errors that came with each data object, for as long as the data is referenced.
 const errorsOfData = new WeakMap<object, readonly { path?: Path }[]>();
 

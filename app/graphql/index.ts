@@ -9,7 +9,13 @@ export { querySaved, showInCache } from './cache/optimistic';
 export { CACHE_TYPE_POLICIES } from './cache/type-policies';
 export { createGraphQLClient, type GraphQLClientOptions } from './client';
 export { prepareQueries } from './documents';
-export { type AnswerErrors, hasAnyErroredPath, hasErroredPath, withoutErroredPaths } from './errored-paths';
+export {
+  ALLOWS_FAILED_ENTRIES,
+  type AnswerErrors,
+  hasAnyErroredPath,
+  hasErroredPath,
+  withoutErroredPaths,
+} from './errored-paths';
 export { type DocumentType, graphql } from './generated';
 export { PUBLIC_CLIENT_ID } from './public-client-id';
 export { refetchFailedQueries, useFailedQueryRecovery } from './refetch-failed';

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { beforeAll, expect, it } from 'vitest';
 import { withApp } from './app';
+import { SIZES } from './browser';
 import { expectNoFindings } from './findings';
 import { expectPlaying } from './playing';
 import { responseTo } from './responses';
@@ -43,10 +44,50 @@ it('Category: the header collapses with the list and holds across tabs, while on
   await expect.poll(() => tabsTop(page)).toBe(bar?.height);
 });
 
-it('Category: the preview stops under a screen of the host, and comes back', async () => {
+async function openInShell(): Promise<Page> {
   const page = await app.openAs('me', '/');
   await page.getByRole('navigation', { name: 'Tabs' }).getByRole('button', { name: 'Browse' }).click();
   await page.locator('[data-surface="Directory"]').getByRole('button', { name: 'Small Talk' }).click();
+  await cards(page).first().waitFor();
+  return page;
+}
+
+it.each([
+  ['in the app alone', () => open('me')],
+  ['in the shell', openInShell],
+])('Category: %s, the list keeps its place while a channel is watched sideways', async (_, openList) => {
+  const page = await openList();
+  const list = page.getByTestId('category-live-list');
+  const scrollTop = () => list.evaluate((element) => element.scrollTop);
+  const place = 6000;
+  await expect.poll(() => scrollTo(page, place).then(scrollTop)).toBe(place);
+  const countInView = () =>
+    cards(page).evaluateAll((all) => {
+      const tops = all.map((card) => card.getBoundingClientRect().top);
+      return tops.filter((top) => top > 0 && top < innerHeight).length;
+    });
+  await expect.poll(countInView).toBeGreaterThan(1);
+
+  // Opens a channel while the list still moves.
+  await list.evaluate((element) => {
+    element.scrollBy(0, 1);
+    element.querySelector<HTMLElement>('[data-testid$="-open"]')?.click();
+  });
+  await page.getByTestId('theatre-player-surface').waitFor();
+  await page.setViewportSize(SIZES.landscape);
+  await expect.poll(scrollTop).toBeLessThan(place * 0.6);
+  await page.setViewportSize(SIZES.portrait);
+  await page.getByTestId('composer').waitFor();
+  await page.goBack();
+  await expect.poll(countInView).toBeGreaterThan(1);
+  const bar = await page.getByTestId('category-top-bar').boundingBox();
+  expect(await tabsTop(page)).toBe(bar?.height);
+  // The rows that never rendered sideways have estimated heights.
+  expect(Math.abs((await scrollTop()) - place)).toBeLessThan(1000);
+});
+
+it('Category: the preview stops under a screen of the host, and comes back', async () => {
+  const page = await openInShell();
   await previews(page).waitFor();
   await page
     .getByTestId(/^category-header-tag-/)

@@ -31,12 +31,19 @@ it('Videos: a row pages sideways, "View all" opens the grid, and a video plays',
   await expectNoFindings(page);
 
   await tap(page, 'category-videos-HIGHLIGHT-view-all');
-  const cards = page.getByTestId('videos-list').locator(VIDEO_CARD);
+  const list = page.getByTestId('videos-list');
+  const cards = list.locator(VIDEO_CARD);
+  const scrollTop = () => list.evaluate((element) => Math.round(element.scrollTop));
   const areSideBySide = async () =>
     (await cards.nth(0).boundingBox())?.y === (await cards.nth(1).boundingBox())?.y;
   await expect.poll(areSideBySide).toBe(false);
+  await expect
+    .poll(() => list.evaluate((element) => Object.assign(element, { scrollTop: 2000 }).scrollTop))
+    .toBe(2000);
   await page.setViewportSize({ width: 844, height: 390 });
   await expect.poll(areSideBySide).toBe(true);
+  // Half as many rows lie before the same video.
+  await expect.poll(scrollTop).toBe(1000);
 
   const tapped = await cards.nth(1).getAttribute('data-testid');
   await cards.nth(1).click();

@@ -98,10 +98,15 @@ it('mod logs: a new message joins the open log', async () => {
   expect(await page.getByRole('listitem').first().textContent()).toContain('a line that came later');
 });
 
-it('mod logs: loads older pages, and says why a ban was refused', async () => {
+it('mod logs: loads older pages, which stay after a gap, and says why a ban was refused', async () => {
   const page = await openAs('me', 'mod-logs?channel=marlow&user=mira');
   await button(page, 'Show older messages').click();
-  await expect.poll(() => page.getByRole('listitem').count()).toBe(100);
+  const lines = page.getByRole('listitem');
+  await expect.poll(() => lines.count()).toBe(100);
+  app.service.control('chat-say', { channel: 'marlow', login: 'mira', text: 'a line from the gap' });
+  app.service.control('push-drop');
+  await lines.getByText('a line from the gap').waitFor();
+  expect(await lines.count()).toBe(101);
   await page.goto(page.url().replace('mira', 'nokturno'));
   await button(page, 'Ban').click();
   await page.getByText("You can't do that to another moderator.").first().waitFor();

@@ -102,6 +102,25 @@ it('Profile: opens the links of About but for purchases, and answers a prompt of
   await page.getByTestId('extensions-prompts-identity').waitFor();
 });
 
+it('Profile: lists the channel’s clips once the viewer is logged out beside the clips they reacted to', async () => {
+  const { page, part, showTab } = await openProfile('orla');
+  await showTab('clips');
+  await part('clips-filter-reacted').click();
+  await page.getByText('Clips that you react to will show up here.').waitFor();
+  app.service.control('next-answer', {
+    operation: 'ChannelProfileVideos',
+    status: 401,
+    error: 'unauthorized',
+  });
+  await showTab('videos');
+  await part('clips-filter-reacted').waitFor({ state: 'detached' });
+  await showTab('clips');
+  await page
+    .getByTestId(/^clip-tile-/)
+    .first()
+    .waitFor();
+});
+
 it('Profile: shows both details of the schedule, and no cancelled stream', async () => {
   const { page, part, showTab } = await openProfile('orla');
   await showTab('schedule');

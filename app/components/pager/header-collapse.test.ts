@@ -69,6 +69,17 @@ it('createHeaderCollapse stays collapsed after `forceCollapsed` until the viewer
   expect([amount(), flips]).toEqual([10, [true, false]]);
 });
 
+it('createHeaderCollapse keeps a panel at its place when its rows hold more or fewer items', () => {
+  const { collapse, scroll, mount, amount } = setUp();
+  const offsets = mount(0);
+  scroll(0, 700);
+  collapse.regroup(0, 0.5);
+  // The content has become shorter.
+  scroll(0, 350);
+  vi.runAllTimers();
+  expect([offsets, amount()]).toEqual([[DISTANCE + 300], DISTANCE]);
+});
+
 it('createHeaderCollapse scrolls nothing for an empty header', () => {
   const { update, mount } = setUp(0);
   const offsets = mount(0);

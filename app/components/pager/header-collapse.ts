@@ -112,6 +112,14 @@ export function createHeaderCollapse(onCollapsedChange: (collapsed: boolean) => 
       if (index === activeIndex) setAnchor({ offset: amount, amount });
     },
 
+    /** Keeps a panel at its place when it has `ratio` times as many rows for the same items. */
+    regroup(index: number, ratio: number): void {
+      const { offset } = panelAt(index);
+      if (offset <= distance) return;
+      movePanel(index, distance + (offset - distance) * ratio);
+      if (index === activeIndex) setAnchor({ offset: panelAt(index).offset, amount });
+    },
+
     activeOffset: () => panelAt(activeIndex).offset,
 
     /** Scrolls the active panel as the viewer would. The header follows through `reportScroll`. */

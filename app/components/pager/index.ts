@@ -3,6 +3,7 @@ export * from './tab-pager';
 export {
   type TabsPanelScrollProps,
   useIsTabsPanelActive,
+  useRegroupTabsPanel,
   useRewindTabsPanel,
   useTabsPanelCollapsedInsetTop,
   useTabsPanelInsetTop,

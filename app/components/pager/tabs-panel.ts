@@ -69,6 +69,17 @@ export function useRewindTabsPanel(key: unknown): void {
   }, [collapse, index, key]);
 }
 
+/** Keeps the calling panel at its place when a turned phone changes how many items its rows have. */
+export function useRegroupTabsPanel(columns: number): void {
+  const collapse = useContext(TabsHeaderContext)?.collapse;
+  const index = useContext(TabsPanelIndexContext);
+  const lastColumns = useRef(columns);
+  useLayoutEffect(() => {
+    if (lastColumns.current !== columns) collapse?.regroup(index, lastColumns.current / columns);
+    lastColumns.current = columns;
+  }, [collapse, index, columns]);
+}
+
 /**
  * The props that tie a panel's one scroll view to the collapsing header. Spread them on React Native's
  * `Animated.ScrollView` or `Animated.FlatList`: on a phone `onScroll` is a native event, which other views can't call.

@@ -18,6 +18,7 @@ const FILL: CSSProperties = {
 export function ScreenFocus({ name, children }: { name: string; children: ReactNode }) {
   const screen = useRef<HTMLDivElement>(null);
   const lastFocused = useRef<HTMLElement>(null);
+  const lastScrolled = useRef<EventTarget>(null);
   const navigation = useNavigation();
   // In a layout effect, so that it subscribes before the screen's own handlers, which are then asked first.
   useLayoutEffect(() => {
@@ -37,6 +38,8 @@ export function ScreenFocus({ name, children }: { name: string; children: ReactN
       if (!lastFocused.current?.matches('input, textarea'))
         lastFocused.current?.focus({ preventScroll: true });
       if (!element?.contains(document.activeElement)) element?.focus({ preventScroll: true });
+      // A list that was covered just after a scroll has read its offset once more, as 0: covered elements have none.
+      lastScrolled.current?.dispatchEvent(new Event('scroll'));
       return () => {
         if (element) element.inert = true;
       };
@@ -50,6 +53,9 @@ export function ScreenFocus({ name, children }: { name: string; children: ReactN
       style={FILL}
       onFocusCapture={({ target }) => {
         lastFocused.current = target;
+      }}
+      onScrollCapture={({ target }) => {
+        lastScrolled.current = target;
       }}
     >
       {children}

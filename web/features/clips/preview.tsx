@@ -8,7 +8,7 @@ import {
   SourceIconVolumeMuted,
 } from '#web/core-ui/icons';
 import { formatMessage } from '#web/platform';
-import { FailureNotice } from '../page-parts';
+import { FailureNotice, RetryButton } from '../page-parts';
 import { Captions } from './captions';
 import styles from './editor.module.css';
 import type { EditorAsset } from './operations';
@@ -34,8 +34,14 @@ export function ClipPreview({ slug, asset, src, trim: { startSeconds, endSeconds
   useEffect(() => {
     if (video.current) video.current.currentTime = startSeconds;
   }, [startSeconds]);
-  if (!asset || !src || hasFailed)
-    return <FailureNotice text={formatMessage("This clip can't be played right now.", OWNER)} />;
+  if (!asset || !src || hasFailed) {
+    return (
+      <>
+        <FailureNotice text={formatMessage("This clip can't be played right now.", OWNER)} />
+        {hasFailed && <RetryButton type="button" variant="secondary" onClick={() => setHasFailed(false)} />}
+      </>
+    );
+  }
 
   const play = () => video.current?.play().catch(noop);
   return (

@@ -20,11 +20,13 @@ export const PageSignIn = ({ title, origin }: { title: string; origin: string })
   </PageMessage>
 );
 
+export const RetryButton = (button: ButtonProps) => (
+  <Button {...button}>{formatMessage('Try again', OWNER)}</Button>
+);
+
 /** The message in place of a page that has failed. */
 export const PageFailure = ({ title, onRetry }: { title: string; onRetry(): void }) => (
   <PageMessage icon={SourceIconWarning} title={title}>
-    <Button size="large" onClick={onRetry}>
-      {formatMessage('Try again', OWNER)}
-    </Button>
+    <RetryButton size="large" onClick={onRetry} />
   </PageMessage>
 );

@@ -1,4 +1,4 @@
-export { PageFailure, PageSignIn, SignInButton } from './dead-ends';
+export { PageFailure, PageSignIn, RetryButton, SignInButton } from './dead-ends';
 export { FailureNotice } from './failure-notice';
 export { PageColumn, PageForm, PageIntro } from './page-column';
 export { PageLoading, PageMessage } from './page-message';

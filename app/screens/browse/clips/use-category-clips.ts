@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { graphql } from '#app/graphql';
+import { ALLOWS_FAILED_ENTRIES, graphql } from '#app/graphql';
 import {
   type CategoryKey,
   categoryGameVariables,
@@ -43,6 +43,7 @@ export function useCategoryClips(
     skip: !period,
     fetchPolicy: 'cache-and-network',
     nextFetchPolicy: 'cache-first',
+    context: ALLOWS_FAILED_ENTRIES,
   });
   const connection = data?.game?.clips;
   const edges = connection?.edges;

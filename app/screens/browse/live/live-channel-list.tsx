@@ -8,7 +8,7 @@ import {
   type ViewToken,
 } from 'react-native';
 import { PullToRefresh, spacing } from '#app/components';
-import { useTabsPanelScroll } from '#app/components/pager';
+import { useRegroupTabsPanel, useTabsPanelScroll } from '#app/components/pager';
 import {
   CATEGORY_LIST_INITIAL_NUM_TO_RENDER,
   CATEGORY_LIST_MAX_TO_RENDER_PER_BATCH,
@@ -53,6 +53,7 @@ export function LiveChannelList({
   const onViewableIdsChanged = useOnViewableLiveChannelIdsChanged();
   // A card as wide as a tablet, or a phone held sideways, would fill the screen or more.
   const columns = Math.max(1, Math.round(useWindowDimensions().width / TARGET_CARD_WIDTH));
+  useRegroupTabsPanel(columns);
   const rows = useMemo(() => toRows(items, columns), [items, columns]);
 
   const onViewableItemsChanged = useCallback(

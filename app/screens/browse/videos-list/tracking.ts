@@ -32,12 +32,13 @@ const buildVideosListProperties = (
   item_tracking_id: trackingId,
 });
 
-/** Tracks each video's first display and its clicks under one tracking id. The result is stable. */
+/** Tracks each video's first display in a list of rows, and its clicks, under one tracking id. The result is stable. */
 export function useVideosListTracking(
   onCardPress: (video: VideoCardNode) => void,
   context: VideosListContext,
+  columns: number,
 ) {
-  const latest = useLatestRef({ onCardPress, context, analytics: usePlatformOrNull()?.analytics });
+  const latest = useLatestRef({ onCardPress, context, columns, analytics: usePlatformOrNull()?.analytics });
   const [tracking] = useState(() => {
     const trackingIds = new Map<string, string>();
     const displayed = new Set<string>();
@@ -57,13 +58,18 @@ export function useVideosListTracking(
         });
         latest.current.onCardPress(video);
       },
-      onViewableItemsChanged({ viewableItems }: { viewableItems: ViewToken<VideoCardNode>[] }): void {
+      onViewableItemsChanged({ viewableItems }: { viewableItems: ViewToken<VideoCardNode[]>[] }): void {
         const { analytics } = latest.current;
         if (!analytics) return;
-        for (const { item, index, isViewable } of viewableItems) {
-          if (!isViewable || !item || displayed.has(item.id)) continue;
-          displayed.add(item.id);
-          analytics.track(ITEM_DISPLAY_EVENT, propertiesOf(item, index ?? 0));
+        for (const { item: row, index, isViewable } of viewableItems) {
+          for (const [column, video] of row.entries()) {
+            if (!isViewable || displayed.has(video.id)) continue;
+            displayed.add(video.id);
+            analytics.track(
+              ITEM_DISPLAY_EVENT,
+              propertiesOf(video, (index ?? 0) * latest.current.columns + column),
+            );
+          }
         }
       },
     };

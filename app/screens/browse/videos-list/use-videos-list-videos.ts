@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { graphql } from '#app/graphql';
+import { ALLOWS_FAILED_ENTRIES, graphql } from '#app/graphql';
 import {
   type CategoryKey,
   categoryGameVariables,
@@ -62,6 +62,7 @@ export function useVideosListVideos(
     },
     fetchPolicy: 'cache-and-network',
     nextFetchPolicy: 'cache-first',
+    context: ALLOWS_FAILED_ENTRIES,
   });
   const connection = data?.game?.listVideos ?? data?.channel?.listVideos;
   const edges = connection?.edges;

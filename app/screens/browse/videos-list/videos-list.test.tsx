@@ -20,11 +20,11 @@ it('useVideosListTracking tracks one display for a video, and its click under th
   const { platform } = createTestPlatform();
   const track = vi.spyOn(platform.analytics, 'track');
   const open = vi.fn();
-  const { result } = renderHookWithProviders(() => useVideosListTracking(open, { categoryId: '3' }), {
+  const { result } = renderHookWithProviders(() => useVideosListTracking(open, { categoryId: '3' }, 2), {
     platform,
   });
   const item = { id: 'v7', owner: { id: '900' } } as VideoCardNode;
-  const report = { viewableItems: [{ item, index: 4, isViewable: true, key: item.id }] };
+  const report = { viewableItems: [{ item: [item], index: 2, isViewable: true, key: item.id }] };
   result.current.onViewableItemsChanged(report);
   result.current.onViewableItemsChanged(report);
   result.current.onCardPress(item, 4);

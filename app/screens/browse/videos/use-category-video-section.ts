@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { graphql } from '#app/graphql';
+import { ALLOWS_FAILED_ENTRIES, graphql } from '#app/graphql';
 import {
   type CategoryKey,
   categoryGameVariables,
@@ -43,6 +43,7 @@ export function useCategoryVideoSection(
 ): CategoryVideoSection {
   const { data, loading, error, fetchMore, refetch } = useQuery(BROWSE_CATEGORY_VIDEOS_QUERY, {
     variables: { ...categoryGameVariables(categoryKey), limit: PAGE_SIZE, sort: 'VIEWS', types: [type] },
+    context: ALLOWS_FAILED_ENTRIES,
   });
   const connection = data?.game?.videos;
   const edges = connection?.edges;

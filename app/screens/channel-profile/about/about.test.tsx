@@ -66,6 +66,7 @@ describe('PanelDescription', () => {
     ['**Tea** &amp; `a &amp; b` &#x41;&#66;', 'Tea & a &amp; b AB'],
     ['<img src=x onerror=alert(1)>', '<img src=x onerror=alert(1)>'],
     ['3. three\n4. four', '3.three4.four'],
+    ['- [x] done\n\n- [ ] *to do*', '☑done☐to do'],
     ['![secret](file:///secret.png) shown', ' shown'],
   ])('renders %j as text only', (markdown, text) => {
     const { container } = show(markdown);

@@ -30,6 +30,8 @@ export function plainTextOf(token: MarkedToken): string {
   if ('tokens' in token && token.tokens) return builtIn(token.tokens).map(plainTextOf).join('');
   if (token.type === 'br') return '\n';
   if (token.type === 'codespan') return token.text;
+  // The list renders its items' boxes.
+  if (token.type === 'checkbox') return '';
   return 'text' in token ? decodeEntities(token.text) : token.raw;
 }
 

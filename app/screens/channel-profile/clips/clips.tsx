@@ -35,9 +35,12 @@ export function ChannelProfileClips({ profile, ownership, testID }: ChannelProfi
   const { formatMessage } = useIntl();
   const trackTap = useChannelProfileInteractionTracking();
   const reportError = useCategoryLoadErrorSnackbar('clips');
-  const [filters, setFilters] = useState(DEFAULT_FILTERS);
+  const [chosen, setFilters] = useState(DEFAULT_FILTERS);
+  const { isLoggedIn } = useChannel().viewer;
+  // A viewer who logs out has no reactions.
+  const filters: ClipsFilters =
+    chosen.view === 'reacted' && !isLoggedIn ? { ...chosen, view: 'channel' } : chosen;
   const list = useProfileClips(profile.id, filters, ownership === 'own');
-  const { viewer } = useChannel();
 
   function renderPlaceholder() {
     if (list.status === 'loading') return <PanelLoading testID={`${testID}-loading`} />;
@@ -68,7 +71,7 @@ export function ChannelProfileClips({ profile, ownership, testID }: ChannelProfi
     <ClipsGrid
       list={list}
       filterKey={list.filterKey}
-      header={<ClipsFilterBar filters={filters} offersReacted={viewer.isLoggedIn} onChange={setFilters} />}
+      header={<ClipsFilterBar filters={filters} offersReacted={isLoggedIn} onChange={setFilters} />}
       placeholder={renderPlaceholder()}
       medium="profile_clips"
       source="profile"

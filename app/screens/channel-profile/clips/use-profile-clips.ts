@@ -1,7 +1,8 @@
 import { NetworkStatus } from '@apollo/client';
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { noop, useKeyedState, useLatestRef } from '#app/platform';
+import { ALLOWS_FAILED_ENTRIES } from '#app/graphql';
+import { noop, useLatestRef } from '#app/platform';
 import { lastEdgeCursor, nextPageCursor, uniqueNodes } from '#app/screens/shared/media-cards';
 import { usePanelRefresh } from '../panel-state';
 import {
@@ -30,20 +31,15 @@ export function useProfileClips(channelID: string, filters: ClipsFilters, isOwn 
     variables,
     fetchPolicy: 'cache-and-network',
     nextFetchPolicy: 'cache-first',
-    // One broken clip shouldn't cost its page.
-    errorPolicy: 'all',
+    context: ALLOWS_FAILED_ENTRIES,
   });
-  const loaded = connectionOf(data);
-  const [kept, keep] = useKeyedState<typeof loaded>(filterKey, undefined);
-  if (loaded && loaded !== kept) keep(loaded);
-  const connection = loaded ?? kept;
+  const connection = connectionOf(data);
   const edges = connection?.edges;
   const cursor = nextPageCursor(connection);
 
   async function fetchNextPage() {
     const response = await fetchMore({
       variables: { cursor },
-      errorPolicy: 'all',
       // The client offers whichever list is current: another filter or a refresh may have replaced this one.
       updateQuery: (current, { fetchMoreResult }) =>
         latestFilterKey.current === filterKey && lastEdgeCursor(connectionOf(current)?.edges) === cursor
@@ -51,7 +47,7 @@ export function useProfileClips(channelID: string, filters: ClipsFilters, isOwn 
           : current,
     });
     const page = connectionOf(response.data);
-    if (!page) throw response.error ?? new Error('The response has no clips');
+    if (!page) throw new Error('The response has no clips');
     return { clips: uniqueNodes(page.edges), hasMore: nextPageCursor(page) !== undefined };
   }
 

@@ -5,7 +5,7 @@ import { useIntl } from 'react-intl';
 import { Animated, StyleSheet, View } from 'react-native';
 import { CoreText, PullToRefresh, spacing } from '#app/components';
 import { useTabsPanelScroll } from '#app/components/pager';
-import { clock, noop } from '#app/platform';
+import { clock, noop, useLastKnown } from '#app/platform';
 import { type ChannelProfilePanelProps, useChannelProfileInteractionTracking } from '../core';
 import { PanelError, PanelLoading, PanelMessage, usePanelRefresh } from '../panel-state';
 import { SchedulePastBroadcastCard, ScheduleSegmentCard } from './cards';
@@ -59,13 +59,15 @@ export function ChannelProfileSchedule({ profile, ownership, testID }: ChannelPr
   const scroll = useTabsPanelScroll();
   const trackTap = useChannelProfileInteractionTracking();
   const [opened, setOpened] = useState<ScheduleItem | null>(null);
-  const { data, previousData, loading, networkStatus, refetch } = useQuery(CHANNEL_PROFILE_SCHEDULE_QUERY, {
+  const { data, loading, error, networkStatus, refetch } = useQuery(CHANNEL_PROFILE_SCHEDULE_QUERY, {
     variables: { channelID: profile.id },
     fetchPolicy: 'cache-and-network',
     nextFetchPolicy: 'cache-first',
+    // The past broadcasts show without the schedule, and the other way round.
+    errorPolicy: 'all',
   });
   const refresh = usePanelRefresh(refetch);
-  const user = [data?.user, previousData?.user].find((loaded) => loaded?.id === profile.id);
+  const user = useLastKnown(profile.id, data?.user);
   // Read on every render, so that "Today" is right again when the viewer returns to the tab.
   const now = clock().now();
   const segments = user?.channel?.schedule?.segments ?? [];
@@ -78,7 +80,8 @@ export function ChannelProfileSchedule({ profile, ownership, testID }: ChannelPr
 
   function renderPlaceholder() {
     if (!user && loading) return <PanelLoading testID={`${testID}-loading`} />;
-    if (!user) return <PanelError onRetry={() => refetch().catch(noop)} testID={`${testID}-error`} />;
+    if (!user || error)
+      return <PanelError onRetry={() => refetch().catch(noop)} testID={`${testID}-error`} />;
     const description = ownership === 'own' ? messages.emptyOwn : messages.emptyOther;
     return (
       <PanelMessage

@@ -25,12 +25,24 @@ function appendPage(before: ModLogsData, { fetchMoreResult }: { fetchMoreResult:
   return { viewerCardModLogs: { ...before.viewerCardModLogs, messages: { ...older, edges } } };
 }
 
+/** The log with its first page read anew. The older pages stay, unless more than a page has come since. */
+function withLatestPage(before: ModLogsData, latest: ModLogsData): ModLogsData {
+  const page = pageOf(before);
+  const edges = pageOf(latest)?.edges ?? [];
+  const cursors = new Set(edges.map(({ cursor }) => cursor));
+  const older = page?.edges?.slice(page.edges.findLastIndex(({ cursor }) => cursors.has(cursor)) + 1) ?? [];
+  if (!page || older.length === 0 || older.length === page.edges?.length) return latest;
+  return {
+    viewerCardModLogs: { ...latest.viewerCardModLogs, messages: { ...page, edges: [...edges, ...older] } },
+  };
+}
+
 /** A chatter's log: the fetched pages, and what has happened since. Key the component by channel and chatter. */
 export function useModLog(channelID: string, targetID: string) {
   const query = useQuery(MOD_LOGS_QUERY, {
     variables: { channelID, targetID },
   });
-  const { data, loading, error, fetchMore } = query;
+  const { data, loading, error, fetchMore, updateQuery } = query;
   const page = pageOf(data);
   const edges = page?.edges;
   const fetched = useMemo(() => entriesOf(edges), [edges]);
@@ -38,13 +50,11 @@ export function useModLog(channelID: string, targetID: string) {
   const [updates, setUpdates] = useState(NO_UPDATES);
 
   const client = useApolloClient();
+  const readLatestPage = () =>
+    client.query({ query: MOD_LOGS_QUERY, variables: { channelID, targetID }, fetchPolicy: 'no-cache' });
   async function readNewMessages(): Promise<void> {
     if (document.hidden) return;
-    const { data: latest } = await client.query({
-      query: MOD_LOGS_QUERY,
-      variables: { channelID, targetID },
-      fetchPolicy: 'no-cache',
-    });
+    const { data: latest } = await readLatestPage();
     setUpdates((before) => withNewMessages(before, fetched, entriesOf(pageOf(latest)?.edges)));
   }
   useInterval(page ? NEW_MESSAGES_POLL_MS : null, () => void readNewMessages().catch(noop));
@@ -57,8 +67,11 @@ export function useModLog(channelID: string, targetID: string) {
       const now = new Date();
       setUpdates((before) => withPushedAction(before, action, now));
     },
-    query,
-    () => setUpdates(NO_UPDATES),
+    page ? { ...query, refetch: readLatestPage } : query,
+    ({ data: latest }) => {
+      if (page && latest) updateQuery((before) => withLatestPage(before as ModLogsData, latest));
+      setUpdates(NO_UPDATES);
+    },
   );
 
   const tracking = useModerationTracking();

@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import type { FactQuery } from '#app/platform';
+import type { FactQuery, ReadResult } from '#app/platform';
 import { modLog } from '#app/pubsub/topics';
 import { type PubsubMessage, readPushData, usePageStore, usePushedFact } from '#web/platform';
 
@@ -25,11 +25,11 @@ export const readModerationAction = (message: PubsubMessage): ModerationActionDa
  * Calls `fold` with every raw message that a channel's moderators are sent, and refetches `query` when some may have been
  * missed. Silent while signed out.
  */
-export function useModeratorActionsListener(
+export function useModeratorActionsListener<Answer extends ReadResult>(
   channelID: string | null | undefined,
   fold: (message: PubsubMessage, reread: () => void) => void,
-  query: FactQuery,
-  onReread?: () => void,
+  query: FactQuery<Answer>,
+  onReread?: (answer: Answer) => void,
 ): void {
   const userID = usePageStore((state) => state.currentUser?.id);
   usePushedFact({ topic: modLog(userID, channelID).topic, fold, query, onReread });

@@ -1,7 +1,7 @@
 import { memo, type ReactElement, useCallback, useMemo, useState } from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View, type ViewToken } from 'react-native';
 import { PullToRefresh } from '#app/components';
-import { useRewindTabsPanel, useTabsPanelScroll } from '#app/components/pager';
+import { useRegroupTabsPanel, useRewindTabsPanel, useTabsPanelScroll } from '#app/components/pager';
 import { useLatestRef } from '#app/platform';
 import {
   CATEGORY_LIST_INITIAL_NUM_TO_RENDER,
@@ -56,6 +56,7 @@ export function ClipsGrid({
   const windowWidth = useWindowDimensions().width;
   const [measuredWidth, setMeasuredWidth] = useState(0);
   const { columns, tileWidth, tileHeight } = clipsGridGeometry(measuredWidth || windowWidth);
+  useRegroupTabsPanel(columns);
   const rows = useMemo(() => toRows(list.clips, columns), [list.clips, columns]);
 
   const { open, loadMore } = useClipsPager(list, { ...pagerOptions, filterKey });
