@@ -1,5 +1,6 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { FRAME_MS } from './runtime/event-loop';
+import { scrollEventOf } from './views/behaviours';
 import type { Screen } from './views/screen';
 import type { NativeView } from './views/tree';
 
@@ -63,10 +64,10 @@ export async function drag(screen: Screen, view: NativeView, distance: number): 
 
 /** Moves the content of a scroll view up by `distance` points, as a finger would. */
 export async function scroll(screen: Screen, list: NativeView, distance: number): Promise<void> {
-  screen.dispatch(list, 'topScrollBeginDrag', {});
+  screen.dispatch(list, 'topScrollBeginDrag', scrollEventOf(list));
   for (let step = 1; step <= DRAG_STEPS; step++) {
     screen.command(list, 'scrollTo', [0, list.scrollOffset.y + distance / DRAG_STEPS]);
     await sleep(FRAME_MS);
   }
-  screen.dispatch(list, 'topScrollEndDrag', {});
+  screen.dispatch(list, 'topScrollEndDrag', scrollEventOf(list));
 }

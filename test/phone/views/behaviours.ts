@@ -4,21 +4,27 @@ import { MODAL, type NativeView, type Point } from './tree';
 
 const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
 
-function scrollTo(view: NativeView, send: Send, { x = 0, y = 0 }: Partial<Point>): void {
-  const content = view.children[0]?.box ?? view.box;
-  const clamp = (offset: number, side: 'width' | 'height') =>
-    Math.max(0, Math.min(offset, content[side] - view.box[side]));
-  view.scrollOffset = { x: clamp(x, 'width'), y: clamp(y, 'height') };
-  send('topScroll', {
+/** What a scroll view's events say. */
+export function scrollEventOf(view: NativeView) {
+  const { width, height } = view.children[0]?.box ?? view.box;
+  return {
     contentOffset: view.scrollOffset,
-    contentSize: { width: content.width, height: content.height },
+    contentSize: { width, height },
     layoutMeasurement: { width: view.box.width, height: view.box.height },
     contentInset: NO_INSETS,
     velocity: { x: 0, y: 0 },
     zoomScale: 1,
     // As on Android: a scroll that no finger makes doesn't cancel a press.
     responderIgnoreScroll: true,
-  });
+  };
+}
+
+function scrollTo(view: NativeView, send: Send, { x = 0, y = 0 }: Partial<Point>): void {
+  const content = view.children[0]?.box ?? view.box;
+  const clamp = (offset: number, side: 'width' | 'height') =>
+    Math.max(0, Math.min(offset, content[side] - view.box[side]));
+  view.scrollOffset = { x: clamp(x, 'width'), y: clamp(y, 'height') };
+  send('topScroll', scrollEventOf(view));
 }
 
 const scrollViews: ViewBehaviour = {

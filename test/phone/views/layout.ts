@@ -1,5 +1,6 @@
-import Yoga, { Direction, Edge, Errata, Gutter, MeasureMode, type Node } from 'yoga-layout';
+import Yoga, { Direction, Errata, Gutter, MeasureMode, type Node } from 'yoga-layout';
 import { type Device, WINDOW } from '../runtime/device';
+import { EDGES } from './edges';
 import { MODAL, type NativeView } from './tree';
 
 const config = Yoga.Config.create();
@@ -8,24 +9,6 @@ config.setErrata(Errata.All);
 config.setPointScaleFactor(WINDOW.scale);
 
 type Setter = (node: Node, value: never) => void;
-
-const EDGES = {
-  '': Edge.All,
-  Top: Edge.Top,
-  Bottom: Edge.Bottom,
-  Left: Edge.Left,
-  Right: Edge.Right,
-  Start: Edge.Start,
-  End: Edge.End,
-  Horizontal: Edge.Horizontal,
-  Vertical: Edge.Vertical,
-  Inline: Edge.Horizontal,
-  InlineStart: Edge.Start,
-  InlineEnd: Edge.End,
-  Block: Edge.Vertical,
-  BlockStart: Edge.Top,
-  BlockEnd: Edge.Bottom,
-};
 
 /** Yoga's constant for a style's keyword: `JUSTIFY` and "flex-end" give `JUSTIFY_FLEX_END`. */
 function keyword(prefix: string, value: string): number {
