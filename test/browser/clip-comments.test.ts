@@ -8,6 +8,7 @@ const SLUG = 'the-apple-incident-90051';
 
 beforeEach(async () => {
   await app.service.control('set-flags', { 'pemmaro-clip-comments': true });
+  await app.service.control('forget-challenges');
 });
 
 async function openComments(): Promise<Page> {
@@ -45,6 +46,18 @@ it('Clip comments: a failed first page, thread and later page can each be tried 
   await scrollTo(page, "Couldn't load more comments.");
   await page.getByText('Try again').click();
   await scrollTo(page, '12h ago');
+});
+
+it('Clip comments: a comment whose verification is closed returns to its author without a message', async () => {
+  const page = await openComments();
+  await page.getByTestId('clip-comments-list').waitFor();
+  await app.service.control('require-challenge', { operation: 'CreateClipComment' });
+  const input = page.getByTestId('clip-comments-input');
+  await input.fill('What a lap');
+  await input.press('Enter');
+  await page.getByTestId('challenge-gates-close').click();
+  await expect.poll(() => input.inputValue()).toBe('What a lap');
+  expect(await snackbar(page, /./).count()).toBe(0);
 });
 
 it('Clip comments: a reply stays a reply after a refusal and after closing the sheet', async () => {

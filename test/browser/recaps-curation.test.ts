@@ -70,10 +70,19 @@ it('Recaps curation: keeps a refused title, saves a good one, and deletes the re
   await holds(0);
 });
 
-it('Recaps curation: offers Retry after a failed load, and has no clips for a channel without streams', async () => {
-  app.service.control('next-answer', { operation: 'RecapsCuration', error: 'service error' });
+it('Recaps curation: loads again by a tap or a reconnect, and has no clips for a channel without streams', async () => {
+  const failNext = () =>
+    app.service.control('next-answer', { operation: 'RecapsCuration', error: 'service error' });
+  failNext();
   const page = await app.openAs('plain_jane', '/?surface=VexoraRNRecapsCuration');
   await page.getByTestId('recaps-curation-retry').click();
+  await page.getByTestId('recaps-curation-no-clips').waitFor();
+
+  failNext();
+  await page.reload();
+  await page.getByTestId('recaps-curation-load-error').waitFor();
+  await page.context().setOffline(true);
+  await page.context().setOffline(false);
   await page.getByTestId('recaps-curation-no-clips').waitFor();
 });
 

@@ -59,6 +59,20 @@ it('Recap row: previews only while active, and drops the card of a blocked creat
   await expect.poll(() => cards.count()).toBe(2);
 });
 
+it('Own recap: the promo stays away from a menu that the viewer has opened', async () => {
+  app.service.control('next-answer', { operation: 'AnnouncementsRecapsBar', delay: 3000 });
+  const page = await app.openAs('orla', '/');
+  await page
+    .getByTestId(/^feed-menu-/)
+    .first()
+    .click();
+  const entry = page.getByTestId('feed-overflow-share');
+  await entry.waitFor();
+  await card(page, '0-edit').waitFor({ state: 'attached' });
+  // Fails if anything covers the menu.
+  await entry.click({ trial: true });
+});
+
 it('Own recap: the promo leads to curation, and the shelf shows the new title afterwards', async () => {
   const page = await app.openAs('orla', '/');
   await page.getByRole('button', { name: 'Edit recap' }).click();

@@ -7,15 +7,17 @@ import { formatCommentCount } from './count-text';
 import { CLIP_COMMENT_LIVE_UPDATES_FLAG, ClipCommentsButtonWithLiveUpdates } from './live-button';
 
 it.each([
-  [Number.NaN, '0'],
-  [999, '999'],
-  [1_000, '1.0K'],
-  [9_999, '9.9K'],
-  [999_999, '999K'],
-  [12_345_000, '12.3M'],
-  [2_599_000_000, '2.5B'],
-])('formatCommentCount shows %d as %s', (count, text) => {
-  expect(formatCommentCount(createIntl({ locale: 'en' }), count)).toBe(text);
+  ['en', Number.NaN, '0'],
+  ['en', 999, '999'],
+  ['en', 1_000, '1.0K'],
+  ['en', 9_999, '9.9K'],
+  ['en', 999_999, '999K'],
+  ['en', 12_345_000, '12.3M'],
+  ['en', 2_599_000_000, '2.5B'],
+  ['de', 1_234, '1200'],
+  ['ja', 45_999, '4.5万'],
+])('formatCommentCount in %s shows %d as %s', (locale, count, text) => {
+  expect(formatCommentCount(createIntl({ locale }), count)).toBe(text);
 });
 
 it('ClipCommentsButtonWithLiveUpdates polls through failures, counts only up, and stops with the clip', async () => {

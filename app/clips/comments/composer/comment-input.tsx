@@ -54,10 +54,12 @@ interface CommentInputProps {
   tracking: ClipCommentsTracking;
   /** Called when a viewer who may not comment presses the input. */
   onLockedPress(): void;
+  /** Called when a comment wasn't stored: the viewer may no longer be allowed to write. */
+  onRefused(): void;
   testID: string;
 }
 
-export function CommentInput({ draft, tracking, onLockedPress, testID }: CommentInputProps) {
+export function CommentInput({ draft, tracking, onLockedPress, onRefused, testID }: CommentInputProps) {
   const intl = useIntl();
   const theme = useTheme();
   const styles = stylesOf(theme);
@@ -65,9 +67,13 @@ export function CommentInput({ draft, tracking, onLockedPress, testID }: Comment
   const eligibility = useClipCommentEligibility();
   const replyTarget = useClipCommentReplyTarget();
   const cancelReply = useCancelClipCommentReply();
+  const returnComment = useReturnComment(draft);
   const { isLoggedIn, avatarURL, avatarLogin, postComment } = useCommentComposer({
     tracking,
-    onFailure: useReturnComment(draft),
+    onFailure(failed) {
+      returnComment(failed);
+      onRefused();
+    },
   });
   const hint = commentInputHint(intl, eligibility, {
     isLoggedIn,

@@ -15,10 +15,14 @@ const messages = defineMessages({
     defaultMessage: "Your comment may conflict with Vexora''s moderation policy and could not be posted.",
   },
   'login-ended': { id: 'ClipComments.loginEnded', defaultMessage: 'Log in again to post your comment.' },
+  unconfirmed: {
+    id: 'ClipComments.unconfirmed',
+    defaultMessage: "We couldn''t confirm your comment. Check the comments before you try again.",
+  },
   generic: { id: '5RudfT', defaultMessage: 'Something went wrong. Please try again.' },
 });
 
-type CommentSendErrorKind = keyof typeof messages;
+export type CommentSendErrorKind = keyof typeof messages;
 
 const KINDS = new Map<string, CommentSendErrorKind>([
   ['CONTAINS_LINK', 'links-not-allowed'],

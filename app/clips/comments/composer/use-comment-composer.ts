@@ -3,14 +3,14 @@ import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { useSnackbar } from '#app/components';
 import { useCurrentUser } from '#app/graphql/viewer';
-import { clock, getViewerIdentity, rememberViewer, usePlatformOrNull } from '#app/platform';
+import { clock, getViewerIdentity, outcomeOfRequest, rememberViewer, usePlatformOrNull } from '#app/platform';
 import { useAuthOptional } from '#app/session';
 import { type ClipComment, CREATE_CLIP_COMMENT_MUTATION, parseClipComment } from '../model';
-import { reportClipCommentsFailure } from '../reads';
+import { findSentComment, reportClipCommentsFailure } from '../reads';
 import { useClipCommentsStoreApi } from '../store';
 import { type ClipCommentsTracking, resolveClipCommentCreateFailureReason } from '../tracking';
 import type { UnsentComment } from './draft';
-import { classifyCommentSendError, commentSendErrorMessage } from './send-errors';
+import { type CommentSendErrorKind, classifyCommentSendError, commentSendErrorMessage } from './send-errors';
 
 type Author = Pick<ClipComment, 'authorID' | 'authorLogin' | 'authorDisplayName' | 'authorAvatarURL'>;
 
@@ -49,6 +49,13 @@ function useAuthor(isLoggedIn: boolean): Author {
   };
 }
 
+interface SendResult {
+  stored?: ClipComment;
+  kind?: CommentSendErrorKind | null;
+  /** The code with which the service refused the comment. */
+  code?: string | null;
+}
+
 interface ComposerOptions {
   tracking: ClipCommentsTracking;
   /** Called with a comment that wasn't stored, as it was typed. */
@@ -65,19 +72,31 @@ export function useCommentComposer({ tracking, onFailure }: ComposerOptions) {
   const isLoggedIn = useAuthOptional()?.isLoggedIn ?? false;
   const author = useAuthor(isLoggedIn);
 
-  async function request({ body, parentCommentID }: ClipComment) {
-    const { clipSlug } = store.getState();
-    try {
+  /** Resolves with the stored comment, or with why there is none; `kind` is null if the viewer knows why. */
+  async function request(sent: ClipComment): Promise<SendResult> {
+    const { body, parentCommentID } = sent;
+    const { clipSlug, commentsById: known } = store.getState();
+    const outcome = await outcomeOfRequest(async () => {
       const { data } = await client.mutate({
         mutation: CREATE_CLIP_COMMENT_MUTATION,
         variables: { input: { body, clipSlug, ...(parentCommentID !== null && { parentCommentID }) } },
         fetchPolicy: 'no-cache',
       });
-      const payload = data?.createClipComment;
-      return { stored: payload?.comment && parseClipComment(payload.comment), code: payload?.error };
-    } catch (error) {
-      reportClipCommentsFailure({ platform, clipSlug }, error, 'CreateClipCommentMutation');
-      return { stored: null, code: null };
+      return data?.createClipComment;
+    });
+    if (outcome.status === 'declined') return { kind: null };
+    if (outcome.status !== 'unknown') {
+      const { comment, error: code } = outcome.payload;
+      const stored = comment && parseClipComment(comment);
+      return stored ? { stored } : { kind: classifyCommentSendError(code), code };
+    }
+    if (outcome.error)
+      reportClipCommentsFailure({ platform, clipSlug }, outcome.error, 'CreateClipCommentMutation');
+    try {
+      const stored = await findSentComment(client, clipSlug, sent, known);
+      return stored ? { stored } : { kind: 'generic' };
+    } catch {
+      return { kind: 'unconfirmed' };
     }
   }
 
@@ -98,7 +117,7 @@ export function useCommentComposer({ tracking, onFailure }: ComposerOptions) {
     state.cancelReply();
 
     const isSameViewer = rememberViewer();
-    const { stored, code } = await request(pending);
+    const { stored, kind, code } = await request(pending);
     if (stored) {
       if (parentID) state.confirmPendingReply(parentID, pending.id, stored);
       else state.confirmPendingComment(pending.id, stored);
@@ -112,8 +131,8 @@ export function useCommentComposer({ tracking, onFailure }: ComposerOptions) {
       commentID: null,
       failureReason: resolveClipCommentCreateFailureReason(code),
     });
-    const kind = isSameViewer() ? classifyCommentSendError(code) : 'login-ended';
-    addSnackbar({ type: 'error', message: commentSendErrorMessage(intl, kind) });
+    const failure = isSameViewer() ? kind : 'login-ended';
+    if (failure) addSnackbar({ type: 'error', message: commentSendErrorMessage(intl, failure) });
     onFailure({ text, replyTarget: target });
   }
 

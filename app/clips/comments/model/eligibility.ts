@@ -75,6 +75,12 @@ export function remainingFollowMinutes(
   return Math.max(0, requiredMinutes - elapsed);
 }
 
+/** When the viewer will have followed for long enough; null if they don't wait for that. */
+export const followWaitEndsAt = (eligibility: CommentEligibility): number | null =>
+  eligibility.kind === 'follow-duration-required' && eligibility.followedAtMs !== null
+    ? eligibility.followedAtMs + eligibility.requiredMinutes * 60_000
+    : null;
+
 /** Converts minutes to the largest unit that fits, rounded down. */
 export function followDurationParts(minutes: number) {
   const [unit, size] = UNIT_MINUTES.find(([, length]) => minutes >= length) ?? (['minute', 1] as const);

@@ -1,6 +1,7 @@
 import { renderHook } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { type GraphQLAnswers, TestProviders } from '#test/kit';
+import type { ClipComment } from '../model';
 import { ClipCommentsStoreProvider, threadOf, useClipCommentsStoreApi } from '../store';
 import { useClipCommentsFetchers } from './fetchers';
 import { createOpenGuard } from './open-guard';
@@ -35,6 +36,40 @@ function pageOf(ids: readonly string[], after: string | undefined) {
   };
 }
 
+const renderFetchers = (graphql: GraphQLAnswers) =>
+  renderHook(() => ({ store: useClipCommentsStoreApi(), ...useClipCommentsFetchers(guard) }), {
+    wrapper: ({ children }) => (
+      <TestProviders graphql={graphql}>
+        <ClipCommentsStoreProvider clipSlug="slug" initialCommentCount={30}>
+          {children}
+        </ClipCommentsStoreProvider>
+      </TestProviders>
+    ),
+  });
+
+it('useClipCommentsFetchers keeps a comment that is stored while an older first page is on its way', async () => {
+  const comments = ['a', 'b'];
+  const waiting: (() => void)[] = [];
+  const { result } = renderFetchers({
+    ClipCommentsQuery() {
+      const clip = { __typename: 'Clip', id: 'clip', comments: pageOf([...comments], undefined) };
+      return new Promise((resolve) => waiting.push(() => resolve({ clip })));
+    },
+  });
+  const { store, loadFirstPage } = result.current;
+  const { insertPendingComment, confirmPendingComment } = store.getState();
+  loadFirstPage();
+  await expect.poll(() => waiting.length).toBe(1);
+  insertPendingComment({ id: 'local', parentCommentID: null } as ClipComment);
+  comments.unshift('mine');
+  confirmPendingComment('local', { id: 'mine', parentCommentID: null } as ClipComment);
+  waiting[0]?.();
+  await expect.poll(() => waiting.length).toBe(2);
+  waiting[1]?.();
+  await expect.poll(() => store.getState().isLoading).toBe(false);
+  expect(store.getState()).toMatchObject({ commentIds: ['mine', 'a'], commentCount: 31 });
+});
+
 it('useClipCommentsFetchers leaves no gap when a reload of the list overtakes a page', async () => {
   let comments = ['a', 'b', 'c', 'd', 'e'];
   const replies = ['r1', 'r2', 'r3'];
@@ -53,16 +88,7 @@ it('useClipCommentsFetchers leaves no gap when a reload of the list overtakes a 
       return { clipComment: { __typename: 'ClipComment', id: 'a', replies: pageOf(replies, after) } };
     },
   };
-  const { result } = renderHook(
-    () => ({ store: useClipCommentsStoreApi(), ...useClipCommentsFetchers(guard) }),
-    {
-      wrapper: ({ children }) => (
-        <TestProviders graphql={graphql}>
-          <ClipCommentsStoreProvider clipSlug="slug">{children}</ClipCommentsStoreProvider>
-        </TestProviders>
-      ),
-    },
-  );
+  const { result } = renderFetchers(graphql);
   const { store, loadFirstPage, loadNextPage, loadReplies } = result.current;
   const ids = () => store.getState().commentIds.join('');
   const replyIds = () => threadOf(store.getState(), 'a').ids.join(' ');

@@ -1,19 +1,18 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { noop, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { useLatestRef, usePlatformOrNull } from '#app/platform';
 import {
   CLIP_COMMENT_ELIGIBILITY_QUERY,
   CLIP_COMMENT_REPLIES_QUERY,
   CLIP_COMMENTS_QUERY,
   parseClipCommentsPage,
   parseClipRepliesPage,
-  parseCommentEligibility,
 } from '../model';
 import { threadOf, useClipCommentsStoreApi } from '../store';
 import type { OpenGuard } from './open-guard';
 import { reportClipCommentsFailure } from './report';
 
-const PAGE_SIZE = 20;
+export const PAGE_SIZE = 20;
 
 /** The requests that fill the store. Stable; a page that is already loading isn't requested again. */
 export function useClipCommentsFetchers(guard: OpenGuard) {
@@ -45,16 +44,16 @@ export function useClipCommentsFetchers(guard: OpenGuard) {
       ...(cursor !== null && { after: cursor }),
     });
 
-    /** A reload of the list moves its end: a page that was requested before would leave a gap, so it loads again. */
-    async function requestAfterEnd<Page>(
-      getEnd: () => string | null,
-      request: (cursor: string | null) => Promise<Page>,
+    /** Requests a page again if what it must fit has changed before it came. */
+    async function requestFitting<State, Page>(
+      getState: () => State,
+      request: (state: State) => Promise<Page>,
     ): Promise<Page> {
       const generation = guard.current();
-      const cursor = getEnd();
-      const page = await request(cursor);
-      const hasMoved = guard.isCurrent(generation) && getEnd() !== cursor;
-      return hasMoved ? requestAfterEnd(getEnd, request) : page;
+      const state = getState();
+      const page = await request(state);
+      const fits = !guard.isCurrent(generation) || getState() === state;
+      return fits ? page : requestFitting(getState, request);
     }
 
     const requestComments = (cursor: string | null) =>
@@ -76,7 +75,16 @@ export function useClipCommentsFetchers(guard: OpenGuard) {
         const { isLoading, beginLoad, receiveFirstPage, failLoad } = store.getState();
         if (isLoading) return;
         beginLoad();
-        void read('ClipCommentsQuery', requestComments(null), receiveFirstPage, () => failLoad('initial'));
+        void read(
+          'ClipCommentsQuery',
+          // A comment that the viewer has sent meanwhile may be missing in the page, and would leave the list.
+          requestFitting(
+            () => store.getState().pendingCommentIDs,
+            () => requestComments(null),
+          ),
+          receiveFirstPage,
+          () => failLoad('initial'),
+        );
       },
 
       loadNextPage(): void {
@@ -85,7 +93,8 @@ export function useClipCommentsFetchers(guard: OpenGuard) {
         beginLoadMore();
         void read(
           'ClipCommentsQuery',
-          requestAfterEnd(() => store.getState().cursor, requestComments),
+          // A reload moves the list's end, so a page from before would leave a gap.
+          requestFitting(() => store.getState().cursor, requestComments),
           receiveNextPage,
           () => failLoad('loadMore'),
         );
@@ -98,7 +107,7 @@ export function useClipCommentsFetchers(guard: OpenGuard) {
         state.beginRepliesLoad(commentID);
         void read(
           'ClipCommentRepliesQuery',
-          requestAfterEnd(
+          requestFitting(
             () => threadOf(store.getState(), commentID).cursor,
             (after) => requestReplies(commentID, after),
           ),
@@ -107,21 +116,12 @@ export function useClipCommentsFetchers(guard: OpenGuard) {
         );
       },
 
-      /** A failure keeps the last known eligibility: the service checks each comment anyway. */
-      loadEligibility(): void {
-        void read(
-          'ClipCommentEligibilityQuery',
-          latest.current.client.query({
-            query: CLIP_COMMENT_ELIGIBILITY_QUERY,
-            variables: { slug },
-            fetchPolicy: 'no-cache',
-          }),
-          ({ data }) => store.getState().receiveEligibility(parseCommentEligibility(data)),
-          noop,
-        );
-      },
+      requestEligibility: () =>
+        latest.current.client.query({
+          query: CLIP_COMMENT_ELIGIBILITY_QUERY,
+          variables: { slug },
+          fetchPolicy: 'no-cache',
+        }),
     };
   }, [store, guard, latest]);
 }
-
-export type ClipCommentsFetchers = ReturnType<typeof useClipCommentsFetchers>;

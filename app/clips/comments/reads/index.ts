@@ -1,3 +1,4 @@
-export { type ClipCommentsFetchers, useClipCommentsFetchers } from './fetchers';
+export { useClipCommentsFetchers } from './fetchers';
+export { findSentComment } from './find-sent';
 export { createOpenGuard } from './open-guard';
 export { reportClipCommentsFailure } from './report';

@@ -10,7 +10,7 @@ import {
   useTheme,
 } from '#app/components';
 import { hostNavigation } from '#app/host';
-import { useNow } from '#app/platform';
+import { useNow, useOnReconnect } from '#app/platform';
 import { useAuthOptional, useOpenLogin } from '#app/session';
 import { CommentInput, type Draft } from '../composer';
 import {
@@ -21,7 +21,6 @@ import {
   ClipCommentsLoadingIndicator,
 } from '../list';
 import { type ClipCommentReplyTarget, isRestrictedCommentEligibility, mayViewerComment } from '../model';
-import type { ClipCommentsFetchers } from '../reads';
 import { CommentEligibilityBanner } from '../restrictions';
 import {
   useClipCommentEligibility,
@@ -32,6 +31,7 @@ import {
   useStartClipCommentReply,
 } from '../store';
 import type { ClipCommentsTracking } from '../tracking';
+import type { useOpening } from './use-opening';
 
 const AGE_TICK_MS = 60_000;
 
@@ -52,7 +52,7 @@ const styles = StyleSheet.create({
 interface ContentProps {
   channelID: string;
   draft: Draft;
-  fetchers: ClipCommentsFetchers;
+  fetchers: ReturnType<typeof useOpening>;
   tracking: ClipCommentsTracking;
   onExplainRestriction(): void;
   /** Closes the sheet, then runs an action that opens another screen. */
@@ -70,6 +70,9 @@ function Body(props: ContentProps & { onReply(target: ClipCommentReplyTarget): v
     ({ commentIds, cursor }) => commentIds.length === 0 && cursor === null,
   );
   const nowMs = useNow(AGE_TICK_MS);
+  useOnReconnect(() => {
+    if (hasFailed) fetchers.loadFirstPage();
+  });
 
   function openProfile(userID: string): void {
     const comment = [...store.getState().commentsById.values()].find(({ authorID }) => authorID === userID);
@@ -98,7 +101,7 @@ function Body(props: ContentProps & { onReply(target: ClipCommentReplyTarget): v
 
 /** The comments, or the state that stands in for them, above the input. */
 export function SheetContent(props: ContentProps) {
-  const { draft, tracking, onExplainRestriction, leaveFor, testID } = props;
+  const { draft, fetchers, tracking, onExplainRestriction, leaveFor, testID } = props;
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   const { addSnackbar } = useSnackbar();
@@ -134,6 +137,7 @@ export function SheetContent(props: ContentProps) {
           draft={draft}
           tracking={tracking}
           onLockedPress={explainLock}
+          onRefused={fetchers.reloadEligibility}
           testID={`${testID}-input`}
         />
       </View>

@@ -1,15 +1,21 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import type { ApolloClient } from '@apollo/client';
+import { ApolloLink } from '@apollo/client/link';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { throwError } from 'rxjs';
 import { expect, it, vi } from 'vitest';
-import { noop } from '#app/platform';
+import { noop, setNetworkType } from '#app/platform';
 import { AuthSession } from '#app/session';
 import { createTestPlatform } from '#test/kit';
+import { rulesOf } from '../../../../service/domains/clip-comments/rules';
+import { requireChannel, requireUser, type World } from '../../../../service/world';
 import { renderScreen } from '../../../../test/kit/navigation';
-import { createServiceGraphQLClient } from '../../../../test/kit/service';
+import { createServiceGraphQLClient, holdNextResponse } from '../../../../test/kit/service';
 import { ClipCommentsSheetSlot } from './slot';
 
 /** Opens the comments of a channel's first clip as "me", against the stand-in's rules. */
-function openSheet(login: string) {
+function openSheet(login: string, prepare: (client: ApolloClient, world: World) => void = noop) {
   const { client, world } = createServiceGraphQLClient({ viewer: 'me' });
+  prepare(client, world);
   const clip = [...world.clips.values()].find(({ broadcaster }) => broadcaster.login === login);
   if (!clip) throw new Error(`${login} has no clip`);
   const session = new AuthSession();
@@ -32,7 +38,7 @@ function openSheet(login: string) {
   renderScreen(Card, { name: 'DiscoveryFeed' }, { graphql: client, platform, session });
   const eventsOf = (name: string) =>
     events.filter(({ event }) => event === name).map(({ properties }) => properties);
-  return { onCommentCount, eventsOf };
+  return { client, world, onCommentCount, eventsOf };
 }
 
 async function post(text: string) {
@@ -69,6 +75,22 @@ it.each([
 });
 
 it.each([
+  [true, 'success', '', 70, null],
+  [false, 'failure', 'What a lap', 69, /couldn't confirm/],
+])('the clip comments sheet, after a lost response, with the list readable: %s', async (...row) => {
+  const [isReadable, status, text, count, message] = row;
+  const { client, onCommentCount, eventsOf } = openSheet('orla');
+  await screen.findByTestId('sheet-list');
+  const respond = holdNextResponse(client);
+  const input = await post('What a lap');
+  if (!isReadable) client.setLink(new ApolloLink(() => throwError(() => new Error('offline'))));
+  await respond(new Error('cut'));
+  await waitFor(() => expect(eventsOf('clip_comment_create')).toMatchObject([{ status }]));
+  expect([input.value, onCommentCount.mock.lastCall]).toEqual([text, [count]]);
+  if (message) await screen.findByText(message);
+});
+
+it.each([
   ['quill_club', 'Subscribe to comment'],
   ['postcard_pia', 'Verify email to comment'],
   ['switchboard_sam', 'Verify phone to comment'],
@@ -77,6 +99,38 @@ it.each([
   openSheet(login);
   await screen.findByText(hint);
   expect(screen.queryByTestId('sheet-input')).toBeNull();
+});
+
+it('the clip comments sheet loads comments and rules by itself once the device is back online', async () => {
+  let isOnline = false;
+  const network = new ApolloLink((operation, forward) =>
+    isOnline ? forward(operation) : throwError(() => new Error('offline')),
+  );
+  openSheet('quill_club', (client) => client.setLink(network.concat(client.link)));
+  await screen.findByTestId('sheet-error');
+  act(() => setNetworkType('none'));
+  isOnline = true;
+  act(() => setNetworkType('wifi'));
+  await screen.findByTestId('sheet-list');
+  await screen.findByText('Subscribe to comment');
+});
+
+it('the clip comments sheet opens its input when the viewer has followed for long enough', async () => {
+  openSheet('lumi', (_client, world) => {
+    const followedAt = new Date(world.now() - 119_000).toISOString();
+    const follows = world.follows.get(requireUser(world, 'me').id);
+    follows?.set(requireChannel(world, 'lumi').id, { followedAt, disableNotifications: false });
+  });
+  await screen.findByText('Follow longer to comment');
+  await screen.findByTestId('sheet-input', undefined, { timeout: 3000 });
+});
+
+it('the clip comments sheet locks its input after a new rule has refused a comment', async () => {
+  const { world } = openSheet('orla');
+  await screen.findByPlaceholderText('Add a comment');
+  rulesOf(world).set(requireChannel(world, 'orla'), { audience: 'subscribers' });
+  await post('What a lap');
+  await screen.findByText('Subscribe to comment');
 });
 
 it('the clip comments sheet opens its input after a follow from the restriction dialog', async () => {

@@ -37,13 +37,13 @@ export function ClipCommentsSheet(props: ClipCommentsSheetProps) {
   const tracking = useClipCommentsTracking({ channelID, commentCount, surface: trackingSurface });
   const draft = useCommentDraft();
   const fetchers = useOpening(visible, tracking, draft);
-  const { loadEligibility, loadFirstPage } = fetchers;
+  const { reloadEligibility, loadFirstPage } = fetchers;
   const prompt = useRestrictionPrompt({
     visible,
     channelID,
     channelDisplayName,
     tracking,
-    loadEligibility,
+    reloadEligibility,
     onFollowed,
   });
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: visible, onClose });

@@ -1,16 +1,14 @@
 import { useEffect, useState } from 'react';
+import { useFactRead } from '#app/platform';
 import { useAuthOptional } from '#app/session';
 import type { Draft } from '../composer';
-import { type ClipCommentsFetchers, createOpenGuard, useClipCommentsFetchers } from '../reads';
+import { parseCommentEligibility } from '../model';
+import { createOpenGuard, useClipCommentsFetchers } from '../reads';
 import { useClipCommentsStoreApi } from '../store';
 import type { ClipCommentsTracking } from '../tracking';
 
 /** Tracks each opening of the sheet, and refreshes comments and eligibility behind what is already loaded. */
-export function useOpening(
-  visible: boolean,
-  tracking: ClipCommentsTracking,
-  draft: Draft,
-): ClipCommentsFetchers {
+export function useOpening(visible: boolean, tracking: ClipCommentsTracking, draft: Draft) {
   const store = useClipCommentsStoreApi();
   const [guard] = useState(createOpenGuard);
   const fetchers = useClipCommentsFetchers(guard);
@@ -29,8 +27,19 @@ export function useOpening(
   useEffect(() => {
     if (!visible) return;
     fetchers.loadFirstPage();
-    fetchers.loadEligibility();
   }, [visible, isLoggedIn, fetchers]);
+
+  // Until it is known the viewer may write: the service checks each comment anyway.
+  const eligibility = useFactRead(fetchers.requestEligibility, ({ data }) =>
+    store.getState().receiveEligibility(parseCommentEligibility(data)),
+  );
+  const [changes, setChanges] = useState(0);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another viewer or a change makes the last answer old.
+  useEffect(() => {
+    if (!visible) return;
+    eligibility.start();
+    return () => void eligibility.stop();
+  }, [visible, isLoggedIn, changes, eligibility]);
 
   useEffect(() => {
     if (!visible) return;
@@ -42,5 +51,5 @@ export function useOpening(
     };
   }, [visible, tracking, store, draft]);
 
-  return fetchers;
+  return { ...fetchers, reloadEligibility: () => setChanges((count) => count + 1) };
 }

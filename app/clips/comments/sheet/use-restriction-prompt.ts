@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { useFollowChannelAction } from '#app/follow/button';
-import { useKeyedState } from '#app/platform';
-import { isRestrictedCommentEligibility } from '../model';
+import { useDeadline, useKeyedState } from '#app/platform';
+import { followWaitEndsAt, isRestrictedCommentEligibility } from '../model';
 import { useClipCommentEligibility } from '../store';
 import type { ClipCommentsTracking } from '../tracking';
 
@@ -10,7 +10,7 @@ interface PromptOptions {
   channelID: string;
   channelDisplayName: string;
   tracking: ClipCommentsTracking;
-  loadEligibility(): void;
+  reloadEligibility(): void;
   onFollowed?(): void;
 }
 
@@ -20,13 +20,14 @@ export function useRestrictionPrompt({
   channelID,
   channelDisplayName,
   tracking,
-  loadEligibility,
+  reloadEligibility,
   onFollowed,
 }: PromptOptions) {
   const eligibility = useClipCommentEligibility();
   const followChannel = useFollowChannelAction();
   const [isOpen, setOpen] = useKeyedState(visible && isRestrictedCommentEligibility(eligibility), false);
   const shown = isOpen ? eligibility : null;
+  useDeadline(visible ? followWaitEndsAt(eligibility) : null, reloadEligibility);
 
   useEffect(() => {
     if (shown) tracking.restrictionPrompt(shown);
@@ -45,12 +46,12 @@ export function useRestrictionPrompt({
           channelDisplayName,
         });
         if (status !== 'followed') return;
-        loadEligibility();
+        reloadEligibility();
         onFollowed?.();
       },
       onDurationElapsed() {
         setOpen(false);
-        loadEligibility();
+        reloadEligibility();
       },
     },
   };

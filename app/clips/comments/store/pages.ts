@@ -9,10 +9,18 @@ import {
   withThread,
 } from './state';
 
-/** How many comments a reloaded first page has above the newest one that was known. */
-function countNewcomers(state: ClipCommentsState, { comments }: ClipCommentsPage): number {
+/** How many comments of others a reloaded first page has above the newest one that was known. */
+function countNewcomers(
+  state: ClipCommentsState,
+  { comments }: ClipCommentsPage,
+  pending: readonly ClipComment[],
+): number {
   const firstKnown = comments.findIndex(({ id }) => state.commentsById.has(id));
-  return firstKnown < 0 ? comments.length : firstKnown;
+  const newcomers = firstKnown < 0 ? comments : comments.slice(0, firstKnown);
+  // The service can have stored a pending comment, which is counted already.
+  const isPending = ({ authorID, body }: ClipComment) =>
+    pending.some((sent) => sent.authorID === authorID && sent.body === body);
+  return newcomers.filter((comment) => !isPending(comment)).length;
 }
 
 /** Replaces everything that was loaded, and keeps what the viewer is still sending. */
@@ -42,10 +50,12 @@ export function withFirstPage(
     commentIds: listed.map(({ id }) => id),
     commentsById,
     repliesByCommentID,
-    // On a reload the initial count is stale: it lacks every comment made since.
+    // The initial count is stale: it lacks every comment made since.
     commentCount: state.hasLoaded
-      ? state.commentCount + countNewcomers(state, page)
-      : (initialCount > 0 ? initialCount : page.pageCount) + pendingTopLevel.length,
+      ? state.commentCount + countNewcomers(state, page, pendingTopLevel)
+      : initialCount > 0
+        ? state.commentCount
+        : page.pageCount + pendingTopLevel.length,
     cursor: page.nextCursor,
     isLoading: false,
     hasLoaded: true,

@@ -35,6 +35,18 @@ it('createClipCommentsStore: a reloaded first page keeps sent comments in the co
   expect(state().commentCount).toBe(32);
 });
 
+it('createClipCommentsStore counts a comment once that the service has stored, and whose response is on its way', () => {
+  const { state, insertPendingComment, confirmPendingComment, receiveFirstPage } = setUp(30);
+  const mine = { authorID: 'me', body: 'Hi' };
+  receiveFirstPage(page(comment('a')));
+  insertPendingComment(comment('local_1', mine));
+  receiveFirstPage(
+    page(comment('theirs', { authorID: 'ada', body: 'Hi' }), comment('mine', mine), comment('a')),
+  );
+  confirmPendingComment('local_1', comment('mine', mine));
+  expect(state()).toMatchObject({ commentIds: ['theirs', 'mine', 'a'], commentCount: 32 });
+});
+
 it('createClipCommentsStore: a first page leaves a thread only its pending replies, and lets it load again', () => {
   const { state, receiveFirstPage, receiveReplies, insertPendingReply } = setUp();
   const parent = comment('a', { replyCount: 1 });

@@ -1,6 +1,6 @@
 import { act, waitFor } from '@testing-library/react';
 import { describe, expect, it, vi } from 'vitest';
-import { createManualLifecycle, lifecycle } from '#app/platform';
+import { createManualLifecycle, endUnnamedViewer, lifecycle } from '#app/platform';
 import { type GraphQLAnswers, renderHookWithProviders } from '#test/kit';
 import { type ClipAsset, resolveClipSourceURL } from './assets';
 import { evaluatePoll } from './evaluate-poll';
@@ -50,7 +50,7 @@ it.each([
   expect(evaluatePoll(clip('a', assets), 'old').kind).toBe(kind),
 );
 
-it('useClipRenderPolling: ends each slug by itself, times out failing reads, and stops on unmount', async () => {
+it('useClipRenderPolling: ends each slug by itself, times out failing reads, and stops with its viewer and on unmount', async () => {
   vi.useFakeTimers();
   const status = vi.fn(({ slug }: { slug: string }) =>
     slug === 'a' ? { clip: clip('a') } : { errors: [{ message: 'down' }] },
@@ -67,11 +67,18 @@ it('useClipRenderPolling: ends each slug by itself, times out failing reads, and
   expect(result.current.errors.get('b')).toBe('timeout');
   expect(result.current.isRendering('b')).toBe(false);
 
+  async function expectStopped() {
+    status.mockClear();
+    await act(() => vi.advanceTimersByTimeAsync(10_000));
+    expect(status).not.toHaveBeenCalled();
+  }
+  act(() => result.current.startPolling('b', null));
+  act(endUnnamedViewer);
+  await expectStopped();
+  expect(result.current.isRendering('b')).toBe(false);
   act(() => result.current.startPolling('b', null));
   unmount();
-  status.mockClear();
-  await vi.advanceTimersByTimeAsync(10_000);
-  expect(status).not.toHaveBeenCalled();
+  await expectStopped();
 });
 
 it('useClipRenderPolling: a clip that was ready while the phone slept hasn’t timed out', async () => {

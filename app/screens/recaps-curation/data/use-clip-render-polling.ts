@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useState } from 'react';
-import { clock, noop, scheduleDeadline } from '#app/platform';
+import { clock, noop, scheduleDeadline, useViewerVisit } from '#app/platform';
 import { CLIP_RENDER_STATUS_QUERY } from './documents';
 import { evaluatePoll, type RenderedClip } from './evaluate-poll';
 
@@ -23,7 +23,7 @@ function useSlugMap<Value>() {
   return [map, set, clear] as const;
 }
 
-/** Polls edited clips until their new rendition is ready, fails or times out. Stops on unmount. */
+/** Polls edited clips until their new rendition is ready, fails or times out. Stops on unmount, and with its viewer. */
 export function useClipRenderPolling() {
   const client = useApolloClient();
   const [polled, setPolled, clearPolled] = useSlugMap<true>();
@@ -31,11 +31,13 @@ export function useClipRenderPolling() {
   const [errors, setError, clearError] = useSlugMap<RenderFailure>();
   const [stops] = useState(() => new Map<string, () => void>());
 
+  const visit = useViewerVisit();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the next viewer must not hear of the former one's clips.
   useEffect(
     () => () => {
       for (const stop of stops.values()) stop();
     },
-    [stops],
+    [stops, visit],
   );
 
   function startPolling(slug: string, baselineURL: string | null): void {

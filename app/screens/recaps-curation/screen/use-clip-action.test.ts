@@ -12,13 +12,14 @@ const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 const successAfter = (ms: number) => new Promise<null>((resolve) => setTimeout(resolve, ms, null));
 
 function setUp() {
+  const refetch = vi.fn(async () => {});
   const { result } = renderHookWithProviders(() => {
     const hold = useCurationAcknowledgement([], [], new Map());
-    return { ...hold, acknowledge: useClipAction(async () => {}, hold, noop) };
+    return { ...hold, acknowledge: useClipAction(refetch, hold, noop) };
   });
   const press = (request: RecapMutationResult) =>
     act(() => void result.current.acknowledge('add', 'a', request));
-  return { result, press };
+  return { result, press, refetch };
 }
 
 it.each([
@@ -38,13 +39,15 @@ it.each([
 );
 
 it.each([
-  ['was never sent', undefined, 0],
-  ['is refused', Promise.resolve({ operation: 'add', error: 'INVALID_CLIP' } as const), 1],
-  ['is declined', Promise.resolve({ operation: 'add', error: null } as const), 0],
-])('useClipAction acknowledges nothing when the request %s', async (_case, request, messages) => {
-  const { result, press } = setUp();
+  ['was never sent', undefined, 0, 0],
+  ['is refused', Promise.resolve({ operation: 'add', error: 'INVALID_CLIP' } as const), 1, 0],
+  ['finds the recap full', Promise.resolve({ operation: 'add', error: 'MAX_CLIPS_REACHED' } as const), 1, 1],
+  ['is declined', Promise.resolve({ operation: 'add', error: null } as const), 0, 0],
+])('useClipAction acknowledges nothing when the request %s', async (_case, request, messages, rereads) => {
+  const { result, press, refetch } = setUp();
   press(request);
   await pass(0);
   expect(screen.queryAllByText(/./)).toHaveLength(messages);
+  expect(refetch).toHaveBeenCalledTimes(rereads);
   expect(result.current).toMatchObject({ acknowledgement: null, recapStackPulseID: 0 });
 });

@@ -1,10 +1,13 @@
 import { useIntl } from 'react-intl';
 import { useSnackbar } from '#app/components';
 import { accessibility } from '#app/platform';
-import { type RecapMutationResult, recapErrorMessages } from '../data';
+import { type RecapErrorCode, type RecapMutationResult, recapErrorMessages } from '../data';
 import { messages } from './messages';
 import type { TrackClick } from './tracking';
 import type { ClipOperation, CurationAcknowledgement } from './use-acknowledgement';
+
+/** The refusals which mean that the lists on screen are out of date: these would not have offered the action. */
+const OUT_OF_DATE: readonly RecapErrorCode[] = ['MAX_CLIPS_REACHED', 'CLIP_ALREADY_IN_RECAP', 'NOT_FOUND'];
 
 /** Wraps an add or a remove in its acknowledgement. */
 export function useClipAction(
@@ -25,8 +28,7 @@ export function useClipAction(
       hold.cancelAcknowledgement();
       if (failure.error)
         addSnackbar({ type: 'error', message: formatMessage(recapErrorMessages[failure.error]) });
-      // These refusals mean that the lists on screen are out of date.
-      if (failure.error === 'CLIP_ALREADY_IN_RECAP' || failure.error === 'NOT_FOUND') void refetch();
+      if (failure.error && OUT_OF_DATE.includes(failure.error)) void refetch();
       return;
     }
     if (!hold.markAcknowledgementSucceeded()) return;

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { useTurn } from '#app/components';
 import { recapsPostStreamPromoDismissStreak, recapsPostStreamPromoLastRecapId } from '#app/settings';
 import { useStorage } from '#app/storage';
 
@@ -11,17 +12,21 @@ export function useRecapsPostStreamPromo({ recapId, canShow }: { recapId: string
   const [offered, setOffered] = useState<readonly string[]>([]);
   const [shownId, setShownId] = useState<string | null>(null);
 
-  const mayOffer =
+  const isDue =
     canShow &&
     last.isHydrated &&
     streak.isHydrated &&
-    streak.value < RECAPS_POST_STREAM_PROMO_MAX_CONSECUTIVE_DISMISSES;
-  if (mayOffer && recapId !== last.value && !offered.includes(recapId)) {
+    streak.value < RECAPS_POST_STREAM_PROMO_MAX_CONSECUTIVE_DISMISSES &&
+    recapId !== last.value &&
+    !offered.includes(recapId);
+  const visible = shownId === recapId;
+  // Behind a theatre it keeps nobody's turn.
+  const hasTurn = useTurn('offer', 'recap', isDue || (visible && canShow));
+  if (isDue && hasTurn) {
     setOffered([...offered, recapId]);
     setShownId(recapId);
-  } else if (shownId !== null && shownId !== recapId) setShownId(null);
+  } else if (shownId !== null && !visible) setShownId(null);
 
-  const visible = shownId === recapId;
   const { setValue: setLastId } = last;
   useEffect(() => {
     if (visible) setLastId(recapId);
