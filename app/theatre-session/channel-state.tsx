@@ -50,6 +50,10 @@ export function useChannelState<T>(state: ChannelState<T>): [T, Dispatch<SetStat
   return [useStore(store), set];
 }
 
+/** A part of the value of `useChannelState`, for a component that needn't render with the rest. */
+export const useChannelStatePart = <T, Part>(state: ChannelState<T>, select: (value: T) => Part): Part =>
+  useStore(useCell(state).store, select);
+
 /** The setter of `useChannelState` alone, for a component that needn't render with the value. */
 export const useSetChannelState = <T,>(state: ChannelState<T>): Dispatch<SetStateAction<T>> =>
   useCell(state).set;

@@ -23,7 +23,7 @@ const FLICK_POINTS = 800;
 const PATIENCE_MS = 60_000;
 
 /** A loop whose time tells how fast this machine is at the moment. */
-function timeReferenceLoop(): number {
+function runReferenceLoop(): number {
   const from = host.cpu();
   const cells: { value: number }[] = [];
   for (let at = 0, sum = 0; at < 1_000_000; at++) {
@@ -32,6 +32,8 @@ function timeReferenceLoop(): number {
   }
   return host.cpu() - from;
 }
+/** Counted as the app's, it would be the longest task of the step that follows. */
+const timeReferenceLoop = () => runAs('native', runReferenceLoop);
 
 const results: Record<string, number> = {};
 

@@ -40,6 +40,8 @@ it('Videos: a row pages sideways, "View all" opens the grid, and a video plays',
   await expect
     .poll(() => list.evaluate((element) => Object.assign(element, { scrollTop: 2000 }).scrollTop))
     .toBe(2000);
+  // The list hears of its scroll with the next frame.
+  await list.evaluate(() => new Promise(requestAnimationFrame));
   await page.setViewportSize({ width: 844, height: 390 });
   await expect.poll(areSideBySide).toBe(true);
   // Half as many rows lie before the same video.

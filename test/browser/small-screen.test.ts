@@ -64,7 +64,7 @@ it('Small screen: the channel’s name and the composer stay in view when a call
 
 it('Small screen: the channel’s name gives way to an open highlight, and returns when a ban hides that', async () => {
   // Orla has a pin by now, and needs its viewer for the next test.
-  app.service.control('perform', { scene: 'zelvane', channel: 'pax' });
+  app.service.control('play', { event: 'poll-start', channel: 'pax' });
   const page = await openSmall('pax', 'me');
   const name = page.getByTestId('channel-metadata-name');
   await name.waitFor();

@@ -90,7 +90,8 @@ const PLACES: Record<string, Place> = {
       await openVerticalChat(page);
       await expect.poll(() => app.service.control('chat-readers', { channel: 'tamsin' })).toBe(1);
       app.service.control('chat-say', { channel: 'tamsin', login: 'mira', text: 'you are all wrong' });
-      await page.getByTestId('chat-message-name').last().click();
+      // The viewer's own lines of earlier tests may be the last ones for a moment.
+      await page.getByTestId('chat-message-name').filter({ hasText: 'Mira' }).last().click();
       await page.getByTestId('chat-viewer-card-report').click();
       await reportForm(page).getByRole('radio').first().check();
       return reportForm(page).getByRole('textbox');

@@ -139,13 +139,21 @@ it('a tap requests little before chat shows, and prepares, tells and renders eve
   // The viewer's emotes are the first thing that waits for chat.
   const beforeChat = operations.slice(0, operations.indexOf('ChatEmoteSets'));
   expect(beforeChat.length, beforeChat.join(' ')).toBeLessThanOrEqual(20);
-  // Highlights don't wait, so that they come no later on a slow network.
+  // These don't wait, so that they come no later on a slow network: highlights, and what keeps a viewer from chatting.
   expect(beforeChat).toEqual(
-    expect.arrayContaining(['GetPinnedChat', 'GetActivePrediction', 'GetViewablePoll']),
+    expect.arrayContaining([
+      'GetPinnedChat',
+      'GetActivePrediction',
+      'GetViewablePoll',
+      'ChatRestrictedReasons',
+      'CurrentUserStrikeStatus',
+    ]),
   );
   expect(searches, 'searches of documents').toBeLessThanOrEqual(200);
   expect(told, 'watchers told of changes').toBeLessThanOrEqual(800);
-  expect(rendering.renders, 'components that render again').toBeLessThanOrEqual(1700);
+  expect(rendering.renders, 'components that render again').toBeLessThanOrEqual(1400);
+  await phone.settle();
+  expect(rendering.renders, 'the same until the phone rests').toBeLessThanOrEqual(1600);
 });
 
 it('the warm-up surface runs most of what the feed needs', async () => {

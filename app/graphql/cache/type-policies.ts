@@ -58,6 +58,13 @@ const sameEntity: FieldPolicy = {
   },
 };
 
+/**
+ * For records of a long list that a single document selects. The cache tracks each field of a record that it stores by its
+ * id, which takes a phone twice as long.
+ */
+const asPartOfOwner = (...typenames: string[]): TypePolicies =>
+  Object.fromEntries(typenames.map((typename) => [typename, { keyFields: false }]));
+
 export const CACHE_TYPE_POLICIES: TypePolicies = {
   [ANY_RECORD]: { merge: mergeRecords },
   Query: {
@@ -92,6 +99,8 @@ export const CACHE_TYPE_POLICIES: TypePolicies = {
   // Stored per channel: one season has a different campaign and progress in each.
   LegendaryEmoteSeason: { keyFields: false, fields: { emotePool: { merge: false } } },
   LegendaryEmoteProgress: { fields: { chestInventory: { merge: false } } },
+  ...asPartOfOwner('Cheermote', 'CheermoteTier'),
+  ...asPartOfOwner('CommunityPointsAutomaticReward', 'CommunityPointsCustomReward'),
   // A push lists all outcomes and top predictors, also when there are fewer than before.
   PredictionEvent: { fields: { outcomes: { merge: false } } },
   PredictionOutcome: { fields: { topPredictors: { merge: false } } },

@@ -10,8 +10,8 @@ interface Drafts<T> {
   parked: ReadonlyMap<string, T>;
   /** Keeps what its author has written at a place, such as a channel's chat. An empty draft drops it. */
   park(place: string, draft: T, author: Author): void;
-  /** Puts back what wasn't sent after all, unless its author has begun something else there. */
-  giveBack(place: string, draft: T, author: Author): void;
+  /** Puts back what wasn't sent after all, unless its author has begun something else there. Returns whether it did. */
+  giveBack(place: string, draft: T, author: Author): boolean;
   /** Drops a draft that has been sent, unless its author has written on. */
   discard(place: string, draft: T, author: Author): void;
   /** Returns what the viewer has written at the place; the empty draft without any. */
@@ -40,7 +40,9 @@ export function createDraftStore<T>(empty: T): DraftStore<T> {
       set({ parked });
     },
     giveBack(place, draft, author) {
-      if (Object.is(get().peek(place, author), empty)) get().park(place, draft, author);
+      const isFree = Object.is(get().peek(place, author), empty);
+      if (isFree) get().park(place, draft, author);
+      return isFree;
     },
     discard(place, draft, author) {
       if (Object.is(get().peek(place, author), draft)) get().park(place, empty, author);

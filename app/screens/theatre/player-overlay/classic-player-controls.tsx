@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback } from 'react';
+import { memo, type ReactNode, useCallback } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
@@ -138,7 +138,7 @@ function Content({ dvrUnavailable, disclosures }: ContentProps) {
 }
 
 /** Leaving, sharing and settings, with the stream's numbers beside or below. */
-function TopSection({ isStopped }: { isStopped: boolean }) {
+const TopSection = memo(function TopSection({ isStopped }: { isStopped: boolean }) {
   const { playerMode, onChatOnlyChange, onAudioOnlyChange } = useLiveTheatre('playback');
   const { stageMode } = useLiveTheatre('layout');
   const stream = useChannelRecord()?.stream;
@@ -164,7 +164,7 @@ function TopSection({ isStopped }: { isStopped: boolean }) {
       )}
     </View>
   );
-}
+});
 
 /** Sound and returning to live at the start; clips and the screen's layout at the end. */
 function BottomRow({ isStopped, disclosures }: Pick<ContentProps, 'disclosures'> & { isStopped: boolean }) {
@@ -228,7 +228,7 @@ function CastButton() {
   );
 }
 
-function Centre({ bandHeight }: { bandHeight: number }) {
+const Centre = memo(function Centre({ bandHeight }: { bandHeight: number }) {
   const { formatMessage } = useIntl();
   const { size, onLayout } = useLayoutSize();
   const isLoading = useTheatreVideoLoading();
@@ -281,7 +281,7 @@ function Centre({ bandHeight }: { bandHeight: number }) {
       </View>
     </View>
   );
-}
+});
 
 // Buttons are 48 wide with their glyph in the middle: at 4 from the edge, glyphs and texts stand on one line at 16.
 const EDGE = spacing.s0050;

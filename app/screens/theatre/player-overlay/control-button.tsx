@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { type IconComponent, OverlayIconButton } from '#app/components';
 
 interface ControlButtonProps {
@@ -9,6 +10,6 @@ interface ControlButtonProps {
 }
 
 /** One of the buttons around the edges of the video. */
-export const ControlButton = ({ name, ...button }: ControlButtonProps) => (
-  <OverlayIconButton {...button} testID={`player-controls-${name}`} />
-);
+export const ControlButton = memo(function ControlButton({ name, ...button }: ControlButtonProps) {
+  return <OverlayIconButton {...button} testID={`player-controls-${name}`} />;
+});

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 import { useChannelRecord, useTheatreSelector } from '#app/theatre-session';
 import { dvrWindowOf, useUptimeSeconds } from '../dvr';
@@ -9,7 +10,7 @@ import { useTheatreTransportControls } from './transport';
 export const REWIND_CLEARANCE = LINE_CENTER - TRACK_HEIGHT / 2 - 8;
 
 /** Feeds the rewind bar with the position, so that progress reports re-render nothing around it. */
-export function RewindBar() {
+export const RewindBar = memo(function RewindBar() {
   const { isDvrActive, onDvrSeek } = useTheatreTransportControls();
   const { registerInteraction } = useLiveTheatre('controls');
   const streamAge = useUptimeSeconds(useChannelRecord()?.stream?.createdAt, !isDvrActive);
@@ -26,4 +27,4 @@ export function RewindBar() {
       showThumb
     />
   );
-}
+});

@@ -253,8 +253,7 @@ export function Composer(props: ComposerProps) {
         },
         onDropped(text, target) {
           // Don't overwrite a newer draft; chat shows a notice about the dropped message.
-          if (drafts.peek(channelLogin, viewerLogin)) return;
-          drafts.park(channelLogin, text, viewerLogin);
+          if (!drafts.giveBack(channelLogin, text, viewerLogin)) return;
           // After a rotation, or a change of channel or viewer, another panel must not get this reply.
           const now = latest.current;
           const isSameChat = now.channelLogin === channelLogin && now.viewer.login === props.viewer.login;

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useLayoutEffect, useState } from 'react';
+import { type RefObject, useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { rememberFocus } from '#app/components';
 import {
@@ -28,7 +28,10 @@ const openTray = channelState<{ name: ChatTrayName; keyboardHeight: number } | n
 /** The name of the channel's open tray, for what outlives the panel that shows it. */
 export const useOpenTrayName = (): ChatTrayName | undefined => useChannelState(openTray)[0]?.name;
 
-/** The room below the composer, which the keyboard and one tray at a time take turns to fill. */
+/**
+ * The room below the composer, which the keyboard and one tray at a time take turns to fill. Returns the same object until
+ * one of its values changes.
+ */
 export function useChatInput(options: ChatInputOptions) {
   const latest = useLatestRef(options);
   const { width, height } = useWindowDimensions();
@@ -123,14 +126,19 @@ export function useChatInput(options: ChatInputOptions) {
     latest.current.onTrayChange?.(tray, transition);
   }, [tray, startSurfaceHeight, isPicker, latest]);
 
-  return {
-    ...actions,
-    tray,
-    isTyping,
-    /** The height of the open tray, or of a closed one whose room is kept for the keyboard. */
-    surfaceHeight: tray ? trayHeight : (handoff.hold?.surfaceHeight ?? 0),
-    isTrayAboveKeyboard: isShownDuringTray && !isHeld,
-  };
+  const surfaceHeight = tray ? trayHeight : (handoff.hold?.surfaceHeight ?? 0);
+  const isTrayAboveKeyboard = isShownDuringTray && !isHeld;
+  return useMemo(
+    () => ({
+      ...actions,
+      tray,
+      isTyping,
+      /** The height of the open tray, or of a closed one whose room is kept for the keyboard. */
+      surfaceHeight,
+      isTrayAboveKeyboard,
+    }),
+    [actions, tray, isTyping, surfaceHeight, isTrayAboveKeyboard],
+  );
 }
 
 export type ChatInput = ReturnType<typeof useChatInput>;

@@ -23,7 +23,7 @@ import {
 } from '../composer';
 import type { ChatInput } from '../input';
 import { useChatInputData } from '../input-data';
-import type { ChatRestrictions } from '../restrictions/sheet';
+import { useChatRestrictions } from '../restrictions/sheet';
 import { InSheetTheme, useChatConnectionState, useTheatreChatCoordinationContext } from '../room';
 import { ChatSettingsButton } from '../settings-sheet';
 import type { RenderLine, ReportPause } from '../transcript';
@@ -47,7 +47,6 @@ interface ChatComposerProps {
   layoutMode: TheatreLayoutMode;
   input: ChatInput;
   replies: Replies;
-  restriction: ChatRestrictions;
   chatSettings: ChatSettingsState;
   renderLine: RenderLine;
   bannerFill?: string;
@@ -59,7 +58,8 @@ interface ChatComposerProps {
 
 /** Connects the composer to its channel: restrictions, rules, sending and suggestions. */
 export function ChatComposer(props: ChatComposerProps) {
-  const { composer, layoutMode, input, replies, restriction } = props;
+  const { composer, layoutMode, input, replies } = props;
+  const restriction = useChatRestrictions();
   const { settings, applyChatSettingsChange } = props.chatSettings;
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();

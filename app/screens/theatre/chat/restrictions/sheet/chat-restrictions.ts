@@ -1,5 +1,5 @@
 import { noop } from '#app/platform';
-import { channelState, useChannelState } from '#app/theatre-session';
+import { channelState, useChannelState, useChannelStatePart } from '#app/theatre-session';
 import { deriveRestrictions } from '../room-modes';
 import type { ChatRestrictionState } from '../use-chat-restriction-state';
 import type { ChatRulesGate } from './chat-rules';
@@ -40,3 +40,6 @@ export const chatRestrictions = channelState(UNKNOWN);
 
 /** What keeps the viewer from chatting, as `ChatRestrictionSheets` has read it. */
 export const useChatRestrictions = (): ChatRestrictions => useChannelState(chatRestrictions)[0];
+
+export const useIsViewerBanned = (): boolean =>
+  useChannelStatePart(chatRestrictions, ({ ban }) => ban !== null);

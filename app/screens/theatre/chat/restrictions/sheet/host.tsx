@@ -68,7 +68,7 @@ export function ChatRestrictionSheets({ openChannel }: { openChannel(login: stri
     [findRestriction, checkSendGate, isPending, gate],
   );
   const publish = useSetChannelState(chatRestrictions);
-  // The whole chat panel renders with what is published.
+  // The composer renders with what is published.
   useLayoutEffect(() => {
     const restrictions = { ...state, ...holding, ban, openBanSheet };
     publish((last) => (shallow(last, restrictions) ? last : restrictions));

@@ -1,2 +1,2 @@
-export { type ChatRestrictions, useChatRestrictions } from './chat-restrictions';
+export { type ChatRestrictions, useChatRestrictions, useIsViewerBanned } from './chat-restrictions';
 export { ChatRestrictionSheets } from './host';
