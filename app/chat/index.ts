@@ -1,4 +1,4 @@
-export * from './adapter';
+export * from './adapter/library-vmx-client';
 export type * from './connection/chat-client';
 export { isLocalEchoId } from './connection/local-echo';
 export { CHALLENGE_ABORTED_DROP_REASON, notSentMessages } from './connection/not-sent';

@@ -5,5 +5,5 @@ export * from './hooks';
 export * from './push';
 export * from './storage';
 export * from './tracking';
-export * from './users';
+export * from './users/lookups';
 export * from './util';

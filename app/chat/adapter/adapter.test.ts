@@ -7,7 +7,7 @@ import {
 } from '../connection';
 import type { ChatEvent } from '../events';
 import { createScriptedServer, message, notice } from '../testing';
-import { LibraryVmxClient, type LibraryVmxClientOptions } from '.';
+import { LibraryVmxClient, type LibraryVmxClientOptions } from './library-vmx-client';
 
 beforeEach(() => void vi.useFakeTimers({ now: 1_000_000 }));
 afterEach(() => void vi.restoreAllMocks());

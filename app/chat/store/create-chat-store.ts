@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { type Clock, noop, clock as systemClock } from '#app/platform';
-import { LibraryVmxClient, type LibraryVmxClientOptions } from '../adapter';
+import { LibraryVmxClient, type LibraryVmxClientOptions } from '../adapter/library-vmx-client';
 import { type ChatClient, type ChatLifecycleEvent, type ChatSocketFactory, SEND_FAILED } from '../connection';
 import { type ChatEvent, isChatMessage, isRepliableMessage, rawTextOf } from '../events';
 import { silentVmxLogger } from '../library';

@@ -1,9 +1,9 @@
 export { resolveChannelPointsAvailability, useChannelPointsAvailability } from './availability';
 export { useClaimableBonus } from './claimable-bonus';
-export { PointsIcon } from './icon';
 export { useChannelPointsSync } from './live-folds';
 export * from './model';
 export { pointsMessages, usePointsDisplay } from './points-display';
+export { PointsIcon } from './points-icon';
 export { rewardEventProps, usePointsEvents, usePointsSpend } from './spending';
 export { getDefaultHeaderTitle, getOutOfStockKindMessage, rewardDescription } from './texts';
 export { useChannelPoints } from './use-channel-points';

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { defineMessages, IconButton, type IconButtonProps, IconTrophy } from '#app/components';
-import { useChannelLeaderboard } from './context';
+import { useChannelLeaderboard } from './leaderboard-context';
 
 const messages = defineMessages({
   open: { id: 'LeaderboardButton.open', defaultMessage: 'Channel leaderboard' },

@@ -1,2 +1,2 @@
 export { LeaderboardButton } from './button';
-export { ChannelLeaderboardProvider, useChannelLeaderboard } from './context';
+export { ChannelLeaderboardProvider, useChannelLeaderboard } from './leaderboard-context';

@@ -4,8 +4,8 @@ import { noop } from '#app/platform';
 import { createTestGraphQLClient } from '#test/kit';
 import { renderScreen } from '../../../test/kit/navigation';
 import type { ChannelProfilePanelProps } from './core';
-import { ChannelProfileSchedule } from './schedule';
-import { ChannelProfileVideos } from './videos';
+import { ChannelProfileSchedule } from './schedule/schedule';
+import { ChannelProfileVideos } from './videos/videos';
 
 const PANEL: ChannelProfilePanelProps = {
   profile: { id: '900', login: 'orla', displayName: 'Orla' } as ChannelProfilePanelProps['profile'],

@@ -16,5 +16,5 @@ export {
   SUB_TIER_NUMBERS,
   summarizeReward,
 } from './core';
-export { CommunityPointsIcon, CustomImageSize } from './icon';
+export { CommunityPointsIcon, CustomImageSize } from './icon/points-icon';
 export { RewardsLearnMoreCard } from './learn-more-card';

@@ -1,6 +1,6 @@
 import { useCallback, useRef } from 'react';
 import * as v from 'valibot';
-import { fetchLoginByUserId } from '../users';
+import { fetchLoginByUserId } from '../users/lookups';
 import { createPortalEventHook } from './event-hook';
 import { type ReportFields, sendReportUser } from './senders';
 

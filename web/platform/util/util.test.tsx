@@ -4,7 +4,12 @@ import { expect, test, vi } from 'vitest';
 import { createNamedContext } from '../context';
 import { connectPageStore, pageStore } from '../core';
 import { loadPageWith, PageProviders, setUpPage } from '../testing';
-import { fetchUserIdByLogin, useLoginByUserId, useProfileImageByLogin, useUserIdByLogin } from '../users';
+import {
+  fetchUserIdByLogin,
+  useLoginByUserId,
+  useProfileImageByLogin,
+  useUserIdByLogin,
+} from '../users/lookups';
 import {
   capitalizeForEnglish,
   channelPointsDashboardUrl,

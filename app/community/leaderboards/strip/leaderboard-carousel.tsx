@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { spacing, useTheme } from '#app/components';
 import { boardInteractionContext } from '../boards';
-import { useChannelLeaderboard } from '../context';
 import {
   bannerGoalPageKey,
   boardTypeFromPageKey,
@@ -12,6 +11,7 @@ import {
   TOP_SUPPORTER_PAGE_KEY,
   VELPAR_PAGE_KEY,
 } from '../host';
+import { useChannelLeaderboard } from '../leaderboard-context';
 import { CreatorGoalBanner, GiftBadgeProgressBanner, VelparBanner } from '../views';
 import { type CarouselPage, LoopingPageCarousel } from './looping-page-carousel';
 import { ChannelLeaderboardStrip, TopSupporterStrip } from './strips';

@@ -5,7 +5,7 @@ import { useInterval, useKeyedState } from '#app/platform';
 import { HighlightCard, type HighlightRendererProps } from '../../highlights';
 import { useRtjCallIn } from '../call-in';
 import { isQueueFull, isQueuePaused, RtjRequestLocation, useRtjInQueue } from '../model';
-import { headerTitle } from '../texts';
+import { headerTitle } from '../queue-titles';
 import type { RtjQueuePayload } from './payload';
 
 const COUNT_ALTERNATION_INTERVAL_MS = 6000;

@@ -11,7 +11,7 @@ import {
   Title,
 } from '#app/components';
 import type { CallInState, RTJRequirementState, RtjQueue } from '../model';
-import { headerTitle, requestsCount } from '../texts';
+import { headerTitle, requestsCount } from '../queue-titles';
 import { rtjDisabledReason } from './disabled-reason';
 import { RtjHowToJoinSteps } from './steps';
 

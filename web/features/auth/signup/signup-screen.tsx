@@ -10,7 +10,7 @@ import {
   SubmitButton,
   SwitchFlowButton,
 } from '../core';
-import { SignupAgeVerification } from './age-verification';
+import { SignupAgeVerification } from './age-verification/signup-age-verification';
 import { PasswordStrength } from './password-strength';
 import { useSignup } from './use-signup';
 

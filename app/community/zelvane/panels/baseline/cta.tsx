@@ -3,6 +3,13 @@ import { StyleSheet, View } from 'react-native';
 import { CoreText, defineMessages, IconTrophyFilled } from '#app/components';
 import type { ZelvanePayload } from '../../../kernel';
 import { trainImageURL, zelvaneChestImageURL, zelvaneGiftImageURL } from '../../art';
+import {
+  communityRewardLevelThreshold,
+  type OwnedTokens,
+  rewardEmotes,
+  rewardSplitLevel,
+  splitEmoteRewards,
+} from '../../emote-rewards';
 import { isCommunityReached } from '../../model';
 import {
   CHEST_ICON_SIZE,
@@ -11,13 +18,6 @@ import {
   type ZelvaneCtaIconProps,
   ZelvaneMythicRoulette,
 } from '../../pieces';
-import {
-  communityRewardLevelThreshold,
-  type OwnedTokens,
-  rewardEmotes,
-  rewardSplitLevel,
-  splitEmoteRewards,
-} from '../../rewards';
 import type { BaselineCtaState } from './cta-cycle';
 
 const messages = defineMessages({

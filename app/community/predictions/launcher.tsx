@@ -2,11 +2,11 @@ import { useEffect } from 'react';
 import { lazyComponent } from '#app/components';
 import { useIsSuperseded } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
-import { createKeyedMap, useKeyedValue } from '../../kernel';
-import type { PredictionPayload } from '../model';
+import { createKeyedMap, useKeyedValue } from '../kernel';
+import type { PredictionPayload } from './model';
 
 const PredictionCheckoutHost = lazyComponent(
-  async () => (await import('../checkout')).PredictionCheckoutHost,
+  async () => (await import('./checkout/checkout-host')).PredictionCheckoutHost,
 );
 
 interface CheckoutRequest {

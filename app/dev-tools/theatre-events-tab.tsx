@@ -1,7 +1,7 @@
 import { shallow } from 'zustand/shallow';
 import { useControllerState, useKeyedState } from '#app/platform';
-import { ActionButton, Note, StatusLine, TabScroll } from '../controls';
-import type { SimulatorResult, SimulatorSnapshot } from '../simulators/core';
+import { ActionButton, Note, StatusLine, TabScroll } from './controls';
+import type { SimulatorResult, SimulatorSnapshot } from './simulators/core';
 import {
   EVENTS_BAR_KIND,
   HIGHLIGHT_KIND,
@@ -9,7 +9,7 @@ import {
   SIMULATED_THEATRE_EVENTS,
   type SimulatedTheatreEvent,
   theatreEventSimulatorController,
-} from '../simulators/theatre-events';
+} from './simulators/theatre-events';
 
 const NO_THEATRE_NOTE =
   'No theatre mounted. Open a live channel, then reopen this panel — events fire at whatever theatre is open.';

@@ -1,6 +1,6 @@
 import type { IntlShape } from 'react-intl';
 import { defineMessages, formatWholeNumber } from '#app/components';
-import { isQueueFull, isQueuePaused, type RtjQueue } from '../model';
+import { isQueueFull, isQueuePaused, type RtjQueue } from './model';
 
 const messages = defineMessages({
   invited: { id: 'RequestToJoin.invited', defaultMessage: "You''re in! Join the stream" },

@@ -9,7 +9,7 @@ import {
   resetBannerSession,
 } from '#app/screens/theatre/subscriptions/promotions';
 import { removeStorageValue, useStorage } from '#app/storage';
-import { ActionButton, Heading, Note, Separator, StatusLine, TabScroll } from '../controls';
+import { ActionButton, Heading, Note, Separator, StatusLine, TabScroll } from './controls';
 
 const TEST_ID = 'dev-tools-commerce';
 

@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext, useLayoutEffect, useState } from 'react';
 import { noop } from '#app/platform';
-import type { ChannelLeaderboardHost } from '../host';
+import type { ChannelLeaderboardHost } from './host';
 
 const HostContext = createContext<ChannelLeaderboardHost | null>(null);
 const PublishContext = createContext<(host: ChannelLeaderboardHost | null) => void>(noop);

@@ -1,1 +1,0 @@
-export { PointsIcon } from './points-icon';

@@ -1,1 +1,0 @@
-export { OpenEventSheet } from './open-event-sheet';

@@ -1,1 +1,0 @@
-export { buildLocalizedEventsBarRegistry } from './registry';

@@ -1,1 +1,0 @@
-export { GoalIcon, goalProgressText } from './goal-parts';

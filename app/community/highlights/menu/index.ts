@@ -1,1 +1,0 @@
-export { HighlightMenu, useHighlightMenu } from './highlight-menu';

@@ -1,1 +1,0 @@
-export { ChannelLeaderboardProvider, useChannelLeaderboard, usePublishLeaderboard } from './provider';

@@ -1,1 +1,0 @@
-export { ChannelLeaderboardSheet } from './sheet';

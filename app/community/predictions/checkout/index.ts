@@ -1,1 +1,0 @@
-export { PredictionCheckoutHost } from './checkout-host';

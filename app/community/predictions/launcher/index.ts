@@ -1,1 +1,0 @@
-export { openPredictionCheckout, PredictionCheckoutOutlet } from './launcher';

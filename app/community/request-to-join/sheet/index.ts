@@ -1,1 +1,0 @@
-export { CallInSheet } from './call-in-sheet';

@@ -1,1 +1,0 @@
-export { headerTitle, requestsCount } from './titles';

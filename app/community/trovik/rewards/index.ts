@@ -1,1 +1,0 @@
-export { useTrovikRewardsService } from './service';

@@ -1,1 +1,0 @@
-export { useZelvaneGiftAction } from './gift-action';

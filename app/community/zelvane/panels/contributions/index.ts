@@ -1,1 +1,0 @@
-export { ZelvaneContributionsPanel } from './panel';

@@ -1,1 +1,0 @@
-export { ZELVANE_PANELS, type ZelvanePanelProps } from './panels';

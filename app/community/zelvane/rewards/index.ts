@@ -1,8 +1,0 @@
-export {
-  communityMaxRewardLevel,
-  communityRewardLevelThreshold,
-  type OwnedTokens,
-  rewardEmotes,
-  rewardSplitLevel,
-  splitEmoteRewards,
-} from './emote-rewards';

@@ -1,1 +1,0 @@
-export { AdsTab } from './tab';

@@ -1,1 +1,0 @@
-export { CommerceTab } from './tab';

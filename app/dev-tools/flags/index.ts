@@ -1,1 +1,0 @@
-export { FlagsTab } from './flags-tab';

@@ -1,1 +1,0 @@
-export { DevToolsPanel } from './dev-tools-panel';

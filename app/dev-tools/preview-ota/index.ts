@@ -1,1 +1,0 @@
-export { PreviewOtaTab } from './preview-ota-tab';

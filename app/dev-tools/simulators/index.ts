@@ -1,1 +1,0 @@
-export { DevSimulators } from './dev-simulators';

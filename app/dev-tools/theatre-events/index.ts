@@ -1,1 +1,0 @@
-export { TheatreEventSimulatorTab } from './tab';

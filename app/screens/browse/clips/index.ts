@@ -1,1 +1,0 @@
-export { ClipsTab } from './clips-tab';

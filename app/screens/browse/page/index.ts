@@ -1,1 +1,0 @@
-export { BrowseCategoryScreen } from './browse-category-screen';

@@ -1,1 +1,0 @@
-export { ChannelProfileAbout } from './about';

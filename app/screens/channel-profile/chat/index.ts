@@ -1,1 +1,0 @@
-export { ChannelProfileChat } from './chat';

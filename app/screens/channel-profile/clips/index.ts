@@ -1,1 +1,0 @@
-export { ChannelProfileClips } from './clips';

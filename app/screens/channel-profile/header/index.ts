@@ -1,1 +1,0 @@
-export { ChannelProfileHeader } from './header';

@@ -1,1 +1,0 @@
-export { ChannelProfileHome } from './home';

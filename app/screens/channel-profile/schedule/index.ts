@@ -1,1 +1,0 @@
-export { ChannelProfileSchedule } from './schedule';

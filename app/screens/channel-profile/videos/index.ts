@@ -1,1 +1,0 @@
-export { ChannelProfileVideos } from './videos';

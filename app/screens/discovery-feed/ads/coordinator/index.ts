@@ -1,1 +1,0 @@
-export { ShownFeedAds } from './shown-feed';

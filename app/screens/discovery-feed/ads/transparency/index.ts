@@ -1,1 +1,0 @@
-export { useFeedAdDsa } from './use-feed-ad-dsa';

@@ -1,1 +1,0 @@
-export { VideoAdPlayer } from './player';

@@ -1,1 +1,0 @@
-export { NudgeToWatchController } from './nudge';

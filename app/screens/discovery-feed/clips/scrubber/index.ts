@@ -1,1 +1,0 @@
-export { CLIP_SCRUBBER_TOUCH_HEIGHT, ClipScrubber } from './scrubber';

@@ -1,1 +1,0 @@
-export { FeedClipShareSheetSlot } from './slot';

@@ -1,1 +1,0 @@
-export { FeedCardMenu } from './card-menu';

@@ -1,1 +1,0 @@
-export { ClipEditorPortalWebView } from './clip-editor-portal-web-view';

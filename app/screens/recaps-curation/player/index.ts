@@ -1,1 +1,0 @@
-export { RecapsCurationPlayerCarousel } from './carousel';

@@ -1,1 +1,0 @@
-export { CaptionSettingsSheet } from './caption-settings-sheet';

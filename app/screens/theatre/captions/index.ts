@@ -1,1 +1,0 @@
-export { TheatreCaptionOverlayHost } from './overlay-host';

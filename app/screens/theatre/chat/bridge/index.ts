@@ -1,1 +1,0 @@
-export { ChatEventBridgeMount, type ChatEventBridgeOptions } from './chat-event-bridge';

@@ -1,1 +1,0 @@
-export { ChatBufferMount } from './chat-buffer-mount';

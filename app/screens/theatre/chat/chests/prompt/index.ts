@@ -1,1 +1,0 @@
-export { EmoteChestPrompt } from './emote-chest-prompt';

@@ -1,1 +1,0 @@
-export { useEmotePaletteInitialTab, useGifPickerFtue } from './use-gif-picker-ftue';

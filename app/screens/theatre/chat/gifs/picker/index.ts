@@ -1,1 +1,0 @@
-export { GifPickerTray } from './gif-picker-tray';

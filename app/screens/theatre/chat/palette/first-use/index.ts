@@ -1,1 +1,0 @@
-export { GifPickerFtueOverlay } from './gif-picker-ftue-overlay';

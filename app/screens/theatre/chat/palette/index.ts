@@ -1,1 +1,0 @@
-export { EmotePalette } from './emote-palette';

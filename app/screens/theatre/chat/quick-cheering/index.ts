@@ -1,1 +1,0 @@
-export { QuickCheeringSheet } from './sheet';

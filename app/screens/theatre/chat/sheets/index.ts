@@ -1,1 +1,0 @@
-export { ChatSheets } from './chat-sheets';

@@ -1,1 +1,0 @@
-export { ChatViewerCard, useOpenViewerCard, type ViewerCardTarget, viewerCard } from './viewer-card';

@@ -1,1 +1,0 @@
-export { CORVALE_CALLOUT_RENDERERS } from './renderers';

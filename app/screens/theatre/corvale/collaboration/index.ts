@@ -1,1 +1,0 @@
-export { type CorvaleGuest, useCorvaleCollaboration } from './collaboration';

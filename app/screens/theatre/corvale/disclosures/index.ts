@@ -1,1 +1,0 @@
-export { CorvaleDisclosures } from './disclosures';

@@ -1,1 +1,0 @@
-export { CorvaleEventsBar } from './events-bar';

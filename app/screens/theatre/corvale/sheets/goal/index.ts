@@ -1,1 +1,0 @@
-export { CorvaleCreatorGoalSheet } from './sheet';

@@ -1,1 +1,0 @@
-export { CorvaleSheets } from './host';

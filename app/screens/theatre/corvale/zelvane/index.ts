@@ -1,1 +1,0 @@
-export { CorvaleZelvaneHost } from './host';

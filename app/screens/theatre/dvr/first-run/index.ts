@@ -1,1 +1,0 @@
-export { DvrFtueHint } from './hint';

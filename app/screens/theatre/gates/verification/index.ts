@@ -1,1 +1,0 @@
-export { AgeVerificationFlow } from './flow';

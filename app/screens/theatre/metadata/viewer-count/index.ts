@@ -1,1 +1,0 @@
-export { TheatreViewerCount, viewerCountOf } from './theatre-viewer-count';

@@ -1,1 +1,0 @@
-export { type MoreMenuEntry, moreMenuMessages, useMoreMenuEntries } from './entries';

@@ -1,1 +1,0 @@
-export { OneChatOverlayHost } from './overlay-host';

@@ -1,1 +1,0 @@
-export { TheatreAdStatsOverlayHost, TheatreVideoStatsOverlayHost } from './hosts';

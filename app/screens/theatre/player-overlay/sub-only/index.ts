@@ -1,1 +1,0 @@
-export { SubOnlyInfoSheet, VideoNotice } from './notices';

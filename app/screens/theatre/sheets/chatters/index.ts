@@ -1,1 +1,0 @@
-export { TheatreChattersSheet } from './sheet';

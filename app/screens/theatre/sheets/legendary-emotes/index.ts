@@ -1,1 +1,0 @@
-export { TheatreClaimedEmotesSheet, TheatreLegendaryEmotesSheet } from './theatre-sheets';

@@ -1,1 +1,0 @@
-export { SupportSheet } from './support-sheet';

@@ -1,1 +1,0 @@
-export { RecipientGiftSheet } from './sheet';

@@ -1,1 +1,0 @@
-export { AudienceReports } from './audience-reports';

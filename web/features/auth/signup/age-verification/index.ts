@@ -1,1 +1,0 @@
-export { SignupAgeVerification } from './signup-age-verification';

@@ -1,1 +1,0 @@
-export { CommunityPointsIcon, CustomImageSize } from './points-icon';

@@ -1,7 +1,0 @@
-export {
-  fetchLoginByUserId,
-  fetchUserIdByLogin,
-  useLoginByUserId,
-  useProfileImageByLogin,
-  useUserIdByLogin,
-} from './lookups';
