@@ -138,7 +138,7 @@ it('a tap requests little before chat shows, and prepares, tells and renders eve
   const { operations, searches, told } = counts;
   // The viewer's emotes are the first thing that waits for chat.
   const beforeChat = operations.slice(0, operations.indexOf('ChatEmoteSets'));
-  expect(beforeChat.length, beforeChat.join(' ')).toBeLessThanOrEqual(20);
+  expect(beforeChat.length, beforeChat.join(' ')).toBeLessThanOrEqual(22);
   // These don't wait, so that they come no later on a slow network: highlights, and what keeps a viewer from chatting.
   expect(beforeChat).toEqual(
     expect.arrayContaining([

@@ -16,7 +16,7 @@ export const metadataUrl = (releaseId: string, platform: OtaPlatform): string =>
 
 const Text = v.pipe(v.string(), v.nonEmpty());
 // Dots survive encoding, and would lead out of the releases' folder.
-const ReleaseId = v.pipe(Text, v.notValues(['./preview-ota-tab', '..']));
+const ReleaseId = v.pipe(Text, v.notValues(['.', '..']));
 const Channel = v.object({ id: Text, releaseId: ReleaseId });
 // The prefix includes the slash after the host, so no other origin can begin with it.
 const Bundle = v.object({ fileUrl: v.pipe(v.string(), v.startsWith(`${ROOT}/`)), fileHash: Text });

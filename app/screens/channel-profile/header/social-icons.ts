@@ -59,7 +59,7 @@ const SOCIAL_LINK_ICONS = new Map<string, IconComponent>([
 ]);
 
 /** The label before the top-level domain: "example" for www.example.com. */
-const siteOf = (url: string): string => URL.parse(url)?.hostname.split('./header').at(-2) ?? '';
+const siteOf = (url: string): string => URL.parse(url)?.hostname.split('.').at(-2) ?? '';
 
 /** The icon for a link, by its name. Only a link without a name goes by its host. */
 export function socialLinkIcon(name: string | null | undefined, url: string): IconComponent {

@@ -31,8 +31,6 @@ const NOTHING: ScrollDecision = {};
 
 interface Measured extends ScrollPosition {
   isAtEdge: boolean;
-  /** Whether a card that came or went beside the list can have moved it this far from its end. */
-  isNearEnd: boolean;
 }
 
 function decideInGesture(before: Measured | null, now: Measured, situation: ScrollSituation): ScrollDecision {
@@ -55,10 +53,7 @@ function decideWithoutGesture(before: Measured, now: Measured, situation: Scroll
     const isByItself =
       now.contentHeight < before.contentHeight || now.viewportHeight !== before.viewportHeight;
     const isLeaving = moved < -MIN_MOVE && !now.isAtEdge && !isByItself;
-    if (!isLeaving) return NOTHING;
-    return now.isNearEnd && !isScreenReaderOn
-      ? { action: 'jump' }
-      : { action: 'pause', isScrolledAway: true };
+    return isLeaving ? { action: 'pause', isScrolledAway: true } : NOTHING;
   }
   const isArriving = moved > MIN_MOVE && now.isAtEdge && !before.isAtEdge;
   return isArriving && !isScreenReaderOn ? { action: 'unpause' } : NOTHING;
@@ -67,11 +62,8 @@ function decideWithoutGesture(before: Measured, now: Measured, situation: Scroll
 /**
  * Infers the viewer's intent from scroll events. Most events are noise: new lines, rows being measured, old
  * lines being dropped.
- *
- * `largestShift` is the height of what may come and go beside the list. If one card leaves and the next comes before the
- * scroll event, the list has the height that it had, but has moved. The caller must then note every gesture.
  */
-export function createScrollTracker(largestShift = 0) {
+export function createScrollTracker() {
   let last: Measured | null = null;
   let isDragging = false;
   let isCoasting = false;
@@ -106,10 +98,9 @@ export function createScrollTracker(largestShift = 0) {
       }
       // Use the event's own numbers: the list's state lags, and it would undo pending changes when lines
       // update.
-      const toEnd = contentHeight - viewportHeight - offset;
-      const isAtEdge = toEnd <= EDGE_THRESHOLD;
+      const isAtEdge = contentHeight - viewportHeight - offset <= EDGE_THRESHOLD;
       const before = last;
-      last = { ...position, isAtEdge, isNearEnd: toEnd <= largestShift };
+      last = { ...position, isAtEdge };
 
       if (now <= endCheckUntil) {
         endCheckUntil = NEVER;

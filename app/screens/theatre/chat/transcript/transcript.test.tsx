@@ -177,16 +177,6 @@ it('createScrollTracker checks a jump to the end once, and leaves the viewer’s
   expect(tracker.onScroll(away, live).action).toBe('pause');
 });
 
-it('createScrollTracker returns to the end when a card has left and another has come', () => {
-  const tracker = createScrollTracker(100);
-  const live = { isPaused: false, isScreenReaderOn: false, now: 0 };
-  const at = (toEnd: number) => ({ offset: 1500 - toEnd, contentHeight: 2000, viewportHeight: VIEWPORT });
-  tracker.onScroll(at(0), live);
-  expect(tracker.onScroll(at(60), live)).toEqual({ action: 'jump' });
-  tracker.onScroll(at(0), live);
-  expect(tracker.onScroll(at(300), live).action).toBe('pause');
-});
-
 it.each([
   ['the phone is rotated', [1122, 1455, 333], [668, 1455, 471]],
   ['a callout takes all its room', [4503, 4503, 0], [4417, 4503, 0]],
