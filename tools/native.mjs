@@ -49,7 +49,7 @@ function findHermes() {
 }
 
 const isDevelopment = options.service !== undefined;
-// With this host the phone's tests run the bytecode, too.
+// With a HERMES_HOST the phone's tests also run the bytecode, so they need it despite their --no-bytecode.
 const isCompiled = !options['no-bytecode'] || Boolean(process.env.HERMES_HOST);
 // For metro.config.cjs, which puts it into the script.
 if (isDevelopment) process.env.VEXORA_SERVICE = new URL(options.service).origin;

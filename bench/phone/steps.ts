@@ -4,7 +4,7 @@
  * to write a profile of each step.
  */
 import { boot } from '../../test/phone/boot';
-import { appTime, host, runAs, sleep } from '../../test/phone/hermes/twins/host';
+import { appTime, exitAfter, host, runAs, sleep } from '../../test/phone/hermes/twins/host';
 import { startService } from '../../test/phone/hermes/twins/service';
 import { scroll, tap } from '../../test/phone/input';
 import { ROOT_TAG } from '../../test/phone/views/screen';
@@ -149,10 +149,4 @@ async function main(): Promise<void> {
   host.print(`RESULT ${JSON.stringify({ ...results, loop: Math.min(...loops) })}`);
 }
 
-main().then(
-  () => host.exit(0),
-  (error: Error) => {
-    host.print(`${error.message}\n${error.stack}`);
-    host.exit(1);
-  },
-);
+exitAfter(main());

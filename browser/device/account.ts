@@ -10,6 +10,9 @@ export const KEY_STORE_PREFIX = 'keys/';
 /** Where the browser's key store keeps the app's OAuth token. */
 export const TOKEN_KEY = `${KEY_STORE_PREFIX}tv.vexora.rn.auth`;
 
+/** Whether the key store holds a token. An empty one is a logout that couldn't delete it. */
+export const hasLogin = (): boolean => Boolean(localStorage.getItem(TOKEN_KEY));
+
 /** The people whom the desk and the login prompt offer. /activate has all the others. */
 export const PEOPLE = [
   { login: 'me', role: 'a viewer' },

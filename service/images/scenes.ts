@@ -66,7 +66,7 @@ const SCENES: Record<string, (canvas: Canvas) => string> = {
       return `<path d="M0 ${y}q${w / 8} ${-7 - index} ${w / 4} 0t${w / 4} 0t${w / 4} 0t${w / 4} 0V${h}H0Z" fill="${fill}"/>`;
     };
     const x = w * 0.74;
-    return `${sky(canvas, mix('#11264f', color, 0.25), '#ffb88a')}${disc(w * 0.3, h * 0.5, 12, '#ffe8c0')}<path d="M${x - 5} ${h * 0.6}l2-32h7l2 32Z" fill="#fff3e6"/>${rect(x - 4, h * 0.6 - 22, 9.5, 6, '#e5484d')}${disc(x + 0.5, h * 0.6 - 35, 4, '#ffe27a')}<path d="M${x} ${h * 0.6 - 35}L0 ${h * 0.16}v18Z" fill="#ffe27a" opacity=".28"/>${times(4, wave)}`;
+    return `${sky(canvas, mix('#11264f', color, 0.25), '#ffb88a')}${disc(w * 0.3, h * 0.5, 12, '#ffe8c0')}<path d="M${x - 5} ${h * 0.6}l 2-32h7l 2 32Z" fill="#fff3e6"/>${rect(x - 4, h * 0.6 - 22, 9.5, 6, '#e5484d')}${disc(x + 0.5, h * 0.6 - 35, 4, '#ffe27a')}<path d="M${x} ${h * 0.6 - 35}L 0 ${h * 0.16}v18Z" fill="#ffe27a" opacity=".28"/>${times(4, wave)}`;
   },
   town(canvas) {
     const { width: w, height: h, color, random } = canvas;

@@ -40,6 +40,12 @@ it('the feed’s first card runs few modules, and a tap on it hardly any', async
   });
 });
 
+interface WatchedCache {
+  txCount: number;
+  watches: Set<unknown>;
+  broadcastWatches(...args: unknown[]): void;
+}
+
 /** Counts what the GraphQL client does: requested operations, searches of a document, and watchers of its cache told. */
 function countGraphQL({ modules, evaluate }: Phone) {
   const counts = { operations: [] as string[], searches: 0, told: 0 };
@@ -100,12 +106,6 @@ function countRenders({ evaluate }: Phone) {
   }`);
   watchCommits(visit);
   return counts;
-}
-
-interface WatchedCache {
-  txCount: number;
-  watches: Set<unknown>;
-  broadcastWatches(...args: unknown[]): void;
 }
 
 it('the feed’s first card waits for few renders, and for no request that it doesn’t need', async () => {

@@ -122,11 +122,8 @@ it.each(Object.entries(PLACES))('leaves nothing of a former viewer in %s', async
   used.run(() => usedSession().dropRefusedToken(`${login}-token`));
   await open(fresh, openSignedOut);
   await expectNothingLeft();
-  for (const [phone, session] of [
-    [used, usedSession],
-    [fresh, freshSession],
-  ] as const)
-    phone.run(() => session().setToken('ben-token'));
+  used.run(() => usedSession().setToken('ben-token'));
+  fresh.run(() => freshSession().setToken('ben-token'));
   await fresh.settle();
   await expectNothingLeft();
 });

@@ -29,8 +29,9 @@ const isFragment = (node: DefinitionNode): node is FragmentDefinitionNode =>
   node.kind === Kind.FRAGMENT_DEFINITION;
 
 /**
- * Adds to a schema what the texts ask for and it lacks. Fields and arguments go where their type stands, a query
- * or a mutation beside the type that it returns, and new types to `draftsFile`. `changed` holds the new text of the files that changed.
+ * Adds to a schema what the texts ask for and it lacks. Fields and arguments go where their type stands, a query or a
+ * mutation beside the type that it returns, and new types to `draftsFile`. `changed` holds the new text of the files
+ * that changed.
  */
 export function draftSchema(files: ReadonlyMap<string, string>, texts: string[], draftsFile: string) {
   const schema = new SchemaFiles(files, draftsFile);

@@ -137,18 +137,22 @@ export class SchemaFiles {
     for (const { file, at, text } of this.newArguments) insert(file, at, text);
     let drafts = '';
     for (const [name, { kind, fields, place, isNew }] of this.shapes) {
-      const news = [...fields].filter(([, field]) => field.isNew);
-      const line = ([member, field]: [string, Field]) => `  ${member}${written(field)}\n`;
-      const homeless = news.filter((one) => {
-        const home = ROOTS.includes(name) ? this.rootPlaceOf(name, one[1]) : place;
-        if (home) insert(home.file, home.end, kind === 'union' ? ` | ${one[0]}` : line(one));
-        return !home;
-      });
-      if (!isNew && homeless.length === 0) continue;
-      const members = homeless.map(([member]) => member).join(' | ');
-      const body = homeless.map(line).join('');
+      const members: string[] = [];
+      let body = '';
+      for (const [member, field] of fields) {
+        if (!field.isNew) continue;
+        const line = `  ${member}${written(field)}\n`;
+        const fieldPlace = ROOTS.includes(name) ? this.rootPlaceOf(name, field) : place;
+        if (fieldPlace) {
+          insert(fieldPlace.file, fieldPlace.end, kind === 'union' ? ` | ${member}` : line);
+        } else {
+          members.push(member);
+          body += line;
+        }
+      }
+      if (!isNew && members.length === 0) continue;
       if (kind === 'scalar') drafts += `\nscalar ${name}\n`;
-      else if (kind === 'union') drafts += `\nunion ${name} = ${members}\n`;
+      else if (kind === 'union') drafts += `\nunion ${name} = ${members.join(' | ')}\n`;
       else drafts += `\n${isNew ? '' : 'extend '}${kind} ${name} {\n${body}}\n`;
     }
     if (drafts) insert(this.draftsFile, (this.files.get(this.draftsFile) ?? '').length, drafts);

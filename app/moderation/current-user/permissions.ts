@@ -109,7 +109,7 @@ export function useCurrentUserChatPermissions({
   });
   const user = useQuery(CURRENT_USER_QUERY, { skip: !isLoggedIn });
   // Right after a login both queries load again. A role that changes meanwhile would be missed without an id.
-  const { userId } = usePlatformOrNull()?.session ?? {};
+  const userId = usePlatformOrNull()?.session.userId;
   useLiveUpdateRoles({
     currentUserID: isLoggedIn ? (userId ?? user.data?.currentUser?.id) : null,
     channelID,

@@ -122,8 +122,8 @@ function createRunServices(identity: AppCoreIdentity, launch: LaunchInputs): Run
       getNetworkType,
       getBranchId,
       getAdvertisingId,
-      // Not by itself: reading it runs the library, which the first picture would wait for. On a phone the default level
-      // takes a third longer, and saves 5 %.
+      // In a function, because the first use of `gzipSync` runs its library, which would delay the first render. The default
+      // level takes a third longer on a phone, and saves 5 %.
       gzip: (bytes) => gzipSync(bytes, { level: 3 }),
       // Developers see each event arrive.
       batchSize: DEBUG_TOOLS_ENABLED ? 1 : undefined,

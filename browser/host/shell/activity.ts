@@ -1,6 +1,6 @@
 import type { MessageDescriptor } from 'react-intl';
 import { HOST_EVENTS, HOST_NAVIGATION_MODULE, hostNavigation } from '#app/host';
-import { TOKEN_KEY } from '../../device';
+import { hasLogin } from '../../device';
 import { button, element } from '../../element';
 import { startSurface } from '../../surface';
 import { answerWithEvent, emitHostEvent, playHostModule } from '../registry';
@@ -66,7 +66,7 @@ const PANELS: Record<string, Panel> = {
 };
 
 function createPanel({ title, text, signedOutText, picture, hasDirectoryButton }: Panel): HTMLElement {
-  const isSignedIn = localStorage.getItem(TOKEN_KEY) !== null;
+  const isSignedIn = hasLogin();
   const content = element(
     'div',
     { className: 'shell-panel-content' },

@@ -2,7 +2,7 @@ import './shell.css';
 import './page.css';
 import type { IntlShape } from 'react-intl';
 import { HOST_NAVIGATION_MODULE } from '#app/host';
-import { TOKEN_KEY } from '../../device';
+import { hasLogin } from '../../device';
 import { type SurfaceProps, startSurface } from '../../surface';
 import { playHostModule } from '../registry';
 import { playActivity } from './activity';
@@ -31,10 +31,9 @@ import { mountVideoPlayer, playVideoPlayer } from './video-player';
 
 /** The stack to start with: the one before a reload, else the theatre that ?channel= asks for. */
 function firstScreens(channelLogin: unknown, hasPortraitRendition: unknown): Screen[] {
-  const isSignedIn = localStorage.getItem(TOKEN_KEY) !== null;
   // A pager's session ends with the grid that opened it.
   const saved = savedScreens()?.filter(
-    ({ name }) => name !== CLIPS_PAGER && !(isSignedIn && name === LOGIN_PROMPT),
+    ({ name }) => name !== CLIPS_PAGER && !(name === LOGIN_PROMPT && hasLogin()),
   );
   return (
     saved ??

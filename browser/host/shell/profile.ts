@@ -1,5 +1,5 @@
 import { HOST_EVENTS, HOST_NAVIGATION_MODULE } from '#app/host';
-import { TOKEN_KEY } from '../../device';
+import { hasLogin } from '../../device';
 import { button, element } from '../../element';
 import { type SurfaceProps, startSurface } from '../../surface';
 import { answerWithEvent, emitHostEvent, playHostModule } from '../registry';
@@ -24,7 +24,7 @@ export const reportOwnProfileVisible = (visible: boolean): void => setVisible(TA
 /** The Profile tab: the viewer's own profile, or the login prompt. */
 export function mountOwnProfile(layer: HTMLElement): void {
   const props = { presentedByHost: true, profileSurfaceID: TAB_SURFACE_ID, presentation: 'tab-root' };
-  if (localStorage.getItem(TOKEN_KEY) === null) mountLoginPrompt(layer);
+  if (!hasLogin()) mountLoginPrompt(layer);
   else startSurface(CHANNEL_PROFILE, props, layer);
 }
 

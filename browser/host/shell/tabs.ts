@@ -1,6 +1,6 @@
 import type { MessageDescriptor } from 'react-intl';
 import { HOST_EVENTS, hostVisibility } from '#app/host';
-import { TOKEN_KEY } from '../../device';
+import { hasLogin } from '../../device';
 import { button, element } from '../../element';
 import { type SurfaceProps, startSurface } from '../../surface';
 import { openDeveloperMenu } from '../developer-menu';
@@ -81,7 +81,7 @@ export function createTabs(container: HTMLElement, homeProps: SurfaceProps) {
   });
   const root = element(
     'div',
-    { className: `shell-layer shell-tabs ${localStorage.getItem(TOKEN_KEY) ? 'shell-signed-in' : ''}` },
+    { className: `shell-layer shell-tabs ${hasLogin() ? 'shell-signed-in' : ''}` },
     element('div', { className: 'shell-pages' }, ...views.map(({ layer }) => layer)),
     element(
       'nav',

@@ -1,5 +1,5 @@
 /** Takes one walk. Arguments: platform, bytecode, the walk's name. Without one it prints all names. */
-import { host } from './twins/host';
+import { exitAfter, host } from './twins/host';
 import { namesOfTests, runTest } from './twins/vitest';
 import '../walks/chat.test';
 import '../walks/commerce.test';
@@ -16,10 +16,4 @@ async function main(): Promise<void> {
   else host.print(namesOfTests().join('\n'));
 }
 
-main().then(
-  () => host.exit(0),
-  (error: Error) => {
-    host.print(`${error.message}\n${error.stack}`);
-    host.exit(1);
-  },
-);
+exitAfter(main());

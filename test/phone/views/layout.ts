@@ -1,7 +1,7 @@
 import Yoga, { Direction, Errata, Gutter, MeasureMode, type Node } from 'yoga-layout';
 import { type Device, WINDOW } from '../runtime/device';
 import { EDGES } from './edges';
-import { MODAL, type NativeView } from './tree';
+import { FULL_WINDOW, MODAL, type NativeView } from './tree';
 
 const config = Yoga.Config.create();
 // As React Native configures it.
@@ -52,9 +52,6 @@ for (const [suffix, edge] of Object.entries(EDGES)) {
 for (const side of ['Top', 'Bottom', 'Left', 'Right', 'Start', 'End'] as const) {
   SETTERS[side.toLowerCase()] = (node, value) => node.setPosition(EDGES[side], value);
 }
-
-/** The views that the native side sizes, whatever their style says. */
-const FULL_WINDOW = new Set(['Root', MODAL, 'RNSScreen', 'RNSModalScreen']);
 
 /** The width of every letter, as a share of the font size: there are no fonts here. */
 const LETTER_WIDTH = 0.55;

@@ -3,6 +3,9 @@ export type Props = Record<string, unknown>;
 /** The native name of a modal, which has a window of its own wherever it is in the tree. */
 export const MODAL = 'RCTModalHostView';
 
+/** The views that the native side sizes, whatever their style says. */
+export const FULL_WINDOW = new Set(['Root', MODAL, 'RNSScreen', 'RNSModalScreen']);
+
 export interface Point {
   x: number;
   y: number;

@@ -24,7 +24,7 @@ it.each([
   expect([draft.getState(), store.getState().replyTarget?.commentID ?? null]).toEqual(expected);
 });
 
-it('a comment waits for its author, typed or failed, with the one that it replies to', () => {
+it('useCommentDraft keeps an unsent or failed comment for its author, with its reply target', () => {
   let userId: string | undefined;
   const { result, rerender } = renderHook(
     () => {

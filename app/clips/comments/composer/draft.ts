@@ -17,7 +17,7 @@ export interface UnsentComment {
 /** What viewers have left in the input of a clip's comments, by the clip's slug. */
 const useUnsentComments = createDraftStore<UnsentComment | null>(null);
 
-function useAuthor(): Author {
+function useDraftAuthor(): Author {
   const session = usePlatformOrNull()?.session;
   return session?.isLoggedIn ? session.userId : null;
 }
@@ -38,7 +38,7 @@ export function restoreDraft(draft: Draft, store: ClipCommentsStore, failed: Uns
 /** The draft of the sheet's clip. When the sheet or its viewer goes, it waits for the viewer to come back. */
 export function useCommentDraft(): Draft {
   const store = useClipCommentsStoreApi();
-  const author = useAuthor();
+  const author = useDraftAuthor();
   const [draft] = useState(createDraft);
   // Before the effect that empties the store for the next viewer, which also drops the reply's target.
   useLayoutEffect(() => {
@@ -58,7 +58,7 @@ export function useCommentDraft(): Draft {
 /** Returns the function that gives a comment that wasn't stored back to its author, wherever they are by then. */
 export function useReturnComment(draft: Draft): (failed: UnsentComment) => void {
   const store = useClipCommentsStoreApi();
-  const author = useAuthor();
+  const author = useDraftAuthor();
   const latestAuthor = useLatestRef(author);
   const isMounted = useMountedRef();
   return (failed) => {

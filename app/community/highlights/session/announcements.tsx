@@ -22,8 +22,8 @@ function wordsOf(item: HighlightItem, intl: IntlShape): string | null {
 }
 
 /**
- * Makes screen readers say which events have arrived. The stages only draw them: after a rotation they would announce all of
- * them again.
+ * Makes screen readers say which events have arrived. The cards don't do so themselves: a rotation mounts them anew,
+ * and they would announce all events again.
  */
 export function HighlightAnnouncements(): null {
   const intl = useIntl();

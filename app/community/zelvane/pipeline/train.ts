@@ -17,14 +17,12 @@ export function showTrain(
   stack: HighlightStackStore,
   payload: ZelvanePayload,
   refs: ZelvanePipelineRefs,
-  /** The card of the train's approach, which this one replaces. */
-  approachCardID: string | null = null,
 ): void {
   refs.lastId = payload.zelvaneID;
   refs.currentPayload = payload;
   stack.pushHighlight({
     ...zelvaneCard(payload, `zelvane-view-${refs.viewSeq}`),
-    continues: approachCardID,
+    continues: refs.approachingId,
     canWait: payload.startSeenAt === undefined,
   });
 }
@@ -104,7 +102,7 @@ export function applyZelvaneSnapshot(
   noteNews(train, shown);
   if (clearSharedLeaving) delete train.sharedLeavingUserID;
   train.sharedProgressSnapshots = trackSharedProgressSnapshots(train, refs);
-  showTrain(stack, train, refs, refs.approachingId);
+  showTrain(stack, train, refs);
   removeApproachingHighlight(stack, refs);
 
   if (train.postEndPhase) return;

@@ -27,11 +27,8 @@ export function DebugCalloutSimulator(props: CalloutSimulatorProps): null {
       channelLogin,
       viewKey: nextViewId('debug-callout-view'),
     });
-    if ('callout' in fixture) {
-      pushCallout(fixture.callout);
-      return true;
-    }
-    showHighlight(stack, fixture.highlight, simulation);
+    if ('callout' in fixture) pushCallout(fixture.callout);
+    else showHighlight(stack, fixture.highlight, simulation);
     return true;
   });
 

@@ -1,10 +1,13 @@
-import type { HighlightInput, useHighlightStack } from '#app/community/highlights';
+import type { HighlightInput, HighlightStackStore } from '#app/community/highlights';
 import { SIMULATED_EVENT_SECONDS } from '../fixtures';
 import type { Simulation } from './use-simulator';
 
-/** Shows a highlight for its run. Pins, polls and predictions are ended by services, which don't know simulated ones. */
+/**
+ * Shows a simulated highlight, and removes it at its end. Real pins, polls and predictions are removed by their services,
+ * which don't know simulated ones.
+ */
 export function showHighlight(
-  stack: ReturnType<typeof useHighlightStack>,
+  stack: HighlightStackStore,
   highlight: HighlightInput,
   { schedule }: Simulation,
 ): void {

@@ -1,6 +1,13 @@
-import { memo, useMemo } from 'react';
+import { memo, useLayoutEffect, useMemo, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
+import {
+  FlatList,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PemmaroWatermark, PullToRefresh, useTheme } from '#app/components';
 import { hostNavigation } from '#app/host';
@@ -23,7 +30,6 @@ import { NoVideos } from '../videos';
 import { VIDEOS_LIST_GRID_GAP, videosListGridGeometry } from './geometry';
 import { VideosListTopBar } from './top-bar';
 import { useVideosListTracking } from './tracking';
-import { useKeptPlace } from './use-kept-place';
 import { useVideosListVideos } from './use-videos-list-videos';
 
 const SAFE_EDGES = ['top', 'left', 'right'] as const;
@@ -50,6 +56,27 @@ const VideoCell = memo(function VideoCell({ position, onPress, ...card }: VideoC
     </View>
   );
 });
+
+/** Keeps a list of rows at its place when a turned phone changes how many items a row has. Spread it on the list. */
+function useKeptPlace(columns: number) {
+  const ref = useRef<FlatList>(null);
+  const place = useRef({ columns, y: 0 });
+  useLayoutEffect(() => {
+    const { columns: before, y } = place.current;
+    if (before === columns) return;
+    // Rows are about as high either way, but there are more or fewer of them.
+    const offset = (y * before) / columns;
+    place.current = { columns, y: offset };
+    const frame = requestAnimationFrame(() => ref.current?.scrollToOffset({ offset, animated: false }));
+    return () => cancelAnimationFrame(frame);
+  }, [columns]);
+  return {
+    ref,
+    onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void {
+      place.current.y = nativeEvent.contentOffset.y;
+    },
+  };
+}
 
 /** All videos of one type, of a category or a channel, in a grid. */
 export const VideosListScreen = () => <VideosListContent {...useAppRoute<'VideosList'>().params} />;

@@ -92,17 +92,14 @@ export {
   type StreamContent,
 } from './items-query';
 export {
-  buildClipProperties,
   buildClipSpeedControlProperties,
   buildFeedDataRequestProperties,
   buildFeedDataResponseProperties,
   buildItemDisplayEndProperties,
   buildItemDisplayProperties,
   buildLocation,
-  buildRecapProperties,
   buildStreamProperties,
   buildSubfeedChipImpressionParams,
-  buildVodProperties,
   buildWatchStreakImpression,
   buildWatchStreakInteraction,
   FOLLOWING_TAB_WATCH_STREAK_ELEMENT,

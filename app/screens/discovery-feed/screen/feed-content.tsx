@@ -293,7 +293,6 @@ export function DiscoveryFeedContent({
     [tabs],
   );
   useAdjacentTabsPrewarm({
-    enabled: true,
     ready: (isReady && hasContent) || hasFollowingSettled,
     onWarmFollowing() {
       if (session.isLoggedIn) makePages(FEED_TAB_INDEX.following, FEED_TAB_INDEX.following);

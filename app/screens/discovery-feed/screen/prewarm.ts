@@ -14,17 +14,12 @@ const CLIPS_WARM_LIMIT_MS = 200;
 const FOLLOWING_WARM_DELAY_MS = 400;
 
 /** Prewarms the adjacent tabs once the first one is ready. */
-export function useAdjacentTabsPrewarm(options: {
-  enabled: boolean;
-  ready: boolean;
-  onWarmClips?(): void;
-  onWarmFollowing?(): void;
-}): void {
+export function useAdjacentTabsPrewarm(options: { ready: boolean; onWarmFollowing(): void }): void {
   const store = useFeedStoreApi();
   const flags = usePlatformOrNull()?.flags;
   const latest = useLatestRef({ ...options, flags });
   // Latched: a refresh or a tab change makes the feed unready again, which must not cancel the prewarm.
-  const isDue = useMountOnce(options.enabled && options.ready);
+  const isDue = useMountOnce(options.ready);
   useEffect(() => {
     if (!isDue) return;
     let isMounted = true;
@@ -46,13 +41,11 @@ export function useAdjacentTabsPrewarm(options: {
     }
     // The shown tab's cards first: they have yet to render.
     const cancelClips = whenIdle(() => {
-      if (!isOn(CLIPS_PREWARM_FLAG)) return;
       // On failure the first clip only loads a little later.
-      warmClips().catch(noop);
-      latest.current.onWarmClips?.();
+      if (isOn(CLIPS_PREWARM_FLAG)) warmClips().catch(noop);
     }, CLIPS_WARM_LIMIT_MS);
     const timer = clock().setTimeout(() => {
-      if (isOn(FOLLOWING_PREWARM_FLAG)) latest.current.onWarmFollowing?.();
+      if (isOn(FOLLOWING_PREWARM_FLAG)) latest.current.onWarmFollowing();
     }, FOLLOWING_WARM_DELAY_MS);
     return () => {
       isMounted = false;

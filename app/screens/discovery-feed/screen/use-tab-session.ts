@@ -8,19 +8,11 @@ const RETRY_MS = 3000;
 /** A busy phone asks for the next page after this time. */
 const NEXT_PAGE_LIMIT_MS = 100;
 
-/** The session that a tab shows, and its loading. The view holds only what the tab reads: the rest changes more often. */
+/** The session that a tab shows, and its loading. */
 export function useTabSession(tab: FeedStoreTab) {
   const store = useFeedStoreApi();
   const key = useFeedSelector(({ activeKeyByTab }) => activeKeyByTab[tab] ?? feedKey(tab));
-  const view = useFeedSelector(
-    useShallow((state) => {
-      const { filteredEdges, generation, hasCompletedInitial, hasError, isRefreshing, isEndOfContent } =
-        selectSessionView(state, key);
-      // The time before the first request counts as loading, too.
-      const loading = !(hasCompletedInitial || hasError || isRefreshing);
-      return { filteredEdges, generation, loading, hasError, isRefreshing, isEndOfContent };
-    }),
-  );
+  const view = useFeedSelector(useShallow((state) => selectSessionView(state, key)));
   const failedAt = useRef(Number.NEGATIVE_INFINITY);
   const isDue = useRef(false);
   const fetchMore = useCallback(async () => {

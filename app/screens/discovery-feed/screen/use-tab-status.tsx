@@ -12,7 +12,7 @@ export function useTabStatus({
   onReload,
   onBrowse,
 }: {
-  view: Pick<FeedSessionView, 'filteredEdges' | 'loading' | 'hasError' | 'isRefreshing' | 'isEndOfContent'>;
+  view: FeedSessionView;
   isClipsTab: boolean;
   /** The page's height. */
   height: number;

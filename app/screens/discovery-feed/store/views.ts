@@ -1,83 +1,39 @@
 import { TABS } from '../model';
-import {
-  EMPTY_EDGES,
-  EMPTY_RECAP_CARDS,
-  type FeedSession,
-  itemIdOf,
-  sessionHasMore,
-  sessionIsEndOfContent,
-} from './session';
+import { EMPTY_EDGES, type FeedSession, itemIdOf, sessionHasMore, sessionIsEndOfContent } from './session';
 import type { FeedStore, FeedStoreState } from './store';
 
-/** What the screen reads of the session that it shows. */
-export interface FeedSessionView
-  extends Pick<
-    FeedSession,
-    | 'filteredEdges'
-    | 'recapCards'
-    | 'referralItemTrackingId'
-    | 'referralDiscoverySurface'
-    | 'injectedClipContentId'
-    | 'backendSessionID'
-    | 'generation'
-    | 'requestID'
-  > {
+/** What a tab reads of the session that it shows. It leaves out what changes more often, such as the paging state. */
+export interface FeedSessionView extends Pick<FeedSession, 'filteredEdges' | 'generation'> {
+  /** Includes the time before the first request. */
   loading: boolean;
   isRefreshing: boolean;
   hasError: boolean;
   isEndOfContent: boolean;
-  isLoadingMore: boolean;
-  hasPagingError: boolean;
-  hasCompletedInitial: boolean;
-  maxStreamWatchSeconds: number | null;
-  watchBreakpoints: readonly number[] | null;
 }
 
 const EMPTY_VIEW: FeedSessionView = {
   filteredEdges: EMPTY_EDGES,
-  recapCards: EMPTY_RECAP_CARDS,
-  referralItemTrackingId: null,
-  referralDiscoverySurface: null,
-  injectedClipContentId: null,
-  backendSessionID: null,
   generation: 0,
-  requestID: '',
-  loading: false,
+  loading: true,
   isRefreshing: false,
   hasError: false,
   isEndOfContent: false,
-  isLoadingMore: false,
-  hasPagingError: false,
-  hasCompletedInitial: false,
-  maxStreamWatchSeconds: null,
-  watchBreakpoints: null,
 };
 
 /** Returns a new object on each call: compare it shallowly. */
 export function selectSessionView({ sessions }: FeedStoreState, key: string): FeedSessionView {
   const session = sessions[key];
   if (!session) return EMPTY_VIEW;
-  const { initialStatus, paginationStatus, refreshing, watchBehavior } = session;
+  const { filteredEdges, generation, initialStatus, paginationStatus, refreshing } = session;
+  // With no row there is no footer either, which would say that the next page failed.
+  const hasError = initialStatus === 'error' || (paginationStatus === 'error' && filteredEdges.length === 0);
   return {
-    filteredEdges: session.filteredEdges,
-    recapCards: session.recapCards,
-    referralItemTrackingId: session.referralItemTrackingId,
-    referralDiscoverySurface: session.referralDiscoverySurface,
-    injectedClipContentId: session.injectedClipContentId,
-    backendSessionID: session.backendSessionID,
-    generation: session.generation,
-    requestID: session.requestID,
-    loading: initialStatus === 'loading' && !refreshing,
+    filteredEdges,
+    generation,
+    loading: !(initialStatus === 'ready' || hasError || refreshing),
     isRefreshing: refreshing,
-    // With no row there is no footer either, which would say that the next page failed.
-    hasError:
-      initialStatus === 'error' || (paginationStatus === 'error' && session.filteredEdges.length === 0),
+    hasError,
     isEndOfContent: sessionIsEndOfContent(session),
-    isLoadingMore: paginationStatus === 'loading',
-    hasPagingError: paginationStatus === 'error',
-    hasCompletedInitial: initialStatus === 'ready',
-    maxStreamWatchSeconds: watchBehavior?.maxStreamWatchSeconds ?? null,
-    watchBreakpoints: watchBehavior?.watchFireBehavior?.watchInteractionIntervals ?? null,
   };
 }
 

@@ -23,18 +23,13 @@ const ROOT_FIELDS = {
   delete: 'deleteRecap',
 } as const;
 
-interface RecapMutation {
+interface RecapChange {
   operation: keyof typeof ROOT_FIELDS;
-  /** The clip that was to change; undefined for a mutation of the whole recap. */
-  clipSlug?: string;
-}
-
-interface RecapChange extends RecapMutation {
   /** Whether a recap looks as it should after the mutation. */
   isMadeIn(recap: CurationRecap | null): boolean;
 }
 
-export interface RecapMutationFailure extends RecapMutation {
+interface RecapMutationFailure {
   /** Null if the service wanted a verification first, and the viewer didn't pass it: they know why. */
   error: RecapErrorCode | null;
 }
@@ -51,23 +46,23 @@ export function useMutationRunner(refetch: () => Promise<CurationStream | null>)
   const { spend, isSpending } = useSpendOnce({ scope: 'recap' });
 
   function run<Payload extends { error?: string | null }>(
-    { isMadeIn, ...mutation }: RecapChange,
+    change: RecapChange,
     send: () => Promise<Payload | null | undefined>,
     onSuccess: (payload: Payload) => void,
   ): RecapMutationResult {
-    const operation = ROOT_FIELDS[mutation.operation];
+    const operation = ROOT_FIELDS[change.operation];
     async function request(): Promise<RecapMutationFailure | null> {
       const outcome = await outcomeOfRequest(send);
-      if (outcome.status === 'declined') return { ...mutation, error: null };
+      if (outcome.status === 'declined') return { error: null };
       if (outcome.status === 'refused')
-        return { ...mutation, error: SERVICE_ERRORS.find((code) => code === outcome.code) ?? 'UNKNOWN' };
+        return { error: SERVICE_ERRORS.find((code) => code === outcome.code) ?? 'UNKNOWN' };
       if (outcome.status === 'done') onSuccess(outcome.payload);
       else {
         const stream = await refetch();
-        if (!stream || !isMadeIn(stream.recap)) {
+        if (!stream || !change.isMadeIn(stream.recap)) {
           const { error = new Error(`The response to ${operation} has no payload`) } = outcome;
           reportGqlFailure(report, error, { operation, componentName: 'RecapsCuration' });
-          return { ...mutation, error: 'NETWORK_ERROR' };
+          return { error: 'NETWORK_ERROR' };
         }
       }
       hostNavigation.refreshRecapsRepository();

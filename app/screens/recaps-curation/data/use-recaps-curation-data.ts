@@ -44,7 +44,7 @@ export function useRecapsCurationData(route: StreamRoute) {
     if (!isKnown(clipSlug)) return undefined;
     const variables = { input: { channelID, clipSlug } };
     return run(
-      { operation: 'add', clipSlug, isMadeIn: (recap) => hasClip(recap, clipSlug) },
+      { operation: 'add', isMadeIn: (recap) => hasClip(recap, clipSlug) },
       async () =>
         (await client.mutate({ mutation: ADD_CLIP_TO_RECAP_MUTATION, variables, fetchPolicy })).data
           ?.addClipToRecap,
@@ -56,7 +56,7 @@ export function useRecapsCurationData(route: StreamRoute) {
     if (!isKnown(clipSlug)) return undefined;
     const variables = { input: { recapID, clipSlug } };
     return run(
-      { operation: 'remove', clipSlug, isMadeIn: (recap) => !hasClip(recap, clipSlug) },
+      { operation: 'remove', isMadeIn: (recap) => !hasClip(recap, clipSlug) },
       async () =>
         (await client.mutate({ mutation: REMOVE_CLIP_FROM_RECAP_MUTATION, variables, fetchPolicy })).data
           ?.removeClipFromRecap,

@@ -37,7 +37,7 @@ export function useStream(
   const channelID = routeChannelID || viewerId || undefined;
   const { isLoggedIn } = usePlatform().session;
   const isAwaitingViewer = isLoggedIn && !channelID;
-  // Who may curate one stream may not even see the next viewer's.
+  // The next viewer may not be allowed to see the stream that this one curates.
   const [state, setState] = useKeyedState(useViewerVisit(), NOTHING);
   const currentRead = useRef<object | null>(null);
 
@@ -69,7 +69,7 @@ export function useStream(
 
   const latestError = useLatestRef(state.error);
   useEffect(() => {
-    // Nobody may read it signed out.
+    // Reading the stream fails for a signed-out viewer, so logging in tries again.
     if (isLoggedIn && latestError.current) void refetch();
   }, [isLoggedIn, latestError, refetch]);
 

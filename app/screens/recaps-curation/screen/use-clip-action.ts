@@ -6,7 +6,7 @@ import { messages } from './messages';
 import type { TrackClick } from './tracking';
 import type { ClipOperation, CurationAcknowledgement } from './use-acknowledgement';
 
-/** The refusals which mean that the lists on screen are out of date: these would not have offered the action. */
+/** Refusals which mean that the lists on screen are out of date: current ones wouldn't have offered the action. */
 const OUT_OF_DATE: readonly RecapErrorCode[] = ['MAX_CLIPS_REACHED', 'CLIP_ALREADY_IN_RECAP', 'NOT_FOUND'];
 
 /** Wraps an add or a remove in its acknowledgement. */
@@ -26,9 +26,9 @@ export function useClipAction(
     const failure = await request;
     if (failure) {
       hold.cancelAcknowledgement();
-      if (failure.error)
-        addSnackbar({ type: 'error', message: formatMessage(recapErrorMessages[failure.error]) });
-      if (failure.error && OUT_OF_DATE.includes(failure.error)) void refetch();
+      if (!failure.error) return;
+      addSnackbar({ type: 'error', message: formatMessage(recapErrorMessages[failure.error]) });
+      if (OUT_OF_DATE.includes(failure.error)) void refetch();
       return;
     }
     if (!hold.markAcknowledgementSucceeded()) return;

@@ -60,8 +60,8 @@ export function useCategoryLoadErrorSnackbar(kind: keyof typeof loadErrors): () 
 
 /**
  * A stable load-more that drops calls while a page of the same list is loading. A call while `loadMore` is missing, as
- * during a refresh, counts once it is there: a list tells only once that its end shows. `filterKey` names the list, if
- * filters can replace it.
+ * during a refresh, is made when `loadMore` is back, because a list reports only once that its end was reached.
+ * `filterKey` names the list, if filters can replace it.
  */
 export function useSingleFlightLoadMore(
   loadMore: (() => Promise<unknown>) | undefined,

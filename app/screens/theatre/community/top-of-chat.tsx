@@ -68,7 +68,7 @@ export interface TopOfChatProps {
 export function ClassicTopOfChat({ layoutMode }: TopOfChatProps) {
   const channelId = useChannel().id;
   const isCollapsed = useTopOfChatCollapsed();
-  // Who is banned can't take part.
+  // A banned viewer can't take part.
   const isHidden = useLiveTheatre('gates').activeGate === 'banned' || isCollapsed;
   const room = useRoomFor('highlight');
   const leaderboardPlace = useLeaderboardPlace();

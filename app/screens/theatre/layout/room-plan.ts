@@ -73,7 +73,8 @@ export function planRoom(height: number, taken: TakenRoom, textScale: number): R
   const leftByEvents = leftFor('personal');
   const leftForCallout = leftByEvents - giftThanks - (runsOut > 0 && leftByEvents >= metadata ? metadata : 0);
   const leastCallout = CALLOUT * (runsOut > 0 ? 1 : READABLE_CALLOUT) * textScale;
-  const hasMetadata = leftFor('notice') === all || leftFor('notice') >= metadata;
+  const leftForMetadata = leftFor('notice');
+  const hasMetadata = leftForMetadata === all || leftForMetadata >= metadata;
   const leftForHighlight =
     all - taken.callout - giftThanks - taken.offer - (hasMetadata ? metadata : 0) - taken.opened;
   const highlight = Math.max(leftForHighlight, taken.opened, runsOut);

@@ -80,7 +80,7 @@ function Sheets() {
   return useOpenedOnce(isAfterChat || isOneOpen) && <MountedSheets />;
 }
 
-/** They start together with chat, as they also tell it what keeps the viewer from writing. */
+/** Chat's own sheets mount together with chat, as they also tell it what keeps the viewer from writing. */
 const SheetsOfChat = () => <ChatSheets key={useChannel().login} />;
 
 function MountedSheets() {

@@ -3,7 +3,6 @@ import type { Clipping } from '#app/clips/create';
 import { type Channel, ChannelProvider, ChannelRecordProvider } from '#app/theatre-session';
 import type { ControlsVisibility } from '../contracts';
 import { ColumnChatExpandedProvider, MetadataStateProvider, type TheatreArrangement } from '../layout';
-import type { useTheatrePage } from './latency-reports';
 import type { ChatAccess } from './use-chat-access';
 import type { StageChoice } from './use-stage-choice';
 import type { TheatreActions } from './use-theatre-actions';
@@ -26,9 +25,10 @@ export interface LiveTheatre {
   /** What of the chat needs room for the viewer's input. */
   chatInput: { isWriting: boolean; isTrayOpen: boolean };
   clipping: Clipping;
-  page: ReturnType<typeof useTheatrePage>['page'];
-  /** Stable. */
-  reports: ReturnType<typeof useTheatrePage>['reports'];
+  /** Whether the page is usable: its chat and stream have loaded. */
+  page: { isUsable: boolean };
+  /** What the theatre's parts report to the page. These functions never change. */
+  reports: { onAvatarLoad(): void; notifyPlaybackStarted(): void };
 }
 
 type Contexts = { readonly [Part in keyof LiveTheatre]: Context<LiveTheatre[Part] | null> };

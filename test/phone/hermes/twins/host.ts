@@ -42,3 +42,13 @@ export function runAs<T>(side: keyof typeof SIDES, run: () => T): T {
 }
 
 export const sleep = (ms: number) => new Promise<void>((done) => void host.setTimer(done, ms));
+
+/** Ends the process with the script's work, and prints why it failed. */
+export const exitAfter = (work: Promise<void>): void =>
+  void work.then(
+    () => host.exit(0),
+    (error: Error) => {
+      host.print(`${error.message}\n${error.stack}`);
+      host.exit(1);
+    },
+  );

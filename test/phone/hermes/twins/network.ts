@@ -5,7 +5,7 @@ import { ask, call, onEvent } from './remote';
 const methodsOf = (module: string, ...methods: string[]) =>
   Object.fromEntries(methods.map((method) => [method, (...args: unknown[]) => call(module, method, args)]));
 
-/** The network of serve.ts. */
+/** The network of run.ts. */
 export function createNetwork({ platform, emit, faults }: Device): ReturnType<typeof Twin.createNetwork> {
   let isBusy = false;
   onEvent((event, payload) => {

@@ -1,7 +1,7 @@
 import type { Service } from '../../../../service';
 import { ask } from './remote';
 
-/** The service that serve.ts has started for this phone. */
+/** The service that run.ts has started for this phone. */
 export const startService = async (): Promise<Pick<Service, 'origin' | 'control' | 'close'>> => ({
   origin: '',
   control: (name, input = {}) => ask('control', name, input),

@@ -40,7 +40,9 @@ function statusOf({ user, currentUser }: Partial<DocumentType<typeof MODERATOR_S
 
 const TARGET = v.object({ target_user_id: v.string() });
 
-/** Whether the viewer moderates or owns a channel, until they lose the role. All false while loading, and after a failure. */
+/**
+ * Whether the viewer moderates or owns a channel, until they lose the role. All false while loading, and after a failure.
+ */
 export function useModeratorStatus(channel: ChannelKey) {
   const query = useQuery(MODERATOR_STATUS_QUERY, {
     variables: variablesOf(channel),

@@ -19,8 +19,10 @@ export const TAG_ROW_HEIGHT = 24;
 export const METADATA_GAP = 8;
 export const SEPARATOR_HEIGHT = 42;
 export const BESIDE_GAP = 24;
-/** Around the video and the texts beside it. */
-const BESIDE_MARGINS = 36;
+/** Between the video and the texts beside it. */
+export const BESIDE_COLUMN_GAP = 16;
+/** At each end of the row that holds both. */
+export const BESIDE_PADDING = 10;
 
 /** The size of the video's box. */
 export interface StreamMediaSize {
@@ -50,7 +52,7 @@ const headingHeight = (selection: RecsExplanationSelection | undefined, textScal
 
 /** Whether the buttons stand below the name, which they would leave no room on a small phone or with large text. */
 export const hasButtonRow = ({ listWidth, mediaWidth, textScale, isBeside }: CardLayout): boolean =>
-  (isBeside ? listWidth - mediaWidth - BESIDE_MARGINS : listWidth) < 240 * textScale;
+  (isBeside ? listWidth - mediaWidth - BESIDE_COLUMN_GAP - 2 * BESIDE_PADDING : listWidth) < 240 * textScale;
 
 function heightBelowMedia(layout: CardLayout): number {
   const { textScale, isBeside } = layout;

@@ -27,7 +27,9 @@ import { FeedCardMenu } from '../card-menu/card-menu';
 import { ActiveMediaSlot, StreakPill } from './active-media';
 import {
   AVATAR_SIZE,
+  BESIDE_COLUMN_GAP,
   BESIDE_GAP,
+  BESIDE_PADDING,
   BUTTON_ROW_HEIGHT,
   HEADING_GAP,
   HEADING_INSET,
@@ -211,7 +213,12 @@ const styles = StyleSheet.create({
   lead: { ...StyleSheet.flatten(fsStyles.nameRow), flex: 1 },
   buttonRow: { height: BUTTON_ROW_HEIGHT },
   heading: { paddingHorizontal: 10, paddingTop: HEADING_INSET, paddingBottom: HEADING_GAP },
-  row: { flexDirection: 'row', gap: 16, paddingHorizontal: 10, marginBottom: BESIDE_GAP },
+  row: {
+    flexDirection: 'row',
+    gap: BESIDE_COLUMN_GAP,
+    paddingHorizontal: BESIDE_PADDING,
+    marginBottom: BESIDE_GAP,
+  },
   below: { paddingHorizontal: 10, paddingTop: METADATA_GAP, gap: METADATA_GAP },
   beside: { flex: 1, gap: METADATA_GAP, justifyContent: 'center' },
   separator: { alignSelf: 'center', marginVertical: (SEPARATOR_HEIGHT - 2) / 2 },

@@ -20,7 +20,7 @@ export function useRecapsPostStreamPromo({ recapId, canShow }: { recapId: string
     recapId !== last.value &&
     !offered.includes(recapId);
   const visible = shownId === recapId;
-  // Behind a theatre it keeps nobody's turn.
+  // An open promo gives its turn to other prompts while a theatre covers the feed.
   const hasTurn = useTurn('offer', 'recap', isDue || (visible && canShow));
   if (isDue && hasTurn) {
     setOffered([...offered, recapId]);

@@ -13,7 +13,6 @@ export {
   useKeyboardAbsentOnResume,
   useSettledKeyboardOverlap,
 } from './keyboard-room';
-export { MessageRegionLift } from './message-region-lift';
 export { InputSurfaceSlot, MessageRegionResizeBox, type MessageRegionResizeBoxProps } from './surface-slots';
 export { useComposerTrayKeyboardHandoff, useTrayRoom } from './tray-keyboard-handoff';
 export { TrayOverlay, TraySlot } from './tray-slot';

@@ -1,7 +1,6 @@
 export type { ComposerSurface } from '../composer';
-export { type ChatLook, ChatPanel, type ChatPanelProps, type ChatPanelSlots } from './chat-panel';
+export { type ChatLook, ChatPanel, type ChatPanelSlots } from './chat-panel';
 export { ChatRoomProvider } from './chat-room';
-export type { TappedGoal } from './notice-taps';
 export { useLineActions } from './use-line-actions';
 export { useLineTaps } from './use-line-taps';
 export {

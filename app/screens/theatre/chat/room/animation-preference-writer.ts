@@ -51,7 +51,7 @@ async function save(client: ApolloClient, setting: AnimationPreference, value: b
       return data ? {} : null;
     },
   });
-  // The account's settings may have been on their way, as they were before.
+  // Meanwhile the account's settings may have arrived as they were before the change.
   if (outcome.status === 'done') useChatPreferences.setState({ [setting]: value });
   if (outcome.status === 'unknown') throw outcome.error ?? new Error('The response has no data');
 }

@@ -5,7 +5,7 @@ import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components'
 import { clock, getNetworkType, lifecycle, subscribeNetworkType } from '#app/platform';
 
 /** Disconnects shorter than this aren't shown. */
-export const DISCONNECT_SETTLE_MS = 1000;
+const DISCONNECT_SETTLE_MS = 1000;
 
 const messages = defineMessages({
   reconnecting: { id: 'dGis1R', defaultMessage: 'Reconnecting to chat…' },

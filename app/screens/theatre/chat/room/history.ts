@@ -79,7 +79,7 @@ export function useSeedChatHistoryFromPreload({
 }
 
 /** Fills the gap that a ban left as soon as the viewer may read again. */
-export function useChatUnbanHistoryBackfill({
+function useChatUnbanHistoryBackfill({
   chatStore,
   channelLogin,
   channelID,

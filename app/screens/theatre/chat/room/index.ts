@@ -1,18 +1,9 @@
 export { useChatAnimationPreferenceWriter } from './animation-preference-writer';
-export {
-  type AnimationPreference,
-  CHAT_UI_SETTINGS_QUERY,
-  useChatPreferences,
-} from './animation-preferences';
+export { type AnimationPreference, useChatPreferences } from './animation-preferences';
 export { useHideBlockedUsers } from './blocked-users';
 export { CHAT_DELAY_QUERY } from './chat-delay';
 export { ChatConnectingTray } from './connecting-tray';
-export {
-  DISCONNECT_SETTLE_MS,
-  useChatConnectionState,
-  useReportBackground,
-  useReportNetworkOnline,
-} from './connection-state';
+export { useChatConnectionState, useReportBackground, useReportNetworkOnline } from './connection-state';
 export {
   type TheatreChatCoordination,
   TheatreChatCoordinationProvider,
@@ -27,7 +18,7 @@ export {
   useChatDisplaySettingsValue,
   useDeletedMessageDisplaySetting,
 } from './display-preferences';
-export { PREFETCH_BUDGET, useEmoteImagePrefetch } from './emote-prefetch';
+export { useEmoteImagePrefetch } from './emote-prefetch';
 export { useEmoteRender } from './emote-render';
 export { GIF_PICKER_FLAG, useGifPickerConfig } from './gif-config';
 export {
@@ -36,7 +27,7 @@ export {
   type GifTabContents,
   useGifPickerSurface,
 } from './gif-surface';
-export { CHAT_HISTORY_QUERY, useChatHistory, useChatUnbanHistoryBackfill } from './history';
+export { CHAT_HISTORY_QUERY, useChatHistory } from './history';
 export { ChatLoginRefusedTray } from './login-refused-tray';
 export { ChatNoticeRow } from './notice-row';
 export { useReportReliability } from './reliability';
@@ -44,8 +35,4 @@ export { type ChatReport, useOpenChatReport } from './report';
 export { useLiveSelfBadges } from './self-badges';
 export { useInjectSendChatMessage } from './send-transport';
 export { InSheetTheme, TheatreSheetThemeProvider, useTheatreSheetTheme } from './sheet-theme';
-export {
-  type TheatreChatStoreOptions,
-  useGifChatSupported,
-  useTheatreChatStore,
-} from './use-theatre-chat-store';
+export { useGifChatSupported, useTheatreChatStore } from './use-theatre-chat-store';

@@ -24,6 +24,7 @@ export const createSendTransport =
       mutation: SEND_CHAT_MESSAGE_MUTATION,
       variables: { input: { channelID, message, nonce, replyParentMessageID } },
       errorPolicy: 'all',
+      // A response that isn't cached also arrives after a log-out. Otherwise a sent text would count as failed.
       fetchPolicy: 'no-cache',
     });
     const challenge = readOperationChallenge(answer);

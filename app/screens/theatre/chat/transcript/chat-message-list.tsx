@@ -70,7 +70,10 @@ type Lines = readonly ChatLineEntry[];
 
 const isSame = (a: Lines, b: Lines) => a.length === b.length && a.every((entry, at) => entry === b[at]);
 
-/** The lines to show. Returns the same list until one of them changes. */
+/**
+ * The lines to show. Returns the same list until one of them changes. `useShallow` would do so too, but it copies both
+ * lists into maps to compare them.
+ */
 function useShownLines(chatStore: ChatStore, showsBridgeLine: (entry: ChatLineEntry) => boolean): Lines {
   const [keepSame] = useState(() => {
     let last: Lines = [];

@@ -8,7 +8,7 @@ import type { RowOnScreen } from './tail-list';
 export const FADED_ROW_MIN_OPACITY = 0.02;
 
 /** Receives where a row is within the list's content. */
-export type PlaceRow = (top: number, height: number) => void;
+type PlaceRow = (top: number, height: number) => void;
 
 /** The shared values that fade rows on the UI thread. */
 export interface TranscriptTopFade {

@@ -5,7 +5,7 @@ import { clock, type TimerHandle, useLatestRef } from '#app/platform';
 export const VIEWPORT_REPIN_SETTLE_MS = 150;
 
 export interface ViewportRepinOptions {
-  onHeightChange(height: number): void;
+  onHeightChange(): void;
   /** Called once the height has settled: a keyboard or tray changes it many times while animating. */
   repin(): void;
   /** Return true to keep the current scroll position. */
@@ -28,7 +28,7 @@ export function useViewportRepin(options: ViewportRepinOptions): (event: LayoutC
         const before = height;
         if (nativeEvent.layout.height === before) return;
         height = nativeEvent.layout.height;
-        latest.current.onHeightChange(height);
+        latest.current.onHeightChange();
         cancel();
         if (before === -1 || latest.current.skip()) return;
         timer = clock().setTimeout(() => {

@@ -14,11 +14,11 @@ export function TheatrePromoBanner(banner: PromoBannerModel) {
   // Without a picture the controls stay up.
   const { isAudioOnly, isChatOnly } = useLiveTheatre('playback');
   const isCasting = useIsCasting();
-  const isInUse = useTheatreSelector((state) => state.controlsVisible || state.isAnyChatTrayOpen);
+  const hasControlsOrTray = useTheatreSelector((state) => state.controlsVisible || state.isAnyChatTrayOpen);
   // It sells the same, and in landscape it shows in the same place.
   const hasZelvane = useIsZelvaneInProgress();
   const isCovered =
-    adIsPlaying || hasDisplayAd || isAudioOnly || isChatOnly || isCasting || isInUse || hasZelvane;
+    adIsPlaying || hasDisplayAd || isAudioOnly || isChatOnly || isCasting || hasControlsOrTray || hasZelvane;
   const isShown = useTurn('offer', 'sale', !isCovered);
   return isShown && <BannerOverVideo key={promoKey(banner.promo)} {...banner} />;
 }

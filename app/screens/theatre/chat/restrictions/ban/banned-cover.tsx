@@ -20,7 +20,7 @@ const styles = StyleSheet.create({
 
 interface BannedCoverProps {
   ban: Ban;
-  /** Leaves out the heading, where the video's gate says the same. */
+  /** False where the video's gate shows the same heading. */
   hasHeading: boolean;
   onOpenSheet(view: BanSheetView): void;
 }
