@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { it } from 'vitest';
+import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { SIZES } from './browser';
 
@@ -49,7 +49,23 @@ it('Highlights: lets a moderator change and remove a pin, and shows a refusal', 
   await page.getByText('marlow does not allow mods to update chat messages.').waitFor();
 
   setAccess(true);
+  app.service.control('next-answer', {
+    operation: 'UnpinChatMessage',
+    after: true,
+    error: 'service error',
+    delay: 500,
+  });
   await tap(page, 'highlight-chrome-menu');
+  let responses = 0;
+  const refusal = page.waitForResponse((response) => {
+    if (response.request().postData()?.includes('UnpinChatMessage')) responses++;
+    return responses === 2;
+  });
   await tap(page, 'pinned-chat-unpin');
   await page.getByTestId('community-highlight').waitFor({ state: 'detached' });
+  // What went wrong with a pin that has gone says nothing of the next one.
+  await refusal;
+  app.service.control('perform', { scene: 'pin', channel: 'marlow' });
+  await page.getByTestId('pinned-chat').waitFor();
+  expect(await page.getByTestId('pinned-chat-error').count()).toBe(0);
 });

@@ -1,3 +1,4 @@
+import type { WatchQueryFetchPolicy } from '@apollo/client';
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useCallback, useMemo } from 'react';
 import { useMaybeFlagBoolean, usePlatformOrNull } from '#app/platform';
@@ -8,22 +9,30 @@ export const EMOTE_LEVELING_FLAG = 'pemmaro_emote_leveling';
 
 export const useEmoteLevelingFlag = (): boolean => useMaybeFlagBoolean(EMOTE_LEVELING_FLAG, false);
 
-function useSeason(channelID: string | undefined, skip: boolean) {
+function useSeason(
+  channelID: string | undefined,
+  skip: boolean,
+  fetchPolicy: WatchQueryFetchPolicy = 'cache-first',
+) {
   const variables = { channelID: channelID ?? null };
   // The old data stays during a refetch, so its start needs no render.
   const { data, loading, error, refetch } = useQuery(LEGENDARY_EMOTE_COLLECTION_QUERY, {
     variables,
     skip,
+    fetchPolicy,
     notifyOnNetworkStatusChange: false,
   });
   return { season: skip ? undefined : data?.legendaryEmoteSeason, loading, error, refetch };
 }
 
 /** Whether a signed-in viewer earns chests in this channel. False while the season loads. */
-export function useEmoteLevelingEnabled(channelID: string | undefined): boolean {
+export function useEmoteLevelingEnabled(
+  channelID: string | undefined,
+  fetchPolicy?: WatchQueryFetchPolicy,
+): boolean {
   const isLoggedIn = usePlatformOrNull()?.session.isLoggedIn === true;
   const isEligible = useEmoteLevelingFlag() && isLoggedIn && Boolean(channelID);
-  return Boolean(useSeason(channelID, !isEligible).season?.campaign);
+  return Boolean(useSeason(channelID, !isEligible, fetchPolicy).season?.campaign);
 }
 
 /** The season's emotes and the viewer's unopened chests. `refetch` returns nothing while the query is skipped. */

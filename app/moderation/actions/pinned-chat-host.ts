@@ -33,10 +33,15 @@ export function useCanModeratePins(input: PinRightsInput): boolean {
 
 type PinPayload = RefusablePayload | null | undefined;
 
+const NO_FAILURE = { mutationError: '' } as const;
+
 /** The actions on a standing pin. Each resolves with its error key, which also stays until `clearError`. */
 function usePinnedChatModeration(channelID: string | undefined) {
   const client = useApolloClient();
-  const [mutationError, setMutationError] = useState<PinnedChatError>('');
+  // An error can come after its pin has gone, and says nothing of the next one.
+  const [failure, setFailure] = useState<{ failedPinID?: string; mutationError: PinnedChatError }>(
+    NO_FAILURE,
+  );
   const actions = useMemo(() => {
     async function run(
       pinID: string,
@@ -47,7 +52,7 @@ function usePinnedChatModeration(channelID: string | undefined) {
       const outcome = await saveLatest({ subject: `pin/${pinID}`, value, send });
       if (!isFailure(outcome)) return '';
       const error = pinnedChatErrorFromCode(outcome.code);
-      setMutationError(error);
+      setFailure({ failedPinID: pinID, mutationError: error });
       return error;
     }
     const takeDown = (reason: 'UNPIN' | 'DELETE') => (id: string) =>
@@ -66,13 +71,10 @@ function usePinnedChatModeration(channelID: string | undefined) {
       unpin: takeDown('UNPIN'),
       delete: takeDown('DELETE'),
       updateDuration,
-      clearError: () => setMutationError(''),
+      clearError: () => setFailure(NO_FAILURE),
     };
   }, [client]);
-  return useMemo(
-    () => (channelID ? { ...actions, mutationError } : null),
-    [channelID, actions, mutationError],
-  );
+  return useMemo(() => (channelID ? { ...actions, ...failure } : null), [channelID, actions, failure]);
 }
 
 export interface PinnedChatHostInput extends PinRightsInput {
@@ -110,6 +112,7 @@ export function usePinnedChatHostValue(input: PinnedChatHostInput) {
             onUnpinAfter: actions.updateDuration,
             channelLogin,
             mutationError: actions.mutationError,
+            failedPinID: actions.failedPinID,
             clearError: actions.clearError,
           },
         }),

@@ -158,6 +158,20 @@ it('ChatViewerCardSheet times out, tells the chat, and follows what other modera
   await waitFor(() => part('status-banned'));
 });
 
+it('ChatViewerCardSheet counts the viewer’s own timeout, also when the service takes it late', async () => {
+  const { client } = await open('mira', 'ada');
+  const count = () => screen.queryByTestId('mod-logs-section-actions-count')?.textContent;
+  await waitFor(() => expect([isOffered('timeout-quick'), count()]).toEqual([true, '0/0/0']));
+  const mutate = client.mutate.bind(client);
+  vi.spyOn(client, 'mutate').mockImplementationOnce(async (options) => {
+    await waitFor(() => part('untimeout-quick'));
+    await client.refetchQueries({ include: ['ViewerCardModLogsCount'] });
+    return mutate(options);
+  });
+  await press('timeout-quick');
+  await waitFor(() => expect(count()).toBe('0/1/0'));
+});
+
 it.each([
   [
     'a reason',
@@ -273,4 +287,14 @@ it('useViewerCardTimeoutExpired ends a timeout whose time has run out, also on a
   const second = isOver(running);
   act(() => void vi.advanceTimersByTime(1_000));
   expect([first.current, second.current, endless.current]).toEqual([true, true, false]);
+});
+
+it('useViewerCardTimeoutExpired believes the service rather than an older cached time', () => {
+  vi.useFakeTimers();
+  const { result, rerender } = renderHook((details) => useViewerCardTimeoutExpired(ORLA, details), {
+    initialProps: { id: 'cached', expiresInMs: 600_000 },
+  });
+  rerender({ id: 'cached', expiresInMs: 5_000 });
+  act(() => void vi.advanceTimersByTime(5_000));
+  expect(result.current).toBe(true);
 });

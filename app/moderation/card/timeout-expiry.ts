@@ -8,14 +8,15 @@ export interface TimeoutLatch {
 }
 
 /**
- * The end time of each timeout. The cached remaining time never decreases, so the first value seen counts.
+ * The end time of each timeout. A cached remaining time doesn't decrease, so it gives too late an end when it is read
+ * again, or read late: the earliest end counts.
  */
 const ends = new Map<string, number>();
 
 export const timeoutLatchKey = (channelID: string, timeoutID: string): string => `${channelID}:${timeoutID}`;
 
 const endOf = ({ key, expiresInMs }: TimeoutLatch): number => {
-  const end = ends.get(key) ?? clock().now() + expiresInMs;
+  const end = Math.min(ends.get(key) ?? Number.POSITIVE_INFINITY, clock().now() + expiresInMs);
   ends.set(key, end);
   return end;
 };

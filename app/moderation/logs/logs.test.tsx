@@ -128,17 +128,21 @@ it('CommentsPage keeps the text of a failed comment, then adds and deletes it', 
 
   // The comment is stored, and only the response is lost.
   const mutate = client.mutate.bind(client);
-  vi.spyOn(client, 'mutate').mockImplementationOnce(async (options) => {
-    await mutate(options);
-    throw new Error('offline');
-  });
+  const loseResponse = () =>
+    vi.spyOn(client, 'mutate').mockImplementationOnce(async (options) => {
+      await mutate(options);
+      throw new Error('offline');
+    });
+  loseResponse();
   await press(screen.getByTestId('mod-logs-composer-submit'));
   await waitFor(() => expect([texts()[0], input.value]).toEqual(['Behaving today', '']));
 
+  loseResponse();
   await press(screen.getAllByTestId('mod-logs-comment-delete')[0]);
   await press(await screen.findByRole('button', { name: 'Delete' }));
   await waitFor(() => expect(texts()).toHaveLength(3));
   expect(texts()).not.toContain('Behaving today');
+  expect(screen.queryByText('Unable to delete the comment.')).toBeNull();
 
   // Whether this one is stored can't be found out.
   fireEvent.change(input, { target: { value: 'Asks about plums' } });

@@ -2,6 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { ConfirmationDialog, CoreText, defineMessages, useSnackbar } from '#app/components';
+import { isFailure } from '#app/platform';
 import { ChannelPermission, useUserPermissionStatus } from '../../operations';
 import { LoadingPlaceholder, LogList, TextPlaceholder } from '../list';
 import { CommentRow } from './comment-row';
@@ -37,8 +38,10 @@ export function CommentsPage(context: CommentContext) {
   const isSharingAllowed = !readIsModCommentsSharingDisabled(settings.data);
   const [toDelete, setToDelete] = useState<VCMLComment | null>(null);
 
-  const reportFailedDelete = () =>
-    addSnackbar({ message: formatMessage(messages.deleteFailed), type: 'error', fullWidth: true });
+  async function remove({ id }: VCMLComment): Promise<void> {
+    if (isFailure(await deleteComment(id)))
+      addSnackbar({ message: formatMessage(messages.deleteFailed), type: 'error', fullWidth: true });
+  }
 
   function renderList() {
     if (comments.length === 0) {
@@ -88,7 +91,7 @@ export function CommentsPage(context: CommentContext) {
           actionButtonProps={{
             label: formatMessage(messages.delete),
             variant: 'destructive',
-            onAction: () => void deleteComment(toDelete.id).catch(reportFailedDelete),
+            onAction: () => void remove(toDelete),
           }}
           onRequestClose={() => setToDelete(null)}
           testID={`${TEST_ID}-confirm-delete`}

@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { noop, usePlatformOrNull } from '#app/platform';
+import { noop, type SaveOutcome, saveLatest, usePlatformOrNull } from '#app/platform';
 import { appendPage, dedupeEdgesById, edgesOf, isConnection, nextCursorOf, useLoadMore } from '../list';
 import {
   COMMENTS_QUERY,
@@ -46,14 +46,19 @@ export function useModLogsComments(context: CommentContext) {
     ]),
   );
 
+  /** Reads the channel's newest comments again, to find out what became of a request whose response was lost. */
+  async function readStored() {
+    const { data, error } = await own.refetch();
+    const list = data?.viewerCardModLogs?.comments;
+    if (error || !isConnection(list)) throw error ?? new Error('The comments have not loaded');
+    return edgesOf(list).flatMap(({ node }) => node ?? []);
+  }
+
   /** Finds a comment that has been stored although the response was lost. Rejects if that stays unknown. */
   async function findStored(text: string) {
     if (!isConnection(ownList)) throw new Error('The comments have not loaded');
     const knownIds = new Set(edgesOf(ownList).map(({ node }) => node?.id));
-    const { data, error } = await own.refetch();
-    if (error) throw error;
-    const edges = edgesOf(data?.viewerCardModLogs?.comments);
-    return edges.find(({ node }) => node?.text === text && !knownIds.has(node.id))?.node;
+    return (await readStored()).find((comment) => comment.text === text && !knownIds.has(comment.id));
   }
 
   /** Stores a comment. Resolves with whether it is stored, and rejects if that is unknown. */
@@ -81,16 +86,26 @@ export function useModLogsComments(context: CommentContext) {
     return true;
   }
 
-  /** Deletes a comment. Resolves once the list is refreshed; rejects only when the mutation fails. */
-  async function deleteComment(id: string): Promise<void> {
-    const { data } = await client.mutate({
-      mutation: DELETE_COMMENT_MUTATION,
-      variables: { input: { ID: id, channelID } },
+  /** Deletes a comment, and refreshes the list. */
+  async function deleteComment(id: string): Promise<SaveOutcome<object>> {
+    const outcome = await saveLatest<object>({
+      subject: `delete-comment/${id}`,
+      value: 'deleted',
+      async send() {
+        const variables = { input: { ID: id, channelID } };
+        const { data } = await client.mutate({ mutation: DELETE_COMMENT_MUTATION, variables });
+        const comment = data?.deleteModeratorComment?.comment;
+        if (comment)
+          platform?.analytics.track(
+            'client_mod_comment_delete',
+            buildModCommentDeleteProps(context, comment),
+          );
+        return data?.deleteModeratorComment && {};
+      },
+      isSaved: async () => (await readStored()).every((comment) => comment.id !== id),
     });
-    const comment = data?.deleteModeratorComment?.comment;
-    if (comment)
-      platform?.analytics.track('client_mod_comment_delete', buildModCommentDeleteProps(context, comment));
-    await own.refetch().catch(noop);
+    if (outcome.status === 'done' && outcome.payload) await own.refetch().catch(noop);
+    return outcome;
   }
 
   return {

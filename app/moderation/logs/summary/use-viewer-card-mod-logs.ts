@@ -31,7 +31,7 @@ interface ViewerCardModLogsInput {
   strikeData:
     | {
         chatModeratorStrikeStatus?: Partial<
-          Record<'banDetails' | 'timeoutDetails' | 'warningDetails', unknown>
+          Record<'banDetails' | 'timeoutDetails' | 'warningDetails', Identified>
         > | null;
       }
     | undefined;
@@ -47,14 +47,17 @@ export function useViewerCardModLogs(input: ViewerCardModLogsInput) {
   const { counts, refetch } = useModLogsCountData(channelID, targetUserID ?? '', skip);
 
   const status = strikeData?.chatModeratorStrikeStatus;
-  const strikes = [status?.banDetails, status?.timeoutDetails, status?.warningDetails].map(Boolean);
-  const strikeKey = strikeData && !skip ? strikes.join() : undefined;
+  // An optimistic strike gets another id when the service has taken it, and only then do the logs list it.
+  const strikeIds = [status?.banDetails, status?.timeoutDetails, status?.warningDetails].map(
+    (strike) => strike?.id ?? '',
+  );
+  const strikeKey = strikeData && !skip ? strikeIds.join() : undefined;
   useRefetchOnStrike(strikeKey, refetch);
 
   return {
     showModLogs,
     counts,
-    isTargetModerated: strikes.includes(true),
+    isTargetModerated: strikeIds.some(Boolean),
     strikeKey,
     openModLogsTab: showModLogs ? openModLogsTab : null,
     onSelectTab(tab: ModLogsTabKey) {

@@ -104,7 +104,7 @@ export function PinnedMessageBar({ pin, ...chrome }: PinnedMessageBarProps) {
       testID="pinned-chat"
     >
       <PinnedMessage pin={pin} expanded={expanded} />
-      {moderation?.mutationError ? (
+      {moderation?.mutationError && moderation.failedPinID === pin.pinID ? (
         <MutationErrorState
           error={moderation.mutationError}
           channelLogin={moderation.channelLogin}

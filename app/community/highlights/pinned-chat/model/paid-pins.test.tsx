@@ -1,5 +1,5 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { blockUserCacheUpdate } from '#app/graphql/viewer';
 import { AuthSession } from '#app/session';
 import { ChannelProvider } from '#app/theatre-session';
@@ -9,7 +9,9 @@ import { createWorld } from '../../../../../service/world';
 import { createServiceGraphQLClient } from '../../../../../test/kit/service';
 import { usePaidPinnedChat } from '.';
 
-it('usePaidPinnedChat holds the pins of one channel, without those of blocked people', async () => {
+const MINUTE = 60_000;
+
+function openPins() {
   const world = createWorld();
   const [orla, pax] = ['orla', 'pax'].map((channel) => castOf(world, { channel }));
   if (!orla || !pax) throw new Error('Unknown channels');
@@ -31,6 +33,11 @@ it('usePaidPinnedChat holds the pins of one channel, without those of blocked pe
     act(() => push.send(topic, payload));
   };
   const senders = () => result.current.map(({ senderDisplayName }) => senderDisplayName);
+  return { orla, pax, client, push, pin, rerender, senders };
+}
+
+it('usePaidPinnedChat holds the pins of one channel, without those of blocked people', async () => {
+  const { orla, pax, client, pin, rerender, senders } = openPins();
   pin(orla);
   expect(senders()).toEqual([orla.chatter.displayName]);
   rerender(pax.channel);
@@ -41,4 +48,18 @@ it('usePaidPinnedChat holds the pins of one channel, without those of blocked pe
     act(() => blockUserCacheUpdate(client.cache, pax.chatter.id));
     expect(senders()).toEqual([]);
   });
+});
+
+it('usePaidPinnedChat drops a pin at its latest end, also without a message', () => {
+  vi.useFakeTimers();
+  const { orla, push, pin, senders } = openPins();
+  const pass = (minutes: number) => act(() => void vi.advanceTimersByTime(minutes * MINUTE));
+  pin(orla);
+  const id = `example-paid-pin-${orla.now}`;
+  const [topic, update] = examples['pin-longer'](orla);
+  act(() => push.send(topic, JSON.parse(JSON.stringify(update).replace('example-pin', id))));
+  pass(30);
+  expect(senders()).toHaveLength(1);
+  pass(31);
+  expect(senders()).toEqual([]);
 });

@@ -1,10 +1,11 @@
 import { act, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
-import { renderHookWithProviders } from '#test/kit';
+import { noop } from '#app/platform';
+import { createTestPlatform, renderHookWithProviders } from '#test/kit';
 import { keepRaid } from '../../../../../service/domains/raids/actions';
 import { requireUser } from '../../../../../service/world';
 import { createServiceGraphQLClient, holdNextResponse } from '../../../../../test/kit/service';
-import { useRaidCreatorActions } from '.';
+import { useRaidCreatorActions, useRaidParticipation } from '.';
 
 it.each(['cancel', 'go'] as const)(
   'useRaidCreatorActions: %s whose response is lost has worked',
@@ -22,3 +23,24 @@ it.each(['cancel', 'go'] as const)(
     await waitFor(async () => expect(await outcome).toBe(true));
   },
 );
+
+const DOWN = { errors: [{ message: 'down' }] };
+
+it.each([
+  ['both: the viewer is still in the raid', DOWN, true],
+  ['Join: the viewer has left', { leaveRaid: { raidID: 'raid' } }, false],
+])('useRaidParticipation: of Leave and Join in quick succession fails %s', async (_name, left, isJoined) => {
+  let answer = noop;
+  const answered = new Promise<void>((resolve) => (answer = resolve));
+  const raid = { raidID: 'raid', creatorID: '9', sourceChannelID: '2', targetChannelID: '3' };
+  const { result } = renderHookWithProviders(() => useRaidParticipation(raid), {
+    platform: createTestPlatform({ session: { isLoggedIn: true } }).platform,
+    graphql: { LeaveRaid: () => answered.then(() => left), JoinRaid: DOWN },
+  });
+  const taps = [result.current.toggle()];
+  await waitFor(() => expect(result.current.isJoined).toBe(false));
+  taps.push(result.current.toggle());
+  answer();
+  await act(async () => void (await Promise.all(taps)));
+  expect(result.current.isJoined).toBe(isJoined);
+});

@@ -12,6 +12,7 @@ import {
 } from '#app/platform';
 import { hasRaidEnded } from '#app/pubsub';
 import { createStorageKey, getStorageValue, setStorageValue, useStorage } from '#app/storage';
+import { createViewerKeyedMap } from '../../../kernel';
 import {
   CANCEL_RAID_MUTATION,
   creatorReadyAt,
@@ -66,6 +67,9 @@ function storeJoined(raidID: string, isJoined: boolean): void {
   setStorageValue(raidsLeft, isJoined ? others : { ...others, [raidID]: true });
 }
 
+/** Whether the service has the viewer in a raid, once they have chosen. A choice that fails gives way to it. */
+const savedChoices = createViewerKeyedMap<boolean>();
+
 /** Joins a raid or leaves it. */
 export function changeParticipation(client: ApolloClient, raidID: string, isJoined: boolean) {
   const variables = { input: { raidID } };
@@ -76,6 +80,7 @@ export function changeParticipation(client: ApolloClient, raidID: string, isJoin
       const answer = isJoined
         ? (await client.mutate({ mutation: JOIN_RAID_MUTATION, variables })).data?.joinRaid
         : (await client.mutate({ mutation: LEAVE_RAID_MUTATION, variables })).data?.leaveRaid;
+      if (answer) savedChoices.set(raidID, isJoined);
       return answer && {};
     },
   });
@@ -99,10 +104,11 @@ export function useRaidParticipation(raid: RaidIds) {
       return;
     }
     track(isJoined ? 'raid_prompt_leave' : 'raid_prompt_join');
+    savedChoices.set(raidID, savedChoices.get(raidID) ?? isJoined);
     storeJoined(raidID, !isJoined);
     const outcome = await changeParticipation(client, raidID, !isJoined);
     if (outcome.status === 'done' || outcome.status === 'replaced') return;
-    storeJoined(raidID, isJoined);
+    storeJoined(raidID, savedChoices.get(raidID) ?? isJoined);
     if (isFailure(outcome))
       addSnackbar({ type: 'error', message: intl.formatMessage(raidMessages.updateFailed), fullWidth: true });
   }

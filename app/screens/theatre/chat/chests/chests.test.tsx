@@ -55,13 +55,14 @@ async function mount(OpenChests: GraphQLAnswers[string], ftueCount = 0) {
     flags: { [EMOTE_LEVELING_FLAG]: true },
     session: { isLoggedIn: true },
   });
+  const chests = { ftueCount };
   const LegendaryEmoteCollection = vi.fn(() => ({
     legendaryEmoteSeason: {
       __typename: 'LegendaryEmoteSeason',
       id: 's',
       campaign: { id: 'c', name: 'Season', imageURL: null },
       emotePool: [],
-      userProgress: { chestInventory: [{ chestType: 'FTUE', unopenedCount: ftueCount }] },
+      userProgress: { chestInventory: [{ chestType: 'FTUE', unopenedCount: chests.ftueCount }] },
     },
   }));
   const inside = {} as { theatre: TheatreStore };
@@ -69,13 +70,13 @@ async function mount(OpenChests: GraphQLAnswers[string], ftueCount = 0) {
     inside.theatre = useTheatreStoreApi();
     return null;
   }
-  const tree = (rotation: number) => (
+  const tree = (rotation: number, visit = 0) => (
     <TheatreStoreProvider>
       <ChatHandleProvider>
         <ChannelProvider value={channel}>
           <ChestStoreProvider>
             <Probe />
-            <ChestServices />
+            <ChestServices key={`visit ${visit}`} />
             <PickerChestEntry />
             <Queue key={rotation} />
             <SnackbarHost />
@@ -95,6 +96,11 @@ async function mount(OpenChests: GraphQLAnswers[string], ftueCount = 0) {
     seasonRequests: () => LegendaryEmoteCollection.mock.calls.length,
     steps: () => tracked('emote_chest_open_funnel').map(({ funnel_step }) => funnel_step),
     rotate: () => rerender(tree(1)),
+    async revisit() {
+      rerender(tree(0, 1));
+      await pass();
+    },
+    chests,
     async grant(chests_granted: number) {
       act(() =>
         push.send(userChestGrants('1'), {
@@ -180,6 +186,15 @@ it('ChestServices prompts once for the first-time chest, which the picker then b
   expect([screen.queryByTestId('chat-prompt'), steps()]).toEqual([null, ['open_prompt', 'dismiss']]);
   fireEvent.click(screen.getByTestId('emote-picker-chests'));
   screen.getByText('You unlocked 1 Premium Emote Chest!');
+});
+
+it('ChestServices offers no chest that was opened elsewhere since the last visit', async () => {
+  const { chests, revisit } = await mount(ACCEPTED, 1);
+  fireEvent.click(screen.getByTestId('chat-prompt-close'));
+  await pass();
+  chests.ftueCount = 0;
+  await revisit();
+  expect(screen.queryByTestId('emote-picker-chests')).toBeNull();
 });
 
 it("ChestServices reports the collection sheet's opening and closing as one session", async () => {

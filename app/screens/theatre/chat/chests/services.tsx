@@ -16,7 +16,8 @@ import { useChestStoreApi } from './store';
 /** The chest inventory, its prompts and its analytics. Mount it once per theatre: chat remounts at times. */
 export function ChestServices() {
   const { id: channelID, viewer } = useChannel();
-  const isEnabled = useEmoteLevelingEnabled(channelID);
+  // On a later visit the cached season is old: the viewer may have earned or opened chests in other channels.
+  const isEnabled = useEmoteLevelingEnabled(channelID, 'network-only');
   const { collection } = useLegendaryEmoteCollection({ channelID, skip: !isEnabled });
   useEmoteLevelingSheetTracking({ channelID, collection });
   if (!isEnabled || !channelID || !viewer.id) return null;

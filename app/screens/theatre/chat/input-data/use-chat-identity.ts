@@ -56,6 +56,6 @@ export function useChatIdentity(channelLogin: string, enabled: boolean) {
   return {
     chatIdentity,
     chatIdentityError: !chatIdentity && !loading && !skip,
-    retryChatIdentity: useCallback(() => void refetch().catch(noop), [refetch]),
+    refetchChatIdentity: useCallback(() => void refetch().catch(noop), [refetch]),
   };
 }

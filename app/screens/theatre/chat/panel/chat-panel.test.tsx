@@ -94,7 +94,8 @@ function openPanel(answers: GraphQLAnswers = {}) {
 /** The viewer, with the same role in each channel. */
 function signedInAs({ isModerator }: { isModerator: boolean }): GraphQLAnswers {
   const money = { zibsBalance: 0, hasNimbo: false, hasAurix: false, nimboStatus: null };
-  const self = { isEditor: false, isModerator, isVIP: false, subscriptionBenefit: null };
+  const roles = { isEditor: false, isModerator, isVIP: false, subscriptionBenefit: null };
+  const self = { __typename: 'UserSelfConnection', ...roles };
   return {
     CurrentUser: { currentUser: { ...VIEWER, profileImageURL: '', ...money, roles: null } },
     Chat_ChannelData: ({ channelLogin }: { channelLogin: string }) => ({
@@ -195,6 +196,23 @@ it('ChatPanel opens the settings with the stage’s sections, and applies and re
   fireEvent.click(toggle);
   expect(toggle.checked).toBe(false);
   expect(events.filter(({ event }) => event === 'chat_client_setting_changed')).toHaveLength(1);
+});
+
+it('ChatPanel shows the badges of the moment in the settings: one may have been chosen in another channel', async () => {
+  const badge = { id: 'b', setID: 'turbo', version: '1', title: 'Turbo', image1x: '', image2x: 'turbo.png' };
+  let displayBadges: object[] = [];
+  const { handle, asked } = openPanel({
+    ...signedInAs({ isModerator: false }),
+    ChatIdentity: () => ({
+      currentUser: { ...VIEWER, chatColor: null },
+      channel: { ...CHANNEL, self: { __typename: 'UserSelfConnection', displayBadges } },
+    }),
+  });
+  await waitFor(() => expect(asked.map(({ operationName }) => operationName)).toContain('ChatIdentity'));
+  displayBadges = [badge];
+  act(() => handle.openSettings());
+  await act(() => vi.dynamicImportSettled());
+  await screen.findByAltText('Turbo');
 });
 
 it('ChatPanel sends a share once for two taps, reports a refusal, and brings the draft back', async () => {

@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import {
   defineMessages,
@@ -26,7 +27,7 @@ function IdentityPage() {
   const { identity, hasFailed, retry } = useChatInputData((data) => ({
     identity: data.chatIdentity,
     hasFailed: data.chatIdentityError,
-    retry: data.retryChatIdentity,
+    retry: data.refetchChatIdentity,
   }));
   if (identity) return <ChatIdentityPage identity={identity} onUnlockNimbo={openNimboTray} />;
   if (!hasFailed) return <LoadingSpinner />;
@@ -43,7 +44,14 @@ export function IdentitySection() {
   const { formatMessage } = useIntl();
   const { openPage } = useChatSettingsSheet();
   const { viewer } = useChannel();
-  const identity = useChatInputData((data) => data.chatIdentity);
+  const { identity, refetch } = useChatInputData((data) => ({
+    identity: data.chatIdentity,
+    refetch: data.refetchChatIdentity,
+  }));
+  // The viewer's badges here also depend on what they do elsewhere: a global badge is chosen in any channel.
+  useEffect(() => {
+    if (viewer.isLoggedIn) refetch();
+  }, [viewer.isLoggedIn, refetch]);
   if (!viewer.isLoggedIn) return null;
   return (
     <SettingsSection heading={formatMessage(messages.heading)}>
