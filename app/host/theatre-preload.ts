@@ -6,7 +6,7 @@ export const hostTheatrePreload = bindHostModule({
   name: 'VexoraTheatrePreload',
   methods: { awaitPreload: 'promise' },
   substitute: {
-    /** Resolves to null if nothing is loaded. Only `chatHistory` is read. */
+    /** Only `chatHistory` is read. Resolves to null if nothing is loaded; the app then asks the service. */
     awaitPreload: async (_channelLogin: string): Promise<TheatrePreload | null> => null,
   },
 });

@@ -37,6 +37,13 @@ it('loads a theatre that was opened offline once the network is back', async () 
   await expectPlaying(videoOf(page));
 });
 
+it('shows what was said before the viewer came, although the first request for it fails', async () => {
+  app.service.control('chat-say', { channel: 'orla', login: 'mira', text: 'earlier words' });
+  failNext('ChatHistory');
+  const page = await app.openAs('me', '/theatre/orla');
+  await page.getByText('earlier words').waitFor();
+});
+
 it('retries a viewer card together with the permissions that failed, and an emote card', async () => {
   const page = await app.openAs('ada', '/theatre/orla');
   await page.getByTestId('composer-input').waitFor();
@@ -63,6 +70,24 @@ it('retries a viewer card together with the permissions that failed, and an emot
   isDown = false;
   await page.getByTestId('emote-card-retry').click();
   await page.getByText('Vexora Global Emote').waitFor();
+});
+
+it('loads the pictures of a message that came just before an outage', async () => {
+  const page = await app.openAs('ada', '/theatre/orla');
+  await page.getByTestId('composer-input').waitFor();
+  await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' })).toBe(1);
+  let isDown = true;
+  await page.route('**/*', (route) =>
+    isDown && route.request().resourceType() === 'image' ? route.abort() : route.continue(),
+  );
+  app.service.control('chat-say', { channel: 'orla', login: 'mira', text: 'pears :)' });
+  const images = page.getByTestId('chat-message').filter({ hasText: 'pears' }).locator('img');
+  const loaded = () =>
+    images.evaluateAll((all) => all.map((image) => (image as HTMLImageElement).naturalWidth > 0));
+  await expect.poll(loaded).toEqual([false, false, false]);
+  isDown = false;
+  for (const isOffline of [true, false]) await page.context().setOffline(isOffline);
+  await expect.poll(loaded).toEqual([true, true, true]);
 });
 
 /** Cuts the network on `goOffline()`, and restores it as soon as the load failure renders. Runs in the page. */

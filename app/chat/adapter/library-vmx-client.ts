@@ -189,8 +189,8 @@ export class LibraryVmxClient implements ChatClient {
     if (configuration.identity) configuration.identity = { ...configuration.identity, authToken };
   }
 
-  retryNow(): void {
-    this.library.retryNow();
+  checkConnection(): void {
+    this.library.checkConnection();
   }
 
   /** True once the channel is joined: a socket that is only signed in receives no chat. */

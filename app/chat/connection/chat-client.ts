@@ -102,8 +102,11 @@ export interface ChatClient {
   disconnect(): void;
   /** Signs in with another token from the next connection on. */
   setToken(token: string): void;
-  /** Skips the backoff delay if a reconnect is pending. */
-  retryNow(): void;
+  /**
+   * Reconnects now if that is pending; else finds out whether the server still answers. Call it when the device is in use
+   * again or its network has changed: neither closes a socket that has died.
+   */
+  checkConnection(): void;
   /**
    * Resolves with the drop reason, or null when delivered. Never rejects: failures go to `onError`, and the
    * viewer gets a notice. `onDeliveredAfterAll` is called if the message arrives although its request had failed.

@@ -47,7 +47,7 @@ export class VMXClient {
     if (this.isUp) return Promise.resolve({ state: 'connected' });
     return new Promise((resolve) => {
       this.connecting.push(resolve);
-      if (this.isWanted) return this.retryNow();
+      if (this.isWanted) return this.checkConnection();
       this.isWanted = true;
       this.connection.connect(false);
     });
@@ -68,11 +68,12 @@ export class VMXClient {
     this.reconnectTimer = this.configuration.clock.setTimeout(() => this.tryAgain(), this.backoff.next());
   }
 
-  /** Skips the backoff delay if a reconnect is pending. */
-  retryNow(): void {
-    if (this.reconnectTimer === null) return;
-    this.configuration.clock.clearTimeout(this.reconnectTimer);
-    this.tryAgain();
+  /** Reconnects now if that is pending; else finds out whether the server still answers. */
+  checkConnection(): void {
+    if (this.reconnectTimer !== null) {
+      this.configuration.clock.clearTimeout(this.reconnectTimer);
+      this.tryAgain();
+    } else if (this.isUp) void this.connection.ping();
   }
 
   /** Handles frames as if the socket had received them. Their events are emitted synchronously. */

@@ -151,7 +151,8 @@ export class VMXConnection {
     this.lose('error connecting to websocket');
   }
 
-  private async ping(): Promise<void> {
+  /** Reconnects if the server doesn't answer. */
+  async ping(): Promise<void> {
     const { clock, pingTimeout } = this.configuration;
     const { ws } = this;
     const timestamp = clock.now();

@@ -40,6 +40,22 @@ function withModeLength(line: ChatEvent, roomState: ChatRoomState | null): ChatE
   return length ? { ...line, length } : line;
 }
 
+/** Whether a line has the service's time. The phone's own can't be compared with it. */
+const isTimed = (line: ChatEvent): boolean => isChatMessage(line) && !line.clientNonce && line.vmxSentTs > 0;
+
+/** Inserts missed messages, oldest first, each after those that were sent before it. */
+function insertMissed(lines: Entries, missed: Entries): Entries {
+  const filled = [...lines];
+  let at = 0;
+  for (const entry of missed) {
+    const { vmxSentTs } = entry.line;
+    const earlier = filled.findLastIndex(({ line }) => isTimed(line) && line.vmxSentTs <= vmxSentTs);
+    at = Math.max(at, earlier + 1);
+    filled.splice(at++, 0, entry);
+  }
+  return filled;
+}
+
 export interface ChatLinesOptions {
   channel: string;
   get(): ChatStoreState;
@@ -228,22 +244,20 @@ export class ChatLines {
     this.remember(kept);
     if (entries.length > 0) this.hasHistory = true;
     this.options.set({
-      lines: this.writeMarks([...kept, ...lines]),
+      // The history can come late, and then tells of messages that were missed between the others.
+      lines: this.writeMarks(insertMissed(lines, kept)),
       historyLoaded: true,
       historyMessageCount: kept.length,
     });
   }
 
-  /** Inserts missed lines after the older ones. */
   backfillHistory(entries: Entries): void {
     this.flush();
     const { lines, paused, pausedWindow } = this.options.get();
     const missed = this.unknownOf(entries);
-    const since = missed[0]?.line.vmxSentTs;
-    if (since === undefined) return;
-    const at = lines.findLastIndex(({ line }) => line.vmxSentTs > 0 && line.vmxSentTs <= since) + 1;
+    if (missed.length === 0) return;
     this.remember(missed);
-    const filled = this.writeMarks([...lines.slice(0, at), ...missed, ...lines.slice(at)]);
+    const filled = this.writeMarks(insertMissed(lines, missed));
     this.hasHistory = true;
     this.options.set({ lines: this.trim(paused ? trimPaused(filled, pausedWindow) : keepNewest(filled)) });
   }
@@ -339,9 +353,7 @@ export class ChatLines {
 
   /** The service's time of the newest message. */
   private newestSentTs(): number {
-    const sent = this.current().map(({ line }) =>
-      isChatMessage(line) && !line.clientNonce ? line.vmxSentTs : 0,
-    );
+    const sent = this.current().map(({ line }) => (isTimed(line) ? line.vmxSentTs : 0));
     return Math.max(0, ...sent);
   }
 

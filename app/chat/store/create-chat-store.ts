@@ -112,30 +112,22 @@ export function createChatStore(
   /** The ids of the viewer's usable emotes, by token. */
   let emoteIds: ReadonlyMap<string, string> = new Map();
   let isBackground = false;
-  let isOnline = true;
   /** True from losing the connection until the channel is joined again. */
   let isInOutage = false;
 
-  /** Routes a line from the socket into the store. */
+  /** Takes a line from the socket. The viewer's own messages skip the channel's delay. */
   function onLine(line: ChatEvent): void {
-    const passed = passBlockedGate(line, get().blockedGate);
-    if (!passed) return;
-    const isHidden = isChatMessage(passed) && passed.hidden;
-    if (!isHidden) {
-      if (isRepliableMessage(line) && line.reply) lines.markReplied(line.reply.parentMsgId);
-      // The viewer's own messages skip the delay.
-      if (delays.isOn && isChatMessage(passed) && passed.user !== ownLogin) {
-        delays.add(passed);
-        return;
-      }
-    }
-    lines.push(passed);
+    if (delays.isOn && isChatMessage(line) && line.user !== ownLogin) delays.add(line);
+    else pushGated(line);
   }
 
-  /** Pushes a line through the block list: for delayed lines and those from outside the socket. */
+  /** Pushes a line through the block list, and marks the message that it answers, which is shown by now. */
   function pushGated(line: ChatEvent): void {
     const passed = passBlockedGate(line, get().blockedGate);
-    if (passed) lines.push(passed);
+    if (!passed) return;
+    if (isRepliableMessage(passed) && passed.reply && !passed.hidden)
+      lines.markReplied(passed.reply.parentMsgId);
+    lines.push(passed);
   }
 
   function onLifecycle(event: ChatLifecycleEvent): void {
@@ -212,7 +204,9 @@ export function createChatStore(
       setIsBackground(next) {
         const isBack = isBackground && !next;
         isBackground = next;
-        if (isBack && crowd.isFast()) lines.reduce();
+        if (!isBack) return;
+        client.checkConnection();
+        if (crowd.isFast()) lines.reduce();
       },
       prependHistory: (entries) => lines.prependHistory(entries),
       backfillHistory: (entries) => lines.backfillHistory(entries),
@@ -302,10 +296,8 @@ export function createChatStore(
         if (!isLate) client.onSendChatMessage = transport;
       },
 
-      setNetworkOnline(next) {
-        const isBack = next && !isOnline;
-        isOnline = next;
-        if (isBack) client.retryNow();
+      setNetworkOnline(isOnline) {
+        if (isOnline) client.checkConnection();
       },
       setToken(next) {
         if (next === token) return;

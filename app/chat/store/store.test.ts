@@ -5,6 +5,7 @@ import { createScriptedServer, message, messageOf } from '../testing';
 import { parseChatEvent } from '../wire';
 import {
   type ChatReliabilityReporter,
+  type ChatStoreActions,
   type ChatStoreOptions,
   createChatStore,
   gateHistoryLines,
@@ -148,6 +149,14 @@ describe('createChatStore: the lines', () => {
     },
   );
 
+  it('take late history between them, by the time of its messages', () => {
+    const { state, say, ids } = openStore();
+    const at = (id: string, time: number) => messageOf('ada', id, 'hi', `;vmx-sent-ts=${time}`);
+    say(at('m2', 20), at('m4', 40));
+    state().prependHistory(history(at('m1', 10), at('m2', 20), at('m3', 30), at('m5', 50)));
+    expect(ids()).toEqual(['m1', 'm2', 'm3', 'm4', 'm5']);
+  });
+
   it('merge with those of other sources by arrival', () => {
     const { state, say } = openStore();
     say(messageOf('mira', 'm1'));
@@ -223,12 +232,16 @@ it('createChatStore shows an own message once, without its notice, if it arrives
   expect(onDelivered).toHaveBeenCalledOnce();
 });
 
-it('createChatStore marks a message that has been answered', () => {
-  const { say, find } = openStore();
-  say(messageOf('mira', 'm1'));
-  say(messageOf('ada', 'm2', 'hi', ';reply-parent-msg-id=m1'));
-  expect(find('m1')?.hasReply).toBe(true);
-});
+it.each([0, 1000])(
+  'createChatStore marks a message that has been answered, with a delay of %i ms',
+  (delay) => {
+    const { say, find } = openStore({ initialChatDelayMs: delay });
+    say(messageOf('mira', 'm1'));
+    say(messageOf('ada', 'm2', 'hi', ';reply-parent-msg-id=m1'));
+    vi.advanceTimersByTime(1200);
+    expect(find('m1')?.hasReply).toBe(true);
+  },
+);
 
 it('createChatStore takes the length of a mode from the room, not from its notice', () => {
   const { say, state } = openStore();
@@ -411,12 +424,22 @@ describe('createChatStore: the connection', () => {
     expect(ids()).toEqual(['m1', 'm2', 'm3', 'm4']);
   });
 
-  it('tries at once when the network is back', () => {
+  it.each<[string, (chat: ChatStoreActions) => void]>([
+    ['the network is back, or another one', (chat) => chat.setNetworkOnline(true)],
+    ['the viewer returns to the app', (chat) => chat.setIsBackground(false)],
+  ])('tries at once when %s, and notices a socket that has died meanwhile', async (_when, happen) => {
     const { server, state } = openStore();
     state().setNetworkOnline(false);
+    state().setIsBackground(true);
     server.drop();
-    state().setNetworkOnline(true);
+    happen(state());
     expect(server.sockets).toHaveLength(2);
+
+    server.welcome();
+    state().setIsBackground(true);
+    happen(state());
+    await vi.advanceTimersByTimeAsync(11_000);
+    expect(server.sockets).toHaveLength(3);
   });
 
   it('removes only the transport that is named', async () => {

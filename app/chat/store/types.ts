@@ -124,6 +124,7 @@ export interface ChatStoreActions {
     transport: SendChatMessageTransport | null,
     installed?: SendChatMessageTransport | null,
   ): void;
+  /** Tells whether there is a network. Call it at each change: a connection can die when one network follows another. */
   setNetworkOnline(isOnline: boolean): void;
   /** Takes the token of a new login by the same viewer. */
   setToken(token: string): void;

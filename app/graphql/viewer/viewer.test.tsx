@@ -1,5 +1,5 @@
-import { renderHook, waitFor } from '@testing-library/react';
-import { expect, it } from 'vitest';
+import { act, renderHook, waitFor } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
 import { getViewerIdentity } from '#app/platform';
 import { createTestGraphQLClient, TestProviders, VIEWER } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
@@ -8,6 +8,7 @@ import {
   blockUserCacheUpdate,
   getBlockedUserIds,
   unblockUserCacheUpdate,
+  useBlockedUsers,
   useCurrentUser,
 } from '.';
 
@@ -31,4 +32,28 @@ it('unblockUserCacheUpdate leaves the others on the block list', async () => {
   for (const id of ['7', '8']) blockUserCacheUpdate(client.cache, id);
   unblockUserCacheUpdate(client.cache, '7');
   expect([...getBlockedUserIds(client.readQuery({ query: BLOCKED_USERS_QUERY }))]).toEqual(['8']);
+});
+
+it('useBlockedUsers repeats a failed request, and is settled from the first response on', async () => {
+  vi.useFakeTimers();
+  const blocked = {
+    currentUser: { __typename: 'User', id: VIEWER.id, blockedUsers: [{ __typename: 'User', id: '7' }] },
+  };
+  const answers: object[] = [{ errors: [{ message: 'busy' }] }, { errors: [{ message: 'busy' }] }, blocked];
+  const seen: boolean[] = [];
+  const { result } = renderHook(
+    () => {
+      const { ids, isSettled } = useBlockedUsers(true);
+      seen.push(isSettled);
+      return [...ids];
+    },
+    {
+      wrapper: ({ children }) => (
+        <TestProviders graphql={{ BlockedUsers: () => answers.shift() as never }}>{children}</TestProviders>
+      ),
+    },
+  );
+  await act(() => vi.advanceTimersByTimeAsync(10_000));
+  expect(result.current).toEqual(['7']);
+  expect(seen.slice(seen.indexOf(true))).not.toContain(false);
 });

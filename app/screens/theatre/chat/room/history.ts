@@ -4,7 +4,7 @@ import { type ChatLineEntry, type ChatStore, useChatSelector } from '#app/chat';
 import { toMessageLine, toThreadMessage } from '#app/chat-lines/thread';
 import { type DocumentType, graphql } from '#app/graphql';
 import { hostTheatrePreload } from '#app/host';
-import { noop, usePlatformOrNull } from '#app/platform';
+import { clock, type FactRead, useFactRead, usePlatformOrNull } from '#app/platform';
 import { parsePreloadedChatHistory, usePreloadedTheatre } from '#app/theatre-session/entry';
 import { useGifChatSupported } from './use-theatre-chat-store';
 
@@ -20,6 +20,8 @@ export const CHAT_HISTORY_QUERY = graphql(`
 `);
 
 type History = DocumentType<typeof CHAT_HISTORY_QUERY>;
+
+const MAX_PRELOAD_AGE_MS = 60_000;
 
 /** Converts chat history, from the service or the host, into lines, oldest first. */
 export function toHistoryLines(
@@ -47,68 +49,81 @@ export interface ChatHistoryOptions {
   blockedGateReady?: boolean;
 }
 
-/** Prepends the host's preloaded history, once for each channel that the theatre shows. */
-export function useSeedChatHistoryFromPreload({
-  channelLogin,
-  isLoggedIn,
-  blockedGateReady = true,
-  prependHistory,
-}: Omit<ChatHistoryOptions, 'chatStore' | 'channelID'> & {
-  prependHistory(entries: readonly ChatLineEntry[]): void;
-}): void {
-  const preloaded = usePreloadedTheatre();
+/** Reads the recent messages from the service, and again after a failure. `onLines` gets them as lines. */
+function useHistoryRead(
+  { channelLogin, channelID }: ChatHistoryOptions,
+  onLines: (lines: readonly ChatLineEntry[]) => void,
+): FactRead {
+  const client = useApolloClient();
   const isGifRenderingEnabled = useGifChatSupported();
-  const seededFor = useRef('');
+  return useFactRead(
+    () =>
+      client.query({
+        query: CHAT_HISTORY_QUERY,
+        variables: { channelLogin, channelID },
+        fetchPolicy: 'network-only',
+      }),
+    ({ data }) => onLines(toHistoryLines(data, channelLogin, isGifRenderingEnabled)),
+  );
+}
+
+/**
+ * Prepends the recent messages, once for each chat: those that the host has loaded ahead. Without a network it has none, so
+ * the service is asked then.
+ */
+function useSeedChatHistoryFromPreload(options: ChatHistoryOptions): void {
+  const { chatStore, channelLogin, isLoggedIn, blockedGateReady = true } = options;
+  const { prependHistory } = chatStore.getState();
+  const read = useHistoryRead(options, prependHistory);
+  const preloaded = usePreloadedTheatre();
+  const preloadedAt = useRef(0);
+  const isGifRenderingEnabled = useGifChatSupported();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: notes when each preload came
   useEffect(() => {
-    if (seededFor.current === channelLogin || !isLoggedIn || !blockedGateReady) return;
-    const seed = (payload: unknown) => {
-      seededFor.current = channelLogin;
-      const history = parsePreloadedChatHistory(payload) as History | null;
-      const lines = toHistoryLines(history, channelLogin, isGifRenderingEnabled);
-      if (lines.length > 0) prependHistory(lines);
-    };
-    if (preloaded) return seed(preloaded);
+    preloadedAt.current = clock().now();
+  }, [preloaded]);
+  useEffect(() => {
+    if (chatStore.getState().historyLoaded || !isLoggedIn || !blockedGateReady) return;
     let isCurrent = true;
-    hostTheatrePreload.awaitPreload(channelLogin).then((payload) => {
-      if (isCurrent) seed(payload);
-    }, noop);
+    const seed = (payload?: unknown) => {
+      if (!isCurrent) return;
+      const history = parsePreloadedChatHistory(payload) as History | null;
+      if (history) prependHistory(toHistoryLines(history, channelLogin, isGifRenderingEnabled));
+      else read.start();
+    };
+    // Viewers may log in long after the theatre has opened.
+    const isRecent = clock().now() - preloadedAt.current < MAX_PRELOAD_AGE_MS;
+    if (preloaded && isRecent) seed(preloaded);
+    else hostTheatrePreload.awaitPreload(channelLogin).then(seed, () => seed());
     return () => {
       isCurrent = false;
+      read.stop();
     };
-  }, [preloaded, isLoggedIn, blockedGateReady, channelLogin, prependHistory, isGifRenderingEnabled]);
+  }, [
+    chatStore,
+    channelLogin,
+    isLoggedIn,
+    blockedGateReady,
+    prependHistory,
+    read,
+    preloaded,
+    isGifRenderingEnabled,
+  ]);
 }
 
 /** Fills the gap that a ban left as soon as the viewer may read again. */
-function useChatUnbanHistoryBackfill({
-  chatStore,
-  channelLogin,
-  channelID,
-  isLoggedIn,
-}: Omit<ChatHistoryOptions, 'blockedGateReady'>): void {
-  const client = useApolloClient();
-  const isGifRenderingEnabled = useGifChatSupported();
+function useChatUnbanHistoryBackfill(options: ChatHistoryOptions): void {
+  const { chatStore, isLoggedIn } = options;
+  const read = useHistoryRead(options, chatStore.getState().backfillHistory);
   const suspended = useChatSelector(chatStore, (state) => state.suspended);
   const suspendedStore = useRef<ChatStore | null>(null);
   useEffect(() => {
     const isResumed = suspendedStore.current === chatStore && !suspended;
     suspendedStore.current = suspended ? chatStore : null;
-    if (!isResumed || !isLoggedIn || channelLogin === '') return;
-    let isCurrent = true;
-    client
-      .query({
-        query: CHAT_HISTORY_QUERY,
-        variables: { channelLogin, channelID },
-        fetchPolicy: 'network-only',
-      })
-      .then(({ data }) => {
-        const lines = toHistoryLines(data, channelLogin, isGifRenderingEnabled);
-        if (isCurrent && lines.length > 0) chatStore.getState().backfillHistory(lines);
-      })
-      .catch(noop);
-    return () => {
-      isCurrent = false;
-    };
-  }, [client, chatStore, suspended, channelLogin, channelID, isLoggedIn, isGifRenderingEnabled]);
+    if (!isResumed || !isLoggedIn) return;
+    read.start();
+    return () => void read.stop();
+  }, [chatStore, suspended, isLoggedIn, read]);
 }
 
 /** Tracks, once per channel, that history was loaded. */
@@ -128,8 +143,7 @@ export function useTrackChatHistoryLoaded({
 
 /** Loads the recent messages on join, and the missed ones after a ban. */
 export function useChatHistory(options: ChatHistoryOptions): void {
-  const { prependHistory } = options.chatStore.getState();
-  useSeedChatHistoryFromPreload({ ...options, prependHistory });
+  useSeedChatHistoryFromPreload(options);
   useChatUnbanHistoryBackfill(options);
   useTrackChatHistoryLoaded(options);
 }

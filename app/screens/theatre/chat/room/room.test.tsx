@@ -304,23 +304,60 @@ it('useChatHistory loads recent messages of the next channel, though the last on
   expect(asked).toEqual([]);
 });
 
-it('useChatHistory uses the history that the theatre was opened with, and doesn’t ask the host for it', async () => {
-  const awaitPreload = vi.fn();
+it.each<[string, () => Promise<unknown>]>([
+  ['fails, as without a network', () => Promise.reject(new Error('offline'))],
+  ['has loaded nothing', async () => null],
+  ['has only the channel', async () => ({ channel: {} })],
+])('useChatHistory asks the service until it answers, if the host %s', async (_what, awaitPreload) => {
   installFakeHost({ VexoraTheatrePreload: { awaitPreload } });
   const chatStore = createChatStore('orla');
-  renderRoomHook(
-    () => useChatHistory({ chatStore, channelLogin: 'orla', isLoggedIn: true }),
+  const keys = () => chatStore.getState().lines.map(({ key }) => key);
+  const busy = { errors: [{ message: 'busy' }] };
+  const answers: object[] = [busy, historyOf('a'), busy, historyOf('a', 'b')];
+  const { asked } = renderRoomHook(
+    () => useChatHistory({ chatStore, channelLogin: 'orla', channelID: '900', isLoggedIn: true }),
     undefined,
+    { ChatHistory: () => answers.shift() as never },
+  );
+  await tick(3100);
+  expect(keys()).toEqual(['a']);
+  // The same holds for what was missed during a ban.
+  act(() => chatStore.setState({ suspended: true }));
+  act(() => chatStore.setState({ suspended: false }));
+  await tick(3100);
+  expect([keys(), asked.length]).toEqual([['a', 'b'], 4]);
+});
+
+it('useChatHistory uses the history that the theatre was opened with while it is recent, for each chat store', async () => {
+  const awaitPreload = vi.fn(async () => ({ chatHistory: historyOf('b') }));
+  installFakeHost({ VexoraTheatrePreload: { awaitPreload } });
+  const preloaded = { chatHistory: historyOf('a') };
+  // The service names the viewer when chat is already open; much later, somebody else logs in.
+  const stores = ['guest', 'me', 'ada'].map(() => createChatStore('orla'));
+  const keys = () =>
+    stores.map((store) =>
+      store
+        .getState()
+        .lines.map(({ key }) => key)
+        .join(),
+    );
+  const { rerender } = renderRoomHook(
+    (at: number) =>
+      useChatHistory({ chatStore: stores[at] as ChatStore, channelLogin: 'orla', isLoggedIn: true }),
+    0 as number,
     {},
     ({ children }) => (
-      <PreloadedTheatreProvider preloadedTheatre={{ chatHistory: historyOf('a') }}>
-        {children}
-      </PreloadedTheatreProvider>
+      <PreloadedTheatreProvider preloadedTheatre={preloaded}>{children}</PreloadedTheatreProvider>
     ),
   );
   await tick();
-  expect(chatStore.getState().historyMessageCount).toBe(1);
-  expect(awaitPreload).not.toHaveBeenCalled();
+  rerender(1);
+  await tick();
+  expect([keys(), awaitPreload.mock.calls.length]).toEqual([['a', 'a', ''], 0]);
+  await tick(60_000);
+  rerender(2);
+  await tick();
+  expect(keys()).toEqual(['a', 'a', 'b']);
 });
 
 const sharedChat = (fields: object = {}) => ({

@@ -1,4 +1,5 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react';
+import { Activity } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { type ChatEvent, createChatStore } from '#app/chat';
 import { useChatRowAnimates } from '#app/chat-lines';
@@ -241,6 +242,27 @@ it('ChatMessageList counts unread messages while chat is hidden', () => {
   }
   rerender(<Transcript chatStore={chatStore} />);
   expect(chatStore.getState()).toMatchObject({ unreadCount: 0, chatHidden: false });
+});
+
+it('ChatMessageList follows the newest line when it replaces a paused list or is emptied, but not when it shows again', () => {
+  const chatStore = openChat();
+  act(() => chatStore.getState().setPaused(true));
+  const Page = ({ isShown }: { isShown: boolean }) => (
+    <Activity mode={isShown ? 'visible' : 'hidden'}>
+      <Transcript chatStore={chatStore} />
+    </Activity>
+  );
+  const { rerender } = render(<Page isShown />);
+  expect(chatStore.getState().paused).toBe(false);
+  act(() => {
+    chatStore.getState().pushNotice('hi');
+    chatStore.getState().setPaused(true);
+  });
+  rerender(<Page isShown={false} />);
+  rerender(<Page isShown />);
+  expect(chatStore.getState().paused).toBe(true);
+  act(() => chatStore.setState({ lines: [], pausedWindow: null }));
+  expect(chatStore.getState().paused).toBe(false);
 });
 
 it('ChatMessageList pauses for screen readers, and announces new messages', () => {

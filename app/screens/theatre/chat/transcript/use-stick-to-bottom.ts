@@ -26,6 +26,7 @@ export function useStickToBottom({
   onUserScrollEnd,
 }: StickToBottomOptions) {
   const isPaused = useChatSelector(chatStore, ({ paused }) => paused);
+  const isEmpty = useChatSelector(chatStore, ({ lines }) => lines.length === 0);
   const scrollNonce = useChatSelector(chatStore, (state) => state.scrollNonce);
   const [isScrolledAway, setScrolledAway] = useState(false);
   const latest = useLatestRef({ chatStore, isScreenReaderOn, onPauseChange });
@@ -101,6 +102,10 @@ export function useStickToBottom({
   });
 
   const isFirst = useRef(true);
+  // A list starts at its end, also where a paused one has gone because the phone was turned or chat was cleared.
+  useLayoutEffect(() => {
+    if ((isFirst.current || isEmpty) && latest.current.chatStore.getState().paused) handlers.resume();
+  }, [isEmpty, latest, handlers]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each new number asks for another jump
   useLayoutEffect(() => {
     if (isFirst.current || isPaused) return;

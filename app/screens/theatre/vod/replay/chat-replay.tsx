@@ -1,11 +1,10 @@
-import { useQuery } from '@apollo/client/react';
 import { LegendList, type LegendListRef } from '@legendapp/list/react-native';
-import { memo, useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { memo, useCallback, useLayoutEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { CoreInteractive, CoreText, lazyComponent, spacing, ThemeRegion } from '#app/components';
-import { BLOCKED_USERS_QUERY, getBlockedUserIds } from '#app/graphql/viewer';
+import { useBlockedUsers } from '#app/graphql/viewer';
 import { clock, usePlatform, useScreenReaderEnabled } from '#app/platform';
 import { createScrollTracker } from '../../chat/transcript';
 import { usePillStyle } from '../../dvr/bar';
@@ -32,9 +31,8 @@ interface CorvaleChatReplayProps {
 /** A past broadcast's chat, replayed with the playhead. It waits for the viewer's block list. */
 export const CorvaleChatReplay = memo(function CorvaleChatReplay(props: CorvaleChatReplayProps) {
   const { isLoggedIn } = usePlatform().session;
-  const { data, loading } = useQuery(BLOCKED_USERS_QUERY, { skip: !isLoggedIn });
-  const blockedUserIds = useMemo(() => getBlockedUserIds(data), [data]);
-  return loading && !data ? null : <RunningReplay {...props} blockedUserIds={blockedUserIds} />;
+  const { ids, isSettled } = useBlockedUsers(isLoggedIn);
+  return isSettled ? <RunningReplay {...props} blockedUserIds={ids} /> : null;
 });
 
 function RunningReplay(props: CorvaleChatReplayProps & { blockedUserIds: ReadonlySet<string> }) {
