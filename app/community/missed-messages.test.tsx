@@ -1,5 +1,6 @@
 import { act, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
+import { noop } from '#app/platform';
 import { BOOST_PROMOTIONS_VIEWER_FLAG } from '#app/pubsub';
 import { type Channel, ChannelProvider } from '#app/theatre-session';
 import { createTestPlatform, createTestPush, renderWithProviders } from '#test/kit';
@@ -18,8 +19,14 @@ import type { HighlightKind } from './highlights/registry';
 import { sharedChatKind } from './highlights/shared-chat';
 import { HighlightStackProvider, useHighlightStack } from './highlights/store';
 
+interface Options {
+  /** What happened before the theatre opened. */
+  before?: ExampleName;
+  hasBar?: boolean;
+}
+
 /** Mounts what shows one kind of event, above chat and in the events bar. */
-function mount({ Service }: HighlightKind) {
+function mount({ Service }: HighlightKind, { before, hasBar = true }: Options = {}) {
   const world = createWorld();
   const context = createContext(world, domains);
   const cast = castOf(world, { channel: 'orla' });
@@ -33,15 +40,22 @@ function mount({ Service }: HighlightKind) {
     isLive: true,
   };
   let ids: () => string[] = () => [];
+  let card: () => unknown = noop;
   function Services() {
     const stack = useHighlightStack();
     const bar = useEventsBar();
+    card = () => stack.getState().highlights[0]?.event.payload;
     ids = () => {
       const { events, pendingEvents } = bar.getState();
       return [...stack.getState().highlights, ...events, ...pendingEvents].map(({ id }) => id);
     };
-    return Service && <Service {...service} isPortrait bar={bar} />;
+    return Service && <Service {...service} isPortrait bar={hasBar ? bar : null} />;
   }
+  /** Lets something happen in the service, of which no message arrives. */
+  const miss = (name: ExampleName) => {
+    for (const { beforePlay } of domains) beforePlay?.[name]?.(cast, context);
+  };
+  if (before) miss(before);
   const { client } = createServiceGraphQLClient({ world, viewer: 'me' });
   const query = vi.spyOn(client, 'query');
   renderWithProviders(
@@ -58,12 +72,9 @@ function mount({ Service }: HighlightKind) {
       platform: createTestPlatform({ flags: { [BOOST_PROMOTIONS_VIEWER_FLAG]: true } }).platform,
     },
   );
-  /** Lets something happen in the service, of which no message arrives. */
-  const miss = (name: ExampleName) => {
-    for (const { beforePlay } of domains) beforePlay?.[name]?.(cast, context);
-  };
   return {
     ids: () => ids(),
+    card: () => card(),
     miss,
     play(name: ExampleName) {
       miss(name);
@@ -97,4 +108,19 @@ it.each<[HighlightKind, start: ExampleName, end: ExampleName, count: number]>([
   miss(end);
   await reconnect(start);
   expect(ids()).toEqual([]);
+});
+
+it('a shared chat that ran before the theatre opened isn’t announced after a gap', async () => {
+  const { ids, reconnect } = mount(sharedChatKind, { before: 'shared-chat-start', hasBar: false });
+  await reconnect('shared-chat-start');
+  expect(ids()).toEqual([]);
+});
+
+it('a poll that ended during a gap shows its last votes', async () => {
+  const { card, miss, play, reconnect } = mount(channelPollKind);
+  play('poll-votes');
+  expect(card()).toMatchObject({ status: 'ACTIVE', totalVotes: 48 });
+  miss('poll-end');
+  await reconnect('poll-votes');
+  expect(card()).toMatchObject({ status: 'COMPLETED', totalVotes: 80, totalVoters: 80 });
 });

@@ -66,7 +66,7 @@ const cheer = spender(
 );
 const reward = spender(
   'RedeemCustomReward',
-  () => useInputReward({ selected: REWARD, liveReward: REWARD, zibsBalance: null, viewId: '' }),
+  () => useInputReward({ selected: REWARD, liveReward: REWARD, zibsBalance: null, viewId: '', openedAt: 0 }),
   ({ submitInputReward }) => submitInputReward('why?'),
 );
 const emoteUnlock = spender(

@@ -52,6 +52,20 @@ const PLACES: Record<string, Place> = {
     open: [...WRITTEN, 'chat-message-name', 'mod-logs-section-actions', find('mod-logs-actions-empty')],
     openSignedOut: WRITTEN,
   },
+  'a stake in a prediction': {
+    open: [
+      control('perform', { scene: 'prediction', channel: 'orla', seconds: 600, outcomes: 3 }),
+      ...chat('orla'),
+      'highlight-community-prediction-open',
+      'prediction-custom-0',
+      type('prediction-amount', '200'),
+      'prediction-amount-submit',
+      'Cast Prediction',
+      see('200 spent'),
+      see('You predicted'),
+    ],
+    openSignedOut: [...chat('orla'), find('highlight-community-prediction')],
+  },
   'the drops of a stream': {
     open: [
       control('drops', { channel: 'orla', campaigns: ['watch'] }),

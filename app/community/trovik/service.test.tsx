@@ -70,3 +70,18 @@ it('TrovikHighlightService follows push messages after the query has failed', as
   act(() => push.send(topic, { type: 'zelvane-start', data: { id: 'a', ...MARK } }));
   await untilCards(1);
 });
+
+it('TrovikHighlightService: a card that came by a message gets its countdown and damage from the response', async () => {
+  const expiresAt = new Date(Date.now() + 60_000).toISOString();
+  const { variantTrainDetails } = MARK;
+  const { push, seen, untilCards } = setUp(() => ({
+    ...RUNNING,
+    expiresAt,
+    variantTrainDetails: { ...variantTrainDetails, deteriorationStage: 'DETERIORATED' },
+  }));
+  act(() => push.send(topic, { type: 'zelvane-progression', data: { id: 'a', ...MARK } }));
+  await untilCards(1);
+  await waitFor(() =>
+    expect(seen.cards[0]?.event.payload).toMatchObject({ expiresAt, damageState: 'DETERIORATED' }),
+  );
+});

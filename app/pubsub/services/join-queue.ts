@@ -77,7 +77,9 @@ export function useRtjQueueInfo(options: RequestToJoinQueueOptions): ViewerQueue
   const { cache } = useApolloClient();
   const query = useQuery(GET_VIEWER_QUEUE_INFO_QUERY, {
     variables,
-    fetchPolicy: 'cache-and-network',
+    // A queue cached on an earlier visit may have closed since.
+    fetchPolicy: 'network-only',
+    nextFetchPolicy: 'cache-first',
     skip: !isActive || !fetchNow,
   });
 

@@ -1,7 +1,6 @@
-import { useEffect, useState } from 'react';
 import { View } from 'react-native';
-import { useInUse, useTurn } from '#app/components';
-import { clock, usePlatformOrNull } from '#app/platform';
+import { useSpeaking, useTurn } from '#app/components';
+import { usePlatformOrNull } from '#app/platform';
 import { NimboAction, trackNimboMenuInteraction } from '#app/telemetry';
 import { deviceBillingPlatform } from '../../core';
 import { useNimboUpsell } from '../offers';
@@ -13,6 +12,9 @@ import { SDAUpsellReflow } from './reflow';
 export interface SDAUpsellProps {
   /** Names the display ad or break on screen; null without one. Each key gets one offer. */
   adKey: string | null;
+  /** The key whose offer was dismissed last. It mustn't return with its ad, wherever that shows next. */
+  dismissedKey: string | undefined;
+  onDismiss(adKey: string): void;
   /** Whether the offer lies over the video, and must leave sooner. */
   isOverVideo?: boolean;
 }
@@ -21,23 +23,15 @@ export interface SDAUpsellProps {
  * Offers Nimbo beside a display ad, for a limited time, once no other prompt shows. Its button opens the tray of
  * `registerNimboSdaOpenTray`.
  */
-export function SDAUpsell({ adKey, isOverVideo = false }: SDAUpsellProps) {
+export function SDAUpsell({ adKey, dismissedKey, onDismiss, isOverVideo = false }: SDAUpsellProps) {
   const analytics = usePlatformOrNull()?.analytics;
   const { show, isFreeTrial, discountPercent } = useNimboUpsell(deviceBillingPlatform(), adKey !== null);
-  // Kept while `adKey` is null, so that a dismissed offer doesn't return with its ad after an ad break or docking.
-  const [dismissedKey, setDismissedKey] = useState<string>();
   const isDismissed = adKey === dismissedKey;
   const isShown = useTurn('offer', 'nimbo', show && !isDismissed);
-  const shownKey = isShown ? adKey : null;
   useSDAUpsellDismissAnnouncement(isShown, isDismissed);
 
-  const autoDismissMs = useSDAUpsellAutoDismissMs(isOverVideo);
-  const { isInUse, focusProps } = useInUse();
-  useEffect(() => {
-    if (shownKey === null || isInUse) return;
-    const timer = clock().setTimeout(() => setDismissedKey(shownKey), autoDismissMs);
-    return () => clock().clearTimeout(timer);
-  }, [shownKey, autoDismissMs, isInUse]);
+  const dismiss = () => adKey !== null && onDismiss(adKey);
+  const focusProps = useSpeaking(isShown ? adKey : null, dismiss, useSDAUpsellAutoDismissMs(isOverVideo));
 
   function openTray() {
     if (!requestNimboSdaOpenTray() || !analytics) return;
@@ -54,7 +48,7 @@ export function SDAUpsell({ adKey, isOverVideo = false }: SDAUpsellProps) {
           isFreeTrial={isFreeTrial}
           discountPercent={discountPercent}
           onPress={openTray}
-          onDismiss={() => setDismissedKey(adKey ?? undefined)}
+          onDismiss={dismiss}
         />
       </View>
     </SDAUpsellReflow>

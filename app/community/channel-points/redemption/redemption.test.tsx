@@ -1,8 +1,8 @@
 import { type ApolloClient, gql } from '@apollo/client';
 import { act, screen, waitFor } from '@testing-library/react';
 import { useState } from 'react';
-import { expect, it } from 'vitest';
-import { noop } from '#app/platform';
+import { expect, it, onTestFinished, vi } from 'vitest';
+import { clock, noop } from '#app/platform';
 import { ChannelProvider } from '#app/theatre-session';
 import { createTestGraphQLClient, renderWithProviders, testChannel } from '#test/kit';
 import type { RewardOption } from '../model';
@@ -19,14 +19,14 @@ const QUESTION = { id: 'q', kind: 'custom', title: 'Ask', cost: 250, pricingType
 const POWER_UP = { ...QUESTION, pricingType: 'ZIBS', zibsCost: 250 };
 const LOST = 'lost';
 
-/** Renders a part of the chat that spends points. Returns how to unmount it, as a rotation does. */
+/** Renders a part of the chat that spends points. Returns how to unmount it, and how to mount it anew. */
 function renderInChat(graphql: ApolloClient, Part: () => null) {
-  let unmount = noop;
+  let show: (mount: number) => void = noop;
   function Chat() {
     useChannelPoints('orla');
-    const [isMounted, setIsMounted] = useState(true);
-    unmount = () => setIsMounted(false);
-    return isMounted && <Part />;
+    const [mount, setMount] = useState(1);
+    show = setMount;
+    return mount > 0 && <Part key={mount} />;
   }
   renderWithProviders(
     <ChannelProvider value={channel}>
@@ -34,7 +34,7 @@ function renderInChat(graphql: ApolloClient, Part: () => null) {
     </ChannelProvider>,
     { graphql },
   );
-  return () => act(() => unmount());
+  return { unmount: () => act(() => show(0)), turn: () => act(() => show(2)) };
 }
 
 /** Answers each request with the next error code: null succeeds, and `LOST` fails the request. */
@@ -43,6 +43,7 @@ function mount(
   codes: (string | null)[],
   { zibsBalance = 250, liveReward = selected } = {},
 ) {
+  const openedAt = clock().now();
   const inputs: Record<string, unknown>[] = [];
   const { client } = createTestGraphQLClient({
     ChatChannelPoints: { channel: null },
@@ -53,8 +54,8 @@ function mount(
     },
   });
   const flow = {} as ReturnType<typeof useInputReward>;
-  const close = renderInChat(client, function Composer() {
-    Object.assign(flow, useInputReward({ selected, liveReward, zibsBalance, viewId: 'view' }));
+  const { unmount: close, turn } = renderInChat(client, function Composer() {
+    Object.assign(flow, useInputReward({ selected, liveReward, zibsBalance, viewId: 'view', openedAt }));
     return null;
   });
   return {
@@ -62,6 +63,7 @@ function mount(
     inputs,
     submit: (text = ' why? ') => act(() => flow.submitInputReward(text)),
     close,
+    turn,
   };
 }
 
@@ -73,6 +75,18 @@ it.each([
   const { submit, inputs } = mount(reward, codes);
   for (const isFinished of finished) expect(await submit()).toBe(isFinished);
   expect(new Set(inputs.map((input) => input.transactionID)).size).toBe(idCount);
+});
+
+it('submitInputReward retries with the same id after a rotation, however late', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const { submit, inputs, turn } = mount(QUESTION, [LOST, null]);
+  await submit();
+  vi.setSystemTime(Date.now() + 60_000);
+  turn();
+  await submit();
+  expect(inputs).toHaveLength(2);
+  expect(inputs[1]?.transactionID).toBe(inputs[0]?.transactionID);
 });
 
 it('submitInputReward sends a double tap once, a power-up at its price in Zibs and the text trimmed', async () => {
@@ -90,6 +104,7 @@ it('submitInputReward sends nothing for too few Zibs, blank text or a change not
   const changed = mount(QUESTION, [null], { liveReward: { ...QUESTION, cost: 300 } });
   await changed.submit();
   act(() => changed.flow.acceptChange());
+  changed.turn();
   await changed.submit('  ');
   await changed.submit();
   expect(changed.inputs).toMatchObject([{ cost: 300 }]);
@@ -155,7 +170,7 @@ it.each([
   });
   const reward = { ...QUESTION, isRedeemable: true, isInStock: true, isEnabled: true };
   const flow = {} as { select(reward: RewardOption): void; sheet: ReturnType<typeof useRewardSheet> };
-  const unmount = renderInChat(client, function Sheet() {
+  const { unmount } = renderInChat(client, function Sheet() {
     flow.select = useSelectReward({
       viewId: 'view',
       pointsBalance: 1000,

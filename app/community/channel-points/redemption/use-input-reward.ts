@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { useSnackbar } from '#app/components';
-import { clock, rememberViewer, useMountedRef } from '#app/platform';
+import { rememberViewer, useMountedRef } from '#app/platform';
+import { channelState, useChannelState } from '#app/theatre-session';
 import { isAffordable, type RewardOption, rewardChanged } from '../model';
 import { getInsufficientZibsMessage } from '../texts';
 import { isPowerUp, zibsCostOf } from './reward-kinds';
@@ -14,15 +15,21 @@ interface InputRewardOptions {
   liveReward: RewardOption | undefined;
   zibsBalance: number | null;
   viewId: string;
+  /** When the viewer opened the composer. A rotation mounts it anew, and what it sends then is still a retry. */
+  openedAt: number;
 }
 
+/** The version of a composer's reward that the viewer has accepted since it opened. */
+const acceptedReward = channelState<{ openedAt: number; reward: RewardOption } | null>(null);
+
 /** The redemption of a reward that takes the viewer's text. It lives in the composer, which outlasts the tray. */
-export function useInputReward({ selected, liveReward, zibsBalance, viewId }: InputRewardOptions) {
+export function useInputReward(options: InputRewardOptions) {
+  const { selected, liveReward, zibsBalance, viewId, openedAt } = options;
   const intl = useIntl();
   const { addSnackbar } = useSnackbar();
   const { redeem } = useRedeem(viewId);
-  const [reward, setReward] = useState(selected);
-  const [openedAt] = useState(() => clock().now());
+  const [accepted, setAccepted] = useChannelState(acceptedReward);
+  const reward = accepted?.openedAt === openedAt ? accepted.reward : selected;
   const [warning, setWarning] = useState<string | null>(null);
   const requirementsChanged = liveReward !== undefined && rewardChanged(reward, liveReward);
   const isMounted = useMountedRef();
@@ -52,7 +59,7 @@ export function useInputReward({ selected, liveReward, zibsBalance, viewId }: In
   }
 
   function acceptChange(): void {
-    setReward(liveReward ?? reward);
+    setAccepted({ openedAt, reward: liveReward ?? reward });
     setWarning(null);
   }
   return { reward, warning, requirementsChanged, acceptChange, submitInputReward };

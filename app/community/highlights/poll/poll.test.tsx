@@ -62,14 +62,14 @@ describe('createPollTracker', () => {
   }
 
   it.each([
-    ['applyPushed', 'applyQueried', [10, 5]],
-    ['applyQueried', 'applyQueried', [10, 7]],
-    ['applyQueried', 'applyPushed', [10, 7]],
-  ] as const)('lowers no count: %s, then %s', (first, second, expected) => {
+    ['applyPushed', 'applyQueried'],
+    ['applyQueried', 'applyQueried'],
+    ['applyQueried', 'applyPushed'],
+  ] as const)('lowers no count: %s, then %s', (first, second) => {
     const { tracker, counts } = setUp();
     tracker[first](pollWith(10, 5));
     tracker[second](pollWith(8, 7));
-    expect(counts()).toEqual(expected);
+    expect(counts()).toEqual([10, 7]);
   });
 
   it('keeps the running poll when the last one is archived', () => {

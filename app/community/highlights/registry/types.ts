@@ -58,7 +58,7 @@ export interface HighlightRegistration<Payload = unknown> {
 /** A registration of any payload, for lists of kinds. */
 export type AnyHighlightRegistration = HighlightRegistration<never>;
 
-/** What the session gives every service. A new channel remounts the services. */
+/** What the session gives every service. A new channel or a log-out remounts the services. */
 export interface HighlightServiceProps {
   channelId: string;
   channelLogin: string;

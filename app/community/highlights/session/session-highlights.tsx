@@ -1,5 +1,5 @@
 import { useLayoutEffect } from 'react';
-import { useDevSimulators } from '#app/platform';
+import { useDevSimulators, useViewerVisit } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
 import { AfterChat } from '#app/theatre-session';
 import { FetchSupplementaryProvider } from '../../kernel';
@@ -13,12 +13,17 @@ interface SessionProps extends HighlightServiceProps {
   kinds: readonly HighlightKind[];
 }
 
-/** Keeps the nearest stack and the events bar filled for a channel. Another channel starts with new services. */
+/**
+ * Keeps the nearest stack and the events bar filled for a channel. Another channel starts with new services, and so does
+ * a log-out: cards and entries show what the viewer has staked, voted and asked for.
+ */
 export function TheatreSessionHighlights({
   channelId,
   ...props
 }: Omit<SessionProps, 'channelId'> & { channelId: string | undefined }) {
-  return channelId ? <SessionHighlightServices key={channelId} {...props} channelId={channelId} /> : null;
+  const visit = useViewerVisit();
+  if (!channelId) return null;
+  return <SessionHighlightServices key={`${channelId}/${visit}`} {...props} channelId={channelId} />;
 }
 
 function SessionHighlightServices({ kinds, ...host }: SessionProps) {

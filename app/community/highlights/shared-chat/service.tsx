@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { useSharedChatParticipants } from '#app/moderation/card';
+import { clock } from '#app/platform';
 import {
   SHARED_CHAT_SESSION_QUERY,
   SharedChatService,
@@ -65,6 +66,7 @@ export function SharedChatHighlightService({ channelId, isLive, bar }: Highlight
   const stack = useHighlightStack();
   const nextViewId = useViewIds();
   const last = useRef<SharedChatSessionEvent>(undefined);
+  const [openedAtMs] = useState(() => clock().now());
   const [entry, setEntry] = useState<EventsBarInput<'shared-chat'>>();
   useJoinedChannelName(bar, entry);
 
@@ -75,13 +77,15 @@ export function SharedChatHighlightService({ channelId, isLive, bar }: Highlight
     bar?.removeEvent(sharedChatKey(sessionID));
   }
 
-  function onSessionActive(session: SharedChatSessionEvent, wasRunning = false) {
-    const { sessionID, participantChannelIDs: ids } = session;
+  function onSessionActive(session: SharedChatSessionEvent, isFirstResponse = false) {
+    const { sessionID, participantChannelIDs: ids, createdAtMs = Infinity } = session;
     const known = last.current?.sessionID === sessionID ? last.current.participantChannelIDs : [];
     // A session has started once the first guest accepts. Before that, the host is its only participant.
     if (ids.length < 2 || !ids.includes(channelId)) return onSessionEnded(sessionID);
     last.current = session;
     if (ids.every((id) => known.includes(id))) return;
+    // A later response can be the first to tell of it, too.
+    const wasRunning = known.length === 0 && (isFirstResponse || createdAtMs <= openedAtMs);
     if (!wasRunning) stack.pushHighlight(sharedChatCard(session, nextViewId('shared-chat-view')));
     const next = sharedChatEntry(session, classifySharedChatSession(known, ids, channelId), {
       channelId,

@@ -72,7 +72,10 @@ export function applyTrovikSnapshot(
   advanceTrovikCallout(stack, refs);
 }
 
-/** Seeds the card from the ongoing query. It never overwrites a card, nor brings back a Trovik whose end overtook the response. */
+/**
+ * Seeds the card from the ongoing query. To a card that a message has brought it adds the time left and the damage, which
+ * messages may leave out. It never brings back a Trovik whose end overtook the response.
+ */
 export function seedOngoingTrovik(
   stack: HighlightStackStore,
   execution: OngoingExecution | null | undefined,
@@ -81,8 +84,15 @@ export function seedOngoingTrovik(
   channelLogin?: string,
 ): void {
   const payload = ongoingTrovikToPayload(execution, channelID, channelLogin, clock().now(), refs.hitNonce);
-  if (!payload || refs.pushedId) return;
-  if (payload.trovikID === refs.endedTrovikID || payload.trovikID === refs.endedExecutionID) return;
+  if (!payload || payload.trovikID === refs.endedTrovikID || payload.trovikID === refs.endedExecutionID)
+    return;
+  const { current } = refs;
+  if (current) {
+    const { trovikID, damageState, expiresAt = current.expiresAt } = payload;
+    if (current.trovikID === trovikID && !current.postEndPhase)
+      applyTrovikPayload(stack, { ...current, damageState, ...(expiresAt && { expiresAt }) }, refs);
+    return;
+  }
   refs.trovikTrainId = payload.trovikID;
   applyTrovikPayload(stack, payload, refs);
 }

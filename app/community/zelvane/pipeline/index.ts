@@ -7,5 +7,4 @@ export {
   applyConductorUpdate,
   applyRewardEligibility,
   applySharedChatParticipants,
-  applyViewer,
 } from './updates';

@@ -19,7 +19,6 @@ interface SharedProgressRecord {
 
 /** The working state of one mounted service. A timer cell holds the function that cancels its timer. */
 export interface ZelvanePipelineRefs extends Record<TimerCell, (() => void) | null> {
-  viewerID: string | undefined;
   viewSeq: number;
   /** The train whose card is in the stack. */
   lastId: string | null;
@@ -53,7 +52,6 @@ export const NO_SHARED_PROGRESS: SharedProgressRecord = {
 };
 
 export const createPipelineRefs = (): ZelvanePipelineRefs => ({
-  viewerID: undefined,
   viewSeq: 0,
   lastId: null,
   lastEndedId: null,

@@ -74,23 +74,6 @@ export function applyRewardEligibility(
   applyZelvaneSnapshot(stack, { ...shown, selfEligibleForRewards: isEligibleForRewards }, refs);
 }
 
-/**
- * Drops what the card says of a viewer who has left. The next response of the query says whether the new one
- * qualifies.
- */
-export function applyViewer(
-  stack: HighlightStackStore,
-  viewerID: string | undefined,
-  refs: ZelvanePipelineRefs,
-): void {
-  const hasLeft = refs.viewerID !== undefined && refs.viewerID !== viewerID;
-  refs.viewerID = viewerID;
-  refs.expandedHydratedFor = null;
-  const shown = refs.currentPayload;
-  if (hasLeft && shown?.selfEligibleForRewards)
-    applyZelvaneSnapshot(stack, { ...shown, selfEligibleForRewards: false }, refs);
-}
-
 export function applySharedChatParticipants(
   stack: HighlightStackStore,
   ids: string[] | null,

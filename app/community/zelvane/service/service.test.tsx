@@ -223,7 +223,7 @@ it('ZelvaneHighlightService shows a running train at once, and keeps it when its
 
 it('ZelvaneHighlightService asks again whether the viewer qualifies after another one has signed in', async () => {
   const app = setUp();
-  const train = keepTrain(app.world, app.channel, { level: 2 });
+  keepTrain(app.world, app.channel, { level: 2 });
   app.mount();
   await pass(1);
   const isEligible = () => app.cards()[0]?.selfEligibleForRewards;
@@ -232,9 +232,6 @@ it('ZelvaneHighlightService asks again whether the viewer qualifies after anothe
   contribute(app.silent, app.me, app.channel, 'gift', 2);
   await app.changeViewer('another');
   expect(isEligible()).toBe(true);
-  train.contributions.length = 0;
-  await app.changeViewer(undefined);
-  expect(isEligible()).toBe(false);
 });
 
 it('ZelvaneHighlightService drops progress with an old sequence id, and accepts any id after a start', async () => {

@@ -17,7 +17,6 @@ import {
   applyRewardEligibility,
   applySharedChatParticipants,
   applyTrainMessage,
-  applyViewer,
   cancelTimers,
   createPipelineRefs,
 } from '../pipeline';
@@ -87,7 +86,10 @@ export function ZelvaneHighlightService({
     },
   });
 
-  useEffect(() => applyViewer(stack, currentUserID, refs), [stack, currentUserID, refs]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the next response tells what a new viewer can earn
+  useEffect(() => {
+    refs.expandedHydratedFor = null;
+  }, [currentUserID, refs]);
 
   const { isCurrentChannelActive, activeParticipantIDs } = useZelvaneSharedChatSession(channelId, isLive);
   useEffect(() => {

@@ -93,26 +93,26 @@ export function viewablePollToPayload(
   return channelPollEventToPayload(event, currentUserID, channelID, { ...extras, ...queried }, answeredAtMs);
 }
 
-/** Adds the query's settings and viewer fields to a pushed poll. The query can end the poll, but lowers no count. */
+/**
+ * Adds what the query knows to a pushed poll. After a gap that is also its end and the votes that were missed, but an
+ * earlier response must lower no count.
+ */
 export function mergeViewablePollIntoLivePayload(
   live: ChannelPollPayload,
   queried: ChannelPollPayload,
 ): ChannelPollPayload {
-  const { choices, totalVotes, totalVoters, durationSeconds } = live;
   const { status, remainingDurationMilliseconds, endsAtMs } =
     isPollEnded(queried.status) && !isPollEnded(live.status) ? queried : live;
-  return {
+  return reconcileChannelPollCounts(live, {
     ...queried,
-    choices,
-    totalVotes,
-    totalVoters,
-    durationSeconds,
+    totalVoters: Math.max(live.totalVoters, queried.totalVoters),
+    durationSeconds: live.durationSeconds,
     status,
     remainingDurationMilliseconds,
     endsAtMs,
     topCommunityPointsContributor:
       live.topCommunityPointsContributor ?? queried.topCommunityPointsContributor,
-  };
+  });
 }
 
 export const countOf = ({ choices }: PollCounts, choiceID: string): number =>

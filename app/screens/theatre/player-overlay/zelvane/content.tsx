@@ -1,12 +1,10 @@
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useHighlightSelector } from '#app/community/highlights';
 import type { ZelvanePayload } from '#app/community/kernel';
 import { isZelvaneHighlight, useZelvaneExpandRequest } from '#app/community/zelvane';
 import { isGoldenPelkoTrain } from '#app/community/zelvane/model';
-import { darkTheme, SPEAKS_MS, spacing, ThemeProvider, useInUse, useIsPromptOpen } from '#app/components';
-import { clock } from '#app/platform';
+import { darkTheme, spacing, ThemeProvider, useIsPromptOpen, useSpeaking } from '#app/components';
 import { useChannel } from '#app/theatre-session';
 import { useTheatreStageSize } from '../../layout';
 import { useLiveTheatre } from '../../state';
@@ -51,26 +49,21 @@ export function TheatrePlayerZelvaneContent() {
   const { top } = useSafeAreaInsets();
   const approach = useApproachHighlight();
   const overlay = withApproachHighlight(useZelvaneOverlayState(id, viewer.id), approach);
+  const announcedID = overlay.trainID ?? approach?.zelvaneID ?? '';
   const isOver = !useHasCard(overlay.trainID) && overlay.trainID !== undefined && overlay.state !== 'ending';
   const { displayState, shrink, expand } = useCondensedZelvaneDisplayState({
     visible: overlay.state !== 'inactive' && !isOver,
     pillDefault: useIsPillDefault(stageMode),
-    trainID: overlay.trainID,
+    announcedID,
   });
   useZelvaneBannerImpression(id, overlay);
   const isBehindPrompt = useIsPromptOpen();
-  const { isInUse, focusProps } = useInUse();
-  const isSpeaking = displayState === 'banner' && !isBehindPrompt && !isInUse;
-  useEffect(() => {
-    if (!isSpeaking) return;
-    const timer = clock().setTimeout(shrink, SPEAKS_MS);
-    return () => clock().clearTimeout(timer);
-  }, [isSpeaking, shrink]);
+  const isSpeaking = displayState === 'banner' && !isBehindPrompt;
+  const focusProps = useSpeaking(isSpeaking ? announcedID : null, shrink);
   if (displayState === 'hidden' || isBehindPrompt) return null;
 
   function open(): void {
-    const trainID = overlay.trainID ?? approach?.zelvaneID;
-    if (trainID) useZelvaneExpandRequest.getState().requestExpand(trainID);
+    if (announcedID) useZelvaneExpandRequest.getState().requestExpand(announcedID);
     // The chat column has the full card.
     layout.selectChatMode('column-chat');
   }

@@ -1,7 +1,8 @@
-import { useEffect, useMemo } from 'react';
+import { useEffect } from 'react';
 import { present } from '#app/community/zelvane/model';
 import { useSecondsLeft } from '#app/components';
 import { clock, useKeyedState, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { channelState, useChannelState } from '#app/theatre-session';
 import type { ZelvaneOverlayState } from './overlay-state';
 
 const TICK_MS = 60_000;
@@ -9,21 +10,27 @@ const TICK_MS = 60_000;
 interface CondensedZelvaneDisplay {
   visible: boolean;
   pillDefault: boolean;
-  /** The train, once it runs. */
-  trainID: string | undefined;
+  /** The train or the approach that is shown. */
+  announcedID: string;
 }
 
-/** Banner or pill, by the viewer's choice. Each appearance and each train starts from the default. */
-export function useCondensedZelvaneDisplayState({ visible, pillDefault, trainID }: CondensedZelvaneDisplay) {
+/** What has shrunk last. The display leaves for an ad, a rotation or the small player, and returns without a banner. */
+const shrunkID = channelState('');
+
+/** Banner or pill, by the viewer's choice. Each approach and each train starts from the default. */
+export function useCondensedZelvaneDisplayState(display: CondensedZelvaneDisplay) {
+  const { visible, pillDefault, announcedID } = display;
+  const [lastShrunkID, setShrunkID] = useChannelState(shrunkID);
+  const isPill = pillDefault || lastShrunkID === announcedID;
   const [mode, setMode] = useKeyedState<'pill' | 'banner'>(
-    visible && (trainID ?? true),
-    pillDefault ? 'pill' : 'banner',
+    visible && announcedID,
+    isPill ? 'pill' : 'banner',
   );
-  const actions = useMemo(
-    () => ({ shrink: () => setMode('pill'), expand: () => setMode('banner') }),
-    [setMode],
-  );
-  return { displayState: visible ? mode : ('hidden' as const), ...actions };
+  function shrink(): void {
+    setMode('pill');
+    setShrunkID(announcedID);
+  }
+  return { displayState: visible ? mode : ('hidden' as const), shrink, expand: () => setMode('banner') };
 }
 
 function roundedSecondsUntil(expiresAt: string | undefined): number | undefined {

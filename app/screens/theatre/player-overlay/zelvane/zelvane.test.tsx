@@ -1,9 +1,11 @@
-import { act } from '@testing-library/react';
+import { act, render } from '@testing-library/react';
+import type { ReactNode } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { PlatformFlags } from '#app/platform';
 import { zelvane, zelvaneApproaching, zelvaneRewardEligibility } from '#app/pubsub';
-import { createTestPlatform, createTestPush, renderHookWithProviders } from '#test/kit';
-import { useZelvaneSecondsRemaining } from './display-hooks';
+import { ChannelProvider } from '#app/theatre-session';
+import { createTestPlatform, createTestPush, renderHookWithProviders, testChannel } from '#test/kit';
+import { useCondensedZelvaneDisplayState, useZelvaneSecondsRemaining } from './display-hooks';
 import {
   useShouldShowPlayerZelvane,
   ZV_LANDSCAPE_AVAILABILITY_FLAG,
@@ -118,6 +120,28 @@ it('useZelvaneOverlayState: drops a train that ended while the connection was do
   for (const status of ['unsubscribed', 'subscribed']) act(() => push.setStatus(zelvane('1'), status));
   await pass(30_000);
   expect(result.current.state).toBe('inactive');
+});
+
+it('useCondensedZelvaneDisplayState announces each train once, also if its view is mounted anew', () => {
+  const display = {} as ReturnType<typeof useCondensedZelvaneDisplayState>;
+  function Display({ announcedID }: { announcedID: string }) {
+    Object.assign(
+      display,
+      useCondensedZelvaneDisplayState({ visible: true, pillDefault: false, announcedID }),
+    );
+    return null;
+  }
+  const inTheatre = (content: ReactNode) => (
+    <ChannelProvider value={testChannel()}>{content}</ChannelProvider>
+  );
+  const { rerender } = render(inTheatre(<Display announcedID="train" />));
+  expect(display.displayState).toBe('banner');
+  act(() => display.shrink());
+  rerender(inTheatre(null));
+  rerender(inTheatre(<Display announcedID="train" />));
+  expect(display.displayState).toBe('pill');
+  rerender(inTheatre(<Display announcedID="next" />));
+  expect(display.displayState).toBe('banner');
 });
 
 it('useZelvaneSecondsRemaining ticks once a minute', async () => {

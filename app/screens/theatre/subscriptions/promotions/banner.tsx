@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
@@ -9,17 +8,16 @@ import {
   IconButton,
   IconClose,
   radii,
-  SPEAKS_MS,
   spacing,
   ThemeProvider,
   useAppear,
-  useInUse,
+  useSpeaking,
 } from '#app/components';
-import { clock, useLatestRef } from '#app/platform';
 import { MobileCommerceSource } from '#app/telemetry';
 import { useChannel, useTheatreGift, useTheatreSubscribe } from '#app/theatre-session';
 import { PromoArt } from './art';
 import { CountdownPill } from './countdown-pill';
+import { promoKey } from './promo';
 import { usePromoBannerImpressions } from './session';
 import type { PromoBannerModel } from './use-promo-banner';
 
@@ -98,13 +96,7 @@ export function BannerOverVideo(banner: PromoBannerModel) {
   const { openCommunityGift } = useTheatreGift();
   const appear = useAppear();
   usePromoBannerImpressions(promo, useChannel());
-  const { isInUse, focusProps } = useInUse();
-  const latest = useLatestRef(banner);
-  useEffect(() => {
-    if (isInUse) return;
-    const timer = clock().setTimeout(() => latest.current.onDismiss(), SPEAKS_MS);
-    return () => clock().clearTimeout(timer);
-  }, [isInUse, latest]);
+  const focusProps = useSpeaking(promoKey(promo), () => banner.onDismiss());
   const openPanel = () =>
     promo.product === 'gift' ? openCommunityGift(MobileCommerceSource.TheatreGift) : openSubscribePanel();
   return (

@@ -22,7 +22,7 @@ import {
   RewardCenterErrorMessage,
 } from '#app/community/channel-points/reward-center';
 import { CoreText, formatDuration, formatWholeNumber, spacing } from '#app/components';
-import { useAnnouncement } from '#app/platform';
+import { clock, useAnnouncement } from '#app/platform';
 import { type MessageTray, useChannel, useChatHandle } from '#app/theatre-session';
 import { ShareTray } from '../shares';
 import { useAllRewards, useBalances, useRedemptionCounts } from './use-rewards';
@@ -38,11 +38,12 @@ type Submit = (text: string) => Promise<boolean>;
 interface CustomRewardComposerProps {
   selected: RewardOption;
   viewId: string;
+  openedAt: number;
   ref: Ref<Submit>;
 }
 
 /** Stands above the text field while the viewer writes a reward's text. */
-function CustomRewardComposer({ selected, viewId, ref }: CustomRewardComposerProps) {
+function CustomRewardComposer({ selected, viewId, openedAt, ref }: CustomRewardComposerProps) {
   const intl = useIntl();
   const { isLive } = useChannel();
   const { focusComposer } = useChatHandle();
@@ -57,6 +58,7 @@ function CustomRewardComposer({ selected, viewId, ref }: CustomRewardComposerPro
     liveReward,
     zibsBalance: balances.zibsBalance,
     viewId,
+    openedAt,
   });
   useImperativeHandle(ref, () => submitInputReward);
   useEffect(() => focusComposer(), [focusComposer]);
@@ -105,12 +107,11 @@ function CustomRewardComposer({ selected, viewId, ref }: CustomRewardComposerPro
 /** The message tray that spends the composer's next send on a reward. */
 export function createRewardComposer(reward: RewardOption, viewId: string): MessageTray {
   const submit = createRef<Submit>();
+  const opening = { selected: reward, viewId, openedAt: clock().now() };
   return {
     kind: 'reward',
     bypassesSubsOnly: isSubsOnlyBypass(reward),
-    content: (
-      <CustomRewardComposer key={`${viewId}:${reward.id}`} ref={submit} selected={reward} viewId={viewId} />
-    ),
+    content: <CustomRewardComposer key={`${viewId}:${reward.id}`} ref={submit} {...opening} />,
     onSend: async (text) => (await submit.current?.(text)) ?? false,
   };
 }
