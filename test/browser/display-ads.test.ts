@@ -3,7 +3,9 @@ import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { SIZES } from './browser';
 import { tabsOf } from './contexts';
+import { skipCorvaleFirstRun } from './first-run-seen';
 import { showChatOverlay } from './player-controls';
+import { expectPlaying } from './playing';
 
 const app = withApp();
 
@@ -66,7 +68,7 @@ it('keeps chat over the video off an ad that was there before the phone was turn
   await expect.poll(overlap).toEqual([false, false]);
 });
 
-it('lets a hostile creative open and read nothing, and takes a broken one away', async () => {
+it('lets a hostile creative open and read nothing, and takes away a broken one and that of an ended stream', async () => {
   const page = await watch('marlow');
   app.service.control('display-ad', { channel: 'marlow', creative: 'hostile', seconds: 600 });
   await expect.poll(() => count('ad', 'attacked')).toBe(1);
@@ -81,6 +83,11 @@ it('lets a hostile creative open and read nothing, and takes a broken one away',
   await page.getByTestId('sda-skyscraper').waitFor({ state: 'detached' });
   expect([count('ad', 'leak'), tabsOf(page).length]).toEqual([0, 0]);
   expect(page.url()).not.toContain('advertiser');
+
+  app.service.control('display-ad', { channel: 'marlow', seconds: 600 });
+  await page.getByTestId('sda-creative').waitFor();
+  app.service.control('stream-down', { login: 'marlow' });
+  await page.getByTestId('sda-creative').waitFor({ state: 'detached' });
 });
 
 it('shows an ad no cookies while a signed-in page is open beside it, and keeps none after the page', async () => {
@@ -115,4 +122,26 @@ it("shows a sponsor's ribbon and its transparency sheet, until the campaign with
 
   app.service.control('sponsorship', { channel, progression: 'withdraw' });
   await page.getByTestId('channel-skins-room').waitFor({ state: 'detached' });
+});
+
+it('keeps the transparency sheet open and the Nimbo offer dismissed when a rotation changes the stage', async () => {
+  app.service.control('set-flags', { 'pemmaro-corvale': true });
+  const page = await app.openAs('me', '/appeals');
+  await skipCorvaleFirstRun(page);
+  await page.goto(`${app.service.origin}/theatre/tamsin?hasPortraitRendition=true`);
+  await page.getByTestId('corvale-chat-band').waitFor();
+  await expectPlaying(page.getByTestId('theatre-player').locator('video'));
+  app.service.control('display-ad', { channel: 'tamsin', seconds: 600 });
+  await page.getByTestId('sda-upsell-dismiss').click();
+  await page.getByTestId('sda-dsa-chip').click();
+  const content = page.getByTestId('sda-dsa-sheet').frameLocator('iframe').getByText('Advertiser: Lumo');
+  await content.waitFor();
+
+  await page.setViewportSize(SIZES.landscape);
+  await page.getByTestId('corvale-chat-band').waitFor({ state: 'detached' });
+  await content.waitFor();
+  await page.keyboard.press('Escape');
+  await page.getByTestId('sda-dsa-sheet').waitFor({ state: 'detached' });
+  await page.getByTestId('sda-creative').waitFor();
+  expect(await page.getByRole('button', { name: 'Dismiss the Nimbo offer' }).count()).toBe(0);
 });

@@ -15,9 +15,7 @@ import { fireAdBeacon } from '../requests';
 import {
   buildSdaDsaClickProps,
   DsaChip,
-  type SdaDsaAd,
-  SdaDsaSheet,
-  toSdaDsaBid,
+  toSdaDsaAd,
   useDsaClientInput,
   useDsaNativePlatform,
 } from '../transparency';
@@ -39,54 +37,39 @@ const messages = defineMessages({
   unnamed: { id: 'StreamDisplayAd.unnamed', defaultMessage: 'Ad' },
 });
 
-/** The ad, and its transparency sheet, which stays open when the ad ends. */
-export function SurfaceContent({ ad, ...surface }: StreamDisplayAdSurfaceProps & { ad: ActiveSda | null }) {
+export function SurfaceContent({ ad, ...surface }: StreamDisplayAdSurfaceProps & { ad: ActiveSda }) {
   const { track, channelName } = surface;
   const { country } = usePlatform().session;
   const platform = useDsaNativePlatform();
   const clientInput = useDsaClientInput({ surface: 'sda', channel: channelName });
-  const [sheet, setSheet] = useState<{ ad: SdaDsaAd; visible: boolean } | null>(null);
-  const impressionKey = ad ? sdaImpressionKey(ad.bid, ad.break?.sequenceNumber) : undefined;
+  const impressionKey = sdaImpressionKey(ad.bid, ad.break?.sequenceNumber);
   const scale = useSdaAdChangeScale(impressionKey);
 
-  function openSheet({ bid, format, break: adBreak }: ActiveSda): void {
-    const subject = { bid: toSdaDsaBid(bid), format, adDurationSeconds: adBreak?.adDurationSeconds };
-    track('ad_dsa_click', buildSdaDsaClickProps(subject, platform, clientInput, country));
-    setSheet({ ad: subject, visible: true });
+  function onPressDSA(): void {
+    track('ad_dsa_click', buildSdaDsaClickProps(toSdaDsaAd(ad), platform, clientInput, country));
+    surface.onPressDSA(ad);
   }
 
   return (
-    <>
-      {ad && (
-        <View
-          style={[
-            containerStyleForFormat(
-              ad.format,
-              surface.placement === 'belowPlayer' ? 'pushdown' : 'inVideo',
-              surface.leftOffset,
-            ),
-            hasBlackBackdrop(ad.format) && styles.backdrop,
-          ]}
-          pointerEvents="box-none"
-          testID={`sda-${ad.format}`}
-        >
-          <Animated.View style={[stackStyleForFormat(ad.format), { transform: [{ scale }] }]}>
-            <Creative key={impressionKey} {...surface} ad={ad} impressionKey={impressionKey} />
-            <View style={SDA_CHIP_STYLE}>
-              <DsaChip compact onPress={() => openSheet(ad)} testID="sda-dsa-chip" />
-            </View>
-          </Animated.View>
+    <View
+      style={[
+        containerStyleForFormat(
+          ad.format,
+          surface.placement === 'belowPlayer' ? 'pushdown' : 'inVideo',
+          surface.leftOffset,
+        ),
+        hasBlackBackdrop(ad.format) && styles.backdrop,
+      ]}
+      pointerEvents="box-none"
+      testID={`sda-${ad.format}`}
+    >
+      <Animated.View style={[stackStyleForFormat(ad.format), { transform: [{ scale }] }]}>
+        <Creative key={impressionKey} {...surface} ad={ad} impressionKey={impressionKey} />
+        <View style={SDA_CHIP_STYLE}>
+          <DsaChip compact onPress={onPressDSA} testID="sda-dsa-chip" />
         </View>
-      )}
-      {sheet && (
-        <SdaDsaSheet
-          {...sheet}
-          onClose={() => setSheet({ ...sheet, visible: false })}
-          track={track}
-          channelName={channelName}
-        />
-      )}
-    </>
+      </Animated.View>
+    </View>
   );
 }
 

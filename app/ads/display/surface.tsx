@@ -1,4 +1,4 @@
-import { lazyComponent, useOpenedOnce } from '#app/components';
+import { lazyComponent } from '#app/components';
 import { useControllerState } from '#app/platform';
 import { type ActiveSda, type SdaState, sdaState } from '#app/player';
 import { ErrorBoundary } from '#app/telemetry';
@@ -18,7 +18,7 @@ function adFor(state: SdaState, props: StreamDisplayAdSurfaceProps): ActiveSda |
 export function StreamDisplayAdSurface(props: StreamDisplayAdSurfaceProps) {
   const ad = adFor(useControllerState(sdaState, sdaState.getState), props);
   return (
-    useOpenedOnce(ad !== null) && (
+    ad && (
       <ErrorBoundary name="StreamDisplayAd" level="error" fallback={null} resetKeys={[ad]}>
         <Content {...props} ad={ad} />
       </ErrorBoundary>

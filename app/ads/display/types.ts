@@ -1,3 +1,4 @@
+import type { ActiveSda } from '#app/player';
 import type { Track } from '#app/telemetry';
 import type { SdaImpressionLatch } from './impression';
 
@@ -10,6 +11,8 @@ export interface StreamDisplayAdSurfaceProps {
   /** A left third's distance from the left edge. */
   leftOffset?: number;
   impressionLatch: SdaImpressionLatch;
+  /** Opens the ad's transparency sheet, which must outlast the ad and this surface. */
+  onPressDSA(ad: ActiveSda): void;
   track: Track;
   channelName: string;
 }

@@ -1,6 +1,7 @@
 import { useCallback, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { useTheme } from '#app/components';
+import { useKeyedState, useViewerVisit } from '#app/platform';
 import { type Track, withoutMissing } from '#app/telemetry';
 import { DsaWizard } from '../transparency';
 import {
@@ -22,15 +23,16 @@ export function useChannelSkinsDsaSheet(
   track: Track,
 ) {
   const [opened, setOpened] = useState<OpenedDisclosure | null>(null);
-  const [visible, setVisible] = useState(false);
+  // Another channel or viewer closes it, like every sheet of the theatre.
+  const [visible, setVisible] = useKeyedState([channel, useViewerVisit()], false);
   const onPressDSA = useCallback(() => {
     if (!disclosure) return;
     if (disclosure.flavor === 'adsp')
       track('ad_dsa_click', buildChannelSkinsDsaClickProps(disclosure, channel));
     setOpened({ disclosure, advertiserName });
     setVisible(true);
-  }, [disclosure, advertiserName, channel, track]);
-  const onClose = useCallback(() => setVisible(false), []);
+  }, [disclosure, advertiserName, channel, track, setVisible]);
+  const onClose = useCallback(() => setVisible(false), [setVisible]);
   return { opened, visible, onPressDSA, onClose };
 }
 

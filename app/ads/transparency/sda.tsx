@@ -1,5 +1,5 @@
 import type { AnalyticsClient } from '#app/platform';
-import type { SdaBid } from '#app/player';
+import type { ActiveSda, SdaBid } from '#app/player';
 import { withoutMissing } from '#app/telemetry';
 import {
   buildDsaClickProps,
@@ -17,7 +17,7 @@ import { DsaWizard } from './wizard';
 /** The iOS service requires a duration. */
 const DEFAULT_IOS_DURATION_SECONDS = 30;
 
-export function toSdaDsaBid(bid: SdaBid) {
+function toSdaDsaBid(bid: SdaBid) {
   const { adId, adSessionId, advertiserName, creativeCfId, programId, transparencyInfo } = bid;
   return { adId, adSessionId, advertiserName, creativeCfId, programId, transparencyInfo };
 }
@@ -28,6 +28,12 @@ export interface SdaDsaAd {
   format: string;
   adDurationSeconds?: number;
 }
+
+export const toSdaDsaAd = ({ bid, format, break: adBreak }: ActiveSda): SdaDsaAd => ({
+  bid: toSdaDsaBid(bid),
+  format,
+  adDurationSeconds: adBreak?.adDurationSeconds,
+});
 
 export function buildSdaDsaAdInput(
   { bid, format, adDurationSeconds }: SdaDsaAd,

@@ -1,12 +1,13 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { createManualLifecycle, lifecycle } from '#app/platform';
+import { createManualLifecycle, lifecycle, setNetworkType } from '#app/platform';
 import { createTestPlatform, installFakeHost, renderHookWithProviders, renderWithProviders } from '#test/kit';
 import {
   ErrorState,
   getPrewarmedSubPricing,
   InAppPurchase,
   prewarmAndroidPricing,
+  useAndroidIapEligibility,
   useAndroidSubscriptionPricing,
   useExternalCheckoutLinkout,
   useRelayCode,
@@ -65,6 +66,47 @@ test('useAndroidSubscriptionPricing is unavailable only if the store priced none
   const [unpriced, notForSale] = [pricing(skuKey), pricing('')];
   await waitFor(() => expect(unpriced.current.unavailable).toBe(true));
   expect(notForSale.current).toMatchObject({ unavailable: false, querySucceeded: true });
+});
+
+test('asks a store that failed or refused again, once the network or the viewer is back', async () => {
+  vi.useFakeTimers();
+  const app = createManualLifecycle();
+  lifecycle.install(app);
+  const checkEligibility = vi
+    .fn()
+    .mockRejectedValueOnce(new Error())
+    .mockResolvedValueOnce({ eligible: false, reason: 'billing_unavailable' })
+    .mockResolvedValue({ eligible: true });
+  const getSkuToPricingDetails = vi
+    .fn()
+    .mockRejectedValueOnce(new Error())
+    .mockResolvedValue({ success: true, pricingDetails: [PRICE] });
+  installFakeHost({ VexoraRNInAppPurchase: { checkEligibility, getSkuToPricingDetails } });
+  const { result } = renderHookWithProviders(() => {
+    const { isEligible, ineligibilityReason, error } = useAndroidIapEligibility({ isAndroid: true });
+    const { prices } = useAndroidSubscriptionPricing({ skuKey, enabled: isEligible });
+    return { hasFailed: error !== null, ineligibilityReason, offers: prices?.size };
+  });
+  const happen = async (...events: (() => void)[]) => {
+    await act(async () => {
+      for (const event of events) event();
+    });
+    await act(() => vi.advanceTimersByTimeAsync(1));
+  };
+  const comeBack = [() => app.moveTo('background'), () => app.moveTo('active')];
+  await happen();
+  expect(result.current.hasFailed).toBe(true);
+  await happen(
+    () => setNetworkType('none'),
+    () => setNetworkType('wifi'),
+  );
+  expect(result.current).toMatchObject({ hasFailed: false, ineligibilityReason: 'billing_unavailable' });
+  await happen(...comeBack);
+  expect(result.current).toMatchObject({ ineligibilityReason: null, offers: undefined });
+  await happen(...comeBack);
+  expect(result.current.offers).toBe(1);
+  await happen(...comeBack);
+  expect([checkEligibility, getSkuToPricingDetails].map((ask) => ask.mock.calls.length)).toEqual([3, 2]);
 });
 
 test.each([true, false])('ErrorState offers Refresh only when retryable (%s)', (retryable) => {

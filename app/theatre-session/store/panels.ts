@@ -1,3 +1,4 @@
+import type { ActiveSda } from '#app/player';
 import type { MobileCommerceChatMode, MobileCommerceSource } from '#app/telemetry';
 import type { Change } from './change';
 import type { ClaimedEmoteSummary } from './emote-chests';
@@ -77,8 +78,10 @@ export interface PanelFacts {
   legendaryEmotesOpen: boolean;
   legendaryEmotesOpenContext: LegendaryEmotesContext | null;
   claimedEmoteSummary: ClaimedEmoteSummary | null;
-  /** Whether the sheet about the playing ad is open. */
+  /** Whether the sheet about the in-stream ad is open. */
   dsaSheetOpen: boolean;
+  /** The display ad whose transparency sheet is open. */
+  displayAdSheet: ActiveSda | null;
   /** Whether any sheet is open, derived from the other flags. */
   anySheetOpen: boolean;
   /** Whether the viewer has accepted the limited-content warning. */
@@ -104,6 +107,7 @@ const NO_PANELS = {
   legendaryEmotesOpen: false,
   claimedEmoteSummary: null,
   dsaSheetOpen: false,
+  displayAdSheet: null,
 } satisfies Partial<PanelFacts>;
 
 const PANELS = Object.keys(NO_PANELS) as (keyof typeof NO_PANELS)[];
@@ -148,6 +152,7 @@ export function panelActions(change: Change<PanelFacts>, get: () => PanelFacts) 
     setZibsStore: (zibsStore: ZibsStoreRequest | null) => changePanels({ zibsStore }),
     openDsaSheet: () => changePanels({ dsaSheetOpen: true }),
     closeDsaSheet: () => changePanels({ dsaSheetOpen: false }),
+    setDisplayAdSheet: (displayAdSheet: ActiveSda | null) => changePanels({ displayAdSheet }),
     closeAllPanels: () => changePanels({ ...NO_PANELS, supportReturnTo: null }),
     setGateAcknowledged: (gateAcknowledged: boolean) => change({ gateAcknowledged }),
   };

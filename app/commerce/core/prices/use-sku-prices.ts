@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { useKeyedState } from '#app/platform';
 import type { InAppPurchaseBridge, StorePricesRequest, StorePricingDetail } from '../bridge';
+import { useStoreRecovery } from './store-recovery';
 
 /**
  * Asks the store for prices without caching them: for products whose promotion depends on the viewer. `request` is
@@ -29,10 +30,14 @@ export function useSkuPrices(
       )
       .then(setResponse);
   }, [run, iap, failureMessage, setResponse]);
+  const retry = useCallback(() => setAttempt((count) => count + 1), []);
+  useStoreRecovery(() => {
+    if (response?.error) retry();
+  });
   return {
     details: response?.details,
     error: response?.error ?? null,
     loading: run !== null && response === null,
-    retry: useCallback(() => setAttempt((count) => count + 1), []),
+    retry,
   };
 }

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 import { InAppPurchase, type InAppPurchaseBridge } from '../bridge';
 import { giftPrices, type PriceCache, subPrices } from './price-cache';
 import type { StorePriceMap } from './sku-keys';
+import { useStoreRecovery } from './store-recovery';
 
 export interface StorePricesOptions {
   skuKey: string;
@@ -45,6 +46,10 @@ function useStorePrices(cache: PriceCache, options: StorePricesOptions): StorePr
   }, [cache, request, skuKey, iap]);
 
   const current = response?.request === request ? response : undefined;
+  const retry = useCallback(() => setAttempt((count) => count + 1), []);
+  useStoreRecovery(() => {
+    if (current?.error) retry();
+  });
   const prices = request?.known ?? current?.prices ?? null;
   return {
     prices,
@@ -52,7 +57,7 @@ function useStorePrices(cache: PriceCache, options: StorePricesOptions): StorePr
     error: current?.error ?? null,
     querySucceeded: prices !== null,
     unavailable: current?.prices?.size === 0,
-    retry: useCallback(() => setAttempt((count) => count + 1), []),
+    retry,
   };
 }
 

@@ -54,6 +54,19 @@ export function withRecovery({ milestone }: LiveRecords, { data }: StreakRecover
   };
 }
 
+/** Brings the records up to an answer that is newer than the messages. Only a message tells of a reset. */
+export function withAnswer(
+  { milestone, recovery }: LiveRecords,
+  answered: LiveStreakMilestone | null,
+): LiveRecords {
+  const hasReset = milestone?.hasReset === true && (!answered || answered.count === milestone.count);
+  const current = answered ? { ...answered, hasReset } : hasReset && milestone;
+  return {
+    milestone: (milestone && current) || undefined,
+    recovery: recovery && { ...recovery, count: answered?.count ?? null },
+  };
+}
+
 const NO_RECORDS: LiveRecords = {};
 const useRecordsByKey = create<Record<string, LiveRecords | undefined>>(() => ({}));
 const readerCounts = new Map<string, number>();

@@ -6,6 +6,7 @@ import {
   type LiveStreakMilestone,
   updateLiveRecords,
   useLiveRecords,
+  withAnswer,
   withRecovery,
   withWatchStreak,
 } from './live-records';
@@ -33,16 +34,13 @@ export interface WatchStreakData {
   refetch(): void;
 }
 
-function selectMilestone(answer: WatchStreakAnswer | undefined, records: LiveRecords) {
+function milestoneOf(
+  answer: WatchStreakAnswer | undefined,
+  recoveredCount: number | null = null,
+): LiveStreakMilestone | null {
   const streak = answer?.channel?.self?.watchStreakMilestone;
   const fetched = streak?.watchStreakMilestone;
-  const { milestone: live, recovery } = records;
-  if (live) {
-    // The milestone may have been shared from another device since the message came.
-    const isShared = fetched?.id === live.milestoneID && fetched.shareStatus === MilestoneShareStatus.SHARED;
-    return isShared ? { ...live, shareStatus: MilestoneShareStatus.SHARED } : live;
-  }
-  const count = recovery?.count ?? parseInteger(fetched?.value);
+  const count = recoveredCount ?? parseInteger(fetched?.value);
   if (!fetched || count === null) return null;
   return {
     forChannelID: answer?.channel?.id ?? '',
@@ -53,6 +51,15 @@ function selectMilestone(answer: WatchStreakAnswer | undefined, records: LiveRec
     shareStatus: fetched.shareStatus ?? MilestoneShareStatus.UNKNOWN,
     hasReset: false,
   };
+}
+
+function selectMilestone(answer: WatchStreakAnswer | undefined, { milestone: live, recovery }: LiveRecords) {
+  const fetched = milestoneOf(answer, recovery?.count);
+  if (!live) return fetched;
+  // The milestone may have been shared from another device since the message came.
+  const isShared =
+    fetched?.milestoneID === live.milestoneID && fetched.shareStatus === MilestoneShareStatus.SHARED;
+  return isShared ? { ...live, shareStatus: MilestoneShareStatus.SHARED } : live;
 }
 
 function selectSuspension(answer: WatchStreakAnswer | undefined, { recovery }: LiveRecords) {
@@ -90,7 +97,11 @@ export function useWatchStreakData(
 
   // Neither message carries the streak's state, so each is followed by a reread.
   const listenerId = skip ? undefined : viewerId;
-  const reader: FactReader = { query, newStreamOf: channelId };
+  const reader: FactReader<{ data?: WatchStreakAnswer }> = {
+    query,
+    newStreamOf: channelId,
+    onReread: ({ data }) => updateLiveRecords(key, (before) => withAnswer(before, milestoneOf(data))),
+  };
   usePushedFact(watchStreak(listenerId), {
     ...reader,
     fold(message, reread) {

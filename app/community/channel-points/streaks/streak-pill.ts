@@ -33,9 +33,13 @@ export function useWatchStreakPill({
   isTrayOpen,
   enabled,
 }: WatchStreakPillOptions) {
-  const { milestone, loading } = useWatchStreakData(enabled ? channelID : undefined, currentUserID);
-  const isKnown = enabled && channelID && currentUserID && !loading;
-  const count = milestone?.count ?? (isKnown ? 0 : null);
+  const { milestone, loading, hasStreakData } = useWatchStreakData(
+    enabled ? channelID : undefined,
+    currentUserID,
+  );
+  // A streak without a count isn't 0: its request has failed, or the service hasn't worked it out yet.
+  const isNone = enabled && channelID && currentUserID && !loading && !hasStreakData;
+  const count = milestone?.count ?? (isNone ? 0 : null);
   const [held, setHeld] = useKeyedState([currentUserID, channelID], NO_PILL);
   const state = nextPillState(held, count, isTrayOpen);
   if (state !== held) setHeld(state);

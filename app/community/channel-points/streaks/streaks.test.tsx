@@ -3,9 +3,9 @@ import type { ReactNode } from 'react';
 import { expect, it } from 'vitest';
 import { streakRecovery, watchStreak } from '#app/pubsub';
 import { createTestGraphQLClient, createTestPush, renderHookWithProviders, TestProviders } from '#test/kit';
-import { streakOf } from '../../../../service/domains/watch-streaks/state';
+import { setStreak, streakOf } from '../../../../service/domains/watch-streaks/state';
 import { requireUser } from '../../../../service/world';
-import { createServiceGraphQLClient } from '../../../../test/kit/service';
+import { createServiceGraphQLClient, holdNextResponse } from '../../../../test/kit/service';
 import { useShareMilestone } from './share';
 import { useWatchStreakData } from './streak-data';
 import { useWatchStreakPill } from './streak-pill';
@@ -15,6 +15,7 @@ function setUp(channelLogin: string) {
   const push = createTestPush();
   const viewerId = world.userByLogin('me')?.id;
   return {
+    client,
     world,
     channelId: world.userByLogin(channelLogin)?.id,
     viewerId,
@@ -76,6 +77,15 @@ it('useWatchStreakData offers to share the next milestone after the last one was
   expect(result.current.milestone).toMatchObject({ count: 5, shareStatus: 'CAN_SHARE' });
 });
 
+it('useWatchStreakData lets a later answer replace what a message said', async () => {
+  const { world, channelId, viewerId, wrapper, count } = setUp('orla');
+  const { result } = renderHook(() => useWatchStreakData(channelId, viewerId), { wrapper });
+  await waitFor(() => expect(result.current.milestone?.count).toBe(4));
+  count(5);
+  setStreak(world, requireUser(world, 'me'), requireUser(world, 'orla'), 7);
+  await waitFor(() => expect(result.current.milestone?.count).toBe(7));
+});
+
 it('useWatchStreakPill shows the first rise, and drops it on a fall or for a tray', async () => {
   const { channelId: channelID, viewerId: currentUserID, wrapper, count } = setUp('orla');
   const { result, rerender } = renderHook(
@@ -93,6 +103,22 @@ it('useWatchStreakPill shows the first rise, and drops it on a fall or for a tra
   expect(pills).toEqual([5, 5, undefined, 3]);
   rerender(true);
   rerender(false);
+  expect(result.current.pill).toBeNull();
+});
+
+it('useWatchStreakPill takes a failed request for no streak of 0', async () => {
+  const { client, channelId: channelID, viewerId: currentUserID, wrapper } = setUp('orla');
+  const fail = holdNextResponse(client);
+  const { result } = renderHook(
+    () => ({
+      pill: useWatchStreakPill({ channelID, currentUserID, isTrayOpen: false, enabled: true }),
+      other: useWatchStreakData(channelID, currentUserID),
+    }),
+    { wrapper },
+  );
+  await act(() => fail(new Error('No network')));
+  act(() => result.current.other.refetch());
+  await waitFor(() => expect(result.current.other.milestone?.count).toBe(4));
   expect(result.current.pill).toBeNull();
 });
 

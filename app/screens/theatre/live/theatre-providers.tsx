@@ -14,7 +14,7 @@ import {
   TheatreStoreProvider,
   TheatreTrackingProvider,
 } from '#app/theatre-session';
-import { SdaImpressionLatchProvider } from '../ads/display';
+import { DisplayAdsProvider } from '../ads/display';
 import { ChannelSkinsRibbonProvider } from '../ads/ribbon';
 import { CalloutBridgeProvider } from '../callouts';
 import { ChestStoreProvider } from '../chat/chests';
@@ -51,7 +51,7 @@ const PROVIDERS: readonly ComponentType<{ children?: ReactNode }>[] = [
   RtjCallInProvider,
   ChannelLeaderboardProvider,
   InstalledExtensionsProvider,
-  SdaImpressionLatchProvider,
+  DisplayAdsProvider,
   ChannelSkinsRibbonProvider,
   LowerTrayHostProvider,
   TheatreRoomProvider,

@@ -1,4 +1,5 @@
-import { TheatreAdDSASheet } from '#app/ads/transparency';
+import { useState } from 'react';
+import { SdaDsaSheet, TheatreAdDSASheet, toSdaDsaAd } from '#app/ads/transparency';
 import { useAnalytics } from '#app/platform';
 import { adState } from '#app/player';
 import { useChannel, useTheatreSelector } from '#app/theatre-session';
@@ -12,5 +13,26 @@ export function TheatreAdTransparencySheet() {
       track={useAnalytics().track}
       channelName={useChannel().login}
     />
+  );
+}
+
+export function TheatreDisplayAdSheet() {
+  const ad = useTheatreSelector((state) => state.displayAdSheet);
+  const setAd = useTheatreSelector((state) => state.setDisplayAdSheet);
+  const { track } = useAnalytics();
+  const { login } = useChannel();
+  // Outlives `ad`, for the exit animation.
+  const [opened, setOpened] = useState(ad);
+  if (ad && ad !== opened) setOpened(ad);
+  return (
+    opened && (
+      <SdaDsaSheet
+        visible={ad !== null}
+        onClose={() => setAd(null)}
+        ad={toSdaDsaAd(opened)}
+        track={track}
+        channelName={login}
+      />
+    )
   );
 }

@@ -71,6 +71,10 @@ const AdTransparency = lazySheet(
   (state) => state.dsaSheetOpen,
   async () => (await import('./ad-transparency')).TheatreAdTransparencySheet,
 );
+const DisplayAd = lazySheet(
+  (state) => state.displayAdSheet !== null,
+  async () => (await import('./ad-transparency')).TheatreDisplayAdSheet,
+);
 const Extensions = lazySheet(
   (state) => state.extensionsOpen,
   async () => (await import('./extensions')).TheatreExtensionsSheet,
@@ -137,6 +141,7 @@ export const TheatreSheets = memo(function TheatreSheets({
       <ClaimedEmotes />
       <Disclosures />
       <AdTransparency />
+      <DisplayAd />
       <CreateClip />
       <PredictionCheckoutOutlet />
       <RtjCallInSheetHost broadcastID={broadcastID} />

@@ -29,7 +29,7 @@ function useUpsellTrayOpener(): void {
 /** Runs the theatre's display-ad coordinator, and lets the ads' upsell open the Nimbo tray. */
 export function DisplayAdsService({ lowerThirdSlotAvailable }: DisplayAdsServiceProps): null {
   const { session, analytics } = usePlatform();
-  const { login } = useChannel();
+  const { login, isLive } = useChannel();
   const channel = useChannelRecord();
   const adIsPlaying = useIsAdPlaying();
   const isDocked = useCompactPlayer();
@@ -68,7 +68,7 @@ export function DisplayAdsService({ lowerThirdSlotAvailable }: DisplayAdsService
     coordinator.current = startSdaCoordinator({ getDeps: () => getDeps.current(), track: analytics.track });
     return coordinator.current.stop;
   }, [isEnabled, analytics, getDeps]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a break belongs to the channel that announced it
-  useEffect(() => () => coordinator.current?.endBreak(), [login]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a break belongs to the broadcast that announced it
+  useEffect(() => () => coordinator.current?.endBreak(), [login, isLive]);
   return null;
 }

@@ -1,16 +1,17 @@
 import { StreamDisplayAdSurface, type StreamDisplayAdSurfaceProps } from '#app/ads/display';
 import { usePlatform } from '#app/platform';
-import { useChannel } from '#app/theatre-session';
-import { useSdaImpressionLatch } from './latch';
+import { useChannel, useTheatreSelector } from '#app/theatre-session';
+import { useDisplayAdsStore } from './store';
 
-/** A display-ad surface with the theatre's latch and channel. */
+/** A display-ad surface, connected to the theatre. */
 export function TheatreSdaSurface(
-  props: Omit<StreamDisplayAdSurfaceProps, 'impressionLatch' | 'track' | 'channelName'>,
+  props: Omit<StreamDisplayAdSurfaceProps, 'impressionLatch' | 'onPressDSA' | 'track' | 'channelName'>,
 ) {
   return (
     <StreamDisplayAdSurface
       {...props}
-      impressionLatch={useSdaImpressionLatch()}
+      impressionLatch={useDisplayAdsStore().getState().impressionLatch}
+      onPressDSA={useTheatreSelector((state) => state.setDisplayAdSheet)}
       track={usePlatform().analytics.track}
       channelName={useChannel().login}
     />

@@ -1,9 +1,11 @@
 import { StyleSheet, View } from 'react-native';
+import { useStore } from 'zustand';
 import { lazyComponent, radii, useOpenedOnce } from '#app/components';
 import { useControllerState } from '#app/platform';
 import { sdaState } from '#app/player';
 import { ErrorBoundary } from '#app/telemetry';
 import { TakesRoom, useRoomFor } from '../../layout';
+import { useDisplayAdsStore } from './store';
 
 const SDAUpsell = lazyComponent(async () => (await import('#app/commerce/nimbo/sda-upsell')).SDAUpsell);
 
@@ -18,7 +20,15 @@ export function TheatreSdaUpsell({ enabled, isOverVideo }: { enabled: boolean; i
   const breakKey = useControllerState(sdaState, readBreakKey);
   const hasRoom = useRoomFor('hasExtras');
   const adKey = enabled && hasRoom ? breakKey : null;
-  const offer = <SDAUpsell adKey={adKey} isOverVideo={isOverVideo} />;
+  const store = useDisplayAdsStore();
+  const offer = (
+    <SDAUpsell
+      adKey={adKey}
+      dismissedKey={useStore(store, (state) => state.dismissedOffer)}
+      onDismiss={(dismissedOffer) => store.setState({ dismissedOffer })}
+      isOverVideo={isOverVideo}
+    />
+  );
   return (
     useOpenedOnce(adKey !== null) && (
       <ErrorBoundary name="SDAUpsell" fallback={null}>

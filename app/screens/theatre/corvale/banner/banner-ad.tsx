@@ -22,31 +22,33 @@ function useFadeIn(key: string | undefined): Animated.Value {
   return fade.opacity;
 }
 
-/** The strip at the top of the stage. Without a banner it collapses but stays mounted, with its transparency sheet. */
+/** The strip at the top of the stage. */
 export function CorvaleBannerAd({ banner, topInset }: { banner: CorvaleBanner | null; topInset: number }) {
   const opacity = useFadeIn(banner?.key);
+  if (!banner) return null;
   return (
     <Animated.View
-      style={[
-        styles.strip,
-        banner ? [styles.shown, { top: topInset, height: banner.height, opacity }] : styles.collapsed,
-      ]}
+      style={[styles.strip, { top: topInset, height: banner.height, opacity }]}
       pointerEvents="box-none"
       testID="corvale-banner-ad"
     >
       <View
-        style={banner ? { width: banner.width, height: banner.height } : styles.collapsed}
+        style={{ width: banner.width, height: banner.height }}
         pointerEvents="box-none"
         testID="corvale-banner-ad-box"
       >
-        <TheatreSdaSurface enabled placement="belowPlayer" pushdownSlotAvailable={banner !== null} />
+        <TheatreSdaSurface enabled placement="belowPlayer" pushdownSlotAvailable />
       </View>
     </Animated.View>
   );
 }
 
 const styles = StyleSheet.create({
-  strip: { position: 'absolute', alignItems: 'center' },
-  shown: { left: 0, right: 0, backgroundColor: commonColors.black },
-  collapsed: { top: 0, left: 0, width: 0, height: 0, overflow: 'hidden' },
+  strip: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    alignItems: 'center',
+    backgroundColor: commonColors.black,
+  },
 });

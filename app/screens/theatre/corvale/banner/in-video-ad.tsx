@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { useOpenedOnce } from '#app/components';
 import { useControllerState } from '#app/platform';
 import { sdaState } from '#app/player';
 import { TheatreSdaSurface } from '../../ads/display';
@@ -13,9 +12,9 @@ function isInVideoAdLive(): boolean {
 export function CorvaleInVideoAd({ enabled }: { enabled: boolean }) {
   const isShown = useControllerState(sdaState, isInVideoAdLive) && enabled;
   return (
-    useOpenedOnce(isShown) && (
-      <View style={isShown ? styles.box : styles.outOfFlow} pointerEvents="box-none">
-        <TheatreSdaSurface enabled={isShown} placement="inVideo" pushdownSlotAvailable />
+    isShown && (
+      <View style={styles.box} pointerEvents="box-none">
+        <TheatreSdaSurface enabled placement="inVideo" pushdownSlotAvailable />
       </View>
     )
   );
@@ -23,5 +22,4 @@ export function CorvaleInVideoAd({ enabled }: { enabled: boolean }) {
 
 const styles = StyleSheet.create({
   box: { width: '100%', aspectRatio: 16 / 9 },
-  outOfFlow: { position: 'absolute' },
 });
