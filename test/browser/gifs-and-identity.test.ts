@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { SIZES } from './browser';
 
 const app = withApp();
 
@@ -13,7 +14,12 @@ it('introduces GIFs, sends one after the disclosure, and meets the cool-down wit
   const page = await app.openAs('me', '/?channel=orla');
   await tap(page, 'gif-picker-ftue-browse');
   await tap(page, 'gif-picker-failed-retry');
-  await page.getByTestId('gif-picker-search').fill('spinning blue cat');
+  const search = page.getByTestId('gif-picker-search');
+  await search.fill('spinning blue cat');
+  for (const size of ['landscape', 'portrait'] as const) {
+    await page.setViewportSize(SIZES[size]);
+    expect(await search.inputValue()).toBe('spinning blue cat');
+  }
   await tap(page, 'gif-tile-spinning-blue-cat');
   await tap(page, 'gif-disclosure-accept');
   // The channel's rules come before a first message, also before one that is a picture.

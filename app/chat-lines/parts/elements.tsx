@@ -1,7 +1,6 @@
 import { type ReactNode, useRef } from 'react';
 import {
   type AccessibilityRole,
-  Image,
   Pressable,
   type StyleProp,
   Text,
@@ -10,7 +9,7 @@ import {
   type ViewProps,
   type ViewStyle,
 } from 'react-native';
-import { type AnchorRef, LRI, MAX_FONT_SIZE_MULTIPLIER, PDI } from '#app/components';
+import { type AnchorRef, LRI, MAX_FONT_SIZE_MULTIPLIER, PDI, RemoteImage } from '#app/components';
 import { useChatLineTap } from '../settings/row-settings';
 import { useInlineAttachmentCenterShift } from '../settings/text-metrics';
 
@@ -148,7 +147,7 @@ export interface InlineImageProps {
 export function InlineImage({ src, alt, size, gap = 0, onPress, testID }: InlineImageProps) {
   const shift = useInlineAttachmentCenterShift(size);
   const image = (
-    <Image
+    <RemoteImage
       source={{ uri: src }}
       style={{ width: size, height: size }}
       accessible={alt !== ''}

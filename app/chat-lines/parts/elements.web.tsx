@@ -1,7 +1,14 @@
-import type { CSSProperties, KeyboardEvent, MouseEvent, PointerEvent, TouchEvent } from 'react';
+import type {
+  CSSProperties,
+  KeyboardEvent,
+  MouseEvent,
+  PointerEvent,
+  SyntheticEvent,
+  TouchEvent,
+} from 'react';
 import { StyleSheet, type ViewStyle } from 'react-native';
 import type { AnchorRef } from '#app/components';
-import { clock, isRightToLeft, type TimerHandle } from '#app/platform';
+import { clock, isRightToLeft, onReconnect, type TimerHandle } from '#app/platform';
 import type { BoxProps, InlineBoxProps, InlineImageProps, InlineTextProps, LineTextProps } from './elements';
 
 interface Look {
@@ -240,7 +247,37 @@ function pictureLook(size: number, gap: number): Look {
   return look;
 }
 
+/** The images to load again when the device is back online. They share what each would cost a line. */
+const failed = new Set<HTMLImageElement>();
+let isWatching = false;
+
+function retryFailed(): void {
+  const images = [...failed];
+  failed.clear();
+  for (const image of images) {
+    const { src } = image;
+    // Setting it loads the image anew, also when it is the same.
+    if (image.isConnected) image.src = src;
+  }
+}
+
+function noteFailure({ currentTarget }: SyntheticEvent<HTMLImageElement>): void {
+  for (const image of failed) if (!image.isConnected) failed.delete(image);
+  failed.add(currentTarget);
+  if (!isWatching) onReconnect(retryFailed);
+  isWatching = true;
+}
+
 export function InlineImage({ src, alt, size, gap = 0, onPress, testID }: InlineImageProps) {
   const press = onPress && { role: 'button', tabIndex: 0, ...pressing(onPress) };
-  return <img {...pictureLook(size, gap)} {...press} src={src} alt={alt} data-testid={testID} />;
+  return (
+    <img
+      {...pictureLook(size, gap)}
+      {...press}
+      src={src}
+      alt={alt}
+      onError={noteFailure}
+      data-testid={testID}
+    />
+  );
 }

@@ -1,5 +1,4 @@
-import { Image } from 'react-native';
-import { IconChannelPoints, type IconProps } from '#app/components';
+import { IconChannelPoints, type IconProps, RemoteImage } from '#app/components';
 
 export interface PointsIconProps extends Pick<IconProps, 'size' | 'fillColor' | 'testID'> {
   imageURL?: string | null;
@@ -9,7 +8,7 @@ export interface PointsIconProps extends Pick<IconProps, 'size' | 'fillColor' | 
 export function PointsIcon({ imageURL, size = 16, fillColor = 'fillBrand', testID }: PointsIconProps) {
   if (!imageURL) return <IconChannelPoints size={size} fillColor={fillColor} testID={testID} />;
   return (
-    <Image
+    <RemoteImage
       source={{ uri: imageURL }}
       style={{ width: size, height: size, borderRadius: 2 }}
       accessibilityIgnoresInvertColors

@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import { type ImageProps, StyleSheet, Text, View } from 'react-native';
 import { commonColors, fontFamily, type Theme, useTheme } from '../theme';
 import { AVATAR_COLORS } from '../theme/palette';
 import { CoreImage } from './core-image';
+import { useFailedPicture } from './remote-image';
 
 /** A stable placeholder colour for a login. */
 function colorFor(login: string): string {
@@ -40,7 +40,7 @@ export function Avatar({
   testID,
 }: AvatarProps) {
   const { colors, radii } = useTheme();
-  const [failed, setFailed] = useState<string | null>(null);
+  const [failed, setFailed] = useFailedPicture();
   const picture = src && src !== failed ? src : null;
   const initial = userLogin ? String.fromCodePoint(userLogin.codePointAt(0) ?? 0) : '';
   const ground = picture || !userLogin ? colors.backgroundAlt2 : colorFor(userLogin);

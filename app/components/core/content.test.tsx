@@ -1,6 +1,6 @@
 import { act, screen } from '@testing-library/react';
 import { describe, expect, it, vi } from 'vitest';
-import { isRightToLeft } from '#app/platform';
+import { isRightToLeft, setNetworkType } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
 import { commonColors, darkTheme, ThemeProvider } from '../theme';
 import { Avatar, CoreImage, CoreText, Layout, LoadingSpinner, Title } from '.';
@@ -128,6 +128,35 @@ describe('CoreImage', () => {
     renderWithProviders(image);
     expect(getComputedStyle(screen.getByTestId('arrow')).transform).toContain('scaleX(-1)');
   });
+});
+
+it('CoreImage and Avatar load a picture that has failed again once the device is back online', () => {
+  vi.useFakeTimers();
+  const loads: HTMLImageElement[] = [];
+  vi.spyOn(window, 'Image').mockImplementation(function load() {
+    const image = document.createElement('img');
+    loads.push(image);
+    return image;
+  });
+  renderWithProviders(
+    <>
+      <CoreImage src="/a.png" alt="" />
+      <Avatar src="/nira.png" alt="" userLogin="nira" size={30} />
+    </>,
+  );
+  const refuseAll = () =>
+    act(() => {
+      for (const image of loads.splice(0)) image.onerror?.('refused');
+    });
+  refuseAll();
+  screen.getByText('n');
+  act(() => setNetworkType('none'));
+  act(() => setNetworkType('wifi'));
+  act(() => void vi.advanceTimersByTime(1));
+  expect(loads.map(({ src }) => new URL(src).pathname)).toEqual(['/a.png', '/nira.png']);
+  refuseAll();
+  act(() => void vi.advanceTimersByTime(2000));
+  expect(loads).toHaveLength(2);
 });
 
 it('Avatar shows the first letter when the image is missing', () => {

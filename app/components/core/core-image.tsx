@@ -1,5 +1,6 @@
-import { Image, type ImageProps, type ImageSourcePropType } from 'react-native';
+import type { ImageProps, ImageSourcePropType } from 'react-native';
 import { rtlMirrorStyle } from '../theme';
+import { RemoteImage } from './remote-image';
 
 export interface CoreImageProps
   extends Pick<
@@ -26,7 +27,7 @@ export function CoreImage({
       ? { accessible: false }
       : ({ accessible: true, accessibilityRole: 'image', accessibilityLabel: alt } as const);
   return (
-    <Image
+    <RemoteImage
       {...rest}
       {...name}
       source={typeof src === 'string' ? { uri: src } : src}

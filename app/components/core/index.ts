@@ -18,6 +18,7 @@ export * from './loading-spinner';
 export { MINIMUM_HIT_AREA, useMinimumHitArea } from './minimum-hit-area';
 export * from './overlay-icon-button';
 export * from './pemmaro-watermark';
+export * from './remote-image';
 export * from './screen-reader-focus';
 export * from './status-message';
 export * from './status-text';

@@ -1,4 +1,4 @@
-import { Image } from 'react-native';
+import { RemoteImage } from '#app/components';
 import { type EmoteImageOptions, makeEmoteURL } from '../images';
 
 interface EmoteImageProps {
@@ -10,7 +10,7 @@ interface EmoteImageProps {
 
 /** An emote's image, hidden from screen readers: the control around it has the name. */
 export const EmoteImage = ({ id, render, size, isDimmed }: EmoteImageProps) => (
-  <Image
+  <RemoteImage
     source={{ uri: makeEmoteURL(id, render) }}
     resizeMode="contain"
     fadeDuration={0}

@@ -96,6 +96,7 @@ it('usePinChatMessage pins a message; usePinnedChatHostValue changes its duratio
   const query = { query: GET_PINNED_CHAT_QUERY, variables: { channelID } };
   const cachedPin = () => client.readQuery(query)?.channel?.pinnedChatMessages?.edges?.[0]?.node;
 
+  vi.spyOn(client, 'mutate').mockRejectedValueOnce(new Error('The response is lost'));
   await act(async () => hooks.current.pin?.('m1'));
   await screen.findByText('Message pinned');
   await waitFor(() => expect(cachedPin()?.endsAt).toBeTruthy());

@@ -2,7 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { isLocalEchoId } from '#app/chat';
 import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
-import { usePlatformOrNull } from '#app/platform';
+import { isFailure, saveLatest, usePlatformOrNull } from '#app/platform';
 import { GET_PINNED_CHAT_QUERY } from '#app/pubsub';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { PIN_CHAT_MESSAGE_MUTATION, pinnedChatErrorFromCode } from './pin-operations';
@@ -44,12 +44,20 @@ export function usePinChatMessage({ channelID, canPin }: { channelID: string | u
   return async (messageID: string, senderUserID?: string): Promise<void> => {
     if (!messageID || isLocalEchoId(messageID)) return;
     const input = { channelID, messageID, durationSeconds: PIN_SECONDS, type: 'MOD' } as const;
-    const response = await client
-      .mutate({ mutation: PIN_CHAT_MESSAGE_MUTATION, variables: { input } })
-      .catch(reportFailure('Pin chat message request failed', messages.internal));
-    if (!response) return;
-    const { error, pinnedChatMessage: pin } = response.data?.pinChatMessage ?? {};
-    if (error || !pin?.id) return tell(messages[pinnedChatErrorFromCode(error?.code)], 'error');
+    const outcome = await saveLatest({
+      subject: `pinned-message/${channelID}`,
+      value: messageID,
+      async send() {
+        const { data } = await client.mutate({ mutation: PIN_CHAT_MESSAGE_MUTATION, variables: { input } });
+        return data?.pinChatMessage;
+      },
+    });
+    if (outcome.status === 'unknown' && outcome.error)
+      return reportFailure('Pin chat message request failed', messages.internal)(outcome.error);
+    if (isFailure(outcome)) return tell(messages[pinnedChatErrorFromCode(outcome.code)], 'error');
+    if (outcome.status !== 'done') return;
+    const pin = outcome.payload?.pinnedChatMessage;
+    if (!pin?.id) return tell(messages.internal, 'error');
 
     tell(messages.pinned, 'success');
     client

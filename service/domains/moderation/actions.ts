@@ -92,6 +92,8 @@ export function removeMessage(
   const archived = archiveOf(world)
     .get(channel.id)
     ?.find((said) => said.id === id);
+  // The app asks again after a lost response.
+  if (archived?.deletedAt) return;
   if (archived) archived.deletedAt = new Date(world.now()).toISOString();
   const {
     login = '',

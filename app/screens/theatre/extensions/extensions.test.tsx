@@ -39,7 +39,7 @@ const entryOf = (name: string, { slot = 'panel-1' as string | null, token = 'tok
   },
 });
 
-async function openSheet() {
+async function openSheet({ isBusy = false } = {}) {
   const { pages } = installFakeWebView();
   const kit = createTestPlatform();
   const selfInstalledExtensions = [
@@ -54,6 +54,10 @@ async function openSheet() {
       channel: { __typename: 'Channel', id: CHANNEL.id, selfInstalledExtensions },
     },
   }));
+  if (isBusy) {
+    vi.useFakeTimers();
+    MobileExtensionsForChannel.mockReturnValueOnce({ errors: [{ message: 'busy' }] } as never);
+  }
   const onClose = vi.fn();
   function FirstFrame() {
     const store = useTheatreStoreApi();
@@ -78,6 +82,8 @@ async function openSheet() {
     platform: kit.platform,
     graphql: { MobileExtensionsForChannel },
   });
+  if (isBusy) await act(() => vi.advanceTimersByTimeAsync(10_000));
+  vi.useRealTimers();
   await waitFor(() => expect(pages).toHaveLength(2));
   for (const page of pages) act(() => page.props.onLoadEnd?.());
   const [first, second] = pages as [FakePage, FakePage];
@@ -114,6 +120,11 @@ it('ExtensionsSheet gives each page its own token, and talks only to the contain
   expect(onClose).not.toHaveBeenCalled();
   post(first, { action: 'onMinimize' });
   expect(onClose).toHaveBeenCalledOnce();
+});
+
+it('ExtensionsSheet has its pages also when the first request fails', async () => {
+  const { query } = await openSheet({ isBusy: true });
+  expect(query).toHaveBeenCalledTimes(2);
 });
 
 it('ExtensionsSheet asks for new tokens when the viewer changes, and sends "extension_active" once', async () => {

@@ -1,2 +1,3 @@
 export { PaletteGifs } from './palette-gifs';
-export { usePaletteGifs } from './use-palette-gifs';
+export { paletteTab } from './palette-state';
+export { useOffersGifs } from './use-offers-gifs';

@@ -1,15 +1,9 @@
 import { useEffect } from 'react';
-import { create } from 'zustand';
 import { createStorageKey, useStorage } from '#app/storage';
-import type { ChatTrayName } from '#app/theatre-session';
+import { type ChatTrayName, useSetChannelState } from '#app/theatre-session';
+import { gifSearchText, paletteTab } from './palette-state';
 
 const gifPickerFtueSeen = createStorageKey('gifPickerFtueSeen', false);
-
-// A store, because in landscape the palette renders outside the tree of the panel that shows the prompt.
-const useOpenedFromFtue = create(() => false);
-
-/** "gifs" while the palette is open from the prompt. */
-export const useEmotePaletteInitialTab = (): 'gifs' | null => (useOpenedFromFtue() ? 'gifs' : null);
 
 interface GifPickerFtueInput {
   eligible: boolean;
@@ -20,14 +14,18 @@ interface GifPickerFtueInput {
 /** The prompt that introduces GIFs, once on each device. */
 export function useGifPickerFtue({ eligible, tray, openTray }: GifPickerFtueInput) {
   const { value: isSeen, setValue: setSeen, isHydrated } = useStorage(gifPickerFtueSeen);
+  const setTab = useSetChannelState(paletteTab);
+  const setSearchText = useSetChannelState(gifSearchText);
   useEffect(() => {
-    if (tray === 'emote') return () => useOpenedFromFtue.setState(false);
-  }, [tray]);
+    if (tray === 'emote') return;
+    setTab('emotes');
+    setSearchText('');
+  }, [tray, setTab, setSearchText]);
   return {
     showFtue: isHydrated && !isSeen && eligible,
     onBrowseGifs(): void {
       setSeen(true);
-      useOpenedFromFtue.setState(true);
+      setTab('gifs');
       openTray('emote');
     },
     onDismiss: () => setSeen(true),

@@ -1,11 +1,11 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 import { spacing, useTheme } from '#app/components';
 import { CollapsingPickerChrome } from '#app/emotes/picker';
-import type { TheatreLayoutMode } from '#app/theatre-session';
-import { PaletteGifs, usePaletteGifs } from '../gifs';
+import { type TheatreLayoutMode, useChannelState } from '#app/theatre-session';
+import { PaletteGifs, paletteTab, useOffersGifs } from '../gifs';
 import { EmoteTray } from './emote-tray';
-import { type PaletteTab, PaletteTabs } from './palette-tabs';
+import { PaletteTabs } from './palette-tabs';
 import { ResizablePaletteSheet } from './resizable-palette-sheet';
 
 const TABS_HEIGHT = 40;
@@ -33,8 +33,8 @@ const Region = ({ isShown, testID, children }: { isShown: boolean; testID: strin
 /** The chat input's emote tray: a resizable sheet with the emote picker and, where offered, the GIF picker. */
 export function EmotePalette({ layoutMode, surfaceHeight, onOpenKeyboard, onClose }: EmotePaletteProps) {
   const backgroundColor = useTheme().colors.backgroundBase;
-  const { offersGifs, initialTab } = usePaletteGifs();
-  const [chosenTab, setTab] = useState<PaletteTab>(initialTab ?? 'emotes');
+  const offersGifs = useOffersGifs();
+  const [chosenTab, setTab] = useChannelState(paletteTab);
   const tab = offersGifs ? chosenTab : 'emotes';
   const tabs = offersGifs && <PaletteTabs tab={tab} onSelect={setTab} />;
   return (

@@ -9,7 +9,7 @@ const messages = defineMessages({
 });
 
 const TABS = ['emotes', 'gifs'] as const;
-export type PaletteTab = (typeof TABS)[number];
+type PaletteTab = (typeof TABS)[number];
 
 export function PaletteTabs({ tab, onSelect }: { tab: PaletteTab; onSelect(tab: PaletteTab): void }) {
   const { formatMessage } = useIntl();

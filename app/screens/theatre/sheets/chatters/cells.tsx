@@ -1,11 +1,12 @@
 import { memo } from 'react';
 import { useIntl } from 'react-intl';
-import { Image, type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import {
   CoreInteractive,
   CoreText,
   IconAngleDown,
   IconAngleUp,
+  RemoteImage,
   radii,
   spacing,
   useTheme,
@@ -39,7 +40,7 @@ export function SectionHeader({ section, onToggle, onLayout }: SectionHeaderProp
       >
         <View style={styles.titleRow}>
           {badgeID && (
-            <Image
+            <RemoteImage
               source={{ uri: `${endpoints().staticAssets}/images/role-badge/${badgeID}.png` }}
               style={styles.badge}
               aria-hidden

@@ -1,5 +1,5 @@
-import { Image, StyleSheet, View } from 'react-native';
-import { CoreInteractive, commonColors, useTheme } from '#app/components';
+import { StyleSheet, View } from 'react-native';
+import { CoreInteractive, commonColors, RemoteImage, useTheme } from '#app/components';
 import { type EmoteImageOptions, type LegendaryTier, makeEmoteURL, rarityBorderColor } from '#app/emotes';
 
 export const TILE_GAP = 6;
@@ -39,7 +39,7 @@ export function CollectibleEmoteTile(props: CollectibleEmoteTileProps) {
     isOwned && { borderWidth: 1, borderColor: rarityBorderColor(tier) },
   ];
   const art = (
-    <Image
+    <RemoteImage
       source={{ uri: makeEmoteURL(emoteId, { ...render, scale: 3, ...(!isOwned && { animated: false }) }) }}
       resizeMode="contain"
       fadeDuration={0}

@@ -3,8 +3,10 @@ import { StyleSheet } from 'react-native';
 import { createThemeStyles, useTheme } from '#app/components';
 import { CollapsingPickerChrome } from '#app/emotes/picker';
 import { clock, useLatestRef } from '#app/platform';
+import { useChannelState } from '#app/theatre-session';
 import type { GifRequestParams } from '../../room';
 import { GifUgcDisclosureCard } from '../cards';
+import { gifSearchText } from '../palette-state';
 import { type GifItem, useGifSearch } from '../search';
 import { type GifSendOptions, useGifSend } from '../send';
 import { GifPickerCooldownBanner, LoadErrorBanner, SendErrorBanner } from './banners';
@@ -41,7 +43,7 @@ export interface GifPickerBodyProps extends GifSendOptions {
 export function GifPickerBody(props: GifPickerBodyProps) {
   const { active, tabsSlot } = props;
   const styles = stylesOf(useTheme());
-  const [searchText, setSearchText] = useState('');
+  const [searchText, setSearchText] = useChannelState(gifSearchText);
   const search = useGifSearch(props.params, useSettledText(searchText));
   const sending = useGifSend(props, search.query);
   const { cooldownEndsAt, sendErrorVisible, finalizePendingAttemptOnDismiss } = sending;

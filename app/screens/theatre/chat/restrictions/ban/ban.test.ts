@@ -1,9 +1,12 @@
-import { renderHook } from '@testing-library/react';
+import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import type { ChatStore } from '#app/chat';
+import { renderHookWithProviders } from '#test/kit';
+import type { ActiveStrike } from '../gate';
 import { selectUnbanRequestState } from '../unban-requests';
 import { useChatBanConnectionSync } from './connection-sync';
 import { selectBannedSurface } from './surface';
+import { useBan } from './use-ban';
 
 const BANNED_AT = Date.parse('2026-03-02T00:00:00Z');
 const [BEFORE, AFTER] = ['2026-03-01T00:00:00Z', '2026-03-03T00:00:00Z'];
@@ -37,6 +40,26 @@ it.each([
     coverDrawn: true,
   });
   expect([cover.status.kind, cover.ctaKind, appealFormAvailable, noteReportID]).toEqual(expected);
+});
+
+it('useBan changes only when the ban does: its request has loaded, the cooldown is over', async () => {
+  vi.useFakeTimers({ now: BANNED_AT });
+  const strike = { type: 'ban', channelID: '9', createdAtMs: BANNED_AT } as ActiveStrike;
+  const self = { id: '9', canRequestUnban: true, lastUnbanRequest: null };
+  const { result, rerender } = renderHookWithProviders(() => useBan(strike, '9'), {
+    graphql: { LastUnbanRequest: { channel: { id: '9', self, unbanRequestsSettings: ENABLED } } },
+  });
+  const held = new Set([result.current]);
+  for (const minutes of [1, 1, 14, 1]) {
+    await act(() => vi.advanceTimersByTimeAsync(minutes * 60_000));
+    rerender();
+    held.add(result.current);
+  }
+  expect([...held].map((ban) => [ban?.isSettled, ban?.canRequestUnban])).toEqual([
+    [false, true],
+    [true, false],
+    [true, true],
+  ]);
 });
 
 it('useChatBanConnectionSync reconnects a second after a ban ends, unless it returns or the chat closes', () => {

@@ -1,5 +1,5 @@
 import { useQuery } from '@apollo/client/react';
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { clock, useDeadline } from '#app/platform';
 import type { ActiveStrike } from '../gate';
 import { LAST_UNBAN_REQUEST_QUERY, selectUnbanRequestState } from '../unban-requests';
@@ -23,30 +23,37 @@ export function useBan(strike: ActiveStrike | null, channelID: string | undefine
     fetchPolicy: 'cache-and-network',
     skip: !isBanned || isCollaboratorBan || !channelID,
   });
-  const state = isBanned && data ? selectUnbanRequestState(data, strike.createdAtMs) : null;
+  const bannedAtMs = strike?.createdAtMs ?? null;
+  const state = useMemo(
+    () => (isBanned && data ? selectUnbanRequestState(data, bannedAtMs) : null),
+    [isBanned, data, bannedAtMs],
+  );
+  const isSettled = isCollaboratorBan || Boolean(data ?? error);
 
   const cooldownEndsAtMs = state?.cooldownEndsAtMs ?? null;
   const [passedDeadline, setPassedDeadline] = useState<number | null>(null);
   useDeadline(cooldownEndsAtMs, () => setPassedDeadline(cooldownEndsAtMs));
-  if (!isBanned) return null;
 
-  const isSettled = isCollaboratorBan || Boolean(data ?? error);
-  const surface = selectBannedSurface({
-    isCollaboratorBan,
-    state,
-    // After a failed query the form is offered, and the service decides.
-    unbanEligibilityResolved: state !== null,
-    channelID,
-    appealStateSettled: isSettled,
-    coverDrawn: true,
-  });
-  const { status } = surface.cover;
-  const isCooldownOver =
-    status.kind === 'cooldown' && (status.endsAtMs === passedDeadline || status.endsAtMs <= clock().now());
-  return {
-    ...surface,
-    canRequestUnban: isCooldownOver || surface.appealFormAvailable === true,
-    isSettled,
-    resolverMessage: state?.lastUnbanRequest?.resolverMessage ?? null,
-  };
+  // The value is published to the whole chat, which renders again for each new one.
+  return useMemo(() => {
+    if (!isBanned) return null;
+    const surface = selectBannedSurface({
+      isCollaboratorBan,
+      state,
+      // After a failed query the form is offered, and the service decides.
+      unbanEligibilityResolved: state !== null,
+      channelID,
+      appealStateSettled: isSettled,
+      coverDrawn: true,
+    });
+    const { status } = surface.cover;
+    const isCooldownOver =
+      status.kind === 'cooldown' && (status.endsAtMs === passedDeadline || status.endsAtMs <= clock().now());
+    return {
+      ...surface,
+      canRequestUnban: isCooldownOver || surface.appealFormAvailable === true,
+      isSettled,
+      resolverMessage: state?.lastUnbanRequest?.resolverMessage ?? null,
+    };
+  }, [isBanned, isCollaboratorBan, state, channelID, isSettled, passedDeadline]);
 }
