@@ -11,7 +11,7 @@ module.exports = {
     'react-native-worklets/plugin',
   ],
   // A running development server wouldn't notice new exports.
-  env: { production: { plugins: ['./tools/metro/named-exports.cjs'] } },
+  env: { production: { plugins: ['./tools/metro/named-exports.cjs', './tools/metro/direct-imports.cjs'] } },
   overrides: [
     {
       // This file imports all elements and filters. Lazily, only those run that a screen shows.

@@ -14,6 +14,8 @@ const TRANSFORMS = [
   'tools/graphql/inline.cjs',
   'tools/metro/locale-data.cjs',
   'tools/metro/named-exports.cjs',
+  'tools/metro/direct-imports.cjs',
+  'node_modules/@apollo/client/package.json',
 ];
 const version = createHash('sha1');
 for (const file of TRANSFORMS) version.update(readFileSync(join(__dirname, file)));

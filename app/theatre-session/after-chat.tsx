@@ -9,34 +9,34 @@ const TURN_WAIT_MS = 100;
 
 /** Lets what can follow chat mount, one after another in the order of the calls. */
 function createTurns() {
-  const waiting = new Set<() => void>();
+  let waiting: (() => void)[] = [];
   let isOpen = false;
   let isTaken = false;
 
   function takeNext(): void {
-    if (!isOpen || isTaken || waiting.size === 0) return;
+    if (!isOpen || isTaken || waiting.length === 0) return;
     isTaken = true;
     whenIdle(() => {
       isTaken = false;
-      const [mount = noop] = waiting;
-      waiting.delete(mount);
-      startTransition(mount);
+      startTransition(waiting.shift() ?? noop);
       takeNext();
     }, TURN_WAIT_MS);
   }
 
   return {
     /** Whether nothing is left to wait for. */
-    areOver: () => isOpen && waiting.size === 0,
+    areOver: () => isOpen && waiting.length === 0,
     open(): void {
       isOpen = true;
       takeNext();
     },
     /** Returns a function that gives up the turn. */
-    wait(mount: () => void): () => void {
-      waiting.add(mount);
+    wait(mount: () => void, isFirst: boolean): () => void {
+      waiting = isFirst ? [mount, ...waiting] : [...waiting, mount];
       takeNext();
-      return () => void waiting.delete(mount);
+      return () => {
+        waiting = waiting.filter((other) => other !== mount);
+      };
     },
   };
 }
@@ -60,14 +60,15 @@ export const useReportChat = (): (() => void) => useContext(TurnsContext)?.open 
 
 /**
  * Turns true after chat shows, and stays so: for what chat can show without. Each caller has a turn of its own, while the
- * phone is idle, so that no touch waits for all of them. Outside a theatre it is true at once.
+ * phone is idle, so that no touch waits for all of them. `isFirst` is for the one that chat misses most. Outside a theatre
+ * it is true at once.
  */
-export function useAfterChat(): boolean {
+export function useAfterChat(isFirst = false): boolean {
   const turns = useContext(TurnsContext);
   const [isDue, setDue] = useState(() => turns?.areOver() ?? true);
   useEffect(() => {
-    if (!isDue) return turns?.wait(() => setDue(true));
-  }, [isDue, turns]);
+    if (!isDue) return turns?.wait(() => setDue(true), isFirst);
+  }, [isDue, turns, isFirst]);
   return isDue;
 }
 

@@ -38,6 +38,11 @@ it('the feed’s first card runs few modules, and a tap on it hardly any', async
     await phone.tap('feed-stream-orla');
     await phone.see('Welcome to orla');
   });
+  // Each use of an import from an index looks up two modules.
+  const { modules } = bundleOf('android');
+  const ran = [...phone.modules.run].map((id) => modules[id]?.path);
+  expect(ran).toContain('node_modules/@apollo/client/utilities/internal/getStoreKeyName.js');
+  expect(ran).not.toContain('node_modules/@apollo/client/utilities/internal/index.js');
 });
 
 interface WatchedCache {
@@ -136,18 +141,13 @@ it('a tap requests little before chat shows, and prepares, tells and renders eve
   await phone.tap('feed-stream-orla');
   await phone.see('Welcome to orla');
   const { operations, searches, told } = counts;
-  // The viewer's emotes are the first thing that waits for chat.
-  const beforeChat = operations.slice(0, operations.indexOf('ChatEmoteSets'));
-  expect(beforeChat.length, beforeChat.join(' ')).toBeLessThanOrEqual(22);
-  // These don't wait, so that they come no later on a slow network: highlights, and what keeps a viewer from chatting.
+  // Of what waits for chat, the first is what may keep the viewer from writing.
+  const beforeChat = operations.slice(0, operations.indexOf('ChatRestrictedReasons'));
+  expect(beforeChat.length, beforeChat.join(' ')).toBeLessThanOrEqual(20);
+  expect(beforeChat).not.toContain('ChatEmoteSets');
+  // Highlights don't wait, so that they come no later on a slow network.
   expect(beforeChat).toEqual(
-    expect.arrayContaining([
-      'GetPinnedChat',
-      'GetActivePrediction',
-      'GetViewablePoll',
-      'ChatRestrictedReasons',
-      'CurrentUserStrikeStatus',
-    ]),
+    expect.arrayContaining(['GetPinnedChat', 'GetActivePrediction', 'GetViewablePoll']),
   );
   expect(searches, 'searches of documents').toBeLessThanOrEqual(200);
   expect(told, 'watchers told of changes').toBeLessThanOrEqual(800);

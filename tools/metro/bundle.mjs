@@ -48,6 +48,8 @@ export async function startMetro({ isDevelopment }) {
         entryFile,
         platform,
         dev: isDevelopment,
+        // Leaves the classes that the phone's engine knows.
+        unstable_transformProfile: 'hermes-stable',
         // Minifying takes as long as all other transforms, for bytecode that is 1 % smaller.
         minify: false,
         sourceMapUrl: `${name}.map`,

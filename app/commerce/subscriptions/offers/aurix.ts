@@ -1,6 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { graphql } from '#app/graphql';
+import { useFact } from '#app/platform';
 import type { PricingData } from './query';
 
 export const ORVANE_ACCOUNT_CONNECTION_QUERY = graphql(`
@@ -46,10 +47,11 @@ export function useOrvaneAccountConnection({
   isLoggedIn: boolean;
   override?: OrvaneAccount;
 }) {
-  const { data, loading } = useQuery(ORVANE_ACCOUNT_CONNECTION_QUERY, {
-    fetchPolicy: 'cache-and-network',
-    skip: override !== undefined || !isLoggedIn,
-  });
+  const skip = override !== undefined || !isLoggedIn;
+  const query = useQuery(ORVANE_ACCOUNT_CONNECTION_QUERY, { fetchPolicy: 'cache-and-network', skip });
+  // Until it is known, a viewer isn't offered their free subscription.
+  useFact({ name: skip ? null : 'Orvane account', query });
+  const { data, loading } = query;
   const user = data?.currentUser;
   const account = useMemo((): OrvaneAccount | undefined => {
     if (!user) return undefined;

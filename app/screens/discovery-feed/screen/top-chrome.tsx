@@ -84,7 +84,8 @@ const CollapsedStories = memo(function CollapsedStories({
   stories,
   driftX,
   wantsFocus,
-}: StoriesProps) {
+  hasShelf,
+}: StoriesProps & { hasShelf: boolean }) {
   const { shelfProgress, store, expand } = shelf;
   const shelfHeight = useStore(store, (state) => state.shelfHeight);
   const shelfExpanded = useStore(store, (state) => state.shelfExpanded);
@@ -92,7 +93,7 @@ const CollapsedStories = memo(function CollapsedStories({
   return (
     <Animated.View {...hiddenIf(shelfExpanded)} style={[styles.stack, fade]} testID="collapsed-stories">
       <CollapsedStoriesIcons
-        stories={stories.previews}
+        stories={hasShelf ? stories.previews : []}
         onExpand={() => {
           wantsFocus.current = true;
           expand();
@@ -113,7 +114,7 @@ interface FeedTopChromeProps extends FeedTabsRowProps {
   /** Null for a viewer who gets no shelf. */
   stories: Stories | null;
   storiesLocation: string;
-  /** Whether the feed's first page has settled. The folded shelf waits for it, and for its cards to render. */
+  /** Whether the feed's first page has settled. The folded shelf and its avatars wait for it, and for its cards. */
   isSettled: boolean;
 }
 
@@ -150,7 +151,7 @@ export const FeedTopChrome = memo(function FeedTopChrome({
         <View style={styles.tabs}>
           <FeedTabsRow {...tabs} />
         </View>
-        {shared && <CollapsedStories {...shared} />}
+        {shared && <CollapsedStories {...shared} hasShelf={hasShelf} />}
       </Animated.View>
     </View>
   );

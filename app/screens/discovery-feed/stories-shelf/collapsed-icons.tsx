@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated, { type SharedValue } from 'react-native-reanimated';
 import { CoreImage, CoreInteractive, defineMessages, useTheme } from '#app/components';
 import {
@@ -18,25 +18,18 @@ const SLOTS = Array.from({ length: COLLAPSED_ICON_COUNT }, (_, index) => index);
 const HIT_SLOP = { top: 12, bottom: 12, left: 8, right: 8 };
 
 interface CollapsedIconProps extends Pick<ShelfMorph, 'shelfProgress' | 'driftX' | 'translateY'> {
-  index: number;
+  style: StyleProp<ViewStyle>;
   image?: string;
 }
 
-function CollapsedIcon({ index, image, ...travel }: CollapsedIconProps) {
+function CollapsedIcon({ style, image, ...travel }: CollapsedIconProps) {
   const morph = useShelfMorphTransform({
     ...travel,
     restAtProgress: 0,
     scale: COLLAPSED_ICONS_EXPANDED_SCALE,
   });
-  const look = {
-    backgroundColor: useTheme().colors.backgroundElevation1,
-    zIndex: COLLAPSED_ICON_COUNT - index,
-  };
   return (
-    <Animated.View
-      style={[styles.slot, index > 0 && styles.overlap, look, morph]}
-      testID={`collapsed-story-icon-${index}`}
-    >
+    <Animated.View style={[style, morph]}>
       <View style={styles.disc}>{image && <CoreImage src={image} alt="" style={styles.image} />}</View>
     </Animated.View>
   );
@@ -60,6 +53,7 @@ export function CollapsedStoriesIcons({
   myStoryOffset: number;
 }) {
   const { formatMessage } = useIntl();
+  const { backgroundElevation1 } = useTheme().colors;
   const images = stories.flatMap(({ story }) => story?.creator?.profileImageURL || []);
   return (
     <CoreInteractive
@@ -70,18 +64,36 @@ export function CollapsedStoriesIcons({
       style={styles.row}
       testID="collapsed-stories-tap"
     >
-      {SLOTS.map((index) => (
-        <CollapsedIcon
-          key={index}
-          index={index}
-          image={images[index]}
-          shelfProgress={images.length > 0 ? shelfProgress : undefined}
-          driftX={
-            -itemDriftX(index + myStoryOffset, COLLAPSED_ICON_COUNT - 1, morphDriftX, AVATAR_STACK_STEP)
-          }
-          translateY={-morphTranslateY}
-        />
-      ))}
+      {SLOTS.map((index) => {
+        const style = [
+          styles.slot,
+          index > 0 && styles.overlap,
+          { backgroundColor: backgroundElevation1, zIndex: COLLAPSED_ICON_COUNT - index },
+        ];
+        // Empty discs stay where they are, and an animated view takes long to mount.
+        if (images.length === 0)
+          return (
+            <View key={index} style={style}>
+              <View style={styles.disc} />
+            </View>
+          );
+        const driftX = itemDriftX(
+          index + myStoryOffset,
+          COLLAPSED_ICON_COUNT - 1,
+          morphDriftX,
+          AVATAR_STACK_STEP,
+        );
+        return (
+          <CollapsedIcon
+            key={index}
+            style={style}
+            image={images[index]}
+            shelfProgress={shelfProgress}
+            driftX={-driftX}
+            translateY={-morphTranslateY}
+          />
+        );
+      })}
     </CoreInteractive>
   );
 }

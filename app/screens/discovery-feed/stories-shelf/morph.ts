@@ -18,8 +18,8 @@ export const itemDriftX = (position: number, last: number, drift: number, step: 
   drift + (last - position) * step;
 
 export interface ShelfMorph {
-  /** How far the shelf is open, from 0 to 1. Without it the element stays at rest. */
-  shelfProgress?: SharedValue<number>;
+  /** How far the shelf is open, from 0 to 1. */
+  shelfProgress: SharedValue<number>;
   restAtProgress: 0 | 1;
   /** How far the element moves towards the row's end. */
   driftX: number;
@@ -40,7 +40,7 @@ export function useShelfMorphTransform({
 }: ShelfMorph) {
   const direction = isRightToLeft() ? -1 : 1;
   return useAnimatedStyle(() => {
-    const progress = Math.min(Math.max(shelfProgress?.get() ?? restAtProgress, 0), 1);
+    const progress = Math.min(Math.max(shelfProgress.get(), 0), 1);
     const fraction = Math.abs(progress - restAtProgress);
     return {
       transform: [

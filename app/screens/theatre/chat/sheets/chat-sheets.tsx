@@ -5,6 +5,7 @@ import { lazyComponent, useOpenedOnce } from '#app/components';
 import { noop } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
 import {
+  useAfterChat,
   useChannel,
   useChannelState,
   useCompactPlayer,
@@ -27,8 +28,10 @@ const PointsSheets = lazyComponent(async () => (await import('../trays/points'))
  */
 export function ChatSheets() {
   const hasComposer = useHasComposer();
+  // They also tell chat what keeps the viewer from writing.
+  const isAfterChat = useAfterChat(true);
   const isCheering = useQuickCheeringOpen();
-  const canWrite = useOpenedOnce(hasComposer || isCheering);
+  const canWrite = useOpenedOnce((hasComposer && isAfterChat) || isCheering);
   const [card, setCard] = useChannelState(viewerCard);
   useServeChatHandle({ openViewerCard: (login) => setCard({ kind: 'viewer', login }) });
   const isNeeded = useOpenedOnce(canWrite || card !== null);
