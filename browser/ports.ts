@@ -78,7 +78,7 @@ function browserAccessibility() {
   followDevice(tell);
   const voice = document.createElement('div');
   voice.setAttribute('aria-live', 'polite');
-  voice.style.cssText = 'position:absolute;width:1px;height:1px;overflow:hidden;clip-path:inset(50%)';
+  voice.style.cssText = 'position:fixed;width:1px;height:1px;overflow:hidden;clip-path:inset(50%)';
   document.body.append(voice);
   const announce = (text: string) => {
     voice.textContent = text;

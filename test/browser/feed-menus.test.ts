@@ -4,6 +4,7 @@ import { withApp } from './app';
 import { seriousFindings } from './findings';
 import { expectPlaying } from './playing';
 import { responseTo } from './responses';
+import { scrollFeedTo } from './scroll-feed';
 
 const app = withApp();
 
@@ -30,8 +31,9 @@ const isPaused = (video: Locator) => video.evaluate((element: HTMLVideoElement) 
 
 it('Card menu: not interested removes the card, and Undo brings it back in view for good', async () => {
   const page = await openAs('ben');
-  const card = page.getByTestId('feed-stream-orla');
-  await tap(page, 'feed-menu-orla');
+  const card = page.getByTestId('feed-stream-juniper');
+  await scrollFeedTo(page, card);
+  await tap(page, 'feed-menu-juniper');
   await tap(page, 'feed-overflow-not-interested');
   await tap(page, 'feed-feedback-submit');
   await card.waitFor({ state: 'detached' });

@@ -53,6 +53,8 @@ it('Feed: plays the card in view, opens its channel, and keeps its scroll positi
   const player = page.getByTestId('feed-player');
   const firstPlayer = page.locator('[data-testid="feed-stream-orla"] ~ * [data-testid="feed-player"]');
   await firstPlayer.waitFor();
+  // Only the list scrolls, never the page around it.
+  expect(await page.evaluate(() => document.documentElement.scrollHeight - innerHeight)).toBe(0);
   await scroll(page, 900);
   await firstPlayer.waitFor({ state: 'detached' });
   await expectAtRest(player);

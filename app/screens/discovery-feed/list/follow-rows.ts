@@ -3,8 +3,8 @@ export type Anchor = { from: number; to: number } | 'top';
 
 /**
  * Finds the active row, and the row that must keep its place on screen, after rows were added or removed. Rows are
- * given by their keys. `restoredIndex` is a row that the viewer has brought back: just above the active row, it becomes
- * the active one.
+ * given by their keys. `restoredIndex` is a row that the viewer has brought back: it becomes the active one if only rows
+ * that came with it are between the two.
  */
 export function followRows(
   before: readonly string[],
@@ -19,7 +19,8 @@ export function followRows(
   const to = newIndexOf(from);
   // The active row went: the next one moves up into its place.
   if (from !== activeIndex) return { activeIndex: Math.min(to + 1, after.length - 1), anchor: { from, to } };
-  const isRestored = to > 0 && restoredIndex === to - 1 && !before.includes(after[restoredIndex] ?? '');
+  const returned = restoredIndex < 0 ? [] : after.slice(restoredIndex, to);
+  const isRestored = returned.length > 0 && !returned.some((key) => before.includes(key));
   if (isRestored) return { activeIndex: restoredIndex, anchor: { from, to: restoredIndex } };
   return { activeIndex: to, anchor: { from, to } };
 }

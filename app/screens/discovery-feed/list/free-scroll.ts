@@ -59,7 +59,11 @@ export function createFreeScroll(list: FreeScrollList) {
   let lastVisible = -1;
   let hasUnseenRows = false;
   let heldUntil = 0;
+  let jumpOffset = Number.NEGATIVE_INFINITY;
   const relay = createScrollRelay(list, () => {
+    // The viewer may have scrolled on right after a jump, while the card stayed active.
+    heldUntil = 0;
+    if (list.isActive() && Math.abs(geometry.scrollY - jumpOffset) > 1) focus();
     list.chrome.onScrollEnd();
     list.gate.reopen();
   });
@@ -145,8 +149,9 @@ export function createFreeScroll(list: FreeScrollList) {
       geometry.viewportHeight = viewportHeight;
       geometry.visibleTopInset = chromeBottom;
 
-      // At the very top, a header that arrives pushes the rows down and comes into view.
-      if (anchor === 'top' || anchorTop === undefined || relay.offset() <= 0) place(0);
+      // At the very top, a header that arrives pushes the rows down and comes into view. New rows above don't.
+      const isAtTop = relay.offset() <= 0 && anchor !== 'top' && anchor.from === anchor.to;
+      if (anchor === 'top' || anchorTop === undefined || isAtTop) place(0);
       else place(Math.max(0, relay.offset() + ((rowOffsets[anchor.to] ?? 0) - anchorTop)));
 
       firstVisible = lastVisible = -1;
@@ -182,6 +187,7 @@ export function createFreeScroll(list: FreeScrollList) {
       heldUntil = clock().now() + A11Y_JUMP_DISARM_MS;
       list.activeCard.getState().setActiveIndex(index);
       showRow(index);
+      jumpOffset = geometry.scrollY;
     },
 
     /** Loads more if the viewer is near the end. */

@@ -9,7 +9,6 @@ import {
 } from '../focus';
 import { streamEdge } from '../testing/edges';
 import {
-  A11Y_JUMP_DISARM_MS,
   CHIPS_SETTLE_VETO_MS,
   createFreeScroll,
   createKeyExtractor,
@@ -122,8 +121,7 @@ it('createFreeScroll keeps the card that was jumped to while the list goes there
   scroll.jumpTo(7);
   move(400, 400);
   expect(state().activeIndex).toBe(7);
-  vi.advanceTimersByTime(A11Y_JUMP_DISARM_MS);
-  move(10, 10);
+  vi.advanceTimersByTime(CHIPS_SETTLE_VETO_MS);
   expect(state().activeIndex).toBe(2);
 });
 
@@ -145,6 +143,15 @@ it('createFreeScroll keeps the active card in place when a row or a header comes
   // The chips must not take the correction for the viewer's scrolling.
   scroll.onScroll(1210);
   expect(chrome.onScroll).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['a header comes', { headerHeight: 60 }, { from: 0, to: 0 }, undefined],
+  ['a row comes above the active one', {}, { from: 0, to: 1 }, 400],
+])('createFreeScroll at the top of the list: %s', (_, change, anchor, offset) => {
+  const { scroll, size, scrollTo } = setUp(20);
+  scroll.measure(Array(21).fill(ROW), { ...size, ...change }, anchor);
+  expect(scrollTo.mock.lastCall?.[0]).toBe(offset);
 });
 
 it('createFreeScroll keeps a pinned list in place, and ignores its scroll events', () => {
@@ -175,6 +182,8 @@ it.each([
   ['the last row goes', 'abc', 'ab', 2, -1, 1, { from: 1, to: 1 }],
   ['a row comes above', 'abd', 'abcd', 2, -1, 3, { from: 2, to: 3 }],
   ['Undo brings a row back', 'abd', 'abcd', 2, 2, 2, { from: 2, to: 2 }],
+  ['Undo brings back a channel with several rows', 'abe', 'abcde', 2, 2, 2, { from: 2, to: 2 }],
+  ['Undo brings back a row below', 'abd', 'abcd', 1, 2, 1, { from: 1, to: 1 }],
   ['a page comes after an earlier Undo', 'abcd', 'abcde', 3, 2, 3, { from: 3, to: 3 }],
   ['all rows are new', 'abc', 'xyz', 2, -1, 0, 'top'],
 ])('followRows: %s', (_, before, after, active, restored, activeIndex, anchor) => {

@@ -1,14 +1,16 @@
 import { act, renderHook } from '@testing-library/react';
 import { useState } from 'react';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
 import { createTestGraphQLClient, createTestPlatform, TestProviders } from '#test/kit';
 import { renderScreen } from '../../../../test/kit/navigation';
 import { resolveFeedRecommendationsContext } from '../model';
-import { FeedStoreProvider } from '../store';
-import { createTestDeps } from '../testing/store';
+import { FeedStoreProvider, feedKey, useFeedStoreApi } from '../store';
+import { clipEdge } from '../testing/edges';
+import { answerOf, createTestDeps } from '../testing/store';
 import { resolveVerticalFeedAvailability, useFeedAvailability } from '../tracking';
 import { useFeedChromeValue } from './use-feed-chrome';
+import { useTabSession } from './use-tab-session';
 import { useViewerKey } from './use-viewer-key';
 
 it('useViewerKey changes for another viewer, but not when the same viewer’s id arrives late', () => {
@@ -71,4 +73,28 @@ it('useFeedChromeValue loads the chips once, although the country arrives after 
   renderScreen(Feed, { name: 'DiscoveryFeed' }, { graphql: client });
   await act(async () => learnCountry());
   expect(asked.filter(({ operationName }) => operationName === 'MwebSubfeedsQuery')).toHaveLength(1);
+});
+
+it('useTabSession delays the retry of a failed page, but not the next page of a reloaded feed', async () => {
+  const query = vi.fn(async () => answerOf([clipEdge(1)]));
+  const deps = createTestDeps({ query });
+  const { result } = renderHook(() => ({ ...useTabSession('clips'), store: useFeedStoreApi() }), {
+    wrapper: ({ children }) => (
+      <FeedStoreProvider deps={deps} viewerKey="">
+        {children}
+      </FeedStoreProvider>
+    ),
+  });
+  const { store } = result.current;
+  await act(async () => {
+    store.getState().setSubfeed('clips');
+    await store.getState().fetchInitial(feedKey('clips'));
+  });
+  query.mockRejectedValueOnce(new Error('offline'));
+  await act(() => result.current.fetchMore());
+  await act(async () => result.current.onNearEnd());
+  await act(async () => result.current.refetch());
+  expect(query).toHaveBeenCalledTimes(3);
+  await act(async () => result.current.onNearEnd());
+  await vi.waitFor(() => expect(query).toHaveBeenCalledTimes(4));
 });

@@ -29,7 +29,8 @@ export function useTabSession(tab: FeedStoreTab) {
      * since a failed page is retried only after a while.
      */
     onNearEnd(): void {
-      if (isDue.current || clock().now() - failedAt.current < RETRY_MS) return;
+      const hasFailed = store.getState().sessions[key]?.paginationStatus === 'error';
+      if (isDue.current || (hasFailed && clock().now() - failedAt.current < RETRY_MS)) return;
       isDue.current = true;
       whenIdle(() => {
         isDue.current = false;

@@ -71,6 +71,8 @@ interface Sessions {
   patch(key: string, changes: Partial<FeedSession>): void;
   /** Recomputes a session's rows. */
   derive(session: FeedSession): FeedSession;
+  /** Shows a linked item although the viewer had hidden it. */
+  reveal(edge: FeedEdge): void;
 }
 
 /** The page that arrives first. The host's counts only if it has items, and only the network can fail the load. */
@@ -88,7 +90,7 @@ const firstOf = (
 /** `firstChannelId` names the live channel to place first in Live, until that has loaded. */
 export function createFeedLoading(
   deps: FeedStoreDeps,
-  { find, patch, derive }: Sessions,
+  { find, patch, derive, reveal }: Sessions,
   firstChannelId?: string,
 ) {
   /** Links whose first page hasn't arrived, by session key: a retry still leads to the linked clip. */
@@ -229,6 +231,7 @@ export function createFeedLoading(
       if (!isExpected()) return;
       if (page) pendingLinks.delete(key);
       if (page && isWholeLiveFeed(session)) pendingChannelId = undefined;
+      if (linked) reveal(linked);
       commitFirstPage(key, page, requestID, linked);
       track(key, { ...about, phase: 'response', status: page ? 'success' : 'fail' });
     } catch {

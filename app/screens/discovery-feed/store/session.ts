@@ -132,6 +132,12 @@ function makerOf(node: { __typename?: string; content?: unknown }): string | und
   return broadcaster?.id ?? owner?.id;
 }
 
+/** The ids under which an item can be hidden: its own, and its channel's. */
+export const hidingIdsOf = (node: FeedNode): string[] => [
+  itemIdOf(node) ?? '',
+  hiddenChannelId(makerOf(node) ?? ''),
+];
+
 /** The edge as it may be shown, or null. */
 function toVisible(
   edge: FeedEdge,

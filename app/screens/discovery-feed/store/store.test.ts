@@ -252,6 +252,15 @@ it('createFeedStore places the linked clip first, and once, also if only a secon
   expect(session(CLIPS).referralItemTrackingId).toBeNull();
 });
 
+it('createFeedStore shows a linked clip that the viewer had hidden with its channel', async () => {
+  const { state, answer, names } = setUp({ fetchLinkedClip: async () => clipEdge(1) });
+  state().setSubfeed('clips');
+  for (const id of ['c1', hiddenChannelId('1'), 'c3']) state().hideItem(id);
+  void state().refresh(CLIPS, { clipSlug: 'clip-1' });
+  await answer(0, pageOf([clipEdge(2), clipEdge(3)]));
+  expect(names(CLIPS)).toEqual(['c1', 'c2']);
+});
+
 it('createFeedStore never moves a row that the viewer has reached', async () => {
   const recap = edgeOf({ __typename: 'FeedRecap', id: 'r' });
   const card = { creatorId: '1', clipCount: 1 } as RecapCard;
@@ -319,6 +328,8 @@ it('createFeedStore filters out blocked, hidden and unrenderable items', async (
   expect([names(), state().lastUnhiddenItemId]).toEqual([['s1', 'c3'], 'c3']);
   state().hideItem(hiddenChannelId('1'));
   expect(names()).toEqual(['c3']);
+  state().unhideItem(hiddenChannelId('1'), 's1');
+  expect([names(), state().lastUnhiddenItemId]).toEqual([['s1', 'c3'], 's1']);
 });
 
 it('createFeedStore keeps the sessions of other filters, as many as allowed', async () => {

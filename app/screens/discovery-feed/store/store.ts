@@ -1,6 +1,6 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import type { AppRoutes } from '#app/navigation';
-import type { FeedItemsPage, SubfeedFilter } from '../model';
+import type { FeedEdge, FeedItemsPage, SubfeedFilter } from '../model';
 import type { FeedStoreDeps } from './dependencies';
 import { createFeedLoading, createUnloaded, type FeedRefreshOptions } from './loading';
 import {
@@ -9,6 +9,7 @@ import {
   type FeedSession,
   type FeedStoreTab,
   feedKey,
+  hidingIdsOf,
   linkedClipSlug,
   withFilteredEdges,
 } from './session';
@@ -26,6 +27,7 @@ export interface FeedStoreState extends FeedFilters {
   activeKeyByTab: Readonly<Partial<Record<FeedStoreTab, string>>>;
   /** Changes whenever a tab shows another session. */
   feedFocusId: string;
+  /** The item that Undo last brought back. */
   lastUnhiddenItemId: string | null;
 
   /** Shows the tab under this filter. Loads nothing: `fetchInitial` does. */
@@ -39,7 +41,8 @@ export interface FeedStoreState extends FeedFilters {
   clearReferral(key: string): void;
   blockUsers(ids: readonly string[]): void;
   hideItem(id: string): void;
-  unhideItem(id: string): void;
+  /** `itemId` is the item that the viewer had hidden, if `id` hid its whole channel. */
+  unhideItem(id: string, itemId?: string): void;
   removeAd(id: string): void;
   /** Returns false while the clip is being loaded for a link, or heads the Clips session through one. */
   claimClipDeepLink(slug: string): boolean;
@@ -121,6 +124,14 @@ export function createFeedStore(
       });
     }
 
+    /** Takes back that the viewer has hidden an item or its channel, now that they have opened it by a link. */
+    function reveal({ node }: FeedEdge): void {
+      const hidden = get().hiddenItemIds;
+      const hiddenItemIds = new Set(hidden);
+      for (const id of node ? hidingIdsOf(node) : []) hiddenItemIds.delete(id);
+      if (hiddenItemIds.size < hidden.size) setFilter({ hiddenItemIds });
+    }
+
     const find = (key: string) => (isDisposed ? undefined : get().sessions[key]);
 
     return {
@@ -132,7 +143,7 @@ export function createFeedStore(
       removedAdIds: NOTHING,
       lastUnhiddenItemId: null,
 
-      ...createFeedLoading(deps, { find, patch, derive }, initialEntry?.channelId),
+      ...createFeedLoading(deps, { find, patch, derive, reveal }, initialEntry?.channelId),
 
       setSubfeed(tab, filter = null) {
         const key = feedKey(tab, filter);
@@ -164,9 +175,9 @@ export function createFeedStore(
         const { hiddenItemIds } = get();
         if (!hiddenItemIds.has(id)) setFilter({ hiddenItemIds: new Set([...hiddenItemIds, id]) });
       },
-      unhideItem(id) {
+      unhideItem(id, itemId = id) {
         const hiddenItemIds = new Set(get().hiddenItemIds);
-        if (hiddenItemIds.delete(id)) setFilter({ hiddenItemIds }, { lastUnhiddenItemId: id });
+        if (hiddenItemIds.delete(id)) setFilter({ hiddenItemIds }, { lastUnhiddenItemId: itemId });
       },
       removeAd(id) {
         const { removedAdIds } = get();

@@ -5,6 +5,7 @@ import type { FeedEntryReferral, FeedLocation } from '../model';
 import { createFeedLatencyNavigation } from './latency';
 import { useFeedPageviewTracking } from './page-views';
 import { useFeedSwitchLocation } from './switch-location';
+import { createFeedWaits } from './use-free-scroll-cwt';
 import { type CwtSample, createFreeScrollCwtTracker, createSwipeCwtTracker } from './wait-trackers';
 
 function recordSamples() {
@@ -45,6 +46,18 @@ it('createFreeScrollCwtTracker measures from the second card on, one sample per 
     'c feed-thumbnail-scroll-cwt 30-30',
     'a feed-thumbnail-viewable-cwt 30-30',
   ]);
+});
+
+it('createFeedWaits measures a row that is still on screen when the viewer returns to the feed', () => {
+  const reportCustomEvent = vi.fn();
+  const waits = createFeedWaits({ reportCustomEvent });
+  waits.setFocus('live', 'a');
+  waits.onVisibleRows(['a', 'b']);
+  waits.setFocus(undefined, undefined);
+  waits.setFocus('live', 'a');
+  waits.onVisibleRows(['a', 'b']);
+  waits.onThumbnailLoaded('b');
+  expect(reportCustomEvent.mock.calls).toMatchObject([[{ key: 'feed-thumbnail-viewable-cwt' }]]);
 });
 
 it('createSwipeCwtTracker forgets invalidated posters and abandoned videos', () => {

@@ -12,7 +12,7 @@ const LABELS: Record<FreeScrollCwtKey, string> = {
 };
 
 /** Turns the events of the Live list and its rows into wait-time samples. Rows are named by their edges' ids. */
-function createFeedWaits(root: Pick<RootLatencyTracker, 'reportCustomEvent'>) {
+export function createFeedWaits(root: Pick<RootLatencyTracker, 'reportCustomEvent'>) {
   const seriesByRow = new Map<string, CwtSeries>();
   const loadedPosters = new Set<string>();
   let viewable: readonly string[] = [];
@@ -35,6 +35,7 @@ function createFeedWaits(root: Pick<RootLatencyTracker, 'reportCustomEvent'>) {
       if (feedId !== feed) {
         feed = feedId;
         focused = undefined;
+        viewable = [];
         tracker.reset();
       }
       if (rowId === focused) return;

@@ -62,8 +62,9 @@ function ItemSheets({
   const { hideItem, unhideItem, blockUsers } = store.getState();
   const session = sessionOfTab(store, feedTab);
   const name = channel.displayName || channel.login || '';
+  const itemId = itemIdOf(node) ?? '';
   const rejectedId = (choice: FeedbackChoice) =>
-    choice === 'channel' ? hiddenChannelId(channel.id) : (itemIdOf(node) ?? '');
+    choice === 'channel' ? hiddenChannelId(channel.id) : itemId;
   const itemTrackingId = tracking.getItemTrackingId(edge);
   const { location } = tracking.getPageContext();
   const recFeedbackItem = {
@@ -143,7 +144,7 @@ function ItemSheets({
           recFeedbackItem={recFeedbackItem}
           getFeedSessionId={() => session && sessionId(session)}
           onHidden={(choice) => hideItem(rejectedId(choice))}
-          onUndo={(choice) => unhideItem(rejectedId(choice))}
+          onUndo={(choice) => unhideItem(rejectedId(choice), itemId)}
         />
       )}
       {hasShared && (

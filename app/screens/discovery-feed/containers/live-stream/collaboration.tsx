@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl';
 import {
   Avatar,
   ContentMetadataTag,
+  defineMessages,
   formatSignedNumber,
   type IconComponent,
   useTheme,
@@ -36,7 +37,7 @@ export function normalizeStreamCollaboration<User extends CollaborationUser>(
   };
 }
 
-const messages = { see: { id: 'Skog8z', defaultMessage: 'Tap to see collaborators' } };
+const messages = defineMessages({ see: { id: 'Skog8z', defaultMessage: 'Tap to see collaborators' } });
 
 export function FeedCollaborationTag({
   displayUser,
