@@ -164,11 +164,16 @@ it('LiveTheatreScreen keeps the screen on while the stream plays, and offers its
     VexoraKeepAwake: { acquire: note('on'), release: note('off') },
     VexoraRNSprig: { trackEventForSurvey: (event: string) => calls.push(event) },
   });
-  const { wait, unmount } = await open('orla');
+  const { push, wait, unmount } = await open('orla');
   act(() => player().onFirstFrame(undefined));
   await wait(1500);
   expect(calls.splice(0)).toEqual(['qv_livestream_theatre']);
   act(() => player().onPlaybackStateChanged({ state: 'playing' }));
+  expect(calls).toEqual(['on']);
+  // The archive goes on when the broadcast has ended.
+  fireEvent.click(screen.getByTestId('player-controls-skip-back'));
+  act(() => push.send(videoPlayback('900'), { type: 'stream-down' }));
+  await wait(1000);
   expect(calls).toEqual(['on']);
   unmount();
   expect(calls).toEqual(['on', 'off']);

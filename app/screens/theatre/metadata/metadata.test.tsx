@@ -122,6 +122,15 @@ it('sends a signed-out viewer to the login', async () => {
   expect(events.map(({ event }) => event)).toEqual(['ui_interaction', 'follow_attempt']);
 });
 
+it('has no follow button for a viewer who logs in and follows already', async () => {
+  const { client } = await openChannel('orla', { isLoggedIn: false });
+  expect(named('Follow Orla')).toBeTruthy();
+  const query = { query: NATIVE_CHANNEL_LIVE_QUERY, variables: { login: 'orla' } };
+  const { data } = await createServiceGraphQLClient({ viewer: 'me' }).client.query(query);
+  act(() => void client.writeQuery({ ...query, data }));
+  await waitFor(() => expect(screen.queryByTestId('support-follow')).toBeNull());
+});
+
 async function unfollow() {
   fireEvent.click(screen.getByTestId('channel-metadata-title'));
   fireEvent.click(screen.getByTestId('support-follow'));

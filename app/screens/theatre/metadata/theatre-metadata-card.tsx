@@ -82,9 +82,9 @@ export function TheatreMetadataCard({ channel, extensionsButton }: TheatreMetada
   useEffect(() => keepControlsWhile(() => isAsking), [keepControlsWhile, isAsking]);
   const [isOpen, setOpen] = useKeyedState(channel.id, false);
   const isExpanded = isOpen && isPortrait;
-  // Keep the button that was just tapped in place, until the viewer changes the card.
+  // Keep the button that was just tapped in place, until the viewer changes the card. A login only reveals a follow.
   const [wasFollowing] = useKeyedState(
-    `${channel.id} ${record !== null} ${isExpanded}`,
+    `${channel.id} ${Boolean(record?.self)} ${isExpanded}`,
     supportButtonState.isFollowing,
   );
   // A collapsed card has no follow button for followers. It returns if the service refuses a pending follow.

@@ -27,10 +27,7 @@ function useAdmissionCount(channelLogin: string): number {
   useEffect(() => {
     if (lastViewer.current === viewer) return;
     lastViewer.current = viewer;
-    const loadAgain = () => {
-      store.getState().setPlayerError(null);
-      setCount((before) => before + 1);
-    };
+    const loadAgain = () => setCount((before) => before + 1);
     if (store.getState().playerError) return loadAgain();
     let isWanted = true;
     // The same request as that of `useVideoAccessToken`.

@@ -66,10 +66,8 @@ export function useTheatrePlayerBridge(options: TheatrePlayerBridgeOptions) {
         theatre().setPlaybackState(state);
         // The previous frame belongs to another load.
         if (state === 'loading' && theatre().videoFirstFrame) theatre().setVideoFirstFrame(false);
-        // At the archive's end, return to live.
-        if (state === 'ended' && theatre().dvrContent && theatre().videoLoadingContext.isLive) {
-          theatre().setDvrContent(null);
-        }
+        // At the archive's end, return to live. If the broadcast is over, the viewer is told so there.
+        if (state === 'ended' && theatre().dvrContent) theatre().setDvrContent(null);
         if (state === 'playing' || state === 'paused') commands.onReport(state === 'playing');
       },
       onPlaying: () => latest.current.onPlaybackStarted(),

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import type { PlayerAPI } from '#app/player';
-import { createTheatreStore } from '#app/theatre-session';
+import { createTheatreStore, INITIAL_VIDEO_LOADING_CONTEXT } from '#app/theatre-session';
 import { createRewindPlayback } from './rewind-playback';
 
 function rewinding(offsetSeconds: number) {
@@ -15,11 +15,15 @@ function rewinding(offsetSeconds: number) {
     store.getState().setDvrContent({ vodId, offsetSeconds: offset });
     playback.onContentChanged(store.getState().dvrContent);
   };
+  const setLive = (isLive: boolean) =>
+    store.getState().setVideoLoadingContext({ ...INITIAL_VIDEO_LOADING_CONTEXT, isLive });
+  setLive(true);
   playback.onContentChanged(null);
   go(offsetSeconds);
   return {
     theatre: store.getState,
     go,
+    setLive,
     playback,
     /** What a bar shows after the player's report. */
     report(position: number, duration = 3600) {
@@ -48,10 +52,14 @@ it('createRewindPlayback skips the seek when the player started at the target', 
 });
 
 it('createRewindPlayback is live again when a faster playback has caught up', () => {
-  const { theatre, report, playback } = rewinding(3500);
+  const { theatre, report, playback, setLive } = rewinding(3500);
   report(3500);
   theatre().setDvrPlaybackRate(2);
   expect(report(3579)).toBe(3579);
+  setLive(false);
+  expect(report(3599)).toBe(3599);
+  setLive(true);
+  report(3579);
   report(3581);
   expect(theatre().dvrContent).toBeNull();
   playback.onContentChanged(null);

@@ -69,7 +69,9 @@ export function createRewindPlayback({ store, getPlayer, getGapSeconds }: Rewind
       const theatre = store.getState();
       if (theatre.dvrContent) {
         const gap = getGapSeconds();
-        if (hasCaughtUpToLive(progress, effectiveDvrPlaybackRate(theatre), gap, leftGap)) {
+        // The archive of a broadcast that is over plays to its very end.
+        const { isLive } = theatre.videoLoadingContext;
+        if (isLive && hasCaughtUpToLive(progress, effectiveDvrPlaybackRate(theatre), gap, leftGap)) {
           return theatre.setDvrContent(null);
         }
         if (isLoadedDuration(duration)) leftGap = !isWithinDvrGap(duration, position, gap);

@@ -176,7 +176,7 @@ it('TheatrePlayerSurface doesn’t re-render on a progress report', async () => 
 });
 
 it('TheatrePlayerSurface plays the archive while the viewer rewinds, and the broadcast again at its end', async () => {
-  const { theatre } = await open();
+  const { theatre, change } = await open();
   report('playing');
   const rewind = async () => {
     act(() => theatre().setDvrContent({ vodId: '9001', offsetSeconds: -30 }));
@@ -194,6 +194,11 @@ it('TheatrePlayerSurface plays the archive while the viewer rewinds, and the bro
     'setPlaybackRate 1',
     1,
   ]);
+  // The broadcast ends first.
+  await rewind();
+  await change({ isLive: false });
+  report('ended');
+  expect(theatre().dvrContent).toBeNull();
   vi.unstubAllGlobals();
 });
 
@@ -215,10 +220,14 @@ it('TheatrePlayerSurface reports a final error, and starts over with a new token
   expect(theatre()).toMatchObject({ playbackState: 'error', effectivePlayerErrorReason: 'unknown' });
   expect(errors).toMatchObject([{ report: { tags: { vx_channel: 'orla', vx_player_error_code: '4' } } }]);
 
-  act(() => theatre().setPlayerError(null));
   await change({ attempt: 1 });
   expect([mounts, asked()]).toEqual([2, 2]);
   expect(view.autoplay).toBe(true);
+  fail();
+  // The broadcast has ended, and the next one begins.
+  await change({ isLive: false });
+  await change({ isLive: true });
+  expect([mounts, theatre().playerError, view.autoplay]).toEqual([3, null, true]);
   fail();
   await change({ channelLogin: 'pax' });
   expect(theatre()).toMatchObject({ playerError: null, qualities: null, playbackState: 'idle' });

@@ -132,6 +132,9 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
     [selectQuality],
   );
 
+  // The last load's error, as of a broadcast that has ended, must not stop this one.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each load starts without an error
+  useLayoutEffect(() => () => store.getState().setPlayerError(null), [store, load]);
   const hasPlayer = content !== null;
   // Reset in the cleanup: the next player reports its load before this render's effects run.
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is another player

@@ -38,8 +38,8 @@ export function createVodTimeline(options: VodTimelineOptions) {
   }
 
   return {
-    /** Publishes the start, before the player has reported anything. */
-    begin: () => publish(startSeconds ?? 0, durationSeconds),
+    /** Publishes the start, or where the viewer was when a gate closed, before the player has reported anything. */
+    begin: () => publish(position() || (startSeconds ?? 0), durationSeconds),
 
     /** Takes a new player to where the viewer is. */
     onPlayerReady(): void {

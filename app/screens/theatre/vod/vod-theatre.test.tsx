@@ -43,10 +43,8 @@ function open(params: AppRoutes['Theatre'] = {}, world: World = createWorld()) {
     flags: { 'pemmaro-corvale': true, 'pemmaro-corvale-vod': true },
   });
   const route = { name: 'Theatre', params: { videoId: VIDEO_ID, ...params } } as const;
-  return renderScreen(TheatreScreen, route, {
-    platform,
-    graphql: createServiceGraphQLClient({ world }).client,
-  });
+  const { client } = createServiceGraphQLClient({ world });
+  return { client, ...renderScreen(TheatreScreen, route, { platform, graphql: client }) };
 }
 
 const findElapsed = () =>
@@ -171,13 +169,33 @@ it('CorvaleVodTheatre keeps the controls up until the video has started', async 
   expect(labelAfterTimeout()).toMatch(/^Show/);
 });
 
-it('CorvaleVodTheatre mounts no player until the viewer has passed the gate', async () => {
-  const world = createWorld();
+const makeMature = (world: World) =>
   Object.assign(world.videos.get(VIDEO_ID) ?? {}, {
     contentClassificationLabelPolicyProperties: {
       signPostProperties: { signPost: 'SIGN_POST_TYPE_MATURE', contentClassificationLabels: ['Gambling'] },
     },
   });
+
+it('CorvaleVodTheatre plays on through a login, and goes on at its place behind the new viewer’s gate', async () => {
+  const world = createWorld();
+  const { client } = open({}, world);
+  await findElapsed();
+  report(0.2);
+  report(700);
+  const played = player;
+  await act(() => client.resetStore());
+  expect(player?.playbackKey).toBe(played?.playbackKey);
+  makeMature(world);
+  await act(() => client.resetStore());
+  fireEvent.click(await screen.findByText('Start watching'));
+  await waitFor(() => expect(player?.playbackKey).not.toBe(played?.playbackKey));
+  report(0.2);
+  expect(seeks).toEqual([700]);
+});
+
+it('CorvaleVodTheatre mounts no player until the viewer has passed the gate', async () => {
+  const world = createWorld();
+  makeMature(world);
   open({}, world);
   const accept = await screen.findByText('Start watching', {}, { timeout: 15_000 });
   expect(player).toBeNull();

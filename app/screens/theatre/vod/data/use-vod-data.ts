@@ -1,8 +1,12 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
+import { useLastKnown } from '#app/platform';
 import { mapReplayPage, replayPageVariables } from './comments';
 import { mapVodMetadata } from './metadata';
 import { CORVALE_VOD_CHAT_REPLAY_COMMENTS_QUERY, CORVALE_VOD_METADATA_QUERY } from './queries';
+
+/** For `useLastKnown`, of data that is the same for every viewer. */
+export const sameForAll = <T>(data: T): T => data;
 
 /** A past broadcast's metadata and the first page of its chat. `loading` and `errored` are the metadata's alone. */
 export function useCorvaleVodData(videoId: string, { startSeconds = 0, skip = false } = {}) {
@@ -14,8 +18,9 @@ export function useCorvaleVodData(videoId: string, { startSeconds = 0, skip = fa
     variables: replayPageVariables(videoId, startSeconds),
     skip,
   });
-  const video = metadata.data?.video;
+  // A login empties the cache. The video plays on meanwhile.
+  const video = useLastKnown(videoId, metadata.data?.video, sameForAll);
   const model = useMemo(() => mapVodMetadata(video), [video]);
   const page = useMemo(() => mapReplayPage(comments.data), [comments.data]);
-  return { model, loading: metadata.loading, errored: metadata.error !== undefined, ...page };
+  return { model, loading: metadata.loading, errored: !model && metadata.error !== undefined, ...page };
 }
