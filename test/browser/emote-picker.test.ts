@@ -47,7 +47,14 @@ it('Emote picker: retries failed emotes, unlocks follower emotes by following, a
   await page.goto(`${app.service.origin}/?channel=kestrel`);
   await page.getByTestId('chat-tray-button-emote').click();
   await page.getByTestId('emote-picker-failed-retry').click();
-  await tile(page, 'kestrelWard').click();
+
+  // By keyboard, to the unlock view and back to the emote.
+  await tile(page, 'kestrelWard').press('Enter');
+  await page.getByTestId('emote-unlock-view').waitFor();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await page.getByTestId('emote-unlock-view').waitFor({ state: 'detached' });
+  await page.keyboard.press('Enter');
   await page.getByTestId('emote-unlock-view-action').click();
   await page.getByTestId('follower-emote-callout').waitFor();
   await tile(page, 'kestrelWard').click();

@@ -1,8 +1,8 @@
-import { type ReactNode, useCallback, useMemo, useState } from 'react';
+import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { emoteDisplayToken } from '#app/chat';
-import { defineMessages, type Rect, useTheme } from '#app/components';
+import { defineMessages, focusLayer, type Rect, rememberFocus, useTheme } from '#app/components';
 import { TrayContainer } from '#app/components/trays';
 import { useLatestRef } from '#app/platform';
 import { LatencyNode } from '#app/telemetry';
@@ -51,11 +51,30 @@ export interface EmotePickerTrayProps extends PickerEventSource, EmoteTrayFrameP
   navAccessory?: ReactNode;
 }
 
+/** A page over the grid. It takes a browser's keyboard focus, and gives it back to the pressed emote. */
+function CoveringPage({ insetTop, children }: { insetTop: number; children: ReactNode }) {
+  const { colors } = useTheme();
+  const page = useRef<View>(null);
+  useEffect(() => {
+    const returnFocus = rememberFocus();
+    focusLayer(page.current);
+    return returnFocus;
+  }, []);
+  return (
+    <View
+      ref={page}
+      tabIndex={-1}
+      style={[StyleSheet.absoluteFill, { paddingTop: insetTop, backgroundColor: colors.backgroundBase }]}
+    >
+      {children}
+    </View>
+  );
+}
+
 /** The emote keyboard: a grid of sections over a navigation bar. Fills its parent. */
 export function EmotePickerTray(props: EmotePickerTrayProps) {
   const { recents, render, status, contentInsetTop = 0 } = props;
   const { formatMessage } = useIntl();
-  const { colors } = useTheme();
   const latest = useLatestRef(props);
   const sections = useMemo(
     () =>
@@ -148,7 +167,12 @@ export function EmotePickerTray(props: EmotePickerTrayProps) {
         testID="emote-picker-tray"
       >
         {/* The grid stays mounted under the unlock view, and so keeps its place. */}
-        <View style={styles.fill} onLayout={onLayout} aria-hidden={Boolean(unlocking)}>
+        <View
+          style={styles.fill}
+          onLayout={onLayout}
+          aria-hidden={Boolean(unlocking)}
+          {...{ inert: Boolean(unlocking) }}
+        >
           {status !== 'ready' && <LoadStatus hasFailed={status === 'failed'} onRetry={props.onRetry} />}
           {status === 'ready' && geometry && (
             <EmoteGrid
@@ -165,14 +189,9 @@ export function EmotePickerTray(props: EmotePickerTrayProps) {
           )}
         </View>
         {unlocking && (
-          <View
-            style={[
-              StyleSheet.absoluteFill,
-              { paddingTop: contentInsetTop, backgroundColor: colors.backgroundBase },
-            ]}
-          >
+          <CoveringPage insetTop={contentInsetTop}>
             {props.renderUnlockView?.(unlocking, () => setUnlockingId(null))}
-          </View>
+          </CoveringPage>
         )}
       </TrayContainer>
     </LatencyNode>

@@ -3,7 +3,13 @@ import { gql } from '@apollo/client';
 import { ApolloLink } from '@apollo/client/link';
 import { delay, of } from 'rxjs';
 import { expect, it, vi } from 'vitest';
-import { outcomeOfRequest, type RefusablePayload, saveLatest, spendOnce } from '#app/platform';
+import {
+  outcomeOfRequest,
+  type RefusablePayload,
+  saveLatest,
+  setViewerIdentity,
+  spendOnce,
+} from '#app/platform';
 import { createTestGraphQLClient } from '../../../test/kit/graphql';
 import type { ChallengeOutcome } from './presenter';
 
@@ -69,3 +75,15 @@ it.each(SENDERS)(
     expect(await sendChallenged(start, 'dismissed')).toEqual({ status: 'declined', sent: ['Block'] });
   },
 );
+
+it('shows no challenge to the viewer who has logged in meanwhile', async () => {
+  vi.useRealTimers();
+  setViewerIdentity({ userId: '7' });
+  const presentChallenge = vi.fn(async () => 'success' as const);
+  const transport = new ApolloLink(() => of(CHALLENGED).pipe(delay(5)));
+  const { client } = createTestGraphQLClient({}, { transport, presentChallenge });
+  const response = client.mutate({ mutation: BLOCK, fetchPolicy: 'no-cache' });
+  setTimeout(() => setViewerIdentity({ userId: '8' }), 1);
+  await response.catch(() => {});
+  expect(presentChallenge).not.toHaveBeenCalled();
+});

@@ -1,6 +1,6 @@
 import { ApolloLink } from '@apollo/client/link';
 import { mergeMap, Observable, of } from 'rxjs';
-import { beginViewerStep, isRecord, requestBeingSent } from '#app/platform';
+import { beginViewerStep, isRecord, rememberViewer, requestBeingSent } from '#app/platform';
 
 /** A challenge that the service returned instead of running the operation. */
 export interface OperationChallenge {
@@ -36,17 +36,18 @@ export function readOperationChallenge(response: unknown): OperationChallenge | 
 }
 
 /**
- * Holds a challenged response until its handler decides. Unhandled challenge types pass through to the
- * caller.
+ * Holds a challenged response until its handler decides. Unhandled challenge types pass through to the caller, and so
+ * does the challenge of a viewer who has left: the next one must not send that operation.
  */
 export const createChallengeLink = (handlers: ChallengeHandlers) =>
   new ApolloLink((operation, forward) => {
     const request = requestBeingSent();
+    const isSameViewer = rememberViewer();
     const send = (): Observable<ApolloLink.Result> =>
       forward(operation).pipe(
         mergeMap((result) => {
           const challenge = readOperationChallenge(result);
-          const handle = challenge && handlers.get(challenge.type);
+          const handle = challenge && isSameViewer() && handlers.get(challenge.type);
           if (!handle) return of(result);
           return new Observable<ApolloLink.Result>((observer) => {
             const endStep = beginViewerStep(request);

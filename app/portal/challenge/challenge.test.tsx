@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { describe, expect, it, vi } from 'vitest';
 import { SnackbarProvider } from '#app/components';
 import { type ChallengeOutcome, type ChallengePresentation, presentChallenge } from '#app/graphql/challenges';
-import { backButton, createManualBackButton, webCookies } from '#app/platform';
+import { backButton, createManualBackButton, setViewerIdentity, webCookies } from '#app/platform';
 import { AuthSession } from '#app/session';
 import { createTestPlatform, installFakeWebView, renderWithProviders } from '#test/kit';
 import { ChallengeGatesHost } from '.';
@@ -106,6 +106,15 @@ describe('ChallengeGatesHost', () => {
     expect(await Promise.all(queued)).toEqual(['dismissed', 'dismissed']);
     void present('3');
     await findPage('challengeId=3');
+  });
+
+  it('dismisses the challenges of a viewer who leaves', async () => {
+    setViewerIdentity({ userId: '7' });
+    mountHost();
+    const queued = [present('1'), present('2')];
+    act(() => setViewerIdentity({}));
+    expect(await Promise.all(queued)).toEqual(['dismissed', 'dismissed']);
+    expect(screen.queryByTestId('challenge-gates-overlay')).toBeNull();
   });
 });
 

@@ -5,6 +5,7 @@ import {
   type ChallengePresenter,
   registerChallengePresenter,
 } from '#app/graphql/challenges';
+import { onViewerLeave } from '#app/platform';
 
 export interface QueuedChallenge {
   key: number;
@@ -40,5 +41,7 @@ export function useChallengeQueue(isTopSurface: boolean): QueuedChallenge | unde
   const [{ present, dismissAll }] = useState(() => createChallengeQueue(setHead));
   useEffect(() => (isTopSurface ? registerChallengePresenter(present) : undefined), [isTopSurface, present]);
   useEffect(() => dismissAll, [dismissAll]);
+  // A challenge that the next viewer passes would send the operation in their name.
+  useEffect(() => onViewerLeave(dismissAll).remove, [dismissAll]);
   return head;
 }

@@ -44,6 +44,15 @@ it.each([
   expect([isGeoCountryResolved(), getGeoCountry()]).toEqual([true, country]);
 });
 
+it('GeoCountryBridge asks again after a failure', async () => {
+  let answer: object = { errors: [{ message: 'failed' }] };
+  renderWithProviders(<GeoCountryBridge />, { graphql: { GetViewerGeoCountry: () => ({ ...answer }) } });
+  await settle();
+  answer = { requestInfo: { __typename: 'RequestInfo', countryCodeAlpha2: 'NO' } };
+  await act(() => vi.advanceTimersByTimeAsync(10_000));
+  expect(getGeoCountry()).toBe('NO');
+});
+
 it('useFollowSync applies host changes only for the current viewer', () => {
   const host = installFakeHost({ VexoraFollowChanges: {} });
   const applied: string[] = [];

@@ -1,10 +1,11 @@
 import { act, waitFor } from '@testing-library/react';
 import { describe, expect, it, vi } from 'vitest';
-import { createManualLifecycle, endUnnamedViewer, lifecycle } from '#app/platform';
-import { type GraphQLAnswers, renderHookWithProviders } from '#test/kit';
+import { createManualLifecycle, endUnnamedViewer, lifecycle, setNetworkType } from '#app/platform';
+import { createTestPlatform, type GraphQLAnswers, renderHookWithProviders } from '#test/kit';
 import { type ClipAsset, resolveClipSourceURL } from './assets';
 import { evaluatePoll } from './evaluate-poll';
 import { useClipRenderPolling } from './use-clip-render-polling';
+import type { RecapMutationResult } from './use-mutation-runner';
 import { useRecapsCurationData } from './use-recaps-curation-data';
 
 const token = { value: 'a b', signature: 's' };
@@ -109,7 +110,9 @@ describe('useRecapsCurationData', () => {
   }
 
   async function load(answers: GraphQLAnswers = {}) {
+    const { platform } = createTestPlatform({ session: { isLoggedIn: true } });
     const { result } = renderHookWithProviders(() => useRecapsCurationData({ channelID: '1' }), {
+      platform,
       graphql: { RecapsCuration: curationOf([{ clip: clip('other') }, { clip: clip('a') }]), ...answers },
     });
     await waitFor(() => expect(result.current.candidateClips).toHaveLength(2));
@@ -142,6 +145,58 @@ describe('useRecapsCurationData', () => {
     });
     expect(await act(async () => data.current.removeClip('r', 'a'))).toBeNull();
     expect(data.current.recapClips).toEqual([]);
+  });
+
+  it('shows a change that was made in an outage once the device is back online', async () => {
+    let [clips, isDown] = [[{ clip: clip('a') }], false];
+    const data = await load({
+      RecapsCuration() {
+        if (isDown) throw new Error('offline');
+        return curationOf(clips);
+      },
+      RemoveClipFromRecap() {
+        [clips, isDown] = [[], true];
+        throw new Error('offline');
+      },
+    });
+    expect(await act(async () => data.current.removeClip('r', 'a'))).toEqual({ error: 'NETWORK_ERROR' });
+    act(() => setNetworkType('none'));
+    isDown = false;
+    act(() => setNetworkType('wifi'));
+    await waitFor(() => expect(data.current.recapClips).toEqual([]));
+  });
+
+  it('isMutating stays until the stream is read again after a mutation without a response', async () => {
+    let reads = 0;
+    const data = await load({
+      RecapsCuration: () => (reads++ === 0 ? curationOf([{ clip: clip('a') }]) : new Promise(() => {})),
+      RemoveClipFromRecap: () => new Promise(() => {}),
+    });
+    vi.useFakeTimers();
+    let result: RecapMutationResult;
+    act(() => {
+      result = data.current.removeClip('r', 'a');
+    });
+    await act(() => vi.advanceTimersByTimeAsync(61_000));
+    expect(reads).toBe(2);
+    expect(data.current.isMutating).toBe(true);
+    await act(() => vi.advanceTimersByTimeAsync(60_000));
+    expect(data.current.isMutating).toBe(false);
+    expect(await result).toEqual({ error: 'NETWORK_ERROR' });
+  });
+
+  it.each([
+    [['recap', 'clips', 0, 'clip'], 1],
+    [['recap'], 0],
+  ])('loses only the clip that fails, but not a recap: %j', async (path, loaded) => {
+    const data = curationOf([{ clip: null }, { clip: clip('a') }]);
+    const errors = [{ message: 'timeout', path: ['user', 'streamSummaries', 0, 'streamRecap', ...path] }];
+    const { result } = renderHookWithProviders(() => useRecapsCurationData({ channelID: '1' }), {
+      graphql: { RecapsCuration: { data, errors } },
+    });
+    await waitFor(() => expect(result.current.isLoading).toBe(false));
+    expect(result.current.recapClips).toHaveLength(loaded);
+    expect(result.current.loadFailure === null).toBe(loaded > 0);
   });
 
   it('refuses an unknown slug, and a second mutation before the next render', async () => {

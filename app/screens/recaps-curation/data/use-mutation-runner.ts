@@ -1,5 +1,5 @@
 import { hostNavigation } from '#app/host';
-import { outcomeOfRequest, useSpendOnce } from '#app/platform';
+import { useSpendOnce } from '#app/platform';
 import { reportGqlFailure, useReportErrorToSentryAndKavel } from '#app/telemetry';
 import type { CurationStream } from './read-stream';
 import type { CurationRecap } from './records';
@@ -51,15 +51,30 @@ export function useMutationRunner(refetch: () => Promise<CurationStream | null>)
     onSuccess: (payload: Payload) => void,
   ): RecapMutationResult {
     const operation = ROOT_FIELDS[change.operation];
-    async function request(): Promise<RecapMutationFailure | null> {
-      const outcome = await outcomeOfRequest(send);
-      if (outcome.status === 'declined') return { error: null };
+    let isSent = false;
+    const request = spend({
+      key: operation,
+      send() {
+        isSent = true;
+        return send();
+      },
+    });
+    async function settle(): Promise<RecapMutationFailure | null> {
+      const outcome = await request;
+      if (outcome.status === 'busy' || outcome.status === 'declined') return { error: null };
       if (outcome.status === 'refused')
         return { error: SERVICE_ERRORS.find((code) => code === outcome.code) ?? 'UNKNOWN' };
       if (outcome.status === 'done') onSuccess(outcome.payload);
       else {
-        const stream = await refetch();
-        if (!stream || !change.isMadeIn(stream.recap)) {
+        // This too keeps the next mutation waiting, and gives up after a while.
+        const read = await spend({
+          key: 'read',
+          async send() {
+            const stream = await refetch();
+            return stream && change.isMadeIn(stream.recap) ? {} : null;
+          },
+        });
+        if (read.status !== 'done') {
           const { error = new Error(`The response to ${operation} has no payload`) } = outcome;
           reportGqlFailure(report, error, { operation, componentName: 'RecapsCuration' });
           return { error: 'NETWORK_ERROR' };
@@ -68,17 +83,8 @@ export function useMutationRunner(refetch: () => Promise<CurationStream | null>)
       hostNavigation.refreshRecapsRepository();
       return null;
     }
-    let result: RecapMutationResult;
-    // Called before `spend` returns, unless a mutation runs already.
-    void spend({
-      key: operation,
-      async send() {
-        result = request();
-        await result;
-        return { error: null };
-      },
-    });
-    return result;
+    // `spend` sends before it returns, unless a mutation runs already.
+    return isSent ? settle() : undefined;
   }
 
   return { isMutating: isSpending, run };

@@ -1,10 +1,12 @@
-import { act, render } from '@testing-library/react';
+import { act, render, renderHook } from '@testing-library/react';
 import { useState } from 'react';
 import { expect, it, vi } from 'vitest';
 import { HOST_EVENTS, HOST_NAVIGATION_MODULE } from '#app/host';
 import { feedMuted } from '#app/settings';
 import { getStorageValue, setStorageValue } from '#app/storage';
+import { TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
 import { installFakeHost } from '#test/kit';
+import { useTheatrePlaybackPreparing } from '../video';
 import { MiniPlayerFeedAudioSync, MiniPlayerFeedPlaybackSync } from './feed-sync';
 import { MiniLayoutPersistence, theatreMiniLayout } from './layout-persistence';
 
@@ -94,3 +96,19 @@ it.each(['{', '7', '{"width":200}', '{"width":0,"height":0,"xPct":1,"yPct":1}'])
   'a damaged theatreMiniLayout reads as none: %s',
   (text) => expect(theatreMiniLayout.deserialize(text)).toBeNull(),
 );
+
+it.each([
+  ['a starting video', true, 'loading', true],
+  ['a playing video', true, 'playing', false],
+  ['a video that was paused or cast before it had loaded', false, 'loading', false],
+] as const)('useTheatrePlaybackPreparing, %s', (_, isActive, playbackState, expected) => {
+  const { result } = renderHook(
+    () => ({ theatre: useTheatreStoreApi().getState(), isPreparing: useTheatrePlaybackPreparing() }),
+    { wrapper: TheatreStoreProvider },
+  );
+  act(() => {
+    result.current.theatre.setIsPlaybackActive(isActive);
+    result.current.theatre.setPlaybackState(playbackState);
+  });
+  expect(result.current.isPreparing).toBe(expected);
+});

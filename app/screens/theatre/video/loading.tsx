@@ -23,8 +23,11 @@ export const selectVideoLoading = (state: TheatreState): boolean =>
 /** Whether the theatre's video shows that it is loading. */
 export const useTheatreVideoLoading = (): boolean => useTheatreSelector(selectVideoLoading);
 
+/** Whether the video is about to play. One that is paused or cast can stay in its loading state. */
 export const useTheatrePlaybackPreparing = (): boolean =>
-  useTheatreSelector((state) => state.playbackState === 'loading' || selectDvrSeeking(state));
+  useTheatreSelector(
+    (state) => state.isPlaybackActive && (state.playbackState === 'loading' || selectDvrSeeking(state)),
+  );
 
 const TEST_ID = 'theatre-video-loading-spinner';
 
