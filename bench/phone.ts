@@ -30,7 +30,9 @@ async function main(): Promise<void> {
   async function measure(bytecode: string, settings: string[]): Promise<Results> {
     const output = await runInEngine({ script, platform: 'android', bytecode, settings, contract });
     for (const fault of output.match(/^Fault: .*/gm) ?? []) console.log(fault);
-    return JSON.parse(/^RESULT (.*)/m.exec(output)?.[1] ?? '{}');
+    const result = /^RESULT (.*)/m.exec(output)?.[1];
+    if (!result) throw new Error(output);
+    return JSON.parse(result);
   }
 
   const steps = new Set(STEPS.split(','));

@@ -20,8 +20,7 @@ module.exports = ({ parseSync, types: t }) => {
   /** An imported file of the library, or undefined for any other. */
   function findFile(importer, source) {
     if (source.startsWith('.')) return importer.startsWith(FOLDER) ? join(importer, '..', source) : undefined;
-    const [name, ...path] = source.split(`${LIBRARY}/`);
-    const entry = source === LIBRARY ? entries['.'] : name === '' && entries[`./${path[0]}`];
+    const entry = source.startsWith(LIBRARY) && entries[`.${source.slice(LIBRARY.length)}`];
     return entry ? fileOf(entry) : undefined;
   }
 
