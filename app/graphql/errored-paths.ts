@@ -24,6 +24,12 @@ export const hasAnyErroredPath = (errors: AnswerErrors, paths: readonly (readonl
 /** The `context` of a list's query. What fails inside an entry then costs neither the list nor its next page. */
 export const ALLOWS_FAILED_ENTRIES = { allowsFailedEntries: true } as const;
 
+/** The same, for a query that can also do without some fields. They are given by their paths, such as "user.videos". */
+export const allowsFailedFields = (...fields: string[]) => ({
+  ...ALLOWS_FAILED_ENTRIES,
+  dispensableFields: fields.map((field) => field.split('.')),
+});
+
 export const isInListEntry = ({ path }: { path?: Path }): boolean =>
   path?.some((step) => typeof step === 'number') ?? false;
 

@@ -2,7 +2,14 @@ import { useCallback, useEffect, useState, useSyncExternalStore } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { CoreImage, commonColors, GradientScrim, LoadingSpinner, spacing } from '#app/components';
+import {
+  CoreImage,
+  commonColors,
+  GradientScrim,
+  LoadingSpinner,
+  spacing,
+  useFailedPicture,
+} from '#app/components';
 import { hostVisibility } from '#app/host';
 import {
   useAnnouncement,
@@ -52,13 +59,14 @@ export function StoriesViewer({ creators, initialIndex, onDismiss }: StoriesView
   usePrefetchImage(story.segments[segment + 1]?.imageURL);
 
   const position = `${creatorIndex}-${segment}`;
-  const [image, setImage] = useKeyedState<'loading' | 'loaded' | 'failed'>(position, 'loading');
+  const [isLoaded, setLoaded] = useKeyedState(position, false);
+  const [failedURL, setFailedURL] = useFailedPicture();
   const picture =
     creator &&
     shown &&
     formatMessage(messages.picture, { name: nameOf(creator), position: segment + 1, count: segmentCount });
-  useAnnouncement(image === 'loaded' && picture);
-  const isAtEnd = segment === segmentCount - 1 && image === 'loaded';
+  useAnnouncement(isLoaded && picture);
+  const isAtEnd = segment === segmentCount - 1 && isLoaded;
   useEffect(() => {
     if (isAtEnd && story.id) markStoryWatched(story.id);
   }, [isAtEnd, story.id]);
@@ -68,8 +76,8 @@ export function StoriesViewer({ creators, initialIndex, onDismiss }: StoriesView
   const onComplete = useCallback(() => latestAdvance.current(), [latestAdvance]);
   if (!creator) return null;
 
-  const isUnavailable = shown ? image === 'failed' : !story.loading;
-  const retry = shown ? () => setImage('loading') : story.hasFailed ? story.retry : undefined;
+  const isUnavailable = shown ? shown.imageURL === failedURL : !story.loading;
+  const retry = shown ? () => setFailedURL(null) : story.hasFailed ? story.retry : undefined;
   return (
     <View style={styles.screen} testID="stories-viewer">
       {shown && picture && !isUnavailable && (
@@ -78,13 +86,13 @@ export function StoriesViewer({ creators, initialIndex, onDismiss }: StoriesView
           src={shown.imageURL}
           alt={picture}
           resizeMode="contain"
-          onLoad={() => setImage('loaded')}
-          onError={() => setImage('failed')}
+          onLoad={() => setLoaded(true)}
+          onError={() => setFailedURL(shown.imageURL)}
           style={styles.picture}
         />
       )}
       <GradientScrim edge="top" height={insets.top + SCRIM_HEIGHT} />
-      {!isUnavailable && image === 'loading' && <LoadingSpinner />}
+      {!isUnavailable && !isLoaded && <LoadingSpinner />}
       <TapZones onRewind={rewind} onAdvance={advance} onClose={onDismiss} onHoldChange={setHeld} />
       {isUnavailable && <StoryUnavailable onRetry={retry} onSkip={advance} />}
       <View style={[styles.chrome, { top: insets.top, left: insets.left, right: insets.right }]}>
@@ -93,7 +101,7 @@ export function StoriesViewer({ creators, initialIndex, onDismiss }: StoriesView
           segmentCount={Math.max(1, segmentCount)}
           segment={segment}
           segmentMs={shown?.durationMs ?? 0}
-          paused={!shown || image !== 'loaded' || isHeld || isUnattended}
+          paused={!shown || !isLoaded || isHeld || isUnattended}
           onComplete={onComplete}
           paddingHorizontal={spacing.s0150}
         />

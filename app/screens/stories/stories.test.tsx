@@ -1,5 +1,6 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
+import { setNetworkType } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
 import { parseStoriesParams } from './creators';
 import { SegmentProgressBars } from './progress-bars';
@@ -55,6 +56,21 @@ it("StoriesViewer clamps its index, rewinds to a creator's first segment, and cl
   await shows('ada, 1 of 2');
   tap('Previous');
   expect(onDismiss).toHaveBeenCalledOnce();
+});
+
+it('StoriesViewer shows a picture that has failed again once the device is back online', async () => {
+  let isOnline = false;
+  vi.spyOn(window, 'Image').mockImplementation(function load() {
+    const image = document.createElement('img');
+    queueMicrotask(() => isOnline || image.onerror?.('refused'));
+    return image;
+  });
+  renderViewer(0);
+  await screen.findByText("This story didn't load");
+  isOnline = true;
+  act(() => setNetworkType('none'));
+  act(() => setNetworkType('wifi'));
+  await shows('ada, 1 of 2');
 });
 
 it('SegmentProgressBars completes once, and not while paused', async () => {

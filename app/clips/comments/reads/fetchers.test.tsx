@@ -107,3 +107,34 @@ it('useClipCommentsFetchers leaves no gap when a reload of the list overtakes a 
   await expect.poll(ids).toBe('xabc');
   await expect.poll(replyIds).toBe('r1 r2');
 });
+
+it('useClipCommentsFetchers leaves out a comment that fails, and lists the others', async () => {
+  const comments = { ...pageOf(['a'], undefined), edges: [{ node: null }, { node: node('a') }] };
+  const { result } = renderFetchers({
+    ClipCommentsQuery: {
+      data: { clip: { __typename: 'Clip', id: 'clip', comments } },
+      errors: [{ message: 'timeout', path: ['clip', 'comments', 'edges', 0, 'node'] }],
+    },
+  });
+  const { store, loadFirstPage } = result.current;
+  loadFirstPage();
+  await expect.poll(() => store.getState().isLoading).toBe(false);
+  expect(store.getState()).toMatchObject({ commentIds: ['a'], error: null });
+});
+
+it('useClipCommentsFetchers repeats the threads that have failed', async () => {
+  let isDown = true;
+  const { result } = renderFetchers({
+    async ClipCommentRepliesQuery() {
+      if (isDown) throw new Error('offline');
+      return { clipComment: { __typename: 'ClipComment', id: 'a', replies: pageOf(['r'], undefined) } };
+    },
+  });
+  const { store, loadReplies, retryFailed } = result.current;
+  const thread = () => threadOf(store.getState(), 'a');
+  loadReplies('a');
+  await expect.poll(() => thread().hasError).toBe(true);
+  isDown = false;
+  retryFailed();
+  await expect.poll(() => thread().ids).toEqual(['r']);
+});

@@ -1,5 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useMemo } from 'react';
+import { ALLOWS_FAILED_ENTRIES } from '#app/graphql';
 import { useLatestRef, usePlatformOrNull } from '#app/platform';
 import {
   CLIP_COMMENT_ELIGIBILITY_QUERY,
@@ -13,6 +14,8 @@ import type { OpenGuard } from './open-guard';
 import { reportClipCommentsFailure } from './report';
 
 export const PAGE_SIZE = 20;
+
+const PAGE_OPTIONS = { fetchPolicy: 'network-only', context: ALLOWS_FAILED_ENTRIES } as const;
 
 /** The requests that fill the store. Stable; a page that is already loading isn't requested again. */
 export function useClipCommentsFetchers(guard: OpenGuard) {
@@ -58,19 +61,19 @@ export function useClipCommentsFetchers(guard: OpenGuard) {
 
     const requestComments = (cursor: string | null) =>
       latest.current.client
-        .query({ query: CLIP_COMMENTS_QUERY, variables: pageAfter(cursor), fetchPolicy: 'network-only' })
+        .query({ ...PAGE_OPTIONS, query: CLIP_COMMENTS_QUERY, variables: pageAfter(cursor) })
         .then(({ data }) => parseClipCommentsPage(data));
 
     const requestReplies = (commentID: string, cursor: string | null) =>
       latest.current.client
         .query({
+          ...PAGE_OPTIONS,
           query: CLIP_COMMENT_REPLIES_QUERY,
           variables: { ...pageAfter(cursor), commentID },
-          fetchPolicy: 'network-only',
         })
         .then(({ data }) => parseClipRepliesPage(data));
 
-    return {
+    const fetchers = {
       loadFirstPage(): void {
         const { isLoading, beginLoad, receiveFirstPage, failLoad } = store.getState();
         if (isLoading) return;
@@ -122,6 +125,15 @@ export function useClipCommentsFetchers(guard: OpenGuard) {
           variables: { slug },
           fetchPolicy: 'no-cache',
         }),
+
+      /** Loads the first page and the replies that have failed. A further page waits for the viewer. */
+      retryFailed(): void {
+        const { error, repliesByCommentID } = store.getState();
+        if (error === 'initial') fetchers.loadFirstPage();
+        for (const [commentID, { hasError }] of repliesByCommentID)
+          if (hasError) fetchers.loadReplies(commentID);
+      },
     };
+    return fetchers;
   }, [store, guard, latest]);
 }

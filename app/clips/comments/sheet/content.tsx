@@ -70,9 +70,7 @@ function Body(props: ContentProps & { onReply(target: ClipCommentReplyTarget): v
     ({ commentIds, cursor }) => commentIds.length === 0 && cursor === null,
   );
   const nowMs = useNow(AGE_TICK_MS);
-  useOnReconnect(() => {
-    if (hasFailed) fetchers.loadFirstPage();
-  });
+  useOnReconnect(fetchers.retryFailed);
 
   function openProfile(userID: string): void {
     const comment = [...store.getState().commentsById.values()].find(({ authorID }) => authorID === userID);

@@ -5,7 +5,6 @@ export {
   FeedLiveAvatar,
   FeedPlayOverlay,
   LiveBadge,
-  MissingPicture,
   StreamLoadingSpinner,
   StreamThumbnailPlaceholder,
 } from './live-overlays';

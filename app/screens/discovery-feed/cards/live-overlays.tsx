@@ -18,7 +18,7 @@ import {
   useTheme,
   VerifiedBadge,
 } from '#app/components';
-import { clock, intlLoginSuffix, useOnReconnect } from '#app/platform';
+import { clock, intlLoginSuffix } from '#app/platform';
 
 const messages = defineMessages({
   dj: { id: 'Ls2e3C', defaultMessage: 'DJ' },
@@ -99,12 +99,6 @@ export const StreamThumbnailPlaceholder = ({ testID }: { testID?: string }) => (
     </View>
   </View>
 );
-
-/** Replaces a thumbnail that failed to load, until a retry succeeds. */
-export function MissingPicture({ onRetry }: { onRetry(): void }) {
-  useOnReconnect(onRetry);
-  return <StreamThumbnailPlaceholder />;
-}
 
 const SPINNER_DELAY_MS = 1000;
 

@@ -1,9 +1,11 @@
+import { act, waitFor } from '@testing-library/react';
 import { createIntl } from 'react-intl';
 import { afterEach, expect, it, vi } from 'vitest';
 import { hostNavigation } from '#app/host';
-import { noop } from '#app/platform';
+import { noop, setNetworkType } from '#app/platform';
 import { createTestPlatform, renderHookWithProviders } from '#test/kit';
 import { formatRecapsShelfTimeAgo } from './card/time';
+import { useRecapsShelfCardThumbnail } from './card/use-thumbnail';
 import { openCategoryRecapsShelfItem, openRecapsShelfItem, type RecapsShelfItem } from './data';
 import { drawableClips, drawableClipsFrom } from './data/recap';
 import { useCategoryRecapsShelfEnabled, useCategoryShelfArm } from './flags';
@@ -36,6 +38,19 @@ it('drawableClips skips unfinished clips and prefers portrait; drawableClipsFrom
   expect(drawableClips(recap, 'first')[0]?.thumbnailUrl).toBe('wide');
   expect(drawableClipsFrom(recap, 2).map(({ index }) => index)).toEqual([2, 1]);
   expect(drawableClipsFrom(recap, 5).map(({ index }) => index)).toEqual([1, 2]);
+});
+
+it('useRecapsShelfCardThumbnail tries each thumbnail once, and again when the device is back online', async () => {
+  const item = { thumbnailUrl: 'a', thumbnailFallbackUrls: ['a', 'b'] } as unknown as RecapsShelfItem;
+  const { result } = renderHookWithProviders(() => useRecapsShelfCardThumbnail(item));
+  const failNext = () => act(() => result.current.onError());
+  failNext();
+  expect(result.current).toMatchObject({ src: 'b', failed: false });
+  failNext();
+  expect(result.current.failed).toBe(true);
+  act(() => setNetworkType('none'));
+  act(() => setNetworkType('wifi'));
+  await waitFor(() => expect(result.current).toMatchObject({ src: 'a', failed: false }));
 });
 
 it.each([

@@ -1,5 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 import { useShallow } from 'zustand/react/shallow';
+import { ALLOWS_FAILED_ENTRIES } from '#app/graphql';
 import { type PlatformFlags, whenNetworkFlagsBound } from '#app/platform';
 import {
   clampRecapCards,
@@ -24,6 +25,7 @@ export async function fetchRecapCards(client: ApolloClient, flags?: PlatformFlag
     query: RECAPS_PREVIEWS_QUERY,
     variables: { input: RECAPS_PREVIEWS_INPUT },
     fetchPolicy: 'no-cache',
+    context: ALLOWS_FAILED_ENTRIES,
   });
   return mapRecapCards(data);
 }

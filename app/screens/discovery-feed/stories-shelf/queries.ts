@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { type DocumentType, graphql } from '#app/graphql';
+import { ALLOWS_FAILED_ENTRIES, type DocumentType, graphql } from '#app/graphql';
 import { useSeedQuery } from '../cold-start';
 import { useFeedFact, useFeedSelector } from '../store';
 
@@ -74,6 +74,7 @@ export function useStoryShelfPreviews(enabled: boolean, seed: unknown) {
     variables: PREVIEWS_VARIABLES,
     skip: !enabled,
     notifyOnNetworkStatusChange: false,
+    context: ALLOWS_FAILED_ENTRIES,
   });
   const reread = useFeedFact(!enabled, query);
   const { data, loading } = query;

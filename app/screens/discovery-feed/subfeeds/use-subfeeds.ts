@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo, useState } from 'react';
-import { graphql } from '#app/graphql';
+import { ALLOWS_FAILED_ENTRIES, graphql } from '#app/graphql';
 import { getUniqueID, getViewerIsStaff } from '#app/platform';
 import { useSeedQuery } from '../cold-start';
 import type { FeedRecommendationsContext } from '../model';
@@ -45,6 +45,7 @@ export function useSubfeeds(
     skip: !enabled,
     // The band keeps its room for the first request only.
     notifyOnNetworkStatusChange: false,
+    context: ALLOWS_FAILED_ENTRIES,
   });
   useFeedFact(!enabled, query);
   const { data, loading } = query;

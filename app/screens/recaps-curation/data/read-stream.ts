@@ -1,4 +1,5 @@
 import type { ApolloClient } from '@apollo/client';
+import { CombinedGraphQLErrors } from '@apollo/client/errors';
 import { type DocumentType, UNBATCHED } from '#app/graphql';
 import { portraitRenditionURL } from './assets';
 import { RECAPS_CURATION_QUERY } from './documents';
@@ -36,6 +37,11 @@ function summaryOf(data: DocumentType<typeof RECAPS_CURATION_QUERY> | undefined)
   return summaries[0];
 }
 
+/** Whether nothing has failed but single clips, which the lists then leave out. */
+const haveOnlyClipsFailed = (error: unknown): boolean =>
+  CombinedGraphQLErrors.is(error) &&
+  error.errors.every(({ path }) => path?.slice(0, -1).some((step) => step === 'edges' || step === 'clips'));
+
 /** Reads a stream's recap and all its candidates: the role filter counts and filters them on the device. */
 export async function readStream(
   client: ApolloClient,
@@ -43,13 +49,15 @@ export async function readStream(
 ): Promise<CurationStream> {
   if (!channelID) throw new Error('No channel was given, and nobody is signed in');
   const readPage = async (after?: string) => {
-    const { data } = await client.query({
+    const { data, error } = await client.query({
       query: RECAPS_CURATION_QUERY,
       variables: { channelID, startedAt, sort: SERVICE_SORTS[sort], after },
       fetchPolicy: 'no-cache',
+      errorPolicy: 'all',
       // A read that follows a mutation must not share the response of one from before it.
       context: { ...UNBATCHED, queryDeduplication: false },
     });
+    if (error && !haveOnlyClipsFailed(error)) throw error;
     return summaryOf(data);
   };
 

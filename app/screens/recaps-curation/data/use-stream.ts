@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useRef } from 'react';
-import { useKeyedState, useLatestRef, usePlatform, useViewerVisit } from '#app/platform';
+import { useKeyedState, useLatestRef, useOnReconnect, usePlatform, useViewerVisit } from '#app/platform';
 import { useResolvedViewerId } from '#app/portal/identity';
 import { type CandidateSort, type CurationStream, readStream } from './read-stream';
 import type { CurationRecap } from './records';
@@ -72,6 +72,10 @@ export function useStream(
     // Reading the stream fails for a signed-out viewer, so logging in tries again.
     if (isLoggedIn && latestError.current) void refetch();
   }, [isLoggedIn, latestError, refetch]);
+  // Also behind lists that still show: a change whose response was lost may have been made.
+  useOnReconnect(() => {
+    if (isLoggedIn && state.error) void refetch();
+  });
 
   function changeRecap(change: (recap: CurationRecap | null) => CurationRecap | null): void {
     setState(({ stream, ...rest }) => ({

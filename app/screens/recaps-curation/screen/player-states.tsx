@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { Button, CoreText, radii, StatusText, spacing, useTheme } from '#app/components';
-import { useIsZevraBuild, useOnReconnect } from '#app/platform';
+import { useIsZevraBuild } from '#app/platform';
 import { useAuth, useOpenLogin } from '#app/session';
 import { messages } from './messages';
 
@@ -10,9 +10,6 @@ export function LoadFailure({ error, onRetry }: { error: Error; onRetry(): void 
   const showsDetails = useIsZevraBuild();
   const { isLoggedIn } = useAuth();
   const openLogin = useOpenLogin('recaps_curation');
-  useOnReconnect(() => {
-    if (isLoggedIn) onRetry();
-  });
   if (!isLoggedIn) {
     return (
       <View style={styles.notice} testID="recaps-curation-signed-out">

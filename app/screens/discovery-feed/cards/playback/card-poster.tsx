@@ -1,8 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
-import { CoreImage } from '#app/components';
+import { CoreImage, useFailedPicture } from '#app/components';
 import { useFeedServices } from '../../context';
-import { MissingPicture } from '../live-overlays';
+import { StreamThumbnailPlaceholder } from '../live-overlays';
 
 interface CardPosterProps {
   url: string | null | undefined;
@@ -13,21 +13,21 @@ interface CardPosterProps {
 /** The still under a card's video, or a placeholder while there is none. */
 export function CardPoster({ url, waitingRowId: rowId }: CardPosterProps) {
   const { waits } = useFeedServices();
-  const [hasFailed, setFailed] = useState(false);
-  const isMissing = !url || hasFailed;
+  const [failed, setFailed] = useFailedPicture();
+  const isMissing = !url || url === failed;
   useEffect(() => {
     if (!rowId) return;
     if (isMissing) waits.onThumbnailUnavailable(rowId);
     return () => waits.onThumbnailUnmounted(rowId);
   }, [waits, rowId, isMissing]);
-  if (isMissing) return <MissingPicture onRetry={() => setFailed(false)} />;
+  if (isMissing) return <StreamThumbnailPlaceholder />;
   return (
     <CoreImage
       src={url}
       alt=""
       style={styles.fill}
       onLoad={() => rowId && waits.onThumbnailLoaded(rowId)}
-      onError={() => setFailed(true)}
+      onError={() => setFailed(url)}
     />
   );
 }

@@ -1,5 +1,5 @@
 import { useQuery } from '@apollo/client/react';
-import { type DocumentType, graphql } from '#app/graphql';
+import { allowsFailedFields, type DocumentType, graphql } from '#app/graphql';
 import type { FeedRecommendationsContext } from '../../model';
 
 const MWEB_FOLLOWING_TAB_SECTIONS_QUERY = graphql(`
@@ -35,6 +35,8 @@ const MWEB_FOLLOWING_TAB_SECTIONS_QUERY = graphql(`
 const FOLLOWING_SECTIONS_QUERY_OPTIONS = {
   fetchPolicy: 'cache-and-network',
   nextFetchPolicy: 'cache-first',
+  // A shelf that fails leaves the channels.
+  context: allowsFailedFields('user.viewedVideos', 'user.followedGames'),
 } as const;
 
 export type SectionsUser = DocumentType<typeof MWEB_FOLLOWING_TAB_SECTIONS_QUERY>['user'];

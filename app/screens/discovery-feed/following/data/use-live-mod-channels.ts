@@ -1,6 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
+import { ALLOWS_FAILED_ENTRIES } from '#app/graphql';
 import { useFactRead } from '#app/platform';
 import { reportGqlFailure, useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { refreshViewerCounts } from '../../model';
@@ -13,7 +14,12 @@ export function useLiveModChannels(viewerId: string | undefined, isShown: boolea
   const [store] = useState(() =>
     createLiveModChannelsStore(async (after) => {
       const query = FollowingLiveModChannelsDocument;
-      const { data } = await client.query({ query, variables: { after }, fetchPolicy: 'no-cache' });
+      const { data } = await client.query({
+        query,
+        variables: { after },
+        fetchPolicy: 'no-cache',
+        context: ALLOWS_FAILED_ENTRIES,
+      });
       const channels = data?.moderatedChannels?.edges ?? [];
       refreshViewerCounts(
         client,

@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { graphql } from '#app/graphql';
+import { ALLOWS_FAILED_ENTRIES, graphql } from '#app/graphql';
 import type { OfflineFollowsWalkState } from '../offline';
 import type { LiveChannel } from './sections-query';
 
@@ -36,6 +36,7 @@ export function useMissedLiveChannels(
     skip: ids.length === 0,
     fetchPolicy: 'cache-and-network',
     nextFetchPolicy: 'cache-first',
+    context: ALLOWS_FAILED_ENTRIES,
   });
   // Another refresh or follow asks for other ids. Until it is answered, those already shown stay.
   const users = (data ?? previousData)?.users;

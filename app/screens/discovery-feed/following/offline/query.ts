@@ -1,5 +1,5 @@
 import { useQuery } from '@apollo/client/react';
-import { type DocumentType, graphql } from '#app/graphql';
+import { allowsFailedFields, type DocumentType, graphql } from '#app/graphql';
 
 export const FOLLOWS_PAGE_SIZE = 100;
 
@@ -67,4 +67,9 @@ export type FollowedVideoEdge = EdgeOf<NonNullable<FollowsPage['currentUser']>['
 
 /** The first page of all the viewer's follows, live ones included. */
 export const useFollowedOffline = (enabled: boolean) =>
-  useQuery(FOLLOWED_OFFLINE_QUERY, { variables: { first: FOLLOWS_PAGE_SIZE, after: null }, skip: !enabled });
+  useQuery(FOLLOWED_OFFLINE_QUERY, {
+    variables: { first: FOLLOWS_PAGE_SIZE, after: null },
+    skip: !enabled,
+    // Without the videos, the channels still have an order.
+    context: allowsFailedFields('currentUser.followedVideos'),
+  });

@@ -1,4 +1,5 @@
-import { useKeyedState } from '#app/platform';
+import { useEffect } from 'react';
+import { onReconnect, useKeyedState } from '#app/platform';
 import type { RecapsShelfItem } from '../data';
 
 interface Walk {
@@ -6,18 +7,24 @@ interface Walk {
   status: 'loading' | 'loaded' | 'failed';
 }
 
+const START: Walk = { index: 0, status: 'loading' };
+
 /** Tries a card's thumbnails one after the other. Give the image `imageKey` as its key. */
 export function useRecapsShelfCardThumbnail({ thumbnailUrl, thumbnailFallbackUrls = [] }: RecapsShelfItem) {
   const candidates = thumbnailUrl === null ? [] : [...new Set([thumbnailUrl, ...thumbnailFallbackUrls])];
   const key = candidates.join('\n');
-  const [{ index, status }, setWalk] = useKeyedState<Walk>(key, { index: 0, status: 'loading' });
+  const [{ index, status }, setWalk] = useKeyedState(key, START);
+  const failed = status === 'failed';
+  useEffect(() => {
+    if (failed) return onReconnect(() => setWalk(START));
+  }, [failed, setWalk]);
 
   /** Ignores the late events of an image that was replaced. */
   const update = (changes: Partial<Walk>) =>
     setWalk((walk) => (walk.index === index ? { ...walk, ...changes } : walk));
   return {
     src: candidates[index],
-    failed: status === 'failed',
+    failed,
     settled: thumbnailUrl === null || status !== 'loading',
     imageKey: `${key}#${index}`,
     onLoad: () => status !== 'loaded' && update({ status: 'loaded' }),

@@ -1,5 +1,5 @@
 import { useQuery } from '@apollo/client/react';
-import { type DocumentType, graphql } from '#app/graphql';
+import { allowsFailedFields, type DocumentType, graphql } from '#app/graphql';
 import { useLastKnown } from '#app/platform';
 import { useFeedFact } from '../../store';
 
@@ -53,6 +53,7 @@ export function useAnnouncementsRecapsBarQuery(enabled: boolean) {
     skip: !enabled,
     fetchPolicy: 'no-cache',
     notifyOnNetworkStatusChange: false,
+    context: allowsFailedFields('announcementsRecapsBar.creatorSelfRecap'),
   });
   const reread = useFeedFact(!enabled, query);
   const data = useLastKnown('recaps', query.data);

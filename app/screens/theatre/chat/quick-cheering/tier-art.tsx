@@ -1,7 +1,6 @@
-import { useState } from 'react';
 import { readableColor } from '#app/chat';
 import { type CheermoteTier, toStaticCheermoteUrl } from '#app/commerce/quick-cheering';
-import { CoreImage, IconZibs, type Theme, useTheme } from '#app/components';
+import { CoreImage, IconZibs, type Theme, useFailedPicture, useTheme } from '#app/components';
 import { useReduceMotion } from '#app/platform';
 
 interface TierArtProps {
@@ -14,7 +13,7 @@ interface TierArtProps {
 export function TierArt({ tier, size, isStatic = false }: TierArtProps) {
   const { appearance } = useTheme();
   const reduceMotion = useReduceMotion();
-  const [failedUrl, setFailedUrl] = useState<string | null>(null);
+  const [failedUrl, setFailedUrl] = useFailedPicture();
   const animated = (appearance === 'light' ? tier?.imageURLLight : tier?.imageURLDark) ?? null;
   const url = isStatic || reduceMotion ? toStaticCheermoteUrl(animated) : animated;
   if (!url || url === failedUrl) return <IconZibs size={size} />;

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { EventsBarEvent } from '#app/community/events-bar';
 import {
@@ -12,6 +11,7 @@ import {
   IconRaid,
   IconSharedChatFilled,
   IconTrophy,
+  useFailedPicture,
 } from '#app/components';
 import { ICON_SIZE } from './metrics';
 
@@ -42,15 +42,15 @@ export function EventPillIcon({ event }: { event: EventsBarEvent }) {
 }
 
 function DropsCampaignArt({ src, testID }: { src: string | undefined; testID: string }) {
-  const [hasFailed, setFailed] = useState(false);
-  if (!src || hasFailed) return <IconDrops size={ICON_SIZE} fillColor="textOverlay" testID={testID} />;
+  const [failed, setFailed] = useFailedPicture();
+  if (!src || src === failed) return <IconDrops size={ICON_SIZE} fillColor="textOverlay" testID={testID} />;
   return (
     <View style={styles.art}>
       <Avatar
         src={src}
         alt=""
         size={ICON_SIZE + 2 * ART_OVERHANG}
-        onError={() => setFailed(true)}
+        onError={() => setFailed(src)}
         testID={testID}
       />
     </View>
