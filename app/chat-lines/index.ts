@@ -25,11 +25,11 @@ export {
   useLinkNeedsConfirmation,
 } from './links';
 export {
-  clearLowTrustSnapshots,
   getLowTrustSnapshot,
   getLowTrustSnapshots,
   type LowTrustSnapshot,
   setLowTrustSnapshot,
+  useHoldLowTrustSnapshots,
 } from './low-trust';
 export {
   ChatMessageActionMenu,

@@ -100,14 +100,22 @@ it.each([
 it("opens Rur Idud from the chat settings, and returns to the theatre's working chat", async () => {
   app.service.control('set-flags', { 'mobile-mvr': true });
   const page = await app.openAs('me', '/?channel=marlow');
+  const marks = (screen: string) =>
+    page.getByTestId(screen).first().getByTestId('chat-low-trust-monitoring-line').count();
+  await app.waitForListener('low-trust-users');
+  app.service.control('low-trust', { channel: 'marlow', login: 'mira', treatment: 'ACTIVE_MONITORING' });
+  app.service.control('chat-say', { channel: 'marlow', login: 'mira', text: 'good evening' });
+  await expect.poll(() => marks('chat-panel')).toBe(1);
   await page.getByTestId('chat-settings-button').click();
   await page.getByTestId('chat-settings-mod-view').click();
   await say(page, 'mod-view', 'hello from Rur Idud');
+  expect(await marks('mod-view')).toBe(1);
   const beneath = page.locator('[data-screen="Theatre"]').getByTestId('chat-message-list');
   expect(await beneath.evaluate((list) => list.clientHeight)).toBeGreaterThan(0);
   await page.getByTestId('mod-view-back').click();
   await page.getByTestId('mod-view').waitFor({ state: 'detached' });
   await say(page, 'chat-panel', 'hello again');
+  expect(await marks('chat-panel')).toBe(1);
 });
 
 it('keeps a viewer without the permission out of Rur Idud', async () => {

@@ -121,3 +121,20 @@ it('One Chat: follows the channel, and offers Follow again after a failed reques
   await follow.tap();
   await follow.waitFor({ state: 'detached' });
 });
+
+it('One Chat: tells a viewer of a partner’s ban, and makes way for the chat column when the channel bans them', async () => {
+  const page = await app.openAs('plain_jane', '/theatre/orla', 'landscape');
+  // Chat reads what keeps the viewer from writing once it has shown a composer.
+  await page.getByTestId('composer-closed').click();
+  await page.getByTestId('chat-rules-accept').click();
+  await page.getByTestId('chat-rules').waitFor({ state: 'detached' });
+  await showChatOverlay(page);
+  await page.getByTestId('one-chat-expand').tap();
+  app.service.control('shared-chat-start', { channel: 'orla', guest: 'juniper' });
+  app.service.control('chat-ban', { channel: 'juniper', login: 'plain_jane' });
+  const box = page.getByTestId('one-chat-box');
+  await box.getByTestId('chat-banned-cover').waitFor();
+  app.service.control('chat-ban', { channel: 'orla', login: 'plain_jane' });
+  await box.waitFor({ state: 'detached' });
+  await page.getByTestId('chat-panel').getByTestId('chat-banned-cover').waitFor();
+});

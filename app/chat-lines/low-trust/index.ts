@@ -1,8 +1,8 @@
 export { LowTrustChatHighlight } from './highlight';
 export {
-  clearLowTrustSnapshots,
   getLowTrustSnapshot,
   getLowTrustSnapshots,
   type LowTrustSnapshot,
   setLowTrustSnapshot,
+  useHoldLowTrustSnapshots,
 } from './snapshots';

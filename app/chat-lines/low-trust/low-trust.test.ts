@@ -4,9 +4,9 @@ import { expect, it, vi } from 'vitest';
 import type { SuspiciousUserType } from '#app/pubsub';
 import { lowTrustLabel } from './label';
 import {
-  clearLowTrustSnapshots,
   type LowTrustSnapshot,
   setLowTrustSnapshot,
+  useHoldLowTrustSnapshots,
   useLowTrustSnapshot,
 } from './snapshots';
 
@@ -55,6 +55,21 @@ it('useLowTrustSnapshot re-renders only for a change of its own chatter', () => 
     act(() => setLowTrustSnapshot(snapshotOf(changes)));
   }
   expect(read).toHaveBeenCalledTimes(2);
-  act(clearLowTrustSnapshots);
+  expect(result.current).toBeDefined();
+});
+
+it('useHoldLowTrustSnapshots keeps them until the last chat closes, or its viewer moderates no more', () => {
+  const { result } = renderHook(() => useLowTrustSnapshot('7'));
+  const open = () =>
+    renderHook((isModerator) => useHoldLowTrustSnapshots('900', isModerator), { initialProps: true });
+  const mark = () => act(() => setLowTrustSnapshot(snapshotOf()));
+  const [theatre, above] = [open(), open()];
+  mark();
+  above.unmount();
+  expect(result.current).toBeDefined();
+  theatre.rerender(false);
+  expect(result.current).toBeUndefined();
+  mark();
+  theatre.unmount();
   expect(result.current).toBeUndefined();
 });

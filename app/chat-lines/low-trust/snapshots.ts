@@ -1,4 +1,4 @@
-import { useCallback, useSyncExternalStore } from 'react';
+import { useCallback, useEffect, useSyncExternalStore } from 'react';
 import { createKeyedListeners } from '../model/keyed-listeners';
 
 /** Why and how moderators watch one chatter. */
@@ -43,10 +43,23 @@ export function setLowTrustSnapshot(snapshot: LowTrustSnapshot): void {
   listeners.notify(snapshot.id);
 }
 
-export function clearLowTrustSnapshots(): void {
-  if (snapshots.size === 0) return;
-  snapshots.clear();
-  for (const userId of listeners.keys()) listeners.notify(userId);
+let holders = 0;
+
+/**
+ * Keeps the snapshots while a chat is open, and forgets them with the last one. They belong to one channel and its
+ * moderator. A chat above another one shows the same lines, so the marks stay when either closes.
+ */
+export function useHoldLowTrustSnapshots(channelID: string | undefined, isModerator: boolean): void {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them ends what the snapshots belong to.
+  useEffect(() => {
+    holders++;
+    return () => {
+      holders--;
+      if (holders > 0) return;
+      snapshots.clear();
+      for (const userId of listeners.keys()) listeners.notify(userId);
+    };
+  }, [channelID, isModerator]);
 }
 
 export function useLowTrustSnapshot(userId: string): LowTrustSnapshot | undefined {

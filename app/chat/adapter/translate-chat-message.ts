@@ -29,6 +29,8 @@ export function translateChatMessage(
 ): ChatTextLine | null {
   if (message.user.username === '') return null;
   const line = toMessageLine(message, channel, isAction);
+  // Everybody receives the nonce of a message, but it means something only where the message was sent.
+  if (!sentByCurrentUser) line.clientNonce = undefined;
   let moved = 0;
   if (!message.reply && sentByCurrentUser && additionalMetadata?.reply) {
     line.reply = additionalMetadata.reply;

@@ -151,8 +151,10 @@ describe('createChatStore: the lines', () => {
 
   it('take late history between them, by the time of its messages', () => {
     const { state, say, ids } = openStore();
-    const at = (id: string, time: number) => messageOf('ada', id, 'hi', `;vmx-sent-ts=${time}`);
-    say(at('m2', 20), at('m4', 40));
+    const at = (id: string, time: number, tags = '') =>
+      messageOf('ada', id, 'hi', `;vmx-sent-ts=${time}${tags}`);
+    // The nonce of a message that Ada typed in the app reaches everyone.
+    say(at('m2', 20, ';client-nonce=a'), at('m4', 40, ';client-nonce=b'));
     state().prependHistory(history(at('m1', 10), at('m2', 20), at('m3', 30), at('m5', 50)));
     expect(ids()).toEqual(['m1', 'm2', 'm3', 'm4', 'm5']);
   });

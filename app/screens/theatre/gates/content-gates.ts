@@ -4,7 +4,8 @@ import type { AgeGate, GateKind } from '../contracts';
 import { type Acknowledgement, useContentClassificationStorage } from './acknowledgement';
 import { useAgeGate } from './age-gate';
 
-const BANNED = 'CHANNEL_RESTRICTED_BANNED_USER';
+/** Why a banned viewer's account is restricted. */
+export const BANNED = 'CHANNEL_RESTRICTED_BANNED_USER';
 
 interface GateFacts {
   isAccountRestricted: boolean;

@@ -1,6 +1,7 @@
 export { useContentClassificationLabelsPubsub } from './classification-reload';
 export { ContentGateLayer, type ContentGateLayerProps } from './content-gate-layer';
 export {
+  BANNED,
   type TheatreContentGates,
   type TheatreContentGatesInput,
   useRevealOnGateCleared,

@@ -26,7 +26,7 @@ beforeEach(() => {
 
 const WIDE = { x: 0, y: 0, width: 844, height: 390 };
 
-async function arrange() {
+async function arrange({ isBanned = false } = {}) {
   const { platform, events } = createTestPlatform();
   const wrapper = ({ children }: { children?: ReactNode }) => (
     <TestProviders platform={platform}>
@@ -41,6 +41,7 @@ async function arrange() {
         playerMode: 'video',
         isCompact: false,
         isLive: true,
+        isBanned,
       });
       return { ...arrangement, controls, store: useTheatreStoreApi().getState() };
     },
@@ -71,6 +72,15 @@ it('useTheatreArrangement starts with the last chat mode, and cycles from there'
   // A change from the snackbar tracks no player button.
   expect(events).toHaveLength(1);
 });
+
+it.each(['one-chat', 'no-chat'] as const)(
+  'useTheatreArrangement gives a banned viewer the chat column instead of "%s"',
+  async (chatMode) => {
+    setStorageValue(landscapeChatMode, chatMode);
+    const { theatre } = await arrange({ isBanned: true });
+    expect(theatre.current.stageMode).toBe('landscape-column-chat');
+  },
+);
 
 it('useTheatreArrangement shows the temporary chat column until a tap on the video', async () => {
   setStorageValue(landscapeChatMode, 'one-chat');

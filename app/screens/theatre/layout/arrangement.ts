@@ -22,6 +22,8 @@ interface ArrangementInput {
   playerMode: PlayerMode;
   isCompact: boolean;
   isLive: boolean;
+  /** Whether the viewer is banned. They get no video, and need the chat column for their unban request. */
+  isBanned?: boolean;
   /** The stage while the phone is upright; in landscape it is always the classic one. */
   uprightStage?: TheatreStage;
 }
@@ -34,6 +36,7 @@ export function useTheatreArrangement({
   playerMode,
   isCompact,
   isLive,
+  isBanned = false,
   uprightStage = 'classic',
 }: ArrangementInput) {
   const { viewportPortrait, isLayoutPortrait, isPortrait } = useTheatreTurn();
@@ -59,7 +62,7 @@ export function useTheatreArrangement({
     layoutMode: layout.layoutMode,
     viewportPortrait,
     isLive,
-    hasVideoPlayback: playerMode === 'video',
+    hasVideoPlayback: playerMode === 'video' && !isBanned,
   });
   // The video may be cropped to fill only when it has the whole screen.
   const hasWholeScreen = stageMode === 'landscape-one-chat' || stageMode === 'landscape-no-chat';

@@ -5,7 +5,8 @@ import { CoreText, IconAngleDown, IconButton, IconRightColumnOpen, spacing } fro
 import { useChannel } from '#app/theatre-session';
 import { useChatSettings } from '../chat/composer';
 import { useShowsBridgeLine } from '../chat/moderator';
-import { LineSurroundings, useLines } from '../chat/panel';
+import { LineSurroundings, useLines, ViewerBan } from '../chat/panel';
+import { useIsViewerBanned } from '../chat/restrictions/sheet';
 import { useTheatreChatCoordinationContext } from '../chat/room';
 import { ChatMessageList } from '../chat/transcript';
 import { type BoxDrag, DragArea } from './drag';
@@ -38,6 +39,7 @@ export function ExpandedChat(props: ExpandedChatProps) {
     focusedLine: useOpeningFocus(chatStore),
   });
   const showsBridgeLine = useShowsBridgeLine(settings);
+  const isBanned = useIsViewerBanned();
 
   return (
     <LineSurroundings {...cards.actions} settings={settings}>
@@ -62,15 +64,19 @@ export function ExpandedChat(props: ExpandedChatProps) {
           />
         </View>
       </DragArea>
-      <ChatMessageList
-        chatStore={chatStore}
-        channelID={channelId}
-        renderLine={renderLine}
-        showsBridgeLine={showsBridgeLine}
-        onTranscriptTap={cards.onBackgroundTap}
-        rowHorizontalPadding={spacing.s0100}
-        bottomAnchored
-      />
+      {isBanned ? (
+        <ViewerBan hasHeading />
+      ) : (
+        <ChatMessageList
+          chatStore={chatStore}
+          channelID={channelId}
+          renderLine={renderLine}
+          showsBridgeLine={showsBridgeLine}
+          onTranscriptTap={cards.onBackgroundTap}
+          rowHorizontalPadding={spacing.s0100}
+          bottomAnchored
+        />
+      )}
       {cards.overlays}
     </LineSurroundings>
   );

@@ -5,13 +5,16 @@ import {
   activeSharedChatParticipantIDs,
   CAUGHT_REASON,
   channelPointsRewardRedeemed,
+  modLog,
   SHARED_CHAT_SESSION_QUERY,
   sharedChatSession,
   shoutout,
   vodederMessageStatus,
   vodederQueue,
 } from '#app/pubsub';
+import { setStorageValue } from '#app/storage';
 import { createTestGraphQLClient, createTestPush, renderWithProviders } from '#test/kit';
+import { showsModerationActions } from '../composer/chat-settings';
 import { MAX_BRIDGE_LINES } from './bridge-lines';
 import { ChatEventBridgeMount, type ChatEventBridgeOptions } from './chat-event-bridge';
 import { HOLD_MS } from './held-messages';
@@ -49,6 +52,7 @@ function openBridge(options: Partial<ChatEventBridgeOptions> = {}) {
     );
   const send: typeof push.send = (topic, payload) => act(() => push.send(topic, payload));
   return {
+    chatStore,
     client,
     mount,
     view: mount(),
@@ -67,13 +71,15 @@ function openBridge(options: Partial<ChatEventBridgeOptions> = {}) {
   };
 }
 
-it('ChatEventBridgeMount shows the start of a shared chat and each join, and updates the session', async () => {
-  const { share, lines, client } = openBridge();
+it('ChatEventBridgeMount shows the start of a shared chat and each join, also after a remount', async () => {
+  const { share, lines, client, view, mount } = openBridge();
   const cached = () =>
     activeSharedChatParticipantIDs(
       client.readQuery({ query: SHARED_CHAT_SESSION_QUERY, variables: { channelID: '900' } }),
     );
   share('session-started', '900', '1');
+  view.unmount();
+  mount();
   share('session-updated', '900', '1', '2');
   share('session-updated', '900', '1', '2', '3');
   await wait(50);
@@ -150,4 +156,35 @@ it.each([
   send(channelPointsRewardRedeemed('900'), { type: 'reward-redeemed', data: { redemption } });
   hold('a');
   expect([...lines(), ...bridged()].map(({ type }) => type)).toEqual(types);
+});
+
+it('ChatEventBridgeMount tells a moderator who has removed a message, unless they have turned that off', () => {
+  const { chatStore, send, lines } = openBridge();
+  chatStore.getState().setIsModerator(true);
+  const timeOut = (login: string) => {
+    const data = { moderation_action: 'timeout', args: [login, '600'], created_by: 'pax' };
+    send(modLog('1', '900'), { type: 'moderation_action', data });
+  };
+  chatStore.getState().pushLine({
+    type: 'chat',
+    id: 'm',
+    vmxSentTs: 1,
+    channel: 'orla',
+    user: 'mira',
+    userId: '3',
+    displayName: 'Mira',
+    body: 'ads',
+    color: '',
+    badges: new Map(),
+    emotes: [],
+    isAction: false,
+    isFirstMessage: false,
+  });
+  timeOut('mira');
+  setStorageValue(showsModerationActions, false);
+  timeOut('ben');
+  expect(lines()).toMatchObject([
+    { id: 'm', deleted: true, modLogin: 'pax' },
+    { type: 'moderatoraction', moderatorLogin: 'pax', targetLogin: 'mira' },
+  ]);
 });

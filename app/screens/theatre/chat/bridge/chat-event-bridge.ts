@@ -12,6 +12,7 @@ import {
   vodederQueue,
 } from '#app/pubsub';
 import { createHeldMessageLines, showOwnMessageStatus } from './held-messages';
+import { useModerationFeed } from './moderation-feed';
 import { useSynthesizedRewardNotices } from './reward-notices';
 import { useSharedChatLines } from './shared-chat-lines';
 
@@ -32,6 +33,7 @@ export function useChatEventBridge(options: ChatEventBridgeOptions): void {
   const { chatStore, channelID, currentUserID, isModerator = false, viewerBannedInChannel } = options;
   const channel = options.channelLogin.toLowerCase();
   const openChannelID = viewerBannedInChannel ? undefined : channelID;
+  const moderatorID = isModerator && currentUserID;
 
   usePubsubTopicOptional(shoutout(openChannelID), ({ data }) => {
     if (options.admitShoutoutNotice?.() === false) return;
@@ -50,6 +52,7 @@ export function useChatEventBridge(options: ChatEventBridgeOptions): void {
   );
   useSynthesizedRewardNotices(chatStore, openChannelID, channel);
   useSharedChatLines(chatStore, channelID, channel);
+  useModerationFeed(chatStore, channelID, moderatorID);
   useLowTrustUsersPubsub({
     channelID,
     currentUserID,
@@ -63,10 +66,7 @@ export function useChatEventBridge(options: ChatEventBridgeOptions): void {
   const held = useMemo(() => createHeldMessageLines(chatStore, channel), [chatStore, channel]);
   useEffect(() => held.start(), [held]);
   // A held message whose decision is missed leaves with its hold.
-  usePubsubTopicOptional(
-    eventsOf(vodederQueue(isModerator && currentUserID, channelID)),
-    held.onCaughtMessage,
-  );
+  usePubsubTopicOptional(eventsOf(vodederQueue(moderatorID, channelID)), held.onCaughtMessage);
   usePubsubTopicOptional(vodederMessageStatus(currentUserID, channelID), (update) =>
     showOwnMessageStatus(chatStore, channel, update),
   );

@@ -18,12 +18,12 @@ import {
 import { useShowsBridgeLine } from '../moderator';
 import { BannedCover, useViewerBanChange } from '../restrictions/ban';
 import { useChatRestrictions, useIsViewerBanned } from '../restrictions/sheet';
-import { ChatCrashStateBridge, InSheetTheme, useTheatreChatCoordinationContext } from '../room';
+import { InSheetTheme, useTheatreChatCoordinationContext } from '../room';
 import { ChatSettingsHost } from '../settings-sheet';
 import { ChatMessageList, type ChatMessageListProps, type ReportPause } from '../transcript';
 import { AboveTranscript } from './above-transcript';
 import { ChatComposer } from './chat-composer';
-import { ChatRoomProvider, useModerationFeed } from './chat-room';
+import { ChatRoomProvider } from './chat-room';
 import { GifFirstUse, hasTray, OpenTray } from './chat-trays';
 import { GiftThanks } from './gift-thanks';
 import type { TappedGoal } from './notice-taps';
@@ -104,7 +104,6 @@ function Panel(props: ChatPanelProps) {
     settings,
   });
   const renderLine = useLines({ ...actions, replyContextPlacement: look?.replyContextPlacement });
-  useModerationFeed(settings.showModerationActions);
   const showsBridgeLine = useShowsBridgeLine(settings);
   const isBanned = useIsViewerBanned();
   useViewerBanChange(isBanned, (isNowBanned) => {
@@ -138,7 +137,6 @@ function Panel(props: ChatPanelProps) {
         trayOpen={input.tray !== null}
         inputFocused={input.isTyping}
       >
-        <ChatCrashStateBridge storeApi={chatStore} />
         <View style={fit} testID="chat-panel">
           {props.aboveTranscript && (
             <AboveTranscript onOpenThread={replies.thread.onOpenThread} style={topFit}>
@@ -198,7 +196,8 @@ function Panel(props: ChatPanelProps) {
   );
 }
 
-function ViewerBan({ hasHeading }: { hasHeading: boolean }) {
+/** Stands in place of the transcript while the viewer is banned. */
+export function ViewerBan({ hasHeading }: { hasHeading: boolean }) {
   const { ban, openBanSheet } = useChatRestrictions();
   return ban && <BannedCover ban={ban} hasHeading={hasHeading} onOpenSheet={openBanSheet} />;
 }

@@ -1,6 +1,5 @@
 import { type ReactNode, useEffect } from 'react';
 import { ChatCheermoteProvider, ChatDisplaySettingsProvider } from '#app/chat-lines';
-import { chatModerationActions, modLog, usePubsubTopic } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
 import { ChatInputDataProvider, useChatInputData } from '../input-data';
 import {
@@ -9,19 +8,17 @@ import {
   useChatCoordination,
   useChatDisplaySettingsValue,
   useChatHistory,
-  useDeletedMessageDisplaySetting,
   useHideBlockedUsers,
   useInjectSendChatMessage,
   useLiveSelfBadges,
   useReportReliability,
-  useTheatreChatCoordinationContext,
 } from '../room';
 
 /** Feeds the viewer's state into the channel's chat store. */
 function useChatRoom(): TheatreChatCoordination {
   const { id: channelId, login: channelLogin, displayName: channelName } = useChannel();
   const coordination = useChatCoordination();
-  const { chatStore, canSend, viewer, isModerator } = coordination;
+  const { chatStore, canSend, viewer } = coordination;
   useReportReliability(chatStore, channelId);
   useEffect(() => chatStore.getState().setChannelDisplayName(channelName), [chatStore, channelName]);
   useInjectSendChatMessage({ chatStore, channelID: channelId, canSend });
@@ -34,12 +31,6 @@ function useChatRoom(): TheatreChatCoordination {
     isLoggedIn: canSend,
     pushSelfBadges: chatStore.getState().setSelfBadges,
   });
-  const { setting } = useDeletedMessageDisplaySetting(viewer.id, channelId, isModerator);
-  useEffect(() => {
-    const { setIsModerator, setDeletedMessageDisplay } = chatStore.getState();
-    setIsModerator(isModerator);
-    setDeletedMessageDisplay(setting === 'BRIEF' ? 'BRIEF' : 'DETAILED');
-  }, [chatStore, isModerator, setting]);
   return coordination;
 }
 
@@ -66,21 +57,3 @@ export const ChatRoomProvider = ({ children }: { children: ReactNode }) => (
     </ChatInputDataProvider>
   </CoordinationProvider>
 );
-
-/** Feeds moderation actions from push into the chat store, for viewers who moderate. */
-export function useModerationFeed(showsActionLines: boolean): void {
-  const channelId = useChannel().id;
-  const { chatStore, viewer, isModerator } = useTheatreChatCoordinationContext();
-  const viewerID = viewer.id;
-  usePubsubTopic(
-    chatModerationActions(isModerator && viewerID, channelId),
-    ({ moderatorUserID: _, ...action }) => chatStore.getState().applyModerationAction(action),
-  );
-  usePubsubTopic(
-    modLog(isModerator && showsActionLines && viewerID, channelId),
-    ({ targetUserID, ...action }) => {
-      // Actions against the viewer are shown by the composer.
-      if (!targetUserID || targetUserID !== viewerID) chatStore.getState().addModeratorActionLine(action);
-    },
-  );
-}
