@@ -46,10 +46,15 @@ it('Community: retries, keeps a folded role folded, pages through the viewers an
   await page.getByRole('dialog').getByText('mellow_thistle').first().waitFor();
 });
 
-it('the organiser’s viewer count opens Co-Stream, and a row opens its channel', async () => {
+it('the organiser’s viewer count opens Co-Stream without who has left, and a row opens its channel', async () => {
   const page = await openTheatre('kestrel');
   await pressCount(page);
   await page.getByText('+4 Co-Streamers').waitFor();
+  await page.keyboard.press('Escape');
+  await page.getByTestId('costreamers-sheet').waitFor({ state: 'detached' });
+  await app.service.control('stream-down', { login: 'fjord_and_co' });
+  await pressCount(page);
+  await page.getByText('+3 Co-Streamers').waitFor();
   await page.getByTestId('costreamer-row-aoi_works').click();
   await page.waitForURL(/aoi_works/);
   await page.getByTestId('costreamers-sheet').waitFor({ state: 'detached' });

@@ -91,6 +91,8 @@ it('Card menu: a blocked channel is unfollowed, and stays out of the feed and it
 
 it('Card tags: a follow in the collaboration sheet shows on the card, and a co-streamer opens', async () => {
   const page = await openAs('ben');
+  // The fourth was only invited.
+  await page.getByTestId('feed-collaboration-tamsin').getByText('TheLateGate +2').waitFor();
   await tapInFeed(page, 'feed-collaboration-tamsin');
   await tap(page, 'collaborator-tamsin-follow');
   await page.keyboard.press('Escape');

@@ -1,4 +1,6 @@
+import { ApolloLink } from '@apollo/client/link';
 import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react';
+import { throwError } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { createChatStore } from '#app/chat';
 import { MessageBody } from '#app/chat-lines';
@@ -13,6 +15,7 @@ import { moderationActionsStrikeStatus } from '#app/pubsub';
 import { AuthSession } from '#app/session';
 import { createTestPush, installFakeHost, TestProviders } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
+import { UPDATE_LOW_TRUST_TREATMENT_MUTATION } from '../operations';
 import { ChatViewerCardSheet, type ViewerCardHost } from '.';
 import { viewerCardIdentity } from './identity';
 import { type TimeoutDetails, useViewerCardTimeoutExpired } from './timeout-expiry';
@@ -33,15 +36,15 @@ beforeEach(() => {
   host = createHost();
 });
 
-async function open(login: string, viewer?: string) {
-  const { client, world } = createServiceGraphQLClient({ viewer });
+async function open(login: string, viewer?: string, service = createServiceGraphQLClient({ viewer })) {
+  const { client, world } = service;
   const session = new AuthSession();
   if (viewer) {
     session.setToken('token');
     await client.query({ query: CURRENT_USER_QUERY });
   }
   const push = createTestPush();
-  render(
+  const { unmount } = render(
     <TestProviders graphql={client} session={session} push={push.client}>
       <ChatViewerCardSheet
         login={login}
@@ -63,7 +66,7 @@ async function open(login: string, viewer?: string) {
   await waitFor(() => part('report'));
   /** Sets the service's next response. */
   const answer = (data: object) => vi.spyOn(client, 'mutate').mockResolvedValueOnce({ data } as never);
-  return { client, world, push, answer };
+  return { client, world, push, answer, unmount };
 }
 
 const part = (name: string) => screen.getByTestId(`chat-viewer-card-${name}`);
@@ -220,6 +223,35 @@ it('ChatViewerCardSheet changes roles and monitoring, and then offers the way ba
     await screen.findByText(text);
     await waitFor(() => part(next));
   }
+});
+
+it('ChatViewerCardSheet knows a role that changed since the card was last open', async () => {
+  const { client, world, unmount } = await open('mira', 'orla');
+  await waitFor(() => expect(isOffered('mod')).toBe(true));
+  unmount();
+  world.roomOf(ORLA).moderators.add(world.userByLogin('mira')?.id ?? '');
+  await open('mira', 'orla', { client, world });
+  await waitFor(() => part('unmod'));
+});
+
+it('ChatViewerCardSheet asks again for what failed to load, and shows no sign of it', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  const service = createServiceGraphQLClient({ viewer: 'orla' });
+  const { client } = service;
+  const input = { channelID: ORLA, targetID: '501', treatment: 'RESTRICTED' } as const;
+  await client.mutate({ mutation: UPDATE_LOW_TRUST_TREATMENT_MUTATION, variables: { input } });
+  const isFailing = new Set(['ViewerCardModPermissions', 'LowTrustUserProperties', 'ViewerCardModLogsCount']);
+  const failOnce = new ApolloLink((operation, forward) =>
+    isFailing.delete(operation.operationName ?? '')
+      ? throwError(() => new Error('service error'))
+      : forward(operation),
+  );
+  client.setLink(failOnce.concat(client.link));
+  await open('mira', 'orla', service);
+  await waitFor(() => expect(isFailing.size).toBe(0));
+  await act(() => vi.advanceTimersByTimeAsync(3_000));
+  await waitFor(() => expect([isOffered('mod'), isOffered('unrestrict')]).toEqual([true, true]));
+  await waitFor(() => expect(screen.getByTestId('mod-logs-section-actions-count').textContent).toBe('0/0/0'));
 });
 
 it('ChatViewerCardSheet puts a message back that couldn’t be deleted', async () => {

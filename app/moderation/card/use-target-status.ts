@@ -1,5 +1,5 @@
 import { useQuery } from '@apollo/client/react';
-import { noop } from '#app/platform';
+import { noop, useFact, useLastKnown } from '#app/platform';
 import { getSuspiciousUserType } from '#app/pubsub';
 import {
   CHAT_MODERATOR_STRIKE_STATUS_QUERY,
@@ -70,12 +70,16 @@ export function useTargetStatus({ target, channelID, viewerID, canModerate }: Ta
       channelIDStr: channelID,
       currentUserID: viewerID ?? '',
     },
+    fetchPolicy: 'cache-and-network',
     skip: !isKnown || !viewerID,
   });
-  const isMod = roles.data?.targetUser?.isModerator === true;
-  const { canAddMod, canRemoveMod } = roles.data?.channel ?? {};
+  useFact({ name: 'role', query: roles });
+  const role = useLastKnown(`${channelID} ${target?.login}`, roles.data);
+  const isMod = role?.targetUser?.isModerator === true;
+  const { canAddMod, canRemoveMod } = role?.channel ?? {};
   const isOwner = viewerID === channelID;
-  const canModerateTarget = isKnown && target.id !== channelID && (isOwner || !isMod) && !roles.loading;
+  const isRoleKnown = role !== undefined || !roles.loading;
+  const canModerateTarget = isKnown && target.id !== channelID && (isOwner || !isMod) && isRoleKnown;
 
   const canViewTreatment = may(ChannelPermission.ViewLowTrustUserTreatment);
   const lowTrust = useQuery(LOW_TRUST_USER_PROPERTIES_QUERY, {
@@ -83,6 +87,7 @@ export function useTargetStatus({ target, channelID, viewerID, canModerate }: Ta
     fetchPolicy: 'cache-and-network',
     skip: !isKnown || !canViewTreatment,
   });
+  useFact({ name: 'treatment', query: lowTrust });
   const suspicion = lowTrust.data?.lowTrustUserProperties;
   const treatment = toTreatment(suspicion?.treatment?.type);
   const suspicionType = getSuspiciousUserType(suspicion?.types);

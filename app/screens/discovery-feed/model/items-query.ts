@@ -95,6 +95,7 @@ const FEED_STREAM_CONTENT_FRAGMENT = graphql(`
           id
           collaborators {
             id
+            status
             user {
               ...FeedCollaboratorUserFragment
             }

@@ -1,5 +1,5 @@
-import { CostreamersSheet } from '#app/screens/shared/collaboration';
-import { useChannelRecord, useTheatreSelector } from '#app/theatre-session';
+import { CostreamersSheet, useCostreamRoster } from '#app/screens/shared/collaboration';
+import { useChannel, useChannelRecord, useTheatreSelector } from '#app/theatre-session';
 import { useOpenChannel } from './use-open-channel';
 
 export function TheatreCostreamersSheet() {
@@ -7,11 +7,12 @@ export function TheatreCostreamersSheet() {
   const stream = useChannelRecord()?.stream;
   const isOpen = useTheatreSelector((state) => state.costreamersOpen);
   const setOpen = useTheatreSelector((state) => state.setCostreamersOpen);
+  const roster = useCostreamRoster(useChannel().login, isOpen);
   return (
     <CostreamersSheet
       visible={isOpen}
       onClose={() => setOpen(false)}
-      costreamDetails={stream?.costreamDetails}
+      costreamDetails={roster ?? stream?.costreamDetails}
       onOpenChannel={openChannel}
     />
   );

@@ -7,6 +7,7 @@ import {
   useOpenSheet,
   useTheme,
 } from '#app/components';
+import { takesPart } from '#app/screens/shared/collaboration/guests';
 import { cardSheet } from '../../card-kit';
 import type { StreamContent } from '../../model';
 import { FeedCollaborationTag, normalizeStreamCollaboration } from './collaboration';
@@ -31,7 +32,10 @@ export function CollaborationTag({ stream: { broadcaster }, onTap }: TagProps) {
   const openSheet = useOpenSheet();
   const { displayUser, otherCount, allParticipants } = useMemo(
     () =>
-      normalizeStreamCollaboration(broadcaster?.id ?? '', broadcaster?.channel?.collaboration?.collaborators),
+      normalizeStreamCollaboration(
+        broadcaster?.id ?? '',
+        broadcaster?.channel?.collaboration?.collaborators?.filter(takesPart),
+      ),
     [broadcaster],
   );
   return (

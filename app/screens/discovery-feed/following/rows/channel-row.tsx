@@ -2,6 +2,7 @@ import { memo, useCallback, useMemo } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { formatCompactNumber, formatConjunctionList, formatUnitList } from '#app/components';
+import { takesPart } from '#app/screens/shared/collaboration/guests';
 import { doesStreamContainSexualThemes, rowThumbnailSource } from '#app/screens/shared/media-cards';
 import { useViewerCount } from '../../model';
 import { useFollowingRowImageGates } from '../impressions';
@@ -37,9 +38,9 @@ interface ChannelRowProps {
 }
 
 const otherCollaboratorsOf = ({ id, channel }: Broadcaster) =>
-  channel?.collaboration?.collaborators?.flatMap((one) =>
-    one?.user && one.user.id !== id ? one.user : [],
-  ) ?? [];
+  channel?.collaboration?.collaborators
+    ?.filter(takesPart)
+    .flatMap((one) => (one?.user && one.user.id !== id ? one.user : [])) ?? [];
 
 const FollowingChannelRow = memo(function FollowingChannelRow(
   props: ChannelRowProps & ImageSettlers & { impressionId: string; broadcaster: Broadcaster },

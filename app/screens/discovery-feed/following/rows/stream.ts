@@ -33,6 +33,7 @@ const FOLLOWING_LIVE_STREAM_FRAGMENT = graphql(`
           id
           collaborators {
             id
+            status
             user {
               id
               login

@@ -8,7 +8,7 @@ export interface CollaboratorGuest {
 }
 
 /** Whether a member takes part, or is about to. Somebody who was only invited doesn't. */
-export const takesPart = (member: Collaborator): boolean =>
+export const takesPart = (member: Pick<NonNullable<Collaborator>, 'status'> | null): boolean =>
   member?.status === 'ACTIVE' || member?.status === 'PENDING';
 
 /** Who streams with a channel. `guests` includes the host and the invited; `guestCount` counts neither. */

@@ -9,7 +9,7 @@ import {
 import type { DocumentType } from '#app/graphql';
 import { usePlatformOrNull } from '#app/platform';
 import { activeSharedChatParticipantIDs, SHARED_CHAT_SESSION_QUERY } from '#app/pubsub';
-import { useCollaboration } from '../guests';
+import { takesPart, useCollaboration } from '../guests';
 import type { CollaborationMetadataProps } from './collaboration-metadata';
 import { useCollabIntroBanner } from './use-intro-banner';
 
@@ -32,18 +32,18 @@ interface CollaborationInput {
 
 /** The data of a `CollaborationMetadata`. The screen loads the group, and keeps it current, with `useCollaboratorList`. */
 export function useCollaborationMetadataRow({ channelID, isLive, broadcastID }: CollaborationInput) {
-  const { collaborators, hasCollaborationGroup, collaborationID } = useCollaboration(
-    channelID,
-    isLive,
-    'cache-only',
-  );
+  const group = useCollaboration(channelID, isLive, 'cache-only');
+  const collaborators = group.collaborators.filter(takesPart);
   const { data } = useQuery(SHARED_CHAT_SESSION_QUERY, {
     variables: { channelID },
     fetchPolicy: 'cache-and-network',
-    skip: !hasCollaborationGroup,
+    skip: !group.hasCollaborationGroup,
   });
   const sharedChatParticipantIDs = useSharedChatCollaboratorIDs(data, channelID);
-  const showIntroBanner = useCollabIntroBanner(channelID, collaborationID);
+  const showIntroBanner = useCollabIntroBanner(
+    channelID,
+    collaborators.length > 1 ? group.collaborationID : null,
+  );
   const currentUserID = usePlatformOrNull()?.session.userId ?? undefined;
   const { state, queue } = useCallInState(channelID, currentUserID);
   const { openRtjCallIn } = useRtjCallIn();

@@ -1,9 +1,11 @@
-import { act, renderHook, screen } from '@testing-library/react';
+import { act, renderHook, screen, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { TheatreStoreProvider } from '#app/theatre-session';
-import { renderWithProviders } from '#test/kit';
-import type { Collaborator } from '../guests';
-import { CollaborationMetadata } from '.';
+import { renderHookWithProviders, renderWithProviders } from '#test/kit';
+import type { WorldUser } from '../../../../../service/world';
+import { createServiceGraphQLClient } from '../../../../../test/kit/service';
+import { type Collaborator, useCollaboratorList } from '../guests';
+import { CollaborationMetadata, useCollaborationMetadataRow } from '.';
 import { useCollabIntroBanner } from './use-intro-banner';
 
 it.each([
@@ -28,7 +30,7 @@ it.each([
   expect(avatars.map(({ textContent }) => textContent).join('')).toBe(faces);
 });
 
-it('useCollabIntroBanner: shows each group once, for five seconds', () => {
+it('useCollabIntroBanner: shows each group once, for five seconds or until it ends', () => {
   vi.useFakeTimers();
   const { result, rerender } = renderHook((groupId: string | null) => useCollabIntroBanner('900', groupId), {
     initialProps: 'x' as string | null,
@@ -44,4 +46,24 @@ it('useCollabIntroBanner: shows each group once, for five seconds', () => {
   rerender(null);
   rerender('y');
   expect(result.current).toBe(false);
+  rerender('z');
+  expect(isShownAfter(1_000)).toBe(true);
+  rerender(null);
+  expect(result.current).toBe(false);
+});
+
+it('useCollaborationMetadataRow: leaves out who was only invited', async () => {
+  const { client, world } = createServiceGraphQLClient({ viewer: 'me' });
+  const { id: channelID, collaboration } = world.userByLogin('tamsin') as WorldUser;
+  const { collaborators } = collaboration as { collaborators: { status: string }[] };
+  expect(collaborators.map(({ status }) => status)).toContain('INVITED');
+  const { result } = renderHookWithProviders(
+    () => ({
+      group: useCollaboratorList(channelID, true),
+      row: useCollaborationMetadataRow({ channelID, isLive: true, broadcastID: undefined }),
+    }),
+    { graphql: client },
+  );
+  await waitFor(() => expect(result.current.group.collaborators).toHaveLength(5));
+  expect(result.current.row.collaborators).toHaveLength(4);
 });

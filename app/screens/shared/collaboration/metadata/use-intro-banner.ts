@@ -4,7 +4,7 @@ import { useMaybeTheatreSelector, useMaybeTheatreStoreApi } from '#app/theatre-s
 
 export const COLLAB_INTRO_BANNER_DURATION_MS = 5_000;
 
-/** True for the first seconds of each collaboration, once in a theatre. Always false outside a theatre. */
+/** True for the first seconds of each collaboration, while it lasts, once in a theatre. Always false outside a theatre. */
 export function useCollabIntroBanner(channelId: string, collaborationId: string | null): boolean {
   const store = useMaybeTheatreStoreApi();
   const shownId = useMaybeTheatreSelector(
@@ -22,5 +22,5 @@ export function useCollabIntroBanner(channelId: string, collaborationId: string 
     const timer = clock().setTimeout(() => setBannerId(null), COLLAB_INTRO_BANNER_DURATION_MS);
     return () => clock().clearTimeout(timer);
   }, [store, channelId, bannerId, setBannerId]);
-  return bannerId !== null;
+  return bannerId !== null && bannerId === collaborationId;
 }

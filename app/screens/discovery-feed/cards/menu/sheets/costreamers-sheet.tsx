@@ -1,21 +1,5 @@
-import { useQuery } from '@apollo/client/react';
-import { graphql } from '#app/graphql';
-import { CostreamersSheet } from '#app/screens/shared/collaboration';
+import { CostreamersSheet, useCostreamRoster } from '#app/screens/shared/collaboration';
 import { useFeedServices } from '../../../context';
-
-export const COSTREAMERS_ROSTER_QUERY = graphql(`
-  query CostreamersRoster($login: String!) {
-    user(login: $login) {
-      id
-      stream {
-        id
-        costreamDetails {
-          ...CostreamRoster
-        }
-      }
-    }
-  }
-`);
 
 interface FeedCostreamersSheetProps {
   visible: boolean;
@@ -23,17 +7,13 @@ interface FeedCostreamersSheetProps {
   channelLogin: string;
 }
 
-/** The co-streamers of a card's channel. The roster loads on mount, visible or not. */
+/** The co-streamers of a card's channel. */
 export function FeedCostreamersSheet({ channelLogin, ...sheet }: FeedCostreamersSheetProps) {
   const { openLiveChannel } = useFeedServices();
-  const { data } = useQuery(COSTREAMERS_ROSTER_QUERY, {
-    variables: { login: channelLogin },
-    fetchPolicy: 'cache-first',
-  });
   return (
     <CostreamersSheet
       {...sheet}
-      costreamDetails={data?.user?.stream?.costreamDetails}
+      costreamDetails={useCostreamRoster(channelLogin, sheet.visible)}
       onOpenChannel={(login) => openLiveChannel(login, {})}
     />
   );
