@@ -1,6 +1,8 @@
 import type { Page } from 'playwright-core';
 import { it } from 'vitest';
 import { withApp } from './app';
+import { SIZES } from './browser';
+import { skipCorvaleFirstRun } from './first-run-seen';
 
 const app = withApp();
 
@@ -52,4 +54,33 @@ it('withdraws the callout of a recovered streak, and shares a milestone though t
   await page.getByTestId('composer-input').press('Enter');
   await page.getByTestId('watch-streak-share-tray').waitFor({ state: 'detached' });
   await page.getByTestId('chat-viewermilestone-line').getByText('Five evenings').waitFor();
+});
+
+it('keeps the sheets of the points tray through a rotation of the vertical stage, above the tray', async () => {
+  app.service.control('set-flags', { 'pemmaro-corvale': true });
+  app.service.control('weekly-visit', { channel: 'tamsin' });
+  const page = await app.openAs('me', '/appeals');
+  await skipCorvaleFirstRun(page);
+  await page.goto(`${app.service.origin}/theatre/tamsin?hasPortraitRendition=true`);
+  await page.getByTestId('corvale-chat-band').waitFor();
+  await tap(page, 'chat-tray-button-points');
+  for (const [opener, sheet] of [
+    ['reward-center-ftue-get-started', 'channel-points-ftue-sheet'],
+    ['weekly-rewards-footer', 'weekly-rewards-menu'],
+    ['earn-rates-button', 'earn-rates'],
+    ['channel-points-header-options', 'channel-points-options'],
+  ] as const) {
+    const isIntroduction = sheet === 'channel-points-ftue-sheet';
+    if (!isIntroduction) await tap(page, opener);
+    await page.getByTestId(sheet).waitFor();
+    await page.setViewportSize(SIZES.landscape);
+    await page.getByTestId('classic-stage').waitFor();
+    await page.getByTestId(sheet).waitFor();
+    await page.setViewportSize(SIZES.portrait);
+    await page.getByTestId('corvale-chat-band').waitFor();
+    if (isIntroduction) await tap(page, opener);
+    else await page.keyboard.press('Escape');
+    await page.getByTestId(sheet).waitFor({ state: 'detached' });
+    await page.getByTestId('channel-points-tray').waitFor();
+  }
 });

@@ -1,6 +1,8 @@
 import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
+import { useEffect } from 'react';
 import { graphql } from '#app/graphql';
+import { useKeyedState } from '#app/platform';
 import { channelCheerSettings, useCachedFact } from '#app/pubsub';
 
 const CHEER_SETTINGS_QUERY = graphql(`
@@ -49,7 +51,7 @@ export function useCheerSettingsSync(
   onApplied?: () => void,
 ): void {
   const client = useApolloClient();
-  useCachedFact(channelCheerSettings(channelId), {
+  const reread = useCachedFact(channelCheerSettings(channelId), {
     fold(update) {
       writeCheerMinimums(client, settingsId, update);
       onApplied?.();
@@ -58,4 +60,9 @@ export function useCheerSettingsSync(
     variables: { channelID: channelId ?? '' },
     newStreamOf: null,
   });
+  // Settings that are there from the start are an earlier visit's, and have missed the messages since.
+  const [isOld] = useKeyedState(channelId, settingsId !== undefined);
+  useEffect(() => {
+    if (isOld) reread();
+  }, [isOld, reread]);
 }

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { useKeyedState, useLatestRef, usePlatformOrNull } from '#app/platform';
 import type { CommerceFields } from '#app/telemetry';
-import { InAppPurchase, type InAppPurchaseBridge, isNativeAndroid } from '../core';
+import { InAppPurchase, type InAppPurchaseBridge, isNativeAndroid, useStoreRecovery } from '../core';
 import { useZibsCatalogue } from './catalogue';
 import { eligibleOfferOf, priceProducts, type ZibsPricing } from './offers';
 import { fetchAndroidPricing } from './pricing';
@@ -50,6 +50,10 @@ export function useZibsOffers(session: Session, iap: InAppPurchaseBridge = InApp
     if (!products.some(eligibleOfferOf)) return 'empty';
     return needsPrices && !isAnswered ? 'loading' : 'failed';
   }
+  const status = statusOf();
   const retry = () => (needsPrices ? setAttempt(attempt + 1) : retryCatalogue());
-  return { data, pricing, offers, status: statusOf(), retry };
+  useStoreRecovery(() => {
+    if (status === 'failed') retry();
+  });
+  return { data, pricing, offers, status, retry };
 }

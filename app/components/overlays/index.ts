@@ -29,4 +29,4 @@ export { SNACKBAR_DURATION, type SnackbarSpec, useSnackbar, useSnackbarClearance
 export { ModalSnackbarHost, SnackbarHost } from './snackbar-host';
 export { SnackbarProvider } from './snackbar-provider';
 export { Tooltip, type TooltipProps } from './tooltip';
-export { useTopLayer } from './top-layer';
+export { closeTopLayer, useTopLayer } from './top-layer';

@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { useState } from 'react';
 import { Platform } from 'react-native';
 import { afterEach, expect, test, vi } from 'vitest';
+import { createManualLifecycle, lifecycle } from '#app/platform';
 import { ChannelProvider } from '#app/theatre-session';
 import { createTestPlatform, installFakeHost, renderWithProviders, testChannel } from '#test/kit';
 import { BuyZibsCard } from './buy-card';
@@ -9,6 +10,12 @@ import { BuyZibsCard } from './buy-card';
 afterEach(() => void vi.restoreAllMocks());
 
 const channel = testChannel();
+const priceOf = ({ id }: { id: string }) => ({
+  sku: id,
+  currencyCode: 'USD',
+  exponent: '2',
+  normalizedPrice: 199,
+});
 
 const product = (amount: number, isEligible = true) => ({
   __typename: 'ZibsProduct',
@@ -47,12 +54,7 @@ function openCard(store = {}, zibsProducts = [product(95), product(245), product
       checkEligibility: async () => ({ eligible: true }),
       getSkuToPricingDetails: async () => ({
         success: true,
-        pricingDetails: zibsProducts.map(({ id }) => ({
-          sku: id,
-          currencyCode: 'USD',
-          exponent: '2',
-          normalizedPrice: 199,
-        })),
+        pricingDetails: zibsProducts.map(priceOf),
       }),
       purchaseProduct,
       ...store,
@@ -104,12 +106,23 @@ test('BuyZibsCard reports an empty catalogue once, and its own close', async () 
   expect(events('close')).toMatchObject([{ zibs_balance: 10, product_id: undefined }]);
 });
 
-test('BuyZibsCard offers a retry when the store gives no prices', async () => {
-  const { events } = openCard({ getSkuToPricingDetails: () => Promise.reject(new Error('offline')) });
+test('BuyZibsCard offers a retry when the store gives no prices, and asks again when the viewer is back', async () => {
+  const app = createManualLifecycle('active');
+  lifecycle.install(app);
+  const getSkuToPricingDetails = vi
+    .fn()
+    .mockRejectedValueOnce(new Error('offline'))
+    .mockResolvedValue({ success: true, pricingDetails: [priceOf(product(95))] });
+  const { events } = openCard({ getSkuToPricingDetails });
   await screen.findByTestId('zibs-store-failed-retry');
   expect(events('product_error')).toMatchObject([
     { failure_reason: 'product fetch error: android pricing fetch failed: offline' },
   ]);
+  act(() => {
+    app.moveTo('background');
+    app.moveTo('active');
+  });
+  await screen.findByTestId('zibs-store-product-95');
 });
 
 test.each([

@@ -1,1 +1,1 @@
-export { MilestonesFooterSection } from './section';
+export { MilestonesFooterSection, MilestonesMenus } from './section';

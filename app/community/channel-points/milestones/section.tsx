@@ -1,8 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { createThemeStyles, useTheme } from '#app/components';
-import { useKeyedState } from '#app/platform';
-import { useChannel } from '#app/theatre-session';
+import { createThemeStyles, useOpenedOnce, useTheme } from '#app/components';
+import { channelState, useChannel, useChannelState, useSetChannelState } from '#app/theatre-session';
 import { useWatchStreakData, type WatchStreakData } from '../streaks';
 import { useWeeklyRewardsData, type WeeklyRewardsData } from '../weekly';
 import { FooterCarousel } from './footer-carousel';
@@ -40,30 +39,47 @@ function ViewerMilestonesFooter(props: ViewerMilestonesFooterProps) {
   );
 }
 
-/** The viewer's weekly rewards and watch streak at the foot of the points tray, with their menus. */
+type Menu = 'streak' | 'weekly';
+
+const openMenu = channelState<Menu | null>(null);
+
+/** The viewer's weekly rewards and watch streak at the foot of the points tray. A tap opens `MilestonesMenus`. */
 export const MilestonesFooterSection = memo(function MilestonesFooterSection() {
   const { id: channelId, viewer } = useChannel();
   const streak = useWatchStreakData(channelId, viewer.id);
   const { weekly } = useWeeklyRewardsData(channelId, viewer.id, 'cache-and-network');
   const { trackStreakMenuOpened, trackWeeklyPressed } = useMilestonesTracking(streak, weekly);
-  const [menu, setMenu] = useKeyedState<'streak' | 'weekly' | null>([viewer.id, channelId], null);
-  const closeMenu = () => setMenu(null);
+  const setMenu = useSetChannelState(openMenu);
   return (
-    <>
-      <ViewerMilestonesFooter
-        streak={streak}
-        weekly={weekly}
-        onOpenStreakMenu={() => {
-          setMenu('streak');
-          trackStreakMenuOpened();
-        }}
-        onOpenWeeklyRewards={() => {
-          trackWeeklyPressed();
-          setMenu('weekly');
-        }}
-      />
-      <WatchStreakMenu streak={streak} visible={menu === 'streak'} onClose={closeMenu} />
-      {weekly && <WeeklyRewardsMenu weekly={weekly} visible={menu === 'weekly'} onClose={closeMenu} />}
-    </>
+    <ViewerMilestonesFooter
+      streak={streak}
+      weekly={weekly}
+      onOpenStreakMenu={() => {
+        setMenu('streak');
+        trackStreakMenuOpened();
+      }}
+      onOpenWeeklyRewards={() => {
+        trackWeeklyPressed();
+        setMenu('weekly');
+      }}
+    />
   );
 });
+
+function Menus({ menu, onClose }: { menu: Menu | null; onClose(): void }) {
+  const { id: channelId, viewer } = useChannel();
+  const streak = useWatchStreakData(channelId, viewer.id);
+  const { weekly } = useWeeklyRewardsData(channelId, viewer.id);
+  return (
+    <>
+      <WatchStreakMenu streak={streak} visible={menu === 'streak'} onClose={onClose} />
+      {weekly && <WeeklyRewardsMenu weekly={weekly} visible={menu === 'weekly'} onClose={onClose} />}
+    </>
+  );
+}
+
+/** The menus that the footers open. Mount them where they outlive the tray, which a rotation replaces. */
+export function MilestonesMenus() {
+  const [menu, setMenu] = useChannelState(openMenu);
+  return useOpenedOnce(menu !== null) && <Menus menu={menu} onClose={() => setMenu(null)} />;
+}

@@ -259,15 +259,20 @@ const celebrating = (__typename: string): GraphQLAnswers => ({
   },
 });
 
-it('CalloutServices offers a known celebration once, and tracks its share from the echo', async () => {
+it('CalloutServices offers a known celebration once, after a failed request too, and tracks its share from the echo', async () => {
   const unknown = open({}, celebrating('MoonLandingCelebration'));
   await wait(100);
   expect(shown()).toBeNull();
   unknown.unmount();
 
   const birthday = celebrating('CreatorBirthdayStreamEventCelebration');
-  const { openMessageTray, lines, inside, tracked, unmount } = open({}, birthday);
-  await wait(100);
+  const answer = vi.fn(() => birthday.StreamEventsActiveCelebration as Record<string, unknown>);
+  answer.mockReturnValueOnce({ errors: [{ message: 'down' }] });
+  const { openMessageTray, lines, inside, tracked, unmount } = open(
+    {},
+    { StreamEventsActiveCelebration: answer },
+  );
+  await wait(5000);
   tap('creator-anniversaries-callout-action');
   expect(lines).toEqual([]);
   openMessageTray.mock.lastCall?.[0].onDismiss?.();

@@ -7,4 +7,4 @@ export {
 export { useEmotePickerSession } from './picker-session';
 export type { ChatIdentityRecord } from './use-chat-identity';
 export { formatEmoteSectionTitles } from './use-emote-data';
-export { useRewardLists } from './use-points-data';
+export { useEarnRateRows, useRewardLists } from './use-points-data';

@@ -21,6 +21,7 @@ import {
   testChannel,
 } from '#test/kit';
 import { type ChatInputData, ChatInputDataProvider, useChatInputData } from '.';
+import { useCheerData } from './use-cheer-data';
 import { useEmoteData } from './use-emote-data';
 
 const channel = testChannel();
@@ -242,4 +243,27 @@ it('useEmoteEntitlementsSync reads the emotes again on a later visit, as they ch
   owned.push('cheers');
   expect(await visit()).toEqual(['wave', 'cheers']);
   expect(asked.filter(({ operationName }) => operationName === 'ChatEmoteSets')).toHaveLength(2);
+});
+
+it('useCheerSettingsSync reads the minimums again on a later visit, as they change meanwhile', async () => {
+  const { channel: cheering, ...rest } = CHEERMOTES;
+  let cheerMinimumZibs = 5;
+  const current = () => {
+    const settings = { ...cheering.cheer.settings, cheerMinimumZibs };
+    return { channel: { ...cheering, cheer: { ...cheering.cheer, settings } } };
+  };
+  const { client, asked } = createTestGraphQLClient({
+    ChatCheermotes: () => ({ ...rest, ...current() }),
+    CheerSettings: current,
+  });
+  const visit = async () => {
+    const { result, unmount } = renderHookWithProviders(() => useCheerData(channel), { graphql: client });
+    await pass(10);
+    unmount();
+    return result.current.cheerMinimums.cheerMinimumZibs;
+  };
+  expect(await visit()).toBe(5);
+  cheerMinimumZibs = 500;
+  expect(await visit()).toBe(500);
+  expect(asked.map(({ operationName }) => operationName)).toEqual(['ChatCheermotes', 'CheerSettings']);
 });

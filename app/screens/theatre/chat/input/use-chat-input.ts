@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
-import { rememberFocus } from '#app/components';
+import { closeTopLayer, rememberFocus } from '#app/components';
 import {
   resolveLandscapeTrayHeight,
   resolvePickerLandscapeCompactHeight,
@@ -109,7 +109,8 @@ export function useChatInput(options: ChatInputOptions) {
     if (!isTrayOpen) return;
     const returnFocus = rememberFocus();
     const subscription = backButton().subscribe(() => {
-      actions.closeTray();
+      // A rotation mounts the tray anew, beneath a sheet that was opened from it.
+      if (!closeTopLayer()) actions.closeTray();
       return true;
     });
     return () => {

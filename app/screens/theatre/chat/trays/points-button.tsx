@@ -1,10 +1,9 @@
 import { ChannelPointsButton } from '#app/community/channel-points/button';
 import { useWatchStreakPill } from '#app/community/channel-points/streaks';
 import { lazyComponent, useDeferUntilClosed, useOpenedOnce } from '#app/components';
-import { useKeyedState } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
 import { ErrorBoundary } from '#app/telemetry';
-import { useChannel, useChatHandle } from '#app/theatre-session';
+import { channelState, useChannel, useChannelState, useChatHandle } from '#app/theatre-session';
 import { useChatInputData } from '../input-data';
 import { useTheatreChatCoordinationContext, useTheatreSheetTheme } from '../room';
 import type { TrayButtonProps } from './types';
@@ -14,6 +13,9 @@ const ChannelPointsFtueSheet = lazyComponent(
 );
 
 const channelPointsFtueSeen = createStorageKey('channelPointsFtueSeen', false);
+
+/** Whether the introduction is open. It shows only once, so a rotation mustn't end it. */
+const introduction = channelState(false);
 
 /** Claims the bonus while one is on offer. Otherwise it opens the points tray, the first time by an introduction. */
 export function PointsTrayButton({
@@ -42,7 +44,7 @@ export function PointsTrayButton({
   const chat = useChatHandle();
   const appTheme = useTheatreSheetTheme();
   const seen = useStorage(channelPointsFtueSeen);
-  const [isIntroducing, setIntroducing] = useKeyedState([channel.login, channel.viewer.id], false);
+  const [isIntroducing, setIntroducing] = useChannelState(introduction);
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({
     show: isIntroducing,
     onClose: () => setIntroducing(false),

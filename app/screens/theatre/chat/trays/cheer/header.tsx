@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useState } from 'react';
+import { memo, type ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import {
@@ -17,7 +17,7 @@ import {
   StatusMessage,
   spacing,
   useKeyboardUp,
-  useOpenedOnce,
+  useOpenSheet,
   useTheme,
 } from '#app/components';
 import type { MobileCommerceChatMode } from '#app/telemetry';
@@ -119,16 +119,15 @@ export const ZibsHeader = memo(function ZibsHeader({ imageURL, chatMode, ...feed
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   const chat = useChatHandle();
+  const openSheet = useOpenSheet();
   const cap = useCheerCardHeightCap();
   // Held here, because the pushed balance can remove the buy row before the store has responded.
   const suggestion = useZibsHeaderOffer(zibsNeeded, chatMode);
-  const [isLearningMore, setLearningMore] = useState(false);
-  const hasSheet = useOpenedOnce(isLearningMore);
   const isPlainText = state.type === 'error' && !state.blocksSending;
 
   function learnMore(): void {
     chat.dismissComposerKeyboard();
-    setLearningMore(true);
+    openSheet(ZibsLearnMoreSheet, 'zibs', {});
   }
   return (
     <>
@@ -160,7 +159,6 @@ export const ZibsHeader = memo(function ZibsHeader({ imageURL, chatMode, ...feed
           onClose={suggestion.dismissProblem}
           testID="zibs-header"
         />
-        {hasSheet && <ZibsLearnMoreSheet visible={isLearningMore} onClose={() => setLearningMore(false)} />}
       </InSheetTheme>
     </>
   );

@@ -1,4 +1,3 @@
-import { memo } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
@@ -7,6 +6,7 @@ import {
   CoreText,
   createThemeStyles,
   defineMessages,
+  type HostedSheetProps,
   radii,
   SIDE_IN_LANDSCAPE,
   spacing,
@@ -67,13 +67,7 @@ const stylesOf = createThemeStyles(({ colors }) =>
   }),
 );
 
-export const ZibsLearnMoreSheet = memo(function ZibsLearnMoreSheet({
-  visible,
-  onClose,
-}: {
-  visible: boolean;
-  onClose(): void;
-}) {
+export function ZibsLearnMoreSheet({ visible, onClose }: HostedSheetProps) {
   const { formatMessage } = useIntl();
   const styles = stylesOf(useTheme());
   return (
@@ -114,4 +108,4 @@ export const ZibsLearnMoreSheet = memo(function ZibsLearnMoreSheet({
       </View>
     </BottomSheet>
   );
-});
+}

@@ -1,7 +1,6 @@
-import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { PointsIcon } from '#app/community/channel-points';
+import { PointsIcon, usePointsDisplay } from '#app/community/channel-points';
 import { RewardCenterSheet } from '#app/community/channel-points/reward-center';
 import {
   Button,
@@ -18,7 +17,8 @@ import {
   IconZibs,
   spacing,
 } from '#app/components';
-import { useChatInputData } from '../../input-data';
+import { channelState, useChannel, useChannelState, useSetChannelState } from '#app/theatre-session';
+import { useEarnRateRows } from '../../input-data';
 
 const messages = defineMessages({
   title: { id: 'EarnRates.title', defaultMessage: 'How to earn {pointsName}' },
@@ -42,14 +42,18 @@ const styles = StyleSheet.create({
   label: { flex: 1 },
 });
 
-/** A button that opens the list of ways to earn the channel's points. */
+const areRatesOpen = channelState(false);
+
+function useTitle(): string {
+  const { pointsName } = usePointsDisplay(useChannel().login);
+  return useIntl().formatMessage(messages.title, { pointsName });
+}
+
+/** A button that opens `EarnRatesSheet`. */
 export function EarnRatesFooter() {
-  const rows = useChatInputData((data) => data.pointsEarnRows);
-  const pointsName = useChatInputData((data) => data.pointsName);
-  const imageURL = useChatInputData((data) => data.pointsIconImageURL);
-  const title = useIntl().formatMessage(messages.title, { pointsName });
-  const [isOpen, setOpen] = useState(false);
-  if (rows.length === 0) return null;
+  const title = useTitle();
+  const setOpen = useSetChannelState(areRatesOpen);
+  if (useEarnRateRows().length === 0) return null;
   return (
     <View style={styles.footer}>
       <Button
@@ -60,26 +64,36 @@ export function EarnRatesFooter() {
       >
         {title}
       </Button>
-      <RewardCenterSheet visible={isOpen} title={title} onClose={() => setOpen(false)} testID="earn-rates">
-        {rows.map(({ key, label, note, value }) => {
-          const Icon = ICONS[key];
-          return (
-            <View key={key} style={styles.row} accessible testID={`earn-rates-${key}`}>
-              <View style={styles.icon}>{Icon && <Icon size={ICON_SIZE} fillColor="textAlt" />}</View>
-              <View style={styles.label}>
-                <CoreText>{label}</CoreText>
-                {note ? (
-                  <CoreText type="caption" color="alt-2">
-                    {note}
-                  </CoreText>
-                ) : null}
-              </View>
-              {Icon && <PointsIcon imageURL={imageURL} size={14} fillColor="textBase" />}
-              <CoreText bold>{value}</CoreText>
-            </View>
-          );
-        })}
-      </RewardCenterSheet>
     </View>
+  );
+}
+
+/** The ways to earn the channel's points. */
+export function EarnRatesSheet() {
+  const title = useTitle();
+  const rows = useEarnRateRows();
+  const { pointsImageURL } = usePointsDisplay(useChannel().login);
+  const [isOpen, setOpen] = useChannelState(areRatesOpen);
+  return (
+    <RewardCenterSheet visible={isOpen} title={title} onClose={() => setOpen(false)} testID="earn-rates">
+      {rows.map(({ key, label, note, value }) => {
+        const Icon = ICONS[key];
+        return (
+          <View key={key} style={styles.row} accessible testID={`earn-rates-${key}`}>
+            <View style={styles.icon}>{Icon && <Icon size={ICON_SIZE} fillColor="textAlt" />}</View>
+            <View style={styles.label}>
+              <CoreText>{label}</CoreText>
+              {note ? (
+                <CoreText type="caption" color="alt-2">
+                  {note}
+                </CoreText>
+              ) : null}
+            </View>
+            {Icon && <PointsIcon imageURL={pointsImageURL} size={14} fillColor="textBase" />}
+            <CoreText bold>{value}</CoreText>
+          </View>
+        );
+      })}
+    </RewardCenterSheet>
   );
 }

@@ -13,6 +13,7 @@ import {
 } from '#app/components';
 import { openLegalLink } from '#app/host';
 import { endpoints, useIsOwnChannel } from '#app/platform';
+import { channelState, useChannel, useChannelState } from '#app/theatre-session';
 import { useOpenChatReport } from '../../room';
 
 const GUIDE_PATH = '/s/article/channel-points-guide';
@@ -34,15 +35,13 @@ const stylesOf = createThemeStyles(({ colors, radii, spacing }) =>
   }),
 );
 
-interface ChannelPointsOptionsSheetProps {
-  visible: boolean;
-  onClose(): void;
-  channelID: string;
-  channelDisplayName?: string;
-}
+/** Whether `ChannelPointsOptionsSheet` is open. */
+export const pointsOptions = channelState(false);
 
-export function ChannelPointsOptionsSheet(props: ChannelPointsOptionsSheetProps) {
-  const { visible, onClose, channelID, channelDisplayName = '' } = props;
+export function ChannelPointsOptionsSheet() {
+  const { id: channelID = '', displayName: channelDisplayName } = useChannel();
+  const [visible, setVisible] = useChannelState(pointsOptions);
+  const onClose = () => setVisible(false);
   const { formatMessage } = useIntl();
   const styles = stylesOf(useTheme());
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: visible, onClose });

@@ -10,6 +10,7 @@ import {
 } from '#app/community/channel-points';
 import { EmoteUnlockSheet, useEmoteUnlock } from '#app/community/channel-points/emote-unlock';
 import { CommunityGoalSheet } from '#app/community/channel-points/goals';
+import { MilestonesMenus } from '#app/community/channel-points/milestones';
 import {
   PointsIneligibleSheet,
   PointsRedeemConfirm,
@@ -17,6 +18,8 @@ import {
 } from '#app/community/channel-points/redemption';
 import { useChannel, useChatHandle, useHasComposer } from '#app/theatre-session';
 import { useRewardLists } from '../../input-data';
+import { EarnRatesSheet } from './earn-rates-footer';
+import { ChannelPointsOptionsSheet } from './options-sheet';
 import { useOpenRewardInput } from './use-tile-press';
 
 /** The sheets that the points tray opens. `ChatSheets` mounts them, because a rotation replaces the tray. */
@@ -75,6 +78,9 @@ export function PointsSheets() {
         onOpenEmotePicker={openEmotePicker}
       />
       {communityGoals.length > 0 && <CommunityGoalSheet goals={communityGoals} points={points} />}
+      <MilestonesMenus />
+      <EarnRatesSheet />
+      <ChannelPointsOptionsSheet />
     </>
   );
 }

@@ -7,11 +7,11 @@ import { MilestonesFooterSection } from '#app/community/channel-points/milestone
 import { TrayPredictionsSection } from '#app/community/predictions/tray';
 import { CoreText, defineMessages, spacing } from '#app/components';
 import { newUUIDv4 } from '#app/platform';
-import { useChannel } from '#app/theatre-session';
+import { useChannel, useSetChannelState } from '#app/theatre-session';
 import { useChatInputData } from '../../input-data';
 import { EarnRatesFooter } from './earn-rates-footer';
 import { ChannelPointsHeader } from './header';
-import { ChannelPointsOptionsSheet } from './options-sheet';
+import { pointsOptions } from './options-sheet';
 import { RewardGrid } from './reward-grid';
 import { useBalances, useRedemptionCounts } from './use-rewards';
 import { useTilePress } from './use-tile-press';
@@ -23,11 +23,11 @@ const messages = defineMessages({
 
 const styles = StyleSheet.create({ empty: { padding: spacing.s0200 } });
 
-export function PointsTrayContent({ channelId }: { channelId: string }) {
+export function PointsTrayContent() {
   const intl = useIntl();
   const { displayName } = useChannel();
   const [viewId] = useState(newUUIDv4);
-  const [areOptionsOpen, setOptionsOpen] = useState(false);
+  const setOptionsOpen = useSetChannelState(pointsOptions);
   const [width, setWidth] = useState(0);
   const { earnMultiplier, pointsImageURL, ...items } = useChatInputData((data) => ({
     rewardOptions: data.rewardOptions,
@@ -57,57 +57,49 @@ export function PointsTrayContent({ channelId }: { channelId: string }) {
     </View>
   );
   return (
-    <>
-      <ScrollView
-        {...containerProps}
-        onLayout={(event) => {
-          containerProps.onLayout(event);
-          setWidth(event.nativeEvent.layout.width);
-        }}
-        scrollEventThrottle={100}
-        showsVerticalScrollIndicator={false}
-        keyboardShouldPersistTaps="handled"
-        testID="channel-points-tray-list"
-      >
-        <View onLayout={sections.top.onLayout}>
-          <ChannelPointsHeader
-            displayName={displayName}
-            earnMultiplier={earnMultiplier}
-            onOpenOptions={() => setOptionsOpen(true)}
-          />
-          <TrayPredictionsSection viewId={viewId} />
-        </View>
-        <View onLayout={sections.goals.onLayout}>
-          <TrayCommunityGoalsSection
-            goals={items.communityGoals}
-            pointsBalance={pointsBalance}
-            viewId={viewId}
-            registerRect={sections.goals.registerRect}
-            unregister={sections.goals.unregister}
-          />
-        </View>
-        {width > 0 && (
-          <>
-            {grid('rewards', items.rewardOptions)}
-            {grid('powerUps', items.powerUpOptions)}
-            {items.rewardOptions.length + items.powerUpOptions.length === 0 && (
-              <View style={styles.empty}>
-                <CoreText color="alt-2" textAlign="center">
-                  {intl.formatMessage(messages.empty)}
-                </CoreText>
-              </View>
-            )}
-            <MilestonesFooterSection />
-            <EarnRatesFooter />
-          </>
-        )}
-      </ScrollView>
-      <ChannelPointsOptionsSheet
-        visible={areOptionsOpen}
-        onClose={() => setOptionsOpen(false)}
-        channelID={channelId}
-        channelDisplayName={displayName}
-      />
-    </>
+    <ScrollView
+      {...containerProps}
+      onLayout={(event) => {
+        containerProps.onLayout(event);
+        setWidth(event.nativeEvent.layout.width);
+      }}
+      scrollEventThrottle={100}
+      showsVerticalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      testID="channel-points-tray-list"
+    >
+      <View onLayout={sections.top.onLayout}>
+        <ChannelPointsHeader
+          displayName={displayName}
+          earnMultiplier={earnMultiplier}
+          onOpenOptions={() => setOptionsOpen(true)}
+        />
+        <TrayPredictionsSection viewId={viewId} />
+      </View>
+      <View onLayout={sections.goals.onLayout}>
+        <TrayCommunityGoalsSection
+          goals={items.communityGoals}
+          pointsBalance={pointsBalance}
+          viewId={viewId}
+          registerRect={sections.goals.registerRect}
+          unregister={sections.goals.unregister}
+        />
+      </View>
+      {width > 0 && (
+        <>
+          {grid('rewards', items.rewardOptions)}
+          {grid('powerUps', items.powerUpOptions)}
+          {items.rewardOptions.length + items.powerUpOptions.length === 0 && (
+            <View style={styles.empty}>
+              <CoreText color="alt-2" textAlign="center">
+                {intl.formatMessage(messages.empty)}
+              </CoreText>
+            </View>
+          )}
+          <MilestonesFooterSection />
+          <EarnRatesFooter />
+        </>
+      )}
+    </ScrollView>
   );
 }
