@@ -1,4 +1,4 @@
-import { memo, type Ref, type RefObject, useEffect, useRef, useState } from 'react';
+import { memo, type Ref, type RefObject, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useStore } from 'zustand';
@@ -34,17 +34,15 @@ interface StoriesProps {
   stories: Stories;
   /** How far the shelf's fourth avatar is from the collapsed stack. */
   driftX: number;
+}
+
+interface ExpandedStoriesProps extends StoriesProps {
+  location: string;
   /** Whether the viewer has pressed the collapsed stack, which disappears with its focus. */
   wantsFocus: RefObject<boolean>;
 }
 
-function ExpandedStories({
-  shelf,
-  stories,
-  driftX,
-  wantsFocus,
-  location,
-}: StoriesProps & { location: string }) {
+function ExpandedStories({ shelf, stories, driftX, wantsFocus, location }: ExpandedStoriesProps) {
   const { shelfProgress, store, setShelfHeight } = shelf;
   const shelfHeight = useStore(store, (state) => state.shelfHeight);
   const shelfExpanded = useStore(store, (state) => state.shelfExpanded);
@@ -83,10 +81,10 @@ const CollapsedStories = memo(function CollapsedStories({
   shelf,
   stories,
   driftX,
-  wantsFocus,
   hasShelf,
-}: StoriesProps & { hasShelf: boolean }) {
-  const { shelfProgress, store, expand } = shelf;
+  onExpand,
+}: StoriesProps & { hasShelf: boolean; onExpand(): void }) {
+  const { shelfProgress, store } = shelf;
   const shelfHeight = useStore(store, (state) => state.shelfHeight);
   const shelfExpanded = useStore(store, (state) => state.shelfExpanded);
   const fade = useAnimatedStyle(() => ({ opacity: Math.max(0, 1 - shelfProgress.get() * 2) }));
@@ -94,10 +92,7 @@ const CollapsedStories = memo(function CollapsedStories({
     <Animated.View {...hiddenIf(shelfExpanded)} style={[styles.stack, fade]} testID="collapsed-stories">
       <CollapsedStoriesIcons
         stories={hasShelf ? stories.previews : []}
-        onExpand={() => {
-          wantsFocus.current = true;
-          expand();
-        }}
+        onExpand={onExpand}
         shelfProgress={shelfProgress}
         morphDriftX={driftX}
         morphTranslateY={collapsedIconsMorphTranslateY(shelfHeight)}
@@ -114,7 +109,7 @@ interface FeedTopChromeProps extends FeedTabsRowProps {
   /** Null for a viewer who gets no shelf. */
   stories: Stories | null;
   storiesLocation: string;
-  /** Whether the feed's first page has settled. The folded shelf and its avatars wait for it, and for its cards. */
+  /** Whether the feed's first page has settled. Unless it is opened before, the shelf waits for it and its cards. */
   isSettled: boolean;
 }
 
@@ -136,7 +131,12 @@ export const FeedTopChrome = memo(function FeedTopChrome({
   }, [isSettled]);
   const belowShelf = useBelowShelfStyle(shelf);
   const wantsFocus = useRef(false);
-  const shared = stories && { shelf, stories, driftX: width - SHELF_DRIFT_INSET, wantsFocus };
+  const expandShelf = useCallback(() => {
+    wantsFocus.current = true;
+    setHasShelf(true);
+    shelf.expand();
+  }, [shelf]);
+  const shared = stories && { shelf, stories, driftX: width - SHELF_DRIFT_INSET };
   return (
     <View
       ref={ref}
@@ -146,12 +146,14 @@ export const FeedTopChrome = memo(function FeedTopChrome({
         onLayout();
       }}
     >
-      {shared && hasShelf && <ExpandedStories {...shared} location={storiesLocation} />}
+      {shared && hasShelf && (
+        <ExpandedStories {...shared} location={storiesLocation} wantsFocus={wantsFocus} />
+      )}
       <Animated.View style={[styles.row, belowShelf]}>
         <View style={styles.tabs}>
           <FeedTabsRow {...tabs} />
         </View>
-        {shared && <CollapsedStories {...shared} hasShelf={hasShelf} />}
+        {shared && <CollapsedStories {...shared} hasShelf={hasShelf} onExpand={expandShelf} />}
       </Animated.View>
     </View>
   );

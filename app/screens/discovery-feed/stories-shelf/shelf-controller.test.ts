@@ -67,6 +67,14 @@ it('createShelfController leaves a drag to the list until the top, and measures 
   expect([gesture.onUpdate(250), progress.value, shelf.handlePinnedFeedScroll(30)]).toEqual([true, 0.25, 1]);
 });
 
+it('createShelfController unfolds a shelf that was opened before it had a height', () => {
+  const { shelf, progress, state } = setUp({}, 0);
+  shelf.expand();
+  expect([progress.value, state().shelfExpanded]).toEqual([0, true]);
+  shelf.setShelfHeight(100);
+  expect(progress.value).toBe(1);
+});
+
 it('createShelfController reports a collapse at its end, and not when a new drag stops it', () => {
   const { shelf, drag, progress, calls, state } = setUp();
   shelf.expand();

@@ -64,7 +64,14 @@ export function createShelfController(progress: Motion, pull: Motion, read: () =
     setPin(feedOffset);
     if (reason && !store.getState().shelfExpanded) read().onOpened(reason);
     store.setState({ shelfExpanded: true });
-    progress.animateTo(1);
+    if (store.getState().shelfHeight > 0) progress.animateTo(1);
+  }
+
+  /** A shelf that was opened before it had mounted unfolds now. */
+  function setShelfHeight(shelfHeight: number): void {
+    const isFirst = store.getState().shelfHeight === 0;
+    store.setState({ shelfHeight });
+    if (isFirst && isCommitted && shelfHeight > 0) progress.animateTo(1);
   }
 
   function collapse(reason?: ShelfReason): void {
@@ -166,7 +173,7 @@ export function createShelfController(progress: Motion, pull: Motion, read: () =
     expand: (): void => expand('tap'),
     /** Closes the shelf without reporting it. */
     collapse: (): void => collapse(),
-    setShelfHeight: (shelfHeight: number): void => store.setState({ shelfHeight }),
+    setShelfHeight,
 
     /** Returns the offset at which the list must stay, or null when it may scroll. */
     handlePinnedFeedScroll(offset: number): number | null {

@@ -1,5 +1,5 @@
-import { useQuery } from '@apollo/client/react';
-import { useCallback, useRef } from 'react';
+import { useApolloClient, useQuery } from '@apollo/client/react';
+import { useCallback, useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
@@ -38,6 +38,15 @@ export function getChatRules(
 /** "viewer:channel" for each chat whose rules somebody has read on this device, the newest last. */
 const acceptedChatRules = createStorageKey<readonly string[]>('acceptedChatRules', []);
 const MAX_ACCEPTED = 500;
+
+/** Asks for the channel's rules ahead of `useChatRulesGate`, which mounts after the viewer can write. */
+export function usePrefetchChatRules(channelLogin: string, enabled: boolean): void {
+  const client = useApolloClient();
+  useEffect(() => {
+    if (!enabled || channelLogin === '') return;
+    client.query({ query: CHAT_RULES_QUERY, variables: { channelLogin } }).catch(noop);
+  }, [client, channelLogin, enabled]);
+}
 
 /** Shows the channel's rules once to everybody who is about to write there for the first time. */
 export function useChatRulesGate({

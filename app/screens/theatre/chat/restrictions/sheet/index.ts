@@ -1,2 +1,3 @@
 export { type ChatRestrictions, useChatRestrictions, useIsViewerBanned } from './chat-restrictions';
+export { usePrefetchChatRules } from './chat-rules';
 export { ChatRestrictionSheets } from './host';
