@@ -17,11 +17,24 @@ const pendingResponses = (client: ApolloClient): Promise<unknown>[] =>
     .filter((query) => query.getCurrentResult().loading)
     .map((query) => firstValueFrom(query.pipe(filter(({ loading }) => !loading))).catch(noop));
 
+/**
+ * Returns a function to call after a message was folded into the GraphQL cache. It calls `reread` once the responses on
+ * their way have come: any of them may hold the fact as it was, and undo what the message said.
+ */
+export function useRereadAfterResponses(): (reread: () => void) => void {
+  const client = useApolloClient();
+  const isMounted = useMountedRef();
+  return (reread) => {
+    const pending = pendingResponses(client);
+    if (pending.length > 0) void Promise.all(pending).then(() => isMounted.current && reread());
+  };
+}
+
 /** `usePushedFact` for a fact in the GraphQL cache that other components query. */
 export function useCachedFact<T>(topic: FactTopic<T>, fact: CachedFact<T>): () => void {
   const { query, variables, fold, newStreamOf } = fact;
   const client = useApolloClient();
-  const isMounted = useMountedRef();
+  const rereadAfterResponses = useRereadAfterResponses();
   return usePushedFact(topic, {
     query: {
       ...NO_FIRST_RESPONSE,
@@ -30,9 +43,7 @@ export function useCachedFact<T>(topic: FactTopic<T>, fact: CachedFact<T>): () =
     },
     fold(message, reread) {
       fold(message, reread);
-      // Any of them may hold the fact as it was, and undo what the message said.
-      const pending = pendingResponses(client);
-      if (pending.length > 0) void Promise.all(pending).then(() => isMounted.current && reread());
+      rereadAfterResponses(reread);
     },
     newStreamOf,
   });

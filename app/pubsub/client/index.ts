@@ -1,4 +1,4 @@
-export { useCachedFact } from './cached-fact';
+export { useCachedFact, useRereadAfterResponses } from './cached-fact';
 export { PubsubClientProvider, usePubsub, usePubsubOptional } from './context';
 export { publishDebugPubsubMessage, withDebugPubsubInjection } from './debug-injection';
 export type { ClientFrame, ServerFrame } from './protocol';

@@ -23,10 +23,13 @@ beforeEach(() => void vi.useFakeTimers());
 
 const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 
-function openBridge(options: Partial<ChatEventBridgeOptions> = {}) {
+type Operations = Parameters<typeof createTestGraphQLClient>[0];
+
+function openBridge(options: Partial<ChatEventBridgeOptions> = {}, operations: Operations = {}) {
   const chatStore = createChatStore('orla', { scheduleFlush: (flush) => flush() });
   const push = createTestPush();
   const { client } = createTestGraphQLClient({
+    ...operations,
     SharedChatParticipants: ({ ids }: { ids: string[] }) => ({
       users: ids.map((id) => ({
         __typename: 'User',
@@ -94,6 +97,44 @@ it('ChatEventBridgeMount shows the start of a shared chat and each join, also af
   ]);
   share('session-ended', '900');
   expect(cached()).toBeNull();
+});
+
+it('ChatEventBridgeMount keeps a shared chat that began while the session was being read', async () => {
+  const participants = ['900', '1'].map((id) => ({
+    __typename: 'SharedChatParticipant',
+    id: `s-${id}`,
+    status: 'ACTIVE',
+    autoAcceptsAt: null,
+    channel: { __typename: 'Channel', id },
+  }));
+  const session = {
+    __typename: 'SharedChatSession',
+    id: 's',
+    host: participants[0]?.channel,
+    status: 'ACTIVE',
+    participants,
+    createdAt: null,
+    updatedAt: null,
+    autoStartsAt: null,
+  };
+  const answers = [null, session];
+  const { share, client } = openBridge(
+    {},
+    {
+      async SharedChatSession() {
+        const sharedChatSession = answers.shift();
+        await new Promise((resolve) => setTimeout(resolve, 100));
+        return { sharedChatSession };
+      },
+    },
+  );
+  const query = { query: SHARED_CHAT_SESSION_QUERY, variables: { channelID: '900' } };
+  const reader = client.watchQuery({ ...query, fetchPolicy: 'cache-and-network' }).subscribe(() => {});
+  await wait(50);
+  share('session-started', '900', '1');
+  await wait(500);
+  expect(activeSharedChatParticipantIDs(client.readQuery(query))).toEqual(['900', '1']);
+  reader.unsubscribe();
 });
 
 it.each([

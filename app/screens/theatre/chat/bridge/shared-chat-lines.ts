@@ -9,6 +9,7 @@ import {
   SHARED_CHAT_SESSION_QUERY,
   sharedChatSession,
   useQueriedFact,
+  useRereadAfterResponses,
   writeSharedChatSession,
 } from '#app/pubsub';
 
@@ -20,6 +21,7 @@ const NO_JOINS = { participants: NOBODY, joined: NOBODY };
 /** Adds a line when a shared chat starts or a channel joins it, and keeps the cached session current. */
 export function useSharedChatLines(chatStore: ChatStore, channelID: string | undefined, channel: string) {
   const { cache } = useApolloClient();
+  const rereadAfterResponses = useRereadAfterResponses();
   // Joins wait here for the channels' names, which the push message lacks.
   const [{ participants, joined }, setJoins] = useKeyedState(chatStore, NO_JOINS);
   const { data, loading } = useSharedChatParticipants(participants);
@@ -41,9 +43,10 @@ export function useSharedChatLines(chatStore: ChatStore, channelID: string | und
     channelId: channelID ?? '',
     firstResponse: NO_FIRST_RESPONSE,
     newStreamOf: null,
-    fold(message) {
+    fold(message, reread) {
       if (!channelID) return;
       writeSharedChatSession(cache, channelID, message);
+      rereadAfterResponses(reread);
       const { type, data } = message;
       if (type !== 'session-started' && type !== 'session-updated') return;
       const before = knownByStore.get(chatStore) ?? NOBODY;
