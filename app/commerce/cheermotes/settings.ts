@@ -61,8 +61,8 @@ export function useCheerSettingsSync(
     newStreamOf: null,
   });
   // Settings that are there from the start are an earlier visit's, and have missed the messages since.
-  const [isOld] = useKeyedState(channelId, settingsId !== undefined);
+  const [oldChannelId] = useKeyedState(channelId, settingsId && channelId);
   useEffect(() => {
-    if (isOld) reread();
-  }, [isOld, reread]);
+    if (oldChannelId) reread();
+  }, [oldChannelId, reread]);
 }

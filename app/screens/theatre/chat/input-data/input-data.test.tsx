@@ -256,8 +256,8 @@ it('useCheerSettingsSync reads the minimums again on a later visit, as they chan
     ChatCheermotes: () => ({ ...rest, ...current() }),
     CheerSettings: current,
   });
-  const visit = async () => {
-    const { result, unmount } = renderHookWithProviders(() => useCheerData(channel), { graphql: client });
+  const visit = async (visited = channel) => {
+    const { result, unmount } = renderHookWithProviders(() => useCheerData(visited), { graphql: client });
     await pass(10);
     unmount();
     return result.current.cheerMinimums.cheerMinimumZibs;
@@ -266,4 +266,16 @@ it('useCheerSettingsSync reads the minimums again on a later visit, as they chan
   cheerMinimumZibs = 500;
   expect(await visit()).toBe(500);
   expect(asked.map(({ operationName }) => operationName)).toEqual(['ChatCheermotes', 'CheerSettings']);
+
+  // Also when one visited channel follows another without a remount.
+  const other = { ...channel, id: '901', login: 'juniper' };
+  expect(await visit(other)).toBe(500);
+  let shown = channel;
+  const { rerender } = renderHookWithProviders(() => useCheerData(shown), { graphql: client });
+  await pass(10);
+  asked.length = 0;
+  shown = other;
+  rerender();
+  await pass(10);
+  expect(asked.map(({ operationName }) => operationName)).toEqual(['CheerSettings']);
 });
