@@ -10,7 +10,7 @@ module.exports = {
     '@babel/plugin-transform-class-static-block',
     'react-native-worklets/plugin',
   ],
-  // A running development server wouldn't notice new exports.
+  // Only for speed. A running development server wouldn't notice new exports.
   env: { production: { plugins: ['./tools/metro/named-exports.cjs', './tools/metro/direct-imports.cjs'] } },
   overrides: [
     {

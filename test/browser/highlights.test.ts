@@ -56,6 +56,7 @@ it('Highlights: lets a moderator change and remove a pin, and shows a refusal', 
     delay: 500,
   });
   await tap(page, 'highlight-chrome-menu');
+  // The app asks again after a lost response, and by then there is no pin.
   let responses = 0;
   const refusal = page.waitForResponse((response) => {
     if (response.request().postData()?.includes('UnpinChatMessage')) responses++;

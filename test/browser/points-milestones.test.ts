@@ -64,21 +64,21 @@ it('keeps the sheets of the points tray through a rotation of the vertical stage
   await page.goto(`${app.service.origin}/theatre/tamsin?hasPortraitRendition=true`);
   await page.getByTestId('corvale-chat-band').waitFor();
   await tap(page, 'chat-tray-button-points');
-  for (const [opener, sheet] of [
-    ['reward-center-ftue-get-started', 'channel-points-ftue-sheet'],
-    ['weekly-rewards-footer', 'weekly-rewards-menu'],
-    ['earn-rates-button', 'earn-rates'],
-    ['channel-points-header-options', 'channel-points-options'],
-  ] as const) {
-    const isIntroduction = sheet === 'channel-points-ftue-sheet';
-    if (!isIntroduction) await tap(page, opener);
+  for (const { sheet, opener, closer } of [
+    // The introduction opens with the tray.
+    { sheet: 'channel-points-ftue-sheet', closer: 'reward-center-ftue-get-started' },
+    { sheet: 'weekly-rewards-menu', opener: 'weekly-rewards-footer' },
+    { sheet: 'earn-rates', opener: 'earn-rates-button' },
+    { sheet: 'channel-points-options', opener: 'channel-points-header-options' },
+  ]) {
+    if (opener) await tap(page, opener);
     await page.getByTestId(sheet).waitFor();
     await page.setViewportSize(SIZES.landscape);
     await page.getByTestId('classic-stage').waitFor();
     await page.getByTestId(sheet).waitFor();
     await page.setViewportSize(SIZES.portrait);
     await page.getByTestId('corvale-chat-band').waitFor();
-    if (isIntroduction) await tap(page, opener);
+    if (closer) await tap(page, closer);
     else await page.keyboard.press('Escape');
     await page.getByTestId(sheet).waitFor({ state: 'detached' });
     await page.getByTestId('channel-points-tray').waitFor();

@@ -1,7 +1,7 @@
 const { readFileSync } = require('node:fs');
 const { dirname, join, relative, sep } = require('node:path');
 
-/** Its files import almost everything through an index. Their package.json says that no index does anything else. */
+/** Its files import almost everything through an index. The package declares no side effects, so an index can be skipped. */
 const LIBRARY = '@apollo/client';
 const FOLDER = join(dirname(require.resolve(`${LIBRARY}/package.json`)), sep);
 

@@ -12,13 +12,7 @@ import {
 } from '#app/player';
 import { AdCreativeView } from '../creative';
 import { fireAdBeacon } from '../requests';
-import {
-  buildSdaDsaClickProps,
-  DsaChip,
-  toSdaDsaAd,
-  useDsaClientInput,
-  useDsaNativePlatform,
-} from '../transparency';
+import { buildSdaDsaClickProps, DsaChip, useDsaClientInput, useDsaNativePlatform } from '../transparency';
 import { sdaImpressionKey } from './impression';
 import {
   containerStyleForFormat,
@@ -46,7 +40,7 @@ export function SurfaceContent({ ad, ...surface }: StreamDisplayAdSurfaceProps &
   const scale = useSdaAdChangeScale(impressionKey);
 
   function onPressDSA(): void {
-    track('ad_dsa_click', buildSdaDsaClickProps(toSdaDsaAd(ad), platform, clientInput, country));
+    track('ad_dsa_click', buildSdaDsaClickProps(ad, platform, clientInput, country));
     surface.onPressDSA(ad);
   }
 

@@ -12,7 +12,7 @@ export {
   useDsaClientInput,
   useDsaNativePlatform,
 } from './inputs';
-export { buildSdaDsaClickProps, SdaDsaSheet, toSdaDsaAd } from './sda';
+export { buildSdaDsaClickProps, SdaDsaSheet } from './sda';
 export { resolveDsaSlotName } from './slots';
 export { buildTheatreDsaAdInput, TheatreAdDSASheet } from './theatre';
 export { DsaWizard } from './wizard';

@@ -1,5 +1,5 @@
 import type { AnalyticsClient } from '#app/platform';
-import type { ActiveSda, SdaBid } from '#app/player';
+import type { ActiveSda } from '#app/player';
 import { withoutMissing } from '#app/telemetry';
 import {
   buildDsaClickProps,
@@ -17,31 +17,11 @@ import { DsaWizard } from './wizard';
 /** The iOS service requires a duration. */
 const DEFAULT_IOS_DURATION_SECONDS = 30;
 
-function toSdaDsaBid(bid: SdaBid) {
-  const { adId, adSessionId, advertiserName, creativeCfId, programId, transparencyInfo } = bid;
-  return { adId, adSessionId, advertiserName, creativeCfId, programId, transparencyInfo };
-}
-
-/** A stream display ad, as far as its transparency sheet needs it. */
-export interface SdaDsaAd {
-  bid: Partial<ReturnType<typeof toSdaDsaBid>>;
-  format: string;
-  adDurationSeconds?: number;
-}
-
-export const toSdaDsaAd = ({ bid, format, break: adBreak }: ActiveSda): SdaDsaAd => ({
-  bid: toSdaDsaBid(bid),
-  format,
-  adDurationSeconds: adBreak?.adDurationSeconds,
-});
-
-export function buildSdaDsaAdInput(
-  { bid, format, adDurationSeconds }: SdaDsaAd,
-  platform: string,
-): DsaAdInput {
+function buildSdaDsaAdInput({ bid, format, break: adBreak }: ActiveSda, platform: string): DsaAdInput {
   const info = bid.transparencyInfo;
   const programId = bid.programId ? Number(bid.programId) : Number.NaN;
-  const seconds = adDurationSeconds ?? (platform === 'ios' ? DEFAULT_IOS_DURATION_SECONDS : undefined);
+  const seconds =
+    adBreak?.adDurationSeconds ?? (platform === 'ios' ? DEFAULT_IOS_DURATION_SECONDS : undefined);
   return {
     advertiserIDNS: info?.advertiserIdNS ?? '',
     campaignIDNS: info?.campaignIdNS ?? '',
@@ -58,7 +38,7 @@ export function buildSdaDsaAdInput(
 }
 
 export const buildSdaDsaClickProps = (
-  ad: SdaDsaAd,
+  ad: ActiveSda,
   platform: string,
   clientInput: DsaClientInput,
   viewerCountry: string | undefined,
@@ -67,7 +47,7 @@ export const buildSdaDsaClickProps = (
 interface SdaDsaSheetProps {
   visible: boolean;
   onClose(): void;
-  ad: SdaDsaAd;
+  ad: ActiveSda;
   track: AnalyticsClient['track'];
   channelName: string | undefined;
 }

@@ -54,18 +54,20 @@ export function withRecovery({ milestone }: LiveRecords, { data }: StreakRecover
   };
 }
 
-/** Brings the records up to an answer that is newer than the messages. Only a message tells of a reset. */
-export function withAnswer(
+/** Answers don't tell of a reset: one that a message has reported lasts until an answer has another count. */
+function milestoneAfter(live: LiveStreakMilestone, answered: LiveStreakMilestone | null) {
+  if (!answered) return live.hasReset ? live : undefined;
+  return { ...answered, hasReset: live.hasReset && answered.count === live.count };
+}
+
+/** Brings the records up to an answer that is newer than the messages. */
+export const withAnswer = (
   { milestone, recovery }: LiveRecords,
   answered: LiveStreakMilestone | null,
-): LiveRecords {
-  const hasReset = milestone?.hasReset === true && (!answered || answered.count === milestone.count);
-  const current = answered ? { ...answered, hasReset } : hasReset && milestone;
-  return {
-    milestone: (milestone && current) || undefined,
-    recovery: recovery && { ...recovery, count: answered?.count ?? null },
-  };
-}
+): LiveRecords => ({
+  milestone: milestone && milestoneAfter(milestone, answered),
+  recovery: recovery && { ...recovery, count: answered?.count ?? null },
+});
 
 const NO_RECORDS: LiveRecords = {};
 const useRecordsByKey = create<Record<string, LiveRecords | undefined>>(() => ({}));

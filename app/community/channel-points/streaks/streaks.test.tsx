@@ -106,7 +106,7 @@ it('useWatchStreakPill shows the first rise, and drops it on a fall or for a tra
   expect(result.current.pill).toBeNull();
 });
 
-it('useWatchStreakPill takes a failed request for no streak of 0', async () => {
+it('useWatchStreakPill doesn’t take a failed request for a streak of 0', async () => {
   const { client, channelId: channelID, viewerId: currentUserID, wrapper } = setUp('orla');
   const fail = holdNextResponse(client);
   const { result } = renderHook(

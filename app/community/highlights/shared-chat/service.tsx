@@ -84,7 +84,7 @@ export function SharedChatHighlightService({ channelId, isLive, bar }: Highlight
     if (ids.length < 2 || !ids.includes(channelId)) return onSessionEnded(sessionID);
     last.current = session;
     if (ids.every((id) => known.includes(id))) return;
-    // A later response can be the first to tell of it, too.
+    // A later response, too, can be the first to report a session that ran before the theatre opened.
     const wasRunning = known.length === 0 && (isFirstResponse || createdAtMs <= openedAtMs);
     if (!wasRunning) stack.pushHighlight(sharedChatCard(session, nextViewId('shared-chat-view')));
     const next = sharedChatEntry(session, classifySharedChatSession(known, ids, channelId), {

@@ -88,7 +88,7 @@ export function seedOngoingTrovik(
     return;
   const { current } = refs;
   if (current) {
-    const { trovikID, damageState, expiresAt = current.expiresAt } = payload;
+    const { trovikID, damageState, expiresAt } = payload;
     if (current.trovikID === trovikID && !current.postEndPhase)
       applyTrovikPayload(stack, { ...current, damageState, ...(expiresAt && { expiresAt }) }, refs);
     return;

@@ -100,7 +100,7 @@ export function useModLogsComments(context: CommentContext) {
             'client_mod_comment_delete',
             buildModCommentDeleteProps(context, comment),
           );
-        return data?.deleteModeratorComment && {};
+        return data?.deleteModeratorComment;
       },
       isSaved: async () => (await readStored()).every((comment) => comment.id !== id),
     });

@@ -37,7 +37,7 @@ export function useCategoryDetail(categoryKey: CategoryKey): CategoryDetailState
     variables: categoryGameVariables(categoryKey),
     // A field that failed, such as the tags, must not take the whole header with it.
     errorPolicy: 'all',
-    // A failed read is repeated unseen.
+    // A failed request is repeated in the background, without a return to the loading state.
     notifyOnNetworkStatusChange: false,
   });
   const { data, loading, error, refetch } = query;

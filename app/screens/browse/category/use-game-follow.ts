@@ -23,7 +23,7 @@ export function useGameFollow(
   const query = useQuery(GAME_FOLLOW_STATE_QUERY, {
     variables,
     skip: !isLoggedIn,
-    // A failed read is repeated unseen.
+    // A failed request is repeated in the background, without a return to the loading state.
     notifyOnNetworkStatusChange: false,
   });
   useFact({ name: isLoggedIn ? 'category follow' : null, query });

@@ -109,7 +109,7 @@ interface FeedTopChromeProps extends FeedTabsRowProps {
   /** Null for a viewer who gets no shelf. */
   stories: Stories | null;
   storiesLocation: string;
-  /** Whether the feed's first page has settled. Unless it is opened before, the shelf waits for it and its cards. */
+  /** Whether the feed's first page has settled. The shelf mounts after its cards, or when the viewer opens it. */
   isSettled: boolean;
 }
 

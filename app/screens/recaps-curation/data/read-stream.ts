@@ -37,7 +37,10 @@ function summaryOf(data: DocumentType<typeof RECAPS_CURATION_QUERY> | undefined)
   return summaries[0];
 }
 
-/** Whether nothing has failed but single clips, which the lists then leave out. */
+/**
+ * Whether nothing has failed but single clips, which the lists then leave out. `ALLOWS_FAILED_ENTRIES` would also
+ * ignore a recap that failed, since it is part of an entry in the list of streams.
+ */
 const haveOnlyClipsFailed = (error: unknown): boolean =>
   CombinedGraphQLErrors.is(error) &&
   error.errors.every(({ path }) => path?.slice(0, -1).some((step) => step === 'edges' || step === 'clips'));

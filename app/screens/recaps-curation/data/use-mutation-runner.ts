@@ -66,7 +66,7 @@ export function useMutationRunner(refetch: () => Promise<CurationStream | null>)
         return { error: SERVICE_ERRORS.find((code) => code === outcome.code) ?? 'UNKNOWN' };
       if (outcome.status === 'done') onSuccess(outcome.payload);
       else {
-        // This too keeps the next mutation waiting, and gives up after a while.
+        // Sent through `spend`, the read also holds back the next mutation, and times out.
         const read = await spend({
           key: 'read',
           async send() {

@@ -72,7 +72,7 @@ export function useStream(
     // Reading the stream fails for a signed-out viewer, so logging in tries again.
     if (isLoggedIn && latestError.current) void refetch();
   }, [isLoggedIn, latestError, refetch]);
-  // Also behind lists that still show: a change whose response was lost may have been made.
+  // Even if the lists still show: a change whose response was lost may have been made.
   useOnReconnect(() => {
     if (isLoggedIn && state.error) void refetch();
   });

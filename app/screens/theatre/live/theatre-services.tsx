@@ -244,7 +244,7 @@ function PlaybackService(): null {
   const reassert = () => playerRef.current?.reassert();
   useKeepAwakeWhilePlaying(
     theatreHoldsWakeLock({
-      isLive: hasVideo,
+      hasVideo,
       isPlayerPlaying,
       isChatOnly: playerMode === 'chat-only',
       isTheatreDocked: compactPlayer.isDocked,

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { SdaDsaSheet, TheatreAdDSASheet, toSdaDsaAd } from '#app/ads/transparency';
+import { SdaDsaSheet, TheatreAdDSASheet } from '#app/ads/transparency';
 import { useAnalytics } from '#app/platform';
 import { adState } from '#app/player';
 import { useChannel, useTheatreSelector } from '#app/theatre-session';
@@ -29,7 +29,7 @@ export function TheatreDisplayAdSheet() {
       <SdaDsaSheet
         visible={ad !== null}
         onClose={() => setAd(null)}
-        ad={toSdaDsaAd(opened)}
+        ad={opened}
         track={track}
         channelName={login}
       />

@@ -7,7 +7,8 @@ const RESTORE_PAUSE_SETTLE_MS = 1000;
 interface OsPipRestoreProps {
   isOsPipEngaged: boolean;
   isPlayerPlaying: boolean;
-  isBroadcastOver: boolean;
+  /** Whether there is still a video to watch. Its end is no pause by the viewer. */
+  hasVideo: boolean;
   onSetIsPlaying(isPlaying: boolean): void;
 }
 
@@ -26,7 +27,7 @@ export function OsPipRestorePlaybackSync(props: OsPipRestoreProps): null {
 
     const isSettling = clock().monotonic() - restoredAt.current <= RESTORE_PAUSE_SETTLE_MS;
     restoredAt.current = null;
-    if (isSettling && !latest.current.isBroadcastOver) latest.current.onSetIsPlaying(false);
+    if (isSettling && latest.current.hasVideo) latest.current.onSetIsPlaying(false);
   }, [isOsPipEngaged, isPlayerPlaying, latest]);
 
   useEffect(() => {

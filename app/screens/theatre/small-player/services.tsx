@@ -88,7 +88,7 @@ function PictureInPictureService() {
       <OsPipRestorePlaybackSync
         isOsPipEngaged={isPictureInPicture}
         isPlayerPlaying={!isPlayerPaused}
-        isBroadcastOver={!hasVideo}
+        hasVideo={hasVideo}
         onSetIsPlaying={setIsPlaying}
       />
       <PipResumeFeedGate

@@ -100,7 +100,7 @@ it.each([
   ['end stop restore', 0],
   ['stop', 0],
 ])('OsPipRestorePlaybackSync after "%s" has paused %d times', (steps, count) => {
-  const facts = { isOsPipEngaged: true, isPlayerPlaying: true, isBroadcastOver: false };
+  const facts = { isOsPipEngaged: true, isPlayerPlaying: true, hasVideo: true };
   const sync = () => <OsPipRestorePlaybackSync {...facts} onSetIsPlaying={note('play')} />;
   const { rerender } = render(sync());
   const change = (next: Partial<typeof facts>) => () => {
@@ -110,7 +110,7 @@ it.each([
   run(steps, {
     stop: change({ isPlayerPlaying: false }),
     restore: change({ isOsPipEngaged: false }),
-    end: change({ isBroadcastOver: true }),
+    end: change({ hasVideo: false }),
     soon: () => vi.advanceTimersByTime(400),
     late: () => vi.advanceTimersByTime(1500),
   });

@@ -10,7 +10,7 @@ import {
   useAgeVerificationPresenting,
   useTheatreContentGates,
 } from '../gates';
-import { CORVALE_VOD_GATE_QUERY, sameForAll, type VodMetadataModel } from './data';
+import { CORVALE_VOD_GATE_QUERY, keepForNextViewer, type VodMetadataModel } from './data';
 
 /** Applies the live theatre's gate rules to a past broadcast. Nothing may play until its policy is known. */
 export function useVodGates({ id, owner, title, previewThumbnailUrl, contentLabels }: VodMetadataModel) {
@@ -25,7 +25,7 @@ export function useVodGates({ id, owner, title, previewThumbnailUrl, contentLabe
   const setGateAcknowledged = useTheatreSelector((state) => state.setGateAcknowledged);
 
   // After a login the video plays on until the new viewer's policy arrives, as a live stream does.
-  const known = useLastKnown(id, data?.video, sameForAll);
+  const known = useLastKnown(id, data?.video, keepForNextViewer);
   const video = error ? null : known;
   const policy = video?.contentClassificationLabelPolicyProperties ?? null;
   const labels = useMemo(

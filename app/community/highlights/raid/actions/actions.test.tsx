@@ -27,9 +27,9 @@ it.each(['cancel', 'go'] as const)(
 const DOWN = { errors: [{ message: 'down' }] };
 
 it.each([
-  ['both: the viewer is still in the raid', DOWN, true],
-  ['Join: the viewer has left', { leaveRaid: { raidID: 'raid' } }, false],
-])('useRaidParticipation: of Leave and Join in quick succession fails %s', async (_name, left, isJoined) => {
+  ['if both fail, the viewer is still in the raid', DOWN, true],
+  ['if only Join fails, the viewer has left', { leaveRaid: { raidID: 'raid' } }, false],
+])('useRaidParticipation, for Leave and a quick Join after it: %s', async (_name, left, isJoined) => {
   let answer = noop;
   const answered = new Promise<void>((resolve) => (answer = resolve));
   const raid = { raidID: 'raid', creatorID: '9', sourceChannelID: '2', targetChannelID: '3' };

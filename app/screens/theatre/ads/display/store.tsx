@@ -13,7 +13,7 @@ const createDisplayAdsStore = (): StoreApi<DisplayAdsState> =>
 
 const DisplayAdsContext = createContext(createDisplayAdsStore());
 
-/** Lets both stages share what has happened to an ad, so that a rotation neither counts it nor makes its offer again. */
+/** Lets both stages share what has happened to an ad, so that a rotation neither counts it again nor repeats its offer. */
 export function DisplayAdsProvider({ children }: { children?: ReactNode }) {
   const [store] = useState(createDisplayAdsStore);
   return <DisplayAdsContext value={store}>{children}</DisplayAdsContext>;

@@ -60,7 +60,7 @@ export function useCreatorAnniversariesService({
   const skip = !useMaybeFlagBoolean(STREAM_EVENTS_FLAG, false) || !channelID || !currentUserID;
   const query = useQuery(STREAM_EVENTS_ACTIVE_CELEBRATION_QUERY, {
     variables: { channelID: channelID ?? '' },
-    // One can have begun since the last visit.
+    // A celebration can have begun since the last visit.
     fetchPolicy: 'cache-and-network',
     skip,
   });

@@ -109,7 +109,7 @@ export function useChatInput(options: ChatInputOptions) {
     if (!isTrayOpen) return;
     const returnFocus = rememberFocus();
     const subscription = backButton().subscribe(() => {
-      // A rotation mounts the tray anew, beneath a sheet that was opened from it.
+      // After a rotation this handler is newer than that of a sheet above the tray, and is called first.
       if (!closeTopLayer()) actions.closeTray();
       return true;
     });

@@ -29,7 +29,7 @@ const PointsSheets = lazyComponent(async () => (await import('../trays/points'))
 export function ChatSheets() {
   const hasComposer = useHasComposer();
   usePrefetchChatRules(useChannel().login, hasComposer);
-  // They also tell chat what keeps the viewer from writing.
+  // The first to follow chat, because the sheets also tell it what keeps the viewer from writing.
   const isAfterChat = useAfterChat(true);
   const isCheering = useQuickCheeringOpen();
   const canWrite = useOpenedOnce((hasComposer && isAfterChat) || isCheering);

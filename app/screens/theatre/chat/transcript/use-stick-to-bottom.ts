@@ -102,7 +102,7 @@ export function useStickToBottom({
   });
 
   const isFirst = useRef(true);
-  // A list starts at its end, also where a paused one has gone because the phone was turned or chat was cleared.
+  // A list starts at its end, even if the viewer had paused it before the phone was turned or chat was cleared.
   useLayoutEffect(() => {
     if ((isFirst.current || isEmpty) && latest.current.chatStore.getState().paused) handlers.resume();
   }, [isEmpty, latest, handlers]);

@@ -39,7 +39,7 @@ export function ExtensionsService(): null {
     MOBILE_EXTENSIONS_FOR_CHANNEL_QUERY,
     isWanted && channelID ? { variables: { channelID }, fetchPolicy: 'network-only' } : skipToken,
   );
-  // Unknown extensions look like none.
+  // Repeats a failed request: without an answer, the channel seems to have no extensions.
   useFact({ name: 'extensions', query });
   const { data } = query;
   const answer = isWanted && data?.user?.id === channelID ? data : undefined;

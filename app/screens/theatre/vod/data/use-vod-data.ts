@@ -5,8 +5,8 @@ import { mapReplayPage, replayPageVariables } from './comments';
 import { mapVodMetadata } from './metadata';
 import { CORVALE_VOD_CHAT_REPLAY_COMMENTS_QUERY, CORVALE_VOD_METADATA_QUERY } from './queries';
 
-/** For `useLastKnown`, of data that is the same for every viewer. */
-export const sameForAll = <T>(data: T): T => data;
+/** For `useLastKnown`: after a login or log-out the data stays whole until the new viewer's own arrives. */
+export const keepForNextViewer = <T>(data: T): T => data;
 
 /** A past broadcast's metadata and the first page of its chat. `loading` and `errored` are the metadata's alone. */
 export function useCorvaleVodData(videoId: string, { startSeconds = 0, skip = false } = {}) {
@@ -19,7 +19,7 @@ export function useCorvaleVodData(videoId: string, { startSeconds = 0, skip = fa
     skip,
   });
   // A login empties the cache. The video plays on meanwhile.
-  const video = useLastKnown(videoId, metadata.data?.video, sameForAll);
+  const video = useLastKnown(videoId, metadata.data?.video, keepForNextViewer);
   const model = useMemo(() => mapVodMetadata(video), [video]);
   const page = useMemo(() => mapReplayPage(comments.data), [comments.data]);
   return { model, loading: metadata.loading, errored: !model && metadata.error !== undefined, ...page };

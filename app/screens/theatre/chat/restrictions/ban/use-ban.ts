@@ -34,7 +34,7 @@ export function useBan(strike: ActiveStrike | null, channelID: string | undefine
   const [passedDeadline, setPassedDeadline] = useState<number | null>(null);
   useDeadline(cooldownEndsAtMs, () => setPassedDeadline(cooldownEndsAtMs));
 
-  // The value is published to the whole chat, which renders again for each new one.
+  // The value is published to the composer, which renders again for each new one.
   return useMemo(() => {
     if (!isBanned) return null;
     const surface = selectBannedSurface({
