@@ -47,32 +47,24 @@ async function main(): Promise<void> {
   for (let round = 0; round < Number(ROUNDS); round++) {
     for (const [name, file] of builds) {
       const results = await measure(file, [...steps]);
-      const { loop = 1 } = results;
-      /** A figure of a run of its own, which has another loop. */
-      async function measureApart(figure: string, ...settings: string[]): Promise<number> {
-        const other = await measure(file, settings);
-        return ((other[figure] ?? 0) / (other.loop ?? 1)) * loop;
-      }
+      const measureApart = async (figure: string, ...settings: string[]): Promise<number> =>
+        (await measure(file, settings))[figure] ?? 0;
       if (steps.has('tap')) {
         // Only where touches interrupt renders does a long task mean a late answer to a touch.
         results.longest = await measureApart('longest', 'tap', 'interrupts');
         results['tap, 1,000 emotes'] = await measureApart('tap', 'tap', 'emotes');
+        results['longest, 1,000 emotes'] = await measureApart('longest', 'tap', 'emotes', 'interrupts');
       }
       if (isFlung) results['longest task in a fling'] = await measureApart('fling', 'fling', 'interrupts');
       rounds.get(name)?.push(results);
     }
   }
   for (const [name, all] of rounds) {
-    const ms = median(all.map(({ loop = 0 }) => loop));
-    console.log(`\n${name}: a reference loop takes ${ms.toFixed(0)} ms`);
+    console.log(`\n${name}`);
     for (const figure of Object.keys(all[0] ?? {})) {
-      if (figure === 'loop') continue;
-      const values = all.map((results) => results[figure] ?? 0);
-      if (figure === 'memory') report(figure, `${median(values).toFixed(1)} MB`);
-      else {
-        const ratios = all.map((results) => (results[figure] ?? 0) / (results.loop ?? 1));
-        report(figure, `${median(ratios).toFixed(2)} loops  (${median(values).toFixed(0)} ms)`);
-      }
+      const value = median(all.map((results) => results[figure] ?? 0));
+      if (figure === 'loop') report('a reference loop', `${value.toFixed(0)} ms`);
+      else report(figure, figure === 'memory' ? `${value.toFixed(1)} MB` : `${value.toFixed(2)} loops`);
     }
   }
 }

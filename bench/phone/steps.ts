@@ -22,7 +22,7 @@ const FLICKS = 15;
 const FLICK_POINTS = 800;
 const PATIENCE_MS = 60_000;
 
-/** A loop whose time tells how fast this machine is at the moment. */
+/** A loop whose processor time tells how fast this machine is at the moment. */
 function runReferenceLoop(): number {
   const from = host.cpu();
   const cells: { value: number }[] = [];
@@ -33,12 +33,28 @@ function runReferenceLoop(): number {
   return host.cpu() - from;
 }
 /** Counted as the app's, it would be the longest task of the step that follows. */
-const timeReferenceLoop = () => runAs('native', runReferenceLoop);
+const timeReferenceLoops = () => runAs('native', () => [runReferenceLoop(), runReferenceLoop()]);
 
+const mean = (values: readonly number[]) => values.reduce((sum, value) => sum + value, 0) / values.length;
+
+/** Memory in MB, the time of a reference loop in ms, all else in reference loops. */
 const results: Record<string, number> = {};
+const allLoops: number[] = [];
 
-/** Notes how long the app's own code works during a step. */
-async function measure(name: string, step: () => Promise<unknown>): Promise<void> {
+/**
+ * Notes figures in reference loops that run right before and after the step: a machine's speed changes by a third within
+ * seconds.
+ */
+async function inLoops(step: () => Promise<Record<string, number>>): Promise<void> {
+  const before = timeReferenceLoops();
+  const times = await step();
+  const loops = [...before, ...timeReferenceLoops()];
+  allLoops.push(...loops);
+  for (const [name, ms] of Object.entries(times)) results[name] = ms / mean(loops);
+}
+
+/** How long the app's own code works during a step. */
+async function timeApp(name: string, step: () => Promise<unknown>): Promise<number> {
   const before = appTime();
   if (profiles) host.profile(3000);
   try {
@@ -46,7 +62,7 @@ async function measure(name: string, step: () => Promise<unknown>): Promise<void
   } finally {
     if (profiles) host.endProfile(`${profiles}/${name}.json`);
   }
-  results[name] = appTime() - before;
+  return appTime() - before;
 }
 
 /** Waits until the app has nothing to do. */
@@ -84,69 +100,72 @@ async function main(): Promise<void> {
   const flood = (seconds: number) =>
     service.control('chat-flood', { channel: 'orla', rate: LINES_A_SECOND, seconds });
 
-  await measure('first-card', async () => {
-    phone.device.loop.run(() =>
-      Reflect.get(globalThis, 'RN$AppRegistry').runApplication('VexoraRN', {
-        rootTag: ROOT_TAG,
-        initialProps: {},
-        fabric: true,
-      }),
-    );
-    await waitFor('feed-stream-orla');
-  });
+  await inLoops(async () => ({
+    'first-card': await timeApp('first-card', async () => {
+      phone.device.loop.run(() =>
+        Reflect.get(globalThis, 'RN$AppRegistry').runApplication('VexoraRN', {
+          rootTag: ROOT_TAG,
+          initialProps: {},
+          fabric: true,
+        }),
+      );
+      await waitFor('feed-stream-orla');
+    }),
+  }));
   await rest();
-  const loops = [timeReferenceLoop()];
 
   if (settings.includes('fling')) {
     const list = find('feed-stream-orla').closest(({ name }) => name.includes('ScrollView'));
     if (!list) throw new Error('The feed is no list');
-    host.takeTasks();
-    for (let flick = 0; flick < FLICKS; flick++) await scroll(phone.screen, list, FLICK_POINTS);
-    results.fling = Math.max(...host.takeTasks());
+    await inLoops(async () => {
+      host.takeTasks();
+      for (let flick = 0; flick < FLICKS; flick++) await scroll(phone.screen, list, FLICK_POINTS);
+      return { fling: Math.max(...host.takeTasks()) };
+    });
   }
   if (settings.includes('emotes')) service.control('emote-collection', { viewer: 'me', count: 1000 });
   if (settings.includes('tap')) {
     const card = find('feed-stream-orla');
-    const before = appTime();
-    host.takeTasks();
-    await measure('tap', async () => {
-      void tap(phone.screen, card);
-      await waitFor('classic-stage');
-      // The theatre is allowed one longer task for itself.
-      host.takeTasks();
-      await waitFor('Welcome to orla');
+    await inLoops(async () => {
+      const untilChat = await timeApp('tap', async () => {
+        void tap(phone.screen, card);
+        await waitFor('classic-stage');
+        // The theatre is allowed one longer task for itself.
+        host.takeTasks();
+        await waitFor('Welcome to orla');
+      });
+      const untilRest = await timeApp('after-tap', rest);
+      return { tap: untilChat, all: untilChat + untilRest, longest: Math.max(...host.takeTasks()) };
     });
-    await measure('after-tap', rest);
-    results.all = appTime() - before;
-    results.longest = Math.max(...host.takeTasks());
     results.memory = (host.heap(true).hermes_allocatedBytes ?? 0) / 1e6;
-    loops.push(timeReferenceLoop());
   }
   if (settings.includes('chat')) {
     flood(FILL_SECONDS);
     await sleep(FILL_SECONDS * 1000 + 500);
-    await measure('chat', async () => {
-      flood(CHAT_SECONDS);
-      await sleep(CHAT_SECONDS * 1000);
+    await inLoops(async () => {
+      const time = await timeApp('chat', async () => {
+        flood(CHAT_SECONDS);
+        await sleep(CHAT_SECONDS * 1000);
+      });
+      return { chat: time / CHAT_SECONDS };
     });
-    results.chat = (results.chat ?? 0) / CHAT_SECONDS;
-    loops.push(timeReferenceLoop());
   }
   if (settings.includes('single')) {
     await sleep(1500);
     const lineEvery = 300;
-    await measure('quiet', () => sleep(SINGLE_LINES * lineEvery));
-    await measure('single', async () => {
-      for (let line = 0; line < SINGLE_LINES; line++) {
-        service.control('chat-say', { channel: 'orla', login: 'mira', text: `line ${line} Grinny` });
-        await sleep(lineEvery);
-      }
+    await inLoops(async () => {
+      const quiet = await timeApp('quiet', () => sleep(SINGLE_LINES * lineEvery));
+      const single = await timeApp('single', async () => {
+        for (let line = 0; line < SINGLE_LINES; line++) {
+          service.control('chat-say', { channel: 'orla', login: 'mira', text: `line ${line} Grinny` });
+          await sleep(lineEvery);
+        }
+      });
+      return { single: (single - quiet) / SINGLE_LINES };
     });
-    results.single = ((results.single ?? 0) - (results.quiet ?? 0)) / SINGLE_LINES;
-    loops.push(timeReferenceLoop());
   }
   for (const fault of phone.device.faults.take()) host.print(`Fault: ${fault}`);
-  host.print(`RESULT ${JSON.stringify({ ...results, loop: Math.min(...loops) })}`);
+  host.print(`RESULT ${JSON.stringify({ ...results, loop: mean(allLoops) })}`);
 }
 
 exitAfter(main());

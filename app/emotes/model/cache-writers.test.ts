@@ -38,6 +38,8 @@ it('addEmotesToChatEmoteSetsCache moves a token to its new set, and writes nothi
     'A Giver',
     'C Giver',
   ]);
+  // A thousand emotes with an entry each would keep a phone busy for half a second.
+  expect(Object.keys(cache.extract() as object).filter((id) => id.startsWith('Emote'))).toEqual([]);
 });
 
 it('applyEmoteEntitlements gives the owner only to their own set, and drops a set that a revoke empties', () => {

@@ -3,6 +3,7 @@ import type {
   FieldPolicy,
   FieldReadFunction,
   TypePolicies,
+  TypePolicy,
 } from '@apollo/client/cache';
 import { type AnswerErrors, hasErroredPath } from '../errored-paths';
 import schema from '../generated/possible-types';
@@ -65,6 +66,12 @@ const sameEntity: FieldPolicy = {
 const asPartOfOwner = (...typenames: string[]): TypePolicies =>
   Object.fromEntries(typenames.map((typename) => [typename, { keyFields: false }]));
 
+/** The same for a single long list, whose document alone selects this field. Other lists go on sharing their records. */
+const asPartOfOwnerWith =
+  (field: string): TypePolicy['keyFields'] =>
+  (record) =>
+    field in record ? false : ['id'];
+
 export const CACHE_TYPE_POLICIES: TypePolicies = {
   [ANY_RECORD]: { merge: mergeRecords },
   Query: {
@@ -95,7 +102,8 @@ export const CACHE_TYPE_POLICIES: TypePolicies = {
   ChannelSponsorships: { merge: true },
   // These lists shrink when a granted emote moves to another set.
   ChannelSelfEdge: { fields: { availableEmoteSets: { merge: false } } },
-  EmoteSet: { fields: { emotes: { merge: false } } },
+  EmoteSet: { keyFields: asPartOfOwnerWith('owner'), fields: { emotes: { merge: false } } },
+  Emote: { keyFields: asPartOfOwnerWith('modifiers') },
   // Stored per channel: one season has a different campaign and progress in each.
   LegendaryEmoteSeason: { keyFields: false, fields: { emotePool: { merge: false } } },
   LegendaryEmoteProgress: { fields: { chestInventory: { merge: false } } },
