@@ -81,10 +81,11 @@ function createChatHandle() {
   const subscribe = (listener: () => void) => listeners.add(listener).remove;
   const canOpenSettings = () => find('openSettings') !== undefined;
   const hasComposer = () => find('insertText') !== undefined;
+  const receivesChat = () => find('pushLine') !== undefined;
   const settings: TheatreChatSettings = {
     registerOpenChatSettings: (openSettings) => serve({ current: { openSettings } }),
   };
-  return { handle, serve, settings, subscribe, canOpenSettings, hasComposer };
+  return { handle, serve, settings, subscribe, canOpenSettings, hasComposer, receivesChat };
 }
 
 const ChatHandleContext = createContext<ReturnType<typeof createChatHandle> | null>(null);
@@ -118,6 +119,12 @@ export function useCanOpenChatSettings(): boolean {
 export function useHasComposer(): boolean {
   const { subscribe, hasComposer } = useChatHandleContext();
   return useSyncExternalStore(subscribe, hasComposer);
+}
+
+/** Whether the channel's chat is being received, also while it lies over the video or is hidden. */
+export function useReceivesChat(): boolean {
+  const { subscribe, receivesChat } = useChatHandleContext();
+  return useSyncExternalStore(subscribe, receivesChat);
 }
 
 /**

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { expectAtRest } from './at-rest';
 
 const app = withApp();
 
@@ -17,6 +18,8 @@ it('Emote picker: sends a modified emote, which leads the frequently used after 
   const compact = await paletteHeight(page);
   await page.getByTestId('emote-palette-grabber').click();
   await expect.poll(() => paletteHeight(page)).toBeGreaterThan(compact);
+  // While the palette grows, another emote comes under the mouse.
+  await expectAtRest(tile(page, 'sableSing'));
 
   await tile(page, 'sableSing').hover();
   await page.mouse.down();
@@ -43,10 +46,14 @@ it('Emote picker: sends a modified emote, which leads the frequently used after 
 
 it('Emote picker: retries failed emotes, unlocks follower emotes by following, and takes a pushed grant', async () => {
   const page = await app.openAs('me', '/appeals');
-  app.service.control('next-answer', { operation: 'ChatEmoteSets', error: 'not now' });
+  app.service.control('next-answer', { operation: 'ChatEmoteSets', error: 'not now', times: 50 });
   await page.goto(`${app.service.origin}/?channel=kestrel`);
   await page.getByTestId('chat-tray-button-emote').click();
-  await page.getByTestId('emote-picker-failed-retry').click();
+  const retry = page.getByTestId('emote-picker-failed-retry');
+  await retry.waitFor();
+  // The app also tries again by itself.
+  app.service.control('forget-answers');
+  await retry.click();
 
   // By keyboard, to the unlock view and back to the emote.
   await tile(page, 'kestrelWard').press('Enter');

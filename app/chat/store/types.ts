@@ -124,7 +124,10 @@ export interface ChatStoreActions {
     transport: SendChatMessageTransport | null,
     installed?: SendChatMessageTransport | null,
   ): void;
-  /** Tells whether there is a network. Call it at each change: a connection can die when one network follows another. */
+  /**
+   * Tells whether there is a network. Call it at each change: a connection can die when one network follows another. Losing
+   * it changes nothing yet, because a connection survives a short gap.
+   */
   setNetworkOnline(isOnline: boolean): void;
   /** Takes the token of a new login by the same viewer. */
   setToken(token: string): void;

@@ -1,4 +1,5 @@
 import {
+  Activity,
   type ComponentType,
   createContext,
   memo,
@@ -127,23 +128,35 @@ const MountedSheet = memo(function MountedSheet({
   );
 });
 
-function MountedSheets({ host }: { host: Host }) {
+function MountedSheets({ host, isHidden }: { host: Host; isHidden: boolean }) {
   const sheets = useStore(host.sheets);
   // What one viewer has begun isn't the next one's to send.
   useEffect(() => onViewerLeave(host.clear).remove, [host]);
-  return sheets.map((sheet) => <MountedSheet key={sheet.id} sheet={sheet} close={host.close} />);
+  return (
+    <Activity mode={isHidden ? 'hidden' : 'visible'}>
+      {sheets.map((sheet) => (
+        <MountedSheet key={sheet.id} sheet={sheet} close={host.close} />
+      ))}
+    </Activity>
+  );
+}
+
+interface SheetHostProps {
+  /** Whether the surface has no room for sheets, as in a small player. They go on once it has. */
+  isHidden?: boolean;
+  children: ReactNode;
 }
 
 /**
  * Shows a surface's sheets above its lists and tabs, so that a sheet outlives the card or panel that opened it. Place it
  * inside the contexts that the sheets read.
  */
-export function SheetHost({ children }: { children: ReactNode }) {
+export function SheetHost({ isHidden = false, children }: SheetHostProps) {
   const [host] = useState(createSheetHost);
   return (
     <SheetHostContext value={host}>
       {children}
-      <MountedSheets host={host} />
+      <MountedSheets host={host} isHidden={isHidden} />
     </SheetHostContext>
   );
 }

@@ -33,6 +33,13 @@ export interface EmoteTrayFrameProps extends GridScrollCallbacks {
   isHidden?: boolean;
 }
 
+/** The view that unlocks an emote. The caller keeps which one, because a rotation can replace the tray. */
+interface Unlocking {
+  emoteId: string | null;
+  setEmoteId(emoteId: string | null): void;
+  renderView(emote: SectionEmote, close: () => void): ReactNode;
+}
+
 export interface EmotePickerTrayProps extends PickerEventSource, EmoteTrayFrameProps {
   sections: readonly EmoteSection[];
   recents: readonly RecentEmote[];
@@ -43,8 +50,8 @@ export interface EmotePickerTrayProps extends PickerEventSource, EmoteTrayFrameP
   onSelectEmote(displayToken: string, emoteId: string): void;
   onOpenKeyboard?(): void;
   onBackspace?(): void;
-  /** Renders the view that unlocks an emote. Needed where the sections hold locked emotes. */
-  renderUnlockView?(emote: SectionEmote, close: () => void): ReactNode;
+  /** Needed where the sections hold locked emotes. */
+  unlocking?: Unlocking;
   /** Rendered between the grid and the navigation bar. */
   notice?: ReactNode;
   /** Rendered after the tabs in the navigation bar. */
@@ -98,10 +105,9 @@ export function EmotePickerTray(props: EmotePickerTrayProps) {
   const navigation = useSectionNavigation(layout, props);
 
   const [preview, setPreview] = useState<{ emote: SectionEmote; anchor: Rect | null } | null>(null);
-  const [unlockingId, setUnlockingId] = useState<string | null>(null);
-  const unlocking = unlockingId && findLocked(sections, unlockingId);
-  // The unlock view closes once its emote is unlocked. A hidden one would take the phone's back button.
-  if (unlockingId && (!unlocking || props.isHidden)) setUnlockingId(null);
+  const { emoteId: unlockingId = null, setEmoteId: setUnlockingId, renderView } = props.unlocking ?? {};
+  // The view closes once its emote is unlocked. A hidden one would take the phone's back button.
+  const unlocking = unlockingId && !props.isHidden && findLocked(sections, unlockingId);
 
   const select = useCallback(
     (emote: SectionEmote) => {
@@ -109,7 +115,7 @@ export function EmotePickerTray(props: EmotePickerTrayProps) {
       if (emote.locked) {
         // Brings back the palette's tabs, for which the unlock view leaves room.
         latest.current.onCategoryJump?.();
-        return setUnlockingId(emote.id);
+        return latest.current.unlocking?.setEmoteId(emote.id);
       }
       latest.current.onSelectEmote(emoteDisplayToken(emote.token), emote.id);
       events.trackTap(emote);
@@ -190,7 +196,7 @@ export function EmotePickerTray(props: EmotePickerTrayProps) {
         </View>
         {unlocking && (
           <CoveringPage insetTop={contentInsetTop}>
-            {props.renderUnlockView?.(unlocking, () => setUnlockingId(null))}
+            {renderView?.(unlocking, () => setUnlockingId?.(null))}
           </CoveringPage>
         )}
       </TrayContainer>

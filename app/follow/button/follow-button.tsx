@@ -1,13 +1,21 @@
 import { type Ref, useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { View } from 'react-native';
-import { Button, type ButtonProps, defineMessages, IconFollowHollow, useKeptFocus } from '#app/components';
+import {
+  Button,
+  type ButtonProps,
+  defineMessages,
+  IconFollowHollow,
+  useKeptFocus,
+  useOpenSheet,
+} from '#app/components';
 import { useKeyedState, useLatestRef } from '#app/platform';
 import { type FollowNotificationSettings, useLevelChoice } from '../notifications';
 import { useUnfollowChannelAction } from './channel-follow';
 import { useTrackFollow } from './events';
 import { FollowOverlays } from './follow-overlays';
 import { FollowingControls } from './following-controls';
+import { UnfollowConfirmation } from './unfollow-confirmation';
 import { useFollowPress } from './use-follow-press';
 
 const messages = defineMessages({
@@ -76,6 +84,15 @@ export function FollowButton(props: FollowButtonProps) {
   const onUnfollow = async () => {
     if (await unfollow(channelId)) trackFollow('unfollow');
   };
+  const openSheet = useOpenSheet();
+  const inSheet = props.overlayPresentation === 'in-sheet';
+  // Above the screen the question outlives the button, which leaves with the controls, and when the phone is turned.
+  const openUnfollowQuestion = () =>
+    openSheet(UnfollowConfirmation, channelId, {
+      channelDisplayName,
+      onConfirm: () => void onUnfollow(),
+      testID: `${testID}-unfollow`,
+    });
   const { level, choose } = useLevelChoice(channelId, props);
 
   const look = { size: props.size, hitSlop: props.hitSlop, iconGap: props.iconGap, fullWidth, testID };
@@ -88,7 +105,7 @@ export function FollowButton(props: FollowButtonProps) {
           channelDisplayName={channelDisplayName}
           level={props.notificationSettingsLoaded ? level : undefined}
           menuAnchorRef={menuAnchorRef}
-          onUnfollowPress={() => setOverlay('unfollow')}
+          onUnfollowPress={inSheet ? () => setOverlay('unfollow') : openUnfollowQuestion}
           onNotificationsPress={() => setOverlay('notifications')}
         />
       ) : (
@@ -102,7 +119,7 @@ export function FollowButton(props: FollowButtonProps) {
         </Button>
       )}
       <FollowOverlays
-        inSheet={props.overlayPresentation === 'in-sheet'}
+        inSheet={inSheet}
         channelDisplayName={channelDisplayName}
         anchorRef={menuAnchorRef}
         notificationSetting={props.notificationSetting}

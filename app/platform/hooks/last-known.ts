@@ -1,6 +1,9 @@
 import { useMemo, useState } from 'react';
 import { useViewerVisit } from '../viewer';
 
+/** For `useLastKnown`: nothing in the value is a viewer's own, so it stays for the next one. */
+export const keepForNextViewer = <T>(value: T): T => value;
+
 /**
  * The value, and while there is none the last one of the same key, such as a channel's login. For data that a query
  * doesn't have while it loads again or after it has failed. Pass the same object for as long as nothing has changed.

@@ -2,7 +2,7 @@ import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
-import { type DocumentType, showInCache } from '#app/graphql';
+import { type DocumentType, rereadQueries, showInCache } from '#app/graphql';
 import { isFailure, type RefusablePayload, saveLatest } from '#app/platform';
 import { IDENTITY_MENU_ACTION as ACTION, type TrackIdentityInteraction } from '../analytics';
 import type { DisplayBadge } from './badge-image';
@@ -14,7 +14,8 @@ import {
   SELECT_ROLE_BADGE_MUTATION,
 } from './operations';
 
-const IDENTITY_REFETCH_QUERIES = ['ChatIdentity'];
+/** The preview's, and that of the viewer's own lines, which is still there when the settings have closed. */
+const IDENTITY_REFETCH_QUERIES = ['ChatIdentity', 'ChatSelfBadges'];
 
 const badgeEditorMessages = defineMessages({
   unableToSelect: { id: 'BadgeEditor.unableToSelect', defaultMessage: 'Unable to select channel badge.' },
@@ -83,7 +84,7 @@ function useSaveBadge(channelID: string) {
     if (outcome.status === 'replaced') return;
     if (isFailure(outcome)) addSnackbar({ message: formatMessage(errorMessage), type: 'error' });
     else if (outcome.status === 'done') onSuccess();
-    void client.refetchQueries({ include: IDENTITY_REFETCH_QUERIES });
+    rereadQueries(client, IDENTITY_REFETCH_QUERIES);
   };
 }
 

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { useKeyedState, useLastKnown } from '#app/platform';
+import { keepForNextViewer, useKeyedState, useLastKnown } from '#app/platform';
 
 interface LoadedRows<Row> {
   /** Undefined until the list has loaded. */
@@ -9,15 +9,12 @@ interface LoadedRows<Row> {
   readNextPage: (() => Promise<unknown>) | undefined;
 }
 
-/** For rows that show nothing of a viewer. */
-const forEverybody = <T>(value: T): T => value;
-
 /**
  * The rows of a list, for viewers who log in or out while they are far down in it. That empties the list, which loads anew:
  * the former rows stay until it is as long as it was, so that the viewer keeps their place.
  */
 export function useKeptRows<Row>(key: string, { rows, isLoading, readNextPage }: LoadedRows<Row>) {
-  const known = useLastKnown(key, rows, forEverybody);
+  const known = useLastKnown(key, rows, keepForNextViewer);
   const [former, setFormer] = useKeyedState<readonly Row[] | undefined>(key, undefined);
   const isShort = rows !== undefined && rows.length < (former?.length ?? 0) && readNextPage !== undefined;
   if (isLoading && !rows && former !== known) setFormer(known);

@@ -115,10 +115,13 @@ export function createFreeScroll(list: FreeScrollList) {
     relay.place(offset);
   }
 
-  /** Brings a row to the top, just below the chrome. */
+  /** Brings a row to the top, just below the chrome. The first one stays below the header if it shows there. */
   function showRow(index: number): void {
     const end = Math.max(0, contentHeight - geometry.viewportHeight);
-    place(index === 0 ? 0 : Math.min((rowOffsets[index] ?? end) - geometry.visibleTopInset, end));
+    const isBelowHeader =
+      index === 0 &&
+      (relay.offset() <= 0 || (rowOffsets[0] ?? 0) + (videoHeights[0] ?? 0) <= geometry.viewportHeight);
+    place(isBelowHeader ? 0 : Math.min((rowOffsets[index] ?? end) - geometry.visibleTopInset, end));
     findVisibleRows();
     tellVisibleRows();
   }
@@ -152,7 +155,12 @@ export function createFreeScroll(list: FreeScrollList) {
       // At the very top, a header that arrives pushes the rows down and comes into view. New rows above don't.
       const isAtTop = relay.offset() <= 0 && anchor !== 'top' && anchor.from === anchor.to;
       if (anchor === 'top' || anchorTop === undefined || isAtTop) place(0);
-      else place(Math.max(0, relay.offset() + ((rowOffsets[anchor.to] ?? 0) - anchorTop)));
+      else {
+        const shift = (rowOffsets[anchor.to] ?? 0) - anchorTop;
+        place(Math.max(0, relay.offset() + shift));
+        // A row that comes above the card to which the viewer has jumped takes them nowhere else.
+        jumpOffset += shift;
+      }
 
       firstVisible = lastVisible = -1;
       if (viewportHeight <= 0) return;

@@ -1,15 +1,11 @@
 import { useMemo } from 'react';
-import { type Collaborator, useCollaboration } from './query';
+import { takesPart, useCollaboration } from './query';
 
 export interface CollaboratorGuest {
   id: string;
   login: string;
   displayName: string;
 }
-
-/** Whether a member takes part, or is about to. Somebody who was only invited doesn't. */
-export const takesPart = (member: Pick<NonNullable<Collaborator>, 'status'> | null): boolean =>
-  member?.status === 'ACTIVE' || member?.status === 'PENDING';
 
 /** Who streams with a channel. `guests` includes the host and the invited; `guestCount` counts neither. */
 export function useCollaboratorGuests(channelId: string | undefined, enabled: boolean) {
