@@ -346,12 +346,12 @@ describe('createGraphQLClient: cache', () => {
     const extras = gql`query Extras($id: ID) { user(id: $id) { id displayName } }`;
     const watched = client.watchQuery({ query: extras, variables, errorPolicy: 'all' });
     watched.subscribe(({ data, error }) => error && results.push(data));
-    await vi.runAllTimersAsync();
+    await vi.advanceTimersByTimeAsync(1000);
     expect(client.readQuery({ query: USER, variables })).toEqual({ user: userOf('1') });
 
     const renamed = { ...userOf('1'), login: 'renamed' };
     client.writeQuery({ query: USER, variables, data: { user: renamed } });
-    await vi.runAllTimersAsync();
+    await vi.advanceTimersByTimeAsync(1000);
     expect(results).toEqual([{ user: null }]);
     expect(asked.map(({ operationName }) => operationName)).toEqual(['User', 'Extras']);
   });

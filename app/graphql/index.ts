@@ -18,9 +18,10 @@ export {
   withoutErroredPaths,
 } from './errored-paths';
 export { type DocumentType, graphql } from './generated';
+export { rereadOldAnswers } from './old-answers';
 export { PUBLIC_CLIENT_ID } from './public-client-id';
 export { refetchFailedQueries, useFailedQueryRecovery } from './refetch-failed';
-export { refetchMounted, rereadQueries } from './reread-queries';
+export { refetchMounted, rereadIntoCache, rereadQueries } from './reread-queries';
 export { UNBATCHED } from './steps/batch';
 export {
   clearPartialErrorInjections,

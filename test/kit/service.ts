@@ -1,7 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
 import { ApolloLink } from '@apollo/client/link';
 import { print } from 'graphql';
-import { from, Observable } from 'rxjs';
+import { from, Observable, throwError } from 'rxjs';
 import { expect, vi } from 'vitest';
 import { createContext } from '../../service/context';
 import { domains } from '../../service/domains';
@@ -21,14 +21,19 @@ const contextOf = (world: World, viewer: WorldUser | null) => ({
 export function createServiceGraphQLClient({
   world = createWorld(),
   viewer,
+  failing = new Set(),
 }: {
   world?: World;
   /** The login of who is signed in. */
   viewer?: string;
+  /** The names of operations whose next request fails, which takes them out of the set. */
+  failing?: Set<string>;
 } = {}) {
   const request = contextOf(world, viewer ? world.userByLogin(viewer) : null);
-  const transport = new ApolloLink(({ operationName, query, variables }) =>
-    from(runOperation(currentSchema(), { operationName, query: print(query), variables }, request)),
+  const transport = new ApolloLink(({ operationName = '', query, variables }) =>
+    failing.delete(operationName)
+      ? throwError(() => new Error('service error'))
+      : from(runOperation(currentSchema(), { operationName, query: print(query), variables }, request)),
   );
   return { client: createTestGraphQLClient({}, { transport }).client, world };
 }

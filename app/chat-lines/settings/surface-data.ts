@@ -3,7 +3,6 @@ import { useMemo } from 'react';
 import { PixelRatio } from 'react-native';
 import type { CheerLookup } from '#app/chat';
 import { CHAT_CHEERMOTES_QUERY, cheermoteScaleForPixelRatio } from '#app/commerce/cheermotes';
-import { useFact } from '#app/platform';
 import { type BadgeRegistry, buildBadgeRegistry, CHAT_BADGES_QUERY } from '../model/badges';
 import { buildCheerLookupFromCheermotesData } from '../model/cheer-lookup';
 
@@ -16,14 +15,9 @@ export interface ChannelBadges {
   primaryColorHex: string | null;
 }
 
-/**
- * The badges for a surface's lines. Skips the query without a login. One that fails is repeated, because chat has no place
- * to say so.
- */
+/** The badges for a surface's lines. Skips the query without a login. */
 export function useChannelBadges(channelLogin: string): ChannelBadges {
-  const query = useQuery(CHAT_BADGES_QUERY, { variables: { channelLogin }, skip: !channelLogin });
-  useFact({ name: 'badges', query });
-  const { data } = query;
+  const { data } = useQuery(CHAT_BADGES_QUERY, { variables: { channelLogin }, skip: !channelLogin });
   return {
     badgeRegistry: useMemo(() => buildBadgeRegistry(data), [data]),
     isLoading: !data,

@@ -1,6 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { type ChatEvent, type MessageGate, passMessageGate } from '#app/chat';
+import { ALLOWS_FAILED_ENTRIES } from '#app/graphql';
 import type { ResolvedThread } from '../model/threads';
 import { CHAT_REPLIES_QUERY, flattenChatReplies, toMessageLine } from './chat-replies';
 
@@ -32,6 +33,7 @@ export function useThreadReplies({
   const { data, loading } = useQuery(CHAT_REPLIES_QUERY, {
     variables: { messageID: threadId, channelID },
     fetchPolicy: 'cache-and-network',
+    context: ALLOWS_FAILED_ENTRIES,
   });
   const known = useMemo(() => flattenChatReplies(data), [data]);
   return useMemo(() => {

@@ -2,7 +2,7 @@ import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect } from 'react';
 import { graphql } from '#app/graphql';
-import { noop, useFactRead } from '#app/platform';
+import { useFactRead } from '#app/platform';
 import { useCachedFact, userZibsBalance } from '#app/pubsub';
 import { CHAT_CHEERMOTES_QUERY } from './query';
 
@@ -71,21 +71,27 @@ export function useZibsBalanceRefresh(enabled: boolean): void {
 /** Returns a function that refetches a channel's cheermotes along with the balance. */
 export function useRefetchZibsBalance(channelLogin: string): () => void {
   const client = useApolloClient();
+  const read = useFactRead(() =>
+    client.query({ query: CHAT_CHEERMOTES_QUERY, variables: { channelLogin }, fetchPolicy: 'network-only' }),
+  );
   return useCallback(() => {
-    if (!channelLogin) return;
-    client
-      .query({ query: CHAT_CHEERMOTES_QUERY, variables: { channelLogin }, fetchPolicy: 'network-only' })
-      .catch(noop);
-  }, [client, channelLogin]);
+    if (channelLogin) read.start();
+  }, [read, channelLogin]);
 }
 
 /** Returns a function that refetches the viewer's cheering badge. */
 export function useZibsBadgeRefresh(channelID: string | undefined): () => void {
   const client = useApolloClient();
+  const read = useFactRead(() =>
+    client.query({
+      query: ZIBS_BADGE_QUERY,
+      variables: { channelID: channelID ?? '' },
+      fetchPolicy: 'network-only',
+    }),
+  );
   return useCallback(() => {
     if (!channelID) return;
-    client
-      .query({ query: ZIBS_BADGE_QUERY, variables: { channelID }, fetchPolicy: 'network-only' })
-      .catch(noop);
-  }, [client, channelID]);
+    read.overtake();
+    read.start();
+  }, [read, channelID]);
 }

@@ -52,8 +52,9 @@ export function useZibsOffers(session: Session, iap: InAppPurchaseBridge = InApp
   }
   const status = statusOf();
   const retry = () => (needsPrices ? setAttempt(attempt + 1) : retryCatalogue());
+  // The GraphQL client repeats the catalogue's request itself.
   useStoreRecovery(() => {
-    if (status === 'failed') retry();
+    if (status === 'failed' && needsPrices) setAttempt(attempt + 1);
   });
   return { data, pricing, offers, status, retry };
 }

@@ -1,4 +1,5 @@
 import { useQuery } from '@apollo/client/react';
+import { ALLOWS_FAILED_ENTRIES } from '#app/graphql';
 import { CHAT_CHANNEL_POINTS_QUERY, channelPointsVariables } from './model';
 
 /** Reads a channel's points from the cache, or requests them. With `revalidate` a mount requests them anyway. */
@@ -8,4 +9,5 @@ export const useChannelPoints = (channelLogin: string | null | undefined, { reva
     skip: !channelLogin,
     fetchPolicy: revalidate ? 'cache-and-network' : 'cache-first',
     nextFetchPolicy: 'cache-first',
+    context: ALLOWS_FAILED_ENTRIES,
   });

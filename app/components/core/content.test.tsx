@@ -130,7 +130,7 @@ describe('CoreImage', () => {
   });
 });
 
-it('CoreImage and Avatar load a picture that has failed again once the device is back online', () => {
+it('CoreImage and Avatar load a picture that has failed again once the device is back online, unless another shows', () => {
   vi.useFakeTimers();
   const loads: HTMLImageElement[] = [];
   vi.spyOn(window, 'Image').mockImplementation(function load() {
@@ -138,18 +138,22 @@ it('CoreImage and Avatar load a picture that has failed again once the device is
     loads.push(image);
     return image;
   });
-  renderWithProviders(
+  const pictures = (changing: string) => (
     <>
       <CoreImage src="/a.png" alt="" />
+      <CoreImage src={changing} alt="" />
       <Avatar src="/nira.png" alt="" userLogin="nira" size={30} />
-    </>,
+    </>
   );
+  const { rerender } = renderWithProviders(pictures('/old.png'));
   const refuseAll = () =>
     act(() => {
       for (const image of loads.splice(0)) image.onerror?.('refused');
     });
   refuseAll();
   screen.getByText('n');
+  rerender(pictures('/new.png'));
+  loads.splice(0);
   act(() => setNetworkType('none'));
   act(() => setNetworkType('wifi'));
   act(() => void vi.advanceTimersByTime(1));

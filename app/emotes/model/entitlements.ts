@@ -1,9 +1,6 @@
 import type { ApolloCache } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useState } from 'react';
-import { graphql } from '#app/graphql';
 import { type EmoteEntitlementsMessage, useCachedFact, userEmoteEntitlements } from '#app/pubsub';
-import { useAfterChat } from '#app/theatre-session';
 import {
   addEmotesToChatEmoteSetsCache,
   type EmoteSetEmote,
@@ -52,37 +49,13 @@ export function applyEmoteEntitlements(
   }
 }
 
-const CACHED_EMOTE_SETS_FRAGMENT = graphql(`
-  fragment CachedEmoteSets on Channel {
-    id
-    self {
-      id
-      availableEmoteSets {
-        id
-      }
-    }
-  }
-`);
-
-/** Whether an earlier visit has left the viewer's emotes in the channel in the cache. */
-function useHasOldSets(userId: string | null | undefined, channelId = ''): boolean {
-  const client = useApolloClient();
-  const visit = userId ? channelId : '';
-  const [oldVisit, setOldVisit] = useState<string>();
-  useEffect(() => {
-    const from = { __typename: 'Channel' as const, id: visit };
-    if (client.readFragment({ fragment: CACHED_EMOTE_SETS_FRAGMENT, from })) setOldVisit(visit);
-  }, [client, visit]);
-  return visit === oldVisit;
-}
-
 /** Keeps the channel's cached sets of the viewer's emotes current. Mount once per channel. */
 export function useEmoteEntitlementsSync(
   userId: string | null | undefined,
   channelId: string | undefined,
 ): void {
   const client = useApolloClient();
-  const reread = useCachedFact(userEmoteEntitlements(channelId && userId), {
+  useCachedFact(userEmoteEntitlements(channelId && userId), {
     fold(message) {
       if (channelId) applyEmoteEntitlements(client.cache, channelId, message);
     },
@@ -90,10 +63,4 @@ export function useEmoteEntitlementsSync(
     variables: { channelID: channelId ?? '' },
     newStreamOf: null,
   });
-  // What the viewer has gained or lost elsewhere since, such as a subscription, changes their emotes here too.
-  const isOld = useHasOldSets(userId, channelId);
-  const isAfterChat = useAfterChat();
-  useEffect(() => {
-    if (isOld && isAfterChat) reread();
-  }, [isOld, isAfterChat, reread]);
 }

@@ -58,34 +58,38 @@ export function RemindMeButton(props: RemindMeButtonProps) {
   const { addSnackbar } = useSnackbar();
   const isLoggedIn = useAuthOptional()?.isLoggedIn ?? false;
   const viewerId = usePlatformOrNull()?.session.userId;
-  const [hasReminder, setHasReminder] = useKeyedState(
-    [viewerId, segment.id, segment.hasReminder],
-    segment.hasReminder,
-  );
+  /** `isSaved` is what the service has. A choice that fails gives way to it. */
+  const [{ isShown: hasReminder }, setReminder] = useKeyedState([viewerId, segment.id, segment.hasReminder], {
+    isShown: segment.hasReminder,
+    isSaved: segment.hasReminder,
+  });
   const client = useApolloClient();
 
   async function toggle(): Promise<void> {
     const shouldEnable = !hasReminder;
     const input = { segmentID: segment.id, shouldEnable };
-    setHasReminder(shouldEnable);
+    setReminder((before) => ({ ...before, isShown: shouldEnable }));
     const outcome = await saveLatest({
       subject: `reminder/${segment.id}`,
       value: shouldEnable,
       async send() {
         const { data } = await client.mutate({ mutation: SET_REMINDER_MUTATION, variables: { input } });
         const payload = data?.setScheduleReminder;
-        return payload?.error || payload?.isEnabled != null ? payload : null;
+        if (payload?.error) return payload;
+        const isSaved = payload?.isEnabled ?? null;
+        if (isSaved === null) return null;
+        setReminder((before) => ({ ...before, isSaved }));
+        return payload;
       },
     });
     if (outcome.status === 'replaced') return;
+    setReminder(({ isSaved }) => ({ isSaved, isShown: isSaved }));
     if (outcome.status !== 'done') {
-      setHasReminder(!shouldEnable);
       if (isFailure(outcome))
         addSnackbar({ ...SNACKBAR, type: 'error', message: formatMessage(messages.failed) });
       return;
     }
     const isEnabled = outcome.payload?.isEnabled ?? shouldEnable;
-    setHasReminder(isEnabled);
     props.onSuccess?.();
     const time = formatTime(segment.startAt);
     const day = formatDate(segment.startAt, { month: 'numeric', day: 'numeric' });

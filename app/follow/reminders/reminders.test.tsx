@@ -42,6 +42,14 @@ it.each([
   expect(onSuccess).toHaveBeenCalledTimes(successes);
 });
 
+it('RemindMeButton: shows what the service has after two quick taps that both fail', async () => {
+  const { asked } = pressRemindMe(null);
+  fireEvent.click(screen.getByText('Reminder set'));
+  await screen.findByText(FAILED);
+  expect(screen.queryByRole('button', { name: 'Remind me' })).toBeTruthy();
+  expect(asked.length).toBeGreaterThan(0);
+});
+
 it('RemindMeButton: sends a signed-out viewer to the login', () => {
   const { asked, onRequireLogin } = pressRemindMe(null, false);
   expect(onRequireLogin).toHaveBeenCalledOnce();

@@ -53,7 +53,7 @@ it('useBlockedUsers repeats a failed request, and is settled from the first resp
       ),
     },
   );
-  await act(() => vi.advanceTimersByTimeAsync(10_000));
+  await act(() => vi.advanceTimersByTimeAsync(20_000));
   expect(result.current).toEqual(['7']);
   expect(seen.slice(seen.indexOf(true))).not.toContain(false);
 });

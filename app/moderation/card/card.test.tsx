@@ -1,6 +1,4 @@
-import { ApolloLink } from '@apollo/client/link';
 import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react';
-import { throwError } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { createChatStore } from '#app/chat';
 import { MessageBody } from '#app/chat-lines';
@@ -236,20 +234,13 @@ it('ChatViewerCardSheet knows a role that changed since the card was last open',
 
 it('ChatViewerCardSheet asks again for what failed to load, and shows no sign of it', async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true });
-  const service = createServiceGraphQLClient({ viewer: 'orla' });
-  const { client } = service;
+  const failing = new Set(['ViewerCardModPermissions', 'LowTrustUserProperties', 'ViewerCardModLogsCount']);
+  const service = createServiceGraphQLClient({ viewer: 'orla', failing });
   const input = { channelID: ORLA, targetID: '501', treatment: 'RESTRICTED' } as const;
-  await client.mutate({ mutation: UPDATE_LOW_TRUST_TREATMENT_MUTATION, variables: { input } });
-  const isFailing = new Set(['ViewerCardModPermissions', 'LowTrustUserProperties', 'ViewerCardModLogsCount']);
-  const failOnce = new ApolloLink((operation, forward) =>
-    isFailing.delete(operation.operationName ?? '')
-      ? throwError(() => new Error('service error'))
-      : forward(operation),
-  );
-  client.setLink(failOnce.concat(client.link));
+  await service.client.mutate({ mutation: UPDATE_LOW_TRUST_TREATMENT_MUTATION, variables: { input } });
   await open('mira', 'orla', service);
-  await waitFor(() => expect(isFailing.size).toBe(0));
-  await act(() => vi.advanceTimersByTimeAsync(3_000));
+  await waitFor(() => expect(failing.size).toBe(0));
+  await act(() => vi.advanceTimersByTimeAsync(5_000));
   await waitFor(() => expect([isOffered('mod'), isOffered('unrestrict')]).toEqual([true, true]));
   await waitFor(() => expect(screen.getByTestId('mod-logs-section-actions-count').textContent).toBe('0/0/0'));
 });

@@ -1,5 +1,5 @@
 import { useQuery } from '@apollo/client/react';
-import { noop, useFact, useLastKnown } from '#app/platform';
+import { noop, useLastKnown } from '#app/platform';
 import { getSuspiciousUserType } from '#app/pubsub';
 import {
   CHAT_MODERATOR_STRIKE_STATUS_QUERY,
@@ -73,7 +73,6 @@ export function useTargetStatus({ target, channelID, viewerID, canModerate }: Ta
     fetchPolicy: 'cache-and-network',
     skip: !isKnown || !viewerID,
   });
-  useFact({ name: 'role', query: roles });
   const role = useLastKnown(`${channelID} ${target?.login}`, roles.data);
   const isMod = role?.targetUser?.isModerator === true;
   const { canAddMod, canRemoveMod } = role?.channel ?? {};
@@ -87,7 +86,6 @@ export function useTargetStatus({ target, channelID, viewerID, canModerate }: Ta
     fetchPolicy: 'cache-and-network',
     skip: !isKnown || !canViewTreatment,
   });
-  useFact({ name: 'treatment', query: lowTrust });
   const suspicion = lowTrust.data?.lowTrustUserProperties;
   const treatment = toTreatment(suspicion?.treatment?.type);
   const suspicionType = getSuspiciousUserType(suspicion?.types);

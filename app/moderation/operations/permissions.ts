@@ -2,7 +2,6 @@ import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { graphql } from '#app/graphql';
 import { CURRENT_USER_QUERY } from '#app/graphql/viewer';
-import { factOfPartialQuery, useFact } from '#app/platform';
 
 /** What a moderator may do in a channel, as the service names it. */
 export const ChannelPermission = {
@@ -45,16 +44,11 @@ export function useUserPermissionStatus(
   const userID = viewer.data?.currentUser?.id ?? '';
   const asked = useMemo(() => [...new Set(permissions)], [permissions]);
   const isOwner = userID !== '' && userID === channelID;
-  const query = useQuery(USER_HAS_CHANNEL_PERMISSIONS_QUERY, {
+  const { data, loading } = useQuery(USER_HAS_CHANNEL_PERMISSIONS_QUERY, {
     variables: { channelID: channelID ?? '', userID, permissions: asked },
     errorPolicy: 'all',
     skip: !channelID?.trim() || !userID.trim() || isOwner || asked.length === 0,
   });
-  useFact({
-    name: 'permissions',
-    query: factOfPartialQuery(query, (data) => Boolean(data?.channel?.hasPermissions)),
-  });
-  const { data, loading } = query;
   const answers = data?.channel?.hasPermissions;
   const held = useMemo(
     () =>

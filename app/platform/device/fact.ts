@@ -48,23 +48,25 @@ interface Fact<Answer extends ReadResult> {
 }
 
 /**
- * Reads a fact until it is known: repeats the caller's query after a failure, and after a response that a message has
- * overtaken. Call `overtake` with each message, and `reread` when the answer is out of date.
+ * Reads a fact again whenever its answer is out of date: after a response that a message has overtaken, and when the caller
+ * says so. Call `overtake` with each message, and `reread` after a gap. The GraphQL client repeats a first read that fails.
  */
 export function useFact<Answer extends ReadResult>({ name, query, onReread }: Fact<Answer>) {
   const { loading, error, refetch, variables } = query;
+  const isUnanswered = loading || Boolean(error);
   const read = useFactRead(refetch, onReread);
-  const latest = useLatestRef({ name, loading });
-  // The fact whose first response has arrived. Later ones answer rereads, which mind messages themselves.
+  const latest = useLatestRef({ name, loading, isUnanswered });
+  // The fact whose first answer has arrived. Later ones answer rereads, which mind messages themselves.
   const answered = useRef<string | null>(null);
-  const first = useRef({ wasLoading: false, isOvertaken: false });
+  const first = useRef({ wasMissing: false, isOvertaken: false });
 
   /** Returns whether the first response is still on its way. */
   const overtake = useCallback((): boolean => {
     read.overtake();
-    const isFirst = latest.current.loading && answered.current !== latest.current.name;
-    if (isFirst) first.current.isOvertaken = true;
-    return isFirst;
+    const { name, loading, isUnanswered } = latest.current;
+    if (answered.current === name || !isUnanswered) return false;
+    first.current.isOvertaken = true;
+    return loading;
   }, [read, latest]);
   // A request that is sent while the same one is on its way would get its response.
   const reread = useCallback((): void => {
@@ -72,17 +74,13 @@ export function useFact<Answer extends ReadResult>({ name, query, onReread }: Fa
   }, [read, latest, overtake]);
 
   useEffect(() => {
-    const { wasLoading, isOvertaken } = first.current;
-    first.current.wasLoading = loading;
-    if (loading) return;
-    if (wasLoading) answered.current = name;
+    const { wasMissing, isOvertaken } = first.current;
+    first.current.wasMissing = isUnanswered;
+    if (isUnanswered) return;
+    if (wasMissing) answered.current = name;
     first.current.isOvertaken = false;
     if (isOvertaken) read.start();
-  }, [loading, name, read]);
-  // Also without a name: it may come from the response that is missing.
-  useEffect(() => {
-    if (error && !loading) read.startLater();
-  }, [error, loading, read]);
+  }, [isUnanswered, name, read]);
   const subject = `${name} ${JSON.stringify(variables)}`;
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new subject ends the read for the last one
   useEffect(() => () => void read.stop(), [read, subject]);

@@ -86,6 +86,16 @@ it('useSpendOnce finds out after a lost response, if a second request would be r
   expect(sent).toEqual(['id1', 'id1', 'id2']);
 });
 
+it.each([
+  ['has carried it out', {}, 'done', 'id2'],
+  ['has not', null, 'unknown', 'id1'],
+])('useSpendOnce reads what came of a lost request, and the service %s', async (_, found, status, nextId) => {
+  const { sent, spend } = setup();
+  expect((await spend('a', lose, { findOutcome: async () => found })).status).toBe(status);
+  await spend('a', accept);
+  expect(sent).toEqual(['id1', nextId]);
+});
+
 it('useSpendOnce shares the guard and the ids of a scope between views, one after the other or side by side', async () => {
   const first = renderHook(() => useSpendOnce({ scope: 'poll/1' }));
   const other = renderHook(() => useSpendOnce({ scope: 'poll/2' }));

@@ -19,6 +19,11 @@ export interface SpendRequest<Payload extends RefusablePayload> {
    * answers as if it were the first. After a lost response a second request is sent, which finds out.
    */
   unchangedCode?: string | null;
+  /**
+   * Reads what came of the request. Called after a lost response, in place of a second request. Resolves with the payload of
+   * one that has been carried out, else with null.
+   */
+  findOutcome?(): Promise<Payload | null>;
   /** Says that this is a new purchase, and no retry of the unresolved attempt with that id. */
   supersedes?(keptId: string): boolean;
 }
@@ -89,12 +94,14 @@ export async function spendOnce<Payload extends RefusablePayload>(
   ids.set(key, transactionId);
 
   setInFlight(scope, request);
-  const send = () => outcomeOfRequest(() => request.send(transactionId));
-  const first = await send();
+  const send = () => request.send(transactionId);
+  const first = await outcomeOfRequest(send);
   // False once the viewer has left: the scope can hold the next viewer's request, and a second one would be sent as theirs.
   const isCurrent = () => inFlight.getState().get(scope) === request;
-  const isUnsure = first.status === 'unknown' && request.unchangedCode !== undefined && isCurrent();
-  const outcome = isUnsure ? await send() : first;
+  const findOut = request.findOutcome ?? (request.unchangedCode === undefined ? null : send);
+  const isUnsure = first.status === 'unknown' && findOut !== null && isCurrent();
+  const second = isUnsure ? await outcomeOfRequest(findOut) : first;
+  const outcome = second.status === 'unknown' ? first : second;
   const isRetry = keptId !== undefined || isUnsure;
   if (isCurrent()) setInFlight(scope, null);
   // A retry that the viewer declined leaves it open whether the first attempt was booked.

@@ -9,25 +9,20 @@ import { reportSafetyFailure, SafetyFeedProvider } from './feed';
 import { FLCModalGate } from './restriction';
 import { SafetyUsageLimitGate } from './usage-limit';
 
-const POLL_MS = 30_000;
-
-/** The signed-in viewer's id. Polls until it is known, so that one failed request can't switch a limit off. */
+/** The signed-in viewer's id. A failed request is reported once, however often it is repeated. */
 function useSafetyViewerId(): string | null {
   const { isLoggedIn } = useAuth();
   const { session, errorReporter } = usePlatform();
   const [rememberedId, setRememberedId] = useState<string | null>(null);
   const skip = !isLoggedIn || Boolean(session.userId) || rememberedId !== null;
-  const { data, error, loading } = useQuery(CURRENT_USER_QUERY, {
-    skip,
-    pollInterval: skip ? 0 : POLL_MS,
-  });
+  const { data, error, loading } = useQuery(CURRENT_USER_QUERY, { skip });
 
   const userId = isLoggedIn ? (resolveViewerId(session.userId, data?.currentUser?.id) ?? rememberedId) : null;
   if (userId !== rememberedId) setRememberedId(userId);
 
   const hasReported = useRef(false);
   useEffect(() => {
-    // The client clears the error while a poll is in flight; that isn't a success yet.
+    // A refetch clears the error until its response; that isn't a success yet.
     if (loading) return;
     if (error && !hasReported.current)
       reportSafetyFailure(errorReporter, error, 'CurrentUser', 'safety-viewer-id');

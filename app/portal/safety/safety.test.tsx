@@ -176,7 +176,7 @@ describe('SafetyNotificationListener: the account restriction', () => {
   });
 });
 
-it("SafetyNotificationListener polls for the viewer's id, reports a run of failures once, and stops", async () => {
+it("SafetyNotificationListener asks for the viewer's id until it is known, reports a run of failures once, and stops", async () => {
   let answer: Record<string, unknown> = { errors: [{ message: 'timeout' }] };
   const { errors, count } = await mount(
     { CurrentUser: () => answer, [LIST]: listOf() },
@@ -184,14 +184,14 @@ it("SafetyNotificationListener polls for the viewer's id, reports a run of failu
   );
   await pass(30_000);
   await pass(30_000);
-  expect([count('CurrentUser'), count(LIST)]).toEqual([3, 0]);
+  expect([count('CurrentUser'), count(LIST)]).toEqual([4, 0]);
   expect(errors.map(({ report }) => report.extra)).toEqual([
     { operation: 'CurrentUser', context: 'safety-viewer-id' },
   ]);
   answer = CURRENT_USER;
   await pass(30_000);
   await pass(90_000);
-  expect([count('CurrentUser'), count(LIST)]).toEqual([4, 1]);
+  expect([count('CurrentUser'), count(LIST)]).toEqual([5, 1]);
 });
 
 it('acquireUsageLimitGate counts its holders; a release works once, and not after a reset', () => {

@@ -58,6 +58,13 @@ describe('usePushedFact', () => {
         for (const status of ['subscribed', 'lost', 'subscribed']) push.setStatus(scores('1'), status);
       },
     ],
+    [
+      'a late start of the topic',
+      () => {
+        vi.advanceTimersByTime(6000);
+        push.setStatus(scores('1'), 'subscribed');
+      },
+    ],
     ['a new stream of the channel', startStream],
     [
       'a message that says too little',
@@ -136,10 +143,14 @@ describe('usePushedFact', () => {
     expect(refetch).toHaveBeenCalledTimes(2);
   });
 
-  it("repeats the caller's query when its first response has failed", async () => {
+  it('reads again after the answer to a query that has failed at first, if a message came meanwhile', async () => {
     const { rerender } = render(renderScores('visible', <Score loading />));
     rerender(renderScores('visible', <Score error={new Error('offline')} />));
-    await settle(4000);
+    push.send(scores('1'), 4);
+    await settle();
+    expect(refetch).not.toHaveBeenCalled();
+    rerender(renderScores());
+    await settle();
     expect(refetch).toHaveBeenCalledTimes(1);
   });
 

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
-import { CoreText, defineMessages, radii, spacing, useTheme } from '#app/components';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { CoreText, defineMessages, RemoteImage, radii, spacing, useTheme } from '#app/components';
 import type { AppAdMetadata } from '#app/player';
 import { StarRating } from './star-rating';
 
@@ -40,7 +40,7 @@ export function AppAdCompanion({ app, variant, onPress }: AppAdCompanionProps) {
       testID="theatre-ad-companion"
     >
       {app.brandLogoURL !== '' && (
-        <Image source={{ uri: app.brandLogoURL }} style={styles.logo} aria-hidden />
+        <RemoteImage source={{ uri: app.brandLogoURL }} style={styles.logo} aria-hidden />
       )}
       <View style={styles.details}>
         <CoreText bold numberOfLines={1}>

@@ -1,7 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { graphql } from '#app/graphql';
-import { useFact } from '#app/platform';
 import type { PricingData } from './query';
 
 export const ORVANE_ACCOUNT_CONNECTION_QUERY = graphql(`
@@ -48,10 +47,10 @@ export function useOrvaneAccountConnection({
   override?: OrvaneAccount;
 }) {
   const skip = override !== undefined || !isLoggedIn;
-  const query = useQuery(ORVANE_ACCOUNT_CONNECTION_QUERY, { fetchPolicy: 'cache-and-network', skip });
-  // Until it is known, a viewer isn't offered their free subscription.
-  useFact({ name: skip ? null : 'Orvane account', query });
-  const { data, loading } = query;
+  const { data, loading } = useQuery(ORVANE_ACCOUNT_CONNECTION_QUERY, {
+    fetchPolicy: 'cache-and-network',
+    skip,
+  });
   const user = data?.currentUser;
   const account = useMemo((): OrvaneAccount | undefined => {
     if (!user) return undefined;

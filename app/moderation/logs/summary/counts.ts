@@ -1,7 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
-import { factOfPartialQuery, useFact } from '#app/platform';
 
 // The arguments match those of the tabs' queries, so that both share their cache entries and a tab updates the counts.
 const MWEB_VIEWER_CARD_MOD_LOGS_COUNT_QUERY = graphql(`
@@ -77,17 +76,12 @@ export function deriveModLogsCounts(
 }
 
 export function useModLogsCountData(channelID: string, targetID: string, skip: boolean) {
-  const query = useQuery(MWEB_VIEWER_CARD_MOD_LOGS_COUNT_QUERY, {
+  const { data, loading, refetch } = useQuery(MWEB_VIEWER_CARD_MOD_LOGS_COUNT_QUERY, {
     variables: { channelID, targetID },
     fetchPolicy: 'cache-and-network',
     errorPolicy: 'all',
     skip: skip || !channelID,
   });
-  useFact({
-    name: 'mod logs',
-    query: factOfPartialQuery(query, (data) => Boolean(data?.viewerCardModLogs)),
-  });
-  const { data, loading, refetch } = query;
   return { counts: useMemo(() => deriveModLogsCounts(data), [data]), loading, refetch };
 }
 

@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import type { ResultOf } from '@graphql-typed-document-node/core';
 import { graphql } from '#app/graphql';
-import { factOfPartialQuery, noop, useFact } from '#app/platform';
+import { noop } from '#app/platform';
 import { type CategoryKey, categoryGameVariables } from '#app/screens/shared/media-cards';
 
 export const BROWSE_CATEGORY_DETAIL_QUERY = graphql(`
@@ -33,15 +33,11 @@ export type CategoryDetailState =
   | { status: 'error'; isUnknown: boolean; retry(): void };
 
 export function useCategoryDetail(categoryKey: CategoryKey): CategoryDetailState {
-  const query = useQuery(BROWSE_CATEGORY_DETAIL_QUERY, {
+  const { data, loading, error, refetch } = useQuery(BROWSE_CATEGORY_DETAIL_QUERY, {
     variables: categoryGameVariables(categoryKey),
     // A field that failed, such as the tags, must not take the whole header with it.
     errorPolicy: 'all',
-    // A failed request is repeated in the background, without a return to the loading state.
-    notifyOnNetworkStatusChange: false,
   });
-  const { data, loading, error, refetch } = query;
-  useFact({ name: 'category', query: factOfPartialQuery(query, (data) => Boolean(data?.game)) });
   if (data?.game) return { status: 'ready', game: data.game };
   if (loading && !error) return { status: 'loading' };
   return { status: 'error', isUnknown: !error, retry: () => void refetch().catch(noop) };

@@ -1,6 +1,6 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { changeCategoryFollow, GAME_FOLLOW_STATE_QUERY } from '#app/follow';
-import { useFact, usePlatformOrNull } from '#app/platform';
+import { usePlatformOrNull } from '#app/platform';
 import { type CategoryKey, categoryGameVariables } from '#app/screens/shared/media-cards';
 import { useAuthOptional } from '#app/session';
 import { trackUiInteraction } from '#app/telemetry';
@@ -20,14 +20,7 @@ export function useGameFollow(
   const analytics = usePlatformOrNull()?.analytics;
   const isLoggedIn = useAuthOptional()?.isLoggedIn ?? false;
   const variables = categoryGameVariables(categoryKey);
-  const query = useQuery(GAME_FOLLOW_STATE_QUERY, {
-    variables,
-    skip: !isLoggedIn,
-    // A failed request is repeated in the background, without a return to the loading state.
-    notifyOnNetworkStatusChange: false,
-  });
-  useFact({ name: isLoggedIn ? 'category follow' : null, query });
-  const { data, loading } = query;
+  const { data, loading } = useQuery(GAME_FOLLOW_STATE_QUERY, { variables, skip: !isLoggedIn });
   const followed = isLoggedIn ? data?.game : undefined;
   const gameID = game?.id ?? categoryKey.categoryId ?? followed?.id;
   const name = game?.displayName ?? followed?.displayName ?? categoryKey.categoryName;

@@ -1,5 +1,5 @@
 import type { ApolloClient } from '@apollo/client';
-import { graphql } from '#app/graphql';
+import { ALLOWS_FAILED_ENTRIES, graphql } from '#app/graphql';
 import type { PlatformSession } from '#app/platform';
 import {
   type FeedItemsVariables,
@@ -42,6 +42,7 @@ export async function queryRecommendedPage(client: ApolloClient, input: FeedItem
     query: BROWSE_CATEGORY_RECOMMENDED_CLIPS_QUERY,
     variables: { input },
     fetchPolicy: 'no-cache',
+    context: ALLOWS_FAILED_ENTRIES,
   });
   const { edges, fallbackCursor, isEndOfContent } = data?.feedItems ?? {};
   return {

@@ -71,10 +71,7 @@ export function useVideosListVideos(
     videos: useMemo(() => uniqueNodes(edges), [edges]),
     initialLoading: loading && !connection,
     failure: firstPageFailure(loading, Boolean(connection), error, data),
-    loadMore: useSingleFlightLoadMore(
-      cursor ? () => fetchMore({ variables: { cursor } }) : undefined,
-      onError,
-    ),
+    loadMore: useSingleFlightLoadMore(cursor ? () => fetchMore({ variables: { cursor } }) : null, onError),
     // Without a list, a failed refresh is reported as a new `failure`.
     ...useRefreshControlState(refetch, connection ? onError : undefined),
   };

@@ -55,10 +55,7 @@ export function useCategoryVideoSection(
     initialLoading: loading && !connection,
     failure,
     failed: Boolean(failure),
-    loadMore: useSingleFlightLoadMore(
-      cursor ? () => fetchMore({ variables: { cursor } }) : undefined,
-      onError,
-    ),
+    loadMore: useSingleFlightLoadMore(cursor ? () => fetchMore({ variables: { cursor } }) : null, onError),
     refetch,
   };
 }

@@ -1,6 +1,6 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useEffect, useMemo } from 'react';
-import { type DocumentType, graphql } from '#app/graphql';
+import { ALLOWS_FAILED_ENTRIES, type DocumentType, graphql } from '#app/graphql';
 import { useFactRead } from '#app/platform';
 import type { FeedRecommendationsContext } from '../model';
 import { useFeedSelector } from '../store';
@@ -123,6 +123,7 @@ export function useFeedFollowedChannels(enabled: boolean, context: FeedRecommend
   const { data, loading } = useQuery(MWEB_FEED_FOLLOWED_CHANNELS_RECS_QUERY, {
     variables: variablesOf(context),
     skip: !enabled,
+    context: ALLOWS_FAILED_ENTRIES,
   });
   const sideNav = data?.sideNav;
   const blocked = useFeedSelector(({ blockedUserIds }) => blockedUserIds);
@@ -141,6 +142,7 @@ export function usePrefetchFeedFollowedChannelsRecs(
       query: MWEB_FEED_FOLLOWED_CHANNELS_RECS_QUERY,
       variables: variablesOf(context),
       fetchPolicy: generation > 0 ? 'network-only' : 'cache-first',
+      context: ALLOWS_FAILED_ENTRIES,
     }),
   );
   // biome-ignore lint/correctness/useExhaustiveDependencies: the read takes the latest context and generation

@@ -147,6 +147,22 @@ describe('useRecapsCurationData', () => {
     expect(data.current.recapClips).toEqual([]);
   });
 
+  it('removeClip fails if its response is lost and the clip then fails to load', async () => {
+    let isLost = false;
+    const path = ['user', 'streamSummaries', 0, 'streamRecap', 'recap', 'clips', 0, 'clip'];
+    const data = await load({
+      RecapsCuration: () =>
+        isLost
+          ? { data: curationOf([{ clip: null }]), errors: [{ message: 'timeout', path }] }
+          : curationOf([{ clip: clip('a') }]),
+      RemoveClipFromRecap() {
+        isLost = true;
+        throw new Error('offline');
+      },
+    });
+    expect(await act(async () => data.current.removeClip('r', 'a'))).toEqual({ error: 'NETWORK_ERROR' });
+  });
+
   it('shows a change that was made in an outage once the device is back online', async () => {
     let [clips, isDown] = [[{ clip: clip('a') }], false];
     const data = await load({

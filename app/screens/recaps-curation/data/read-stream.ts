@@ -23,6 +23,8 @@ export interface CurationStream {
   candidates: readonly CandidateClip[];
   /** The unsigned URL of each clip's portrait video, by slug. */
   renditionURLs: ReadonlyMap<string, string | null>;
+  /** False if single clips have failed to load. */
+  isComplete: boolean;
 }
 
 interface StreamRequest {
@@ -51,6 +53,7 @@ export async function readStream(
   { channelID, startedAt, sort }: StreamRequest,
 ): Promise<CurationStream> {
   if (!channelID) throw new Error('No channel was given, and nobody is signed in');
+  let isComplete = true;
   const readPage = async (after?: string) => {
     const { data, error } = await client.query({
       query: RECAPS_CURATION_QUERY,
@@ -61,6 +64,7 @@ export async function readStream(
       context: { ...UNBATCHED, queryDeduplication: false },
     });
     if (error && !haveOnlyClipsFailed(error)) throw error;
+    isComplete &&= !error;
     return summaryOf(data);
   };
 
@@ -82,6 +86,7 @@ export async function readStream(
     vodID: summary?.video?.id,
     recap: mapRecap({ recap }),
     candidates: [...candidates.values()],
+    isComplete,
     renditionURLs: new Map(
       clips.flatMap((clip) => (clip?.slug ? [[clip.slug, portraitRenditionURL(clip)]] : [])),
     ),

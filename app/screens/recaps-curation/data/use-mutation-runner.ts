@@ -2,7 +2,6 @@ import { hostNavigation } from '#app/host';
 import { useSpendOnce } from '#app/platform';
 import { reportGqlFailure, useReportErrorToSentryAndKavel } from '#app/telemetry';
 import type { CurationStream } from './read-stream';
-import type { CurationRecap } from './records';
 
 const SERVICE_ERRORS = [
   'MAX_CLIPS_REACHED',
@@ -25,8 +24,8 @@ const ROOT_FIELDS = {
 
 interface RecapChange {
   operation: keyof typeof ROOT_FIELDS;
-  /** Whether a recap looks as it should after the mutation. */
-  isMadeIn(recap: CurationRecap | null): boolean;
+  /** Whether a stream looks as it should after the mutation. */
+  isMadeIn(stream: CurationStream): boolean;
 }
 
 interface RecapMutationFailure {
@@ -52,11 +51,17 @@ export function useMutationRunner(refetch: () => Promise<CurationStream | null>)
   ): RecapMutationResult {
     const operation = ROOT_FIELDS[change.operation];
     let isSent = false;
+    let payload: Payload | null | undefined;
     const request = spend({
       key: operation,
-      send() {
+      async send() {
         isSent = true;
-        return send();
+        payload = await send();
+        return payload;
+      },
+      async findOutcome() {
+        const stream = await refetch();
+        return stream && change.isMadeIn(stream) ? {} : null;
       },
     });
     async function settle(): Promise<RecapMutationFailure | null> {
@@ -64,22 +69,13 @@ export function useMutationRunner(refetch: () => Promise<CurationStream | null>)
       if (outcome.status === 'busy' || outcome.status === 'declined') return { error: null };
       if (outcome.status === 'refused')
         return { error: SERVICE_ERRORS.find((code) => code === outcome.code) ?? 'UNKNOWN' };
-      if (outcome.status === 'done') onSuccess(outcome.payload);
-      else {
-        // Sent through `spend`, the read also holds back the next mutation, and times out.
-        const read = await spend({
-          key: 'read',
-          async send() {
-            const stream = await refetch();
-            return stream && change.isMadeIn(stream.recap) ? {} : null;
-          },
-        });
-        if (read.status !== 'done') {
-          const { error = new Error(`The response to ${operation} has no payload`) } = outcome;
-          reportGqlFailure(report, error, { operation, componentName: 'RecapsCuration' });
-          return { error: 'NETWORK_ERROR' };
-        }
+      if (outcome.status === 'unknown') {
+        const { error = new Error(`The response to ${operation} has no payload`) } = outcome;
+        reportGqlFailure(report, error, { operation, componentName: 'RecapsCuration' });
+        return { error: 'NETWORK_ERROR' };
       }
+      // Without a response, the stream has been read again.
+      if (payload) onSuccess(payload);
       hostNavigation.refreshRecapsRepository();
       return null;
     }

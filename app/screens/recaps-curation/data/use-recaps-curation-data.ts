@@ -44,7 +44,7 @@ export function useRecapsCurationData(route: StreamRoute) {
     if (!isKnown(clipSlug)) return undefined;
     const variables = { input: { channelID, clipSlug } };
     return run(
-      { operation: 'add', isMadeIn: (recap) => hasClip(recap, clipSlug) },
+      { operation: 'add', isMadeIn: ({ recap }) => hasClip(recap, clipSlug) },
       async () =>
         (await client.mutate({ mutation: ADD_CLIP_TO_RECAP_MUTATION, variables, fetchPolicy })).data
           ?.addClipToRecap,
@@ -56,7 +56,11 @@ export function useRecapsCurationData(route: StreamRoute) {
     if (!isKnown(clipSlug)) return undefined;
     const variables = { input: { recapID, clipSlug } };
     return run(
-      { operation: 'remove', isMadeIn: (recap) => !hasClip(recap, clipSlug) },
+      {
+        operation: 'remove',
+        // A clip that failed to load is missing, too.
+        isMadeIn: ({ recap, isComplete }) => isComplete && !hasClip(recap, clipSlug),
+      },
       async () =>
         (await client.mutate({ mutation: REMOVE_CLIP_FROM_RECAP_MUTATION, variables, fetchPolicy })).data
           ?.removeClipFromRecap,
@@ -70,7 +74,7 @@ export function useRecapsCurationData(route: StreamRoute) {
   function renameRecap(recapID: string, title: string): RecapMutationResult {
     const variables = { input: { recapID, title } };
     return run(
-      { operation: 'update', isMadeIn: (recap) => recap?.title === title },
+      { operation: 'update', isMadeIn: ({ recap }) => recap?.title === title },
       async () =>
         (await client.mutate({ mutation: UPDATE_RECAP_MUTATION, variables, fetchPolicy })).data?.updateRecap,
       (payload) => changeRecap((before) => before && { ...before, title: payload.recap?.title ?? title }),
@@ -80,7 +84,7 @@ export function useRecapsCurationData(route: StreamRoute) {
   function deleteRecap(recapID: string): RecapMutationResult {
     const variables = { input: { recapID } };
     return run(
-      { operation: 'delete', isMadeIn: (recap) => recap === null },
+      { operation: 'delete', isMadeIn: ({ recap }) => recap === null },
       async () =>
         (await client.mutate({ mutation: DELETE_RECAP_MUTATION, variables, fetchPolicy })).data?.deleteRecap,
       () => changeRecap(() => null),

@@ -21,13 +21,19 @@ it('useSingleFlightLoadMore waits for a page of the same list, but not for one o
   expect(press()).toBe(3);
 });
 
-it('useSingleFlightLoadMore loads the next page after a refresh during which the list’s end was reached', async () => {
-  const loadMore = vi.fn(async () => {});
-  const { result, rerender } = renderHook(
-    (isRefreshing) => useSingleFlightLoadMore(isRefreshing ? undefined : loadMore),
-    { initialProps: true },
-  );
-  result.current();
-  for (const isRefreshing of [false, true, false]) await act(async () => rerender(isRefreshing));
-  expect(loadMore).toHaveBeenCalledOnce();
-});
+it.each([
+  ['of a list that was being refreshed', undefined, 1],
+  ['of a list that had no more', null, 0],
+])(
+  'useSingleFlightLoadMore: the end %s is reached, and later there is a next page',
+  async (_, missing, loads) => {
+    const loadMore = vi.fn(async () => {});
+    const { result, rerender } = renderHook(
+      (isMissing) => useSingleFlightLoadMore(isMissing ? missing : loadMore),
+      { initialProps: true },
+    );
+    result.current();
+    for (const isMissing of [false, true, false]) await act(async () => rerender(isMissing));
+    expect(loadMore).toHaveBeenCalledTimes(loads);
+  },
+);

@@ -59,12 +59,12 @@ export function useCategoryLoadErrorSnackbar(kind: keyof typeof loadErrors): () 
 }
 
 /**
- * A stable load-more that drops calls while a page of the same list is loading. A call while `loadMore` is missing, as
- * during a refresh, is made when `loadMore` is back, because a list reports only once that its end was reached.
- * `filterKey` names the list, if filters can replace it.
+ * A stable load-more that drops calls while a page of the same list is loading. A call while `loadMore` is undefined, as
+ * during a refresh, is made when `loadMore` is back, because a list reports only once that its end was reached. Null means
+ * that the list has no more. `filterKey` names the list, if filters can replace it.
  */
 export function useSingleFlightLoadMore(
-  loadMore: (() => Promise<unknown>) | undefined,
+  loadMore: (() => Promise<unknown>) | null | undefined,
   onError?: () => void,
   filterKey = '',
 ) {
@@ -74,14 +74,14 @@ export function useSingleFlightLoadMore(
   const load = useCallback(() => {
     const { loadMore, filterKey } = latest.current;
     if (running.current.has(filterKey)) return;
-    postponed.current = loadMore ? undefined : filterKey;
+    postponed.current = loadMore === undefined ? filterKey : undefined;
     if (!loadMore) return;
     running.current.add(filterKey);
     loadMore()
       .catch(() => latest.current.onError?.())
       .finally(() => running.current.delete(filterKey));
   }, [latest]);
-  const canLoad = loadMore !== undefined;
+  const canLoad = Boolean(loadMore);
   useEffect(() => {
     if (canLoad && postponed.current === filterKey) load();
   }, [canLoad, filterKey, load]);

@@ -1,5 +1,12 @@
-import { Image, StyleSheet, View } from 'react-native';
-import { commonColors, IconComments, type IconComponent, IconVolumeMax, useTheme } from '#app/components';
+import { StyleSheet, View } from 'react-native';
+import {
+  commonColors,
+  IconComments,
+  type IconComponent,
+  IconVolumeMax,
+  RemoteImage,
+  useTheme,
+} from '#app/components';
 import type { PlayerMode } from '#app/theatre-session';
 
 const ICONS: Partial<Record<PlayerMode, IconComponent>> = {
@@ -27,7 +34,7 @@ export function AndroidMiniPlayerContentOverlay(props: ContentOverlayProps) {
       testID="android-mini-player-content-overlay"
     >
       {previewImageURL ? (
-        <Image
+        <RemoteImage
           source={{ uri: previewImageURL }}
           resizeMode="cover"
           style={styles.preview}

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { commonColors, useTheme } from '#app/components';
+import { commonColors, RemoteImage, useTheme } from '#app/components';
 import { isRightToLeft, useReduceMotion } from '#app/platform';
 import { useIsAdPlaying } from '#app/player';
 import {
@@ -176,7 +176,7 @@ export function useClassicStagePresentation(slots: StageSlots): StagePresentatio
 }
 
 const StreamPreview = ({ url }: { url: string | null | undefined }) =>
-  url ? <Image source={{ uri: url }} resizeMode="cover" blurRadius={8} style={styles.preview} /> : null;
+  url ? <RemoteImage source={{ uri: url }} resizeMode="cover" blurRadius={8} style={styles.preview} /> : null;
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },

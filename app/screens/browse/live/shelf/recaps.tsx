@@ -2,7 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useMemo, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
-import { graphql } from '#app/graphql';
+import { ALLOWS_FAILED_ENTRIES, graphql } from '#app/graphql';
 import { clock } from '#app/platform';
 import { RecapsShelfCard } from '#app/screens/discovery-feed/recaps-shelf/card';
 import {
@@ -29,7 +29,11 @@ const messages = defineMessages({
 export function CategoryRecapsShelf({ gameId }: { gameId: string }) {
   const { formatMessage } = useIntl();
   const [now] = useState(() => clock().now());
-  const { data } = useQuery(CATEGORY_RECAPS_QUERY, { variables: { gameID: gameId } });
+  const { data } = useQuery(CATEGORY_RECAPS_QUERY, {
+    variables: { gameID: gameId },
+    fetchPolicy: 'cache-and-network',
+    context: ALLOWS_FAILED_ENTRIES,
+  });
   const items = useMemo(
     () =>
       uniqueNodes(data?.recaps?.edges).flatMap(

@@ -21,7 +21,7 @@ const NO_INDICATORS: CommerceIndicators = new Map();
 interface CommerceIndicatorState {
   /** The shown tags by channel id. An unchanged indicator keeps its identity. */
   indicators: CommerceIndicators;
-  /** Loads the channels that the store hasn't seen since the last reset. */
+  /** Loads the channels that the store hasn't seen since the last reset, or that have failed to load. */
   ensureChannels(channelIds: readonly string[]): void;
   setGates(gates: CommerceIndicatorGates): void;
   setMock(mock: boolean): void;
@@ -75,13 +75,18 @@ export function createCommerceIndicatorStore(options: CommerceIndicatorStoreOpti
     if (next) store.setState({ indicators: next });
   }
 
-  function loadRank(rank: Rank, ids: string[]): Promise<void> {
+  async function loadRank(rank: Rank, ids: string[]): Promise<void> {
     const startedIn = generation;
-    return loaders[rank](ids, (loaded, found) => {
+    const failed = new Set(ids);
+    await loaders[rank](ids, (loaded, found) => {
       if (startedIn !== generation) return;
-      for (const id of loaded) candidates.set(id, { ...candidates.get(id), [rank]: found.get(id) });
+      for (const id of loaded) {
+        failed.delete(id);
+        candidates.set(id, { ...candidates.get(id), [rank]: found.get(id) });
+      }
       publish(loaded);
     });
+    if (startedIn === generation) for (const id of failed) known.delete(id);
   }
 
   async function load(ids: string[]): Promise<void> {

@@ -19,7 +19,7 @@ interface WatchStreakIndicatorState {
   indicators: WatchStreakIndicators;
   /** Grows with every published response, also one that changes no count. */
   answerGeneration: number;
-  /** Requests the viewer's streaks, once until the next reset. */
+  /** Requests the viewer's streaks, once until the next reset. After a failure, the next call tries again. */
   fetch(): void;
   setEnabled(enabled: boolean): void;
   /** Names the channels on screen. Only mock mode needs them: the request covers all channels. */
@@ -92,6 +92,7 @@ export function createWatchStreakIndicatorStore(
     const startedIn = generation;
     const streaks = await fetchBatchWatchStreaks(client).catch((error) => {
       reportGqlFailure(reportError, error, { operation: 'BatchGetWatchStreaks', surface });
+      if (startedIn === generation) startedGeneration = -1;
       return null;
     });
     if (startedIn === generation) publish(buildWatchStreakIndicators(streaks), true);

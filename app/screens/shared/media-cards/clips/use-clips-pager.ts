@@ -75,7 +75,7 @@ export function useClipsPager(
   return {
     open,
     loadMore: useSingleFlightLoadMore(
-      fetchNextPage && (() => nextPage(fetchNextPage)),
+      fetchNextPage ? () => nextPage(fetchNextPage) : null,
       onLoadError,
       filterKey,
     ),

@@ -1,10 +1,10 @@
 import { useIntl } from 'react-intl';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import Svg, { Circle, Path } from 'react-native-svg';
 import type { ChannelSkin } from '#app/ads/sponsorships';
 import { DsaChip } from '#app/ads/transparency';
-import { CoreText, commonColors, defineMessages, radii, spacing } from '#app/components';
+import { CoreText, commonColors, defineMessages, RemoteImage, radii, spacing } from '#app/components';
 import { RIBBON_HEIGHT } from './placement';
 import type { RibbonView } from './store';
 
@@ -57,7 +57,7 @@ export function Ribbon({
         style={styles.link}
         testID="channel-skins-link"
       >
-        {!!skin.logoURL && <Image source={{ uri: skin.logoURL }} style={styles.logo} aria-hidden />}
+        {!!skin.logoURL && <RemoteImage source={{ uri: skin.logoURL }} style={styles.logo} aria-hidden />}
         <View style={styles.texts}>
           <CoreText type="caption" color="overlay" numberOfLines={1}>
             {formatMessage(messages.sponsor, { brand: skin.tracking.brandName })}

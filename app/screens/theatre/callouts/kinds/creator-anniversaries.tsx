@@ -14,7 +14,7 @@ import {
 import type { InlinePrivateCalloutLine as InlineCalloutEcho } from '#app/chat';
 import { CoreImage, useTheme } from '#app/components';
 import { graphql } from '#app/graphql';
-import { isRecord, useFact, useMaybeFlagBoolean } from '#app/platform';
+import { isRecord, useMaybeFlagBoolean } from '#app/platform';
 import { createStorageKey, getStorageValue, setStorageValue, useStorage } from '#app/storage';
 import { useChannel } from '#app/theatre-session';
 import { useCalloutChatBridge } from '../bridge';
@@ -58,14 +58,13 @@ export function useCreatorAnniversariesService({
   currentUserID: string | undefined;
 }): void {
   const skip = !useMaybeFlagBoolean(STREAM_EVENTS_FLAG, false) || !channelID || !currentUserID;
-  const query = useQuery(STREAM_EVENTS_ACTIVE_CELEBRATION_QUERY, {
+  const { data } = useQuery(STREAM_EVENTS_ACTIVE_CELEBRATION_QUERY, {
     variables: { channelID: channelID ?? '' },
     // A celebration can have begun since the last visit.
     fetchPolicy: 'cache-and-network',
     skip,
   });
-  useFact({ name: skip ? null : 'celebration', query });
-  const celebration = skip ? null : query.data?.channel?.activeStreamEventCelebration;
+  const celebration = skip ? null : data?.channel?.activeStreamEventCelebration;
   const { isHydrated } = useStorage(streamEventsLastViewedCelebrations);
   useEffect(() => {
     if (!channelID || !celebration || !isHydrated) return;

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import {
   type CalloutEvent,
@@ -8,7 +7,7 @@ import {
   pushCallout,
 } from '#app/callouts';
 import type { InlinePrivateCalloutLine as InlineCalloutEcho } from '#app/chat';
-import { CoreImage, radii } from '#app/components';
+import { CoreImage, radii, useFailedPicture } from '#app/components';
 import { type PrivateCalloutMessage, usePubsubTopicOptional, userPrivateCallouts } from '#app/pubsub';
 import { chatInputTextOf, watchStreakShareOf } from '../bridge';
 import { type CalloutBodyProps, type EchoContext, echoBase } from './kind';
@@ -73,8 +72,8 @@ const styles = StyleSheet.create({
 
 /** A notice that the service has composed. */
 export function GenericCallout({ event, onAction, onClose, onTimeout }: CalloutBodyProps<'generic'>) {
-  const [isThumbnailBroken, setThumbnailBroken] = useState(false);
-  const thumbnailUrl = isThumbnailBroken ? undefined : event.thumbnailUrl;
+  const { thumbnailUrl } = event;
+  const [failedUrl, setFailedUrl] = useFailedPicture();
   const action = buttonOf(event);
   const clickType =
     action && watchStreakShareOf(action, event.serverType) ? PrivateCalloutClickType.Share : undefined;
@@ -82,12 +81,13 @@ export function GenericCallout({ event, onAction, onClose, onTimeout }: CalloutB
     <ChatPrivateCallout
       title={event.body}
       icon={
-        thumbnailUrl && (
+        thumbnailUrl &&
+        thumbnailUrl !== failedUrl && (
           <CoreImage
             src={thumbnailUrl}
             alt=""
             style={styles.thumbnail}
-            onError={() => setThumbnailBroken(true)}
+            onError={() => setFailedUrl(thumbnailUrl)}
             testID={`${TEST_ID}-thumbnail`}
           />
         )

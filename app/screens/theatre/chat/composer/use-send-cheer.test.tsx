@@ -33,10 +33,9 @@ function mount(...responses: Record<string, unknown>[]) {
 it('useSendCheer sends one cheer for two presses, and refetches the badge', async () => {
   const { cheer, asked, events, onCheerSuccess } = mount(payload());
   await act(() => Promise.all([cheer(), cheer()]));
-  expect(asked.map(({ operationName }) => operationName)).toEqual([
-    'ChatInput_SendCheer',
-    'BalanceFooterZibsBadge',
-  ]);
+  await expect
+    .poll(() => asked.map(({ operationName }) => operationName))
+    .toEqual(['ChatInput_SendCheer', 'BalanceFooterZibsBadge']);
   expect(onCheerSuccess).toHaveBeenCalledTimes(1);
   expect(events).toMatchObject([
     { event: 'chat_client_cheer', properties: { zibs_value: 100, chat_mode: 'column_chat' } },

@@ -2,7 +2,6 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { useZibsBalanceSync } from '#app/commerce/cheermotes';
 import { useChannelPointsSync } from '#app/community/channel-points';
-import { useEmoteEntitlementsSync } from '#app/emotes';
 import {
   channelCheerSettings,
   communityPointsBalance,
@@ -22,7 +21,6 @@ import {
 } from '#test/kit';
 import { type ChatInputData, ChatInputDataProvider, useChatInputData } from '.';
 import { useCheerData } from './use-cheer-data';
-import { useEmoteData } from './use-emote-data';
 
 const channel = testChannel();
 
@@ -210,39 +208,6 @@ it('ChatInputDataProvider reports failed loads, and tells the viewer of the Zibs
       .sort(),
   ).toEqual(['Channel points settings fetch failed', 'Error fetching globalData for channel.']);
   expect(screen.getByText('Failed to load channel Zibs configuration.')).toBeTruthy();
-});
-
-it('useEmoteEntitlementsSync reads the emotes again on a later visit, as they change elsewhere too', async () => {
-  const emoteSet = (id: string) => ({
-    __typename: 'EmoteSet',
-    id,
-    owner: null,
-    emotes: [{ __typename: 'Emote', id, setID: id, token: id, type: null, assetType: null, modifiers: null }],
-  });
-  const owned = ['wave'];
-  const { client, asked } = createTestGraphQLClient({
-    ChatEmoteSets: () => ({
-      channel: {
-        __typename: 'Channel',
-        id: '900',
-        self: { __typename: 'ChannelSelf', id: '900', availableEmoteSets: owned.map(emoteSet) },
-      },
-    }),
-  });
-  const visit = async () => {
-    const useVisit = () => {
-      useEmoteEntitlementsSync('1', '900');
-      return useEmoteData(channel);
-    };
-    const { result, unmount } = renderHookWithProviders(useVisit, { graphql: client });
-    await pass(10);
-    unmount();
-    return result.current.emoteSuggestions.map(({ token }) => token);
-  };
-  expect(await visit()).toEqual(['wave']);
-  owned.push('cheers');
-  expect(await visit()).toEqual(['wave', 'cheers']);
-  expect(asked.filter(({ operationName }) => operationName === 'ChatEmoteSets')).toHaveLength(2);
 });
 
 it('useCheerSettingsSync reads the minimums again on a later visit, as they change meanwhile', async () => {

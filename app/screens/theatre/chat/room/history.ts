@@ -2,10 +2,14 @@ import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useRef } from 'react';
 import { type ChatLineEntry, type ChatStore, useChatSelector } from '#app/chat';
 import { toMessageLine, toThreadMessage } from '#app/chat-lines/thread';
-import { type DocumentType, graphql } from '#app/graphql';
+import { ALLOWS_FAILED_ENTRIES, type DocumentType, graphql } from '#app/graphql';
 import { hostTheatrePreload } from '#app/host';
 import { clock, type FactRead, useFactRead, usePlatformOrNull } from '#app/platform';
-import { parsePreloadedChatHistory, usePreloadedTheatre } from '#app/theatre-session/entry';
+import {
+  parsePreloadedChatHistory,
+  usePreloadedTheatre,
+  usePreloadReceivedAt,
+} from '#app/theatre-session/entry';
 import { useGifChatSupported } from './use-theatre-chat-store';
 
 export const CHAT_HISTORY_QUERY = graphql(`
@@ -62,6 +66,7 @@ function useHistoryRead(
         query: CHAT_HISTORY_QUERY,
         variables: { channelLogin, channelID },
         fetchPolicy: 'network-only',
+        context: ALLOWS_FAILED_ENTRIES,
       }),
     ({ data }) => onLines(toHistoryLines(data, channelLogin, isGifRenderingEnabled)),
   );
@@ -76,12 +81,8 @@ function useSeedChatHistoryFromPreload(options: ChatHistoryOptions): void {
   const { prependHistory } = chatStore.getState();
   const read = useHistoryRead(options, prependHistory);
   const preloaded = usePreloadedTheatre();
-  const preloadedAt = useRef(0);
+  const preloadedAt = usePreloadReceivedAt();
   const isGifRenderingEnabled = useGifChatSupported();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: notes when each preload came
-  useEffect(() => {
-    preloadedAt.current = clock().now();
-  }, [preloaded]);
   useEffect(() => {
     if (chatStore.getState().historyLoaded || !isLoggedIn || !blockedGateReady) return;
     let isCurrent = true;
@@ -92,7 +93,7 @@ function useSeedChatHistoryFromPreload(options: ChatHistoryOptions): void {
       else read.start();
     };
     // Viewers may log in long after the theatre has opened.
-    const isRecent = clock().now() - preloadedAt.current < MAX_PRELOAD_AGE_MS;
+    const isRecent = clock().now() - preloadedAt < MAX_PRELOAD_AGE_MS;
     if (preloaded && isRecent) seed(preloaded);
     else hostTheatrePreload.awaitPreload(channelLogin).then(seed, () => seed());
     return () => {
@@ -107,6 +108,7 @@ function useSeedChatHistoryFromPreload(options: ChatHistoryOptions): void {
     prependHistory,
     read,
     preloaded,
+    preloadedAt,
     isGifRenderingEnabled,
   ]);
 }

@@ -1,5 +1,5 @@
-import { Image, StyleSheet, View } from 'react-native';
-import { commonColors } from '#app/components';
+import { StyleSheet, View } from 'react-native';
+import { commonColors, RemoteImage } from '#app/components';
 
 interface CorvaleThumbnailBackgroundProps {
   previewImageURL: string | null | undefined;
@@ -12,7 +12,7 @@ export const CorvaleThumbnailBackground = ({
   testID = 'corvale-thumbnail-background',
 }: CorvaleThumbnailBackgroundProps) => (
   <View style={styles.backdrop} pointerEvents="none" aria-hidden testID={testID}>
-    {uri ? <Image source={{ uri }} resizeMode="cover" blurRadius={8} style={styles.image} /> : null}
+    {uri ? <RemoteImage source={{ uri }} resizeMode="cover" blurRadius={8} style={styles.image} /> : null}
   </View>
 );
 

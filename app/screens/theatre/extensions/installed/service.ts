@@ -1,6 +1,6 @@
 import { skipToken, useQuery } from '@apollo/client/react';
 import { useContext, useEffect, useLayoutEffect, useMemo, useRef } from 'react';
-import { useAnalytics, useFact, useKeyedState } from '#app/platform';
+import { useAnalytics, useKeyedState } from '#app/platform';
 import { buildPlayerTrackingProps, usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { useAfterFirstFrame, useChannel } from '#app/theatre-session';
 import { useLiveTheatre } from '../../state';
@@ -35,13 +35,10 @@ export function ExtensionsService(): null {
   useEffect(() => {
     if (canLoad && !isWanted) setWanted(true);
   }, [canLoad, isWanted, setWanted]);
-  const query = useQuery(
+  const { data } = useQuery(
     MOBILE_EXTENSIONS_FOR_CHANNEL_QUERY,
     isWanted && channelID ? { variables: { channelID }, fetchPolicy: 'network-only' } : skipToken,
   );
-  // Repeats a failed request: without an answer, the channel seems to have no extensions.
-  useFact({ name: 'extensions', query });
-  const { data } = query;
   const answer = isWanted && data?.user?.id === channelID ? data : undefined;
   const installed = useMemo(() => {
     const list = normalizeInstalledExtensions(answer);

@@ -14,6 +14,7 @@ import {
   useTheme,
 } from '#app/components';
 import { originOf } from '#app/host/web-view';
+import { useOnReconnect } from '#app/platform';
 import { type ExtensionInstallation, extensionIconCandidates, extensionViewerURL } from '../installed';
 import { messages } from './messages';
 import type { IdentityLinkState } from './view';
@@ -35,6 +36,9 @@ const ICON_SIZE = 48;
 function ExtensionIcon({ installation }: { installation: ExtensionInstallation }) {
   const [failures, setFailures] = useState(0);
   const src = extensionIconCandidates({ installation })[failures];
+  useOnReconnect(() => {
+    if (!src) setFailures(0);
+  });
   if (!src) return <IconExtensions size={ICON_SIZE} />;
   return (
     <CoreImage key={src} src={src} alt="" style={styles.icon} onError={() => setFailures(failures + 1)} />

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
-import { Image, ScrollView, StyleSheet } from 'react-native';
-import { Button, CoreText, StatusText, spacing } from '#app/components';
+import { ScrollView, StyleSheet } from 'react-native';
+import { Button, CoreText, RemoteImage, StatusText, spacing } from '#app/components';
 import { openLegalLink } from '#app/host';
 import { endpoints } from '#app/platform';
 import { messages } from './messages';
@@ -34,7 +34,9 @@ export function TechIssuePage() {
   const { formatMessage } = useIntl();
   return (
     <InformationPage
-      image={<Image source={{ uri: endpoints().staticAssets + ERROR_IMAGE_PATH }} style={styles.image} />}
+      image={
+        <RemoteImage source={{ uri: endpoints().staticAssets + ERROR_IMAGE_PATH }} style={styles.image} />
+      }
       title={formatMessage(messages.error)}
       body={formatMessage(messages.errorWhy)}
       testID="age-verification-error"

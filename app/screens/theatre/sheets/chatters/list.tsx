@@ -1,5 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
+import { ALLOWS_FAILED_ENTRIES } from '#app/graphql';
 import { noop, useMaybeFlagBoolean } from '#app/platform';
 import { COMMUNITY_CHATTERS_QUERY } from './query';
 import { Roster } from './roster';
@@ -21,6 +22,7 @@ export function ChattersListSheet({ channelLogin, onPressChatter, testID }: Chat
     variables: { login: channelLogin },
     // Thousands of names that nothing else reads, and that are soon out of date.
     fetchPolicy: 'no-cache',
+    context: ALLOWS_FAILED_ENTRIES,
   });
   const sections = useMemo(
     () => (data ? deriveChatterSections(data, { chatbotsEnabled }) : []),

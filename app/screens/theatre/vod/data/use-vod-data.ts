@@ -1,12 +1,10 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { useLastKnown } from '#app/platform';
+import { ALLOWS_FAILED_ENTRIES } from '#app/graphql';
+import { keepForNextViewer, useLastKnown } from '#app/platform';
 import { mapReplayPage, replayPageVariables } from './comments';
 import { mapVodMetadata } from './metadata';
 import { CORVALE_VOD_CHAT_REPLAY_COMMENTS_QUERY, CORVALE_VOD_METADATA_QUERY } from './queries';
-
-/** For `useLastKnown`: after a login or log-out the data stays whole until the new viewer's own arrives. */
-export const keepForNextViewer = <T>(data: T): T => data;
 
 /** A past broadcast's metadata and the first page of its chat. `loading` and `errored` are the metadata's alone. */
 export function useCorvaleVodData(videoId: string, { startSeconds = 0, skip = false } = {}) {
@@ -17,6 +15,7 @@ export function useCorvaleVodData(videoId: string, { startSeconds = 0, skip = fa
   const comments = useQuery(CORVALE_VOD_CHAT_REPLAY_COMMENTS_QUERY, {
     variables: replayPageVariables(videoId, startSeconds),
     skip,
+    context: ALLOWS_FAILED_ENTRIES,
   });
   // A login empties the cache. The video plays on meanwhile.
   const video = useLastKnown(videoId, metadata.data?.video, keepForNextViewer);

@@ -1,5 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useLayoutEffect, useState } from 'react';
+import { ALLOWS_FAILED_ENTRIES } from '#app/graphql';
 import { useTheatreStoreApi } from '#app/theatre-session';
 import {
   CORVALE_VOD_CHAT_REPLAY_COMMENTS_QUERY,
@@ -30,6 +31,7 @@ export function useReplay({ videoId, ...source }: ReplaySource, blockedUserIds: 
               : replayPageVariables(videoId, request.startSeconds),
           // Hours of chat would stay in the cache after the theatre has closed.
           fetchPolicy: 'no-cache',
+          context: ALLOWS_FAILED_ENTRIES,
         });
         if (error && !data?.video?.comments?.edges) throw error;
         return mapReplayPage(data);

@@ -12,7 +12,7 @@ import {
   useDeferUntilClosed,
 } from '#app/components';
 import { type DocumentType, graphql } from '#app/graphql';
-import { noop, useFact, useKeyedState, useLatestRef } from '#app/platform';
+import { noop, useKeyedState, useLatestRef } from '#app/platform';
 import { createStorageKey, getStorageValue, setStorageValue, useStorage } from '#app/storage';
 
 export const CHAT_RULES_QUERY = graphql(`
@@ -58,13 +58,10 @@ export function useChatRulesGate({
   viewerID: string | null | undefined;
   enabled: boolean;
 }) {
-  const query = useQuery(CHAT_RULES_QUERY, {
+  const { data } = useQuery(CHAT_RULES_QUERY, {
     variables: { channelLogin },
     skip: !enabled || channelLogin === '',
   });
-  // While they are unknown, nobody is asked to accept them.
-  useFact({ name: 'chat rules', query });
-  const { data } = query;
   const accepted = useStorage(acceptedChatRules);
   const key = `${viewerID}:${channelLogin}`;
   const rules = enabled && viewerID ? getChatRules(data) : null;

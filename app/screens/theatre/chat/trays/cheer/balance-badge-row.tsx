@@ -3,7 +3,6 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ZIBS_BADGE_QUERY } from '#app/commerce/cheermotes';
 import { spacing } from '#app/components';
-import { useFact } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import { useChatInputData } from '../../input-data';
 import { BadgeRow, badgeRowKind, getZibsBadgeProgression } from './badge-row';
@@ -27,15 +26,13 @@ export const BalanceBadgeRow = memo(function BalanceBadgeRow({ hideBadge }: { hi
     loadState: data.cheerDataState,
     onRetry: data.retryCheerData,
   }));
-  const query = useQuery(ZIBS_BADGE_QUERY, {
+  const { data } = useQuery(ZIBS_BADGE_QUERY, {
     variables: { channelID },
     skip: !channelID || hideBadge,
     fetchPolicy: 'cache-and-network',
     nextFetchPolicy: 'cache-first',
   });
-  // The row has no place for a failure, so the read is repeated.
-  useFact({ name: 'Zibs badge', query });
-  const badge = getZibsBadgeProgression(query.data);
+  const badge = getZibsBadgeProgression(data);
   return (
     <View style={styles.row}>
       <BalanceSlot {...slot} />
