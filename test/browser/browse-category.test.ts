@@ -229,6 +229,12 @@ it('Category: Card Room blurs its card, plays no preview, its notice can be dism
   app.service.control('hide-labels', { login: 'me', labels: ['Gambling'] });
   await page.reload();
   await page.getByText('All live channels here are hidden by your settings').waitFor();
+
+  await tap(page, 'category-content-notice-manage');
+  await page.evaluate('vexoraHost.setDevice({ isAway: true })');
+  app.service.control('hide-labels', { login: 'me', labels: [] });
+  await page.evaluate('vexoraHost.setDevice({ isAway: false })');
+  await cards(page).first().waitFor();
 });
 
 it('Category: a failed first page can be retried, and an unknown category says so', async () => {

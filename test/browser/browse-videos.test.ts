@@ -80,6 +80,19 @@ it('Clips: a failed load can be retried, and the host’s pager asks for more at
   await expect.poll(total).toBeGreaterThan(42);
 });
 
+it('Videos: a card shows how far one has watched, once one is back from the video', async () => {
+  const page = await app.openAs('me', '/?channel=juniper');
+  await page.getByText('Juniper', { exact: true }).first().click();
+  await tap(page, 'channel-profile-tabs-videos');
+  const { videos } = app.service.context.world;
+  const latest = [...videos.values()].find(({ owner }) => owner.login === 'juniper');
+  await tap(page, `video-card-${latest?.id}-open`);
+  await layer(page, 'VideoPlayer').locator('video').waitFor();
+  app.service.control('leave-video', { login: 'me', channel: 'juniper', position: 900 });
+  await layer(page, 'VideoPlayer').getByRole('button', { name: 'Close' }).click();
+  await page.getByTestId(`video-card-${latest?.id}-resume`).waitFor();
+});
+
 it('a profile’s Clips obey their chips, and its Videos have resume bars and collections', async () => {
   await app.service.control('leave-video', { login: 'me', channel: 'orla', position: 2000 });
   const page = await app.openAs('me', '/channel/orla?tab=clips');

@@ -42,7 +42,9 @@ describe('a developer build', () => {
 
   it('a lowered panel leaves the app usable, and follows a theatre that opens', async () => {
     const page = await app.openAs('me', '/');
-    await openTab(page, 'latency');
+    await openTab(page, 'flags');
+    await page.getByTestId('flags-search').fill('corvale');
+    await tap(page, 'devtools-tab-latency');
     await expect.poll(() => page.getByTestId('latency-root').count()).toBe(1);
     await dragSheetBy(page, 30);
     await expect.poll(sheetHeight(page)).toBe(506);
@@ -54,6 +56,8 @@ describe('a developer build', () => {
     await expect.poll(() => page.getByTestId('latency-root').count()).toBe(2);
     expect(await page.getByTestId('devtools-panel').count()).toBe(1);
     expect(await sheetHeight(page)()).toBeLessThan(300);
+    await tap(page, 'devtools-tab-flags');
+    expect(await page.getByTestId('flags-search').inputValue()).toBe('corvale');
 
     await tap(page, 'devtools-close');
     await page.keyboard.press('F2');
@@ -86,7 +90,7 @@ describe('a developer build', () => {
 
   it('a flag override applies at once, lasts through a reload, and can be disabled', async () => {
     await app.service.control('set-flags', { 'pemmaro-following-live-now-sort': true });
-    const page = await app.openAs('me', '/');
+    const page = await app.openAs('me', '/?keyboard');
     await openTab(page, 'flags');
     await tap(page, 'flag-rn-debug-feed-focus');
     await tap(page, 'flag-rn-debug-feed-focus-option-true');
@@ -94,6 +98,8 @@ describe('a developer build', () => {
 
     const sort = 'flag-pemmaro-following-live-now-sort';
     await page.getByTestId('flags-search').fill('live-now');
+    // Above the keyboard.
+    await expect.poll(async () => (await page.getByTestId(sort).boundingBox())?.y).toBeLessThan(500);
     await tap(page, sort);
     await tap(page, `${sort}-option-false`);
     await page.reload();

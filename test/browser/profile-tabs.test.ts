@@ -4,6 +4,10 @@ import { expectAtRest } from './at-rest';
 
 const app = withApp();
 
+/** Makes one field of the coming responses fail, which must cost no more than itself. */
+const failField = (operation: string, path: string) =>
+  app.service.control('next-answer', { operation, path, error: 'timeout', times: 2 });
+
 async function openProfile(channel: string) {
   const page = await app.openAs('me', `/channel/${channel}`);
   const part = (name: string) => page.getByTestId(`channel-profile-${name}`);
@@ -12,6 +16,7 @@ async function openProfile(channel: string) {
 
 it('Profile: fills Home, and plays the live hero only while it is in view', async () => {
   app.service.control('recaps', {});
+  failField('ChannelProfileRecaps', 'recaps.edges.0.node.title');
   const { page, part, showTab } = await openProfile('orla');
   for (const name of ['hero-trailer', 'clip_shelf', 'featured_shelf', 'category_shelf', 'recaps_shelf']) {
     await part(`home-${name}`).waitFor();
@@ -24,6 +29,10 @@ it('Profile: fills Home, and plays the live hero only while it is in view', asyn
   // Puts the card just under the tab row, in the space that the expanded header took.
   const headerHeight = await part('header').evaluate((header) => header.clientHeight);
   await part('home').evaluate((panel, top) => panel.scrollTo({ top }), headerHeight);
+  await preview.waitFor({ state: 'attached' });
+  await page.evaluate('vexoraHost.setDevice({ isAway: true })');
+  await preview.waitFor({ state: 'detached' });
+  await page.evaluate('vexoraHost.setDevice({ isAway: false })');
   await preview.waitFor({ state: 'attached' });
 
   await part('home-all-clips').click();
@@ -47,6 +56,8 @@ it('Profile: keeps Home when one shelf fails, and offers a retry when all of it 
 });
 
 it('Profile: offers the missed clips of a suspended streak until it is saved', async () => {
+  failField('SuspendedWatchStreaks', 'suspendedWatchStreaks.0.expiresAt');
+  failField('ChannelProfileWatchStreakClips', 'user.clips.edges.0.node.title');
   const { part } = await openProfile('sable');
   await part('home-watch_streak_shelf').getByText('Save your 5-stream streak').waitFor();
   await app.waitForListener('watch-streaks');
@@ -143,6 +154,7 @@ it('Profile: prompts the owner, and keeps the messaging card dismissed', async (
   app.service.control('recaps', { channels: ['juniper'] });
   app.service.control('drops', { channel: 'orla' });
   app.service.control('drops-watch', { channel: 'orla', user: 'orla', minutes: 20 });
+  failField('ChannelProfileDrops', 'currentUser.inventory.gameEventDrops');
   // The recap prompt needs the host's composer, so this goes through the shell.
   const page = await app.openAs('orla', '/');
   const part = (name: string) => page.getByTestId(`channel-profile-${name}`);

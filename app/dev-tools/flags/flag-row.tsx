@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { memo } from 'react';
 import { Platform, StyleSheet, Text, View } from 'react-native';
 import {
   Button,
@@ -11,7 +11,7 @@ import {
 } from '#app/components';
 import type { FlagOverrideValue } from '#app/platform';
 import { getStorageValue, setStorageValue } from '#app/storage';
-import { Note } from '../controls';
+import { Note, usePanelState } from '../controls';
 import {
   type DevFlagOverrides,
   devFlagOverrides,
@@ -34,8 +34,8 @@ const edit = (change: (record: DevFlagOverrides) => DevFlagOverrides) =>
 /** One flag and its override. Render it only once the stored overrides have loaded: an edit would replace them. */
 export const FlagRow = memo(function FlagRow({ flag, override, isDisabled }: FlagRowProps) {
   const styles = stylesOf(useTheme());
-  const [isOpen, setOpen] = useState(false);
   const { key, label, variationType } = flag;
+  const [isOpen, setOpen] = usePanelState(`flag ${key}`, false);
   const { description, fits } = VALUE_TYPES[variationType];
   const isForced = override !== undefined;
   const testID = `flag-${key}`;

@@ -1,8 +1,7 @@
-import { useState } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
 import { Button } from '#app/components';
 import { useStorage } from '#app/storage';
-import { Note, SearchHeader, TAB_PADDING, TabScroll } from '../controls';
+import { Note, SearchHeader, TAB_PADDING, TabScroll, usePanelState } from '../controls';
 import {
   clearedDevFlagOverrides,
   devFlagOverrides,
@@ -14,7 +13,7 @@ import { FlagRow } from './flag-row';
 
 export function FlagsTab() {
   const { value: record, setValue, isHydrated } = useStorage(devFlagOverrides);
-  const [query, setQuery] = useState('');
+  const [query, setQuery] = usePanelState('search in flags', '');
   if (!isHydrated) {
     return (
       <TabScroll>

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { CrashFallbackLayout, spacing, useTheme } from '#app/components';
 import { useAuthOptional } from '#app/session';
 import { ErrorBoundary } from '#app/telemetry';
-import { setPanelState, usePanelState } from './panel-state';
+import { useFreshPanel, usePanelState } from '../controls';
 import { Sheet } from './sheet';
 import { TabButton } from './tab-button';
 import { TABS } from './tabs';
@@ -10,17 +10,20 @@ import { TABS } from './tabs';
 export function DevToolsPanel(props: { onClose(): void; onOpenPlayerDemo(): void }) {
   const { colors } = useTheme();
   const auth = useAuthOptional();
-  const { activeTab, height } = usePanelState();
+  useFreshPanel();
+  const [activeTab, setActiveTab] = usePanelState('tab', 0);
+  // Null is the default detent, which follows the window's size.
+  const [height, setHeight] = usePanelState<number | null>('height', null);
   const Content = TABS[activeTab]?.Content;
   return (
-    <Sheet height={height} onSettle={(settled) => setPanelState({ height: settled })} onClose={props.onClose}>
+    <Sheet height={height} onSettle={setHeight} onClose={props.onClose}>
       <View accessibilityRole="tablist" style={[styles.tabs, { borderColor: colors.borderBase }]}>
         {TABS.map(({ label }, index) => (
           <TabButton
             key={label}
             label={label}
             active={index === activeTab}
-            onPress={() => setPanelState({ activeTab: index })}
+            onPress={() => setActiveTab(index)}
           />
         ))}
       </View>

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Platform, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -11,6 +11,7 @@ import {
   IconClose,
   spacing,
   swallowPress,
+  useKeyboardHeight,
   useTheme,
 } from '#app/components';
 import { detentsFor, devToolsSheetGeometry, settledHeight } from './geometry';
@@ -63,7 +64,15 @@ export function Sheet({ height, onSettle, onClose, children }: SheetProps) {
   const scrimStyle = useAnimatedStyle(() => ({
     opacity: devToolsSheetGeometry(shownHeight.get(), detents).scrimOpacity,
   }));
-  const padding = { paddingBottom: insets.bottom, paddingLeft: insets.left, paddingRight: insets.right };
+  // The host keeps its surface above the keyboard, and with it a lowered sheet. A modal covers the window.
+  const keyboardHeight = useKeyboardHeight(scrimInteractive || Platform.OS === 'web');
+  const place = {
+    bottom: keyboardHeight,
+    maxHeight: detents.max - keyboardHeight,
+    paddingBottom: keyboardHeight > 0 ? 0 : insets.bottom,
+    paddingLeft: insets.left,
+    paddingRight: insets.right,
+  };
 
   return (
     <SheetWindow isModal={scrimInteractive} accessibilityLabel={TITLE} onRequestClose={onClose}>
@@ -77,7 +86,7 @@ export function Sheet({ height, onSettle, onClose, children }: SheetProps) {
           testID="devtools-scrim"
         />
       )}
-      <Animated.View pointerEvents="auto" style={[styles.sheet, padding, sheetStyle]} testID="devtools-panel">
+      <Animated.View pointerEvents="auto" style={[styles.sheet, place, sheetStyle]} testID="devtools-panel">
         <GestureDetector gesture={drag}>
           <View collapsable={false} style={styles.header} testID="devtools-handle">
             <View style={styles.grip} />
@@ -105,7 +114,6 @@ const stylesOf = createThemeStyles(({ colors, radii }) =>
     sheet: {
       position: 'absolute',
       right: 0,
-      bottom: 0,
       left: 0,
       overflow: 'hidden',
       borderTopWidth: 1,

@@ -1,8 +1,8 @@
-import { memo, useState } from 'react';
+import { memo } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { CoreInteractive, CoreText, spacing, useTheme } from '#app/components';
 import { type CapturedKavelEvent, useKavelCapturedEvents } from '#app/telemetry';
-import { Note, SearchHeader, TAB_PADDING } from '../controls';
+import { Note, SearchHeader, TAB_PADDING, usePanelState } from '../controls';
 import { KavelEventDetails } from './event-details';
 
 const ROWS_PER_BATCH = 20;
@@ -35,8 +35,8 @@ const KavelEventRowComponent = memo(function KavelEventRowComponent({ event, onS
 /** The captured analytics events, newest first, searchable by name. */
 export function KavelDebugTab() {
   const events = useKavelCapturedEvents();
-  const [query, setQuery] = useState('');
-  const [selected, setSelected] = useState<CapturedKavelEvent | null>(null);
+  const [query, setQuery] = usePanelState('search in events', '');
+  const [selected, setSelected] = usePanelState<CapturedKavelEvent | null>('event', null);
   if (selected) return <KavelEventDetails event={selected} onBack={() => setSelected(null)} />;
 
   const wanted = query.trim().toLowerCase();

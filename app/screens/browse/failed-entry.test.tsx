@@ -10,18 +10,34 @@ import { useCategoryVideoSection } from './videos/use-category-video-section';
 import { useVideosListVideos } from './videos-list/use-videos-list-videos';
 
 const CHESS = { categorySlug: 'chess' };
+const GAME = { __typename: 'Game', id: '7', viewersCount: null, contentSignals: null };
+
+const useStreams = () => useCategoryStreams(CHESS, noop);
 
 it.each([
-  ['BrowseCategoryStreams', 'streams', () => useCategoryStreams(CHESS, noop)],
-  ['BrowseCategoryClips', 'clips', () => useCategoryClips(CHESS, 'ALL_TIME', noop)],
-  ['BrowseCategoryVideos', 'videos', () => useCategoryVideoSection(CHESS, 'ARCHIVE', noop)],
-  ['VideosListVideos', 'listVideos', () => useVideosListVideos(CHESS, 'ARCHIVE', noop)],
-])('%s: an entry that fails costs nothing else', async (operation, field, useList) => {
+  ['BrowseCategoryStreams', 'streams', 'streams.edges.0.node', useStreams],
+  ['BrowseCategoryStreams', 'streams', 'contentSignals', useStreams],
+  ['BrowseCategoryClips', 'clips', 'clips.edges.0.node', () => useCategoryClips(CHESS, 'ALL_TIME', noop)],
+  [
+    'BrowseCategoryVideos',
+    'videos',
+    'videos.edges.0.node',
+    () => useCategoryVideoSection(CHESS, 'ARCHIVE', noop),
+  ],
+  [
+    'VideosListVideos',
+    'listVideos',
+    'listVideos.edges.0.node',
+    () => useVideosListVideos(CHESS, 'ARCHIVE', noop),
+  ],
+])('%s still lists its %s when %s fails', async (operation, field, failed, useList) => {
   const connection = { edges: [{ cursor: 'a', node: null }], pageInfo: { hasNextPage: false } };
   const { client } = createTestGraphQLClient({
     [operation]: {
-      data: { game: { __typename: 'Game', id: '7', contentSignals: null, [field]: connection } },
-      errors: [{ message: 'timeout', path: ['game', field, 'edges', 0, 'node'] }],
+      data: { game: { ...GAME, [field]: connection } },
+      errors: [
+        { message: 'timeout', path: ['game', ...failed.split('.').map((key) => (key === '0' ? 0 : key))] },
+      ],
     },
   });
   function List() {

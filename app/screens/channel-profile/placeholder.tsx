@@ -2,6 +2,7 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { defineMessages, LoadingSpinner, PageLoadFailure } from '#app/components';
 import { useTabsPanelInsetTop } from '#app/components/pager';
+import { useOnReconnect } from '#app/platform';
 import type { ChannelProfileDataState } from './core';
 import { PanelError } from './panel-state';
 import { ProfileTopBar } from './top-bar';
@@ -40,10 +41,14 @@ export function ProfilePlaceholder({ state, onBack }: ProfilePlaceholderProps) {
 }
 
 /** The message in place of a tab that crashed, or whose code didn't load. */
-export const PanelCrashFallback = ({ onRetry }: { onRetry(): void }) => (
-  <View style={[styles.centred, { paddingTop: useTabsPanelInsetTop() }]}>
-    <PanelError onRetry={onRetry} testID="channel-profile-tab-error" />
-  </View>
-);
+export function PanelCrashFallback({ onRetry }: { onRetry(): void }) {
+  const paddingTop = useTabsPanelInsetTop();
+  useOnReconnect(onRetry);
+  return (
+    <View style={[styles.centred, { paddingTop }]}>
+      <PanelError onRetry={onRetry} testID="channel-profile-tab-error" />
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({ centred: { flex: 1, alignItems: 'center', justifyContent: 'center' } });

@@ -37,7 +37,7 @@ it('LiveChannelsTab looks past hidden channels to the end before it says that al
       const edges = [{ __typename: 'StreamEdge', cursor: id, node: streamOf(id) }];
       const pageInfo = { __typename: 'PageInfo', hasNextPage: index < 2 };
       const streams = { __typename: 'StreamConnection', edges, pageInfo };
-      return { game: { __typename: 'Game', id: '7', contentSignals: null, streams } };
+      return { game: { __typename: 'Game', id: '7', viewersCount: null, contentSignals: null, streams } };
     },
   });
   renderScreen(

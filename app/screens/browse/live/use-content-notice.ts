@@ -1,5 +1,6 @@
 import { CONTENT_PREFERENCES_PATH, openContentPreferencesOrWeb } from '#app/host';
 import {
+  clock,
   createViewerStore,
   type DismissalLedger,
   EMPTY_LEDGER,
@@ -30,6 +31,13 @@ const markCategoryNoticeDismissed = (slug: string) =>
     ledger: withRefusal(ledger, contentNoticeDismissalKey(slug)),
   }));
 
+/** When the viewer last went to change their content preferences. */
+let preferencesOpenedAt = Number.NEGATIVE_INFINITY;
+
+/** When a list was read, or minus infinity if the viewer has since gone to change what it leaves out. */
+export const readAtUnderPreferences = (readAt: number): number =>
+  readAt > preferencesOpenedAt ? readAt : Number.NEGATIVE_INFINITY;
+
 /** Whether the viewer's content preferences take streams out of the category. */
 export const hasRemovedContent = (signals: CategoryContentSignals | null | undefined): boolean =>
   signals ? selectCategoryContentNoticeVariants(signals).includes('content-removed') : false;
@@ -56,7 +64,10 @@ export function useCategoryContentNotice({ categorySlug, signedIn, signals }: Co
   );
   return {
     variants: signedIn && isOpen && signals ? selectCategoryContentNoticeVariants(signals) : [],
-    onManage: () => openContentPreferencesOrWeb(endpoints().site + CONTENT_PREFERENCES_PATH),
+    onManage() {
+      preferencesOpenedAt = clock().now();
+      openContentPreferencesOrWeb(endpoints().site + CONTENT_PREFERENCES_PATH);
+    },
     onDismiss() {
       if (categorySlug) markCategoryNoticeDismissed(categorySlug);
     },

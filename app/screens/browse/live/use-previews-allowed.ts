@@ -1,7 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useContext, useSyncExternalStore } from 'react';
+import { useContext } from 'react';
 import { useIsTabsPanelActive } from '#app/components/pager';
-import { getAppStateVisibilitySource } from '#app/host';
 import { useTheatreSurfaceActive } from '#app/theatre-session/entry';
 import { CoveredByHostContext } from '../category';
 
@@ -13,10 +12,8 @@ export function useIsCategoryShown(): boolean {
   return isFocused && !isUnderTheatre && !isCovered;
 }
 
-/** Whether the viewer is looking at the live tab: it is selected, and nothing covers its screen. */
+/** Whether the live tab is on screen: it is selected, and nothing covers its screen. */
 export function usePreviewsAllowed(): boolean {
-  const appState = getAppStateVisibilitySource();
-  const isInForeground = useSyncExternalStore(appState.subscribe, appState.getIsVisible);
   const isActiveTab = useIsTabsPanelActive();
-  return useIsCategoryShown() && isInForeground && isActiveTab;
+  return useIsCategoryShown() && isActiveTab;
 }

@@ -31,7 +31,7 @@ const isNarrowed = ({ view, period, featuredOnly }: ClipsFilters) =>
   view !== 'reacted' && (period !== 'ALL_TIME' || (view === 'channel' && featuredOnly));
 
 /** The Clips tab: a grid of clips under the chips that choose them. */
-export function ChannelProfileClips({ profile, ownership, testID }: ChannelProfilePanelProps) {
+export function ChannelProfileClips({ profile, ownership, isFocused, testID }: ChannelProfilePanelProps) {
   const { formatMessage } = useIntl();
   const trackTap = useChannelProfileInteractionTracking();
   const reportError = useCategoryLoadErrorSnackbar('clips');
@@ -40,7 +40,7 @@ export function ChannelProfileClips({ profile, ownership, testID }: ChannelProfi
   // A viewer who logs out has no reactions.
   const filters: ClipsFilters =
     chosen.view === 'reacted' && !isLoggedIn ? { ...chosen, view: 'channel' } : chosen;
-  const list = useProfileClips(profile.id, filters, ownership === 'own');
+  const list = useProfileClips(profile.id, filters, { isOwn: ownership === 'own', isFocused });
 
   function renderPlaceholder() {
     if (list.status === 'loading') return <PanelLoading testID={`${testID}-loading`} />;

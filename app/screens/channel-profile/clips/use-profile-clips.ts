@@ -1,4 +1,3 @@
-import { NetworkStatus } from '@apollo/client';
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { ALLOWS_FAILED_ENTRIES } from '#app/graphql';
@@ -16,7 +15,11 @@ import {
 const PAGE_SIZE = 15;
 
 /** The clips that a profile's filters select. Loaded clips stay when a refresh fails. */
-export function useProfileClips(channelID: string, filters: ClipsFilters, isOwn = false) {
+export function useProfileClips(
+  channelID: string,
+  filters: ClipsFilters,
+  { isOwn = false, isFocused = false } = {},
+) {
   const variables = {
     channelID,
     criteria: channelProfileClipsCriteria({ channelID, ...filters }),
@@ -27,14 +30,18 @@ export function useProfileClips(channelID: string, filters: ClipsFilters, isOwn 
   };
   const filterKey = JSON.stringify(variables);
   const latestFilterKey = useLatestRef(filterKey);
-  const { data, loading, networkStatus, fetchMore, refetch } = useQuery(CHANNEL_PROFILE_CLIPS_QUERY, {
+  const query = useQuery(CHANNEL_PROFILE_CLIPS_QUERY, {
     variables,
     fetchPolicy: 'cache-and-network',
     nextFetchPolicy: 'cache-first',
     context: ALLOWS_FAILED_ENTRIES,
   });
+  const { data, loading, fetchMore, refetch } = query;
   const connection = connectionOf(data);
   const edges = connection?.edges;
+  // A refresh drops the further pages, and with them the viewer's place.
+  const isFirstPage = (edges?.length ?? 0) <= PAGE_SIZE;
+  const { refreshing, onRefresh } = usePanelRefresh(query, { isFocused: isFocused && isFirstPage });
   const cursor = nextPageCursor(connection);
 
   async function fetchNextPage() {
@@ -56,8 +63,8 @@ export function useProfileClips(channelID: string, filters: ClipsFilters, isOwn 
     status: connection ? 'ready' : loading ? 'loading' : 'error',
     clips: useMemo(() => uniqueNodes(edges), [edges]),
     fetchNextPage: cursor ? fetchNextPage : undefined,
-    refreshing: Boolean(connection) && networkStatus === NetworkStatus.refetch,
-    onRefresh: usePanelRefresh(refetch),
+    refreshing,
+    onRefresh,
     retry: () => void refetch().catch(noop),
   } as const;
 }

@@ -32,7 +32,7 @@ export function ChannelProfileHome(props: ChannelProfilePanelProps) {
   const { profile, ownership, visible, isFocused, onContentLoaded, onSelectTab, testID } = props;
   const { displayName } = profile;
   const { formatMessage } = useIntl();
-  const state = useChannelProfileHomeData(profile);
+  const state = useChannelProfileHomeData(profile, isFocused);
   const loaded = state.status === 'ready' || state.status === 'empty' ? state : null;
   const data = state.status === 'ready' ? state.data : null;
   const contentLoaded = loaded !== null;

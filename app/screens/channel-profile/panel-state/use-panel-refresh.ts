@@ -1,17 +1,42 @@
-import { useCallback } from 'react';
+import type { NetworkStatus } from '@apollo/client';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
+import { useAnsweredAt } from '#app/graphql';
+import { useStaleRefresh } from '#app/platform';
+import { useRefreshControlState } from '#app/screens/shared/media-cards';
 
 const messages = defineMessages({
   failed: { id: 'ProfilePanel.refreshFailed', defaultMessage: 'Could not refresh. Please try again.' },
 });
 
-/** Wraps a query's `refetch` for pull to refresh. The old content stays after a failure, so a snackbar reports it. */
-export function usePanelRefresh(refetch: () => Promise<{ data?: unknown }>): () => void {
+interface PanelQuery {
+  networkStatus: NetworkStatus;
+  refetch(): Promise<{ data?: unknown; error?: unknown }>;
+}
+
+interface PanelRefreshOptions {
+  isFocused: boolean;
+  /** Zero reads the tab again whenever the viewer returns to it. */
+  maxAgeAfterCoverMs?: number;
+}
+
+/**
+ * Refreshes a tab by a pull, and by itself if it is old when the viewer returns to it. The old content stays after a
+ * failure, so a snackbar reports that of a pull.
+ */
+export function usePanelRefresh(query: PanelQuery, { isFocused, maxAgeAfterCoverMs }: PanelRefreshOptions) {
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
-  return useCallback(async () => {
-    const response = await refetch().catch(() => null);
-    if (!response?.data) addSnackbar({ type: 'error', message: formatMessage(messages.failed) });
-  }, [refetch, addSnackbar, formatMessage]);
+  const readAt = useAnsweredAt(query);
+  async function refresh() {
+    const { data, error } = await query.refetch();
+    // A shelf that fails leaves the others.
+    return { error: data ? undefined : error };
+  }
+  useStaleRefresh({ isShown: isFocused, maxAgeAfterCoverMs, readAt, refresh });
+  const pull = useRefreshControlState(async () => {
+    const { data } = await query.refetch().catch(() => ({ data: null }));
+    if (!data) addSnackbar({ type: 'error', message: formatMessage(messages.failed) });
+  });
+  return { ...pull, readAt };
 }

@@ -1,4 +1,3 @@
-import { NetworkStatus } from '@apollo/client';
 import { useQuery } from '@apollo/client/react';
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
@@ -54,19 +53,24 @@ function Day({ section, now, onOpen }: DayProps) {
 }
 
 /** The Schedule tab: the latest broadcasts and the announced streams, by day. */
-export function ChannelProfileSchedule({ profile, ownership, testID }: ChannelProfilePanelProps) {
+export function ChannelProfileSchedule({ profile, ownership, isFocused, testID }: ChannelProfilePanelProps) {
   const intl = useIntl();
   const scroll = useTabsPanelScroll();
   const trackTap = useChannelProfileInteractionTracking();
   const [opened, setOpened] = useState<ScheduleItem | null>(null);
-  const { data, loading, error, networkStatus, refetch } = useQuery(CHANNEL_PROFILE_SCHEDULE_QUERY, {
+  const query = useQuery(CHANNEL_PROFILE_SCHEDULE_QUERY, {
     variables: { channelID: profile.id },
     fetchPolicy: 'cache-and-network',
     nextFetchPolicy: 'cache-first',
     // The past broadcasts show without the schedule, and the other way round.
     errorPolicy: 'all',
   });
-  const refresh = usePanelRefresh(refetch);
+  const { data, loading, error, refetch } = query;
+  const { refreshing, onRefresh } = usePanelRefresh(query, {
+    isFocused,
+    // Owners edit their schedule elsewhere, and come back to see it.
+    maxAgeAfterCoverMs: ownership === 'own' ? 0 : undefined,
+  });
   const user = useLastKnown(profile.id, data?.user);
   // Read on every render, so that "Today" is right again when the viewer returns to the tab.
   const now = clock().now();
@@ -103,8 +107,8 @@ export function ChannelProfileSchedule({ profile, ownership, testID }: ChannelPr
         ListEmptyComponent={renderPlaceholder()}
         refreshControl={
           <PullToRefresh
-            refreshing={!!user && networkStatus === NetworkStatus.refetch}
-            onRefresh={refresh}
+            refreshing={refreshing}
+            onRefresh={onRefresh}
             progressViewOffset={progressViewOffset}
           />
         }

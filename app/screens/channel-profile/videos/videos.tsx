@@ -1,4 +1,3 @@
-import { NetworkStatus } from '@apollo/client';
 import { useQuery } from '@apollo/client/react';
 import { useCallback } from 'react';
 import { useIntl } from 'react-intl';
@@ -40,14 +39,15 @@ export function ChannelProfileVideos({ profile, isFocused, testID }: ChannelProf
   const navigation = useAppNavigation();
   const trackTap = useChannelProfileInteractionTracking();
   const { id: channelID, login, displayName } = profile;
-  const { data, loading, error, networkStatus, refetch } = useQuery(CHANNEL_PROFILE_VIDEOS_QUERY, {
+  const query = useQuery(CHANNEL_PROFILE_VIDEOS_QUERY, {
     variables: { channelID },
     fetchPolicy: 'cache-and-network',
     nextFetchPolicy: 'cache-first',
     // A failing shelf leaves the others.
     errorPolicy: 'all',
   });
-  const refresh = usePanelRefresh(refetch);
+  const { data, loading, error, refetch } = query;
+  const { refreshing, onRefresh } = usePanelRefresh(query, { isFocused });
   const user = useLastKnown(channelID, data?.user);
   const shelves = videoShelvesOf(user);
   const collections = collectionsOf(user);
@@ -101,8 +101,8 @@ export function ChannelProfileVideos({ profile, isFocused, testID }: ChannelProf
       contentContainerStyle={[styles.content, scroll.contentContainerStyle, { paddingTop }]}
       refreshControl={
         <PullToRefresh
-          refreshing={!!user && networkStatus === NetworkStatus.refetch}
-          onRefresh={refresh}
+          refreshing={refreshing}
+          onRefresh={onRefresh}
           progressViewOffset={scroll.progressViewOffset}
         />
       }

@@ -1,4 +1,5 @@
-import { memo, useMemo } from 'react';
+import { memo, useMemo, useSyncExternalStore } from 'react';
+import { getAppStateVisibilitySource } from '#app/host';
 import { FEED_PLAYER_TYPE, type LiveContent, TrackedVideoPlayer } from '#app/player';
 import { useAuthOptional } from '#app/session';
 
@@ -10,8 +11,8 @@ interface MutedLivePreviewProps {
 }
 
 /**
- * Plays a channel without sound for as long as it is mounted. It fills its parent, and is transparent while it has no
- * picture, so that a thumbnail beneath shows through.
+ * Plays a channel without sound while it is mounted and the app in the foreground. It fills its parent, and is transparent
+ * while it has no picture, so that a thumbnail beneath shows through.
  */
 export const MutedLivePreview = memo(function MutedLivePreview({
   login,
@@ -28,6 +29,9 @@ export const MutedLivePreview = memo(function MutedLivePreview({
     () => ({ muted: true, autoplay: true, resizeMode, multiformat: true }),
     [resizeMode],
   );
+  const appState = getAppStateVisibilitySource();
+  const isInForeground = useSyncExternalStore(appState.subscribe, appState.getIsVisible);
+  if (!isInForeground) return null;
   return (
     <TrackedVideoPlayer
       latencyName={latencyName}

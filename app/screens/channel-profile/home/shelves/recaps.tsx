@@ -2,7 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
-import { graphql } from '#app/graphql';
+import { ALLOWS_FAILED_ENTRIES, graphql } from '#app/graphql';
 import { useNow } from '#app/platform';
 import { RecapsShelfCard } from '#app/screens/discovery-feed/recaps-shelf/card';
 import {
@@ -42,6 +42,7 @@ function useChannelProfileRecapsShelfData(channelID: string, isOwn: boolean): Re
   const { data, previousData } = useQuery(CHANNEL_PROFILE_RECAPS_QUERY, {
     variables: { channelID },
     fetchPolicy: 'cache-and-network',
+    context: ALLOWS_FAILED_ENTRIES,
   });
   const recaps = (data ?? previousData)?.recaps;
   const kind = isOwn ? 'selfRecap' : 'recap';

@@ -1,5 +1,5 @@
 import { useQuery } from '@apollo/client/react';
-import { graphql } from '#app/graphql';
+import { ALLOWS_FAILED_ENTRIES, graphql } from '#app/graphql';
 import { clock } from '#app/platform';
 import { useRecapEditorAvailability } from '#app/screens/discovery-feed/recaps-shelf/data';
 
@@ -33,6 +33,7 @@ export function useChannelProfileCreatorRecapCTA(channelID: string): CreatorReca
     skip: !isAvailable,
     fetchPolicy: 'cache-and-network',
     nextFetchPolicy: 'cache-first',
+    context: ALLOWS_FAILED_ENTRIES,
   });
   const summary = (data ?? previousData)?.channel?.streamSummaries?.[0];
   if (!summary || (summary.clipsCreated ?? 0) <= 0) return null;

@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { type DocumentType, graphql } from '#app/graphql';
+import { allowsFailedFields, type DocumentType, graphql } from '#app/graphql';
 import { useLastKnown } from '#app/platform';
 
 const MAX_ITEMS = 20;
@@ -27,6 +27,9 @@ const CHANNEL_PROFILE_DROPS_QUERY = graphql(`
     }
   }
 `);
+
+/** Without the claimed ones, only their count is missing. */
+const CONTEXT = allowsFailedFields('currentUser.inventory.gameEventDrops');
 
 type CurrentUser = NonNullable<DocumentType<typeof CHANNEL_PROFILE_DROPS_QUERY>['currentUser']>;
 type Campaign = NonNullable<NonNullable<CurrentUser['inventory']>['dropCampaignsInProgress']>[number];
@@ -80,6 +83,7 @@ export function useChannelProfileDrops() {
   const { data } = useQuery(CHANNEL_PROFILE_DROPS_QUERY, {
     fetchPolicy: 'cache-and-network',
     nextFetchPolicy: 'cache-first',
+    context: CONTEXT,
   });
   const inventory = useLastKnown('drops', data)?.currentUser?.inventory;
   return useMemo(() => {

@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo, useState } from 'react';
 import { WatchStreakMissedStreamState } from '#app/community/channel-points/streaks';
-import { graphql } from '#app/graphql';
+import { ALLOWS_FAILED_ENTRIES, graphql } from '#app/graphql';
 import { clock, usePlatform } from '#app/platform';
 import {
   BATCH_GET_WATCH_STREAKS_QUERY,
@@ -26,6 +26,7 @@ export function useChannelProfileWatchStreakData(channelID: string) {
   const { data: suspended } = useQuery(SUSPENDED_WATCH_STREAKS_QUERY, {
     skip: !userId,
     fetchPolicy: 'cache-first',
+    context: ALLOWS_FAILED_ENTRIES,
   });
   const entry = (userId ? suspended : undefined)?.suspendedWatchStreaks?.find(
     ({ state, channel }) => state === WatchStreakMissedStreamState.SUSPENDED && channel?.id === channelID,
@@ -44,6 +45,7 @@ export function useChannelProfileWatchStreakData(channelID: string) {
       criteria: { broadcastIDs, broadcasterID: channelID, period: 'ALL_TIME', sort: 'CREATED_AT_DESC' },
     },
     fetchPolicy: 'cache-and-network',
+    context: ALLOWS_FAILED_ENTRIES,
     skip,
   });
   const connection = skip ? null : data?.user?.clips;

@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { PixelRatio, StyleSheet, View } from 'react-native';
 import { defineMessages, IconReport, ProgressBar, useOpenSheet } from '#app/components';
@@ -12,6 +12,7 @@ import { MediaCard } from '../media-card';
 import { useMediaCardText } from '../media-card-text';
 import { resumeFraction } from '../resume-fraction';
 import { ThumbnailPicture } from '../thumbnail-picture';
+import { WatchedPositionSync } from './watched-position';
 
 export const SHELF_VIDEO_CARD_WIDTH = 260;
 
@@ -69,6 +70,7 @@ export const CategoryVideoCard = memo(function CategoryVideoCard({
   const name = owner?.displayName || login || '';
   const testID = `video-card-${id}`;
   const isOwnVideo = useIsOwnChannel(owner?.id);
+  const [hasOpened, setOpened] = useState(false);
   const report = owner &&
     !isOwnVideo && {
       key: 'report',
@@ -107,9 +109,13 @@ export const CategoryVideoCard = memo(function CategoryVideoCard({
           onPress: login && onOpenProfile ? () => onOpenProfile(login) : undefined,
         }}
         options={report && !hideOptions ? [report] : undefined}
-        onPress={() => onPress(video)}
+        onPress={() => {
+          setOpened(true);
+          onPress(video);
+        }}
         testID={testID}
       />
+      {hasOpened && isLoggedIn && <WatchedPositionSync videoId={id} />}
     </View>
   );
 });
