@@ -70,7 +70,7 @@ it('Feed: has no shelf when logged out, where a pull refreshes', async () => {
   expect(request.method()).toBe('POST');
 });
 
-it('Feed: keeps each tab’s chip, hides the band on a scroll down, and reloads a stale feed', async () => {
+it('Feed: keeps each tab’s chip, hides the band on a scroll down, and reloads stale feeds', async () => {
   const page = await app.open('/');
   const chip = (id: string) => page.getByTestId(`subfeed-chip-${id}`);
   await chip('live-creative').tap();
@@ -98,6 +98,9 @@ it('Feed: keeps each tab’s chip, hides the band on a scroll down, and reloads 
     page.evaluate('vexoraHost.setDevice({ isAway: false })'),
   ]);
   expect(request.postData()).toContain('"collectionIDAllowlist":["creative"]');
+  await page.getByTestId('feed-stream-brio').waitFor();
+  // The whole feed was loaded before this one, and hidden meanwhile.
+  await Promise.all([feedRequest(page), chip('live-all').tap()]);
 });
 
 it.each([

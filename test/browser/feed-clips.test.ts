@@ -112,14 +112,21 @@ it('Clip card: tap pauses, a hold speeds up or pauses, and the scrubber seeks', 
   await moveTo(0.1);
   await page.mouse.down();
   // The video stands still under a drag, and follows only some of its moves.
-  await expect
-    .poll(async () => {
-      for (const share of [0.6, 0.7]) await moveTo(share);
-      return stateOf(page);
-    })
-    .toMatchObject({ share: expect.closeTo(0.7, 1), isPaused: true });
+  const dragTo = (share: number) =>
+    expect
+      .poll(async () => {
+        for (const place of [share, share + 0.02]) await moveTo(place);
+        return stateOf(page);
+      })
+      .toMatchObject({ share: expect.closeTo(share, 1), isPaused: true });
+  await dragTo(0.7);
   await page.mouse.up();
   await expectState(page, { isPaused: false });
+
+  await page.mouse.down();
+  await dragTo(1);
+  await page.mouse.up();
+  await expect.poll(async () => (await stateOf(page)).share).toBeLessThan(0.5);
   await expect.poll(() => app.tracked(page, 'clip_speed_control')).toContain(APPLE);
 });
 
@@ -139,7 +146,7 @@ it('Clip card: the other orientation goes on from the position, and holds after 
   await expectState(page, { isWide: true });
 });
 
-it('Clip card: loops at its end, or moves on with auto-advance', async () => {
+it('Clip card: loops at its end, or moves on with auto-advance unless the stories shelf is open', async () => {
   const page = await openClip();
   await expectPlaying(videoOf(page));
   await seekNearEnd(page);
@@ -147,8 +154,18 @@ it('Clip card: loops at its end, or moves on with auto-advance', async () => {
   await tap(page, `feed-menu-${APPLE}`);
   await page.getByText('Auto-Advance to Next Clip').click();
   await expectState(page, { isPaused: true });
-  await seekNearEnd(page);
   await page.keyboard.press('Escape');
+  await tap(page, 'collapsed-stories-tap');
+  const tabsTop = async () => (await page.getByTestId('feed-tabs-row').boundingBox())?.y ?? 0;
+  await expect.poll(tabsTop).toBeGreaterThan(100);
+  await seekNearEnd(page);
+  await expect.poll(async () => (await stateOf(page)).share).toBeLessThan(0.5);
+  expect(await tabsTop()).toBeGreaterThan(100);
+
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, 50);
+  await expect.poll(tabsTop).toBe(0);
+  await seekNearEnd(page);
   await page.getByTestId(`feed-clip-${APPLE}`).waitFor({ state: 'detached' });
   await expectPlaying(videoOf(page));
 });

@@ -71,9 +71,11 @@ it('Following: sorts the live channels, and keeps them through a failed refresh'
   await expect.poll(() => liveLogins(page)).toEqual(mostWatched);
 
   const before = countRequests(SECTIONS_QUERY);
+  const storiesBefore = countRequests('StoryShelfPreviews');
   await app.service.control('next-answer', { operation: SECTIONS_QUERY, error: 'service error' });
   await pull(page);
   await expect.poll(() => countRequests(SECTIONS_QUERY)).toBe(before + 1);
+  await expect.poll(() => countRequests('StoryShelfPreviews')).toBeGreaterThan(storiesBefore);
   await page.getByTestId('pull-to-refresh').getByRole('progressbar').waitFor({ state: 'detached' });
   expect(await liveLogins(page)).toContain('juniper');
 });

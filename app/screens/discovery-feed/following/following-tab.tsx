@@ -35,6 +35,8 @@ interface FollowingTabProps extends FollowingScrollProps {
   canPullList: boolean;
   /** Receives the function that refreshes the tab, and null on unmount. */
   onRefreshHandle(handle: (() => void) | null): void;
+  /** Called when the whole tab refreshes: by a pull, or because it is old. */
+  onRefresh(): void;
   onRefreshStateChange?: RefreshStateListener;
   /** Called once content or an error has replaced the placeholder. */
   onSettled(): void;
@@ -51,6 +53,7 @@ export function FollowingTab(props: FollowingTabProps) {
     context,
     sort: sort.streamSort,
     keepsOrder: sort.sortEnabled && sort.sortMethod === 'viewerCount',
+    onRefresh: props.onRefresh,
     onRefreshStateChange,
   });
   const { pullRefreshFollowingTab } = data;

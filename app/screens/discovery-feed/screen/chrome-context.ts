@@ -11,6 +11,8 @@ export interface FeedChrome {
   recsContext: FeedRecommendationsContext;
   /** False while the feed holds back its first load. */
   mayLoad: boolean;
+  /** Reads the stories shelf again, with each refresh of the tab below it. */
+  refetchStories(): void;
   openFollowing(): void;
   /** Receives the function that refreshes the Following tab, for a pull on the stories shelf; null when it unmounts. */
   onFollowingRefreshHandle(handle: (() => void) | null): void;

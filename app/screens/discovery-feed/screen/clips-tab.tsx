@@ -76,10 +76,11 @@ export const ClipsTab = memo(function ClipsTab({ isActive }: { isActive: boolean
   const shelfHeight = useStore(shelf, (state) => state.shelfHeight);
   const advanceFrom = useCallback(
     (index: number) => {
-      if (index + 1 < edges.length)
+      // An open stories shelf holds the list.
+      if (index + 1 < edges.length && !shelf.getState().isPinned)
         void listRef.current?.scrollToOffset({ offset: (index + 1) * height, animated: true });
     },
-    [edges.length, height],
+    [edges.length, height, shelf],
   );
 
   const renderItem = useCallback(

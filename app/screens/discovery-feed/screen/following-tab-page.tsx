@@ -21,7 +21,7 @@ const ConnectedTab = memo(function ConnectedTab({
   isActive: boolean;
   isFocused: boolean;
 }) {
-  const { shelf, mayLoad, onFollowingRefreshHandle, onFollowingSettled } = useFeedChrome();
+  const { shelf, mayLoad, refetchStories, onFollowingRefreshHandle, onFollowingSettled } = useFeedChrome();
   const { navigation } = useFeedServices();
   const { session } = usePlatform();
   // Fixed at this tab's mount, when the country is usually known. One that came later would load the tab again.
@@ -57,6 +57,7 @@ const ConnectedTab = memo(function ConnectedTab({
           onScrollOffset={onScrollOffset}
           canPullList={!isShelfPulled}
           onRefreshHandle={onFollowingRefreshHandle}
+          onRefresh={refetchStories}
           onRefreshStateChange={(refreshing, showsSpinner) => setRefreshing(refreshing && !showsSpinner)}
           onSettled={onFollowingSettled}
         />

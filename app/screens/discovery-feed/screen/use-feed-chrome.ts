@@ -26,6 +26,7 @@ export function useFeedChromeValue({
   const store = useFeedStoreApi();
   const showStoriesShelf = session.isLoggedIn;
   const stories = useStories(showStoriesShelf && mayLoad);
+  const refetchStories = stories.refetch;
 
   // The chips of Clips load with its first page, which is usually prewarmed.
   const hasClips = useFeedSelector(({ activeKeyByTab }) => activeKeyByTab.clips !== undefined);
@@ -35,16 +36,25 @@ export function useFeedChromeValue({
   async function refresh(): Promise<ReadResult> {
     const shown = sessionOfTab(store, FEED_TAB_INDEX[tabKey]);
     if (!shown || shown.initialStatus === 'loading') return {};
-    stories.refetch();
+    refetchStories();
     await store.getState().refresh(shown.key);
     return { error: store.getState().sessions[shown.key]?.initialStatus === 'error' };
+  }
+  /** The feeds of the other chips are as old as this one, and load anew when they are chosen. */
+  function refreshOld(): Promise<ReadResult> {
+    store.getState().dropInactive();
+    return refresh();
   }
   const isFeedShown = useFeedShown() && mayLoad;
   // A tab that hasn't loaded yet isn't old.
   const readAt = (tab: FeedTabKey) => () =>
     sessionOfTab(store, FEED_TAB_INDEX[tab])?.lastFetchedAt || clock().now();
-  useStaleRefresh({ isShown: isFeedShown && tabKey === 'live', readAt: readAt('live'), refresh });
-  useStaleRefresh({ isShown: isFeedShown && tabKey === 'clips', readAt: readAt('clips'), refresh });
+  useStaleRefresh({ isShown: isFeedShown && tabKey === 'live', readAt: readAt('live'), refresh: refreshOld });
+  useStaleRefresh({
+    isShown: isFeedShown && tabKey === 'clips',
+    readAt: readAt('clips'),
+    refresh: refreshOld,
+  });
 
   const relay = useFollowingRefreshRelay({ target: tabKey, refetchLiveFeed: () => void refresh() });
   const shelf = useStoriesShelf({
@@ -64,8 +74,8 @@ export function useFeedChromeValue({
     [changeTab, relay],
   );
   const chrome = useMemo<FeedChrome>(
-    () => ({ shelf, subfeeds: { live, clips }, recsContext, mayLoad, ...callbacks }),
-    [shelf, live, clips, recsContext, mayLoad, callbacks],
+    () => ({ shelf, subfeeds: { live, clips }, recsContext, mayLoad, refetchStories, ...callbacks }),
+    [shelf, live, clips, recsContext, mayLoad, refetchStories, callbacks],
   );
   const shown = tabKey === 'following' ? undefined : chrome.subfeeds[tabKey];
   const currentSubfeedId = shown?.isFiltered ? shown.activeId : null;

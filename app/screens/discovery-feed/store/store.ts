@@ -32,6 +32,8 @@ export interface FeedStoreState extends FeedFilters {
 
   /** Shows the tab under this filter. Loads nothing: `fetchInitial` does. */
   setSubfeed(tab: FeedStoreTab, filter?: SubfeedFilter | null): void;
+  /** Forgets the sessions that no tab shows, beyond a number to keep. */
+  dropInactive(kept?: number): void;
   fetchInitial(key: string): Promise<void>;
   fetchMore(key: string): Promise<void>;
   refresh(key: string, options?: FeedRefreshOptions): Promise<void>;
@@ -152,10 +154,13 @@ export function createFeedStore(
           activeKeyByTab: { ...activeKeyByTab, [tab]: key },
           feedFocusId: activeKeyByTab[tab] === key ? feedFocusId : deps.createId(),
         }));
-        const gone = surplus(get(), deps.maxInactiveSessions);
+        get().dropInactive(deps.maxInactiveSessions);
+      },
+      dropInactive(kept = 0) {
+        const gone = surplus(get(), kept);
         if (gone.length === 0) return;
-        const kept = Object.entries(get().sessions).filter(([other]) => !gone.includes(other));
-        set({ sessions: Object.fromEntries(kept) });
+        const others = Object.entries(get().sessions).filter(([key]) => !gone.includes(key));
+        set({ sessions: Object.fromEntries(others) });
       },
 
       setCurrentIndex: (key, currentIndex) => patch(key, { currentIndex }),

@@ -52,6 +52,9 @@ function useWatchBehavior(feedTab: number) {
   );
 }
 
+/** A seek stays this far from the clip's end: a player that was moved to the very end wouldn't go on from there. */
+const END_MARGIN_SECONDS = 0.1;
+
 /** Passes a flag to the card, and clears it there on unmounting. */
 function useReportedFlag(flag: boolean, report: (flag: boolean) => void): void {
   useEffect(() => {
@@ -183,9 +186,10 @@ export function ClipViewing({
     if (wasOpen) reactions.current?.closeMenu();
     return wasOpen;
   }
+  const seek = (position: number) => player.seek(Math.min(position, duration - END_MARGIN_SECONDS));
   function endScrub(position: number): void {
     handleSeekCompleted({ position });
-    player.seek(position);
+    seek(position);
     setScrubbing(false);
   }
 
@@ -261,7 +265,7 @@ export function ClipViewing({
               {...motion}
               onSeekInteraction={() => onItemClick('seek')}
               onScrubStart={() => setScrubbing(true)}
-              onPreview={player.seek}
+              onPreview={seek}
               onScrubComplete={endScrub}
               onScrubCancel={() => endScrub(positionRef.current)}
             />

@@ -29,6 +29,8 @@ interface FollowingTabDataOptions {
   sort: LiveSort;
   /** Whether the viewer has chosen the order. Streaks then don't change it. */
   keepsOrder: boolean;
+  /** Called with each full refresh. */
+  onRefresh(): void;
   onRefreshStateChange?: RefreshStateListener;
 }
 
@@ -76,6 +78,7 @@ export function useFollowingTabData(options: FollowingTabDataOptions) {
   /** Rejects if the live channels can't be read. Unfollowed channels then stay hidden. */
   async function refreshFollowingTab(full = false, rereadsOffline = full): Promise<ReadResult> {
     if (!enabled) return {};
+    if (full) options.onRefresh();
     commerceStore.getState().reset();
     streakStore.getState().reset({ keepImpressions: !full });
     const settledIds = unfollowed.getState().settledIds();
