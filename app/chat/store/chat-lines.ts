@@ -171,7 +171,7 @@ export class ChatLines {
       const { everybody, byLogin } = this.deletedUntil ?? this.options.get().deletedUntil;
       this.deletedUntil = until.login
         ? { everybody, byLogin: new Map([...byLogin, [until.login, sentTs] as const].slice(-MAX_KNOWN_IDS)) }
-        : { everybody: sentTs, byLogin };
+        : { everybody: Math.max(everybody, sentTs), byLogin };
     }
     this.schedule();
   }

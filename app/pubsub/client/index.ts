@@ -9,4 +9,4 @@ export * from './query-catch-up';
 export * from './rejected-payloads';
 export * from './stream-state';
 export * from './tolvar-client';
-export { usePubsubTopic, usePubsubTopicOptional } from './topic-hooks';
+export { SLOW_START_MS, usePubsubTopic, usePubsubTopicOptional } from './topic-hooks';

@@ -1,7 +1,7 @@
 import { of } from 'rxjs';
 import { PUBLIC_CLIENT_ID } from '#app/graphql';
-import { isRecord, noop } from '#app/platform';
-import { TolvarClient } from '#app/pubsub/client';
+import { clock, isRecord, noop } from '#app/platform';
+import { SLOW_START_MS, TolvarClient } from '#app/pubsub/client';
 import { pageLogger } from './logger';
 import { pageSession } from './session';
 import { pageSingleton } from './singleton';
@@ -46,11 +46,12 @@ export const pagePubsub = {
       if (isRecord(message) && typeof message.type === 'string') onMessage(message as unknown as Message);
       else logger.warn('Dropped a push message without a type', { topic });
     });
+    const startedAt = clock().now();
     let wasLive = false;
     const statuses = status$?.subscribe((status) => {
       if (status === 'subscribed') {
         success?.();
-        if (wasLive) resubscribed?.();
+        if (wasLive || clock().now() - startedAt > SLOW_START_MS) resubscribed?.();
         wasLive = true;
       } else if (status === 'refused') failure?.(new Error(`The push service refused the topic ${topic}`));
     });

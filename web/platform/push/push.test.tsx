@@ -70,6 +70,14 @@ test('after a gap in the connection, usePushedFact reads again, and usePubsubCac
   await waitFor(() => expect(client.readQuery(asked)?.user.displayName).toBe('Orla'));
 });
 
+test('a topic that is live only late has missed messages', async () => {
+  const resubscribed = vi.fn();
+  const unsubscribe = pagePubsub.subscribe({ topic: topicOf('orla'), onMessage() {}, resubscribed });
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 6000);
+  await waitFor(() => expect(resubscribed).toHaveBeenCalledOnce());
+  unsubscribe();
+});
+
 test('with jitter, useLatestPubsubMessage keeps the last of a burst, and usePubsubListener keeps all', () => {
   vi.useFakeTimers();
   const subscribe = vi.spyOn(pagePubsub, 'subscribe').mockReturnValue(() => {});

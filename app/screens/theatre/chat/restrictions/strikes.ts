@@ -215,7 +215,7 @@ export function mergeLiveOverrides(
       ...folded.channel?.self?.chatModeratorStrikeStatus,
       channelID: user.id,
       channelName: user.displayName || user.login || '',
-      toldAtMs: actions.at(-1)?.atMs ?? answeredAtMs,
+      toldAtMs: actions.findLast(({ action }) => action.action === 'timeout')?.atMs ?? answeredAtMs,
     };
   });
 }

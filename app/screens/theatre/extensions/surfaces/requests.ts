@@ -1,6 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
 import { useSnackbar } from '#app/components';
+import { isFollowing } from '#app/follow';
 import { useFollowChannelAction, useFollowTracker } from '#app/follow/button';
 import { graphql } from '#app/graphql';
 import { isFailure, noop, saveLatest } from '#app/platform';
@@ -47,7 +48,7 @@ export function useFollowByLogin(): (login: string) => Promise<boolean> {
       return false;
     }
     // Following again would reset the viewer's notification level.
-    if (target.self?.follower) return true;
+    if (isFollowing(target)) return true;
     const facts = {
       channelId: target.id,
       channelLogin: login,
