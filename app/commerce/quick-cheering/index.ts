@@ -2,8 +2,8 @@ export { closeInsufficientZibs, openInsufficientZibs, useInsufficientZibsState }
 export {
   abandonQuickCheering,
   armQuickCheeringReopen,
-  clearQuickCheering,
   closeQuickCheering,
+  forgetSentCheer,
   getQuickCheerAddMessageText,
   getQuickCheeringOpenForTest,
   getQuickCheeringReopenAfterStore,

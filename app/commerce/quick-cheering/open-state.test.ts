@@ -1,8 +1,9 @@
 // @vitest-environment node
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import {
   armQuickCheeringReopen,
   closeQuickCheering,
+  forgetSentCheer,
   getQuickCheerAddMessageText,
   getQuickCheeringOpenForTest,
   openQuickCheering,
@@ -29,4 +30,22 @@ it('reopenQuickCheeringAfterStore restores the sheet once; any other opening is 
   openQuickCheering();
   expect([getQuickCheerAddMessageText(), pages]).toEqual(['', ['message', 'cheer']]);
   unsubscribe();
+});
+
+it.each([
+  ['Cheer100 gg', '', 'cheer'],
+  ['Cheer100 gg ', '', 'cheer'],
+  ['Cheer100 gg, what a run', ', what a run', undefined],
+  ['Cheer100 what a run', 'what a run', undefined],
+  ['hello there', 'hello there', undefined],
+])('forgetSentCheer: of "%s", where "Cheer100 gg" was sent, "%s" is left', (written, left, openedPage) => {
+  openQuickCheering();
+  setQuickCheerPage('add-message');
+  setQuickCheerAddMessageText(written);
+  const onPage = vi.fn();
+  const unsubscribe = subscribeQuickCheerPage(onPage);
+  forgetSentCheer('Cheer100 gg');
+  unsubscribe();
+  expect([getQuickCheerAddMessageText(), onPage.mock.lastCall?.[0]]).toEqual([left, openedPage]);
+  expect(getQuickCheeringOpenForTest()).toBe(true);
 });

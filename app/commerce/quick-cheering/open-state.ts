@@ -1,4 +1,4 @@
-import { createViewerStore } from '#app/platform';
+import { createViewerStore, withoutSent } from '#app/platform';
 
 interface QuickCheering {
   open: boolean;
@@ -21,8 +21,12 @@ export const closeQuickCheering = (): void => store.setState({ open: false });
 /** Closes the sheet for good: a store that is still open won't bring it back. */
 export const abandonQuickCheering = (): void => store.setState({ open: false, reopenAfterStore: false });
 
-/** Forgets what the viewer had prepared. An open sheet stays open. */
-export const clearQuickCheering = (): void => store.setState(({ open }) => ({ ...INITIAL, open }));
+/** Forgets a message that has been sent, but not what the viewer has written since. An open sheet stays open. */
+export const forgetSentCheer = (sent: string): void =>
+  store.setState(({ open, addMessageText }) => {
+    const unsent = withoutSent(addMessageText, sent);
+    return unsent ? { addMessageText: unsent } : { ...INITIAL, open };
+  });
 
 export const armQuickCheeringReopen = (): void => store.setState({ reopenAfterStore: true });
 

@@ -22,6 +22,18 @@ interface Drafts<T> {
 
 export type DraftStore<T> = UseBoundStore<StoreApi<Drafts<T>>>;
 
+/**
+ * What is left of a text once a part of it has been sent: the words written after that part, or another text. Of a part
+ * that the viewer has edited since, only the edit is left: a cheer at its start would cost again.
+ */
+export function withoutSent(text: string, sent: string): string {
+  if (text.startsWith(sent)) return text.slice(sent.length).trimStart();
+  const sentWords = sent.split(' ');
+  const words = text.split(' ');
+  const edited = words.findIndex((word, index) => word !== sentWords[index]);
+  return edited === -1 ? '' : words.slice(edited).join(' ');
+}
+
 const keyOf = (place: string, author: Author): string => JSON.stringify([place, author ?? null]);
 
 /**

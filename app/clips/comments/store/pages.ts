@@ -9,18 +9,23 @@ import {
   withThread,
 } from './state';
 
-/** How many comments of others a reloaded first page has above the newest one that was known. */
+/** How many of a page's comments the service has stored while the viewer's copies still wait for their response. */
+const countStored = (comments: readonly ClipComment[], pending: readonly ClipComment[]): number =>
+  comments.filter(({ authorID, body }) =>
+    pending.some((sent) => sent.authorID === authorID && sent.body === body),
+  ).length;
+
+/** How many comments of others a reloaded first page has that were made since the last read. */
 function countNewcomers(
-  state: ClipCommentsState,
+  { commentsById, cursor }: ClipCommentsState,
   { comments }: ClipCommentsPage,
   pending: readonly ClipComment[],
 ): number {
-  const firstKnown = comments.findIndex(({ id }) => state.commentsById.has(id));
-  const newcomers = firstKnown < 0 ? comments : comments.slice(0, firstKnown);
-  // The service can have stored a pending comment, which is counted already.
-  const isPending = ({ authorID, body }: ClipComment) =>
-    pending.some((sent) => sent.authorID === authorID && sent.body === body);
-  return newcomers.filter((comment) => !isPending(comment)).length;
+  const isKnown = ({ id }: ClipComment) => commentsById.has(id);
+  // Below the oldest known comment are those that weren't loaded, unless all were.
+  const end = (cursor !== null && comments.findLastIndex(isKnown) + 1) || comments.length;
+  const newcomers = comments.slice(0, end).filter((comment) => !isKnown(comment));
+  return newcomers.length - countStored(newcomers, pending);
 }
 
 /** Replaces everything that was loaded, and keeps what the viewer is still sending. */
@@ -55,7 +60,7 @@ export function withFirstPage(
       ? state.commentCount + countNewcomers(state, page, pendingTopLevel)
       : initialCount > 0
         ? state.commentCount
-        : page.pageCount + pendingTopLevel.length,
+        : page.pageCount + pendingTopLevel.length - countStored(page.comments, pendingTopLevel),
     cursor: page.nextCursor,
     isLoading: false,
     hasLoaded: true,

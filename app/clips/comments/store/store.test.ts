@@ -3,7 +3,7 @@ import type { ClipComment } from '../model';
 import { createClipCommentsStore } from './store';
 
 const comment = (id: string, more: Partial<ClipComment> = {}) =>
-  ({ id, parentCommentID: null, replyCount: 0, ...more }) as ClipComment;
+  ({ id, body: id, parentCommentID: null, replyCount: 0, ...more }) as ClipComment;
 
 const page = (...comments: ClipComment[]) => ({ comments, nextCursor: null, pageCount: comments.length });
 
@@ -26,26 +26,39 @@ it.each([
   expect(state()).toMatchObject({ commentIds: ['a', 'b'], commentCount: stored });
 });
 
-it('createClipCommentsStore: a reloaded first page keeps sent comments in the count, and adds those of others', () => {
-  const { state, insertPendingComment, confirmPendingComment, receiveFirstPage } = setUp(30);
-  receiveFirstPage(page(comment('a')));
-  insertPendingComment(comment('local_1'));
-  confirmPendingComment('local_1', comment('mine'));
-  receiveFirstPage(page(comment('theirs'), comment('mine'), comment('a')));
-  expect(state().commentCount).toBe(32);
-});
+it.each([
+  [30, 'more', ['a'], ['theirs', 'mine', 'overtaken', 'a', 'not loaded before'], 33],
+  [0, null, [], ['mine', 'overtaken'], 2],
+])(
+  'createClipCommentsStore: of %i comments a reloaded first page keeps the sent one in the count, and adds those of others',
+  (initial, nextCursor, before, after, count) => {
+    const { state, insertPendingComment, confirmPendingComment, receiveFirstPage } = setUp(initial);
+    const pageOf = (ids: string[]) => page(...ids.map((id) => comment(id)));
+    receiveFirstPage({ ...pageOf(before), nextCursor });
+    insertPendingComment(comment('local_1'));
+    confirmPendingComment('local_1', comment('mine'));
+    receiveFirstPage(pageOf(after));
+    expect(state().commentCount).toBe(count);
+  },
+);
 
-it('createClipCommentsStore counts a comment once that the service has stored, and whose response is on its way', () => {
-  const { state, insertPendingComment, confirmPendingComment, receiveFirstPage } = setUp(30);
-  const mine = { authorID: 'me', body: 'Hi' };
-  receiveFirstPage(page(comment('a')));
-  insertPendingComment(comment('local_1', mine));
-  receiveFirstPage(
-    page(comment('theirs', { authorID: 'ada', body: 'Hi' }), comment('mine', mine), comment('a')),
-  );
-  confirmPendingComment('local_1', comment('mine', mine));
-  expect(state()).toMatchObject({ commentIds: ['theirs', 'mine', 'a'], commentCount: 32 });
-});
+it.each([
+  ['a reloaded', 30, 32],
+  ['the first', 0, 3],
+])(
+  'createClipCommentsStore counts a comment once that %s page has before its response',
+  (_, initial, count) => {
+    const { state, insertPendingComment, confirmPendingComment, receiveFirstPage } = setUp(initial);
+    const mine = { authorID: 'me', body: 'Hi' };
+    if (initial) receiveFirstPage(page(comment('a')));
+    insertPendingComment(comment('local_1', mine));
+    receiveFirstPage(
+      page(comment('theirs', { authorID: 'ada', body: 'Hi' }), comment('mine', mine), comment('a')),
+    );
+    confirmPendingComment('local_1', comment('mine', mine));
+    expect(state()).toMatchObject({ commentIds: ['theirs', 'mine', 'a'], commentCount: count });
+  },
+);
 
 it('createClipCommentsStore: a first page leaves a thread only its pending replies, and lets it load again', () => {
   const { state, receiveFirstPage, receiveReplies, insertPendingReply } = setUp();

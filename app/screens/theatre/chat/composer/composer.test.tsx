@@ -148,9 +148,13 @@ it('Composer returns a message that failed after a rotation or a change of chann
 });
 
 it.each([
+  ['Cheer100 gg', ''],
+  ['Cheer100 gg and', 'and'],
   ['Cheer100', ''],
-  ['Cheer100 and', 'Cheer100 and'],
-])('Composer empties the field after a cheer, unless the viewer has written on: %j', (written, left) => {
+  ['Cheer100 well played', 'well played'],
+  ['and', 'and'],
+])('Composer takes a sent cheer out of the field, and leaves what was written since: %j', (written, left) => {
+  const onDidSubmit = vi.fn();
   const tier = {
     zibs: 1,
     imageURLDark: '',
@@ -160,6 +164,7 @@ it.each([
   };
   const sendCheer = vi.fn<ComposerCheer['sendCheer']>();
   show({
+    onDidSubmit,
     cheering: {
       cheerLookup: new Map([['cheer', { prefix: 'Cheer', type: '', tiers: [{ ...tier, color: '' }] }]]),
       minimums: { cheerMinimumZibs: 1, emoteMinimumZibs: 1 },
@@ -171,11 +176,12 @@ it.each([
       trackZibsCardCheerError: noop,
     },
   });
-  write('Cheer100');
+  write('Cheer100 gg');
   fireEvent.click(screen.getByTestId('composer-send'));
   write(written);
   act(() => sendCheer.mock.calls[0]?.[0].onCheerSuccess?.());
-  expect(field().value).toBe(left);
+  // It would close the keyboard under a viewer who writes on.
+  expect([field().value, onDidSubmit.mock.calls.length]).toEqual([left, left ? 0 : 1]);
 });
 
 it('Composer keeps a message that is too long in the field', () => {

@@ -30,6 +30,7 @@ import {
   useMountedRef,
   usePlatformOrNull,
   withoutBidiMarks,
+  withoutSent,
 } from '#app/platform';
 import { usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { useScreenName } from '#app/telemetry';
@@ -50,6 +51,7 @@ import {
   canSendDraft,
   type SendAnswer,
   type SendSituation,
+  type SentKind,
   sendDraft,
 } from './send-handler';
 import { ComposerSurfaceContext } from './surface';
@@ -146,9 +148,12 @@ export interface ComposerProps {
   send(text: string, reply?: ChatReplyDetails): SendAnswer;
   /** Called with a draft that has passed the send gate. */
   onEmotesSent?(text: string): void;
-  onSent?(text: string, kind: 'message' | 'cheer'): void;
-  /** Called after anything was submitted: a message, a cheer, a command or a message tray's text. */
-  onDidSubmit?(): void;
+  onSent?(text: string, kind: SentKind): void;
+  /**
+   * Called after anything was submitted: a message, a cheer, or (without `sent`) a command or a message tray's text. Not if
+   * the viewer has begun something else while a cheer was on its way.
+   */
+  onDidSubmit?(sent?: SentKind): void;
   /** Called with the reply target when a dropped message is restored to the field. */
   onReplyRestored?(target: ReplyTarget): void;
   onRequireLogin?(): void;
@@ -246,10 +251,22 @@ export function Composer(props: ComposerProps) {
         ...props,
         draft,
         clearDraft() {
-          // A cheer takes a while, so this leaves alone what the viewer has written since. Their own draft may have the
-          // same text as a tray's, and must outlast a refusal.
+          // A cheer takes a while, so this leaves what the viewer has written since. The cheer itself goes: sent again, it
+          // would cost again. Their own draft may have the same text as a tray's, and must outlast a refusal.
           if (openTray) openTray.setText((text) => (text === draft ? '' : text));
-          else drafts.discard(channelLogin, draft, viewerLogin);
+          else {
+            const rest = withoutSent(drafts.peek(channelLogin, viewerLogin), draft);
+            drafts.park(channelLogin, rest, viewerLogin);
+          }
+        },
+        onDidSubmit(sent) {
+          const now = latest.current;
+          const hasGoneOn =
+            !isMounted.current ||
+            drafts.peek(channelLogin, viewerLogin) !== '' ||
+            now.reply?.target !== reply?.target ||
+            now.isTrayOpen !== props.isTrayOpen;
+          if (sent !== 'cheer' || !hasGoneOn) props.onDidSubmit?.(sent);
         },
         onDropped(text, target) {
           // Don't overwrite a newer draft; chat shows a notice about the dropped message.

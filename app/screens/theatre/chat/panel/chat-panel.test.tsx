@@ -186,6 +186,21 @@ it('ChatPanel returns a refused text only to its own tray, and keeps the draft t
   expect(field().value).toBe('sing');
 });
 
+it('ChatPanel leaves in the field what was written while a share was on its way', async () => {
+  const { handle } = openPanel();
+  let accept = () => {};
+  const onSend = () => new Promise<boolean>((resolve) => (accept = () => resolve(true)));
+  const openShare = () => act(() => handle.openMessageTray({ kind: 'resub', content: null, onSend }));
+  openShare();
+  fireEvent.change(field(), { target: { value: 'A whole year' } });
+  fireEvent.click(screen.getByTestId('composer-send'));
+  fireEvent.change(field(), { target: { value: 'what a goal' } });
+  await act(async () => accept());
+  expect(field().value).toBe('what a goal');
+  openShare();
+  expect(field().value).toBe('');
+});
+
 it('ChatPanel opens the settings with the stage’s sections, and applies and reports a change', async () => {
   const { handle, events } = openPanel();
   act(() => handle.openSettings());
@@ -208,10 +223,13 @@ it('ChatPanel shows the badges of the moment in the settings: one may have been 
       channel: { ...CHANNEL, self: { __typename: 'UserSelfConnection', displayBadges } },
     }),
   });
-  await waitFor(() => expect(asked.map(({ operationName }) => operationName)).toContain('ChatIdentity'));
-  displayBadges = [badge];
   act(() => handle.openSettings());
   await act(() => vi.dynamicImportSettled());
+  await waitFor(() => expect(asked.map(({ operationName }) => operationName)).toContain('ChatIdentity'));
+  fireEvent.click(screen.getByTestId('chat-settings-close'));
+  await waitFor(() => expect(screen.queryByTestId('chat-settings')).toBeNull());
+  displayBadges = [badge];
+  act(() => handle.openSettings());
   await screen.findByAltText('Turbo');
 });
 

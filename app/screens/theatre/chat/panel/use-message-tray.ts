@@ -69,8 +69,15 @@ export function useMessageTray(composer: RefObject<ComposerHandle | null>) {
     });
     if (status === 'busy' || status === 'declined') return false;
     if (status === 'done') {
+      const drafts = useChatDraftStore.getState();
+      drafts.discard(login, draft, viewer.login);
+      if (latestOpen.current?.tray === tray) {
+        // What was written during the request stays in the field.
+        const { peek, park } = useTrayTexts.getState();
+        const writtenSince = peek(placeOf(tray), viewer.login);
+        if (drafts.giveBack(login, writtenSince, viewer.login)) park(placeOf(tray), '', viewer.login);
+      }
       setOpen((last) => (last?.tray === tray ? null : last));
-      useChatDraftStore.getState().discard(login, draft, viewer.login);
       return true;
     }
     if (tray.kind !== 'reward' && !tray.reportsFailure) {

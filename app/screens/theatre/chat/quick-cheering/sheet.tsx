@@ -4,9 +4,9 @@ import { useWindowDimensions } from 'react-native';
 import type { CheerRequest } from '#app/commerce/cheermotes';
 import {
   armQuickCheeringReopen,
-  clearQuickCheering,
   closeInsufficientZibs,
   closeQuickCheering,
+  forgetSentCheer,
   useInsufficientZibsState,
   useQuickCheeringOpen,
 } from '#app/commerce/quick-cheering';
@@ -53,7 +53,7 @@ export function QuickCheeringSheet(props: QuickCheeringSheetProps) {
   async function sendUnlessHeldBack(request: CheerRequest): Promise<boolean> {
     if (!isHeldBack()) return send(request);
     const resume = async () => {
-      if (await send(request)) clearQuickCheering();
+      if (await send(request)) forgetSentCheer(request.content);
     };
     // This sheet makes way for the explanation. Opened before the cheer has gone out, it still has the viewer's text.
     armQuickCheeringReopen();

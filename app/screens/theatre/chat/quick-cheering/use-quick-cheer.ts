@@ -6,6 +6,7 @@ import {
   buildStackRequest,
   type CheermoteGroup,
   defaultTierZibs,
+  forgetSentCheer,
   getSessionCheermotePrefix,
   getSessionZibsValue,
   holdPending,
@@ -18,8 +19,6 @@ import {
   releasePending,
   saveSessionCheermotePrefix,
   saveSessionZibsValue,
-  setQuickCheerAddMessageText,
-  setQuickCheerPage,
   toIdle,
   toProcessing,
   toSent,
@@ -157,8 +156,7 @@ export function useQuickCheer({ channelID, currentUserID, offer, sender }: Quick
     },
     async sendWithMessage(request: CheerRequest): Promise<void> {
       if (offerZibsIfShort(request.zibs) || !(await sender.sendCheer(request))) return;
-      setQuickCheerAddMessageText('');
-      setQuickCheerPage('cheer');
+      forgetSentCheer(request.content);
       showSent(request.zibs);
     },
   };
