@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import { channelFLCIssued } from '#app/pubsub/topics';
-import { banUser, unbanUser } from '../../service/domains/moderation';
+import { banUser, unbanUser, warnUser } from '../../service/domains/moderation';
 import type { ServiceRecord } from '../../service/records';
 import { requireUser } from '../../service/world';
 import { withApp } from './app';
@@ -90,12 +90,21 @@ it.each([
   expect(await timeOut.isEnabled()).toBe(true);
 });
 
-it('mod logs: a new message joins the open log', async () => {
+it('mod logs: open without badges; a new message and a warning join them', async () => {
+  for (const [operation, path] of [
+    ['ModLogsSubject', 'badges'],
+    ['PortalModLogs', 'viewerCardModLogs.messages.edges.0.node.sender.displayBadges'],
+  ])
+    app.service.control('next-answer', { operation, path, error: 'timeout', times: 9 });
   const page = await openAs('me', 'mod-logs?channel=marlow&user=ben');
   await page.getByText('<hidden>').waitFor();
   app.service.control('chat-say', { channel: 'marlow', login: 'ben', text: 'a line that came later' });
   await page.getByText('a line that came later').waitFor();
   expect(await page.getByRole('listitem').first().textContent()).toContain('a line that came later');
+
+  const act = { user: named('ben'), channel: named('marlow'), by: named('nokturno') };
+  warnUser(app.service.context, act, 'Mind the rules', []);
+  await page.getByText('Warned', { exact: true }).waitFor();
 });
 
 it('mod logs: loads older pages, which stay after a gap, and says why a ban was refused', async () => {

@@ -82,6 +82,21 @@ it('Clip editor: plays a clip at the second try, and keeps what was typed', asyn
   expect(await page.getByLabel('Title').inputValue()).toBe('Race night');
 });
 
+it('Clip editor: cuts one clip, though the page is reloaded meanwhile', async () => {
+  const { world } = app.service.context;
+  const clipCount = world.clips.size;
+  app.service.control('next-answer', { operation: 'CreateClip', after: true, delay: 60_000 });
+  const page = await openTabAs(
+    app,
+    'me',
+    `/wv/clips/creation?broadcastID=${requireUser(world, 'orla').stream?.id}&offsetSeconds=60`,
+  );
+  await expect.poll(() => world.clips.size).toBe(clipCount + 1);
+  await page.reload();
+  await page.getByLabel('Title').waitFor();
+  expect(world.clips.size).toBe(clipCount + 1);
+});
+
 it('Clip editor: asks for a login that expires while it is open, and returns to the new clip', async () => {
   const { world } = app.service.context;
   const create = `/wv/clips/creation?broadcastID=${requireUser(world, 'orla').stream?.id}&offsetSeconds=60`;

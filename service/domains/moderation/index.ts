@@ -4,7 +4,7 @@ import { controls } from './controls';
 import { resolvers } from './resolvers';
 import { addWarning, warningOf } from './warnings';
 
-export { banUser, removeMessage, unbanUser } from './actions';
+export { banUser, removeMessage, unbanUser, warnUser } from './actions';
 export { actionsAgainst, actionsIn, archiveOf, type RecordedAction, recordAction } from './history';
 export { areValidSettings, changeSettings } from './settings';
 

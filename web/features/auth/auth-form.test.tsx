@@ -1,4 +1,5 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { MemoryRouter } from 'react-router';
 import { expect, it, vi } from 'vitest';
 import { PageProviders, setUpPage } from '../../platform/testing';
 import { AuthForm, type AuthFormProps } from './auth-form';
@@ -8,7 +9,14 @@ const { service, records } = setUpPage();
 
 const SCREEN_LOAD = { timeout: 15_000 };
 
-const renderForm = (props: AuthFormProps) => render(<AuthForm {...props} />, { wrapper: PageProviders });
+const renderForm = (props: AuthFormProps) =>
+  render(<AuthForm {...props} />, {
+    wrapper: ({ children }) => (
+      <MemoryRouter>
+        <PageProviders>{children}</PageProviders>
+      </MemoryRouter>
+    ),
+  });
 const type = async (label: string, value: string) =>
   fireEvent.change(await screen.findByLabelText(label, {}, SCREEN_LOAD), { target: { value } });
 
@@ -59,6 +67,33 @@ it('AuthForm returns from the code to a password that is no longer correct', asy
   await type('Code', '123456');
   fireEvent.click(screen.getByRole('button', { name: 'Continue' }));
   await screen.findByText('That password is not correct.');
+}, 60_000);
+
+it('AuthForm signs up once, though the first response was lost', async () => {
+  const onAuthenticated = vi.fn();
+  renderForm({ flow: 'Signup', onAuthenticated });
+  await type('Username', 'Quince_9');
+  await type('Password', 'plums & damsons');
+  await type('Email', 'quince@example.org');
+  const { fetch } = globalThis;
+  let isLost = false;
+  vi.stubGlobal('fetch', async (url: string, init: RequestInit) => {
+    const response = await fetch(url, init);
+    if (isLost || !String(url).endsWith('/signup')) return response;
+    isLost = true;
+    throw new TypeError('Failed to fetch');
+  });
+  async function signUp(): Promise<void> {
+    fireEvent.click(await screen.findByRole('button', { name: 'Sign up' }));
+    await type('Date of birth', '1999-05-04');
+    fireEvent.click(screen.getByRole('button', { name: 'Confirm' }));
+  }
+  await signUp();
+  await screen.findByText('Something went wrong. Please try again.');
+  await signUp();
+  await waitFor(() =>
+    expect(onAuthenticated.mock.calls).toMatchObject([[{ user: { displayName: 'Quince_9' } }]]),
+  );
 }, 60_000);
 
 it('isUsernameUnavailable takes a failed request for a free name', async () => {

@@ -43,9 +43,16 @@ function ExistingClip({ slug }: { slug: string }) {
   );
 }
 
+/** Kept in the history entry, so that a reload of the page gets the same one. */
+function readTransactionID(): string {
+  const { transactionID = newUUIDv4() } = history.state ?? {};
+  history.replaceState({ ...history.state, transactionID }, '');
+  return transactionID;
+}
+
 function NewClip({ input }: { input: Exclude<ClipSubject, { slug: string }> }) {
   // The same for every try, so that a request whose response was lost cuts one clip.
-  const [transactionID] = useState(newUUIDv4);
+  const [transactionID] = useState(readTransactionID);
   const { hash } = useLocation();
   const [create, { data, error, called, loading }] = useMutation(CREATE_CLIP_MUTATION, {
     variables: { input: { ...input, transactionID } },

@@ -1,9 +1,11 @@
+import { gql } from '@apollo/client';
 import { expect, test, vi } from 'vitest';
 import { loadPageWith, setUpPage } from '../testing';
 import {
   formatMessage,
   formatNumber,
   formatRelativeTime,
+  getGraphQLClient,
   pageExperiments,
   pageLogger,
   pageSettings,
@@ -69,6 +71,15 @@ test('events and crash reports name the viewer, but no fragment, token or phone 
   expect(records('analytics', 'tap')).toMatchObject([{ n: 1, login: 'me', device_id: 'device-1' }]);
   expect(records('crash')).toMatchObject([{ user: { id: idOf('me') } }]);
   expect(JSON.stringify([records('analytics'), records('crash')])).not.toMatch(/12345678|viewer-token/);
+});
+
+test('getGraphQLClient goes on signed out once the service has refused the login', async () => {
+  const query = gql`query Viewer { currentUser { login } }`;
+  const ask = () => getGraphQLClient().query({ query, fetchPolicy: 'network-only' });
+  expect(await ask()).toMatchObject({ data: { currentUser: { login: 'me' } } });
+  service().control('next-answer', { operation: 'Viewer', status: 401 });
+  await expect(ask()).rejects.toThrow();
+  expect(await ask()).toMatchObject({ data: { currentUser: null } });
 });
 
 test('pageExperiments answers from the configuration', async () => {

@@ -65,7 +65,13 @@ export function useSignup(props: AuthScreenProps) {
     const fields = { login: username, email: email.trim(), birthday, ...proof };
     const result = await requestGrant('signup', props.oAuthClientID, fields);
     if (!('error' in result)) return submission.complete(result, 'signup');
-    if (result.error === 'login_taken') return markTaken(username);
+    if (result.error === 'login_taken') {
+      // The response to an earlier try may have been lost. The account that it created has this password.
+      const credentials = { login: username, password };
+      const own = needsPassword ? await requestGrant('password', props.oAuthClientID, credentials) : result;
+      if (!('error' in own)) return submission.complete(own, 'signup');
+      return markTaken(username);
+    }
     if (result.error !== 'invalid_ticket') return submission.setFailure(getUnexpectedErrorMessage());
     updateContext({ socialAuth: { email: socialAuth.email } });
     submission.setFailure(

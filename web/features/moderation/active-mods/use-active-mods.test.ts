@@ -8,6 +8,9 @@ const { service, idOf } = setUpPage();
 it('useActiveMods edits the cached list, and joins the next page without repeats', async () => {
   service().control('fill-moderators', { channel: 'marlow' });
   const total = service().context.world.roomOf(idOf('marlow')).moderators.size;
+  // One moderator's badges must not cost the list.
+  const path = 'user.mods.edges.0.node.displayBadges';
+  service().control('next-answer', { operation: 'PortalActiveMods', path, error: 'timeout', times: 9 });
   const { result } = renderHook(() => useActiveMods({ channelLogin: 'marlow' }), { wrapper: PageProviders });
   await waitFor(() => expect(result.current.mods).toHaveLength(20));
 

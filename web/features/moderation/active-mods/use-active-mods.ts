@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useCallback, useMemo } from 'react';
-import { type DocumentType, graphql } from '#app/graphql';
+import { ALLOWS_FAILED_ENTRIES, type DocumentType, graphql } from '#app/graphql';
 import { clock } from '#app/platform';
 import { formatDisplayNameWithLogin, useIsPageLoaded } from '#web/platform';
 
@@ -127,6 +127,7 @@ export function useActiveMods({
     variables: { login },
     skip: !isEnabled,
     pollInterval: POLL_MS,
+    context: ALLOWS_FAILED_ENTRIES,
   });
   const edges = data?.user?.mods?.edges;
   const hasNextPage = data?.user?.mods?.pageInfo?.hasNextPage ?? false;

@@ -1,5 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
+import { allowsFailedFields } from '#app/graphql';
 import { LayoutBox } from '#web/core-ui/layout';
 import { usePageStore } from '#web/platform';
 import { BadgeSetsIndex } from '../../chat-line';
@@ -12,12 +13,15 @@ import { MOD_LOGS_SUBJECT_QUERY } from './operations';
 import { Sanctions } from './sanctions';
 import { useModLogsAccess } from './use-mod-logs-access';
 
+const SUBJECT_CONTEXT = allowsFailedFields('badges', 'channel.broadcastBadges');
+
 /** One chatter's history in a channel, for its moderators. */
 export function ModLogs({ channelLogin, userLogin }: { channelLogin: string; userLogin: string }) {
   const isSignedIn = usePageStore((state) => state.currentUser !== null);
   const { data, loading, error } = useQuery(MOD_LOGS_SUBJECT_QUERY, {
     variables: { channelLogin, userLogin },
     skip: !isSignedIn,
+    context: SUBJECT_CONTEXT,
   });
   const { badges: globalBadges, channel, target } = data ?? {};
   const status = useModeratorStatus({ channelID: channel?.id });

@@ -21,6 +21,7 @@ import {
   withUserBanStatus,
 } from '../bans';
 import { MissingContent, showFailure } from '../page-states';
+import { readModerationAction, useModeratorActionsListener } from '../status';
 import {
   ModerationTrackingAction,
   ModerationTrackingSource,
@@ -75,6 +76,14 @@ function SanctionsView(props: SanctionsProps & BanUserProps & UserBanStatusProps
   const { page } = useModerationTracking();
   const ban = useUnexpired(userBanStatus.data?.chatRoomBanStatus);
   const strikes = useQuery(STRIKE_STATUS_QUERY, { variables: { channelID, targetUserID } });
+  useModeratorActionsListener(
+    channelID,
+    (message, reread) => {
+      const action = readModerationAction(message);
+      if (action?.moderation_action === 'warn' && action.target_user_id === targetUserID) reread();
+    },
+    strikes,
+  );
   const warning = strikes.data?.chatModeratorStrikeStatus?.warningDetails;
   const [run] = usePendingAction();
   const focusFallback = useGroupFocusFallback();

@@ -1,5 +1,6 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useCallback, useMemo, useState } from 'react';
+import { ALLOWS_FAILED_ENTRIES } from '#app/graphql';
 import { noop, useInterval } from '#app/platform';
 import { pageStore, usePendingAction } from '#web/platform';
 import { showFailure } from '../page-states';
@@ -39,9 +40,8 @@ function withLatestPage(before: ModLogsData, latest: ModLogsData): ModLogsData {
 
 /** A chatter's log: the fetched pages, and what has happened since. Key the component by channel and chatter. */
 export function useModLog(channelID: string, targetID: string) {
-  const query = useQuery(MOD_LOGS_QUERY, {
-    variables: { channelID, targetID },
-  });
+  const options = { variables: { channelID, targetID }, context: ALLOWS_FAILED_ENTRIES };
+  const query = useQuery(MOD_LOGS_QUERY, options);
   const { data, loading, error, fetchMore, updateQuery } = query;
   const page = pageOf(data);
   const edges = page?.edges;
@@ -50,8 +50,7 @@ export function useModLog(channelID: string, targetID: string) {
   const [updates, setUpdates] = useState(NO_UPDATES);
 
   const client = useApolloClient();
-  const readLatestPage = () =>
-    client.query({ query: MOD_LOGS_QUERY, variables: { channelID, targetID }, fetchPolicy: 'no-cache' });
+  const readLatestPage = () => client.query({ ...options, query: MOD_LOGS_QUERY, fetchPolicy: 'no-cache' });
   async function readNewMessages(): Promise<void> {
     if (document.hidden) return;
     const { data: latest } = await readLatestPage();
