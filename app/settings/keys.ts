@@ -30,10 +30,11 @@ export function deserializePlayerModePreference(text: string): PlayerModePrefere
   return { ...(isPlayerModePreference(live) && { live }), ...(isPlayerModePreference(vod) && { vod }) };
 }
 
-export const playerModePreference = {
-  ...createStorageKey<PlayerModePreference>('playerModePreference', {}),
-  deserialize: deserializePlayerModePreference,
-};
+// The same object, not a copy: the key is also read ahead, by the object that `createStorageKey` has declared.
+export const playerModePreference = Object.assign(
+  createStorageKey<PlayerModePreference>('playerModePreference', {}),
+  { deserialize: deserializePlayerModePreference },
+);
 
 /** Hides private callouts while the video fills the screen in landscape. */
 export const hidePrivateCalloutsInLandscape = createStorageKey('hidePrivateCalloutsInLandscape', false);

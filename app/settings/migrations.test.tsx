@@ -4,16 +4,17 @@ import { keyValueStore } from '#app/platform';
 import {
   createMemoryStorageAdapter,
   getStorageValue,
+  hydrateStorageAhead,
   type StorageAdapter,
   whenStorageHydrated,
 } from '#app/storage';
 import {
-  deserializePlayerModePreference,
   getStoreReviewState,
   MIGRATIONS,
   markReviewRequested,
   NativeSettingsMigrationProvider,
   parseNativeUserSettings,
+  playerModePreference,
   preferredVideoQuality,
   recordQualifyingMinute,
   resetNativeSettingsMigration,
@@ -82,8 +83,10 @@ it.each([
   ['{"live":"casting","vod":"chat-only","more":1}', { vod: 'chat-only' }],
   ['null', {}],
   ['{', {}],
-])('deserializePlayerModePreference reads the player mode preference %s as %j', (text, expected) => {
-  expect(deserializePlayerModePreference(text)).toEqual(expected);
+])('playerModePreference reads %s as %j, also ahead of its first use', async (text, expected) => {
+  install({ playerModePreference: text });
+  hydrateStorageAhead();
+  expect(await whenStorageHydrated(playerModePreference)).toEqual(expected);
 });
 
 it('parseNativeUserSettings returns null for anything but a JSON object', () => {

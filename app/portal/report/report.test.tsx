@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
+import { refetchFailedQueries } from '#app/graphql';
 import { backButton, createManualBackButton } from '#app/platform';
 import {
   createTestGraphQLClient,
@@ -42,7 +43,8 @@ function openWizard(answers: GraphQLAnswers = {}) {
   );
   const { rerender } = renderWithProviders(wizard(true), { graphql: client });
   const blockedReads = () => asked.filter(({ operationName }) => operationName === 'BlockedUsers').length;
-  return { ...webView, ...owner, back, blockedReads, show: (visible: boolean) => rerender(wizard(visible)) };
+  const show = (visible: boolean) => rerender(wizard(visible));
+  return { ...webView, ...owner, client, back, blockedReads, show };
 }
 
 it('buildReportUrl writes its pairs in order, encoded, and leaves empty ones out', () => {
@@ -106,6 +108,15 @@ it.each([
   await waitFor(() => expect(blockedReads()).toBe(1));
   await act(() => new Promise((resolve) => setTimeout(resolve)));
   expect(onTargetBlocked).not.toHaveBeenCalled();
+});
+
+it('ReportWizard leaves the page open while a failed check of the content is repeated', async () => {
+  const ReportWizardContentTypeAnchor = vi.fn(failure);
+  const { client, findPage, pages } = openWizard({ ReportWizardContentTypeAnchor });
+  await findPage();
+  await act(async () => refetchFailedQueries(client));
+  expect(ReportWizardContentTypeAnchor).toHaveBeenCalledTimes(2);
+  expect(pages.map(({ isOpen }) => isOpen)).toEqual([true]);
 });
 
 it('ReportWizard offers a retry after a failed lookup and after a failed page', async () => {

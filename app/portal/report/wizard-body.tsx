@@ -40,6 +40,8 @@ export function ReportWizardBody({ targetUserID, content }: ReportWizardBodyProp
   const anchor = useQuery(REPORT_CONTENT_TYPE_ANCHOR_QUERY, {
     variables: { content: [content.contentType], reportSessionID },
     fetchPolicy: 'no-cache',
+    // A failed check is repeated while the page is open, which must not close it.
+    notifyOnNetworkStatusChange: false,
   });
 
   const targetLogin = target.data?.user?.login;

@@ -15,6 +15,11 @@ it('useIsTopSurface follows the surface that mounted or came into view last', ()
   expect(tops()).toEqual([true, false]);
   emit(HOST_EVENTS.theatreRestored);
   expect(tops()).toEqual([false, true]);
+  // Some hosts tell only of the dock.
+  for (const docked of [true, false]) {
+    emit(HOST_EVENTS.theatreDocked, { docked });
+    expect(tops()).toEqual([docked, !docked]);
+  }
   theatre.unmount();
   expect(feed.result.current).toBe(true);
 });

@@ -3,6 +3,7 @@ import { create } from 'zustand';
 import {
   hostVisibility,
   subscribeActivityState,
+  subscribeTheatreDock,
   subscribeTheatreMinimizeOutcome,
   subscribeTheatreRestoredToFullScreen,
 } from '#app/host';
@@ -23,6 +24,7 @@ const VISIBILITY: Partial<Record<RouteName, FollowVisibility>> = {
   Activity: (listener) => subscribeActivityState(({ visible }) => listener(visible)),
   Theatre: (listener) =>
     joinSubscriptions(
+      subscribeTheatreDock((isDocked) => listener(!isDocked)),
       subscribeTheatreMinimizeOutcome(({ outcome }) => listener(outcome !== 'completed')),
       subscribeTheatreRestoredToFullScreen(() => listener(true)),
     ),

@@ -96,8 +96,10 @@ export function createPollOutlet(
       shownID = poll.pollID;
       publishPoll(poll);
       const isEnded = isPollEnded(poll.status);
-      // Votes come by the second. Only the open card and sheet show them, and read them from there.
-      if ((!isNews && !isEnded) || isPollDismissed(poll)) return;
+      const hasCard = () => stack.getState().highlights.some(({ id }) => id === channelPollKey(poll.pollID));
+      // Votes come by the second. Only the open card and sheet show them, and read them from there. A result that the
+      // service repeats doesn't bring the card back.
+      if ((!isNews && !(isEnded && hasCard())) || isPollDismissed(poll)) return;
       stack.pushHighlight(pollCard(poll, nextViewId('channel-poll-view')));
       if (isEnded) showResult(poll, isNews, isSeeded);
       else showOpen(poll, isSeeded);

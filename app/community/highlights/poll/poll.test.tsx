@@ -58,7 +58,7 @@ describe('createPollTracker', () => {
     const tracker = createPollTracker(createPollOutlet(stack, null, () => createIntl({ locale: 'en' })));
     const cards = () => stack.getState().highlights;
     const counts = () => tracker.current()?.choices.map(({ totalVotes }) => totalVotes);
-    return { tracker, counts, cards };
+    return { stack, tracker, counts, cards };
   }
 
   it.each([
@@ -91,6 +91,17 @@ describe('createPollTracker', () => {
     expect([event?.stage, expiresAt]).toEqual(['ended', startedAt + 60_000]);
     tracker.clear('poll');
     tracker.applyQueried(pollWith(1, 0));
+    expect(cards()).toEqual([]);
+  });
+
+  it('shows a result once, however often the service repeats it', () => {
+    const { stack, tracker, cards } = setUp();
+    const ended = pollWith(1, 0, { status: 'COMPLETED' });
+    tracker.applyPushed(ended);
+    tracker.applyQueried({ ...ended });
+    expect(cards()).toHaveLength(1);
+    stack.pruneExpired(Number.POSITIVE_INFINITY);
+    tracker.applyQueried({ ...ended });
     expect(cards()).toEqual([]);
   });
 

@@ -1,4 +1,5 @@
 import { act, waitFor } from '@testing-library/react';
+import { createIntl } from 'react-intl';
 import { expect, it } from 'vitest';
 import { communityPrediction, GET_ACTIVE_PREDICTION_QUERY, predictionsUser } from '#app/pubsub';
 import { ChannelProvider } from '#app/theatre-session';
@@ -9,8 +10,14 @@ import { type Prediction, predictionPayload } from '../../../../service/push/pay
 import { createWorld, requireChannel, requireUser } from '../../../../service/world';
 import { createServiceGraphQLClient } from '../../../../test/kit/service';
 import { type PredictionPayload, selectPredictions } from '../../predictions';
-import { type HighlightItem, HighlightStackProvider, useHighlightSelector } from '../store';
+import {
+  createHighlightStackStore,
+  type HighlightItem,
+  HighlightStackProvider,
+  useHighlightSelector,
+} from '../store';
 import { CommunityPredictionHighlightService } from './service';
+import { createPredictionTracker } from './tracker';
 
 const ago = (seconds: number) => new Date(Date.now() - seconds * 1000).toISOString();
 
@@ -131,6 +138,20 @@ it.each<[string, Prediction['status'], number, number]>([
     expect(Math.abs(left - seconds)).toBeLessThan(5);
   },
 );
+
+it('createPredictionTracker adds the winner whose message was missed', () => {
+  const stack = createHighlightStackStore(() => 'stack');
+  const tracker = createPredictionTracker({ stack, bar: null, readIntl: () => createIntl({ locale: 'en' }) });
+  const pending: PredictionPayload = {
+    predictionID: 'p',
+    title: '',
+    status: 'RESOLVE_PENDING',
+    outcomes: [],
+  };
+  tracker.update(pending);
+  tracker.applyReread([{ ...pending, status: 'RESOLVED', winningOutcomeID: 'yes' }]);
+  expect(stack.getState().highlights).toMatchObject([{ event: { payload: { winningOutcomeID: 'yes' } } }]);
+});
 
 it('usePredictionLiveFold drops late updates, adds only created events, and keeps a known name', async () => {
   const { cached, send } = await setUp();

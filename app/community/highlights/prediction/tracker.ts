@@ -180,8 +180,8 @@ export function createPredictionTracker({ stack, bar, readIntl }: Outlets) {
     applyReread(predictions: readonly PredictionPayload[]): void {
       const held = last;
       const now = predictions.find(({ predictionID }) => predictionID === held?.predictionID);
-      // What has ended stays for its own time, also when the answer no longer lists it.
-      if (held && !isEnded(held)) {
+      // What has ended stays for its own time, also when the answer no longer lists it. A pending result gets its winner.
+      if (held && (!isEnded(held) || (now && now.status !== held.status))) {
         if (now) update(now, undefined, true);
         else {
           last = null;

@@ -3,7 +3,7 @@ import { createIntl } from 'react-intl';
 import { describe, expect, it, vi } from 'vitest';
 import { userLeaderboard, userLeaderboardEntry } from '#app/pubsub';
 import { createTestGraphQLClient, createTestPush, renderHookWithProviders } from '#test/kit';
-import { useLiveUserBoard } from './live-boards';
+import { useLeaderboardPubsub, useLiveUserBoard } from './live-boards';
 import { mergeUserLeaderboard, toUserItem } from './merge';
 import type { ChannelLeaderboardAnswer, UserBoard } from './queries';
 import { flattenLeaderboard, selectAvailableBoards } from './select';
@@ -148,6 +148,23 @@ describe('useLiveUserBoard', () => {
       push.setStatus(userLeaderboard('board'), status);
     await waitFor(() => expect(refetch).toHaveBeenCalledOnce());
   });
+});
+
+it('useLeaderboardPubsub reads the boards again soon after they have started over', async () => {
+  vi.useFakeTimers();
+  const refetch = vi.fn(async () => ({}));
+  const subGift = { ...boardOf('a'), secondsRemaining: 7200 };
+  const answer = {
+    user: { channel: { leaderboardSet: { subGift } } },
+  } as unknown as ChannelLeaderboardAnswer;
+  renderHookWithProviders(
+    () => useLeaderboardPubsub(answer, { selfId: 'me', query: { loading: false, refetch } }),
+    { push: createTestPush().client },
+  );
+  await act(() => vi.advanceTimersByTimeAsync(7_200_000));
+  expect(refetch).not.toHaveBeenCalled();
+  await act(() => vi.advanceTimersByTimeAsync(20_000));
+  expect(refetch).toHaveBeenCalledOnce();
 });
 
 const FULL = [900, 800, 700, 600, 500, 400, 300, 60, 50, 50];

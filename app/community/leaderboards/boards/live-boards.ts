@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useMemo, useState } from 'react';
-import { useKeyedState } from '#app/platform';
+import { clock, useDeadline, useKeyedState } from '#app/platform';
 import {
   clipLeaderboard,
   type FactReader,
@@ -21,10 +21,15 @@ import {
 } from './merge';
 import type { ChannelLeaderboardAnswer, ClipBoard, UserBoard } from './queries';
 
+/** The boards start over for all viewers at once. Each reads them again at a random moment within this time. */
+const RESET_SPREAD_MS = 10_000;
+
 interface LiveBoardOptions {
   selfId: string | undefined;
   /** The query of all boards. */
   query: FactReader['query'];
+  /** When to read the boards again, because they have started over: no message tells of that. */
+  rereadAt?: number | null;
 }
 
 /**
@@ -33,7 +38,7 @@ interface LiveBoardOptions {
  */
 export function useLiveUserBoard(
   queried: UserBoard | null,
-  { selfId, query }: LiveBoardOptions,
+  { selfId, query, rereadAt }: LiveBoardOptions,
 ): UserBoard | null {
   const client = useApolloClient();
   const [live, setLive] = useKeyedState<{ board: UserBoard | null; update?: UserLeaderboardUpdate }>(
@@ -68,7 +73,7 @@ export function useLiveUserBoard(
   }
 
   const reader: FactReader = { query, newStreamOf: null };
-  usePushedFact(userLeaderboard(queried?.id), {
+  const reread = usePushedFact(userLeaderboard(queried?.id), {
     ...reader,
     fold(update) {
       if (!live.board || update.top.length === 0) return;
@@ -80,6 +85,7 @@ export function useLiveUserBoard(
       if (ids.length > 0) void requestNames(ids);
     },
   });
+  useDeadline(rereadAt, reread);
   // The board's topic carries only the top, so a viewer below it learns their place here.
   usePushedFact(userLeaderboardEntry(selfId, queried?.id), {
     ...reader,
@@ -93,22 +99,32 @@ export function useLiveUserBoard(
   return live.board;
 }
 
-function useLiveClipBoard(queried: ClipBoard | null, { query }: LiveBoardOptions): ClipBoard | null {
+function useLiveClipBoard(
+  queried: ClipBoard | null,
+  { query, rereadAt }: LiveBoardOptions,
+): ClipBoard | null {
   const [board, setBoard] = useKeyedState(queried, queried);
-  usePushedFact(clipLeaderboard(queried?.id), {
+  const reread = usePushedFact(clipLeaderboard(queried?.id), {
     fold: (update) => setBoard((held) => held && mergeClipLeaderboard(held, update)),
     query,
     newStreamOf: null,
   });
+  useDeadline(rereadAt, reread);
   return board;
 }
 
 /** The query's response, with each of its boards kept current by push messages. */
 export function useLeaderboardPubsub(
   answer: ChannelLeaderboardAnswer | undefined,
-  options: LiveBoardOptions,
+  { selfId, query }: Omit<LiveBoardOptions, 'rereadAt'>,
 ): ChannelLeaderboardAnswer | undefined {
   const set = answer?.user?.channel?.leaderboardSet;
+  const rereadAt = useMemo(() => {
+    // Boards of all time never start over.
+    const seconds = (set?.subGift ?? set?.zibs ?? set?.clip)?.secondsRemaining;
+    return seconds ? clock().now() + (seconds + 1) * 1000 + Math.random() * RESET_SPREAD_MS : null;
+  }, [set]);
+  const options = { selfId, query, rereadAt };
   const subGift = useLiveUserBoard(set?.subGift ?? null, options);
   const zibs = useLiveUserBoard(set?.zibs ?? null, options);
   const clip = useLiveClipBoard(set?.clip ?? null, options);

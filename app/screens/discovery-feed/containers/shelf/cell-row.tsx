@@ -1,5 +1,6 @@
 import { Children, type ReactNode, useEffect, useRef } from 'react';
 import { type LayoutChangeEvent, ScrollView, StyleSheet, View } from 'react-native';
+import { distanceFromStart } from '#app/components';
 import { clock, type TimerHandle } from '#app/platform';
 import { NestedHorizontalScrollGuard } from '../../card-kit';
 import { SHELF_DEFAULT_GAP, SHELF_DEFAULT_LEADING_INSET } from './metrics';
@@ -30,8 +31,7 @@ export function CellRow({ cellWidth, onScrollSettle, onViewportLayout, children 
         onLayout={onViewportLayout}
         scrollEventThrottle={50}
         onScroll={({ nativeEvent }) => {
-          // A browser counts a right-to-left row's offset in negative numbers.
-          const x = Math.abs(Math.round(nativeEvent.contentOffset.x));
+          const x = Math.round(distanceFromStart(nativeEvent));
           cancel(timer.current);
           timer.current = clock().setTimeout(() => onScrollSettle({ x }), SETTLE_MS);
         }}

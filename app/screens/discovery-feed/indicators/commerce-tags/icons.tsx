@@ -10,7 +10,6 @@ import {
   RawIconZelvane,
   useTheme,
 } from '#app/components';
-import { useColorSchemeOrDefault } from '#app/platform';
 import { type GlyphFill, GradientGlyph } from './gradient-glyph';
 import {
   type CelebrationType,
@@ -26,9 +25,9 @@ const sideways = (...colors: string[]): GlyphFill => ({ kind: 'gradient', colors
 /** An icon that keeps its own colours, whatever its tag asks for. Without a fill it has the link colour. */
 function createIcon(name: string, glyph: RawIcon, fill?: GlyphFill, darkFill = fill): IconComponent {
   const Icon: IconComponent = ({ size = 16 }) => {
-    const { textLink } = useTheme().colors;
-    const own = useColorSchemeOrDefault() === 'dark' ? darkFill : fill;
-    return <GradientGlyph size={size} glyph={glyph} fill={own ?? solid(textLink)} />;
+    const { appearance, colors } = useTheme();
+    const own = appearance === 'light' ? fill : darkFill;
+    return <GradientGlyph size={size} glyph={glyph} fill={own ?? solid(colors.textLink)} />;
   };
   Icon.displayName = name;
   return Icon;
