@@ -21,6 +21,10 @@ it('introduces GIFs, sends one after the disclosure, and meets the cool-down wit
     expect(await search.inputValue()).toBe('spinning blue cat');
   }
   await tap(page, 'gif-tile-spinning-blue-cat');
+  for (const size of ['landscape', 'portrait'] as const) {
+    await page.setViewportSize(SIZES[size]);
+    await page.getByTestId('gif-disclosure-accept').waitFor();
+  }
   await tap(page, 'gif-disclosure-accept');
   // The channel's rules come before a first message, also before one that is a picture.
   await tap(page, 'chat-rules-accept');

@@ -1,8 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
-import { focusControl, pressControl, showChatOverlay } from './player-controls';
-import { succeeds } from './succeeds';
+import { focusControl, pressControl, showChatOverlay, waitForHiddenControls } from './player-controls';
 
 const app = withApp();
 
@@ -45,17 +44,13 @@ it('One Chat: snaps to a side after a drag, keeps its place over a reload, and t
   const page = await openOverlay();
   const box = page.getByTestId('one-chat-box');
   const dropZone = page.getByTestId('theatre-landscape-one-chat-overlay-dropzone-left');
-  // The controls may hide meanwhile, which moves the box from under the mouse. Then drag again.
-  await expect
-    .poll(async () => {
-      await page.mouse.up();
-      await box.hover();
-      await page.mouse.down();
-      // At once, as a busy phone reports a drag.
-      await page.mouse.move(300, 20);
-      return succeeds(dropZone.waitFor({ timeout: 2000 }));
-    })
-    .toBe(true);
+  // They would move the box from under the mouse.
+  await waitForHiddenControls(page);
+  await box.hover();
+  await page.mouse.down();
+  // At once, as a busy phone reports a drag.
+  await page.mouse.move(300, 20);
+  await dropZone.waitFor();
   await page.mouse.up();
   const place = () =>
     box.evaluate((element) => {
@@ -123,12 +118,9 @@ it('One Chat: follows the channel, and offers Follow again after a failed reques
 });
 
 it('One Chat: tells a viewer of a partner’s ban, and makes way for the chat column when the channel bans them', async () => {
-  const page = await app.openAs('plain_jane', '/theatre/orla', 'landscape');
-  // Chat reads what keeps the viewer from writing once it has shown a composer.
-  await page.getByTestId('composer-closed').click();
-  await page.getByTestId('chat-rules-accept').click();
-  await page.getByTestId('chat-rules').waitFor({ state: 'detached' });
-  await showChatOverlay(page);
+  const page = await openOverlay('orla', 'plain_jane');
+  // Back in the theatre, they read over the video without ever opening a composer.
+  await page.reload();
   await page.getByTestId('one-chat-expand').tap();
   app.service.control('shared-chat-start', { channel: 'orla', guest: 'juniper' });
   app.service.control('chat-ban', { channel: 'juniper', login: 'plain_jane' });

@@ -14,6 +14,9 @@ async function showControl(page: Page, testID: string): Promise<Locator> {
   return control;
 }
 
+/** Waits until the controls have hidden themselves. They move what else lies over the video. */
+export const waitForHiddenControls = (page: Page): Promise<void> => layerOfHidden(page).first().waitFor();
+
 /** Focuses a control over the video, which keeps them all from hiding. */
 export const focusControl = (page: Page, testID: string): Promise<void> =>
   expect

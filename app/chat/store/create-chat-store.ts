@@ -303,7 +303,8 @@ export function createChatStore(
         if (next === token) return;
         token = next;
         client.setToken(next);
-        if (get().loginRefused) get().reconnect();
+        const { loginRefused, suspended } = get();
+        if (loginRefused && !suspended) get().reconnect();
       },
       suspendConnection() {
         if (get().suspended) return;

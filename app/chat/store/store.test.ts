@@ -330,6 +330,16 @@ describe('createChatStore: moderation', () => {
   });
 });
 
+it('createChatStore keeps what was said before a clear out of answers, also after a second clear', () => {
+  const { say, find } = openStore();
+  const at = (ms: number) => `;vmx-sent-ts=${1_000_000 + ms}`;
+  const clear = ':chat.local CLEARCHAT #orla';
+  say(messageOf('mira', 'm2', 'hi', at(0)), clear);
+  say(clear);
+  say(messageOf('ada', 'm3', 'no', `${at(500)};reply-parent-msg-id=m1;reply-parent-msg-body=rude`));
+  expect(find('m3')?.reply).toMatchObject({ parentMsgId: 'm1', parentMessageBody: '' });
+});
+
 describe('createChatStore: blocked users', () => {
   const replyTo = (parent: string, id: string) =>
     messageOf(
@@ -442,6 +452,18 @@ describe('createChatStore: the connection', () => {
     happen(state());
     await vi.advanceTimersByTimeAsync(11_000);
     expect(server.sockets).toHaveLength(3);
+  });
+
+  it.each([false, true])('after a refused login, tries a new one at once, unless banned: %s', (isBanned) => {
+    const server = createScriptedServer();
+    const chat = createChatStore('orla', { token: 'old', login: 'me', socketFactory: server.factory });
+    chat.getState().reconnect();
+    server.open();
+    server.say('@msg-id=sign_in_refused :chat.local NOTICE * :Sign-in refused');
+    server.drop();
+    if (isBanned) chat.getState().suspendConnection();
+    chat.getState().setToken('new');
+    expect(server.sockets).toHaveLength(isBanned ? 1 : 2);
   });
 
   it('removes only the transport that is named', async () => {

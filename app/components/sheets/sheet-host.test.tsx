@@ -4,7 +4,7 @@ import { Pressable, Text, TextInput } from 'react-native';
 import { expect, it, vi } from 'vitest';
 import { setViewerIdentity } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
-import { type HostedSheetProps, useCloseSheets, useOpenSheet } from './sheet-host';
+import { type HostedSheetProps, SheetHost, useCloseSheets, useOpenSheet } from './sheet-host';
 
 function Comments({ visible, onClose, title }: HostedSheetProps & { title: string }) {
   const [text, setText] = useState('');
@@ -68,6 +68,26 @@ it('SheetHost: a text outlives the card that opened the sheet, and a visit to an
   expect(textOf('first')).toBeUndefined();
   press('open first');
   expect(textOf('first')).toBe('');
+});
+
+it('SheetHost: a text waits while the surface is small, but not for the next viewer', () => {
+  setViewerIdentity({ userId: '1' });
+  const surface = (isSmall: boolean) => (
+    <SheetHost isHidden={isSmall}>
+      <Cards of={['first']} />
+    </SheetHost>
+  );
+  const { rerender } = renderWithProviders(surface(false));
+  press('open first');
+  type('first', 'half a com');
+  rerender(surface(true));
+  expect(screen.getByPlaceholderText('first').style.display).toBe('none');
+  rerender(surface(false));
+  expect(textOf('first')).toBe('half a com');
+  rerender(surface(true));
+  act(() => setViewerIdentity({ userId: '2' }));
+  rerender(surface(false));
+  expect(textOf('first')).toBeUndefined();
 });
 
 it('SheetHost: a sheet that crashes leaves the surface running, and says so', async () => {

@@ -17,7 +17,7 @@ interface FollowOverlaysProps {
   baseTestID: string;
 }
 
-/** The follow button's notification menu and unfollow confirmation. */
+/** The follow button's notification menu and, inside a sheet, its unfollow confirmation. */
 export function FollowOverlays(props: FollowOverlaysProps) {
   const { inSheet, showNotificationMenu, closeNotificationMenu, baseTestID } = props;
   const menuId = `${baseTestID}-notification-menu`;
@@ -40,14 +40,16 @@ export function FollowOverlays(props: FollowOverlaysProps) {
           {menu}
         </InSheetOverlaySlot>
       )}
-      <UnfollowConfirmation
-        visible={props.showUnfollowDialog}
-        inSheet={inSheet}
-        channelDisplayName={props.channelDisplayName}
-        onConfirm={props.onConfirmUnfollow}
-        onClose={props.closeUnfollowDialog}
-        testID={`${baseTestID}-unfollow`}
-      />
+      {inSheet && (
+        <UnfollowConfirmation
+          inSheet
+          visible={props.showUnfollowDialog}
+          channelDisplayName={props.channelDisplayName}
+          onConfirm={props.onConfirmUnfollow}
+          onClose={props.closeUnfollowDialog}
+          testID={`${baseTestID}-unfollow`}
+        />
+      )}
     </>
   );
 }

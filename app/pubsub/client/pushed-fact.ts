@@ -2,7 +2,12 @@ import { useEffect, useRef } from 'react';
 import { type FactQuery, type ReadResult, useFact } from '#app/platform';
 import { eventsOf, type FactTopic, type TopicId, videoPlayback } from '../topics';
 import { usePubsubOptional } from './context';
-import { usePubsubTopicOptional, usePubsubTopicResubscribed, useTopicMessages } from './topic-hooks';
+import {
+  SLOW_START_MS,
+  usePubsubTopicOptional,
+  usePubsubTopicResubscribed,
+  useTopicMessages,
+} from './topic-hooks';
 
 export interface FactReader<Answer extends ReadResult = ReadResult> {
   query: FactQuery<Answer>;
@@ -34,7 +39,7 @@ export function usePushedFact<T, Answer extends ReadResult>(
     overtake();
     fold(message, reread);
   });
-  usePubsubTopicResubscribed(topic, reread);
+  usePubsubTopicResubscribed(topic, reread, SLOW_START_MS);
   usePubsubTopicOptional(eventsOf(videoPlayback(topic.topic !== null && newStreamOf)), ({ type }) => {
     if (type === 'stream-up') reread();
   });

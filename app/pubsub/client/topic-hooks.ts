@@ -39,31 +39,35 @@ export function usePubsubTopicOptional<T>(descriptor: EventTopic<T>, onMessage: 
   useTopicMessages(usePubsubOptional(), descriptor, onMessage);
 }
 
+/** A topic that takes longer than this to be live has a gap before its first message. */
+export const SLOW_START_MS = 5000;
+
 /**
  * Calls back when a lost topic is live again, with the gap in milliseconds. Messages of the gap were missed,
- * so refetch.
+ * so refetch. A first subscription counts only if it took longer than `slowStartMs`.
  */
 export function usePubsubTopicResubscribed(
   { topic }: Pick<PushTopic<unknown>, 'topic'>,
   onResubscribed: (gapMs: number) => void,
+  slowStartMs = Number.POSITIVE_INFINITY,
 ): void {
   const client = usePubsubOptional();
   const latest = useLatestRef(onResubscribed);
   useEffect(() => {
     if (!client || !topic) return;
     let wasLive = false;
-    let lostAt: number | null = null;
+    let lostAt: number | null = clock().now();
     const subscription = client.getTopic(topic).status$?.subscribe((status) => {
       const now = clock().now();
       if (status !== 'subscribed') {
-        if (wasLive) lostAt ??= now;
+        lostAt ??= now;
         return;
       }
       const gapMs = lostAt === null ? 0 : now - lostAt;
       lostAt = null;
-      if (wasLive) latest.current(gapMs);
+      if (wasLive || gapMs > slowStartMs) latest.current(gapMs);
       wasLive = true;
     });
     return () => subscription?.unsubscribe();
-  }, [client, topic, latest]);
+  }, [client, topic, latest, slowStartMs]);
 }

@@ -24,6 +24,7 @@ export {
   parsePreloadedTheatre,
   usePreloadedChannel,
   usePreloadedTheatre,
+  usePreloadReceivedAt,
 } from './preloaded-theatre';
 export {
   __resetTheatreSurfaceStore,

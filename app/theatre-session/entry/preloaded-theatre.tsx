@@ -1,22 +1,33 @@
 import { createContext, type ReactNode, useContext, useMemo } from 'react';
 import { asRecord, asText } from '#app/host';
+import { clock, useKeyedState } from '#app/platform';
 import type { PreloadedGate } from './preloaded-gate';
 
 /**
  * The host's preload for the theatre: `{channel, chatHistory}`, shaped like the results of the theatre's and
  * the chat's own queries.
  */
-const PreloadedTheatreContext = createContext<unknown>(null);
+const PreloadedTheatreContext = createContext<{ payload: unknown; receivedAt: number }>({
+  payload: null,
+  receivedAt: 0,
+});
 
-export const PreloadedTheatreProvider = ({
-  preloadedTheatre,
+export function PreloadedTheatreProvider({
+  preloadedTheatre: payload,
   children,
 }: {
   preloadedTheatre: unknown;
   children?: ReactNode;
-}) => <PreloadedTheatreContext value={preloadedTheatre}>{children}</PreloadedTheatreContext>;
+}) {
+  const [receivedAt] = useKeyedState(payload, clock().now());
+  const value = useMemo(() => ({ payload, receivedAt }), [payload, receivedAt]);
+  return <PreloadedTheatreContext value={value}>{children}</PreloadedTheatreContext>;
+}
 
-export const usePreloadedTheatre = (): unknown => useContext(PreloadedTheatreContext);
+export const usePreloadedTheatre = (): unknown => useContext(PreloadedTheatreContext).payload;
+
+/** When the theatre was given its preload, which gets old while the theatre stays open. */
+export const usePreloadReceivedAt = (): number => useContext(PreloadedTheatreContext).receivedAt;
 
 export interface PreloadedTracking {
   streamId?: string;

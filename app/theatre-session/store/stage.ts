@@ -9,6 +9,8 @@ export interface StageFacts {
   /** What the metadata band takes of a landscape video while the controls show; 0 in a mode without it. */
   metadataBandHeight: number;
   viewCount: ViewCount;
+  /** The id of the channel whose metadata the viewer has expanded. */
+  expandedMetadata: string | null;
   /** The stage that the viewer has chosen in this theatre. */
   stagePreference: TheatreStage | null;
   /** The deadline of each transient pill, in monotonic milliseconds. */
@@ -20,6 +22,7 @@ const MAX_PILL_WINDOWS = 32;
 export const INITIAL_STAGE: StageFacts = {
   controlsVisible: true,
   metadataBandHeight: 0,
+  expandedMetadata: null,
   viewCount: {
     viewers: null,
     costreamViewers: null,
@@ -34,6 +37,7 @@ export const INITIAL_STAGE: StageFacts = {
 export const stageActions = (change: Change<StageFacts>, get: () => StageFacts) => ({
   setControlsVisible: (controlsVisible: boolean) => change({ controlsVisible }),
   setMetadataBandHeight: (metadataBandHeight: number) => change({ metadataBandHeight }),
+  setExpandedMetadata: (expandedMetadata: string | null) => change({ expandedMetadata }),
   setViewCount: (viewCount: ViewCount) => change({ viewCount }),
   setStagePreference: (stagePreference: TheatreStage) => change({ stagePreference }),
 

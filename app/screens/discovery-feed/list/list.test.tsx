@@ -125,6 +125,26 @@ it('createFreeScroll keeps the card that was jumped to while the list goes there
   expect(state().activeIndex).toBe(2);
 });
 
+it('createFreeScroll keeps the card that was jumped to when a row comes above it before the list rests', () => {
+  const { scroll, size, state } = setUp(20);
+  scroll.jumpTo(7);
+  scroll.measure(Array(21).fill(ROW), size, { from: 7, to: 8 });
+  scroll.onScroll(3200);
+  vi.advanceTimersByTime(CHIPS_SETTLE_VETO_MS);
+  expect(state().activeIndex).toBe(7);
+});
+
+it.each([
+  ['with the header, if both fit', 300, 200, 0],
+  ['without a header that fills the screen', 700, 200, 700],
+  ['with the header, if the list is at its top', 700, 0, undefined],
+])('createFreeScroll jumps to the first card %s', (_, headerHeight, from, offset) => {
+  const { scroll, scrollTo } = setUp(20, headerHeight);
+  scroll.onScroll(from);
+  scroll.jumpTo(0);
+  expect(scrollTo.mock.lastCall?.[0]).toBe(offset);
+});
+
 it('createFreeScroll keeps the first card active until it has scrolled past a header', () => {
   const { state, move } = setUp(20, 300);
   move(390, 10);

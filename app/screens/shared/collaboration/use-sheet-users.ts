@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { takesPart, useCollaboration } from './guests';
+import { useCollaboration } from './guests';
 import { type CollaborationSheetUser, toCollaborationSheetUser } from './sheet-user';
 
 /** Who streams together with a channel, itself included. */
@@ -7,12 +7,9 @@ export function useCollaborationSheetUsers(
   channelId: string | undefined,
   enabled: boolean,
 ): CollaborationSheetUser[] {
-  const { collaborators } = useCollaboration(channelId, enabled);
+  const { participants } = useCollaboration(channelId, enabled);
   return useMemo(
-    () =>
-      collaborators
-        .filter(takesPart)
-        .flatMap((member) => (member?.user ? [toCollaborationSheetUser(member.user)] : [])),
-    [collaborators],
+    () => participants.flatMap((member) => (member?.user ? [toCollaborationSheetUser(member.user)] : [])),
+    [participants],
   );
 }

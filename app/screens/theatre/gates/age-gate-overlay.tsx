@@ -2,8 +2,8 @@ import { useEffect, useRef, useState } from 'react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 import { Button, IconCake, spacing } from '#app/components';
-import { backButton } from '#app/platform';
-import type { AgeGate } from '../contracts';
+import { backButton, createViewerStore } from '#app/platform';
+import type { AgeGate, BirthDate } from '../contracts';
 import { getDayOptions, getMinimumYear, getValidDay, getYearOptions } from './age-gate';
 import { AgeGateSelect, OPTIONS_ROOM } from './age-gate-select';
 import { GateCover } from './gate-cover';
@@ -21,6 +21,9 @@ const FIELDS: Record<Field, { label: MessageDescriptor; value: MessageDescriptor
   year: { label: messages.year, value: messages.yearValue, flex: 1.2 },
 };
 
+/** The date that the viewer has chosen. It outlives the gate, which a rotation and a small player replace. */
+const useChosenDate = createViewerStore<{ date: BirthDate | null }>(() => ({ date: null }));
+
 interface AgeGateOverlayProps {
   ageGate: AgeGate;
   stream?: GatedStream;
@@ -31,7 +34,7 @@ interface AgeGateOverlayProps {
 export function AgeGateOverlay({ ageGate, stream, onGoBack }: AgeGateOverlayProps) {
   const { requiredAge, failureCount, submit } = ageGate;
   const { formatMessage, formatDate } = useIntl();
-  const [date, setDate] = useState(() => ({ month: 0, day: 1, year: getMinimumYear() }));
+  const date = useChosenDate((state) => state.date) ?? { month: 0, day: 1, year: getMinimumYear() };
   const [openField, setOpenField] = useState<Field | null>(null);
   const [height, setHeight] = useState(0);
   const [fieldsEnd, setFieldsEnd] = useState(0);
@@ -46,11 +49,11 @@ export function AgeGateOverlay({ ageGate, stream, onGoBack }: AgeGateOverlayProp
     return () => subscription.remove();
   }, [openField]);
 
-  const choose = (change: Partial<typeof date>) =>
-    setDate((before) => {
-      const { month, day, year } = { ...before, ...change };
-      return { month, year, day: getValidDay({ previousDay: day, newMonth: month, newYear: year }) };
-    });
+  function choose(change: Partial<BirthDate>): void {
+    const { month, day, year } = { ...date, ...change };
+    const validDay = getValidDay({ previousDay: day, newMonth: month, newYear: year });
+    useChosenDate.setState({ date: { month, year, day: validDay } });
+  }
   const options = {
     month: MONTHS.map((month) => ({
       value: month,

@@ -4,8 +4,8 @@ import type { AgeGate, GateKind } from '../contracts';
 import { type Acknowledgement, useContentClassificationStorage } from './acknowledgement';
 import { useAgeGate } from './age-gate';
 
-/** Why a banned viewer's account is restricted. */
-export const BANNED = 'CHANNEL_RESTRICTED_BANNED_USER';
+/** Whether the viewer's account is restricted in the channel because of a ban. */
+export const isBan = (reasonCode: string | null): boolean => reasonCode === 'CHANNEL_RESTRICTED_BANNED_USER';
 
 interface GateFacts {
   isAccountRestricted: boolean;
@@ -22,8 +22,7 @@ export function chooseActiveGate(
   facts: GateFacts & Pick<Acknowledgement, 'isAcknowledged' | 'isPending'>,
 ): GateKind | null {
   const { contentGate } = facts;
-  if (facts.isAccountRestricted)
-    return facts.accountRestrictedReasonCode === BANNED ? 'banned' : 'restricted';
+  if (facts.isAccountRestricted) return isBan(facts.accountRestrictedReasonCode) ? 'banned' : 'restricted';
   if (contentGate === 'mature' && (facts.adIsPlaying || facts.isPending || facts.isAcknowledged)) return null;
   if (contentGate === 'userLimited' && facts.gateAcknowledged) return null;
   return contentGate;

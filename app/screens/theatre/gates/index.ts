@@ -1,7 +1,7 @@
 export { useContentClassificationLabelsPubsub } from './classification-reload';
 export { ContentGateLayer, type ContentGateLayerProps } from './content-gate-layer';
 export {
-  BANNED,
+  isBan,
   type TheatreContentGates,
   type TheatreContentGatesInput,
   useRevealOnGateCleared,

@@ -1,6 +1,8 @@
+import type { ReactNode } from 'react';
+import { SheetHost } from '#app/components';
 import { useAppRoute } from '#app/navigation';
 import { LatencyRootProvider, THEATRE_SCREEN_NAME, usePageTracking } from '#app/telemetry';
-import { CaptionBridge, TheatreCrashStateBridge } from '#app/theatre-session';
+import { CaptionBridge, TheatreCrashStateBridge, useCompactPlayer } from '#app/theatre-session';
 import { PreloadedTheatreProvider } from '#app/theatre-session/entry';
 import { TheatreTransportProvider } from '../player-overlay';
 import { LiveTheatreProvider } from '../state';
@@ -14,6 +16,11 @@ const PAGE = {
   destination: 'theater',
   location: THEATRE_SCREEN_NAME,
 };
+
+/** Shows what opens with `useOpenSheet` above both stages, where it reads the theatre's contexts. */
+const TheatreSheetHost = ({ children }: { children: ReactNode }) => (
+  <SheetHost isHidden={useCompactPlayer()}>{children}</SheetHost>
+);
 
 /** The screen of a live theatre. It stays mounted when its route changes to another live channel. */
 export function LiveTheatreScreen() {
@@ -29,7 +36,9 @@ export function LiveTheatreScreen() {
             <LiveTheatreProvider page={page}>
               <TheatreSupportProvider>
                 <TheatreTransportProvider>
-                  <TheatreContent />
+                  <TheatreSheetHost>
+                    <TheatreContent />
+                  </TheatreSheetHost>
                 </TheatreTransportProvider>
               </TheatreSupportProvider>
             </LiveTheatreProvider>

@@ -11,7 +11,13 @@ import {
   useCollaborationMetadataRow,
 } from '#app/screens/shared/collaboration/metadata';
 import { useDeferUntilInteractive } from '#app/telemetry';
-import { type TheatreChannel, useChannel, useChannelRecord, useCompactPlayer } from '#app/theatre-session';
+import {
+  type TheatreChannel,
+  useChannel,
+  useChannelRecord,
+  useCompactPlayer,
+  useTheatreSelector,
+} from '#app/theatre-session';
 import { useLeaderboardPlace, useMeasuredRoom, useRoomFor } from '../layout';
 import { type ChannelBasics, useLiveTheatre } from '../state';
 import { AnimatedHeight } from './animated-height';
@@ -80,7 +86,8 @@ export function TheatreMetadataCard({ channel, extensionsButton }: TheatreMetada
   const [isAsking, setAsking] = useState(false);
   // In landscape the metadata leaves with the controls, and would take its open menu along.
   useEffect(() => keepControlsWhile(() => isAsking), [keepControlsWhile, isAsking]);
-  const [isOpen, setOpen] = useKeyedState(channel.id, false);
+  const isOpen = useTheatreSelector((state) => state.expandedMetadata === channel.id);
+  const setExpandedMetadata = useTheatreSelector((state) => state.setExpandedMetadata);
   const isExpanded = isOpen && isPortrait;
   // Keep the button that was just tapped in place, until the viewer changes the card. A login only reveals a follow.
   const [wasFollowing] = useKeyedState(
@@ -92,7 +99,7 @@ export function TheatreMetadataCard({ channel, extensionsButton }: TheatreMetada
   const followAnchorRef = useRef<View>(null);
   const measure = useMeasuredRoom('metadata');
   const hasRoom = useRoomFor('hasMetadata');
-  // The chat's keyboard and trays need the space. Hiding the metadata would also unmount its confirmation.
+  // The chat's keyboard and trays need the space. Hiding the metadata would also unmount its open menu.
   const isHidden = (isWriting || isTrayOpen || !hasRoom) && !isAsking;
   const nudge = (
     <FollowNudge
@@ -134,7 +141,7 @@ export function TheatreMetadataCard({ channel, extensionsButton }: TheatreMetada
             <View onLayout={isExpanded ? undefined : measure}>
               <MetadataUnderVideo
                 {...metadata}
-                onToggleExpanded={() => setOpen(!isOpen)}
+                onToggleExpanded={() => setExpandedMetadata(isOpen ? null : channel.id)}
                 extensionsButton={extensionsButton}
               />
             </View>

@@ -32,7 +32,7 @@ export function ExpandedChat(props: ExpandedChatProps) {
   const channelId = useChannel().id;
   const { chatStore } = useTheatreChatCoordinationContext();
   const { settings } = useChatSettings();
-  const cards = useOneChatViewerCard({ settings, onCollapse, onReply: props.onReplyInColumnChat });
+  const cards = useOneChatViewerCard({ onCollapse, onReply: props.onReplyInColumnChat });
   const renderLine = useLines({
     ...cards.actions,
     replyContextPlacement: 'inline',
@@ -77,7 +77,7 @@ export function ExpandedChat(props: ExpandedChatProps) {
           bottomAnchored
         />
       )}
-      {cards.overlays}
+      {cards.menu}
     </LineSurroundings>
   );
 }

@@ -1,19 +1,17 @@
 import { useMemo } from 'react';
 import type { ReplyTarget } from '#app/chat-lines';
-import type { ChatSettings } from '../chat/composer';
 import { useLineActions } from '../chat/panel';
 import { useCollapseGuard } from './use-collapse-guard';
 
 interface OneChatViewerCardInput {
-  settings: ChatSettings;
   onCollapse(): void;
   onReply(target: ReplyTarget): void;
 }
 
-/** The chat panel's line actions and cards, for the expanded overlay: opening a card doesn't collapse it. */
-export function useOneChatViewerCard({ settings, onCollapse, onReply }: OneChatViewerCardInput) {
+/** The chat panel's line actions, for the expanded overlay: opening a card doesn't collapse it. */
+export function useOneChatViewerCard({ onCollapse, onReply }: OneChatViewerCardInput) {
   const { suppressCollapse, requestCollapse } = useCollapseGuard(onCollapse);
-  const { actions, overlays, isMenuOpen } = useLineActions({ settings, replyTo: onReply });
+  const { actions, menu, isMenuOpen } = useLineActions({ replyTo: onReply });
   const { taps, onPressEmote, onOpenGifSheet, askToReveal } = actions;
   const guardedActions = useMemo(() => {
     const guarded =
@@ -31,7 +29,7 @@ export function useOneChatViewerCard({ settings, onCollapse, onReply }: OneChatV
   }, [taps, onPressEmote, onOpenGifSheet, askToReveal, suppressCollapse]);
   return {
     actions: { ...actions, ...guardedActions },
-    overlays,
+    menu,
     onBackgroundTap() {
       // The release of a long press also arrives as a tap.
       if (!isMenuOpen) requestCollapse();

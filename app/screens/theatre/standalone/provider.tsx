@@ -1,4 +1,5 @@
 import { type ReactNode, useMemo } from 'react';
+import { SheetHost } from '#app/components';
 import { isFollowing } from '#app/follow';
 import { type DocumentType, graphql } from '#app/graphql';
 import { usePlatform } from '#app/platform';
@@ -67,7 +68,7 @@ export function StandaloneChannelProvider({
           isCreator={userId === id}
           isSubscribed={Boolean(channel.self?.subscriptionBenefit)}
         >
-          {children}
+          <SheetHost>{children}</SheetHost>
         </CommerceSheets>
       </ChatHandleProvider>
     </ChannelProvider>

@@ -6,7 +6,7 @@ import type { usePageTracking } from '#app/telemetry';
 import { useCompactPlayerFacts, useTheatreStoreApi } from '#app/theatre-session';
 import { useCorvaleEligibility } from '#app/theatre-session/entry';
 import { dvrWindowOf, streamAgeSeconds } from '../dvr';
-import { BANNED } from '../gates';
+import { isBan } from '../gates';
 import { useTheatreArrangement } from '../layout';
 import { useTheatrePage } from './latency-reports';
 import { type LiveTheatre, LiveTheatreContexts } from './live-theatre';
@@ -72,7 +72,7 @@ export function LiveTheatreProvider({ page: pageTracking, children }: LiveTheatr
     playerMode: playback.playerMode,
     isCompact,
     isLive: channel.isLive,
-    isBanned: viewer.accountRestrictedReasonCode === BANNED,
+    isBanned: isBan(viewer.accountRestrictedReasonCode),
     uprightStage: stageChoice.isCorvaleUpright ? 'corvale' : 'classic',
   });
   const actions = useTheatreActions({ channel, playback, isDocked });

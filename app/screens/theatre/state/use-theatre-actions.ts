@@ -42,17 +42,19 @@ export function useTheatreActions({ channel: { channel, isLive }, playback, isDo
   );
   const minimize = useMinimizeTheatreRouting(leaveTheatre, content);
 
+  const back = useLatestRef({ isDocked, minimize });
+  // Only once: what opens later must handle the press first, also after a small player or the stream's end.
   useEffect(() => {
-    if (isDocked) return;
-    // Sheets and menus subscribe later, when they open, so they handle the press first.
     const subscription = backButton().subscribe(() => {
+      const { isDocked, minimize } = back.current;
+      if (isDocked) return false;
       recordCrashInteraction('back_press');
       recordCrashInteraction('theatre_minimize');
       minimize();
       return true;
     });
     return () => subscription.remove();
-  }, [isDocked, minimize]);
+  }, [back]);
 
   return useMemo(
     () => ({

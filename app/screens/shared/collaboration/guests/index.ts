@@ -1,4 +1,4 @@
-export { type CollaboratorGuest, takesPart, useCollaboratorGuests } from './collaborator-guests';
+export { type CollaboratorGuest, useCollaboratorGuests } from './collaborator-guests';
 export { useCollaboratorList } from './collaborator-list';
-export { type Collaborator, useCollaboration } from './query';
+export { type Collaborator, takesPart, useCollaboration } from './query';
 export { useCollaboratorListTracking } from './tracking';

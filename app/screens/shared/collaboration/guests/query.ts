@@ -1,5 +1,6 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
 import { useQuery } from '@apollo/client/react';
+import { useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
 import { useLastKnown } from '#app/platform';
 
@@ -40,6 +41,10 @@ export const COLLABORATOR_LIST_QUERY = graphql(`
 type Channel = NonNullable<DocumentType<typeof COLLABORATOR_LIST_QUERY>['channel']>;
 export type Collaborator = NonNullable<NonNullable<Channel['collaboration']>['collaborators']>[number];
 
+/** Whether a member takes part, or is about to. Somebody who was only invited doesn't. */
+export const takesPart = (member: Pick<NonNullable<Collaborator>, 'status'> | null): boolean =>
+  member?.status === 'ACTIVE' || member?.status === 'PENDING';
+
 const NOBODY: readonly Collaborator[] = [];
 
 /** Reads a channel's collaboration group. It follows pushes only while `useCollaboratorList` is mounted somewhere. */
@@ -57,8 +62,11 @@ export function useCollaboration(
   // A follow evicts the member's follow edge, which leaves the query without data until it has been read again.
   const channel = useLastKnown(channelId ?? '', query.data)?.channel;
   const collaboration = !skip && channel?.id === channelId ? channel.collaboration : null;
+  const collaborators = collaboration?.collaborators ?? NOBODY;
   return {
-    collaborators: collaboration?.collaborators ?? NOBODY,
+    /** Also the invited. */
+    collaborators,
+    participants: useMemo(() => collaborators.filter(takesPart), [collaborators]),
     hasCollaborationGroup: Boolean(collaboration),
     collaborationID: collaboration?.id ?? null,
     query,

@@ -9,7 +9,7 @@ import {
 import type { DocumentType } from '#app/graphql';
 import { usePlatformOrNull } from '#app/platform';
 import { activeSharedChatParticipantIDs, SHARED_CHAT_SESSION_QUERY } from '#app/pubsub';
-import { takesPart, useCollaboration } from '../guests';
+import { useCollaboration } from '../guests';
 import type { CollaborationMetadataProps } from './collaboration-metadata';
 import { useCollabIntroBanner } from './use-intro-banner';
 
@@ -33,7 +33,7 @@ interface CollaborationInput {
 /** The data of a `CollaborationMetadata`. The screen loads the group, and keeps it current, with `useCollaboratorList`. */
 export function useCollaborationMetadataRow({ channelID, isLive, broadcastID }: CollaborationInput) {
   const group = useCollaboration(channelID, isLive, 'cache-only');
-  const collaborators = group.collaborators.filter(takesPart);
+  const collaborators = group.participants;
   const { data } = useQuery(SHARED_CHAT_SESSION_QUERY, {
     variables: { channelID },
     fetchPolicy: 'cache-and-network',

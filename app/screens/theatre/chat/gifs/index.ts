@@ -1,3 +1,3 @@
 export { PaletteGifs } from './palette-gifs';
-export { paletteTab } from './palette-state';
+export { paletteTab, unlockingEmote } from './palette-state';
 export { useOffersGifs } from './use-offers-gifs';

@@ -1,17 +1,28 @@
 import { useEffect } from 'react';
 import { type ChatTrayName, channelState, useSetChannelState } from '#app/theatre-session';
+import type { GifItem } from './search';
 
 // What the viewer has begun in the emote palette. It lasts until the palette closes, also through a rotation.
 export const paletteTab = channelState<'emotes' | 'gifs'>('emotes');
 export const gifSearchText = channelState('');
+/** The GIF that waits until the viewer accepts the disclosure. */
+export const gifAwaitingConsent = channelState<GifItem | null>(null);
+/** The locked emote whose unlock view is open. */
+export const unlockingEmote = channelState<string | null>(null);
 
-/** Forgets both once the palette has closed. The palette can't do so itself: a rotation unmounts it while it is open. */
+/**
+ * Forgets all of it once the palette has closed. The palette can't do so itself: a rotation unmounts it while it is open.
+ */
 export function useResetClosedPalette(tray: ChatTrayName | null): void {
   const setTab = useSetChannelState(paletteTab);
   const setSearchText = useSetChannelState(gifSearchText);
+  const setAwaitingConsent = useSetChannelState(gifAwaitingConsent);
+  const setUnlocking = useSetChannelState(unlockingEmote);
   useEffect(() => {
     if (tray === 'emote') return;
     setTab('emotes');
     setSearchText('');
-  }, [tray, setTab, setSearchText]);
+    setAwaitingConsent(null);
+    setUnlocking(null);
+  }, [tray, setTab, setSearchText, setAwaitingConsent, setUnlocking]);
 }

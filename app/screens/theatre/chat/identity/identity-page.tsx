@@ -16,9 +16,9 @@ import { clock, usePlatformOrNull } from '#app/platform';
 import { generateCommerceSessionId, NimboAction, trackNimboMenuInteraction } from '#app/telemetry';
 import { useChannel } from '#app/theatre-session';
 import { useColorCommand } from '../commands/runners';
-import type { ChatIdentityRecord } from '../input-data';
 import { useTheatreChatCoordinationContext } from '../room';
 import { ChatIdentityPreview } from './preview';
+import type { ChatIdentityRecord } from './use-chat-identity';
 
 const TEST_ID = 'chat-identity';
 
@@ -70,17 +70,17 @@ export function ChatIdentityPage({ identity, onUnlockNimbo }: ChatIdentityPagePr
   const analytics = usePlatformOrNull()?.analytics;
   const { trackInteraction } = useChatIdentityAnalytics(channel.id);
   const { chatStore } = useTheatreChatCoordinationContext();
-  const { updateColorSilently } = useColorCommand({ syncChatColor: chatStore.getState().setSelfColor });
+  const { handleColor } = useColorCommand({ syncChatColor: chatStore.getState().setSelfColor });
   const hasNimbo = useCurrentUser(true)?.hasNimbo ?? false;
   const { freeTrialDays } = useNimboInfo();
   const [openedAt] = useState(() => clock().now());
   const [commerceSessionId] = useState(generateCommerceSessionId);
 
   async function selectColor(hex: string): Promise<void> {
-    const failure = await updateColorSilently(hex);
-    if (failure) addSnackbar({ message: failure, type: 'error' });
-    else if (hex !== identity.chatColor)
-      trackInteraction(IDENTITY_MENU_ACTION.colorChange, identity.chatColor, hex);
+    const { notice, chatColor } = await handleColor(hex);
+    if (chatColor === null && notice) addSnackbar({ message: notice, type: 'error' });
+    if (chatColor !== null && chatColor !== identity.chatColor)
+      trackInteraction(IDENTITY_MENU_ACTION.colorChange, identity.chatColor, chatColor);
   }
   function trackCustomColor(key: CustomColorActionKey): void {
     if (!analytics) return;

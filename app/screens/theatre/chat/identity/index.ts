@@ -1,2 +1,3 @@
 export { ChatIdentityPage } from './identity-page';
 export { ChatIdentityPreview } from './preview';
+export { useChatIdentity } from './use-chat-identity';

@@ -1,7 +1,7 @@
 import { AuthorLabelPart } from '#app/chat-lines';
 import { Layout } from '#app/components';
 import { BadgeImage } from '#app/emotes/identity';
-import type { ChatIdentityRecord } from '../input-data';
+import type { ChatIdentityRecord } from './use-chat-identity';
 
 interface ChatIdentityPreviewProps extends Omit<ChatIdentityRecord, 'login'> {
   testID?: string;

@@ -5,7 +5,6 @@ import { shallow } from 'zustand/shallow';
 import { useChannelBadges } from '#app/chat-lines';
 import { useChannel } from '#app/theatre-session';
 import { useEmotePickerSession } from './picker-session';
-import { useChatIdentity } from './use-chat-identity';
 import { useCheerData } from './use-cheer-data';
 import { useEmoteData } from './use-emote-data';
 import { useGifData } from './use-gif-data';
@@ -25,7 +24,6 @@ function useJoinedData() {
     ...usePointsData(channel),
     ...useEmoteData(channel),
     ...useGifData(channel),
-    ...useChatIdentity(channel.login, channel.viewer.isLoggedIn),
     ...useEmotePickerSession(),
   };
 }

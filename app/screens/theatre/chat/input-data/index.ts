@@ -5,6 +5,5 @@ export {
   useChatInputData,
 } from './chat-input-data';
 export { useEmotePickerSession } from './picker-session';
-export type { ChatIdentityRecord } from './use-chat-identity';
 export { formatEmoteSectionTitles } from './use-emote-data';
 export { useEarnRateRows, useRewardLists } from './use-points-data';

@@ -1,12 +1,22 @@
+import { useCallback } from 'react';
 import { useChatSelector } from '#app/chat';
-import { lazyComponent, ThemeProvider, useOpenedOnce } from '#app/components';
+import { useChannelBadges } from '#app/chat-lines';
+import { lazyComponent, useOpenedOnce } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
+import { channelState, useChannel, useSetChannelState } from '#app/theatre-session';
 import { type ChatSettings, isVodeDerQueueable } from '../composer';
-import { useChatInputData } from '../input-data';
-import { SurfaceCrashNotice, useTheatreChatCoordinationContext, useTheatreSheetTheme } from '../room';
+import { SurfaceCrashNotice, useTheatreChatCoordinationContext } from '../room';
 import { useHeldDecisions } from './use-held-decisions';
 
 const VodeDerQueueSheet = lazyComponent(async () => (await import('#app/moderation/held')).VodeDerQueueSheet);
+
+/** Whether the queue of held messages is open. */
+export const vodeDerQueue = channelState(false);
+
+export function useOpenVodeDerQueue(): () => void {
+  const setOpen = useSetChannelState(vodeDerQueue);
+  return useCallback(() => setOpen(true), [setOpen]);
+}
 
 interface VodeDerQueueProps {
   open: boolean;
@@ -18,21 +28,19 @@ interface VodeDerQueueProps {
 function Queue({ open, onClose, visibility }: VodeDerQueueProps) {
   const { chatStore, isModerator } = useTheatreChatCoordinationContext();
   const bridgeLines = useChatSelector(chatStore, (state) => state.bridgeLines);
-  const badgeRegistry = useChatInputData((data) => data.badgeRegistry);
+  const { badgeRegistry } = useChannelBadges(useChannel().login);
   const { allowHeldMessage, denyHeldMessage } = useHeldDecisions();
   return (
-    <ThemeProvider theme={useTheatreSheetTheme()}>
-      <VodeDerQueueSheet
-        visible={open && isModerator}
-        onClose={onClose}
-        messages={bridgeLines.flatMap(({ line }) =>
-          line.type === 'vodeder' && isVodeDerQueueable(line, visibility) ? [line] : [],
-        )}
-        onAllow={allowHeldMessage}
-        onDeny={denyHeldMessage}
-        badgeRegistry={badgeRegistry}
-      />
-    </ThemeProvider>
+    <VodeDerQueueSheet
+      visible={open && isModerator}
+      onClose={onClose}
+      messages={bridgeLines.flatMap(({ line }) =>
+        line.type === 'vodeder' && isVodeDerQueueable(line, visibility) ? [line] : [],
+      )}
+      onAllow={allowHeldMessage}
+      onDeny={denyHeldMessage}
+      badgeRegistry={badgeRegistry}
+    />
   );
 }
 

@@ -1,6 +1,7 @@
 import { EmotePickerTray, type EmoteTrayFrameProps } from '#app/emotes/picker';
-import { useChannel, useChatHandle } from '#app/theatre-session';
+import { useChannel, useChannelState, useChatHandle } from '#app/theatre-session';
 import { PickerChestEntry } from '../chests';
+import { unlockingEmote } from '../gifs';
 import { useChatInputData } from '../input-data';
 import { useEmoteImagePrefetch, useEmoteRender } from '../room';
 import { FollowerNotice } from './follower-notice';
@@ -11,6 +12,7 @@ export function EmoteTray({ onOpenKeyboard, ...frame }: EmoteTrayFrameProps & { 
   const channelId = useChannel().id;
   const chat = useChatHandle();
   const render = useEmoteRender();
+  const [emoteId, setEmoteId] = useChannelState(unlockingEmote);
   const { isLoading, hasFailed, ...emotes } = useChatInputData((data) => ({
     sections: data.emoteSections,
     recents: data.emoteRecents,
@@ -36,9 +38,13 @@ export function EmoteTray({ onOpenKeyboard, ...frame }: EmoteTrayFrameProps & { 
       onSelectEmote={(token) => chat.insertText(`${token} `)}
       onBackspace={chat.backspace}
       onOpenKeyboard={onOpenKeyboard}
-      renderUnlockView={({ id }, close) => (
-        <LockedEmote emoteId={id} onBack={close} onOpenKeyboard={onOpenKeyboard} />
-      )}
+      unlocking={{
+        emoteId,
+        setEmoteId,
+        renderView: ({ id }, close) => (
+          <LockedEmote emoteId={id} onBack={close} onOpenKeyboard={onOpenKeyboard} />
+        ),
+      }}
       notice={<FollowerNotice />}
       navAccessory={<PickerChestEntry />}
     />

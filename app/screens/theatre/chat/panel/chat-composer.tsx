@@ -12,7 +12,6 @@ import {
   useMaybeTheatreStoreApi,
 } from '#app/theatre-session';
 import { TakesRoom } from '../../layout';
-import { BlockCommandConfirmationDialog } from '../commands/runners';
 import {
   type ChatSettingsState,
   Composer,
@@ -24,7 +23,7 @@ import {
 import type { ChatInput } from '../input';
 import { useChatInputData } from '../input-data';
 import { useChatRestrictions } from '../restrictions/sheet';
-import { InSheetTheme, useChatConnectionState, useTheatreChatCoordinationContext } from '../room';
+import { useChatConnectionState, useTheatreChatCoordinationContext } from '../room';
 import { ChatSettingsButton } from '../settings-sheet';
 import type { RenderLine, ReportPause } from '../transcript';
 import { ChatTrayButtonRow, useIsChatNarrow } from './chat-trays';
@@ -81,7 +80,7 @@ export function ChatComposer(props: ChatComposerProps) {
     fieldTaken: hint !== null || !canSend,
     bannerFill: props.bannerFill,
   });
-  const { commandProvider, commandHelp, commandActions, blockDialog } = useCommands(settings);
+  const { commandProvider, commandHelp, commandActions } = useCommands(settings);
   // In a reply or a message tray's text, "/" is plain text: suggest no commands.
   const providers = useSuggestionProviders(replies.target || messageTray ? null : commandProvider);
   const { parentOrThreadParentDeleted } = useReplyDeletedState(chatStore, replies.target);
@@ -152,8 +151,12 @@ export function ChatComposer(props: ChatComposerProps) {
     const { paused, loadNewest } = chatStore.getState();
     loadNewest();
     if (paused) props.onPauseChange?.('unpause', 'send');
+  };
+  const onDidSubmit: ComposerProps['onDidSubmit'] = (sent) => {
+    input.closeTray();
+    if (!sent) return;
     // In a wide window the keyboard hides the video.
-    if (kind === 'cheer' || layoutMode !== 'portrait') input.close();
+    if (sent === 'cheer' || layoutMode !== 'portrait') input.close();
     replies.stop();
   };
 
@@ -220,7 +223,7 @@ export function ChatComposer(props: ChatComposerProps) {
             checkSendGate={restriction.checkSendGate}
             send={send}
             onSent={onSent}
-            onDidSubmit={input.closeTray}
+            onDidSubmit={onDidSubmit}
             onReplyRestored={replies.restore}
             onRequireLogin={channel.requireLogin}
             onSendWhileDisconnected={onSendWhileDisconnected}
@@ -228,9 +231,6 @@ export function ChatComposer(props: ChatComposerProps) {
           />
         )}
       </ComposerHiddenGate>
-      <InSheetTheme>
-        <BlockCommandConfirmationDialog {...blockDialog} />
-      </InSheetTheme>
     </>
   );
 }

@@ -19,7 +19,7 @@ import { useShowsBridgeLine } from '../moderator';
 import { BannedCover, useViewerBanChange } from '../restrictions/ban';
 import { useChatRestrictions, useIsViewerBanned } from '../restrictions/sheet';
 import { InSheetTheme, useTheatreChatCoordinationContext } from '../room';
-import { ChatSettingsHost } from '../settings-sheet';
+import { useServeChatSettings } from '../settings-sheet';
 import { ChatMessageList, type ChatMessageListProps, type ReportPause } from '../transcript';
 import { AboveTranscript } from './above-transcript';
 import { ChatComposer } from './chat-composer';
@@ -97,11 +97,10 @@ function Panel(props: ChatPanelProps) {
   const replies = useReplies();
   const chatSettings = useChatSettings();
   const { settings } = chatSettings;
-  const { actions, overlays } = useLineActions({
+  const { actions, menu } = useLineActions({
     ...props,
     replyTo: replies.replyTo,
     openThread: replies.thread.onOpenThread,
-    settings,
   });
   const renderLine = useLines({ ...actions, replyContextPlacement: look?.replyContextPlacement });
   const showsBridgeLine = useShowsBridgeLine(settings);
@@ -122,6 +121,7 @@ function Panel(props: ChatPanelProps) {
     dismissComposerKeyboard: input.dismissKeyboard,
     pushLine: chatStore.getState().pushLine,
   });
+  useServeChatSettings({ onOpen: input.close, sections: props.settingsSections });
   const leastHeight = useLeastChatHeight();
   const restHeight = look?.transcriptHeight ?? leastHeight;
   useTakenRoom('chat', restHeight);
@@ -189,8 +189,7 @@ function Panel(props: ChatPanelProps) {
             <GifFirstUse input={input} isBanned={isBanned} />
           </InSheetTheme>
         </View>
-        <ChatSettingsHost {...chatSettings} onOpen={input.close} containerSections={props.settingsSections} />
-        <InSheetTheme>{overlays}</InSheetTheme>
+        <InSheetTheme>{menu}</InSheetTheme>
       </InputSurfaceProvider>
     </LineSurroundings>
   );

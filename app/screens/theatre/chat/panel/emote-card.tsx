@@ -1,14 +1,13 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useCallback, useState } from 'react';
 import { useIntl } from 'react-intl';
+import { ChatCardSheet, EmoteCard, type EmoteCardData, emoteSheetAccessibleName } from '#app/chat-lines';
 import {
-  ChatCardSheet,
-  type ChatLineProps,
-  EmoteCard,
-  type EmoteCardData,
-  emoteSheetAccessibleName,
-} from '#app/chat-lines';
-import { defineMessages, SNACKBAR_DURATION, useDeferUntilClosed, useSnackbar } from '#app/components';
+  defineMessages,
+  type HostedSheetProps,
+  SNACKBAR_DURATION,
+  useDeferUntilClosed,
+  useSnackbar,
+} from '#app/components';
 import { changeFollow, followRefusal } from '#app/follow';
 import { isFailure } from '#app/platform';
 import { useChannel, useTheatreSubscribe } from '#app/theatre-session';
@@ -18,40 +17,17 @@ const messages = defineMessages({
   failed: { id: 'EmoteCard.followFailed', defaultMessage: 'That did not work. Please try again.' },
 });
 
-interface TappedEmote {
+export interface ChatEmoteCardProps extends HostedSheetProps {
   emoteID: string;
   token: string;
   messageID: string;
   authorID: string;
-}
-
-/** The card that a tap on an emote opens. */
-export function useEmoteCard() {
-  const [emote, setEmote] = useState<TappedEmote | null>(null);
-  const [visible, setVisible] = useState(false);
-  const openEmoteCard = useCallback<NonNullable<ChatLineProps['onPressEmote']>>(
-    (emoteID, token, messageID, authorID) => {
-      setEmote({ emoteID, token, messageID, authorID });
-      setVisible(true);
-    },
-    [],
-  );
-  const close = useCallback(() => setVisible(false), []);
-  const onDismissed = useCallback(() => setEmote(null), []);
-  return { openEmoteCard, emoteCard: { emote, visible, close, onDismissed } };
-}
-
-export interface ChatEmoteCardProps {
   openProfile(login: string): void;
 }
 
-export function ChatEmoteCard({
-  emote,
-  visible,
-  close,
-  onDismissed,
-  openProfile,
-}: ChatEmoteCardProps & ReturnType<typeof useEmoteCard>['emoteCard']) {
+/** The card that a tap on an emote opens. */
+export function ChatEmoteCard(props: ChatEmoteCardProps) {
+  const { visible, onClose: close, emoteID, token, openProfile } = props;
   const { id: channelId = '', login: channelLogin, viewer, requireLogin } = useChannel();
   const intl = useIntl();
   const { addSnackbar } = useSnackbar();
@@ -59,7 +35,6 @@ export function ChatEmoteCard({
   const { canSubscribe, openSubscribePanelAtTier } = useTheatreSubscribe();
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: visible, onClose: close });
   const openReport = useOpenChatReport();
-  if (!emote) return null;
 
   const fail = (message = intl.formatMessage(messages.failed)) =>
     addSnackbar({ message, type: 'error', fullWidth: true, duration: SNACKBAR_DURATION.long });
@@ -78,7 +53,7 @@ export function ChatEmoteCard({
           targetUserID: emoteChannelID,
           channelDisplayName: emoteChannel,
           contentType: 'EMOTE_REPORT',
-          contentID: emote.emoteID,
+          contentID: emoteID,
           channelID: channelId,
         });
       }),
@@ -102,22 +77,19 @@ export function ChatEmoteCard({
     <ChatCardSheet
       visible={visible}
       onRequestClose={close}
-      onDismissed={() => {
-        onDismissed();
-        onClosed();
-      }}
-      accessibilityLabel={emoteSheetAccessibleName(intl, emote.token)}
+      onDismissed={onClosed}
+      accessibilityLabel={emoteSheetAccessibleName(intl, token)}
       testID="chat-emote-card"
     >
       <EmoteCard
         context={{
-          emoteID: emote.emoteID,
+          emoteID,
           chatChannel: channelLogin,
           chatChannelID: channelId,
-          referrerUserID: emote.authorID,
-          msgID: emote.messageID,
+          referrerUserID: props.authorID,
+          msgID: props.messageID,
         }}
-        token={emote.token}
+        token={token}
         handlers={handlers}
       />
     </ChatCardSheet>

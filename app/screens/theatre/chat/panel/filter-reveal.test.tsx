@@ -2,8 +2,9 @@ import { fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import type { ChatEvent } from '#app/chat';
 import { ChatLine, ChatLineHostContext, EMPTY_BADGE_REGISTRY } from '#app/chat-lines';
+import { noop } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
-import { useFilterReveal } from './filter-reveal';
+import { useLineSheets } from './line-sheets';
 
 const line = {
   type: 'chat',
@@ -27,16 +28,15 @@ const host = {
 const onPressEmote = vi.fn();
 
 function Chat() {
-  const { askToReveal, revealSheet } = useFilterReveal();
+  const { askToReveal } = useLineSheets(noop);
   return (
     <ChatLineHostContext value={{ ...host, askToReveal }}>
       <ChatLine line={line} badgeRegistry={EMPTY_BADGE_REGISTRY} onPressEmote={onPressEmote} />
-      {revealSheet}
     </ChatLineHostContext>
   );
 }
 
-it('useFilterReveal: a tap on a filtered message asks whether to show it, a tap on its emote doesn’t', async () => {
+it('useLineSheets: a tap on a filtered message asks whether to show it, a tap on its emote doesn’t', async () => {
   renderWithProviders(<Chat />);
   fireEvent.click(screen.getByRole('button', { name: 'Grinny' }));
   expect(onPressEmote).toHaveBeenCalledTimes(1);

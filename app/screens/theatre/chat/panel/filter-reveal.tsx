@@ -1,4 +1,3 @@
-import { useCallback, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { View } from 'react-native';
 import type { ContentCategory } from '#app/chat';
@@ -9,6 +8,7 @@ import {
   CoreText,
   defineMessages,
   formatConjunctionList,
+  type HostedSheetProps,
   spacing,
 } from '#app/components';
 
@@ -30,25 +30,28 @@ const categoryNames = defineMessages({
   S: { id: 'ChatFilterReveal.explicit', defaultMessage: 'sexual language' },
 });
 
-interface ChatFilterRevealConfirmationSheetProps {
-  visible: boolean;
+interface ChatFilterRevealConfirmationSheetProps extends HostedSheetProps {
+  messageId: string;
   categories: readonly ContentCategory[];
-  confirm(): void;
-  close(): void;
 }
 
-function ChatFilterRevealConfirmationSheet({
+/** Asks before it shows a message that the viewer's filters hide. */
+export function ChatFilterRevealConfirmationSheet({
   visible,
+  onClose,
+  messageId,
   categories,
-  confirm,
-  close,
 }: ChatFilterRevealConfirmationSheetProps) {
   const intl = useIntl();
   const names = categories.map((category) => intl.formatMessage(categoryNames[category]));
+  function reveal(): void {
+    revealFilteredMessage(messageId);
+    onClose();
+  }
   return (
     <BottomSheet
       visible={visible}
-      onClose={close}
+      onClose={onClose}
       title={intl.formatMessage(messages.title)}
       testID="chat-filter-reveal"
     >
@@ -56,39 +59,13 @@ function ChatFilterRevealConfirmationSheet({
         <CoreText>
           {intl.formatMessage(messages.reason, { categories: formatConjunctionList(intl, names) })}
         </CoreText>
-        <Button fullWidth onPress={confirm} testID="chat-filter-reveal-confirm">
+        <Button fullWidth onPress={reveal} testID="chat-filter-reveal-confirm">
           {intl.formatMessage(messages.show)}
         </Button>
-        <Button fullWidth variant="secondary" onPress={close}>
+        <Button fullWidth variant="secondary" onPress={onClose}>
           {intl.formatMessage(messages.keep)}
         </Button>
       </View>
     </BottomSheet>
   );
-}
-
-/** Asks before it shows a message that the viewer's filters hide. `askToReveal` is stable. */
-export function useFilterReveal() {
-  const [asked, setAsked] = useState<{
-    id: string;
-    categories: readonly ContentCategory[];
-    visible: boolean;
-  } | null>(null);
-  const askToReveal = useCallback(
-    (id: string, categories: readonly ContentCategory[]) => setAsked({ id, categories, visible: true }),
-    [],
-  );
-  const close = () => setAsked((last) => last && { ...last, visible: false });
-  const revealSheet = asked && (
-    <ChatFilterRevealConfirmationSheet
-      visible={asked.visible}
-      categories={asked.categories}
-      confirm={() => {
-        revealFilteredMessage(asked.id);
-        close();
-      }}
-      close={close}
-    />
-  );
-  return { askToReveal, revealSheet };
 }

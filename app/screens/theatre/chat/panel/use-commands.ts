@@ -1,8 +1,7 @@
 import { useMemo } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
-import { buildChatIgnoreProps } from '#app/moderation/block';
 import { useChatModerationCommands } from '#app/moderation/commands';
-import { useLatestRef, usePlatformOrNull } from '#app/platform';
+import { useLatestRef } from '#app/platform';
 import { useChannel, useChatHandle } from '#app/theatre-session';
 import {
   type AutocompleteProvider,
@@ -76,25 +75,20 @@ export function useCommands(settings: ChatSettings) {
     }),
     [intl, readCommands, permissionLevel, isCurrentUserEditor, chatCommandPermissions],
   );
-  return { commandProvider, commandHelp, ...useCommandRunners(settings) };
+  return { commandProvider, commandHelp, commandActions: useCommandRunners(settings) };
 }
 
 /** Joins all command runners. A notice goes to the chat in which its command was typed. */
-function useCommandRunners({ usernameColor, showModerationActions }: ChatSettings) {
+function useCommandRunners({ usernameColor, showModerationActions }: ChatSettings): ChatCommandActions {
   const { id: channelID, login: channelLogin } = useChannel();
   const { chatStore, canSend, viewer, standing, isModerator } = useTheatreChatCoordinationContext();
   const { openViewerCard } = useChatHandle();
-  const analytics = usePlatformOrNull()?.analytics;
   const latest = useLatestRef({ channelLogin, isFeedLive: isModerator && showModerationActions });
   const { pushNotice, send, setSelfColor } = chatStore.getState();
   const onNotice = (text: string) => pushNotice(text);
 
   const { handleColor } = useSyncedColorCommand({ usernameColor, canSend, syncChatColor: setSelfColor });
-  const block = useBlockCommands({
-    currentUserLogin: viewer.login,
-    trackIgnore: (target) =>
-      analytics?.track('chat_ignore_client', buildChatIgnoreProps('chat_command', viewer, target)),
-  });
+  const { handleBlock, handleUnblock } = useBlockCommands({ currentUserLogin: viewer.login });
   const { handleUserCard } = useUserCardCommand({
     openViewerCard(login) {
       // The viewer may have changed channel during the lookup.
@@ -128,7 +122,7 @@ function useCommandRunners({ usernameColor, showModerationActions }: ChatSetting
       const notice = await handle(...args);
       if (notice !== null) onNotice(notice);
     };
-  const commandActions: ChatCommandActions = {
+  return {
     onNotice,
     onModeration,
     async onColor(color) {
@@ -136,8 +130,8 @@ function useCommandRunners({ usernameColor, showModerationActions }: ChatSetting
       if (notice !== null) onNotice(notice);
       return chatColor;
     },
-    onBlock: withNotice(block.handleBlock),
-    onUnblock: withNotice(block.handleUnblock),
+    onBlock: withNotice(handleBlock),
+    onUnblock: withNotice(handleUnblock),
     onUser: withNotice(handleUserCard),
     onListMods: withNotice(handleListMods),
     onListVips: withNotice(handleListVips),
@@ -149,12 +143,6 @@ function useCommandRunners({ usernameColor, showModerationActions }: ChatSetting
     onShoutout: withNotice(handleShoutout),
     onVote: withNotice(handleVote),
   };
-  const blockDialog = {
-    pending: block.pendingConfirmation,
-    onConfirm: block.confirmPending,
-    onCancel: block.cancelPending,
-  };
-  return { commandActions, blockDialog };
 }
 
 /** The composer's suggestions: mentions, emotes and, when a provider is given, commands. */

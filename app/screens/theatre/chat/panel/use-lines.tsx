@@ -24,7 +24,7 @@ import { useTheatreChatCoordinationContext } from '../room';
 import { useTranscriptHold } from '../transcript';
 import type { useLineTaps } from './use-line-taps';
 
-type LineTaps = ReturnType<typeof useLineTaps>['taps'];
+type LineTaps = ReturnType<typeof useLineTaps>;
 
 interface LineSurroundingsProps extends Pick<ChatLineHost, 'openThread' | 'openMessageMenu' | 'askToReveal'> {
   settings: ChatSettings;

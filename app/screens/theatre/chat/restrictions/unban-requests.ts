@@ -1,5 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 import { type DocumentType, graphql } from '#app/graphql';
+import { createDraftStore } from '#app/platform';
 import type { UnbanRequestUpdate } from '#app/pubsub';
 
 export const LAST_UNBAN_REQUEST_QUERY = graphql(`
@@ -23,6 +24,9 @@ export const LAST_UNBAN_REQUEST_QUERY = graphql(`
     }
   }
 `);
+
+/** What viewers have written into an unban request, until it is sent or the ban is over, by the channel's id. */
+export const useUnbanReasons = createDraftStore('');
 
 export type UnbanRequestState = ReturnType<typeof selectUnbanRequestState>;
 
@@ -68,13 +72,11 @@ export const readLastUnbanRequest = (client: ApolloClient, channelID: string) =>
 /**
  * The request that ended a ban, with the moderator's note. One from before the ban belongs to an earlier one.
  */
-export async function readApprovedUnbanRequest(
-  client: ApolloClient,
-  channelID: string,
+export function selectApprovedUnbanRequest(
+  answer: DocumentType<typeof LAST_UNBAN_REQUEST_QUERY> | undefined,
   bannedAtMs: number | null,
-): Promise<{ id: string; note: string | null } | null> {
-  const answer = await readLastUnbanRequest(client, channelID).catch(() => null);
-  const last = answer?.data?.channel?.self?.lastUnbanRequest;
+): { id: string; note: string | null } | null {
+  const last = answer?.channel?.self?.lastUnbanRequest;
   if (!last || !['APPROVED', 'ACKNOWLEDGED'].includes(last.status ?? '')) return null;
   const isOlder = bannedAtMs !== null && Date.parse(last.createdAt ?? '') < bannedAtMs;
   return isOlder ? null : { id: last.id, note: last.resolverMessage ?? null };

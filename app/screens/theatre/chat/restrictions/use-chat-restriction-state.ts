@@ -4,7 +4,7 @@ import { useIntl } from 'react-intl';
 import { type ChatStore, useChatSelector } from '#app/chat';
 import { SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import type { CurrentUserChatPermissions } from '#app/moderation/current-user';
-import { clock, createViewerStore, useLatestRef } from '#app/platform';
+import { clock, createViewerStore, useFactRead, useLatestRef } from '#app/platform';
 import {
   CURRENT_USER_STRIKE_STATUS_QUERY,
   chatRoomsUser,
@@ -19,7 +19,13 @@ import { computeFollowSecondsRemaining, useFollowAgeGateSeconds } from './follow
 import { type ChatRestriction, type GateRequest, sendBlockingRestriction } from './gate';
 import { ALL_ROOM_MODES_ENFORCED, type EnforceableRoomMode, restrictionsFromRoomModes } from './room-modes';
 import { ownAction, useOwnStrike, useSharedChatStrike } from './strikes';
-import { foldUnbanRequestUpdate, LAST_UNBAN_REQUEST_QUERY, readApprovedUnbanRequest } from './unban-requests';
+import {
+  foldUnbanRequestUpdate,
+  LAST_UNBAN_REQUEST_QUERY,
+  readLastUnbanRequest,
+  selectApprovedUnbanRequest,
+  useUnbanReasons,
+} from './unban-requests';
 import { chatRestrictionToastMessages, useAcknowledgeWarning } from './warning';
 
 const NO_MODES: ReadonlySet<EnforceableRoomMode> = new Set();
@@ -155,6 +161,20 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
   );
   const acknowledgeWarning = useAcknowledgeWarning(channelID, onAcknowledged);
 
+  const isKnownUnbanned = canSend && own.query.data !== undefined && own.strike?.type !== 'ban';
+  useEffect(() => {
+    if (isKnownUnbanned && channelID) useUnbanReasons.getState().park(channelID, '', currentUserID);
+  }, [isKnownUnbanned, channelID, currentUserID]);
+
+  /** When the ban that is over had begun. */
+  const endedBanMs = useRef<number | null>(null);
+  const unbanNote = useFactRead(
+    () => readLastUnbanRequest(client, channelID ?? ''),
+    ({ data }) => {
+      const request = selectApprovedUnbanRequest(data, endedBanMs.current);
+      if (request) chatStore.getState().pushUnbanNotice(request.note, request.id);
+    },
+  );
   const onModerationAction = (action: UserModerationAction) => {
     if (action.targetID !== currentUserID) return;
     const variables = { channelLogin };
@@ -162,9 +182,8 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
     const bannedAtMs = viewerBanCreatedAtMs(before);
     foldOwn(action);
     if (action.action !== 'unban' || !channelID || action.channelID !== channelID) return;
-    void readApprovedUnbanRequest(client, channelID, bannedAtMs).then((request) => {
-      if (request) chatStore.getState().pushUnbanNotice(request.note, request.id);
-    });
+    endedBanMs.current = bannedAtMs;
+    unbanNote.start();
   };
   usePushedFact(chatRoomsUser(canSend && currentUserID), {
     fold: onModerationAction,

@@ -1,8 +1,13 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { lazyComponent, useShown } from '#app/components';
 import { useStorage } from '#app/storage';
 import { ErrorBoundary } from '#app/telemetry';
-import { useTheatreChatSettings } from '#app/theatre-session';
+import {
+  channelState,
+  useChannelState,
+  useSetChannelState,
+  useTheatreChatSettings,
+} from '#app/theatre-session';
 import type { ChatSettingsState } from '../composer';
 import {
   chatReadableColorsEnabled,
@@ -15,29 +20,44 @@ import type { ChangeSettings } from './context';
 
 const ChatSettingsSheet = lazyComponent(async () => (await import('./settings-sheet')).ChatSettingsSheet);
 
-interface ChatSettingsHostProps extends ChatSettingsState {
+/** Whether the settings are open, and how often they have been. */
+export const settingsSheet = channelState({ visible: false, openCount: 0 });
+
+/** The sections that the stage adds while it shows chat. */
+const stageSections = channelState<ReactNode>(null);
+
+interface ServedSettings {
   /** Called when the sheet opens. Must be stable. */
   onOpen(): void;
-  containerSections?: ReactNode;
+  /** The stage's own sections. Keep the element the same. */
+  sections: ReactNode;
 }
 
-/** Opens the settings sheet on request, and routes each change to where that setting is stored. */
-export function ChatSettingsHost(props: ChatSettingsHostProps) {
-  const { onOpen } = props;
-  const [visible, setVisible] = useState(false);
-  const [openCount, setOpenCount] = useState(0);
-  // The sheet says so too, but only once its code has loaded.
-  useShown('layer', visible);
+/** Lets others open the settings while the panel shows. `ChatSettingsHost` outlives the panel. */
+export function useServeChatSettings({ onOpen, sections }: ServedSettings): void {
+  const setSheet = useSetChannelState(settingsSheet);
+  const setSections = useSetChannelState(stageSections);
   const { registerOpenChatSettings } = useTheatreChatSettings();
   useEffect(
     () =>
       registerOpenChatSettings(() => {
         onOpen();
-        setVisible(true);
-        setOpenCount((count) => count + 1);
+        setSheet(({ openCount }) => ({ visible: true, openCount: openCount + 1 }));
       }),
-    [registerOpenChatSettings, onOpen],
+    [registerOpenChatSettings, onOpen, setSheet],
   );
+  useEffect(() => {
+    setSections(sections);
+    return () => setSections(null);
+  }, [sections, setSections]);
+}
+
+/** Shows the settings sheet, and routes each change to where that setting is stored. */
+export function ChatSettingsHost(props: ChatSettingsState) {
+  const [{ visible, openCount }, setSheet] = useChannelState(settingsSheet);
+  const [sections] = useChannelState(stageSections);
+  // The sheet says so too, but only once its code has loaded.
+  useShown('layer', visible);
 
   const preferences = useChatPreferences();
   const readableColors = useStorage(chatReadableColorsEnabled);
@@ -50,7 +70,7 @@ export function ChatSettingsHost(props: ChatSettingsHostProps) {
     props.applyChatSettingsChange(change);
   };
 
-  const close = () => setVisible(false);
+  const close = () => setSheet({ visible: false, openCount });
   if (openCount === 0) return null;
   return (
     <ErrorBoundary
@@ -63,7 +83,7 @@ export function ChatSettingsHost(props: ChatSettingsHostProps) {
         onClose={close}
         settings={{ ...props.settings, ...preferences, readableColors: readableColors.value }}
         onChange={onChange}
-        containerSections={props.containerSections}
+        containerSections={sections}
       />
     </ErrorBoundary>
   );

@@ -1,2 +1,3 @@
+export { CorvaleSheets } from '../sheets/host';
 export { CorvaleStageLayers } from './stage-layers';
 export { CorvaleVideoLayer } from './video-layer';

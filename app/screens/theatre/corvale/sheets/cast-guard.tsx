@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl';
 import { ConfirmationDialog, CoreText, defineMessages } from '#app/components';
 import type { StreamFormat } from '#app/player';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
+import { useChannelRecord } from '#app/theatre-session';
 import { useCastPlaybackState } from '../../cast';
 import { useLiveTheatre } from '../../state';
 import { resolveCorvaleCastBlock } from '../../video';
@@ -56,7 +57,12 @@ function CorvaleCastBlockDialog({ show, onContinue, onBack }: CorvaleCastBlockDi
 }
 
 /** Asks a viewer who enters a vertical-only stream while casting whether to end the cast or to leave. */
-export function CorvaleCastGuard({ stream }: { stream: StreamFormat | null | undefined }) {
+export function CorvaleCastGuard() {
+  const channel = useChannelRecord();
+  return channel && <Guard key={channel.id} stream={channel.stream} />;
+}
+
+function Guard({ stream }: { stream: StreamFormat | null | undefined }) {
   const { isReceiverSession } = useCastPlaybackState();
   const block = resolveCorvaleCastBlock({ stream, reportError: useReportErrorToSentryAndKavel() });
   const { leaveTheatre } = useLiveTheatre('actions');

@@ -7,7 +7,6 @@ import { useCorvaleMetadataSheetStore as details } from '../stores';
 import { CorvaleSheets } from './host';
 
 const sheet = vi.hoisted(() => ({ isBroken: true }));
-vi.mock('./cast-guard', () => ({ CorvaleCastGuard: () => null }));
 vi.mock('./metadata-sheet', () => ({
   CorvaleMetadataSheet() {
     if (sheet.isBroken) throw new Error('broken');
@@ -20,7 +19,7 @@ it('CorvaleSheets closes a sheet that crashed, so that the next tap opens it aga
   renderWithProviders(
     <TheatreStoreProvider>
       <ChannelRecordProvider value={{ id: 'orla' } as TheatreChannel}>
-        <CorvaleSheets />
+        <CorvaleSheets isOnCorvale />
       </ChannelRecordProvider>
     </TheatreStoreProvider>,
   );

@@ -1,7 +1,12 @@
 import { useEffect } from 'react';
 import { lazyComponent, useOpenedOnce } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
-import { type TheatreChannel, useChannelRecord, useTheatreSelector } from '#app/theatre-session';
+import {
+  type TheatreChannel,
+  useChannelRecord,
+  useCompactPlayer,
+  useTheatreSelector,
+} from '#app/theatre-session';
 import {
   useCorvaleCastBlockSheetLifetime,
   useCorvaleCastBlockSheetOpen,
@@ -12,7 +17,6 @@ import {
   useCorvaleMetadataSheetOpen,
   useCorvaleMetadataSheetStore,
 } from '../stores';
-import { CorvaleCastGuard } from './cast-guard';
 
 const MetadataSheet = lazyComponent(async () => (await import('./metadata-sheet')).CorvaleMetadataSheet);
 const CastBlockSheet = lazyComponent(async () => (await import('./cast-block-sheet')).CorvaleCastBlockSheet);
@@ -21,10 +25,16 @@ const CollaborationSheet = lazyComponent(
   async () => (await import('./collaboration-sheet')).CorvaleCollaborationDiscoverySheet,
 );
 
-/** The Corvale stage's own sheets. Each loads when first opened; a change of channel closes them. */
-export function CorvaleSheets() {
+/**
+ * The sheets that the Corvale stage opens. They lie above the stages, so that they stay when the phone is turned. Each
+ * loads when first opened; another channel or a small player closes them.
+ */
+export function CorvaleSheets({ isOnCorvale }: { isOnCorvale: boolean }) {
   const channel = useChannelRecord();
-  return channel && <ChannelSheets key={channel.id} channel={channel} />;
+  const isCompact = useCompactPlayer();
+  return (
+    channel && !isCompact && <ChannelSheets key={channel.id} channel={channel} isOnCorvale={isOnCorvale} />
+  );
 }
 
 /** Closes the sheets after a crash. With its flag still set, a sheet would ignore the next tap. */
@@ -39,31 +49,29 @@ function CloseSheets(): null {
   return null;
 }
 
-function ChannelSheets({ channel }: { channel: TheatreChannel }) {
+function ChannelSheets({ channel, isOnCorvale }: { channel: TheatreChannel; isOnCorvale: boolean }) {
   useCorvaleMetadataSheetLifetime();
   useCorvaleCastBlockSheetLifetime();
   useCorvaleCreatorGoalSheetLifetime();
   const isGoalOpen = useCorvaleCreatorGoalSheetStore(({ isOpen }) => isOpen);
   const isDetailsOpen = useCorvaleMetadataSheetOpen();
   const isCastBlockOpen = useCorvaleCastBlockSheetOpen();
-  const isCollaborationOpen = useTheatreSelector((state) => state.collaborationOpen);
+  // The classic stage has a list of its own.
+  const isCollaborationOpen = useTheatreSelector((state) => state.collaborationOpen) && isOnCorvale;
   const hasGoal = useOpenedOnce(isGoalOpen);
   const hasDetails = useOpenedOnce(isDetailsOpen);
   const hasCastBlock = useOpenedOnce(isCastBlockOpen);
   const hasCollaboration = useOpenedOnce(isCollaborationOpen);
   return (
-    <>
-      <CorvaleCastGuard stream={channel.stream} />
-      <ErrorBoundary
-        name="CorvaleSheets"
-        resetKeys={[isDetailsOpen, isCastBlockOpen, isCollaborationOpen, isGoalOpen]}
-        fallback={<CloseSheets />}
-      >
-        {hasDetails && <MetadataSheet channel={channel} />}
-        {hasGoal && <GoalSheet channel={channel} />}
-        {hasCastBlock && <CastBlockSheet />}
-        {hasCollaboration && <CollaborationSheet />}
-      </ErrorBoundary>
-    </>
+    <ErrorBoundary
+      name="CorvaleSheets"
+      resetKeys={[isDetailsOpen, isCastBlockOpen, isCollaborationOpen, isGoalOpen]}
+      fallback={<CloseSheets />}
+    >
+      {hasDetails && <MetadataSheet channel={channel} />}
+      {hasGoal && <GoalSheet channel={channel} />}
+      {hasCastBlock && <CastBlockSheet />}
+      {hasCollaboration && isOnCorvale && <CollaborationSheet />}
+    </ErrorBoundary>
   );
 }

@@ -12,4 +12,4 @@ export {
   CORVALE_VOD_GATE_QUERY,
   CORVALE_VOD_LINKED_COMMENT_QUERY,
 } from './queries';
-export { keepForNextViewer, useCorvaleVodData } from './use-vod-data';
+export { useCorvaleVodData } from './use-vod-data';

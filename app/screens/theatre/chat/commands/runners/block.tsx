@@ -1,10 +1,10 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import { BlockConfirmationDialog, type BlockMode, changeBlock } from '#app/moderation/block';
 import { formatDisplayName } from '#app/platform';
-import { useChatHandle } from '#app/theatre-session';
+import { channelState, useChannelState, useChatHandle } from '#app/theatre-session';
 import { noSuchUser, resolveChatUser } from './user-lookup';
 
 const selfMessages = defineMessages({
@@ -19,6 +19,9 @@ interface PendingBlock {
   displayName?: string | null;
 }
 
+/** The question that a command has raised. A rotation, which replaces the composer, mustn't end it. */
+const pendingBlock = channelState<PendingBlock | null>(null);
+
 interface BlockOptions {
   currentUserLogin?: string;
   trackIgnore?(target: { login: string; id: string }): void;
@@ -30,30 +33,25 @@ export function useBlockCommands({ currentUserLogin, trackIgnore }: BlockOptions
   const client = useApolloClient();
   const { addSnackbar } = useSnackbar();
   const { dismissComposerKeyboard } = useChatHandle();
-  const [pendingConfirmation, setPending] = useState<PendingBlock | null>(null);
-  const isUnderWay = useRef(false);
+  const [pendingConfirmation, setPending] = useChannelState(pendingBlock);
+  const isLookingUp = useRef(false);
 
   async function ask(mode: BlockMode, login: string): Promise<string | null> {
-    if (isUnderWay.current) return null;
+    if (isLookingUp.current || pendingConfirmation) return null;
     if (login === currentUserLogin?.toLowerCase()) return formatMessage(selfMessages[mode]);
-    isUnderWay.current = true;
+    isLookingUp.current = true;
     const user = await resolveChatUser(client, login);
-    if (!user) {
-      isUnderWay.current = false;
-      return formatMessage(noSuchUser);
-    }
+    isLookingUp.current = false;
+    if (!user) return formatMessage(noSuchUser);
     dismissComposerKeyboard();
     setPending({ mode, targetId: user.id, login, displayName: user.displayName });
     return null;
   }
 
-  function cancelPending(): void {
-    setPending(null);
-    isUnderWay.current = false;
-  }
+  const cancelPending = () => setPending(null);
 
   async function confirmPending(): Promise<void> {
-    if (!pendingConfirmation || !isUnderWay.current) return;
+    if (!pendingConfirmation) return;
     const { mode, targetId, login, displayName } = pendingConfirmation;
     cancelPending();
     const outcome = await changeBlock(client, mode, targetId);

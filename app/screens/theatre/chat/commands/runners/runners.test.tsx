@@ -1,10 +1,11 @@
 import type { ApolloClient } from '@apollo/client';
-import { act, waitFor } from '@testing-library/react';
+import { act, renderHook, waitFor } from '@testing-library/react';
 import { useState } from 'react';
 import { expect, it, vi } from 'vitest';
 import { BLOCKED_USERS_QUERY, getBlockedUserIds } from '#app/graphql/viewer';
 import { noop } from '#app/platform';
-import { createTestGraphQLClient, renderHookWithProviders } from '#test/kit';
+import { ChannelProvider, ChatHandleProvider } from '#app/theatre-session';
+import { createTestGraphQLClient, renderHookWithProviders, TestProviders, testChannel } from '#test/kit';
 import { storePoll } from '../../../../../../service/domains/polls';
 import { examplePoll } from '../../../../../../service/push/examples';
 import { requireChannel, requireUser } from '../../../../../../service/world';
@@ -21,8 +22,6 @@ import {
   useVoteCommand,
   useWhisperCommand,
 } from '.';
-
-vi.mock('#app/theatre-session', () => ({ useChatHandle: () => ({ dismissComposerKeyboard() {} }) }));
 
 const channel = { channelID: '900', channelLogin: 'orla', currentUserID: '900', userLogin: 'Orla' };
 
@@ -135,10 +134,15 @@ it('useBlockCommands holds one confirmation, and blocks only once it is confirme
   await client.query({ query: BLOCKED_USERS_QUERY });
   const isBlocked = () => getBlockedUserIds(client.readQuery({ query: BLOCKED_USERS_QUERY })).has('501');
   const trackIgnore = vi.fn();
-  const { result } = renderHookWithProviders(
-    () => useBlockCommands({ currentUserLogin: 'Me', trackIgnore }),
-    { graphql: client },
-  );
+  const { result } = renderHook(() => useBlockCommands({ currentUserLogin: 'Me', trackIgnore }), {
+    wrapper: ({ children }) => (
+      <TestProviders graphql={client}>
+        <ChatHandleProvider>
+          <ChannelProvider value={testChannel()}>{children}</ChannelProvider>
+        </ChatHandleProvider>
+      </TestProviders>
+    ),
+  });
   expect(await result.current.handleBlock('me')).toBe('You cannot block yourself.');
   expect(await result.current.handleBlock('nobody')).toBe('No user matching that login.');
   await act(() => Promise.all([result.current.handleBlock('mira'), result.current.handleUnblock('ada')]));

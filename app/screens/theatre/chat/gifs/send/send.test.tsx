@@ -1,7 +1,8 @@
-import { act, waitFor } from '@testing-library/react';
+import { act, renderHook, screen, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { createManualLifecycle, lifecycle } from '#app/platform';
-import { type ProvidersOptions, renderHookWithProviders } from '#test/kit';
+import { ChannelProvider } from '#app/theatre-session';
+import { type ProvidersOptions, TestProviders, testChannel } from '#test/kit';
 import type { GifItem } from '../search';
 import { classifySendGifOutcome, SEND_GIF_TIMEOUT_MS } from './send-gif-message';
 import { type GifSendOptions, useGifSend } from './use-gif-send';
@@ -19,13 +20,21 @@ function renderSend(options?: ProvidersOptions, holdBack: GifSendOptions['holdBa
   const input = {
     channelID: '900',
     funnel,
+    active: true,
     holdBack,
     onGifSent: vi.fn(),
     onGifSendSucceeded: vi.fn(),
   };
-  const { result } = renderHookWithProviders(() => useGifSend(input, ''), options);
+  const { result, rerender } = renderHook((query: string) => useGifSend(input, query), {
+    initialProps: '',
+    wrapper: ({ children }) => (
+      <TestProviders {...options}>
+        <ChannelProvider value={testChannel()}>{children}</ChannelProvider>
+      </TestProviders>
+    ),
+  });
   act(() => result.current.acceptUgcDisclosure());
-  return { ...input, result };
+  return { ...input, input, result, rerender };
 }
 
 it.each([
@@ -90,4 +99,23 @@ it('useGifSend reports a dismissed attempt once, and leaves a reopened palette a
   await waitFor(() => expect(onGifSent).toHaveBeenCalled());
   expect(funnel.trackSendAttempt.mock.calls).toMatchObject([[{ outcome: 'dismissed' }]]);
   expect(onGifSendSucceeded).not.toHaveBeenCalled();
+});
+
+it('useGifSend leaves the palette open for a viewer who has searched on or turned to the emotes', async () => {
+  const sendGifMessage = { error: null, secondsUntilCanSend: null, message: null };
+  const SendGifMessage = vi.fn<() => Record<string, unknown>>(() => ({ sendGifMessage }));
+  const { input, result, rerender, onGifSent, onGifSendSucceeded } = renderSend({
+    graphql: { SendGifMessage },
+  });
+  act(() => result.current.send(GIF));
+  rerender('dog');
+  await waitFor(() => expect(onGifSent).toHaveBeenCalled());
+  expect(onGifSendSucceeded).not.toHaveBeenCalled();
+
+  SendGifMessage.mockReturnValue({ errors: [{ message: 'down' }] });
+  act(() => result.current.send(GIF));
+  input.active = false;
+  rerender('dog');
+  await screen.findByText(/may have been sent/);
+  expect(result.current.sendErrorVisible).toBe(false);
 });

@@ -1,9 +1,11 @@
 import { useCallback, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { useSnackbar } from '#app/components';
-import { clock, useDeadline, useMountedRef, useSpendOnce } from '#app/platform';
+import { clock, useDeadline, useLatestRef, useMountedRef, useSpendOnce } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
+import { useChannelState } from '#app/theatre-session';
 import { messages } from '../messages';
+import { gifAwaitingConsent } from '../palette-state';
 import type { GifItem } from '../search';
 import type { GifPickerFunnel } from './funnel';
 import { type SendGifResult, useSendGifMessage } from './send-gif-message';
@@ -24,24 +26,26 @@ const gifUgcDisclosureAccepted = createStorageKey('gifUgcDisclosureAccepted', fa
 export interface GifSendOptions {
   channelID: string | undefined;
   funnel: GifPickerFunnel;
+  /** Whether the GIFs tab is the one on screen. */
+  active: boolean;
   /** Returns true when the chat takes nothing from the viewer yet. `resume` runs once it does. */
   holdBack(resume: () => void): boolean;
   /** Called when a GIF has reached chat, even if the picker has closed meanwhile. */
   onGifSent(gif: GifItem): void;
-  /** Called after `onGifSent` if the picker is still open. */
+  /** Called after `onGifSent` if the picker still shows what the GIF was chosen from. */
   onGifSendSucceeded(): void;
 }
 
 /** Sends one GIF at a time. The first one on a device waits until the viewer accepts the disclosure. */
 export function useGifSend(
-  { channelID, funnel, holdBack, onGifSent, onGifSendSucceeded }: GifSendOptions,
+  { channelID, funnel, active, holdBack, onGifSent, onGifSendSucceeded }: GifSendOptions,
   query: string,
 ) {
   const { sendGif } = useSendGifMessage(channelID);
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
   const disclosure = useStorage(gifUgcDisclosureAccepted);
-  const [awaitingConsent, setAwaitingConsent] = useState<GifItem | null>(null);
+  const [awaitingConsent, setAwaitingConsent] = useChannelState(gifAwaitingConsent);
   const { spend, spendingKey: sendingId = null } = useSpendOnce({ scope: `gif/${channelID}` });
   const [cooldownEndsAt, setCooldownEndsAt] = useState(0);
   const [errorEndsAt, setErrorEndsAt] = useState(0);
@@ -52,6 +56,7 @@ export function useGifSend(
   /** This picker's attempt in flight. */
   const pending = useRef<{ gifId: string; isDismissed: boolean } | null>(null);
   const isMounted = useMountedRef();
+  const shown = useLatestRef({ active, query });
 
   async function post(gif: GifItem): Promise<void> {
     if (holdBack(() => void post(gif))) return;
@@ -71,20 +76,23 @@ export function useGifSend(
     const answer = result.status === 'unknown' ? NO_RESPONSE : result.payload;
     const { outcome, stage } = answer;
     if (outcome.kind === 'sent') onGifSent(gif);
-    if (attempt.isDismissed) {
-      if (outcome.kind !== 'sent') addSnackbar({ message: formatMessage(failureOf(answer)), type: 'error' });
-      return;
-    }
+    // Behind the emotes, a banner would go unseen.
+    const isOutOfSight = attempt.isDismissed || !shown.current.active;
+    if (isOutOfSight && outcome.kind !== 'sent')
+      addSnackbar({ message: formatMessage(failureOf(answer)), type: 'error' });
+    if (attempt.isDismissed) return;
     funnel.trackSendAttempt({ gif_id: gif.id, outcome: outcome.kind, stage });
     switch (outcome.kind) {
       case 'sent':
-        return onGifSendSucceeded();
+        if (!isOutOfSight && shown.current.query === query) onGifSendSucceeded();
+        return;
       case 'cooldown':
         funnel.trackCooldown(gif.id, outcome.secondsUntilCanSend);
         return setCooldownEndsAt(clock().now() + outcome.secondsUntilCanSend * 1000);
       case 'temporarily-unavailable':
         return setTemporarilyUnavailable(true);
       default:
+        if (isOutOfSight) return;
         setSendError(failureOf(answer));
         return setErrorEndsAt(clock().now() + ERROR_VISIBLE_MS);
     }

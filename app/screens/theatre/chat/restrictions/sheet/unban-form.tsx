@@ -10,10 +10,10 @@ import {
   useSnackbarClearance,
 } from '#app/components';
 import { rememberViewer, useDraft, usePlatformOrNull, useSpendOnce } from '#app/platform';
+import { useUnbanReasons } from '../unban-requests';
 import { createUnbanRequest, localizedUnbanRequestErrorMessage, type OnAppealFiled } from './appeal';
 import { SheetColumn } from './parts';
 import { UnbanRequestRecentMessages } from './recent-messages';
-import { useUnbanReasons } from './use-restriction-surfaces';
 
 const MAX_LENGTH = 500;
 /** The submit button and the padding below it, which an error's snackbar must not cover. */

@@ -1,11 +1,8 @@
 import { useCallback, useState } from 'react';
-import { createDraftStore } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import { type Ban, type BanSheetView, useBan } from '../ban';
+import { useUnbanReasons } from '../unban-requests';
 import type { ChatRestrictionState } from '../use-chat-restriction-state';
-
-/** What viewers have written into an unban request, until it is sent, by the channel's id. */
-export const useUnbanReasons = createDraftStore('');
 
 export interface RestrictionSurfaces {
   ban: Ban | null;

@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import {
   defineMessages,
@@ -9,8 +8,7 @@ import {
   PageLoadFailure,
 } from '#app/components';
 import { useChannel } from '#app/theatre-session';
-import { ChatIdentityPage, ChatIdentityPreview } from '../../identity';
-import { useChatInputData } from '../../input-data';
+import { ChatIdentityPage, ChatIdentityPreview, useChatIdentity } from '../../identity';
 import { useChatSettingsSheet } from '../context';
 import { LinkRow, SettingsSection } from '../rows';
 
@@ -24,11 +22,7 @@ const TEST_ID = 'chat-settings-identity';
 function IdentityPage() {
   const { formatMessage } = useIntl();
   const { openNimboTray } = useChatSettingsSheet();
-  const { identity, hasFailed, retry } = useChatInputData((data) => ({
-    identity: data.chatIdentity,
-    hasFailed: data.chatIdentityError,
-    retry: data.refetchChatIdentity,
-  }));
+  const { identity, hasFailed, retry } = useChatIdentity();
   if (identity) return <ChatIdentityPage identity={identity} onUnlockNimbo={openNimboTray} />;
   if (!hasFailed) return <LoadingSpinner />;
   return (
@@ -44,14 +38,7 @@ export function IdentitySection() {
   const { formatMessage } = useIntl();
   const { openPage } = useChatSettingsSheet();
   const { viewer } = useChannel();
-  const { identity, refetch } = useChatInputData((data) => ({
-    identity: data.chatIdentity,
-    refetch: data.refetchChatIdentity,
-  }));
-  // The viewer's badges here also depend on what they do elsewhere: a global badge is chosen in any channel.
-  useEffect(() => {
-    if (viewer.isLoggedIn) refetch();
-  }, [viewer.isLoggedIn, refetch]);
+  const { identity } = useChatIdentity();
   if (!viewer.isLoggedIn) return null;
   return (
     <SettingsSection heading={formatMessage(messages.heading)}>
