@@ -1,25 +1,32 @@
-import { lifecycle, type Subscription } from '#app/platform';
+import { clock, lifecycle, noop, type Subscription } from '#app/platform';
 
-let pending: (() => void) | null = null;
+/** How long after leaving the app the viewer may still pay. */
+const CHECKOUT_MS = 60 * 60_000;
+
+let checkout: { onReturn(): void; reread(): void; endsAt: number } | null = null;
 let subscription: Subscription | null = null;
 
-/** Runs the callback once, when the viewer returns to the app. Replaces any earlier callback. */
-export function armExternalCheckoutReturn(onReturn: () => void): void {
+/**
+ * Calls `onReturn` once, when the viewer returns to the app. They may go back to the browser and pay only then, so `reread` is
+ * called at every return within an hour. Replaces any earlier callbacks.
+ */
+export function armExternalCheckoutReturn(onReturn: () => void, reread: () => void = noop): void {
   subscription ??= lifecycle().subscribe((state) => {
-    if (state !== 'active') return;
-    const run = pending;
-    pending = null;
-    run?.();
+    if (state !== 'active' || !checkout) return;
+    const { onReturn, reread, endsAt } = checkout;
+    checkout = clock().now() < endsAt ? { onReturn: noop, reread, endsAt } : null;
+    onReturn();
+    reread();
   });
-  pending = onReturn;
+  checkout = { onReturn, reread, endsAt: clock().now() + CHECKOUT_MS };
 }
 
 export function disarmExternalCheckoutReturn(): void {
-  pending = null;
+  checkout = null;
 }
 
 export function __resetExternalCheckoutReturn(): void {
-  pending = null;
+  checkout = null;
   subscription?.remove();
   subscription = null;
 }

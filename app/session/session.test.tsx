@@ -217,18 +217,23 @@ it.each<[string, string | undefined, Record<string, unknown>, string]>([
   expect(buildAuthHandoffUrl(destination, relayCode, { queryParameters })).toBe(url);
 });
 
-it('armExternalCheckoutReturn runs the last armed callback once, when the viewer comes back', () => {
+it('armExternalCheckoutReturn runs the last armed callback once, and rereads at each return within an hour', () => {
+  vi.useFakeTimers();
   const app = createManualLifecycle();
   lifecycle.install(app);
   const comeBack = () => {
     app.moveTo('background');
     app.moveTo('active');
   };
-  const [first, second, third] = [vi.fn(), vi.fn(), vi.fn()];
+  const [first, second, third, reread] = [vi.fn(), vi.fn(), vi.fn(), vi.fn()];
   armExternalCheckoutReturn(first);
-  armExternalCheckoutReturn(second);
+  armExternalCheckoutReturn(second, reread);
   comeBack();
   comeBack();
+  vi.advanceTimersByTime(60 * 60_000);
+  comeBack();
+  comeBack();
+  expect(reread).toHaveBeenCalledTimes(3);
   armExternalCheckoutReturn(third);
   disarmExternalCheckoutReturn();
   comeBack();

@@ -29,6 +29,34 @@ it('starts a Nimbo trial from the custom colour, which is then unlocked', async 
   await page.getByText('Unlock with Nimbo').waitFor({ state: 'detached' });
 });
 
+it('sells Nimbo no second time to who looked into the app before paying on the website', async () => {
+  app.service.control('nimbo', { member: false });
+  const page = await app.openAs('me');
+  // A headless page stays visible behind another tab.
+  const returnToApp = () =>
+    page.evaluate(() => {
+      for (const value of ['hidden', 'visible']) {
+        Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+        document.dispatchEvent(new Event('visibilitychange'));
+      }
+    });
+  await page.getByText('Following', { exact: true }).first().click();
+  await tap(page, 'following-nimbo-upsell');
+  const opened = page.context().waitForEvent('page');
+  await tap(page, 'nimbo-tray-external-checkout');
+  const site = await opened;
+  const pay = site.getByRole('button', { name: /^Pay/ });
+  await pay.waitFor();
+  await returnToApp();
+  await page.getByTestId('nimbo-tray-purchase').waitFor();
+  await pay.click();
+  await site.getByRole('status').waitFor();
+  await site.close();
+  app.service.control('next-answer', { operation: 'NimboSubscriptionProduct', error: 'service error' });
+  await returnToApp();
+  await page.getByTestId('nimbo-tray-member').waitFor();
+});
+
 it('keeps the single-gift sheet through a blocked and a cancelled purchase, and waits on a pending one', async () => {
   const page = await app.openAs('me', '/?channel=orla');
   const name = page.getByTestId('chat-message-name').filter({ hasText: 'Agnes' });

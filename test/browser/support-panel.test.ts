@@ -74,6 +74,24 @@ it('Support panel: upgrades in the store what the store bills, even if website p
   await page.getByText('in place of Tier 1').waitFor();
 });
 
+it('Support panel: sells no upgrade twice, although the new tier is known only after the panel has closed', async () => {
+  app.service.control('set-flags', { pemmaro_t2t3_subs: 'treatment' });
+  app.service.control('subscription', { channel: 'pax', tier: '1000' });
+  const page = await app.openAs('me', '/channel/pax');
+  async function openUpgrades() {
+    await page.getByTestId('channel-profile-gift-button').click();
+    await page.getByTestId('support-panel-mode-subscribe').click();
+  }
+  await openUpgrades();
+  await page.getByTestId('subscription-card-1').click();
+  await page.getByText('in place of Tier 1').waitFor();
+  app.service.control('next-answer', { operation: 'GetSubscriptionPricing', delay: 1500 });
+  await answerStore(page, 'Buy');
+  await page.getByTestId('support-panel').waitFor({ state: 'detached' });
+  await openUpgrades();
+  await page.getByText('Tier 2 (Active)').waitFor();
+});
+
 it('Support panel: sells no second subscription on the website to a viewer whom the store bills', async () => {
   app.service.control('set-flags', { pemmaro_t2t3_subs: 'treatment' });
   app.service.control('subscription', { channel: 'pax', tier: '1000' });

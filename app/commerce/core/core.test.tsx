@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { createManualLifecycle, lifecycle, setNetworkType } from '#app/platform';
+import { createManualLifecycle, lifecycle, noop, setNetworkType } from '#app/platform';
 import { createTestPlatform, installFakeHost, renderHookWithProviders, renderWithProviders } from '#test/kit';
 import {
   ErrorState,
@@ -148,6 +148,7 @@ test.each([
     onOpenFailure: () => log.push('not opened'),
     onOpenSuccess: () => log.push('opened'),
     onReturn: () => log.push('returned'),
+    reread: noop,
     onSettled: () => log.push('settled'),
   };
   const { result } = renderHookWithProviders(() => useExternalCheckoutLinkout());

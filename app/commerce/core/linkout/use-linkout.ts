@@ -16,8 +16,10 @@ export interface LinkoutRequest {
   onBadUrl(): void;
   onOpenFailure(): void;
   onOpenSuccess(): void;
-  /** Called when the viewer is back in the app, whether they have paid or not. Refetch the state. */
+  /** Called once, when the viewer is back in the app, whether they have paid or not. */
   onReturn(): void;
+  /** Reads again what the checkout may have changed. Called at every return, because the viewer can pay on a later visit. */
+  reread(): void;
   onSettled?(): void;
 }
 
@@ -33,7 +35,7 @@ async function linkOut(request: LinkoutRequest): Promise<void> {
   if (relayFailureReason) request.onRelayFailure(relayFailureReason);
   if (!url) return request.onBadUrl();
 
-  armExternalCheckoutReturn(request.onReturn);
+  armExternalCheckoutReturn(request.onReturn, request.reread);
   await Promise.resolve()
     .then(() => request.openURL(url))
     .then(request.onOpenSuccess, () => {

@@ -1,6 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
+import { rereadIntoCache } from '#app/graphql';
 import { CURRENT_USER_QUERY } from '#app/graphql/viewer';
 import { links, usePlatformOrNull } from '#app/platform';
 import { type CommerceFields, MobileCommerceProductType } from '#app/telemetry';
@@ -8,7 +9,6 @@ import {
   createCommerceLinkoutTracking,
   resolveHandoffUrl,
   useExternalCheckoutLinkout,
-  usePurchaseAftermath,
   useRelayCode,
 } from '../../core';
 
@@ -38,12 +38,11 @@ type WebCheckoutSession = Pick<
 };
 
 /** Opens the website's checkout, and reads the membership again when the viewer is back. */
-export function useNimboWebCheckout(session: WebCheckoutSession, refetchOffers: () => unknown) {
+export function useNimboWebCheckout(session: WebCheckoutSession, refetchOffers: () => void) {
   const client = useApolloClient();
   const analytics = usePlatformOrNull()?.analytics;
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
-  const { safely } = usePurchaseAftermath();
   const { resolveUrl, refreshRelayCode } = useMobileBrowserNimboUrl(false, session.commerceSessionId);
   const { isOpening, open } = useExternalCheckoutLinkout();
 
@@ -67,10 +66,10 @@ export function useNimboWebCheckout(session: WebCheckoutSession, refetchOffers: 
         tracking.openSuccess();
         refreshRelayCode();
       },
-      onReturn() {
-        tracking.returned();
-        void safely(refetchOffers);
-        void safely(() => client.query({ query: CURRENT_USER_QUERY, fetchPolicy: 'network-only' }));
+      onReturn: tracking.returned,
+      reread() {
+        refetchOffers();
+        rereadIntoCache(client, { query: CURRENT_USER_QUERY });
       },
     });
   }

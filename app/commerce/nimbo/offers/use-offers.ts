@@ -1,5 +1,6 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useCallback } from 'react';
+import { rereadIntoCache } from '#app/graphql';
 import type { BillingPlatform } from '../../core';
 import { getOffersDiscountPercent, hasOffersFreeTrial, isEligible } from './promotions';
 import { MWEB_NIMBO_SUBSCRIPTION_PRODUCT_QUERY, NIMBO_UPSELL_BUTTON_QUERY } from './query';
@@ -23,11 +24,7 @@ export function useNimboTrayOffers(platform: BillingPlatform, enabled: boolean) 
     /** Refetches the offers into the cache, which all upsells read. Works after the tray has closed, too. */
     refetch: useCallback(
       () =>
-        client.query({
-          query: MWEB_NIMBO_SUBSCRIPTION_PRODUCT_QUERY,
-          variables: { platform },
-          fetchPolicy: 'network-only',
-        }),
+        rereadIntoCache(client, { query: MWEB_NIMBO_SUBSCRIPTION_PRODUCT_QUERY, variables: { platform } }),
       [client, platform],
     ),
   };

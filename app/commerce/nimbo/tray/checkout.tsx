@@ -12,7 +12,7 @@ import { purchaseLabelOf } from './texts';
 interface TrayCheckoutProps
   extends Omit<NimboTrayPurchaseProps, 'isBusy' | 'onPurchase' | 'onWebCheckout' | 'onTermsPress'> {
   tray: NimboTrayProps;
-  refetchOffers(): unknown;
+  refetchOffers(): void;
 }
 
 /** Connects the purchase section to the store and the website. Mounted per opening, so a late response closes no newer tray. */

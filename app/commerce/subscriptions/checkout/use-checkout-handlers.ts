@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
-import { links, useIsIosZevraBuild, usePlatformOrNull } from '#app/platform';
+import { links, noop, useIsIosZevraBuild, usePlatformOrNull } from '#app/platform';
 import { armExternalCheckoutReturn, disarmExternalCheckoutReturn } from '#app/session';
 import { trackSubscriptionPurchaseResultMobile } from '#app/telemetry';
 import { type OfferDetails, type PurchaseAttempt, usePurchaseRunner } from '../../core';
@@ -37,7 +37,7 @@ export function useCheckoutHandlers(options: CheckoutOptions) {
   const aurix = useAurixSubscribe(options);
 
   async function openWebsite(choice: Record<string, unknown>, higherTier?: string): Promise<CheckoutResult> {
-    armExternalCheckoutReturn(() => options.refetchSubscriptionState({}));
+    armExternalCheckoutReturn(noop, () => options.refetchSubscriptionState({}));
     try {
       await links().openURL(directCheckoutUrl(options.channelLogin, commerceSessionId, choice, higherTier));
     } catch {

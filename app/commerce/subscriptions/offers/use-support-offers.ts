@@ -32,13 +32,22 @@ export interface SupportOffersOptions {
 
 /**
  * A channel's offers at their in-app prices. Where the store sells them, the lists stay empty until it has priced
- * them; without a store they carry the service's prices. After the prefetch, mounting makes no request for prices.
+ * them; without a store they carry the service's prices. After the prefetch they are there at the first render. They are
+ * read again meanwhile: the viewer may have subscribed elsewhere, and mustn't be sold the same twice.
  */
 export function useSupportOffers(options: SupportOffersOptions) {
   const { channelLogin, mode, platform = deviceBillingPlatform(), iap = InAppPurchase } = options;
   const isAndroid = platform === 'ANDROID';
   const variables = { ...pricingVariables(channelLogin), platform };
-  const { data, loading: networkLoading, refetch } = useQuery(GET_SUBSCRIPTION_PRICING_QUERY, { variables });
+  const {
+    data,
+    loading: networkLoading,
+    refetch,
+  } = useQuery(GET_SUBSCRIPTION_PRICING_QUERY, {
+    variables,
+    fetchPolicy: 'cache-and-network',
+    nextFetchPolicy: 'cache-first',
+  });
   const web = useQuery(GET_SUBSCRIPTION_PRICING_QUERY, {
     variables: { ...variables, includeWebPricing: true },
     skip: !options.includeWebPricing,

@@ -165,7 +165,7 @@ export function useBuyZibsCardTrackCloseEvent(
   };
 }
 
-/** The events of a visit to the website's store. `onReturn` runs when the viewer is back in the app. */
+/** The events of a visit to the website's store. `onReturn` runs whenever the viewer is back in the app. */
 export function useBuyZibsCardLinkoutTracking(
   sessionId: string,
   session?: SessionFields,
@@ -176,10 +176,10 @@ export function useBuyZibsCardLinkoutTracking(
   return {
     trackLinkoutClick() {
       send(MobileCommerceSubEvent.LinkoutUrlClick);
-      armExternalCheckoutReturn(() => {
-        send(MobileCommerceSubEvent.ReturnFromExternalCheckout);
-        latestOnReturn.current?.();
-      });
+      armExternalCheckoutReturn(
+        () => send(MobileCommerceSubEvent.ReturnFromExternalCheckout),
+        () => latestOnReturn.current?.(),
+      );
     },
     trackLinkoutFailure() {
       send(MobileCommerceSubEvent.LinkoutUrlFailure, { failureReason: 'Failed to open URL' });

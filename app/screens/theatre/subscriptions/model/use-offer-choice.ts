@@ -70,10 +70,8 @@ export function useOfferChoice({ session, checkout, web, ...options }: OfferChoi
         tracking.openSuccess();
         web.refreshCheckoutRelayCode();
       },
-      onReturn() {
-        tracking.returned();
-        options.onReturnFromWebsite();
-      },
+      onReturn: tracking.returned,
+      reread: options.onReturnFromWebsite,
       onSettled: () => deselect(id),
     });
     if (isAccepted) select(id);
