@@ -43,6 +43,19 @@ it('Points tray: redeems a repriced reward once, though the response is lost and
   await expect.poll(() => redemptions.count()).toBe(1);
 });
 
+it('Points tray: redeems a reward once for a viewer who taps on until the sheet has slid away', async () => {
+  const page = await openTray();
+  await tile(page, 'Drink some water').click();
+  await redeem(page).click({ trial: true });
+  const { x, y } = (await redeem(page).boundingBox()) ?? { x: 0, y: 0 };
+  let sent = 0;
+  page.on('request', (request) => {
+    if (request.postData()?.includes('RedeemCustomReward')) sent++;
+  });
+  while ((await redeem(page).count()) > 0) await page.mouse.click(x + 9, y + 9);
+  expect(sent).toBe(1);
+});
+
 it('Points tray: sends a reward’s message through subscribers-only mode, and is ineligible outside it', async () => {
   const page = await openTray();
   await tile(page, 'Sub-Only').click();

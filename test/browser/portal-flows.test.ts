@@ -89,7 +89,9 @@ describe('ReportWizard', () => {
     await frame.getByText('Your report could not be sent').waitFor();
     // Rotating rearranges the theatre under the wizard.
     await rotate(page, 'landscape');
+    control('next-answer', { operation: 'ReportContent', delay: 1000 });
     await button(frame, 'Send report').evaluate((send: HTMLElement) => [send.click(), send.click()]);
+    expect(await frame.getByRole('textbox').isEditable()).toBe(false);
     await frame.getByText('Thanks for telling us').waitFor();
     await rotate(page, 'portrait');
     await button(frame, 'Block Mira').click();

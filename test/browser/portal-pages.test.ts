@@ -123,7 +123,9 @@ it('Clip editor: asks for a login that expires while it is open, and returns to 
   await button(page, 'Log in').click();
   await logIn(page, 'me', 'me-password');
   await title.fill('Race night');
+  app.service.control('next-answer', { operation: 'EditClip', delay: 1000 });
   await button(page, 'Save').click();
+  expect(await title.isEditable()).toBe(false);
   await page.getByText('Clip saved').waitFor();
   expect(world.clips.size).toBe(clipCount);
 });

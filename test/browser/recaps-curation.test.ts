@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { responseTo } from './responses';
 
 const app = withApp();
 
@@ -55,7 +56,12 @@ it('Recaps curation: keeps a refused title, saves a good one, and deletes the re
   await part('save').click();
   await part('confirmation').getByText('too long').waitFor();
   expect(await part('title').inputValue()).toHaveLength(101);
+  await part('title').fill('Race');
+  const saved = responseTo(page, 'UpdateRecap');
+  app.service.control('next-answer', { operation: 'UpdateRecap', delay: 500 });
+  await part('save').click();
   await part('title').fill('Race night');
+  await saved;
   await part('save').click();
   await part('layout').waitFor({ state: 'detached' });
 

@@ -137,6 +137,8 @@ function PresentedSheet(props: NativeBottomSheetProps & { onGone: () => void }) 
         <SnackbarSurface>
           <OverlayProvider>
             <View
+              // An impatient viewer still taps as the sheet slides away, and would buy a second time.
+              pointerEvents={visible ? 'auto' : 'none'}
               onLayout={(event: LayoutChangeEvent) => report(event.nativeEvent.layout.height)}
               style={[styles.content, { paddingBottom: bodyEnd }]}
             >

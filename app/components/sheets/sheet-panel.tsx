@@ -207,6 +207,8 @@ export function SheetPanel(props: SheetPanelProps) {
             panelHeight.current = event.nativeEvent.layout.height;
             drag.onLayout(event);
           }}
+          // An impatient viewer still taps as the sheet slides away, and would buy a second time.
+          pointerEvents={visible ? 'auto' : 'box-only'}
           style={[
             surfaceOf(theme).surface,
             isSide

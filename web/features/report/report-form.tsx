@@ -1,4 +1,4 @@
-import { endpoints } from '#app/platform';
+import { endpoints, noop } from '#app/platform';
 import { Button, CoreLink } from '#web/core-ui/buttons';
 import { FormGroup, LabeledControlRow, TextArea } from '#web/core-ui/forms';
 import { LayoutBox, TextElement } from '#web/core-ui/layout';
@@ -34,7 +34,8 @@ export function ReportForm({ subject, target, reasons, onSent }: ReportFormProps
             name="reason"
             hint={reason.hint}
             checked={reason.id === form.reason?.id}
-            onChange={() => form.setReason(reason)}
+            // A change during the request would be lost with the form.
+            onChange={form.isSending ? noop : () => form.setReason(reason)}
           >
             {reason.text}
           </LabeledControlRow>
@@ -50,6 +51,7 @@ export function ReportForm({ subject, target, reasons, onSent }: ReportFormProps
         <TextArea
           rows={3}
           noResize
+          readOnly={form.isSending}
           value={form.description}
           onChange={(event) => form.setDescription(event.target.value)}
         />

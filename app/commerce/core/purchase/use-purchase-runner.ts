@@ -77,7 +77,7 @@ export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: Purchas
     platform: usePlatformOrNull(),
   });
   const [errorType, showError] = useState<PurchaseErrorType | null>(null);
-  // A sheet still takes taps while it slides away after a purchase.
+  // A sheet still takes keys while it slides away after a purchase.
   const isClosing = useRef(false);
 
   const runPurchase = useCallback(

@@ -44,7 +44,8 @@ export function useRewardSheet({ rewards, onOpenInput }: RewardSheetInputs) {
     setSheet((last) => (last?.reward.id === reward.id ? { ...last, ...changes } : last));
 
   async function confirm(): Promise<void> {
-    if (requirementsChanged) return;
+    // A sheet still takes keys while it slides away.
+    if (requirementsChanged || !sheet?.isOpen) return;
     change({ transactionId: undefined, error: undefined });
     const tellUnseen = watchOutcome((shown) => shown?.isOpen === true && shown.reward.id === reward.id);
     const result = await redeem(reward, { transactionId, openedAt });

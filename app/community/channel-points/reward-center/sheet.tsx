@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { DoubleTapShield } from '#app/callouts';
 import { BottomSheet, type BottomSheetProps, SIDE_IN_LANDSCAPE, spacing } from '#app/components';
 import { RewardCenterBody } from './body';
 import { RewardCenterHeader, type RewardCenterHeaderProps } from './header';
@@ -31,7 +32,11 @@ export function RewardCenterSheet({
       testID={testID}
     >
       <RewardCenterHeader {...header} testID={`${testID}-header`} />
-      <RewardCenterBody style={styles.body}>{children}</RewardCenterBody>
+      <RewardCenterBody style={styles.body}>
+        {children}
+        {/* The button that spends rises under the finger. */}
+        <DoubleTapShield isOpenedByTap content={`${header.title} ${header.onBack !== undefined}`} />
+      </RewardCenterBody>
     </BottomSheet>
   );
 }

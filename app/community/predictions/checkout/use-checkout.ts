@@ -101,9 +101,10 @@ export function useCheckout(options: CheckoutOptions) {
 
   async function place(attempt: Attempt): Promise<void> {
     const { outcomeID, amount } = attempt;
-    const { payload, isModerator } = latest.current;
+    const { payload, isModerator, visible } = latest.current;
     const { predictionID, userPrediction } = payload;
-    if (amount < 0 || isAccepting) return;
+    // A sheet still takes keys while it slides away.
+    if (amount < 0 || isAccepting || !visible) return;
     if (isModerator && !userPrediction?.outcomeID && !hasAcknowledgedWarning.current) {
       return update({ held: { step: 'moderatorWarning', attempt } });
     }

@@ -12,7 +12,7 @@ import {
   TextField,
   useSnackbar,
 } from '#app/components';
-import { createDraftStore, useDraft, usePlatform } from '#app/platform';
+import { createDraftStore, useDraft, useLatestRef, useMountedRef, usePlatform } from '#app/platform';
 import { RecapFan } from '../art';
 import {
   type CurationRecap,
@@ -49,6 +49,8 @@ export function RecapsCurationConfirmationScreen({
   const artHeight = Math.min(200, useWindowDimensions().height / 4);
   const [draft, setDraft] = useDraft(useRecapTitles, recap.id, usePlatform().session.userId);
   const title = draft ?? recap.title ?? '';
+  const latestTitle = useLatestRef(title);
+  const isMounted = useMountedRef();
   const [titleError, setTitleError] = useState<RecapErrorCode | null>(null);
   const [isAskingToDelete, setAskingToDelete] = useState(false);
 
@@ -63,7 +65,11 @@ export function RecapsCurationConfirmationScreen({
     if (!trimmed) setTitleError('TITLE_REQUIRED');
     else if (trimmed === recap.title) finish('saved');
     else
-      void onRename(trimmed)?.then((failure) => (failure ? setTitleError(failure.error) : finish('saved')));
+      void onRename(trimmed)?.then((failure) => {
+        if (failure) setTitleError(failure.error);
+        // The creator may have written on or gone back meanwhile, and isn't done yet.
+        else if (isMounted.current && latestTitle.current === title) finish('saved');
+      });
   }
 
   function deleteRecap(): void {

@@ -33,7 +33,7 @@ export function useRecapsPostStreamPromo({ recapId, canShow }: { recapId: string
   }, [visible, recapId, setLastId]);
 
   function dismiss(engaged: boolean): void {
-    // The sheet still takes taps while it slides away.
+    // The sheet's backdrop still takes taps while it slides away.
     if (!visible) return;
     setShownId(null);
     streak.setValue(engaged ? 0 : streak.value + 1);

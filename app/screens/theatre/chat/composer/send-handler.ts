@@ -15,6 +15,9 @@ import type { ComposerCheer } from './use-composer-cheer';
  */
 export type SendAnswer = false | Promise<string | null>;
 
+/** What reached chat: an ordinary message or a cheer. */
+export type SentKind = 'message' | 'cheer';
+
 /** The command runners. Each reports its own outcome. */
 export interface ChatCommandActions {
   /** Changes the viewer's name colour. Resolves with the new one, or null when it is unchanged. */
@@ -69,9 +72,9 @@ export interface SendSituation {
   onBeforeSend?(): void;
   onEmotesSent?(text: string): void;
   onMessageTraySend?(text: string): void;
-  onSent?(text: string, kind: 'message' | 'cheer'): void;
-  /** Called after sending, to reset the composer. */
-  onDidSubmit?(): void;
+  onSent?(text: string, kind: SentKind): void;
+  /** Called after sending, to reset the composer. `sent` is missing for a command and a message tray's text. */
+  onDidSubmit?(sent?: SentKind): void;
   onDropped(text: string, reply: ReplyTarget | null): void;
 }
 
@@ -135,7 +138,7 @@ function sendTypedCheer(now: SendSituation, text: string, sendAction: SendAction
       now.track('chat', buildChatSentProps({ ...facts, sendAction }));
       trackMentions(now.track, text, facts, now.viewer);
       now.clearDraft();
-      now.onDidSubmit?.();
+      now.onDidSubmit?.('cheer');
       now.onSent?.(text, 'cheer');
     },
   });
@@ -161,9 +164,9 @@ export function sendDraft(now: SendSituation, sendAction: SendAction = 'click'):
   if (now.checkSendGate({ isCommand: isTypingCommand(draft), skipSubsOnly })) return;
   now.onEmotesSent?.(draft);
 
-  const finish = () => {
+  const finish = (sent?: SentKind) => {
     now.clearDraft();
-    now.onDidSubmit?.();
+    now.onDidSubmit?.(sent);
   };
   if (messageTray?.routesSend) {
     track('chat', buildChatSentProps({ ...facts, sendAction }));
@@ -186,7 +189,7 @@ export function sendDraft(now: SendSituation, sendAction: SendAction = 'click'):
   track('chat', buildChatSentProps({ ...facts, sendAction }));
   trackMentions(track, text, facts, now.viewer);
   now.onSent?.(text, 'message');
-  finish();
+  finish('message');
   void answer.then((dropReason) => {
     if (dropReason !== null) now.onDropped(text, replyTarget);
   });

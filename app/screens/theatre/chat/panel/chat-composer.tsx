@@ -147,6 +147,9 @@ export function ChatComposer(props: ChatComposerProps) {
     if (kind === 'cheer') {
       restriction.noteSent();
       announceSent();
+      // After a rotation `onDidSubmit` isn't called, but the new panel shows the same reply.
+      const draft = useChatDraftStore.getState().peek(channel.login, viewer.login);
+      if (!draft) replies.withdraw(replies.target?.parentMsgId);
     }
     const { paused, loadNewest } = chatStore.getState();
     loadNewest();
