@@ -192,7 +192,7 @@ const spenders = [
     () => {
       const funnel = useMemo(() => ({ trackClickthrough: noop, trackSendAttempt: noop }) as never, []);
       const options = { channelID: CHANNEL.id, funnel, onGifSent: noop, onGifSendSucceeded: noop };
-      return useGifSend({ ...options, holdBack: () => false }, '');
+      return useGifSend({ ...options, active: true, holdBack: () => false }, '');
     },
     ({ acceptUgcDisclosure }) => acceptUgcDisclosure(),
     ({ send }) => send(GIF),

@@ -20,6 +20,18 @@ it('Emote chest: brings a closed chest prompt back from chat, opens the chest an
   await dot.waitFor({ state: 'detached' });
   await prompt.getByText('Share').click();
   await page.getByText('opened an emote chest and found an emote!').waitFor();
+
+  // This prompt waits in chat, while its chest is opened from the picker.
+  app.service.control('chests', {});
+  await page.getByTestId('chat-prompt-close').click();
+  await page.getByTestId('chat-tray-button-emote').click();
+  await page.getByTestId('emote-picker-chests').click();
+  await prompt.getByText('Open', { exact: true }).click();
+  await prompt.getByText('Share').click();
+  await page.getByTestId('chat-callout-line-action').last().click();
+  await prompt.getByText('Open', { exact: true }).click();
+  await page.getByText('You have already opened these chests.').first().waitFor();
+  await prompt.waitFor({ state: 'detached' });
 });
 
 it('Emote chest: three emotes are claimed and shared once, and the collection fills the composer', async () => {

@@ -63,7 +63,16 @@ it('Chat identity: changes the name colour, and the channel badge, which the pre
   await hex.fill('no colour');
   await tap(page, 'chat-identity-picker-save');
   const name = page.getByTestId('chat-identity-preview-identity-name');
-  await expect.poll(() => name.evaluate((node) => getComputedStyle(node).color)).toBe('rgb(34, 204, 170)');
+  const nameColor = () => name.evaluate((node) => getComputedStyle(node).color);
+  await expect.poll(nameColor).toBe('rgb(34, 204, 170)');
+
+  // A colour shows before the service has answered, and goes back if it refuses.
+  const refusal = { operation: 'Chat_UpdateChatColorV2', error: 'service error', delay: 1500, times: 2 };
+  app.service.control('next-answer', refusal);
+  await page.getByRole('radio', { name: 'Coral' }).click();
+  await expect.poll(nameColor).toBe('rgb(255, 127, 80)');
+  await page.getByText('Unable to change your color.').first().waitFor();
+  await expect.poll(nameColor).toBe('rgb(34, 204, 170)');
 
   const badge = (set: string) => page.getByTestId(`chat-identity-preview-identity-badge-${set}`);
   await tap(page, 'chat-identity-channel-toggle-toggle');

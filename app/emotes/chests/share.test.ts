@@ -12,6 +12,18 @@ vi.mock('#app/components', async (original) => ({
 const refused = (code: string) => ({ shareChestOpenResults: { error: { code } } });
 const GENERAL = "Couldn't share your emotes. Try again.";
 
+it('shareChestResults offers another try where the button has gone', async () => {
+  addSnackbar.mockClear();
+  const ShareChestOpenResults = vi.fn<() => Record<string, unknown>>(() => ({
+    errors: [{ message: 'down' }],
+  }));
+  const { result } = renderHookWithProviders(useShareChestResults, { graphql: { ShareChestOpenResults } });
+  await act(() => result.current.shareChestResults('1', 'token', { offersRetry: true }));
+  ShareChestOpenResults.mockClear().mockReturnValue({ shareChestOpenResults: { error: null } });
+  await act(async () => addSnackbar.mock.lastCall?.[0].action.onPress());
+  expect(ShareChestOpenResults).toHaveBeenCalledOnce();
+});
+
 it('shareChestResults finds out after a lost response that the emotes stand in chat', async () => {
   addSnackbar.mockClear();
   const answers = [{ errors: [{ message: 'down' }] }, refused('INVALID_REQUEST')];

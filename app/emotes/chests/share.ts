@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
-import { defineMessages, useSnackbar } from '#app/components';
+import { defineMessages, loadFailureMessages, useSnackbar } from '#app/components';
 import { spendOnce } from '#app/platform';
 import { reportGqlFailure, useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { SHARE_CHEST_OPEN_RESULTS_MUTATION } from './documents';
@@ -19,14 +19,21 @@ function refusalMessage(code: string | undefined) {
   return code === 'SHARE_NOT_FOUND' ? messages.expired : messages.failed;
 }
 
-/** `shareChestResults` posts an opening's emotes to chat, and resolves with whether it did. It never rejects: a failure shows a snackbar. */
+/**
+ * `shareChestResults` posts an opening's emotes to chat, and resolves with whether it did. It never rejects: a failure
+ * shows a snackbar. With `offersRetry` that has a button, for a caller whose own has gone.
+ */
 export function useShareChestResults() {
   const client = useApolloClient();
   const intl = useIntl();
   const { addSnackbar } = useSnackbar();
   const report = useReportErrorToSentryAndKavel();
 
-  async function shareChestResults(channelID: string, shareToken: string): Promise<boolean> {
+  async function shareChestResults(
+    channelID: string,
+    shareToken: string,
+    { offersRetry = false } = {},
+  ): Promise<boolean> {
     const outcome = await spendOnce(
       { scope: `chest-share/${shareToken}` },
       {
@@ -51,8 +58,16 @@ export function useShareChestResults() {
         componentName: 'useShareChestResults',
       });
     }
-    const code = outcome.status === 'refused' ? outcome.code : undefined;
-    addSnackbar({ type: 'error', message: intl.formatMessage(refusalMessage(code)) });
+    const message = refusalMessage(outcome.status === 'refused' ? outcome.code : undefined);
+    const retry = {
+      label: intl.formatMessage(loadFailureMessages.retry),
+      onPress: () => void shareChestResults(channelID, shareToken, { offersRetry }),
+    };
+    addSnackbar({
+      type: 'error',
+      message: intl.formatMessage(message),
+      ...(offersRetry && message === messages.failed && { action: retry }),
+    });
     return false;
   }
   return { shareChestResults };

@@ -103,7 +103,7 @@ it("useModLogsLiveMessages keeps the target's live lines, and applies live delet
 
 it('CommentsPage keeps the text of a failed comment, then adds and deletes it', async () => {
   const { client, wrapper, ids } = await setUp();
-  render(
+  const { rerender } = render(
     <CommentsPage
       channelID={ids.channelID}
       channelLogin="marlow"
@@ -150,6 +150,11 @@ it('CommentsPage keeps the text of a failed comment, then adds and deletes it', 
   await press(screen.getByTestId('mod-logs-composer-submit'));
   await screen.findByText(/couldn't confirm your comment/);
   expect(input.value).toBe('Asks about plums');
+
+  // The moderator closes the card before the service has answered.
+  fireEvent.click(screen.getByTestId('mod-logs-composer-submit'));
+  rerender(null);
+  await screen.findByText(/couldn't confirm your comment/);
 });
 
 it('useModLogsComments has stored a comment although its viewer has left before the response', async () => {

@@ -168,6 +168,16 @@ it.each([
   expect(seasonRequests()).toBeGreaterThan(before);
 });
 
+it('EmoteChestPrompt closes when its chests were opened elsewhere', async () => {
+  const error = { code: 'INSUFFICIENT_CHESTS', message: null };
+  const { grant, steps } = await mount({ openChests: { txnID: null, error } });
+  await grant(1);
+  tap('Open');
+  await pass();
+  screen.getByText('You have already opened these chests.');
+  expect([screen.queryByText('Open'), steps()]).toEqual([null, ['open_prompt', 'open_chest']]);
+});
+
 it('EmoteChestPrompt reveals the results of an opening whose response was lost', async () => {
   const { grant, sendResults } = await mount({ errors: [{ message: 'timeout' }] });
   await grant(1);

@@ -39,6 +39,7 @@ const messages = defineMessages({
   open: { id: 'EmoteChestPrompt.open', defaultMessage: 'Open' },
   opening: { id: 'EmoteChestPrompt.opening', defaultMessage: 'Opening…' },
   refused: { id: 'EmoteChestPrompt.refused', defaultMessage: "These chests can't be opened right now." },
+  gone: { id: 'EmoteChestPrompt.gone', defaultMessage: 'You have already opened these chests.' },
   failed: { id: 'EmoteChestPrompt.failed', defaultMessage: "Couldn't open your chests. Try again." },
   late: {
     id: 'EmoteChestPrompt.late',
@@ -106,6 +107,15 @@ export function EmoteChestPrompt({ event, onClose, onTimeout }: EmoteChestPrompt
       if (!open) throw new OpenChestsRefused('INVALID_REQUEST');
       prompt.setState({ contents: await open(counts) });
     } catch (error) {
+      const { counts: held } = chests.getState();
+      const isRefused = error instanceof OpenChestsRefused && error.code !== 'UNKNOWN';
+      if (isRefused && held && totalChests(held) === 0) {
+        // The viewer has opened them from another prompt or device, while this one waited in chat.
+        addSnackbar({ type: 'info', message: intl.formatMessage(messages.gone) });
+        markCtaInitiated();
+        handleClose();
+        return;
+      }
       prompt.setState({ isOpened: false });
       addSnackbar({ type: 'error', message: intl.formatMessage(failureMessage(error)) });
     }
@@ -121,7 +131,7 @@ export function EmoteChestPrompt({ event, onClose, onTimeout }: EmoteChestPrompt
     function share(token: string): void {
       markCtaInitiated();
       trackStep(Step.Share, Action.Click, results[0]);
-      void shareChestResults(channelID, token);
+      void shareChestResults(channelID, token, { offersRetry: true });
     }
     return buildRevealPages(opening, {
       intl,

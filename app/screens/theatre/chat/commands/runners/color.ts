@@ -1,10 +1,11 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
+import { HEX_COLOR } from '#app/chat';
 import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
-import { graphql } from '#app/graphql';
+import { graphql, showInCache } from '#app/graphql';
 import { ofCode } from '#app/moderation/operations';
-import { isFailure, saveLatest, useLatestRef } from '#app/platform';
+import { getViewerIdentity, isFailure, saveLatest, useLatestRef } from '#app/platform';
 import { CHAT_COLOR_TO_HEX } from '../grammar';
 
 export const UPDATE_CHAT_COLOR_MUTATION = graphql(`
@@ -52,6 +53,11 @@ export function useColorCommand({ syncChatColor }: ColorOptions = {}) {
     const outcome = await saveLatest({
       subject: 'chat-color',
       value: color,
+      show: () =>
+        showInCache(client, (cache) => {
+          const id = cache.identify({ __typename: 'User', id: getViewerIdentity().userId });
+          if (id && HEX_COLOR.test(color)) cache.modify({ id, fields: { chatColor: () => color } });
+        }),
       async send() {
         const { data } = await client.mutate({ mutation: UPDATE_CHAT_COLOR_MUTATION, variables });
         const payload = data?.updateChatColorV2;

@@ -33,8 +33,6 @@ function useSettledText(text: string): string {
 
 export interface GifPickerBodyProps extends GifSendOptions {
   params: GifRequestParams;
-  /** Whether the GIFs tab is the one on screen. */
-  active: boolean;
   animated: boolean;
   tabsSlot: ReactNode;
   onSearchFocus?(): void;
