@@ -3,7 +3,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { withApp } from './app';
 import { SIZES } from './browser';
 import { skipCorvaleFirstRun } from './first-run-seen';
-import { pressControl, showChatOverlay } from './player-controls';
+import { focusControl, pressControl, showChatOverlay } from './player-controls';
 import { expectPlaying } from './playing';
 
 const app = withApp();
@@ -54,6 +54,17 @@ it('Corvale stage: player, draft and reply outlast a change of stage, and the ch
   await page.getByTestId('classic-stage').waitFor();
   await pressControl(page, 'corvale-view-mode-vertical');
   await page.getByTestId('corvale-chat-band').waitFor();
+});
+
+it('Corvale stage: the choice of the layout lies beside the chat overlay in landscape', async () => {
+  const page = await openTheatre('juniper');
+  await page.setViewportSize(SIZES.landscape);
+  await showChatOverlay(page);
+  await focusControl(page, 'corvale-view-mode-vertical');
+  const [choice, chat] = await Promise.all(
+    ['corvale-view-mode-bar', 'one-chat-box'].map((part) => page.getByTestId(part).boundingBox()),
+  );
+  expect((choice?.x ?? 0) + (choice?.width ?? 0)).toBeLessThan(chat?.x ?? 0);
 });
 
 it('Corvale stage: continues a reply of the temporary chat column, which does not return once cancelled', async () => {

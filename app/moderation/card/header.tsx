@@ -54,7 +54,7 @@ const stylesOf = createThemeStyles(({ colors, fontFamily, radii }) =>
     pressed: { opacity: 0.7 },
     ring: { borderWidth: 3, borderRadius: radii.rounded, borderColor: colors.backgroundBody },
     identity: { flex: 1, gap: spacing.s0050 },
-    name: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100 },
+    name: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.s0100 },
     nameText: { flexShrink: 1 },
     pills: { flexDirection: 'row', flexShrink: 0, gap: spacing.s0050 },
     suffix: { fontFamily: fontFamily.bodyRegular },

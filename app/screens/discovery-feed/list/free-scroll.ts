@@ -158,7 +158,7 @@ export function createFreeScroll(list: FreeScrollList) {
       else {
         const shift = (rowOffsets[anchor.to] ?? 0) - anchorTop;
         place(Math.max(0, relay.offset() + shift));
-        // A row that comes above the card to which the viewer has jumped takes them nowhere else.
+        // The card that the viewer has jumped to moves along. Else the end of that scroll would make another card active.
         jumpOffset += shift;
       }
 

@@ -12,13 +12,14 @@ import {
 
 interface CorvaleViewModeBarProps {
   classicCoachMark?: ReactNode;
+  isRow?: boolean;
 }
 
 /** Switches between the vertical and the classic view, over the video of either stage. Hidden without that choice. */
 export const CorvaleViewModeBar = (props: CorvaleViewModeBarProps) =>
   useOffersVideoLayout() && <Bar {...props} />;
 
-function Bar({ classicCoachMark }: CorvaleViewModeBarProps) {
+function Bar({ classicCoachMark, isRow }: CorvaleViewModeBarProps) {
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   const disabled = useIsCasting();
@@ -27,7 +28,7 @@ function Bar({ classicCoachMark }: CorvaleViewModeBarProps) {
     <View
       accessibilityRole="radiogroup"
       accessibilityLabel={formatMessage(VIDEO_LAYOUT_TITLE)}
-      style={[styles.bar, disabled && styles.dimmed]}
+      style={[styles.bar, isRow && styles.row, disabled && styles.dimmed]}
       testID="corvale-view-mode-bar"
     >
       {options.map(({ name, label, Icon, selected, choose }) => (
@@ -61,5 +62,6 @@ const styles = StyleSheet.create({
     borderRadius: radii.rounded,
     backgroundColor: commonColors.opacBlack7,
   },
+  row: { flexDirection: 'row' },
   dimmed: { opacity: 0.5 },
 });
