@@ -1,4 +1,4 @@
-import { type ReactNode, useLayoutEffect } from 'react';
+import { type ReactNode, useLayoutEffect, useState } from 'react';
 import { Modal, type ModalProps, Platform, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
@@ -19,6 +19,16 @@ function WindowLayer({ onRequestClose }: { onRequestClose?: () => void }) {
   return null;
 }
 
+/** Whether no hidden `Activity` holds the component. */
+function useIsShown(): boolean {
+  const [isShown, setShown] = useState(true);
+  useLayoutEffect(() => {
+    setShown(true);
+    return () => setShown(false);
+  }, []);
+  return isShown;
+}
+
 export interface ModalWindowProps {
   accessibilityLabel: string;
   /** Called for the system's back action. */
@@ -35,6 +45,9 @@ export interface ModalWindowProps {
 export function ModalWindow(props: ModalWindowProps) {
   const { accessibilityLabel, onRequestClose, animation = 'none', testID, children } = props;
   const reduceMotion = useReduceMotion();
+  const isShown = useIsShown();
+  // Android hides the views around a window, but never the window: it would lie over the app, and take all taps.
+  if (!isShown && Platform.OS === 'android') return null;
   return (
     <Modal
       transparent

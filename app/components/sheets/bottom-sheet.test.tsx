@@ -1,5 +1,5 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react';
-import { useEffect } from 'react';
+import { Activity, useEffect } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { type HostViewDispatch, registerHostView } from '#app/host';
 import {
@@ -31,24 +31,31 @@ beforeEach(() => void vi.useFakeTimers());
 
 function setUp(props: Partial<BottomSheetProps> = {}, backing: SheetBacking = 'rn') {
   const heard: string[] = [];
-  const tree = (visible: boolean) => (
+  const tree = (visible: boolean, surface: 'visible' | 'hidden' = 'visible') => (
     <TestProviders>
       <SheetBackingProvider backing={backing}>
-        <BottomSheet
-          testID="sheet"
-          onClose={() => heard.push('onClose')}
-          onDismiss={() => heard.push('onDismiss')}
-          onClosed={() => heard.push('onClosed')}
-          {...props}
-          visible={visible}
-        >
-          <CoreText>body</CoreText>
-        </BottomSheet>
+        <Activity mode={surface}>
+          <BottomSheet
+            testID="sheet"
+            onClose={() => heard.push('onClose')}
+            onDismiss={() => heard.push('onDismiss')}
+            onClosed={() => heard.push('onClosed')}
+            {...props}
+            visible={visible}
+          >
+            <CoreText>body</CoreText>
+          </BottomSheet>
+        </Activity>
       </SheetBackingProvider>
     </TestProviders>
   );
   const { rerender, unmount } = render(tree(false));
-  return { heard, unmount, show: (visible: boolean) => rerender(tree(visible)) };
+  return {
+    heard,
+    unmount,
+    show: (visible: boolean) => rerender(tree(visible)),
+    hideSurface: () => rerender(tree(false, 'hidden')),
+  };
 }
 
 it('BottomSheet is opaque when controls over a video open it', async () => {
@@ -109,6 +116,20 @@ it('BottomSheet keeps its content mounted until the closing animation ends', asy
   expect(screen.queryByText('body')).not.toBeNull();
   await wait(500);
   expect(screen.queryByText('body')).toBeNull();
+});
+
+it('BottomSheet has left when its surface is hidden during the closing animation', async () => {
+  const { heard, show, hideSurface } = setUp();
+  show(true);
+  await wait(500);
+  show(false);
+  await wait(100);
+  hideSurface();
+  await wait(500);
+  expect(screen.queryByText('body')).toBeNull();
+  show(false);
+  await wait(500);
+  expect(heard).toEqual(['onClosed']);
 });
 
 it('BottomSheet closes in the same time with reduced motion', async () => {

@@ -45,7 +45,7 @@ export function usePanelMotion({ visible, closedOffset, onOpened, onClosed }: Pa
   const opacity = useSharedValue(0);
   const [isRendered, setRendered] = useState(visible);
   if (visible && !isRendered) setRendered(true);
-  const latest = useLatestRef({ closedOffset, onOpened, onClosed });
+  const latest = useLatestRef({ closedOffset, onOpened, onClosed, isLeaving: isRendered && !visible });
   /** The current exit animation, and how many of its two parts have ended. */
   const leaving = useRef({ run: 0, ended: 0 });
   const wasShown = useRef(false);
@@ -56,14 +56,17 @@ export function usePanelMotion({ visible, closedOffset, onOpened, onClosed }: Pa
     opacity.set(0);
   }, [offset, opacity, latest]);
 
+  const leave = useCallback(() => {
+    takeClosedPose();
+    wasShown.current = false;
+    hasLeft.current = true;
+    setRendered(false);
+  }, [takeClosedPose]);
   const onPartEnded = useCallback(
     (run: number) => {
-      if (run !== leaving.current.run || ++leaving.current.ended < 2) return;
-      takeClosedPose();
-      hasLeft.current = true;
-      setRendered(false);
+      if (run === leaving.current.run && ++leaving.current.ended === 2) leave();
     },
-    [takeClosedPose],
+    [leave],
   );
   // In an effect, which runs after those of the unmounted panel: they give back the focus.
   useEffect(() => {
@@ -108,6 +111,14 @@ export function usePanelMotion({ visible, closedOffset, onOpened, onClosed }: Pa
       cancelAnimation(opacity);
     };
   }, [visible, offset, opacity, latest, takeClosedPose, onPartEnded]);
+
+  // A hidden `Activity` stops the animation. When it shows again, the panel has left.
+  useEffect(
+    () => () => {
+      if (latest.current.isLeaving) leave();
+    },
+    [latest, leave],
+  );
 
   return { offset, opacity, isRendered };
 }
