@@ -26,14 +26,18 @@ export function approvalPage(world: World, code: string): string {
   };
   const isModerator = (user: WorldUser) =>
     world.channels().some(({ id }) => world.roomOf(id).moderators.has(user.id));
+  const people = [...world.users.values()];
   const groups = {
-    'The usual viewer': [...world.users.values()].filter(({ login }) => login === 'me'),
+    'The usual viewer': people.filter(({ login }) => login === 'me'),
+    // Of the silent people, only those who signed up have an address.
+    'Signed up here': people.filter(({ isLurker, email }) => isLurker && email),
     Moderators: world.chatters().filter(isModerator),
     Broadcasters: world.channels(),
     'Other viewers': world.chatters().filter((user) => !isModerator(user)),
   };
   const options = Object.entries(groups)
-    .map(([label, people]) => `<optgroup label="${label}">${people.map(option).join('')}</optgroup>`)
+    .filter(([, members]) => members.length > 0)
+    .map(([label, members]) => `<optgroup label="${label}">${members.map(option).join('')}</optgroup>`)
     .join('');
   return `<h1>Sign in on your phone</h1>
 <p>Nobody needs a password here. <b>me</b> is the usual viewer, with follows, a subscription and some Zibs.
