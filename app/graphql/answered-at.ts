@@ -1,17 +1,23 @@
 import { NetworkStatus } from '@apollo/client';
 import { useCallback, useEffect, useRef } from 'react';
-import { clock } from '#app/platform';
+import { clock, useLatestRef } from '#app/platform';
+
+interface AnsweredQuery {
+  networkStatus: NetworkStatus;
+  data: unknown;
+}
 
 /**
  * Returns a function that tells when a mounted query last had a response, whoever asked for it. Further pages of a list
- * don't count: they leave the first ones old.
+ * don't count: they leave the first ones old. A query without data is never old: it loads, or the client repeats it quietly.
  */
-export function useAnsweredAt({ networkStatus }: { networkStatus: NetworkStatus }): () => number {
+export function useAnsweredAt({ networkStatus, data }: AnsweredQuery): () => number {
   const last = useRef({ networkStatus, atMs: clock().now() });
   useEffect(() => {
     const { networkStatus: before, atMs } = last.current;
     const isAnswer = networkStatus === NetworkStatus.ready && before !== NetworkStatus.fetchMore;
     last.current = { networkStatus, atMs: isAnswer ? clock().now() : atMs };
   }, [networkStatus]);
-  return useCallback(() => last.current.atMs, []);
+  const hasData = useLatestRef(data !== undefined);
+  return useCallback(() => (hasData.current ? last.current.atMs : Number.POSITIVE_INFINITY), [hasData]);
 }

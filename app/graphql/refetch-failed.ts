@@ -34,12 +34,14 @@ function isRepeatable(query: ObservableQuery): boolean {
  * Refetches a query without a loading state: until there is another outcome, its component doesn't render. Resolves with
  * whether it was answered.
  */
-export async function refetchQuietly(query: ObservableQuery): Promise<boolean> {
+async function refetchQuietly(query: ObservableQuery): Promise<boolean> {
   const { options } = query;
   const { notifyOnNetworkStatusChange } = options;
   options.notifyOnNetworkStatusChange = false;
-  const answer = await query.refetch().catch(noop);
+  const request = query.refetch();
+  // Before the response: if the viewer retries meanwhile, that does show a loading state.
   options.notifyOnNetworkStatusChange = notifyOnNetworkStatusChange;
+  const answer = await request.catch(noop);
   return answer !== undefined && !answer.error;
 }
 
@@ -55,14 +57,12 @@ const LONGEST_PAUSE_WITH_DATA_MS = 10 * 60_000;
 export function createRepeatLink(findClient: () => ApolloClient): ApolloLink {
   const pauses = new WeakMap<ObservableQuery, Backoff>();
   const planned = new WeakSet<ObservableQuery>();
-  // After an outage of the service not all phones come back at once. On each, what has failed together shares a request.
-  const pace = 1 + Math.random() / 2;
 
   function plan(query: ObservableQuery): void {
     if (planned.has(query) || !isRepeatable(query)) return;
     const capMs = query.getCurrentResult().data ? LONGEST_PAUSE_WITH_DATA_MS : LONGEST_PAUSE_MS;
-    const pause =
-      pauses.get(query) ?? createBackoff({ baseMs: FIRST_PAUSE_MS, capMs, jitter: (ms) => ms * pace });
+    // The same pauses for all, so that what has failed together is repeated in one request.
+    const pause = pauses.get(query) ?? createBackoff({ baseMs: FIRST_PAUSE_MS, capMs, jitter: (ms) => ms });
     pauses.set(query, pause);
     planned.add(query);
     clock().setTimeout(async () => {

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { leaveAndReturn } from './away';
 
 const app = withApp();
 
@@ -29,17 +30,9 @@ it('starts a Nimbo trial from the custom colour, which is then unlocked', async 
   await page.getByText('Unlock with Nimbo').waitFor({ state: 'detached' });
 });
 
-it('sells Nimbo no second time to who looked into the app before paying on the website', async () => {
+it('sells Nimbo once to a viewer who returns to the app before and after paying on the website', async () => {
   app.service.control('nimbo', { member: false });
   const page = await app.openAs('me');
-  // A headless page stays visible behind another tab.
-  const returnToApp = () =>
-    page.evaluate(() => {
-      for (const value of ['hidden', 'visible']) {
-        Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-        document.dispatchEvent(new Event('visibilitychange'));
-      }
-    });
   await page.getByText('Following', { exact: true }).first().click();
   await tap(page, 'following-nimbo-upsell');
   const opened = page.context().waitForEvent('page');
@@ -47,13 +40,13 @@ it('sells Nimbo no second time to who looked into the app before paying on the w
   const site = await opened;
   const pay = site.getByRole('button', { name: /^Pay/ });
   await pay.waitFor();
-  await returnToApp();
+  await leaveAndReturn(page);
   await page.getByTestId('nimbo-tray-purchase').waitFor();
   await pay.click();
   await site.getByRole('status').waitFor();
   await site.close();
   app.service.control('next-answer', { operation: 'NimboSubscriptionProduct', error: 'service error' });
-  await returnToApp();
+  await leaveAndReturn(page);
   await page.getByTestId('nimbo-tray-member').waitFor();
 });
 

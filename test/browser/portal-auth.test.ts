@@ -73,6 +73,9 @@ it('Auth pages: sign up an account that can log in and chat', async () => {
   await press(page, 'Back to Sign Up');
   await passAgeStep(page);
 
+  const approval = await page.request.get(`${app.service.origin}/activate`);
+  expect(await approval.text()).toContain('value="quince_9"');
+
   await page.goto(`${app.service.origin}/wv/auth/login`);
   await logIn(page, 'quince_9', 'quince_9-password');
   await page.getByText('That password is not correct.').waitFor();

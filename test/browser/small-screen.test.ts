@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
-import { pressControl } from './player-controls';
+import { focusControl, pressControl } from './player-controls';
 
 const app = withApp();
 
@@ -97,4 +97,18 @@ it('Small screen: in landscape the player’s controls take the metadata’s pla
   await page.getByTestId('chat-tray-button-emote').click();
   await page.getByTestId('channel-metadata').waitFor({ state: 'detached' });
   await expectAbove(page.getByTestId('player-controls-settings'), page.getByTestId('player-controls-rotate'));
+});
+
+it('Small screen: in landscape a wide chat leaves room for all of the player’s buttons, also while rewound', async () => {
+  app.service.control('play', { event: 'poll-start', channel: 'sable' });
+  const page = await app.openAs('me', '/theatre/sable');
+  await page.setViewportSize({ width: 568, height: 320 });
+  await page.getByRole('button', { name: 'Expand Poll highlight' }).click();
+  await pressControl(page, 'player-controls-skip-back');
+  await page.getByTestId('dvr-jump-to-live').waitFor();
+  const rightOf = (testID: string) =>
+    page.getByTestId(testID).evaluate((element) => element.getBoundingClientRect().right);
+  await expect.poll(() => rightOf('player-controls')).toBeLessThan(300);
+  await focusControl(page, 'player-controls-rotate');
+  expect(await rightOf('player-controls-rotate')).toBeLessThanOrEqual(await rightOf('player-controls'));
 });

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { leaveAndReturn } from './away';
 import { snackbar } from './snackbar';
 
 const app = withApp();
@@ -52,13 +53,7 @@ it('Support panel: keeps website prices over a reload, and shows a subscription 
   await site.getByRole('button', { name: /^Pay/ }).click();
   await site.getByRole('status').waitFor();
   await site.close();
-  // A headless page stays visible behind another tab.
-  await page.evaluate(() => {
-    for (const value of ['hidden', 'visible']) {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }
-  });
+  await leaveAndReturn(page);
   await page.getByTestId('subscription-status').waitFor();
 });
 

@@ -78,6 +78,10 @@ it('Zibs: charges a cheer once when a rotation comes between its request and its
   await page.setViewportSize(SIZES.landscape);
   await shows(page, 'zibs-header', '1,150');
 
+  app.service.control('chat-say', { channel: 'juniper', login: 'mira', text: 'hello' });
+  await page.getByTestId('chat-message-name').filter({ hasText: 'Mira' }).last().click();
+  await tap(page, 'chat-viewer-card-message-reply');
+  await page.getByPlaceholder('Write a reply').waitFor();
   let release = () => {};
   const held = new Promise<void>((resolve) => {
     release = resolve;
@@ -96,6 +100,8 @@ it('Zibs: charges a cheer once when a rotation comes between its request and its
   await shows(page, 'zibs-header', 'Cheering with 100 Zibs');
   release();
   await expect.poll(() => field(page).inputValue()).toBe('');
+  // The next message isn't a reply.
+  await page.getByPlaceholder('Message').waitFor();
   await field(page).fill('Cheer1');
   await shows(page, 'zibs-header', '1,150');
 });

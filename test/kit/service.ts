@@ -30,8 +30,8 @@ export function createServiceGraphQLClient({
   failing?: Set<string>;
 } = {}) {
   const request = contextOf(world, viewer ? world.userByLogin(viewer) : null);
-  const transport = new ApolloLink(({ operationName = '', query, variables }) =>
-    failing.delete(operationName)
+  const transport = new ApolloLink(({ operationName, query, variables }) =>
+    failing.delete(operationName ?? '')
       ? throwError(() => new Error('service error'))
       : from(runOperation(currentSchema(), { operationName, query: print(query), variables }, request)),
   );

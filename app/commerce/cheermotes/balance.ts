@@ -1,7 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect } from 'react';
-import { graphql } from '#app/graphql';
+import { graphql, rereadIntoCache } from '#app/graphql';
 import { useFactRead } from '#app/platform';
 import { useCachedFact, userZibsBalance } from '#app/pubsub';
 import { CHAT_CHEERMOTES_QUERY } from './query';
@@ -71,12 +71,9 @@ export function useZibsBalanceRefresh(enabled: boolean): void {
 /** Returns a function that refetches a channel's cheermotes along with the balance. */
 export function useRefetchZibsBalance(channelLogin: string): () => void {
   const client = useApolloClient();
-  const read = useFactRead(() =>
-    client.query({ query: CHAT_CHEERMOTES_QUERY, variables: { channelLogin }, fetchPolicy: 'network-only' }),
-  );
   return useCallback(() => {
-    if (channelLogin) read.start();
-  }, [read, channelLogin]);
+    if (channelLogin) rereadIntoCache(client, { query: CHAT_CHEERMOTES_QUERY, variables: { channelLogin } });
+  }, [client, channelLogin]);
 }
 
 /** Returns a function that refetches the viewer's cheering badge. */
@@ -91,6 +88,7 @@ export function useZibsBadgeRefresh(channelID: string | undefined): () => void {
   );
   return useCallback(() => {
     if (!channelID) return;
+    // A response on its way doesn't count the latest cheer.
     read.overtake();
     read.start();
   }, [read, channelID]);

@@ -30,3 +30,4 @@ export { ModalSnackbarHost, SnackbarHost } from './snackbar-host';
 export { SnackbarProvider } from './snackbar-provider';
 export { Tooltip, type TooltipProps } from './tooltip';
 export { closeTopLayer, useTopLayer } from './top-layer';
+export { useUnseenNotice } from './unseen-notice';

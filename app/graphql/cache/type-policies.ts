@@ -66,7 +66,7 @@ const sameEntity: FieldPolicy = {
 const asPartOfOwner = (...typenames: string[]): TypePolicies =>
   Object.fromEntries(typenames.map((typename) => [typename, { keyFields: false }]));
 
-/** The same for a single long list, whose document alone selects this field. Other lists go on sharing their records. */
+/** The same for the viewer's emotes, which alone are queried with this field. Other records of the type have an id. */
 const asPartOfOwnerWith =
   (field: string): TypePolicy['keyFields'] =>
   (record) =>

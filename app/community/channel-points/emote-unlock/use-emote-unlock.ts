@@ -1,5 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
+import { useUnseenNotice } from '#app/components';
 import { rereadQueries } from '#app/graphql';
 import { channelState, useChannel, useChannelState, useSetChannelState } from '#app/theatre-session';
 import { type RewardOption, rewardChanged } from '../model';
@@ -12,7 +13,6 @@ import {
   UNLOCK_MODIFIED_SUBSCRIBER_EMOTE_MUTATION,
   usePointsEvents,
   usePointsSpend,
-  useUnseenNotice,
 } from '../spending';
 import { getUnlockEmoteErrorMessage, type RewardErrorText } from '../texts';
 import type { EmoteUnlockOption, ModifiedEmoteOption } from './options';

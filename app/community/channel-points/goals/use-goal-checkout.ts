@@ -1,13 +1,13 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useCallback, useEffect } from 'react';
 import { useIntl } from 'react-intl';
-import { defineMessages } from '#app/components';
+import { defineMessages, useUnseenNotice } from '#app/components';
 import { type DocumentType, graphql } from '#app/graphql';
 import { clock, newUUIDv4, noop, useLatestRef } from '#app/platform';
 import { communityGoals, usePushedFact } from '#app/pubsub';
 import { channelState, useChannel, useChannelState } from '#app/theatre-session';
 import { CHANNEL_POINTS_MUTATION_OPTIONS, type CommunityGoal } from '../model';
-import { usePointsEvents, usePointsSpend, useUnseenNotice } from '../spending';
+import { usePointsEvents, usePointsSpend } from '../spending';
 import { allowanceOf } from './rules';
 
 const USER_POINTS_CONTRIBUTION_QUERY = graphql(`

@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
-import { defineMessages } from '#app/components';
+import { defineMessages, useUnseenNotice } from '#app/components';
 import { accessibility, getUniqueID } from '#app/platform';
 import { useChannel, useChannelState } from '#app/theatre-session';
 import { emoteUnlockedText } from '../emote-unlock';
@@ -10,7 +10,6 @@ import {
   rewardChanged,
   updateCachedChannelPoints,
 } from '../model';
-import { useUnseenNotice } from '../spending';
 import { useRedeem } from './use-redeem';
 import { type OpenInput, rewardSheet, useOpenReward } from './use-reward-selection';
 

@@ -17,4 +17,3 @@ export {
   UNLOCK_RANDOM_SUBSCRIBER_EMOTE_MUTATION,
 } from './mutations';
 export { usePointsSpend } from './points-spend';
-export { useUnseenNotice } from './unseen-notice';

@@ -87,7 +87,7 @@ const BROWSE_CATEGORY_STREAMS_QUERY = graphql(`
   }
 `);
 
-/** Without the signals, only the notices are missing. */
+/** Failed signals cost only the notices. With a failed count, the header keeps the last one. */
 const CONTEXT = allowsFailedFields('game.contentSignals', 'game.viewersCount');
 
 type StreamNode = ResultOf<typeof CATEGORY_LIVE_STREAM_FRAGMENT>;

@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { Animated } from 'react-native';
 import { defineMessages, PullToRefresh, spacing } from '#app/components';
+import { refetchMounted } from '#app/graphql';
 import { noop, useStaleRefresh } from '#app/platform';
 import type { ChannelProfilePanelProps } from '../core';
 import { PanelError, PanelLoading, PanelMessage } from '../panel-state';
@@ -52,11 +53,7 @@ export function ChannelProfileHome(props: ChannelProfilePanelProps) {
     isShown: visible && ownership === 'own',
     maxAgeAfterCoverMs: 0,
     readAt: state.readAt,
-    refresh: () =>
-      client.refetchQueries({
-        include: 'active',
-        onQueryUpdated: ({ queryName = '' }) => OWNER_QUERIES.includes(queryName),
-      }),
+    refresh: () => refetchMounted(client, OWNER_QUERIES),
   });
 
   const { contentContainerStyle, progressViewOffset = 0 } = visibility.panelScroll;

@@ -10,6 +10,7 @@ const messages = defineMessages({
 });
 
 interface PanelQuery {
+  data: unknown;
   networkStatus: NetworkStatus;
   refetch(): Promise<{ data?: unknown; error?: unknown }>;
 }
@@ -22,7 +23,7 @@ interface PanelRefreshOptions {
 
 /**
  * Refreshes a tab by a pull, and by itself if it is old when the viewer returns to it. The old content stays after a
- * failure, so a snackbar reports that of a pull.
+ * failure, so a snackbar tells that a pull has failed.
  */
 export function usePanelRefresh(query: PanelQuery, { isFocused, maxAgeAfterCoverMs }: PanelRefreshOptions) {
   const { formatMessage } = useIntl();

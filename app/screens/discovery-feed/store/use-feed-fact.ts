@@ -3,8 +3,8 @@ import { type FactQuery, useFact, useLatestRef } from '#app/platform';
 import { useFeedSelector } from './provider';
 
 /**
- * Repeats a failed query of the feed until its answer is known, and at once when a tab's feed has loaded, as after an
- * outage. Returns the function that reads again. While the query is skipped, that does nothing.
+ * Repeats a failed query as soon as a tab's feed has loaded, as after an outage. The GraphQL client repeats it too, but may
+ * wait for a minute. Returns the function that reads again. While the query is skipped, that does nothing.
  */
 export function useFeedFact(isSkipped: boolean, query: FactQuery): () => void {
   const loadedFeeds = useFeedSelector(

@@ -1,5 +1,5 @@
-import { memo, useMemo, useSyncExternalStore } from 'react';
-import { getAppStateVisibilitySource } from '#app/host';
+import { memo, useMemo } from 'react';
+import { getAppStateVisibilitySource, useIsVisible } from '#app/host';
 import { FEED_PLAYER_TYPE, type LiveContent, TrackedVideoPlayer } from '#app/player';
 import { useAuthOptional } from '#app/session';
 
@@ -29,8 +29,7 @@ export const MutedLivePreview = memo(function MutedLivePreview({
     () => ({ muted: true, autoplay: true, resizeMode, multiformat: true }),
     [resizeMode],
   );
-  const appState = getAppStateVisibilitySource();
-  const isInForeground = useSyncExternalStore(appState.subscribe, appState.getIsVisible);
+  const isInForeground = useIsVisible(getAppStateVisibilitySource());
   if (!isInForeground) return null;
   return (
     <TrackedVideoPlayer

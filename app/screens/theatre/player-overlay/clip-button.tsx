@@ -11,15 +11,17 @@ const TEST_ID = 'player-controls-clips';
 export const TheatreClipButton = memo(function TheatreClipButton({
   onPress,
   dimmed = false,
+  isIconOnly = false,
 }: {
   onPress(): void;
   dimmed?: boolean;
+  isIconOnly?: boolean;
 }) {
   const label = useIntl().formatMessage(messages.clip);
   const isLargeText = useIsLargeAccessibilityText();
   return (
     <View style={{ opacity: dimmed ? 0.5 : 1 }} testID="theatre-clip-button">
-      {isLargeText ? (
+      {isIconOnly || isLargeText ? (
         <IconButton
           variant="overlay"
           icon={<IconClip size={24} fillColor="#ffffff" />}

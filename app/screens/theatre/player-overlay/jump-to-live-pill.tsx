@@ -15,15 +15,18 @@ const ICON_SIZE = buttonMetrics.heightSmall - 2 * spacing.s0100;
 
 export function DvrJumpToLivePill({
   onReturnToLive,
+  isIconOnly = false,
   testID = 'dvr-jump-to-live',
 }: {
   onReturnToLive(): void;
+  isIconOnly?: boolean;
   testID?: string;
 }) {
   const { formatMessage } = useIntl();
   const pill = usePillStyle();
   return (
     <CoreInteractive
+      accessibilityLabel={formatMessage(messages.live)}
       accessibilityHint={formatMessage(messages.jumpToLive)}
       hitSlop={spacing.s0100}
       onPress={onReturnToLive}
@@ -31,9 +34,11 @@ export function DvrJumpToLivePill({
       testID={testID}
     >
       <IconRadioNext size={ICON_SIZE} fillColor={commonColors.white} />
-      <CoreText bold color="overlay-alt">
-        {formatMessage(messages.live)}
-      </CoreText>
+      {!isIconOnly && (
+        <CoreText bold color="overlay-alt">
+          {formatMessage(messages.live)}
+        </CoreText>
+      )}
     </CoreInteractive>
   );
 }

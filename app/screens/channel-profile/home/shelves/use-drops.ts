@@ -28,7 +28,7 @@ const CHANNEL_PROFILE_DROPS_QUERY = graphql(`
   }
 `);
 
-/** Without the claimed ones, only their count is missing. */
+/** Without the drops that the viewer has claimed, only their count is missing. */
 const CONTEXT = allowsFailedFields('currentUser.inventory.gameEventDrops');
 
 type CurrentUser = NonNullable<DocumentType<typeof CHANNEL_PROFILE_DROPS_QUERY>['currentUser']>;

@@ -140,6 +140,16 @@ it('createCommerceIndicatorStore reports each failed kind once and shows the oth
   ]);
 });
 
+it('createCommerceIndicatorStore tries a failed channel again with the next page, and no more after that', async () => {
+  const { ensureChannels, requests, reportError } = setUp({ CreatorBadgeDropIndicator: DOWN });
+  for (const page of ['a', 'ab', 'abc', 'abcd']) {
+    ensureChannels([...page]);
+    await expect.poll(() => reportError.mock.calls.length).toBe(page.length);
+  }
+  const asked = requests('CreatorBadgeDropIndicator').map(({ channelID }) => channelID);
+  expect(asked.sort().join('')).toBe('aabbccd');
+});
+
 it('createCommerceIndicatorStore shows every mock whatever the gates say', () => {
   const { ensureChannels, setMock, kinds, readArm } = setUp({}, { zelvane: false, trovik: false });
   ensureChannels([...'abcdefghijklmn']);

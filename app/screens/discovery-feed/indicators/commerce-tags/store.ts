@@ -21,7 +21,7 @@ const NO_INDICATORS: CommerceIndicators = new Map();
 interface CommerceIndicatorState {
   /** The shown tags by channel id. An unchanged indicator keeps its identity. */
   indicators: CommerceIndicators;
-  /** Loads the channels that the store hasn't seen since the last reset, or that have failed to load. */
+  /** Loads the channels that the store hasn't seen since the last reset, and once more those that have failed to load. */
   ensureChannels(channelIds: readonly string[]): void;
   setGates(gates: CommerceIndicatorGates): void;
   setMock(mock: boolean): void;
@@ -49,6 +49,8 @@ export function createCommerceIndicatorStore(options: CommerceIndicatorStoreOpti
   let { gates, readExperimentTreatment, mock = false } = options;
   const loaders = createLoaders(options.client, options.reportError);
   const known = new Set<string>();
+  /** Channels that have failed to load. They get one more try: else each page would ask a broken service for them all. */
+  const failedOnce = new Set<string>();
   const candidates = new Map<string, Candidates>();
   const reports = new Map<string, CommerceIndicatorReport | undefined>();
   let requested: readonly string[] = [];
@@ -86,7 +88,11 @@ export function createCommerceIndicatorStore(options: CommerceIndicatorStoreOpti
       }
       publish(loaded);
     });
-    if (startedIn === generation) for (const id of failed) known.delete(id);
+    if (startedIn !== generation) return;
+    for (const id of failed) {
+      if (!failedOnce.has(id)) known.delete(id);
+      failedOnce.add(id);
+    }
   }
 
   async function load(ids: string[]): Promise<void> {
@@ -135,6 +141,7 @@ export function createCommerceIndicatorStore(options: CommerceIndicatorStoreOpti
   function reset(): void {
     generation++;
     known.clear();
+    failedOnce.clear();
     candidates.clear();
     reports.clear();
     if (store.getState().indicators.size > 0) store.setState({ indicators: NO_INDICATORS });

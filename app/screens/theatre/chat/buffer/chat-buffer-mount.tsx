@@ -40,12 +40,12 @@ function useModeratorView(
   }, [store, isModerator, setting]);
 }
 
-/** What mounts after chat has this long to do so. */
+/** Only mounted queries are refetched, so this leaves time for what mounts after chat. */
 const REREAD_AFTER_MS = 2000;
 
 /**
- * Reads again what the cache holds of the channel from an earlier visit: roles, rules, emotes, prices … They have missed
- * the push messages since, and what no message tells.
+ * Refetches what the cache holds of the channel from an earlier visit: roles, rules, emotes, prices … Since then, nothing
+ * has applied the channel's push messages to it, and not every change sends one.
  */
 export function useRereadOnVisit(): void {
   const { id, login } = useChannel();

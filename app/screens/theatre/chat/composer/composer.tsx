@@ -150,8 +150,8 @@ export interface ComposerProps {
   onEmotesSent?(text: string): void;
   onSent?(text: string, kind: SentKind): void;
   /**
-   * Called after anything was submitted: a message, a cheer, or (without `sent`) a command or a message tray's text. Not for
-   * a cheer during whose request the composer was unmounted, or the viewer has begun something else.
+   * Called after anything was submitted: a message, a cheer, or (without `sent`) a command or a message tray's text. Not
+   * after a cheer if the composer has unmounted, or the viewer has begun something else, while the request ran.
    */
   onDidSubmit?(sent?: SentKind): void;
   /** Called with the reply target when a dropped message is restored to the field. */

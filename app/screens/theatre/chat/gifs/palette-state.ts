@@ -11,7 +11,8 @@ export const gifAwaitingConsent = channelState<GifItem | null>(null);
 export const unlockingEmote = channelState<string | null>(null);
 
 /**
- * Forgets all of it once the palette has closed. The palette can't do so itself: a rotation unmounts it while it is open.
+ * Forgets what the viewer has begun in the palette once it has closed. The palette can't do so itself: a rotation unmounts
+ * it while it is open.
  */
 export function useResetClosedPalette(tray: ChatTrayName | null): void {
   const setTab = useSetChannelState(paletteTab);

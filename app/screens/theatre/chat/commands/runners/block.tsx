@@ -22,22 +22,16 @@ interface PendingBlock {
 /** The question that a command has raised. A rotation, which replaces the composer, mustn't end it. */
 const pendingBlock = channelState<PendingBlock | null>(null);
 
-interface BlockOptions {
-  currentUserLogin?: string;
-  trackIgnore?(target: { login: string; id: string }): void;
-}
-
-/** /block and /unblock: they look the user up, and wait for the viewer's confirmation. One runs at a time. */
-export function useBlockCommands({ currentUserLogin, trackIgnore }: BlockOptions) {
+/** /block and /unblock: they look the user up, then ask the viewer to confirm. One runs at a time. */
+export function useBlockCommands({ currentUserLogin }: { currentUserLogin: string | undefined }) {
   const { formatMessage } = useIntl();
   const client = useApolloClient();
-  const { addSnackbar } = useSnackbar();
   const { dismissComposerKeyboard } = useChatHandle();
-  const [pendingConfirmation, setPending] = useChannelState(pendingBlock);
+  const [pending, setPending] = useChannelState(pendingBlock);
   const isLookingUp = useRef(false);
 
   async function ask(mode: BlockMode, login: string): Promise<string | null> {
-    if (isLookingUp.current || pendingConfirmation) return null;
+    if (isLookingUp.current || pending) return null;
     if (login === currentUserLogin?.toLowerCase()) return formatMessage(selfMessages[mode]);
     isLookingUp.current = true;
     const user = await resolveChatUser(client, login);
@@ -48,16 +42,32 @@ export function useBlockCommands({ currentUserLogin, trackIgnore }: BlockOptions
     return null;
   }
 
-  const cancelPending = () => setPending(null);
+  return {
+    handleBlock: (login: string) => ask('block', login),
+    handleUnblock: (login: string) => ask('unblock', login),
+  };
+}
 
-  async function confirmPending(): Promise<void> {
-    if (!pendingConfirmation) return;
-    const { mode, targetId, login, displayName } = pendingConfirmation;
-    cancelPending();
+interface BlockConfirmationOptions {
+  /** Called once somebody is blocked. */
+  trackIgnore(target: { login: string; id: string }): void;
+}
+
+/** The question of `useBlockCommands`, and what its answers do. */
+export function useBlockConfirmation({ trackIgnore }: BlockConfirmationOptions) {
+  const { formatMessage } = useIntl();
+  const client = useApolloClient();
+  const { addSnackbar } = useSnackbar();
+  const [pending, setPending] = useChannelState(pendingBlock);
+
+  async function onConfirm(): Promise<void> {
+    if (!pending) return;
+    const { mode, targetId, login, displayName } = pending;
+    setPending(null);
     const outcome = await changeBlock(client, mode, targetId);
     if (outcome.status === 'dropped') return;
     const { status, notice } = outcome;
-    if (mode === 'block' && status === 'done') trackIgnore?.({ login, id: targetId });
+    if (mode === 'block' && status === 'done') trackIgnore({ login, id: targetId });
     addSnackbar({
       message: formatMessage(notice, { displayName: formatDisplayName(login, displayName) }),
       type: status === 'done' ? 'success' : 'error',
@@ -66,25 +76,13 @@ export function useBlockCommands({ currentUserLogin, trackIgnore }: BlockOptions
     });
   }
 
-  return {
-    handleBlock: (login: string) => ask('block', login),
-    handleUnblock: (login: string) => ask('unblock', login),
-    pendingConfirmation,
-    confirmPending,
-    cancelPending,
-  };
-}
-
-interface BlockCommandConfirmationDialogProps {
-  pending: PendingBlock | null;
-  onConfirm(): void;
-  onCancel(): void;
+  return { pending, onConfirm, onCancel: () => setPending(null) };
 }
 
 export const BlockCommandConfirmationDialog = ({
   pending,
   ...answers
-}: BlockCommandConfirmationDialogProps) =>
+}: ReturnType<typeof useBlockConfirmation>) =>
   pending && (
     <BlockConfirmationDialog
       {...answers}

@@ -46,7 +46,7 @@ export function useColorCommand({ syncChatColor }: ColorOptions = {}) {
   const { formatMessage } = useIntl();
   const client = useApolloClient();
 
-  /** `notice` is null if a later colour has replaced this one. */
+  /** `chatColor` is null unless the colour has changed, and `notice` if a later colour has replaced this one. */
   async function handleColor(typed: string): Promise<{ notice: string | null; chatColor: string | null }> {
     const color = CHAT_COLOR_TO_HEX.get(typed.toLowerCase()) ?? typed;
     const variables = { input: { color } };
@@ -73,13 +73,7 @@ export function useColorCommand({ syncChatColor }: ColorOptions = {}) {
     return { notice: formatMessage(messages.changed), chatColor: color };
   }
 
-  /** Resolves with a notice only on failure. */
-  async function updateColorSilently(typed: string): Promise<string | null> {
-    const { notice, chatColor } = await handleColor(typed);
-    return chatColor === null ? notice : null;
-  }
-
-  return { handleColor, updateColorSilently };
+  return { handleColor };
 }
 
 interface ColorSyncOptions extends Required<ColorOptions> {
@@ -92,7 +86,7 @@ interface ColorSyncOptions extends Required<ColorOptions> {
 export function useSyncedColorCommand({ usernameColor, canSend, syncChatColor }: ColorSyncOptions) {
   const { addSnackbar } = useSnackbar();
   const lastColor = useRef(usernameColor);
-  const { handleColor, updateColorSilently } = useColorCommand({
+  const { handleColor } = useColorCommand({
     syncChatColor(hex) {
       lastColor.current = hex;
       syncChatColor(hex);
@@ -101,8 +95,9 @@ export function useSyncedColorCommand({ usernameColor, canSend, syncChatColor }:
   const sync = useLatestRef(async (color: string) => {
     if (!canSend || color === lastColor.current) return;
     lastColor.current = color;
-    const message = await updateColorSilently(color);
-    if (message) addSnackbar({ message, type: 'error', fullWidth: true, duration: SNACKBAR_DURATION.short });
+    const { notice, chatColor } = await handleColor(color);
+    if (chatColor !== null || notice === null) return;
+    addSnackbar({ message: notice, type: 'error', fullWidth: true, duration: SNACKBAR_DURATION.short });
   });
   useEffect(() => {
     if (usernameColor !== null) void sync.current(usernameColor);

@@ -1,6 +1,6 @@
 // A runner's handler resolves with a notice for chat, or null when there is nothing to say. None rejects.
 export { useAnnouncementCommand } from './announcement';
-export { BlockCommandConfirmationDialog, useBlockCommands } from './block';
+export { BlockCommandConfirmationDialog, useBlockCommands, useBlockConfirmation } from './block';
 export { useColorCommand, useSyncedColorCommand } from './color';
 export { useCostreamCommands } from './costream';
 export { useMarkerCommand } from './marker';

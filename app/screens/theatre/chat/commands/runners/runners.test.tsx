@@ -13,6 +13,7 @@ import { createServiceGraphQLClient } from '../../../../../../test/kit/service';
 import {
   useAnnouncementCommand,
   useBlockCommands,
+  useBlockConfirmation,
   useCostreamCommands,
   useMarkerCommand,
   useRosterCommands,
@@ -134,7 +135,11 @@ it('useBlockCommands holds one confirmation, and blocks only once it is confirme
   await client.query({ query: BLOCKED_USERS_QUERY });
   const isBlocked = () => getBlockedUserIds(client.readQuery({ query: BLOCKED_USERS_QUERY })).has('501');
   const trackIgnore = vi.fn();
-  const { result } = renderHook(() => useBlockCommands({ currentUserLogin: 'Me', trackIgnore }), {
+  const useBlock = () => ({
+    ...useBlockCommands({ currentUserLogin: 'Me' }),
+    ...useBlockConfirmation({ trackIgnore }),
+  });
+  const { result } = renderHook(useBlock, {
     wrapper: ({ children }) => (
       <TestProviders graphql={client}>
         <ChatHandleProvider>
@@ -146,13 +151,13 @@ it('useBlockCommands holds one confirmation, and blocks only once it is confirme
   expect(await result.current.handleBlock('me')).toBe('You cannot block yourself.');
   expect(await result.current.handleBlock('nobody')).toBe('No user matching that login.');
   await act(() => Promise.all([result.current.handleBlock('mira'), result.current.handleUnblock('ada')]));
-  expect(result.current.pendingConfirmation).toMatchObject({ mode: 'block', login: 'mira' });
+  expect(result.current.pending).toMatchObject({ mode: 'block', login: 'mira' });
   expect(isBlocked()).toBe(false);
-  await act(() => result.current.confirmPending());
+  await act(() => result.current.onConfirm());
   expect(isBlocked()).toBe(true);
   expect(trackIgnore).toHaveBeenCalledExactlyOnceWith({ login: 'mira', id: '501' });
 
   await act(() => result.current.handleUnblock('mira'));
-  await act(() => result.current.confirmPending());
+  await act(() => result.current.onConfirm());
   expect(isBlocked()).toBe(false);
 });

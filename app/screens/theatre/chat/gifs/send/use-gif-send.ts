@@ -1,7 +1,7 @@
 import { useCallback, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { useSnackbar } from '#app/components';
-import { clock, useDeadline, useLatestRef, useMountedRef, useSpendOnce } from '#app/platform';
+import { clock, rememberViewer, useDeadline, useLatestRef, useMountedRef, useSpendOnce } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
 import { useChannelState } from '#app/theatre-session';
 import { messages } from '../messages';
@@ -61,6 +61,7 @@ export function useGifSend(
   async function post(gif: GifItem): Promise<void> {
     if (holdBack(() => void post(gif))) return;
     const attempt = { gifId: gif.id, isDismissed: !isMounted.current };
+    const isSameViewer = rememberViewer();
     const result = await spend({
       key: gif.id,
       async send() {
@@ -78,7 +79,7 @@ export function useGifSend(
     if (outcome.kind === 'sent') onGifSent(gif);
     // Behind the emotes, a banner would go unseen.
     const isOutOfSight = attempt.isDismissed || !shown.current.active;
-    if (isOutOfSight && outcome.kind !== 'sent')
+    if (isOutOfSight && outcome.kind !== 'sent' && isSameViewer())
       addSnackbar({ message: formatMessage(failureOf(answer)), type: 'error' });
     if (attempt.isDismissed) return;
     funnel.trackSendAttempt({ gif_id: gif.id, outcome: outcome.kind, stage });

@@ -13,13 +13,16 @@ const messages = defineMessages({
 const styles = StyleSheet.create({
   // The artwork moves itself down in landscape, where it would lie under the caption.
   lifted: { transform: [{ translateY: -24 }] },
-  // Breaks the caption into two lines of similar length.
-  narrow: { alignSelf: 'center', maxWidth: 240 },
+  caption: { alignSelf: 'center' },
 });
+
+/** The width at which a caption breaks into two lines of similar length. A third would cover the artwork. */
+const widthOf = (caption: string): number => (caption.length > 34 ? 320 : 240);
 
 export function MarqueeGifsPage({ tier }: { tier: TierNumber }) {
   const { formatMessage } = useIntl();
   const { isLandscape } = useOrientation();
+  const caption = formatMessage(messages.unlock, { tier });
   return (
     <MarqueePageFrame
       art={
@@ -28,9 +31,9 @@ export function MarqueeGifsPage({ tier }: { tier: TierNumber }) {
         </View>
       }
       caption={
-        <View style={!isLandscape && styles.narrow}>
+        <View style={!isLandscape && [styles.caption, { maxWidth: widthOf(caption) }]}>
           <MarqueeText type="heading" numberOfLines={isLandscape ? 2 : undefined}>
-            {formatMessage(messages.unlock, { tier })}
+            {caption}
           </MarqueeText>
         </View>
       }

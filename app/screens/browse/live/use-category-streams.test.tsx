@@ -1,0 +1,38 @@
+import { act } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { createManualLifecycle, lifecycle, noop } from '#app/platform';
+import { useReportFirstPageFailure } from '#app/screens/shared/media-cards';
+import { createTestGraphQLClient } from '#test/kit';
+import { renderScreen } from '../../../../test/kit/navigation';
+import { BrowseFiltersProvider } from '../filters';
+import { useCategoryStreams } from './use-category-streams';
+
+const CHESS = { categorySlug: 'chess' };
+
+it('useCategoryStreams reports an outage once, also to a viewer who returns after minutes away', async () => {
+  vi.useFakeTimers();
+  const phone = createManualLifecycle();
+  lifecycle.install(phone);
+  const request = vi.fn(() => ({ errors: [{ message: 'service error' }] }));
+  const { client } = createTestGraphQLClient({ BrowseCategoryStreams: request });
+  const report = vi.fn();
+  function Streams() {
+    useReportFirstPageFailure(useCategoryStreams(CHESS, noop).failure, report);
+    return null;
+  }
+  const Screen = () => (
+    <BrowseFiltersProvider categoryKey={CHESS}>
+      <Streams />
+    </BrowseFiltersProvider>
+  );
+  renderScreen(Screen, { name: 'BrowseCategory', params: CHESS }, { graphql: client });
+  const pass = (minutes: number) => act(() => vi.advanceTimersByTimeAsync(minutes * 60_000));
+  await pass(1);
+  act(() => phone.moveTo('background'));
+  await pass(6);
+  act(() => phone.moveTo('active'));
+  request.mockClear();
+  await pass(2);
+  expect(request).toHaveBeenCalled();
+  expect(report).toHaveBeenCalledOnce();
+});
