@@ -15,6 +15,8 @@ const ACTION_HIT_SLOP = Math.max(0, (MINIMUM_HIT_AREA - ACTION_SIZE) / 2);
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: ACTION_SIZE },
   side: { flexDirection: 'row', alignItems: 'center', flexGrow: 1, flexBasis: 0 },
+  /** Keeps a long title off the buttons. On both sides, so that it stays centred. */
+  room: { minWidth: ACTION_SIZE },
   sideEnd: { justifyContent: 'flex-end' },
   centredTitle: { flexShrink: 1, alignSelf: 'stretch', justifyContent: 'center' },
   title: { flexGrow: 1, flexShrink: 1, alignSelf: 'stretch', justifyContent: 'center' },
@@ -94,10 +96,11 @@ export const BottomSheetHeader = memo(function BottomSheetHeader({
       <BackButton onPress={onBack} testID={testID && `${testID}-back`} />
     </View>
   );
+  const side = [styles.side, Boolean(back || actionsEnd) && styles.room];
   return (
     <View>
       <View style={styles.row}>
-        {isCentred ? <View style={[styles.side, styles.counterweight]}>{back}</View> : back}
+        {isCentred ? <View style={[side, styles.counterweight]}>{back}</View> : back}
         <View style={isCentred ? styles.centredTitle : styles.title}>
           {title !== undefined && (
             <Title ref={titleRef} size="title" numberOfLines={2} textAlign={titleAlignment}>
@@ -106,9 +109,7 @@ export const BottomSheetHeader = memo(function BottomSheetHeader({
           )}
         </View>
         {(isCentred || actionsEnd) && (
-          <View style={[isCentred ? [styles.side, styles.sideEnd] : styles.end, styles.outdent]}>
-            {actionsEnd}
-          </View>
+          <View style={[isCentred ? [side, styles.sideEnd] : styles.end, styles.outdent]}>{actionsEnd}</View>
         )}
       </View>
       <Animated.View
