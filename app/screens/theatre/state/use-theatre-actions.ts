@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'react';
+import { useInsertionEffect, useMemo } from 'react';
 import { hostNavigation } from '#app/host';
 import { useAppNavigation } from '#app/navigation';
 import { backButton, useAnalytics, useLatestRef, useLogger } from '#app/platform';
@@ -42,19 +42,19 @@ export function useTheatreActions({ channel: { channel, isLive }, playback, isDo
   );
   const minimize = useMinimizeTheatreRouting(leaveTheatre, content);
 
-  const back = useLatestRef({ isDocked, minimize });
-  // Only once: what opens later must handle the press first, also after a small player or the stream's end.
-  useEffect(() => {
+  const latestMinimize = useLatestRef(minimize);
+  // The newest handler is asked first. So the theatre subscribes each time it gets large, for what has opened below it
+  // meanwhile, but before the effects of its own sheets and trays.
+  useInsertionEffect(() => {
+    if (isDocked) return;
     const subscription = backButton().subscribe(() => {
-      const { isDocked, minimize } = back.current;
-      if (isDocked) return false;
       recordCrashInteraction('back_press');
       recordCrashInteraction('theatre_minimize');
-      minimize();
+      latestMinimize.current();
       return true;
     });
     return () => subscription.remove();
-  }, [back]);
+  }, [isDocked, latestMinimize]);
 
   return useMemo(
     () => ({
