@@ -3,7 +3,15 @@ import { clock, lifecycle, noop, type Subscription } from '#app/platform';
 /** How long after leaving the app the viewer may still pay. */
 const CHECKOUT_MS = 60 * 60_000;
 
-let checkout: { onReturn(): void; reread(): void; endsAt: number } | null = null;
+interface Checkout {
+  onReturn(): void;
+  reread(): void;
+  endsAt: number;
+  /** Whether the app has been in the background since the last return. */
+  hasLeft: boolean;
+}
+
+let checkout: Checkout | null = null;
 let subscription: Subscription | null = null;
 
 /**
@@ -12,13 +20,16 @@ let subscription: Subscription | null = null;
  */
 export function armExternalCheckoutReturn(onReturn: () => void, reread: () => void = noop): void {
   subscription ??= lifecycle().subscribe((state) => {
-    if (state !== 'active' || !checkout) return;
-    const { onReturn, reread, endsAt } = checkout;
-    checkout = clock().now() < endsAt ? { onReturn: noop, reread, endsAt } : null;
+    if (!checkout) return;
+    if (state === 'background') checkout.hasLeft = true;
+    if (state !== 'active') return;
+    const { onReturn, reread, endsAt, hasLeft } = checkout;
+    checkout = clock().now() < endsAt ? { onReturn: noop, reread, endsAt, hasLeft: false } : null;
     onReturn();
-    reread();
+    // A system dialog only makes the app inactive, and nobody pays meanwhile.
+    if (hasLeft) reread();
   });
-  checkout = { onReturn, reread, endsAt: clock().now() + CHECKOUT_MS };
+  checkout = { onReturn, reread, endsAt: clock().now() + CHECKOUT_MS, hasLeft: false };
 }
 
 export function disarmExternalCheckoutReturn(): void {

@@ -230,6 +230,9 @@ it('armExternalCheckoutReturn runs the last armed callback once, and rereads at 
   armExternalCheckoutReturn(second, reread);
   comeBack();
   comeBack();
+  // As for a system dialog.
+  app.moveTo('inactive');
+  app.moveTo('active');
   vi.advanceTimersByTime(60 * 60_000);
   comeBack();
   comeBack();

@@ -3,7 +3,7 @@ import { createViewerStore, withoutSent } from '#app/platform';
 interface QuickCheering {
   open: boolean;
   page: string;
-  /** The text that follows the cheer in the message. */
+  /** The whole message, with the cheers in it. */
   addMessageText: string;
   /** True while the viewer buys Zibs, or reads why they can't chat, and will come back to the sheet. */
   reopenAfterStore: boolean;

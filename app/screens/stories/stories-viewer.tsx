@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState, useSyncExternalStore } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -10,7 +10,7 @@ import {
   spacing,
   useFailedPicture,
 } from '#app/components';
-import { hostVisibility } from '#app/host';
+import { hostVisibility, useIsVisible } from '#app/host';
 import {
   useAnnouncement,
   useAppLeftForeground,
@@ -36,7 +36,7 @@ interface StoriesViewerProps {
 
 /** Whether stories must pause: nobody can see them, or a screen reader's user steps by hand. */
 function useIsUnattended(): boolean {
-  const isShownByHost = useSyncExternalStore(hostVisibility.subscribe, hostVisibility.getIsVisible);
+  const isShownByHost = useIsVisible(hostVisibility);
   const hasLeftForeground = useAppLeftForeground();
   return useScreenReaderEnabled() || hasLeftForeground || !isShownByHost;
 }

@@ -17,7 +17,7 @@ export interface PubsubSubscription<Message extends PubsubMessage = PubsubMessag
   onMessage(message: Message): void;
   /** Called when the topic is live, and again after a reconnect. */
   success?(): void;
-  /** Called when the topic is live again after a gap, in which messages were missed. */
+  /** Called when the topic is live after a gap, in which messages were missed. A slow first start counts as one. */
   resubscribed?(): void;
   /** Called when the service refuses the topic. */
   failure?(error: Error): void;

@@ -11,9 +11,12 @@ import {
 
 /** How many of a page's comments the service has stored while the viewer's copies still wait for their response. */
 const countStored = (comments: readonly ClipComment[], pending: readonly ClipComment[]): number =>
-  comments.filter(({ authorID, body }) =>
-    pending.some((sent) => sent.authorID === authorID && sent.body === body),
-  ).length;
+  Math.min(
+    pending.length,
+    comments.filter(({ authorID, body }) =>
+      pending.some((sent) => sent.authorID === authorID && sent.body === body),
+    ).length,
+  );
 
 /** How many comments of others a reloaded first page has that were made since the last read. */
 function countNewcomers(

@@ -165,20 +165,20 @@ export function useBuyZibsCardTrackCloseEvent(
   };
 }
 
-/** The events of a visit to the website's store. `onReturn` runs whenever the viewer is back in the app. */
+/** The events of a visit to the website's store. `reread` reads again what the viewer may have bought there. */
 export function useBuyZibsCardLinkoutTracking(
   sessionId: string,
   session?: SessionFields,
-  onReturn?: () => void,
+  reread?: () => void,
 ) {
   const send = useSessionEvents(sessionId, session);
-  const latestOnReturn = useLatestRef(onReturn);
+  const latestReread = useLatestRef(reread);
   return {
     trackLinkoutClick() {
       send(MobileCommerceSubEvent.LinkoutUrlClick);
       armExternalCheckoutReturn(
         () => send(MobileCommerceSubEvent.ReturnFromExternalCheckout),
-        () => latestOnReturn.current?.(),
+        () => latestReread.current?.(),
       );
     },
     trackLinkoutFailure() {

@@ -14,7 +14,7 @@ import {
   SELECT_ROLE_BADGE_MUTATION,
 } from './operations';
 
-/** For the preview, and for the viewer's own chat lines, which show on when the settings have closed. */
+/** For the preview, and for the viewer's own chat lines, which stay on screen after the settings have closed. */
 const IDENTITY_REFETCH_QUERIES = ['ChatIdentity', 'ChatSelfBadges'];
 
 const badgeEditorMessages = defineMessages({

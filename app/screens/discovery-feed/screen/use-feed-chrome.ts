@@ -40,7 +40,7 @@ export function useFeedChromeValue({
     await store.getState().refresh(shown.key);
     return { error: store.getState().sessions[shown.key]?.initialStatus === 'error' };
   }
-  /** Refreshes a feed that is old. Those of other chips are as old, and load anew when they are chosen. */
+  /** Refreshes a feed that is old. The feeds of chips that aren't shown are dropped, and load anew when chosen. */
   function refreshOld(): Promise<ReadResult> {
     store.getState().dropInactive();
     return refresh();

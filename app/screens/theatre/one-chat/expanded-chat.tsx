@@ -12,7 +12,7 @@ import { ChatMessageList } from '../chat/transcript';
 import { type BoxDrag, DragArea } from './drag';
 import { messages } from './messages';
 import { useOpeningFocus } from './use-opening-focus';
-import { useOneChatViewerCard } from './use-viewer-card';
+import { useOverlayLineActions } from './use-overlay-line-actions';
 
 /** The ways from the overlay into the chat column. Keep them stable: lines re-render when they change. */
 export interface ColumnHandoffs {
@@ -32,9 +32,9 @@ export function ExpandedChat(props: ExpandedChatProps) {
   const channelId = useChannel().id;
   const { chatStore } = useTheatreChatCoordinationContext();
   const { settings } = useChatSettings();
-  const cards = useOneChatViewerCard({ onCollapse, onReply: props.onReplyInColumnChat });
+  const lines = useOverlayLineActions({ onCollapse, onReply: props.onReplyInColumnChat });
   const renderLine = useLines({
-    ...cards.actions,
+    ...lines.actions,
     replyContextPlacement: 'inline',
     focusedLine: useOpeningFocus(chatStore),
   });
@@ -42,7 +42,7 @@ export function ExpandedChat(props: ExpandedChatProps) {
   const isBanned = useIsViewerBanned();
 
   return (
-    <LineSurroundings {...cards.actions} settings={settings}>
+    <LineSurroundings {...lines.actions} settings={settings}>
       <DragArea drag={drag}>
         <View style={styles.header} collapsable={false} testID="one-chat-header">
           <View style={styles.title}>
@@ -72,12 +72,12 @@ export function ExpandedChat(props: ExpandedChatProps) {
           channelID={channelId}
           renderLine={renderLine}
           showsBridgeLine={showsBridgeLine}
-          onTranscriptTap={cards.onBackgroundTap}
+          onTranscriptTap={lines.onBackgroundTap}
           rowHorizontalPadding={spacing.s0100}
           bottomAnchored
         />
       )}
-      {cards.menu}
+      {lines.menu}
     </LineSurroundings>
   );
 }

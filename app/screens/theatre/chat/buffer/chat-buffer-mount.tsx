@@ -32,7 +32,7 @@ function useModeratorView(
   channelID: string | undefined,
   isModerator: boolean,
 ) {
-  const { setting } = useDeletedMessageDisplaySetting(viewerID, channelID, isModerator);
+  const setting = useDeletedMessageDisplaySetting(viewerID, channelID, isModerator);
   useEffect(() => {
     const { setIsModerator, setDeletedMessageDisplay } = store.getState();
     setIsModerator(isModerator);

@@ -30,9 +30,7 @@ export const selectDeletedMessageDisplaySetting = (
 /** How messages that moderation has removed are shown to a moderator. */
 export function useDeletedMessageDisplaySetting(viewerId: Id, channelId: Id, enabled: boolean) {
   const { data } = useQuery(CHAT_UI_SETTINGS_QUERY, { skip: !enabled });
-  const setting = selectDeletedMessageDisplaySetting(data, viewerId, channelId);
-  const isServerValue = serverSetting(data) != null;
-  return useMemo(() => ({ setting, isServerValue }), [setting, isServerValue]);
+  return selectDeletedMessageDisplaySetting(data, viewerId, channelId);
 }
 
 /** Whether name colours are adjusted for contrast with the background. */

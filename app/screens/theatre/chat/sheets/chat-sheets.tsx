@@ -32,7 +32,8 @@ const PointsSheets = lazyComponent(async () => (await import('../trays/points'))
  */
 export function ChatSheets() {
   const hasComposer = useHasComposer();
-  usePrefetchChatRules(useChannel().login, hasComposer);
+  const { login, viewer } = useChannel();
+  usePrefetchChatRules(login, hasComposer && viewer.isLoggedIn);
   // The first to follow chat, because the sheets also tell it what keeps the viewer from writing.
   const isAfterChat = useAfterChat(true);
   const isCheering = useQuickCheeringOpen();

@@ -60,7 +60,7 @@ export function useChatRulesGate({
 }) {
   const { data } = useQuery(CHAT_RULES_QUERY, {
     variables: { channelLogin },
-    skip: !enabled || channelLogin === '',
+    skip: !enabled || !viewerID || channelLogin === '',
   });
   const accepted = useStorage(acceptedChatRules);
   const key = `${viewerID}:${channelLogin}`;

@@ -3,13 +3,13 @@ import type { ReplyTarget } from '#app/chat-lines';
 import { useLineActions } from '../chat/panel';
 import { useCollapseGuard } from './use-collapse-guard';
 
-interface OneChatViewerCardInput {
+interface OverlayLineActionsInput {
   onCollapse(): void;
   onReply(target: ReplyTarget): void;
 }
 
 /** The chat panel's line actions, for the expanded overlay: opening a card doesn't collapse it. */
-export function useOneChatViewerCard({ onCollapse, onReply }: OneChatViewerCardInput) {
+export function useOverlayLineActions({ onCollapse, onReply }: OverlayLineActionsInput) {
   const { suppressCollapse, requestCollapse } = useCollapseGuard(onCollapse);
   const { actions, menu, isMenuOpen } = useLineActions({ replyTo: onReply });
   const { taps, onPressEmote, onOpenGifSheet, askToReveal } = actions;
