@@ -48,6 +48,9 @@ it('AfterChat mounts once chat shows, in a task of its own', async () => {
 it('AfterChat doesn’t wait long for a chat that stays closed, and not at all outside a theatre', async () => {
   const { container } = render(theatre(false));
   await wait(1500);
+  // The phone was too busy to render in between: still only one.
+  expect(container.textContent).toBe(', achat');
+  takeTurn();
   expect(container.textContent).toBe(', a, bchat');
   const alone = render(
     <AfterChat>

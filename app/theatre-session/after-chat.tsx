@@ -11,15 +11,17 @@ const TURN_WAIT_MS = 100;
 function createTurns() {
   let waiting: (() => void)[] = [];
   let isOpen = false;
-  let isTaken = false;
+  /** Whose turn it is. It ends with the commit, so that a slow phone doesn't render several at once. */
+  let current: (() => void) | null = null;
+  let isIdleAwaited = false;
 
   function takeNext(): void {
-    if (!isOpen || isTaken || waiting.length === 0) return;
-    isTaken = true;
+    if (!isOpen || isIdleAwaited || current || waiting.length === 0) return;
+    isIdleAwaited = true;
     whenIdle(() => {
-      isTaken = false;
-      startTransition(waiting.shift() ?? noop);
-      takeNext();
+      isIdleAwaited = false;
+      current = waiting[0] ?? null;
+      if (current) startTransition(current);
     }, TURN_WAIT_MS);
   }
 
@@ -30,12 +32,14 @@ function createTurns() {
       isOpen = true;
       takeNext();
     },
-    /** Returns a function that gives up the turn. */
+    /** Returns a function that ends the turn, or gives it up. */
     wait(mount: () => void, isFirst: boolean): () => void {
       waiting = isFirst ? [mount, ...waiting] : [...waiting, mount];
       takeNext();
       return () => {
         waiting = waiting.filter((other) => other !== mount);
+        if (current === mount) current = null;
+        takeNext();
       };
     },
   };

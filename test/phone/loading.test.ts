@@ -140,8 +140,15 @@ it('a tap requests little before chat shows, and prepares, tells and renders eve
   rendering.renders = 0;
   await phone.tap('feed-stream-orla');
   await phone.see('Welcome to orla');
-  const { operations, searches, told } = counts;
+  const { searches, told } = counts;
+  expect(searches, 'searches of documents').toBeLessThanOrEqual(200);
+  expect(told, 'watchers told of changes').toBeLessThanOrEqual(800);
+  expect(rendering.renders, 'components that render again').toBeLessThanOrEqual(1400);
+  await phone.settle();
+  expect(rendering.renders, 'the same until the phone rests').toBeLessThanOrEqual(1600);
   // Of what waits for chat, the first is what may keep the viewer from writing.
+  const { operations } = counts;
+  expect(operations).toContain('ChatRestrictedReasons');
   const beforeChat = operations.slice(0, operations.indexOf('ChatRestrictedReasons'));
   expect(beforeChat.length, beforeChat.join(' ')).toBeLessThanOrEqual(20);
   expect(beforeChat).not.toContain('ChatEmoteSets');
@@ -149,11 +156,6 @@ it('a tap requests little before chat shows, and prepares, tells and renders eve
   expect(beforeChat).toEqual(
     expect.arrayContaining(['GetPinnedChat', 'GetActivePrediction', 'GetViewablePoll']),
   );
-  expect(searches, 'searches of documents').toBeLessThanOrEqual(200);
-  expect(told, 'watchers told of changes').toBeLessThanOrEqual(800);
-  expect(rendering.renders, 'components that render again').toBeLessThanOrEqual(1400);
-  await phone.settle();
-  expect(rendering.renders, 'the same until the phone rests').toBeLessThanOrEqual(1600);
 });
 
 it('the warm-up surface runs most of what the feed needs', async () => {
