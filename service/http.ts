@@ -28,8 +28,14 @@ export async function readForm(request: IncomingMessage): Promise<URLSearchParam
 export const bearerOf = ({ headers }: IncomingMessage): string | undefined =>
   /^OAuth (.+)$/.exec(headers.authorization ?? '')?.[1];
 
-export function send(response: ServerResponse, status: number, type: string, body: string | Buffer): true {
-  response.writeHead(status, { 'Content-Type': type, 'Cache-Control': 'no-store' });
+export function send(
+  response: ServerResponse,
+  status: number,
+  type: string,
+  body: string | Buffer,
+  cacheControl = 'no-store',
+): true {
+  response.writeHead(status, { 'Content-Type': type, 'Cache-Control': cacheControl });
   response.end(body);
   return true;
 }

@@ -5,6 +5,7 @@ import { endpoints } from '#app/platform';
 import { PageShell } from '#web/core-ui/shell';
 import {
   getGraphQLClient,
+  hasViewerChanged,
   loadPageTexts,
   pageConfig,
   portalsNamespace,
@@ -15,6 +16,11 @@ import { PortalRoutes } from '#web/webviews';
 portalsNamespace();
 endpoints.install(pageConfig().endpoints);
 startCrashReports();
+
+// The back button can bring a page back as it was left, for a viewer who has since logged in or out.
+addEventListener('pageshow', ({ persisted }) => {
+  if (persisted && hasViewerChanged()) location.reload();
+});
 
 const render = () =>
   createRoot(document.getElementById('root') as HTMLElement).render(

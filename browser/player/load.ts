@@ -68,6 +68,20 @@ function durationOf({ video, hls }: Stream): number {
   return playlist?.type ? playlist.edge : 0;
 }
 
+/** Calls `empty`, which empties the video element, and shows its last frame until there is another one. */
+function holdPicture(video: HTMLVideoElement, signal: AbortSignal, empty: () => void): void {
+  const picture = document.createElement('canvas');
+  picture.width = video.videoWidth;
+  picture.height = video.videoHeight;
+  picture.getContext('2d')?.drawImage(video, 0, 0);
+  picture.style.cssText = video.style.cssText;
+  video.after(picture);
+  empty();
+  const remove = () => picture.remove();
+  video.requestVideoFrameCallback(remove);
+  signal.addEventListener('abort', remove);
+}
+
 const isLiveStream = (stream: Stream) =>
   stream.video.duration === Number.POSITIVE_INFINITY && durationOf(stream) === 0;
 
@@ -203,7 +217,7 @@ export function startLoad({ source, intent, isReload, videoSessionId, emit: send
     if (group && group !== groups.group && groups.availableGroups.includes(group)) {
       // An archive that still grows would start over at its end.
       hls.config.startPosition = isLiveStream(stream) ? -1 : video.currentTime || -1;
-      hls.loadSource(withGroup(source.sourceUrl, group));
+      holdPicture(video, signal, () => hls.loadSource(withGroup(source.sourceUrl, group)));
       return true;
     }
     emit('onSourceGroupChanged', groups);

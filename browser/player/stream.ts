@@ -1,4 +1,5 @@
 import type Hls from 'hls.js';
+import type { FragmentLoaderContext, Loader } from 'hls.js';
 import type { PlayerTuning, SourceGroup, SourceGroupEvent } from '#app/player';
 import { type CaptionLoop, parseCaptionLoop } from './captions';
 
@@ -40,6 +41,19 @@ function lowestFillingLevel(levels: Hls['levels'], { clientWidth, clientHeight }
 
 const NO_RETRIES = { manifestLoadingMaxRetry: 0, levelLoadingMaxRetry: 0, fragLoadingMaxRetry: 0 };
 
+/**
+ * Loads fragments as the library does, but doesn't report an init segment as aborted. The library aborts one to request it
+ * again, and would take the report for a failure of the new request: on a slow network, a stream would then request and
+ * abort the same two files several times a second.
+ */
+const createFragmentLoader = ({ DefaultConfig }: typeof Hls) =>
+  class extends DefaultConfig.loader {
+    override load(...[context, config, callbacks]: Parameters<Loader<FragmentLoaderContext>['load']>): void {
+      const isInit = context.frag.sn === 'initSegment';
+      super.load(context, config, (isInit ? { ...callbacks, onAbort: undefined } : callbacks) as never);
+    }
+  } as unknown as Hls['config']['fLoader'];
+
 /** Opens a stream. `getGroup` is called late: a new view gets its source group only after its address. */
 export async function openStream(
   url: string,
@@ -59,6 +73,7 @@ export async function openStream(
     startFragPrefetch: true,
     liveDurationInfinity: true,
     backBufferLength: 30,
+    fLoader: createFragmentLoader(Library),
     ...(tuning.initialBitrate && { abrEwmaDefaultEstimate: tuning.initialBitrate }),
     ...(tuning.lowLatencyInitialBufferMs && { liveSyncDuration: tuning.lowLatencyInitialBufferMs / 1000 }),
     ...(tuning.networkRecoveryMode === 'none' && NO_RETRIES),

@@ -74,7 +74,7 @@ it('chat service: applies bans, room modes and /clear for everybody, and lets cl
 
   service.control('chat-drop');
   await vi.waitFor(() => expect(guest.state().connected).toBe(false));
-  await vi.waitFor(() => expect(guest.state().connected).toBe(true), { timeout: 3000 });
+  await vi.waitFor(() => expect(guest.state().connected).toBe(true));
 });
 
 it('chat service: refuses a sign-in with a wrong token, and accepts the one of a new login', async () => {

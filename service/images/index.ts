@@ -146,6 +146,9 @@ function draw(path: string, world: World): Drawing | null {
   }
 }
 
+/** Like a phone, the browser shows a picture that it has had at once, also without a network. */
+const CACHE_CONTROL = 'max-age=60, stale-while-revalidate=86400';
+
 /** Draws the world's avatars, previews, box art, emotes, badges and cheermotes, and the pictures of the domains. */
 export const createImagesPart: CreateServicePart = ({ world, domains }) => {
   const pictures = mergeUnique(
@@ -167,6 +170,7 @@ export const createImagesPart: CreateServicePart = ({ world, domains }) => {
         200,
         'image/svg+xml',
         `<svg xmlns="http://www.w3.org/2000/svg" ${size} ${frame}>${body}</svg>`,
+        CACHE_CONTROL,
       );
     },
   };

@@ -30,13 +30,10 @@ export function createEvening(service: ServiceContext) {
 
   /** Calls `run` after a time. Returns a function that cancels the call. */
   function after(seconds: number, timers: Timers, run: () => void): () => void {
-    const timer = setTimeout(
-      () => {
-        timers.delete(timer);
-        run();
-      },
-      (seconds * 1000) / pace,
-    );
+    const timer = setTimeout(() => {
+      timers.delete(timer);
+      run();
+    }, seconds * 1000);
     timer.unref();
     timers.add(timer);
     return () => {
@@ -76,7 +73,7 @@ export function createEvening(service: ServiceContext) {
 
   function goOn(channel: WorldUser): void {
     const { least, most } = PAUSE_SECONDS;
-    after(least + world.random() * (most - least), plans, () => {
+    after((least + world.random() * (most - least)) / pace, plans, () => {
       const next = programme[Math.floor(world.random() * programme.length)];
       const isBusy = (running.get(channel.id)?.size ?? 0) >= BUSY_SCENE_COUNT;
       if (channel.stream && next && !isBusy) perform(next, channel);
@@ -86,7 +83,7 @@ export function createEvening(service: ServiceContext) {
 
   return {
     perform,
-    /** Lets scenes start by themselves. With a `speed` of 10, a minute lasts six seconds. */
+    /** Lets scenes start by themselves, `speed` times as often as usual. None runs faster: they announce when they end. */
     start(speed = 1): void {
       cancel(plans);
       pace = speed;

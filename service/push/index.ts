@@ -73,7 +73,7 @@ export const createPushPart: CreateServicePart = (context) => {
       },
       evening: {
         about:
-          'Plays random scenes in all live channels, "pace" times as fast as usual. A pace of 0 stops them.',
+          'Starts random scenes in all live channels, "pace" times as often as usual. A pace of 0 stops them.',
         example: { pace: 10 },
         run: ({ pace = 1 }) => (Number(pace) > 0 ? evening.start(Number(pace)) : evening.stop()),
       },

@@ -121,6 +121,14 @@ describe('createEvening', () => {
     expect(channels).not.toContain(orla);
   });
 
+  it('keeps a scene at its announced length, however often scenes start', () => {
+    const { orla, evening } = createStage();
+    evening.start(10);
+    evening.perform('raid', orla, { seconds: 60 });
+    vi.advanceTimersByTime(50_000);
+    expect(evening.perform('raid', orla)).toBe(false);
+  });
+
   it('starts scenes every few minutes in each channel, and none after close()', () => {
     const { world, evening, sent } = createStage();
     const begun = vi.spyOn(creatorGoals.scenes?.goal as Scene, 'play');

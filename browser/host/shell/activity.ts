@@ -84,14 +84,19 @@ function createPanel({ title, text, signedOutText, picture, hasDirectoryButton }
   return element('div', { className: 'shell-panel' }, content);
 }
 
-/** The Activity tab: the app's screen, with the host's panels in its areas. */
-export function mountActivity(layer: HTMLElement): void {
-  new MutationObserver(() => {
+/** The Activity tab: the app's screen, with the host's panels in its areas. Returns what unmounts it. */
+export function mountActivity(layer: HTMLElement): () => void {
+  const areas = new MutationObserver(() => {
     for (const [id, panel] of Object.entries(PANELS)) {
       layer.querySelector(`[data-testid="${id}"]:empty`)?.append(createPanel(panel));
     }
-  }).observe(layer, { childList: true, subtree: true });
-  startSurface(ACTIVITY, {}, layer);
+  });
+  areas.observe(layer, { childList: true, subtree: true });
+  const unmount = startSurface(ACTIVITY, {}, layer);
+  return () => {
+    areas.disconnect();
+    unmount();
+  };
 }
 
 export function playActivity(): void {

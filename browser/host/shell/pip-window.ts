@@ -1,4 +1,4 @@
-import { HOST_EVENTS, HOST_NAVIGATION_MODULE, type TheatrePresentationContent } from '#app/host';
+import { HOST_EVENTS } from '#app/host';
 import { followDevice, setDevice } from '../../device';
 import { button, element } from '../../element';
 import { setPictureInPicture } from '../picture-in-picture';
@@ -55,18 +55,16 @@ export function createPipWindow(container: HTMLElement, { findLayer, onChange }:
     },
     setPaused: async (isPaused: boolean) => setPlaying(!isPaused),
   });
-  playHostModule(HOST_NAVIGATION_MODULE, {
-    setTheatrePresentationContent(content: TheatrePresentationContent) {
-      isPlaying = content.isPlaybackActive;
-      playPause.textContent = isPlaying ? 'Pause' : 'Play';
-    },
-  });
   followDevice(({ isAway }, previous) => {
     if (isAway !== previous.isAway) show(isAway && isPrimed ? findLayer() : undefined);
   });
 
   return {
     isActive: () => layer !== undefined,
+    showPlayback(isActive: boolean): void {
+      isPlaying = isActive;
+      playPause.textContent = isPlaying ? 'Pause' : 'Play';
+    },
     /** Gives the window the stream's shape. */
     setAspectRatio(ratio: number): void {
       container.style.setProperty('--pip-width', `${LONG_SIDE * Math.min(1, ratio)}px`);

@@ -21,11 +21,12 @@ function setVisible(profileSurfaceID: string, visible: boolean): void {
 
 export const reportOwnProfileVisible = (visible: boolean): void => setVisible(TAB_SURFACE_ID, visible);
 
-/** The Profile tab: the viewer's own profile, or the login prompt. */
-export function mountOwnProfile(layer: HTMLElement): void {
+/** The Profile tab: the viewer's own profile, or the login prompt. Returns what unmounts it. */
+export function mountOwnProfile(layer: HTMLElement): () => void {
   const props = { presentedByHost: true, profileSurfaceID: TAB_SURFACE_ID, presentation: 'tab-root' };
-  if (!hasLogin()) mountLoginPrompt(layer);
-  else startSurface(CHANNEL_PROFILE, props, layer);
+  if (hasLogin()) return startSurface(CHANNEL_PROFILE, props, layer);
+  mountLoginPrompt(layer);
+  return () => layer.replaceChildren();
 }
 
 /** A profile on the stack, under the host's back button. Returns what unmounts it. */

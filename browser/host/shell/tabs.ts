@@ -16,8 +16,11 @@ interface Tab {
   /** An SVG path in a box of 24. */
   icon: string;
   surface: string;
-  /** Fills the tab's layer, when the tab is first seen. */
-  mount(layer: HTMLElement, homeProps: SurfaceProps): void;
+  /**
+   * Fills the tab's layer, when the tab is first seen. If a guest sees something else there, it returns what empties the
+   * layer, and is called again after a login or log-out.
+   */
+  mount(layer: HTMLElement, homeProps: SurfaceProps): (() => void) | undefined;
   /** Tells the tab's surface whether the viewer sees it. */
   reportVisible?(visible: boolean): void;
 }
@@ -27,7 +30,7 @@ const TABS: Tab[] = [
     label: { id: 'HostTabs.home', defaultMessage: 'Home' },
     icon: 'M12 3 3 11v10h6v-6h6v6h6V11z',
     surface: FEED,
-    mount: (layer, homeProps) => startSurface(FEED, homeProps, layer),
+    mount: (layer, homeProps) => void startSurface(FEED, homeProps, layer),
     reportVisible(visible) {
       // Reading also makes the app listen, so a feed that is still loading doesn't miss the event.
       if (hostVisibility.getIsVisible() !== visible) emitHostEvent(HOST_EVENTS.feedVisibility, { visible });
@@ -37,7 +40,7 @@ const TABS: Tab[] = [
     label: messages.browse,
     icon: 'M4 4h7v7H4zM13 4h7v7h-7zM4 13h7v7H4zM13 13h7v7h-7z',
     surface: DIRECTORY,
-    mount: mountDirectory,
+    mount: (layer) => void mountDirectory(layer),
   },
   {
     label: { id: 'HostTabs.activity', defaultMessage: 'Activity' },
@@ -59,7 +62,7 @@ const TABS: Tab[] = [
 export function createTabs(container: HTMLElement, homeProps: SurfaceProps) {
   let selected = TABS[0];
   let isCovered = false;
-  const started = new Set<Tab>();
+  const started = new Map<Tab, { empty: (() => void) | undefined; isSignedIn: boolean }>();
 
   const views = TABS.map((tab) => {
     const layer = element('div', { className: 'shell-layer' });
@@ -81,7 +84,7 @@ export function createTabs(container: HTMLElement, homeProps: SurfaceProps) {
   });
   const root = element(
     'div',
-    { className: `shell-layer shell-tabs ${hasLogin() ? 'shell-signed-in' : ''}` },
+    { className: 'shell-layer shell-tabs' },
     element('div', { className: 'shell-pages' }, ...views.map(({ layer }) => layer)),
     element(
       'nav',
@@ -93,15 +96,18 @@ export function createTabs(container: HTMLElement, homeProps: SurfaceProps) {
   container.append(root);
 
   function update(): void {
+    const isSignedIn = hasLogin();
     root.inert = isCovered;
+    root.classList.toggle('shell-signed-in', isSignedIn);
     for (const { tab, layer, control } of views) {
       const isVisible = tab === selected && !isCovered;
       layer.inert = tab !== selected;
       control.ariaCurrent = tab === selected ? 'page' : null;
       tab.reportVisible?.(isVisible);
-      if (!isVisible || started.has(tab)) continue;
-      started.add(tab);
-      tab.mount(layer, homeProps);
+      const last = started.get(tab);
+      if (!isVisible || (last && (!last.empty || last.isSignedIn === isSignedIn))) continue;
+      last?.empty?.();
+      started.set(tab, { empty: tab.mount(layer, homeProps), isSignedIn });
     }
   }
 

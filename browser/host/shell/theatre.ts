@@ -1,5 +1,10 @@
 import './small-player.css';
-import { HOST_EVENTS, HOST_NAVIGATION_MODULE, type TheatrePresentation } from '#app/host';
+import {
+  HOST_EVENTS,
+  HOST_NAVIGATION_MODULE,
+  type TheatrePresentation,
+  type TheatrePresentationContent,
+} from '#app/host';
 import { followDevice } from '../../device';
 import { isBackgroundAudioAllowed } from '../background-audio';
 import { answerWithEvent, emitHostEvent, playHostModule } from '../registry';
@@ -14,6 +19,8 @@ const DEFAULT_ASPECT_RATIO = 16 / 9;
 /** Plays the host's side of the theatre. There is one at a time: on the stack, or docked in the mini player. */
 export function playTheatre(container: HTMLElement, stack: Stack): void {
   let docked: LiftedScreen | undefined;
+  /** The channel that the theatre shows. A raid changes it. */
+  let shownLogin: string | undefined;
   const findLayer = () => docked?.layer ?? stack.layerOf(THEATRE);
   const miniPlayer = createMiniPlayer(container);
   const pictureInPicture = createPipWindow(container, {
@@ -93,10 +100,11 @@ export function playTheatre(container: HTMLElement, stack: Stack): void {
       medium?: string,
       content?: string,
     ) {
-      if (String(docked?.screen.props.channelLogin).toLowerCase() === channelLogin.toLowerCase()) {
+      if (docked && shownLogin?.toLowerCase() === channelLogin.toLowerCase()) {
         expand();
       } else {
         undock()?.close();
+        shownLogin = channelLogin;
         // A caller that doesn't know the stream's size passes 0. The theatre then finds out by itself.
         const hasPortraitRendition = isDualFormat || (height > 0 ? height > width : undefined);
         stack.present({ name: THEATRE, props: { channelLogin, hasPortraitRendition, medium, content } });
@@ -108,5 +116,9 @@ export function playTheatre(container: HTMLElement, stack: Stack): void {
     minimizeTheatreForContent: (_isVideo: boolean, isLive: boolean) => (isLive ? dock() : dismiss()),
     dismissTheatre: dismiss,
     requestTheatrePresentation: reportPresentation,
+    setTheatrePresentationContent(content: TheatrePresentationContent) {
+      shownLogin = content.channelLogin;
+      pictureInPicture.showPlayback(content.isPlaybackActive);
+    },
   });
 }

@@ -3,7 +3,7 @@ import { readForm, sendJson } from '../../http';
 import type { Page } from '../../part';
 import { createUser, type World } from '../../world';
 import { grantFor, setPassword } from './credentials';
-import { signupTicketsOf } from './social';
+import { isSignupTicket, redeemSignupTicket } from './social';
 
 const FIRST_ID = 900_000;
 const MIN_AGE = 13;
@@ -30,7 +30,7 @@ function refusalOf(
   if (!isLoginFree(world, login)) return 'login_taken';
   if (!email.includes('@')) return 'invalid_email';
   if (!isOldEnough(world, birthday)) return 'too_young';
-  if (ticket) return signupTicketsOf(world).has(ticket) ? undefined : 'invalid_ticket';
+  if (ticket) return isSignupTicket(world, ticket) ? undefined : 'invalid_ticket';
   return password.length < MIN_PASSWORD_LENGTH ? 'invalid_password' : undefined;
 }
 
@@ -52,7 +52,7 @@ export const signUp: Page = async ({ request, response }, { world }) => {
     // Keeps the crowd from speaking in the account's name.
     isLurker: true,
   });
-  if (ticket) signupTicketsOf(world).delete(ticket);
+  if (ticket) redeemSignupTicket(world, ticket, user);
   setPassword(world, user, form.password ?? randomUUID());
   return sendJson(response, grantFor(user));
 };

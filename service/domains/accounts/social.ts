@@ -1,11 +1,24 @@
 import { randomUUID } from 'node:crypto';
 import { escapeHtml, readForm, send, sendJson, sendPage } from '../../http';
 import type { Page } from '../../part';
-import { perWorld } from '../../world';
+import { perWorld, type World, type WorldUser } from '../../world';
 import { grantFor } from './credentials';
 
-/** Tickets from social providers. Each lets its holder sign up once without a password. */
-export const signupTicketsOf = perWorld(() => new Set<string>());
+/** What ties providers' users, by the name in their code, to ours. */
+const stateOf = perWorld(() => ({
+  /** Each lets its holder sign up once without a password. */
+  tickets: new Map<string, string>(),
+  accounts: new Map<string, WorldUser>(),
+}));
+
+export const isSignupTicket = (world: World, ticket: string): boolean => stateOf(world).tickets.has(ticket);
+
+/** Uses a ticket up: from now on its holder's provider logs in to the account. */
+export function redeemSignupTicket(world: World, ticket: string, user: WorldUser): void {
+  const { tickets, accounts } = stateOf(world);
+  accounts.set(tickets.get(ticket) ?? '', user);
+  tickets.delete(ticket);
+}
 
 /** Serves the consent page of every provider. */
 export const serveConsent: Page = ({ response, url: { searchParams: query } }, { origin }) => {
@@ -30,10 +43,11 @@ export const exchangeCode: Page = async ({ request, response }, { world }) => {
   if (request.method !== 'POST') return sendJson(response, { error: 'invalid_request' }, 405);
   const name = /^(\w+)-code$/.exec((await readForm(request)).get('code') ?? '')?.[1];
   if (!name) return sendJson(response, { error: 'invalid_grant' }, 400);
-  const user = world.userByLogin(name);
+  const { tickets, accounts } = stateOf(world);
+  const user = accounts.get(name) ?? world.userByLogin(name);
   if (user) return sendJson(response, grantFor(user));
   const ticket = randomUUID();
-  signupTicketsOf(world).add(ticket);
+  tickets.set(ticket, name);
   return sendJson(
     response,
     { error: 'no_account', signup_ticket: ticket, email: `${name}@example.org` },

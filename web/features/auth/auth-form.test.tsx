@@ -7,8 +7,6 @@ import { isUsernameUnavailable } from './core';
 
 const { service, records } = setUpPage();
 
-const SCREEN_LOAD = { timeout: 15_000 };
-
 const renderForm = (props: AuthFormProps) =>
   render(<AuthForm {...props} />, {
     wrapper: ({ children }) => (
@@ -18,24 +16,22 @@ const renderForm = (props: AuthFormProps) =>
     ),
   });
 const type = async (label: string, value: string) =>
-  fireEvent.change(await screen.findByLabelText(label, {}, SCREEN_LOAD), { target: { value } });
+  fireEvent.change(await screen.findByLabelText(label), { target: { value } });
 
 it('AuthForm reports the loaded event once over both screens, and the last screen when it is removed', async () => {
   const loadedLatencyEvent = { key: 'loaded', group: 'Auth', label: 'Loaded', benchmark: 1 };
   const { unmount } = renderForm({ flow: 'Login', loadedLatencyEvent });
-  fireEvent.click(await screen.findByText('New here? Sign up', {}, SCREEN_LOAD));
+  fireEvent.click(await screen.findByText('New here? Sign up'));
   await type('Email', 'a');
   unmount();
-  await waitFor(
-    () =>
-      expect(records('analytics', 'auth_interaction').at(-1)).toMatchObject({
-        target: 'close',
-        screen: 'signup',
-      }),
-    SCREEN_LOAD,
+  await waitFor(() =>
+    expect(records('analytics', 'auth_interaction').at(-1)).toMatchObject({
+      target: 'close',
+      screen: 'signup',
+    }),
   );
   expect(records('analytics', 'benchmark_custom_event')).toHaveLength(1);
-}, 60_000);
+});
 
 it('AuthForm says that the request failed, without reporting the password', async () => {
   const onAuthenticated = vi.fn();
@@ -47,10 +43,10 @@ it('AuthForm says that the request failed, without reporting the password', asyn
   );
   fireEvent.click(screen.getByRole('button', { name: 'Continue' }));
   await screen.findByText('Something went wrong. Please try again.');
-  await waitFor(() => expect(records('crash')).toHaveLength(1), SCREEN_LOAD);
+  await waitFor(() => expect(records('crash')).toHaveLength(1));
   expect(JSON.stringify([records('crash'), records('analytics')])).not.toContain('me-password');
   expect(onAuthenticated).not.toHaveBeenCalled();
-}, 60_000);
+});
 
 it('AuthForm returns from the code to a password that is no longer correct', async () => {
   const answers = ['otp_required', 'invalid_grant'];
@@ -67,7 +63,29 @@ it('AuthForm returns from the code to a password that is no longer correct', asy
   await type('Code', '123456');
   fireEvent.click(screen.getByRole('button', { name: 'Continue' }));
   await screen.findByText('That password is not correct.');
-}, 60_000);
+});
+
+it('AuthForm sends a new code if the right one was used up by a lost response', async () => {
+  const answers = ['otp_required', 'lost', 'invalid_otp', 'otp_required'];
+  const { fetch } = globalThis;
+  vi.stubGlobal('fetch', async (url: string, init: RequestInit) => {
+    if (!String(url).endsWith('/password')) return fetch(url, init);
+    const error = answers.shift();
+    if (error === 'lost') throw new TypeError('Failed to fetch');
+    return Response.json({ error }, { status: 400 });
+  });
+  const press = () => fireEvent.click(screen.getByRole('button', { name: 'Continue' }));
+  renderForm({ flow: 'Login' });
+  await type('Username', 'me');
+  await type('Password', 'me-password');
+  press();
+  await type('Code', '123456');
+  press();
+  await screen.findByText('Something went wrong. Please try again.');
+  press();
+  await screen.findByText('A new code is on its way.');
+  expect(screen.getByLabelText<HTMLInputElement>('Code').value).toBe('');
+});
 
 it('AuthForm signs up once, though the first response was lost', async () => {
   const onAuthenticated = vi.fn();
@@ -94,7 +112,7 @@ it('AuthForm signs up once, though the first response was lost', async () => {
   await waitFor(() =>
     expect(onAuthenticated.mock.calls).toMatchObject([[{ user: { displayName: 'Quince_9' } }]]),
   );
-}, 60_000);
+});
 
 it('isUsernameUnavailable takes a failed request for a free name', async () => {
   expect(await Promise.all(['ORLA', 'brand_new', ''].map(isUsernameUnavailable))).toEqual([

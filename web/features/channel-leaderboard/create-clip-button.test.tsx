@@ -6,7 +6,6 @@ import { CreateClipButton } from '.';
 import { refusalShowsButton } from './clip-refusals';
 
 const { service, idOf } = setUpPage();
-const patiently = { timeout: 10_000 };
 
 const Search = () => <output>{useLocation().search}</output>;
 
@@ -29,7 +28,7 @@ function renderButton() {
 
 it('CreateClipButton opens the editor at the whole seconds since the stream began', async () => {
   const onClickTracking = renderButton();
-  await waitFor(() => expect(screen.getByRole('button').getAttribute('aria-disabled')).toBeNull(), patiently);
+  await waitFor(() => expect(screen.getByRole('button').getAttribute('aria-disabled')).toBeNull());
   const stream = service().context.world.userByLogin('orla')?.stream;
   vi.useFakeTimers({ toFake: ['Date'], now: Date.parse(String(stream?.createdAt)) + 90_700 });
   fireEvent.click(screen.getByRole('button'));
@@ -43,7 +42,7 @@ it('a refused CreateClipButton says why and ignores clicks', async () => {
   service().control('clip-rule', { channel: 'orla', rule: 'subscribers' });
   service().context.world.subscriptions.delete(idOf('me'));
   const onClickTracking = renderButton();
-  fireEvent.click(await screen.findByRole('button', { name: 'Subscribe to clip' }, patiently));
+  fireEvent.click(await screen.findByRole('button', { name: 'Subscribe to clip' }));
   expect(onClickTracking).not.toHaveBeenCalled();
 });
 

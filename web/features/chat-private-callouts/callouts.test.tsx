@@ -90,9 +90,7 @@ it("ChatPrivateCallout sends each card's events under an id of its own", async (
   }
   render(['orla', 'pax'].map((login) => <Card key={login} channelID="1" channelLogin={login} />));
   fireEvent.click(screen.getByRole('button', { name: 'pax' }));
-  await waitFor(() => expect(records('analytics', 'private_callout_chat_click')).toHaveLength(1), {
-    timeout: 15_000,
-  });
+  await waitFor(() => expect(records('analytics', 'private_callout_chat_click')).toHaveLength(1));
 
   const [first, second] = records('analytics', 'private_callout_chat_impression') as {
     private_callout_sid: string;
@@ -106,4 +104,4 @@ it("ChatPrivateCallout sends each card's events under an id of its own", async (
       ui_context: 'private_callout',
     },
   ]);
-}, 30_000);
+});

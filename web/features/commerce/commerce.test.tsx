@@ -111,12 +111,10 @@ it('MobileSubscribeButton is named by its state, and LegacyMWebSubscribeButton t
   expect(screen.getByRole('button', { name: 'Gift a Sub' }).textContent).toBe('');
   fireEvent.click(screen.getByRole('button', { name: 'Subscribe' }));
   expect(onClick).toHaveBeenCalledOnce();
-  await waitFor(
-    () =>
-      expect(records('analytics', 'subscribe_button')).toMatchObject([
-        { action: 'click_subscribe', is_gift: true },
-      ]),
-    { timeout: 4000 },
+  await waitFor(() =>
+    expect(records('analytics', 'subscribe_button')).toMatchObject([
+      { action: 'click_subscribe', is_gift: true },
+    ]),
   );
 });
 

@@ -29,7 +29,7 @@ function renderOrla() {
 
 async function loadOrla() {
   const result = renderOrla();
-  await waitFor(() => expect(result.current.isLoaded).toBe(true), { timeout: 10_000 });
+  await waitFor(() => expect(result.current.isLoaded).toBe(true));
   return result;
 }
 
@@ -51,17 +51,14 @@ it("ChannelPointsProvider follows its own channel's balance and reward changes",
   const result = await loadOrla();
   const topics = [communityPointsBalance(idOf('me')), channelPointsSettings(idOf('orla'))];
   await expect
-    .poll(() => topics.every((topic) => service().context.listenersSince(topic).length > 0), {
-      timeout: 10_000,
-    })
+    .poll(() => topics.every((topic) => service().context.listenersSince(topic).length > 0))
     .toBe(true);
   service().control('points', { channel: 'orla', balance: 77 });
   service().control('points', { channel: 'marlow', balance: 5 });
-  await waitFor(() => expect(result.current.balance).toBe(77), { timeout: 10_000 });
+  await waitFor(() => expect(result.current.balance).toBe(77));
   service().control('automatic-reward', { channel: 'orla', type: 'SEND_HIGHLIGHTED_MESSAGE', cost: 120 });
-  await waitFor(
-    () => expect([...result.current.changedRewardIDs]).toEqual([`${idOf('orla')}:SEND_HIGHLIGHTED_MESSAGE`]),
-    { timeout: 10_000 },
+  await waitFor(() =>
+    expect([...result.current.changedRewardIDs]).toEqual([`${idOf('orla')}:SEND_HIGHLIGHTED_MESSAGE`]),
   );
 });
 

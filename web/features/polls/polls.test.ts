@@ -63,11 +63,9 @@ it('trackPollInteraction sends null for a free vote and an empty user id', async
     actionSource: 'poll_input',
     communityPointsSpent: 0,
   });
-  await waitFor(
-    () =>
-      expect(records('analytics', 'polls_client_interaction')).toMatchObject([
-        { user_id: null, channel_points_spent: null },
-      ]),
-    { timeout: 15_000 },
+  await waitFor(() =>
+    expect(records('analytics', 'polls_client_interaction')).toMatchObject([
+      { user_id: null, channel_points_spent: null },
+    ]),
   );
-}, 30_000);
+});

@@ -18,7 +18,7 @@ it('useZibsBalance takes only well-formed balance pushes, and listens to nothing
   );
   expect(subscribe).not.toHaveBeenCalled();
   rerender(false);
-  await waitFor(() => expect(result.current.zibsBalance).toBeDefined(), { timeout: 10_000 });
+  await waitFor(() => expect(result.current.zibsBalance).toBeDefined());
 
   const push = (message_type: string, data: unknown) =>
     subscribe.mock.lastCall?.[0].onMessage({ type: 'balance_update', message_type, data } as PubsubMessage);

@@ -16,7 +16,7 @@ export { type PageLogger, pageLogger } from './logger';
 export { type PortalsNamespace, portalsNamespace, portalsNoopExport } from './namespace';
 export { pageCore } from './page-core';
 export { type PubsubMessage, type PubsubSubscription, pagePubsub } from './pubsub';
-export { type PageUser, pageSession, saveSignedInUser } from './session';
+export { hasViewerChanged, type PageUser, pageSession, saveSignedInUser } from './session';
 export { __resetPageCoreForTests } from './singleton';
 export { guardedLocalStorage, isStoredEntryExpired, pageStorage, type TextStorage } from './storage';
 export {

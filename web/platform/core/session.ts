@@ -45,6 +45,9 @@ export const pageSession = pageSingleton<PageSession>(() => ({
   locale: toLanguageTag(readCookie(LANGUAGE_COOKIE) || navigator.language),
 }));
 
+/** Whether another viewer has signed in, or this one out, since the page loaded. */
+export const hasViewerChanged = (): boolean => readSignIn().authToken !== pageSession().authToken;
+
 /** Writes the identity cookie after a sign-in outside the app. It takes effect with the next document. */
 export function saveSignedInUser(user: PageUser & { displayName: string; authToken: string }): void {
   const value = encodeURIComponent(JSON.stringify({ ...user, version: USER_COOKIE_VERSION }));

@@ -93,6 +93,8 @@ function VerificationStep({ form, children }: { form: LoginForm; children: React
 function CodeStep({ form }: { form: LoginForm }) {
   const { useResponsiveUI, isSubmitInTransit } = useAuthContext();
   const { submission, fields, errors } = form;
+  const resentHint =
+    form.wasCodeSentAgain && !fields.code && formatMessage('A new code is on its way.', OWNER);
   const back = { variant: 'text', disabled: isSubmitInTransit, onClick: form.leaveCodeStep } as const;
   return (
     <AuthLayout
@@ -107,14 +109,25 @@ function CodeStep({ form }: { form: LoginForm }) {
       text={formatMessage('We sent six digits to your email address.', OWNER)}
       onSubmit={form.submit}
       alternatives={
-        <Button {...back} size="large" fullWidth>
-          {formatMessage('Use another account', OWNER)}
-        </Button>
+        <>
+          <Button
+            variant="text"
+            size="large"
+            fullWidth
+            disabled={isSubmitInTransit}
+            onClick={form.sendNewCode}
+          >
+            {formatMessage('Send a new code', OWNER)}
+          </Button>
+          <Button {...back} size="large" fullWidth>
+            {formatMessage('Use another account', OWNER)}
+          </Button>
+        </>
       }
     >
       <FormGroup
         label={formatMessage('Code', OWNER)}
-        hint={errors.code}
+        hint={errors.code ?? resentHint}
         hintLines={1}
         status={errors.code ? 'error' : undefined}
       >

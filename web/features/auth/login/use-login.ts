@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { OTP_LENGTH } from '#app/portal/phone/model';
 import { formatMessage, pageSession, portalsNamespace } from '#web/platform';
 import {
@@ -53,7 +53,10 @@ export function useLogin(props: LoginProps) {
   const { passwordVerification, oAuthClientID, requiresOTPChallenge } = props;
   const [fields, setFields] = useState<Fields>({ login: '', password: '', code: '' });
   const [errors, setErrors] = useState<Partial<Fields>>({});
-  const [needsCode, setNeedsCode] = useState(false);
+  const [sentCodes, setSentCodes] = useState(0);
+  const needsCode = sentCodes > 0;
+  /** The code of a request that had no response. If it was right, the service refuses it from now on. */
+  const unansweredCode = useRef('');
   const firstScreen = passwordVerification ? 'password_verification' : 'login';
   const submission = useAuthScreen(needsCode ? 'login_code' : firstScreen, props);
 
@@ -64,15 +67,19 @@ export function useLogin(props: LoginProps) {
     return { user_id: host?.userId ?? pageSession().user?.id, trusted_session: host?.hostToken };
   }
 
-  async function logIn(): Promise<void> {
-    trackAuthClick(AuthTarget.Submit, submission.screen);
-    const gaps = describeGaps(fields, { login: !passwordVerification, code: needsCode });
-    setErrors(gaps ?? {});
-    if (gaps) return;
-    const credentials = { ...identifyViewer(), password: fields.password, otp: fields.code };
+  /** Without a code, the service sends one if it wants one. */
+  async function logIn(code = ''): Promise<void> {
+    const isRepeated = code !== '' && code === unansweredCode.current;
+    unansweredCode.current = code;
+    const credentials = { ...identifyViewer(), password: fields.password, otp: code };
     const result = await requestGrant('password', oAuthClientID, credentials);
+    unansweredCode.current = '';
     if (!('error' in result)) return submission.complete(result, 'login');
-    if (result.error === 'otp_required') return setNeedsCode(true);
+    if (result.error === 'invalid_otp' && isRepeated) return logIn();
+    if (result.error === 'otp_required') {
+      setField('code', '');
+      return setSentCodes((count) => count + 1);
+    }
     const refusal = describeRefusal(result.error);
     // The password step has no username field to show that refusal under.
     if (!refusal || (passwordVerification && refusal.login)) {
@@ -83,6 +90,13 @@ export function useLogin(props: LoginProps) {
     setErrors(refusal);
   }
 
+  async function submit(): Promise<void> {
+    trackAuthClick(AuthTarget.Submit, submission.screen);
+    const gaps = describeGaps(fields, { login: !passwordVerification, code: needsCode });
+    setErrors(gaps ?? {});
+    if (!gaps) await logIn(fields.code);
+  }
+
   function setField(name: keyof Fields, value: string): void {
     setFields((current) => ({ ...current, [name]: value }));
     setErrors({});
@@ -90,7 +104,7 @@ export function useLogin(props: LoginProps) {
 
   function leaveCodeStep(): void {
     setField('code', '');
-    setNeedsCode(false);
+    setSentCodes(0);
   }
 
   return {
@@ -98,8 +112,10 @@ export function useLogin(props: LoginProps) {
     fields,
     errors,
     needsCode,
+    wasCodeSentAgain: sentCodes > 1,
     setField,
-    submit: () => submission.submit(logIn),
+    submit: () => submission.submit(submit),
+    sendNewCode: () => submission.submit(logIn),
     leaveCodeStep,
   };
 }

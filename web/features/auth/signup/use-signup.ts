@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { formatMessage } from '#web/platform';
 import {
   type AuthScreenProps,
@@ -39,6 +39,8 @@ export function useSignup(props: AuthScreenProps) {
   const [typed, setTyped] = useState<Partial<Record<Field, string>>>({});
   const [visited, setVisited] = useState<readonly Field[]>([]);
   const [isAgeStep, setIsAgeStep] = useState(false);
+  /** The name of a sign-up that had no response: the account may exist. */
+  const unansweredName = useRef<string>(undefined);
   const submission = useAuthScreen(isAgeStep ? 'signup_age' : 'signup', props);
   const { username = '', password = '', email = socialAuth.email ?? '' } = typed;
   const { isTaken, markTaken } = useTakenNames(username);
@@ -63,16 +65,19 @@ export function useSignup(props: AuthScreenProps) {
     setIsAgeStep(false);
     const proof = needsPassword ? { password } : { signup_ticket: socialAuth.signupTicket };
     const fields = { login: username, email: email.trim(), birthday, ...proof };
+    const isRepeated = username === unansweredName.current;
+    unansweredName.current = username;
     const result = await requestGrant('signup', props.oAuthClientID, fields);
+    unansweredName.current = undefined;
     if (!('error' in result)) return submission.complete(result, 'signup');
     if (result.error === 'login_taken') {
       // The response to an earlier try may have been lost. The account that it created has this password.
       const credentials = { login: username, password };
       const own = needsPassword ? await requestGrant('password', props.oAuthClientID, credentials) : result;
       if (!('error' in own)) return submission.complete(own, 'signup');
-      return markTaken(username);
-    }
-    if (result.error !== 'invalid_ticket') return submission.setFailure(getUnexpectedErrorMessage());
+      // Without a password, the provider logs the viewer in to that account.
+      if (needsPassword || !isRepeated) return markTaken(username);
+    } else if (result.error !== 'invalid_ticket') return submission.setFailure(getUnexpectedErrorMessage());
     updateContext({ socialAuth: { email: socialAuth.email } });
     submission.setFailure(
       formatMessage('That sign-in has expired. Start it again, or choose a password.', { _: 'SignupRoot' }),

@@ -1,7 +1,6 @@
-import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useState } from 'react';
+import { useQuery } from '@apollo/client/react';
+import { useEffect, useEffectEvent, useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
-import { useLatestRef } from '#app/platform';
 import { formatMessage } from '#web/platform';
 import { showFailure } from '../page-states';
 
@@ -23,37 +22,28 @@ const USER_SEARCH_QUERY = graphql(`
 type SearchEdges = NonNullable<NonNullable<DocumentType<typeof USER_SEARCH_QUERY>['searchUsers']>['edges']>;
 export type FoundUser = NonNullable<NonNullable<SearchEdges[number]>['node']>;
 
-/**
- * Searches users once per query; an empty query sends nothing. A response to an earlier query is dropped, and a new
- * `onComplete` doesn't search again.
- */
+const hasLogin = (user: FoundUser | null | undefined): user is FoundUser => Boolean(user?.login);
+
+/** Searches users once per query; an empty query sends nothing. A new `onComplete` doesn't search again. */
 export function useUserSearch(query: string, onComplete?: (users: FoundUser[]) => void) {
-  const client = useApolloClient();
-  const latestOnComplete = useLatestRef(onComplete);
-  const [answer, setAnswer] = useState({ query: '', users: [] as FoundUser[], hasFailed: false });
+  const { data, loading, error } = useQuery(USER_SEARCH_QUERY, {
+    variables: { query },
+    skip: !query,
+    fetchPolicy: 'no-cache',
+  });
+  const users = useMemo(
+    () => (data?.searchUsers?.edges ?? []).map((edge) => edge?.node).filter(hasLogin),
+    [data],
+  );
+  const hasFailed = Boolean(error);
 
+  const complete = useEffectEvent(() => onComplete?.(users));
   useEffect(() => {
-    if (!query) return;
-    let isCurrent = true;
-    client.query({ query: USER_SEARCH_QUERY, variables: { query }, fetchPolicy: 'no-cache' }).then(
-      ({ data }) => {
-        if (!isCurrent) return;
-        const users = data?.searchUsers?.edges?.flatMap((edge) => (edge?.node?.login ? edge.node : [])) ?? [];
-        setAnswer({ query, users, hasFailed: false });
-        latestOnComplete.current?.(users);
-      },
-      () => {
-        if (!isCurrent) return;
-        setAnswer({ query, users: [], hasFailed: true });
-        showFailure(formatMessage('The search failed. Try again.', { _: 'UserSearch' }));
-      },
-    );
-    return () => {
-      isCurrent = false;
-      // The next search must not open on these results.
-      setAnswer({ query: '', users: [], hasFailed: false });
-    };
-  }, [client, query, latestOnComplete]);
+    if (data) complete();
+  }, [data]);
+  useEffect(() => {
+    if (hasFailed) showFailure(formatMessage('The search failed. Try again.', { _: 'UserSearch' }));
+  }, [hasFailed]);
 
-  return { users: answer.users, loading: answer.query !== query, hasFailed: answer.hasFailed };
+  return { users, loading, hasFailed };
 }

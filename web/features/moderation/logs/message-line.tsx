@@ -89,7 +89,7 @@ interface MessageLineProps extends MessageTools {
 }
 
 export function MessageLine({ message, deletedBy, badges, onDelete }: MessageLineProps) {
-  const [run] = usePendingAction();
+  const [run, isDeleting] = usePendingAction();
   const note = noteOn(message, deletedBy);
   return (
     <LayoutBox
@@ -117,6 +117,7 @@ export function MessageLine({ message, deletedBy, badges, onDelete }: MessageLin
           icon={SourceIconTrash}
           variant="secondary"
           aria-label={formatMessage('Delete message', OWNER)}
+          disabled={isDeleting}
           onClick={() => run(() => onDelete(message.id))}
         />
       )}

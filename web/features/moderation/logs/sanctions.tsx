@@ -1,7 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useState } from 'react';
 import { noop, useDeadline } from '#app/platform';
-import { Button } from '#web/core-ui/buttons';
 import { SourceIconBan, SourceIconTimeout } from '#web/core-ui/icons';
 import { LayoutBox } from '#web/core-ui/layout';
 import { InFeatureNotification } from '#web/core-ui/notices';
@@ -20,7 +19,7 @@ import {
   withBanUserMutation,
   withUserBanStatus,
 } from '../bans';
-import { MissingContent, showFailure } from '../page-states';
+import { ActionButton, MissingContent, showFailure } from '../page-states';
 import { readModerationAction, useModeratorActionsListener } from '../status';
 import {
   ModerationTrackingAction,
@@ -127,7 +126,7 @@ function SanctionsView(props: SanctionsProps & BanUserProps & UserBanStatusProps
         />
       )}
       <LayoutBox {...focusFallback} display="flex" flexWrap="wrap" gap={1}>
-        <Button
+        <ActionButton
           variant="secondary"
           size="large"
           icon={SourceIconTimeout}
@@ -135,8 +134,8 @@ function SanctionsView(props: SanctionsProps & BanUserProps & UserBanStatusProps
           onClick={() => run(() => banUser(TIMEOUT_MINUTES * 60))}
         >
           {formatMessage('Time out for {minutes} min', { minutes: TIMEOUT_MINUTES }, OWNER)}
-        </Button>
-        <Button
+        </ActionButton>
+        <ActionButton
           variant="alert"
           size="large"
           icon={SourceIconBan}
@@ -144,7 +143,7 @@ function SanctionsView(props: SanctionsProps & BanUserProps & UserBanStatusProps
           onClick={() => run(banUser)}
         >
           {formatMessage('Ban', OWNER)}
-        </Button>
+        </ActionButton>
       </LayoutBox>
     </>
   );

@@ -1,9 +1,8 @@
 import { endpoints } from '#app/platform';
-import { Button } from '#web/core-ui/buttons';
 import { LayoutBox, TextElement } from '#web/core-ui/layout';
 import { BrowserLauncher, formatMessage, usePendingAction } from '#web/platform';
 import { CoStreamingAllowlistUserSearch, type FoundUser } from '../broadcast';
-import { MissingContent, Section, showFailure } from '../page-states';
+import { ActionButton, MissingContent, Section, showFailure } from '../page-states';
 import {
   type SharedBanRequest,
   SharedBanRequestKind,
@@ -71,13 +70,13 @@ function RequestRow({ channelID, request, choices, onAnswer }: RequestRowProps) 
         />
       </LayoutBox>
       {choices.map(({ action, label }) => (
-        <Button
+        <ActionButton
           key={action}
           variant={action === SharedBanUserAction.Accept ? 'primary' : 'secondary'}
           onClick={() => run(() => onAnswer(action))}
         >
           {label}
-        </Button>
+        </ActionButton>
       ))}
     </LayoutBox>
   );
