@@ -31,7 +31,7 @@ const segment = {
   categories: null,
 };
 const NO_VIDEOS = { stream: null, archives: null, highlights: null, uploads: null, collections: null };
-const NO_SCHEDULE = { channel: null, pastBroadcasts: null };
+const NO_SCHEDULE = { channel: null, stream: null, pastBroadcasts: null };
 
 it.each([
   [

@@ -116,13 +116,17 @@ it('the clip comments sheet loads comments and rules by itself once the device i
 });
 
 it('the clip comments sheet opens its input when the viewer has followed for long enough', async () => {
+  // Time stands still, however long the sheet takes to load.
+  const start = Date.now();
+  vi.setSystemTime(start);
   openSheet('lumi', (_client, world) => {
     const followedAt = new Date(world.now() - 119_000).toISOString();
     const follows = world.follows.get(requireUser(world, 'me').id);
     follows?.set(requireChannel(world, 'lumi').id, { followedAt, disableNotifications: false });
   });
   await screen.findByText('Follow longer to comment');
-  await screen.findByTestId('sheet-input', undefined, { timeout: 3000 });
+  vi.setSystemTime(start + 2000);
+  await screen.findByTestId('sheet-input');
 });
 
 it('the clip comments sheet locks its input after a new rule has refused a comment', async () => {

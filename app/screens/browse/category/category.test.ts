@@ -2,11 +2,11 @@ import { act } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
 import { AuthSession } from '#app/session';
-import { renderHookWithProviders } from '#test/kit';
+import { createTestGraphQLClient, renderHookWithProviders } from '#test/kit';
 import { useCategoryDetail } from './use-category-detail';
 import { useGameFollow } from './use-game-follow';
 
-it('a category opened without a network loads by itself once there is one', async () => {
+it('a category opened without a network loads by itself once there is one, and stays when that fails again', async () => {
   vi.useFakeTimers();
   const CATEGORY = { categorySlug: 'chess' };
   const GAME = { __typename: 'Game', id: '1', name: 'Chess', displayName: 'Chess' };
@@ -15,6 +15,21 @@ it('a category opened without a network loads by itself once there is one', asyn
     if (!isOnline) throw new Error('offline');
     return { game: { ...GAME, ...fields }, currentUser: { __typename: 'User', id: '7' } };
   };
+  const { client } = createTestGraphQLClient({
+    BrowseCategoryDetail: answer({
+      slug: 'chess',
+      boxArtURL: '',
+      viewersCount: 1,
+      followersCount: 1,
+      tags: [],
+    }),
+    FollowGameButton_Game: answer({
+      self: {
+        __typename: 'GameSelfConnection',
+        follow: { __typename: 'GameFollow', followedAt: '2026-01-01' },
+      },
+    }),
+  });
   const seen: string[] = [];
   renderHookWithProviders(
     () => {
@@ -25,21 +40,7 @@ it('a category opened without a network loads by itself once there is one', asyn
     },
     {
       session: new AuthSession({ load: () => 'token', save() {} }),
-      graphql: {
-        BrowseCategoryDetail: answer({
-          slug: 'chess',
-          boxArtURL: '',
-          viewersCount: 1,
-          followersCount: 1,
-          tags: [],
-        }),
-        FollowGameButton_Game: answer({
-          self: {
-            __typename: 'GameSelfConnection',
-            follow: { __typename: 'GameFollow', followedAt: '2026-01-01' },
-          },
-        }),
-      },
+      graphql: client,
     },
   );
   await act(() => vi.advanceTimersByTimeAsync(10_000));
@@ -47,4 +48,9 @@ it('a category opened without a network loads by itself once there is one', asyn
   await act(() => vi.advanceTimersByTimeAsync(60_000));
   expect([seen[0], seen[1], seen.at(-1)]).toEqual(['loading false', 'error false', 'ready true']);
   expect(seen.length).toBeLessThan(5);
+  isOnline = false;
+  await act(async () => {
+    await client.refetchQueries({ include: 'active' }).catch(noop);
+  });
+  expect(seen.at(-1)).toBe('ready true');
 });

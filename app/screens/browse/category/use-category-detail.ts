@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import type { ResultOf } from '@graphql-typed-document-node/core';
 import { graphql } from '#app/graphql';
-import { noop } from '#app/platform';
+import { keepForNextViewer, noop, useLastKnown } from '#app/platform';
 import { type CategoryKey, categoryGameVariables } from '#app/screens/shared/media-cards';
 
 export const BROWSE_CATEGORY_DETAIL_QUERY = graphql(`
@@ -33,12 +33,14 @@ export type CategoryDetailState =
   | { status: 'error'; isUnknown: boolean; retry(): void };
 
 export function useCategoryDetail(categoryKey: CategoryKey): CategoryDetailState {
+  const variables = categoryGameVariables(categoryKey);
   const { data, loading, error, refetch } = useQuery(BROWSE_CATEGORY_DETAIL_QUERY, {
-    variables: categoryGameVariables(categoryKey),
+    variables,
     // A field that failed, such as the tags, must not take the whole header with it.
     errorPolicy: 'all',
   });
-  if (data?.game) return { status: 'ready', game: data.game };
+  const game = useLastKnown(JSON.stringify(variables), data?.game ?? undefined, keepForNextViewer);
+  if (game) return { status: 'ready', game };
   if (loading && !error) return { status: 'loading' };
   return { status: 'error', isUnknown: !error, retry: () => void refetch().catch(noop) };
 }

@@ -1,5 +1,5 @@
 import { useQuery } from '@apollo/client/react';
-import { useMemo } from 'react';
+import { useCallback, useMemo } from 'react';
 import { ALLOWS_FAILED_ENTRIES, graphql } from '#app/graphql';
 import {
   type CategoryKey,
@@ -9,7 +9,8 @@ import {
   uniqueNodes,
   useRefreshControlState,
 } from '#app/screens/shared/media-cards';
-import type { ClipsList } from '#app/screens/shared/media-cards/clips';
+import type { ClipCard, ClipsList } from '#app/screens/shared/media-cards/clips';
+import { useIsBlocked } from '../category';
 import type { ClipsPeriod } from '../filters';
 
 /** Clips in a page: a multiple of three, four and six, so that its last row is full. */
@@ -47,15 +48,17 @@ export function useCategoryClips(
   });
   const connection = data?.game?.clips;
   const edges = connection?.edges;
+  const isBlocked = useIsBlocked();
+  const isWanted = useCallback(({ broadcaster }: ClipCard) => !isBlocked(broadcaster), [isBlocked]);
   const cursor = nextPageCursor(connection);
 
   async function fetchNextPage() {
     const page = (await fetchMore({ variables: { cursor } })).data?.game?.clips;
-    return { clips: uniqueNodes(page?.edges), hasMore: nextPageCursor(page) !== undefined };
+    return { clips: uniqueNodes(page?.edges).filter(isWanted), hasMore: nextPageCursor(page) !== undefined };
   }
 
   return {
-    clips: useMemo(() => uniqueNodes(edges), [edges]),
+    clips: useMemo(() => uniqueNodes(edges).filter(isWanted), [edges, isWanted]),
     fetchNextPage: cursor ? fetchNextPage : undefined,
     initialLoading: loading && !connection,
     failure: firstPageFailure(loading, Boolean(connection), error, data),

@@ -1,6 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
-import { useBlockedUserIds } from '#app/graphql/viewer';
 import { getUniqueID, usePlatform } from '#app/platform';
 import {
   buildFeedAdAttributes,
@@ -9,6 +8,7 @@ import {
 } from '#app/screens/discovery-feed/model';
 import { uniqueNodes, useRefreshControlState } from '#app/screens/shared/media-cards';
 import type { ClipCard } from '#app/screens/shared/media-cards/clips';
+import { useIsBlocked } from '../category';
 import { queryRecommendedPage, resolveCategoryClipsFeedContext } from './recommended-page';
 import type { CategoryClips } from './use-category-clips';
 
@@ -31,7 +31,7 @@ const INITIAL_STATE: RecommendedState = { clips: [], isEndOfContent: false, requ
 export function useCategoryRecommendedClips(categoryID: string | undefined): CategoryClips {
   const client = useApolloClient();
   const { session } = usePlatform();
-  const blockedIds = useBlockedUserIds(categoryID !== undefined);
+  const isBlocked = useIsBlocked();
   const [state, setState] = useState(INITIAL_STATE);
   // A page counts only while the feed session that requested it is the current one.
   const feedSession = useRef('');
@@ -74,8 +74,8 @@ export function useCategoryRecommendedClips(categoryID: string | undefined): Cat
   }, [categoryID, restart]);
 
   const withoutBlocked = useCallback(
-    (clips: ClipCard[]) => clips.filter(({ broadcaster }) => !blockedIds.has(broadcaster?.id ?? '')),
-    [blockedIds],
+    (clips: ClipCard[]) => clips.filter(({ broadcaster }) => !isBlocked(broadcaster)),
+    [isBlocked],
   );
 
   async function fetchNextPage() {

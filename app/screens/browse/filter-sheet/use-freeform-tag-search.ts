@@ -2,7 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
-import { graphql } from '#app/graphql';
+import { ALLOWS_FAILED_ENTRIES, graphql } from '#app/graphql';
 import { clock } from '#app/platform';
 import { useReportFirstPageFailure } from '#app/screens/shared/media-cards';
 
@@ -61,6 +61,7 @@ export function useFreeformTagSearch() {
   const { data, loading, error } = useQuery(BROWSE_PORTAL_SEARCH_FREEFORM_TAGS, {
     variables: { userQuery, first: TAG_COUNT },
     skip: userQuery === '',
+    context: ALLOWS_FAILED_ENTRIES,
   });
   useReportFirstPageFailure(error, () =>
     addSnackbar({ type: 'error', message: formatMessage(messages.failed) }),

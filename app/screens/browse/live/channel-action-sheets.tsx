@@ -41,7 +41,6 @@ const ReportSheet = ({ stream, ...sheet }: ChannelSheetProps) => (
     contentType="USER_REPORT"
     targetUserID={stream.broadcaster.id}
     channelDisplayName={nameOf(stream)}
-    onTargetBlocked={() => hideChannel(stream.broadcaster.id)}
   />
 );
 

@@ -1,10 +1,10 @@
-import { useCallback } from 'react';
+import { useCallback, useMemo } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useOpenSheet } from '#app/components';
 import { useRewindTabsPanel } from '#app/components/pager';
 import { clearFilters } from '#app/screens/shared/media-cards';
 import { useAuthOptional } from '#app/session';
-import type { CategoryNavigation } from '../category';
+import { type CategoryNavigation, useIsBlocked } from '../category';
 import { useAppliedFilters, useBrowseFilters } from '../filters';
 import {
   BrowseGlowIllustration,
@@ -56,7 +56,12 @@ function LiveChannelsTabContent({
   navigation,
 }: LiveChannelsTabProps) {
   const { loadMore, refreshing, onRefresh } = streams;
-  const items = useWithoutHiddenChannels(streams.items);
+  const isBlocked = useIsBlocked();
+  const wanted = useWithoutHiddenChannels(streams.items);
+  const items = useMemo(
+    () => wanted.filter(({ broadcaster }) => !isBlocked(broadcaster)),
+    [wanted, isBlocked],
+  );
   const impressions = useLiveChannelImpressions();
   const isLoggedIn = useAuthOptional()?.isLoggedIn ?? false;
   useRewindTabsPanel(streams.filterKey);

@@ -11,6 +11,7 @@ import {
   useSingleFlightLoadMore,
 } from '#app/screens/shared/media-cards';
 import type { ListedVideoType } from '#app/screens/shared/media-cards/videos';
+import { useIsBlocked } from '../category';
 
 const VIDEOS_LIST_PAGE_SIZE = 20;
 
@@ -66,9 +67,14 @@ export function useVideosListVideos(
   });
   const connection = data?.game?.listVideos ?? data?.channel?.listVideos;
   const edges = connection?.edges;
+  const isBlocked = useIsBlocked();
   const cursor = loading ? undefined : nextPageCursor(connection);
   return {
-    videos: useMemo(() => uniqueNodes(edges), [edges]),
+    videos: useMemo(
+      // Whoever opens a blocked channel’s own list wants to see it.
+      () => uniqueNodes(edges).filter(({ owner }) => loadChannel || !isBlocked(owner)),
+      [edges, loadChannel, isBlocked],
+    ),
     initialLoading: loading && !connection,
     failure: firstPageFailure(loading, Boolean(connection), error, data),
     loadMore: useSingleFlightLoadMore(cursor ? () => fetchMore({ variables: { cursor } }) : null, onError),

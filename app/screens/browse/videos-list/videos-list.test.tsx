@@ -1,6 +1,7 @@
 import { act, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import type { VideoCardNode } from '#app/screens/shared/media-cards/videos';
+import { AuthSession } from '#app/session';
 import { createTestGraphQLClient, createTestPlatform, renderHookWithProviders } from '#test/kit';
 import { videosListGridGeometry } from './geometry';
 import { useVideosListTracking } from './tracking';
@@ -38,17 +39,18 @@ it('useVideosListTracking tracks one display for a video, and its click under th
   expect(open).toHaveBeenCalledWith(item);
 });
 
+const blank = {
+  previewThumbnailURL: null,
+  videoTitle: null,
+  lengthSeconds: null,
+  videoViewCount: null,
+  publishedAt: null,
+  game: null,
+  owner: null,
+  self: null,
+};
+
 it('useVideosListVideos joins a channel’s pages, survives a failed one, and starts over on refresh', async () => {
-  const blank = {
-    previewThumbnailURL: null,
-    videoTitle: null,
-    lengthSeconds: null,
-    videoViewCount: null,
-    publishedAt: null,
-    game: null,
-    owner: null,
-    self: null,
-  };
   let isDown = false;
   const { client, asked } = createTestGraphQLClient({
     VideosListVideos: ({ cursor }: { cursor?: string }) => {
@@ -86,4 +88,35 @@ it('useVideosListVideos joins a channel’s pages, survives a failed one, and st
   await expectIds('abc');
   await act(async () => result.current.onRefresh());
   await expectIds('ab');
+});
+
+it.each([
+  ['a category', ['other'], { categorySlug: 'chess' }],
+  ['a blocked channel', ['blocked', 'other'], { channelID: '900' }],
+])('useVideosListVideos: the list of %s holds %j', async (_list, ids, key) => {
+  const owners = { blocked: '900', other: '901' };
+  const edges = Object.entries(owners).map(([id, owner]) => ({
+    cursor: id,
+    node: {
+      __typename: 'Video',
+      ...blank,
+      id,
+      owner: { __typename: 'User', id: owner, login: owner, displayName: owner, profileImageURL: null },
+    },
+  }));
+  const listVideos = { __typename: 'VideoConnection', edges, pageInfo: { hasNextPage: false } };
+  const { client } = createTestGraphQLClient({
+    BlockedUsers: {
+      currentUser: { __typename: 'User', id: '1', blockedUsers: [{ __typename: 'User', id: '900' }] },
+    },
+    VideosListVideos:
+      'channelID' in key
+        ? { channel: { __typename: 'User', id: '900', listVideos } }
+        : { game: { __typename: 'Game', id: '7', listVideos } },
+  });
+  const { result } = renderHookWithProviders(() => useVideosListVideos(key, 'UPLOAD', vi.fn()), {
+    graphql: client,
+    session: new AuthSession({ load: () => 'token', save() {} }),
+  });
+  await waitFor(() => expect(result.current.videos.map(({ id }) => id)).toEqual(ids));
 });

@@ -10,6 +10,7 @@ import {
   useSingleFlightLoadMore,
 } from '#app/screens/shared/media-cards';
 import type { ListedVideoType, VideoCardNode } from '#app/screens/shared/media-cards/videos';
+import { useIsBlocked } from '../category';
 
 const PAGE_SIZE = 12;
 
@@ -48,10 +49,11 @@ export function useCategoryVideoSection(
   const connection = data?.game?.videos;
   const edges = connection?.edges;
   const cursor = nextPageCursor(connection);
+  const isBlocked = useIsBlocked();
   const failure = firstPageFailure(loading, Boolean(connection), error, data);
   return {
     type,
-    videos: useMemo(() => uniqueNodes(edges), [edges]),
+    videos: useMemo(() => uniqueNodes(edges).filter(({ owner }) => !isBlocked(owner)), [edges, isBlocked]),
     initialLoading: loading && !connection,
     failure,
     failed: Boolean(failure),

@@ -34,6 +34,7 @@ export const CHANNEL_PROFILE_SCHEDULE_QUERY = graphql(`
         id
         schedule { id segments { ...ChannelProfileScheduleSegment } }
       }
+      stream { id archiveVideo { id } }
       pastBroadcasts: videos(first: 2, type: ARCHIVE, sort: TIME) {
         edges { cursor node { ...ChannelProfileScheduleVideo } }
       }

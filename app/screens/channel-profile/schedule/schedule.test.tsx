@@ -5,23 +5,42 @@ import { renderWithProviders } from '#test/kit';
 import type { ChannelProfilePanelProps } from '../core';
 import { ChannelProfileSchedule } from './schedule';
 
+const schedule = (isFocused: boolean) => (
+  <ChannelProfileSchedule
+    profile={{ id: '900', login: 'orla', displayName: 'Orla' } as ChannelProfilePanelProps['profile']}
+    ownership="own"
+    visible={isFocused}
+    isFocused={isFocused}
+    onContentLoaded={noop}
+    onSelectTab={noop}
+    testID="schedule"
+  />
+);
+
 it('ChannelProfileSchedule reads the schedule again when its owner returns, perhaps from editing it', async () => {
-  const request = vi.fn(() => ({ user: { id: '900', channel: null, pastBroadcasts: null } }));
-  const schedule = (isFocused: boolean) => (
-    <ChannelProfileSchedule
-      profile={{ id: '900', login: 'orla', displayName: 'Orla' } as ChannelProfilePanelProps['profile']}
-      ownership="own"
-      visible={isFocused}
-      isFocused={isFocused}
-      onContentLoaded={noop}
-      onSelectTab={noop}
-      testID="schedule"
-    />
-  );
+  const request = vi.fn(() => ({ user: { id: '900', channel: null, stream: null, pastBroadcasts: null } }));
   const { rerender } = renderWithProviders(schedule(true), { graphql: { ChannelProfileSchedule: request } });
   await screen.findByTestId('schedule-empty');
   expect(request).toHaveBeenCalledTimes(1);
   rerender(schedule(false));
   rerender(schedule(true));
   await waitFor(() => expect(request).toHaveBeenCalledTimes(2));
+});
+
+it('ChannelProfileSchedule doesn’t list the stream that is live as a past one', async () => {
+  const video = (id: string) => ({
+    __typename: 'Video',
+    id,
+    videoTitle: id,
+    previewThumbnailURL: null,
+    publishedAt: '2026-01-01T12:00:00Z',
+    lengthSeconds: 60,
+    game: null,
+  });
+  const edges = ['now', 'before'].map((id) => ({ cursor: id, node: video(id) }));
+  const stream = { __typename: 'Stream', id: '7', archiveVideo: { __typename: 'Video', id: 'now' } };
+  const user = { __typename: 'User', id: '900', channel: null, stream, pastBroadcasts: { edges } };
+  renderWithProviders(schedule(true), { graphql: { ChannelProfileSchedule: { user } } });
+  await screen.findByTestId('channel-profile-schedule-video-before');
+  expect(screen.queryByTestId('channel-profile-schedule-video-now')).toBeNull();
 });

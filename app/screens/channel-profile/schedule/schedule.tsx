@@ -75,7 +75,11 @@ export function ChannelProfileSchedule({ profile, ownership, isFocused, testID }
   // Read on every render, so that "Today" is right again when the viewer returns to the tab.
   const now = clock().now();
   const segments = user?.channel?.schedule?.segments ?? [];
-  const videos = user?.pastBroadcasts?.edges?.flatMap((edge) => edge?.node ?? []) ?? [];
+  // A live stream's recording already is among the past broadcasts.
+  const recordingId = user?.stream?.archiveVideo?.id;
+  const videos = (user?.pastBroadcasts?.edges ?? []).flatMap((edge) =>
+    edge?.node && edge.node.id !== recordingId ? edge.node : [],
+  );
 
   function open(item: ScheduleItem): void {
     trackTap(item.kind === 'segment' ? 'schedule_segment' : 'past_broadcast');

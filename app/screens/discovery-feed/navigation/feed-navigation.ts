@@ -43,7 +43,8 @@ interface StoryPreviewEntry {
 export type NavigationKind = 'livestream' | 'channel';
 
 export interface FeedNavigation {
-  openChannel(login: string, kind: NavigationKind, facts: LiveChannelFacts): void;
+  /** Returns whether the host has taken it, and shows the theatre in a surface of its own. */
+  openChannel(login: string, kind: NavigationKind, facts: LiveChannelFacts): boolean;
   openProfile(login: string): void;
   openCategory(category: string): void;
   openTag(tag: string): void;
@@ -76,6 +77,7 @@ export function createFeedNavigation(
       setPendingTheatreEntryFormat(format);
       const isTaken = hostNavigation.openChannel(channelLogin, { ...facts, medium, content });
       if (!isTaken) navigator.navigate('Theatre', { ...format, medium, content });
+      return isTaken;
     },
 
     openProfile(login) {

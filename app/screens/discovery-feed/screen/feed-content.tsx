@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { lazyComponent, PemmaroWatermark, SheetHost, ThemeProvider } from '#app/components';
 import { TabPager } from '#app/components/pager';
 import { hostNavigation, hostVisibility } from '#app/host';
-import { useDevStamp, useOnReconnect, usePlatform } from '#app/platform';
+import { useDevStamp, usePlatform } from '#app/platform';
 import {
   ErrorBoundary,
   LatencyRootProvider,
@@ -57,6 +57,7 @@ import { useFeedTheme } from './feed-theme';
 import { LiveTab } from './live-tab';
 import { useAdjacentTabsPrewarm } from './prewarm';
 import { FeedTopChrome, useBelowShelfStyle } from './top-chrome';
+import { useFailedPageRepeats } from './use-failed-page-repeats';
 import { useFeedChromeValue } from './use-feed-chrome';
 import { type FeedEntry, type FeedPlace, useFillPlace } from './use-feed-entry';
 import { useFeedLaunchDestination, useFeedVisibility } from './use-feed-visible';
@@ -261,16 +262,10 @@ export function DiscoveryFeedContent({
     }
   }, [store, storeTab, isDeferred]);
 
-  useOnReconnect(() => {
-    const { activeKeyByTab, sessions, fetchInitial, fetchMore } = store.getState();
-    const shown = sessions[(storeTab && activeKeyByTab[storeTab]) ?? ''];
-    if (shown?.initialStatus === 'error') void fetchInitial(shown.key);
-    if (shown?.paginationStatus === 'error') void fetchMore(shown.key);
-  });
-
   const shownKey = useFeedSelector(({ activeKeyByTab }) => (storeTab && activeKeyByTab[storeTab]) ?? '');
   const status = useFeedSelector(({ sessions }) => sessions[shownKey]?.initialStatus);
   const hasContent = useFeedSelector(({ sessions }) => !!sessions[shownKey]?.filteredEdges.length);
+  useFailedPageRepeats(shownKey, status === 'error');
   const isReady = status === 'ready';
   const hasSettled = useMountOnce(isReady || status === 'error');
   useFeedAvailability(

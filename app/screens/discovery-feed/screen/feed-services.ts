@@ -151,12 +151,13 @@ export function useFeedServicesValue({
       activeCard.getState().setActiveIndex(rowIndex);
       tracking.trackItemClick('tap_to_enter', { itemPosition: rowIndex });
       warmTheatre(content, latest.current.platform);
+      const facts = { channelId: broadcaster.id, isDualFormat, width, height, isEncrypted };
+      // Another surface has a GraphQL client of its own.
+      if (navigation.openChannel(broadcaster.login, 'livestream', facts)) return;
       prefetchTheatreChannel(client, latest.current.platform.flags, {
         channelLogin: broadcaster.login,
         servesPortrait: isStreamVertical(content),
       });
-      const facts = { channelId: broadcaster.id, isDualFormat, width, height, isEncrypted };
-      navigation.openChannel(broadcaster.login, 'livestream', facts);
     },
     [activeCard, client, tracking, navigation, latest],
   );

@@ -9,6 +9,7 @@ import { FeedStoreProvider, feedKey, useFeedStoreApi } from '../store';
 import { clipEdge } from '../testing/edges';
 import { answerOf, createTestDeps } from '../testing/store';
 import { resolveVerticalFeedAvailability, useFeedAvailability } from '../tracking';
+import { useFailedPageRepeats } from './use-failed-page-repeats';
 import { useFeedChromeValue } from './use-feed-chrome';
 import { useTabSession } from './use-tab-session';
 import { useViewerKey } from './use-viewer-key';
@@ -97,4 +98,36 @@ it('useTabSession delays the retry of a failed page, but not the next page of a 
   expect(query).toHaveBeenCalledTimes(3);
   await act(async () => result.current.onNearEnd());
   await vi.waitFor(() => expect(query).toHaveBeenCalledTimes(4));
+});
+
+it('useFailedPageRepeats loads a failed first page in the end, and shows no loading state meanwhile', async () => {
+  vi.useFakeTimers();
+  const query = vi.fn(async () => answerOf([clipEdge(1)])).mockRejectedValue(new Error('down'));
+  const deps = createTestDeps({ query });
+  const seen: string[] = [];
+  const { result } = renderHook(
+    () => {
+      const { view } = useTabSession('live');
+      const shown = view.loading ? 'loading' : view.hasError ? 'failed' : 'loaded';
+      if (shown !== seen.at(-1)) seen.push(shown);
+      useFailedPageRepeats(feedKey('live'), view.hasError);
+      return useFeedStoreApi();
+    },
+    {
+      wrapper: ({ children }) => (
+        <FeedStoreProvider deps={deps} viewerKey="">
+          {children}
+        </FeedStoreProvider>
+      ),
+    },
+  );
+  await act(async () => {
+    result.current.getState().setSubfeed('live');
+    await result.current.getState().fetchInitial(feedKey('live'));
+  });
+  await act(() => vi.advanceTimersByTimeAsync(60_000));
+  expect(query.mock.calls.length).toBeGreaterThan(3);
+  query.mockResolvedValue(answerOf([clipEdge(1)]));
+  await act(() => vi.advanceTimersByTimeAsync(60_000));
+  expect(seen).toEqual(['loading', 'failed', 'loaded']);
 });

@@ -92,6 +92,7 @@ const CollapsedStories = memo(function CollapsedStories({
     <Animated.View {...hiddenIf(shelfExpanded)} style={[styles.stack, fade]} testID="collapsed-stories">
       <CollapsedStoriesIcons
         stories={hasShelf ? stories.previews : []}
+        isLoading={!hasShelf || stories.loading}
         onExpand={onExpand}
         shelfProgress={shelfProgress}
         morphDriftX={driftX}

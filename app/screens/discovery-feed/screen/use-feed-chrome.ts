@@ -33,22 +33,27 @@ export function useFeedChromeValue({
   const live = useTabSubfeeds('live', mayLoad, recsContext);
   const clips = useTabSubfeeds('clips', mayLoad && hasClips, recsContext);
 
-  async function refresh(): Promise<ReadResult> {
+  async function refresh(): Promise<void> {
     const shown = sessionOfTab(store, FEED_TAB_INDEX[tabKey]);
-    if (!shown || shown.initialStatus === 'loading') return {};
+    if (!shown || shown.initialStatus === 'loading') return;
     refetchStories();
     await store.getState().refresh(shown.key);
-    return { error: store.getState().sessions[shown.key]?.initialStatus === 'error' };
   }
-  /** Refreshes a feed that is old. The feeds of chips that aren't shown are dropped, and load anew when chosen. */
-  function refreshOld(): Promise<ReadResult> {
+  /**
+   * Refreshes a feed that is old. The feeds of chips that aren't shown are dropped, and load anew when chosen. Never
+   * fails: `useFailedPageRepeats` repeats the first page.
+   */
+  async function refreshOld(): Promise<ReadResult> {
     store.getState().dropInactive();
-    return refresh();
+    await refresh();
+    return {};
   }
   const isFeedShown = useFeedShown() && mayLoad;
   // A tab that hasn't loaded yet isn't old.
-  const readAt = (tab: FeedTabKey) => () =>
-    sessionOfTab(store, FEED_TAB_INDEX[tab])?.lastFetchedAt || clock().now();
+  const readAt = (tab: FeedTabKey) => () => {
+    const session = sessionOfTab(store, FEED_TAB_INDEX[tab]);
+    return session?.initialStatus === 'ready' ? session.lastFetchedAt : clock().now();
+  };
   useStaleRefresh({ isShown: isFeedShown && tabKey === 'live', readAt: readAt('live'), refresh: refreshOld });
   useStaleRefresh({
     isShown: isFeedShown && tabKey === 'clips',

@@ -1,4 +1,5 @@
 import type { ApolloClient } from '@apollo/client';
+import { ALLOWS_FAILED_ENTRIES } from '#app/graphql';
 import { type PlatformFlags, type ReportError, whenNetworkFlagsBound } from '#app/platform';
 import { CONTINUE_WATCHING_VOD_QUERY, type ContinueWatchingAnswer, type VideoContent } from '../model';
 import type { SeatedEdge } from './session';
@@ -38,7 +39,11 @@ export async function fetchContinueWatchingSeat(
   const slot = SLOT_BY_ARM.get(flags.getString(CONTINUE_WATCHING_EXPERIMENT_FLAG, 'control'));
   if (slot === undefined) return null;
   try {
-    const { data } = await client.query({ query: CONTINUE_WATCHING_VOD_QUERY, fetchPolicy: 'network-only' });
+    const { data } = await client.query({
+      query: CONTINUE_WATCHING_VOD_QUERY,
+      fetchPolicy: 'network-only',
+      context: ALLOWS_FAILED_ENTRIES,
+    });
     const content = pickContinueWatchingVod(data);
     if (!content) return null;
     return {

@@ -197,7 +197,8 @@ export function createFeedLoading(
     if (row === null || current.currentIndex < row) patch(key, { seatedEdge });
   }
 
-  async function load(key: string): Promise<void> {
+  /** With `isQuiet`, a failure stays on screen until the page has loaded. */
+  async function load(key: string, isQuiet = false): Promise<void> {
     const options = pendingLinks.get(key);
     const idle = find(key);
     if (!idle || idle.initialStatus === 'loading' || idle.initialStatus === 'ready') return;
@@ -206,7 +207,7 @@ export function createFeedLoading(
     const limit = initialLimit(idle);
     const marker = { generation, requestID };
     patch(key, {
-      initialStatus: 'loading',
+      ...(!isQuiet && { initialStatus: 'loading' }),
       requestID,
       initialRequest: marker,
       lastFetchedAt: deps.now(),
@@ -307,8 +308,12 @@ export function createFeedLoading(
   }
 
   return {
-    fetchInitial: load,
+    fetchInitial: (key: string): Promise<void> => load(key),
     fetchMore,
+
+    async repeatFailedInitial(key: string): Promise<void> {
+      if (find(key)?.initialStatus === 'error') await load(key, true);
+    },
 
     async refresh(key: string, options?: FeedRefreshOptions): Promise<void> {
       const session = find(key);

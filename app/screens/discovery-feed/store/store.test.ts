@@ -179,7 +179,8 @@ it('createFeedStore can retry after a failed first page', async () => {
   void state().fetchInitial(LIVE);
   await answer(1, null);
   expect(session().initialStatus).toBe('error');
-  void state().fetchInitial(LIVE);
+  void state().repeatFailedInitial(LIVE);
+  expect(selectSessionView(state(), LIVE)).toMatchObject({ hasError: true, loading: false });
   await answer(2, pageOf([streamEdge(1)]));
   expect(session().initialStatus).toBe('ready');
 });

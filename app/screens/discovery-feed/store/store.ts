@@ -35,6 +35,8 @@ export interface FeedStoreState extends FeedFilters {
   /** Forgets the sessions that no tab shows, beyond a number to keep. */
   dropInactive(kept?: number): void;
   fetchInitial(key: string): Promise<void>;
+  /** Loads a first page that has failed once more. The session shows as failed, not as loading, until that succeeds. */
+  repeatFailedInitial(key: string): Promise<void>;
   fetchMore(key: string): Promise<void>;
   refresh(key: string, options?: FeedRefreshOptions): Promise<void>;
   /** Takes a page that was loaded elsewhere, if the session still needs one. */

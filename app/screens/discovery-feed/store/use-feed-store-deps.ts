@@ -93,6 +93,8 @@ export function useFeedStoreDeps(recsContext: FeedRecommendationsContext): FeedS
           query: DEEP_LINKED_CLIP_QUERY,
           variables: { slug, supportedCodecs: resolveSupportedClipVideoCodecs(flags)?.slice() },
           fetchPolicy: 'no-cache',
+          // As with the feed's own items, a failed field must not cost the clip.
+          errorPolicy: 'all',
         });
         const content = data?.clip;
         if (!content) return null;
@@ -107,6 +109,7 @@ export function useFeedStoreDeps(recsContext: FeedRecommendationsContext): FeedS
           query: CHANNEL_STREAM_QUERY,
           variables: { channelID, platform: recsContext.platform, playerType: FEED_PLAYER_TYPE },
           fetchPolicy: 'no-cache',
+          errorPolicy: 'all',
           context: UNBATCHED,
         });
         const content = data?.user?.stream;

@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated, { type SharedValue } from 'react-native-reanimated';
-import { CoreImage, CoreInteractive, defineMessages, useTheme } from '#app/components';
+import { CoreImage, CoreInteractive, defineMessages, IconNavFollowing, useTheme } from '#app/components';
 import {
   AVATAR_STACK_STEP,
   COLLAPSED_ICON_COUNT,
@@ -38,6 +38,7 @@ function CollapsedIcon({ style, image, ...travel }: CollapsedIconProps) {
 /** The stack of avatars that stands for the collapsed shelf, and unfolds into it. */
 export function CollapsedStoriesIcons({
   stories,
+  isLoading,
   onExpand,
   shelfProgress,
   morphDriftX,
@@ -45,6 +46,7 @@ export function CollapsedStoriesIcons({
   myStoryOffset,
 }: {
   stories: readonly StoryPreview[];
+  isLoading: boolean;
   onExpand(): void;
   shelfProgress: SharedValue<number>;
   morphDriftX: number;
@@ -74,7 +76,10 @@ export function CollapsedStoriesIcons({
         if (images.length === 0)
           return (
             <View key={index} style={style}>
-              <View style={styles.disc} />
+              <View style={styles.disc}>
+                {/* Plain discs alone look as if the avatars were still to come. */}
+                {index === 0 && !isLoading && <IconNavFollowing size={14} fillColor="textBase" />}
+              </View>
             </View>
           );
         const driftX = itemDriftX(
@@ -106,6 +111,8 @@ const styles = StyleSheet.create({
     width: 23,
     height: 23,
     borderRadius: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
     overflow: 'hidden',
     backgroundColor: 'rgba(173, 173, 184, 0.43)',
   },

@@ -1,5 +1,5 @@
 import { useQuery } from '@apollo/client/react';
-import { graphql } from '#app/graphql';
+import { ALLOWS_FAILED_ENTRIES, graphql } from '#app/graphql';
 import { useLastKnown } from '#app/platform';
 
 const COSTREAMERS_ROSTER_QUERY = graphql(`
@@ -22,6 +22,7 @@ export function useCostreamRoster(channelLogin: string, isOpen: boolean) {
     variables: { login: channelLogin },
     fetchPolicy: 'cache-and-network',
     skip: !isOpen,
+    context: ALLOWS_FAILED_ENTRIES,
   });
   // The roster stays while the sheet slides away.
   return useLastKnown(channelLogin, data)?.user?.stream?.costreamDetails;

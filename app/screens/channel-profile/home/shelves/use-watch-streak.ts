@@ -37,6 +37,7 @@ export function useChannelProfileWatchStreakData(channelID: string) {
   const { data: streaks } = useQuery(BATCH_GET_WATCH_STREAKS_QUERY, {
     variables: { filter: 'NEEDS_PROGRESS' },
     fetchPolicy: 'cache-first',
+    context: ALLOWS_FAILED_ENTRIES,
     skip,
   });
   const { data } = useQuery(CHANNEL_PROFILE_WATCH_STREAK_CLIPS_QUERY, {

@@ -60,7 +60,8 @@ export function useStreamEndedOverlayData({
   const { data } = useQuery(STREAM_ENDED_OVERLAY_QUERY, {
     variables: { login },
     skip: !enabled,
-    fetchPolicy: 'cache-first',
+    // What is cached may be the recording of the stream before.
+    fetchPolicy: 'cache-and-network',
   });
   const archive = data?.user?.latestArchive?.edges?.[0]?.node;
   const isSame = !!archive?.broadcastIdentifier && archive.broadcastIdentifier.id === broadcastId;

@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { graphql } from '#app/graphql';
+import { ALLOWS_FAILED_ENTRIES, graphql } from '#app/graphql';
 import { useStaleRefresh } from '#app/platform';
 
 const VIEWED_VIDEOS_QUERY = graphql(`
@@ -27,6 +27,11 @@ export function useViewedVideosSync(isShown: boolean, readAt: () => number): voi
     isShown,
     readAt,
     maxAgeAfterCoverMs: 0,
-    refresh: () => client.query({ query: VIEWED_VIDEOS_QUERY, fetchPolicy: 'network-only' }),
+    refresh: () =>
+      client.query({
+        query: VIEWED_VIDEOS_QUERY,
+        fetchPolicy: 'network-only',
+        context: ALLOWS_FAILED_ENTRIES,
+      }),
   });
 }

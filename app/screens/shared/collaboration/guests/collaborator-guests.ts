@@ -9,7 +9,7 @@ export interface CollaboratorGuest {
 
 /** Who streams with a channel. `guests` includes the host and the invited; `guestCount` counts neither. */
 export function useCollaboratorGuests(channelId: string | undefined, enabled: boolean) {
-  const { collaborators } = useCollaboration(channelId, enabled);
+  const { collaborators } = useCollaboration(channelId, enabled, 'cache-first');
   return useMemo(() => {
     const guests: CollaboratorGuest[] = [];
     let guestCount = 0;

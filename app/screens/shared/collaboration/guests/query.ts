@@ -1,7 +1,7 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { type DocumentType, graphql } from '#app/graphql';
+import { ALLOWS_FAILED_ENTRIES, type DocumentType, graphql } from '#app/graphql';
 import { useLastKnown } from '#app/platform';
 
 export const COLLABORATOR_LIST_QUERY = graphql(`
@@ -58,6 +58,7 @@ export function useCollaboration(
     variables: { channelID: channelId ?? '' },
     fetchPolicy,
     skip,
+    context: ALLOWS_FAILED_ENTRIES,
   });
   // A follow evicts the member's follow edge, which leaves the query without data until it has been read again.
   const channel = useLastKnown(channelId ?? '', query.data)?.channel;

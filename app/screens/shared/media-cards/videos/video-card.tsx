@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { memo } from 'react';
 import { useIntl } from 'react-intl';
 import { PixelRatio, StyleSheet, View } from 'react-native';
 import { defineMessages, IconReport, ProgressBar, useOpenSheet } from '#app/components';
@@ -12,7 +12,7 @@ import { MediaCard } from '../media-card';
 import { useMediaCardText } from '../media-card-text';
 import { resumeFraction } from '../resume-fraction';
 import { ThumbnailPicture } from '../thumbnail-picture';
-import { WatchedPositionSync } from './watched-position';
+import { noteOpenedVideo, useHasOpenedVideo, WatchedPositionSync } from './watched-position';
 
 export const SHELF_VIDEO_CARD_WIDTH = 260;
 
@@ -70,7 +70,7 @@ export const CategoryVideoCard = memo(function CategoryVideoCard({
   const name = owner?.displayName || login || '';
   const testID = `video-card-${id}`;
   const isOwnVideo = useIsOwnChannel(owner?.id);
-  const [hasOpened, setOpened] = useState(false);
+  const hasOpened = useHasOpenedVideo(id);
   const report = owner &&
     !isOwnVideo && {
       key: 'report',
@@ -110,7 +110,7 @@ export const CategoryVideoCard = memo(function CategoryVideoCard({
         }}
         options={report && !hideOptions ? [report] : undefined}
         onPress={() => {
-          setOpened(true);
+          noteOpenedVideo(id);
           onPress(video);
         }}
         testID={testID}
