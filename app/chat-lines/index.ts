@@ -72,6 +72,7 @@ export { BadgePart, ChatBadgesLoadingProvider } from './parts/badges';
 export { CheerPart } from './parts/cheer';
 export { openChatLink } from './parts/link';
 export { MessageBody, type MessageBodyProps } from './parts/message-body';
+export { AuthoredText } from './parts/sentence';
 export { TimestampPart } from './parts/timestamp';
 export {
   type CalloutRendererContext,

@@ -1,9 +1,10 @@
 import { type ChatBadges, getAssignedUserColor } from '#app/chat';
-import { CoreText, FSI, PDI } from '#app/components';
+import { CoreText } from '#app/components';
 import type { BadgeRegistry } from '../model/badges';
 import { AuthorLabelPart } from '../parts/author';
 import { BadgePart } from '../parts/badges';
 import { MessageBody } from '../parts/message-body';
+import { AuthoredText } from '../parts/sentence';
 import { TimestampPart } from '../parts/timestamp';
 import type { HeldMessage, HeldMessagePerson } from './held-message';
 
@@ -34,20 +35,22 @@ export function HeldMessageBody(props: HeldMessageBodyProps) {
         <TimestampPart vmxSentTs={timestampMs} keepDayPeriod={props.keepDayPeriod} />
       )}
       {badges && <BadgePart badges={badges} registry={props.badgeRegistry} />}
-      {FSI}
-      <AuthorLabelPart
-        displayName={displayName}
-        login={login}
-        color={resolveAuthorColor(props.chatColor, login ?? displayName.toLowerCase())}
-        onPress={props.onPressName}
-      />
-      {`${PDI}: ${FSI}`}
-      <MessageBody
-        body={props.body}
-        emotes={props.emotes ?? NO_EMOTES}
-        moderatedRanges={props.moderatedRanges}
-      />
-      {PDI}
+      <AuthoredText
+        author={
+          <AuthorLabelPart
+            displayName={displayName}
+            login={login}
+            color={resolveAuthorColor(props.chatColor, login ?? displayName.toLowerCase())}
+            onPress={props.onPressName}
+          />
+        }
+      >
+        <MessageBody
+          body={props.body}
+          emotes={props.emotes ?? NO_EMOTES}
+          moderatedRanges={props.moderatedRanges}
+        />
+      </AuthoredText>
     </CoreText>
   );
 }

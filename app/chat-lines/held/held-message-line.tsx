@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
-import { CoreText, defineMessages, FSI, IconSword, PDI, useTheme } from '#app/components';
+import { CoreText, defineMessages, IconSword, useTheme } from '#app/components';
 import { formatClockTime, useUses24HourClock } from '#app/host';
 import { safeName } from '../model/untrusted-text';
 import { AuthorLabelPart } from '../parts/author';
 import { BadgePart } from '../parts/badges';
+import { AuthoredText } from '../parts/sentence';
 import { SystemLine } from '../shells/system-line';
 import { formatRejectionCategoryTitle, getVodeDerCaughtCategoryLabel } from './categories';
 import type { HeldMessage } from './held-message';
@@ -83,13 +84,17 @@ export function HeldMessageLine({
     <SystemLine accentColor={accent} icon={<IconSword size={16} fillColor={accent} />} testID={testID}>
       <CoreText type="caption" color="alt-2" testID={`${testID}-prompt`}>
         <BadgePart badges={badges} registry={body.badgeRegistry} />
-        {FSI}
-        <AuthorLabelPart
-          displayName={intl.formatMessage(messages.name)}
-          color={VODEDER_USER_COLOR}
-          testID="held-message-vodeder"
-        />
-        {`${PDI}: ${FSI}${prompt ?? reasonText(intl, message)}${PDI}`}
+        <AuthoredText
+          author={
+            <AuthorLabelPart
+              displayName={intl.formatMessage(messages.name)}
+              color={VODEDER_USER_COLOR}
+              testID="held-message-vodeder"
+            />
+          }
+        >
+          {prompt ?? reasonText(intl, message)}
+        </AuthoredText>
       </CoreText>
       {!hidesBody && (
         <HeldMessageBody

@@ -16,7 +16,7 @@ import { EmotePart } from '../parts/emote';
 import { ChatGifAttachment } from '../parts/gif-attachment';
 import { playPressHaptic } from '../parts/press-haptic';
 import { InlineReplyPillPart } from '../parts/reply-pill';
-import { isWrittenRightToLeft } from '../parts/sentence';
+import { needsIsolation } from '../parts/sentence';
 import { TimestampPart } from '../parts/timestamp';
 import { type ChatLineHost, useChatLineHost } from '../settings/host-context';
 import {
@@ -106,9 +106,8 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
       : undefined;
   const speech = messageSpeech(intl, { row: props, host, reading, openCard, reveal });
 
-  // Without isolation, a name and a message that run against the layout would merge and swap places.
   const isMirrored = isRightToLeft();
-  const isNameIsolated = isMirrored || isWrittenRightToLeft(displayName);
+  const isNameIsolated = needsIsolation(displayName);
   const text = (
     <>
       {message.vmxSentTs > 0 && <TimestampPart vmxSentTs={message.vmxSentTs} />}

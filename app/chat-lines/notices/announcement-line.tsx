@@ -10,6 +10,7 @@ import { AuthorLabelPart } from '../parts/author';
 import { BadgePart } from '../parts/badges';
 import { Box } from '../parts/elements';
 import { MessageBody } from '../parts/message-body';
+import { AuthoredText } from '../parts/sentence';
 import { SharedChatNoticeIconPart, sharedChatNoticeAttribution } from '../parts/shared-chat';
 import { useChatLineMaxLines } from '../settings/row-settings';
 import { useSharedChatAttribution } from '../settings/shared-chat';
@@ -102,19 +103,23 @@ export function AnnouncementLine({ event, surface }: AnnouncementLineProps) {
       </Box>
       <CoreText numberOfLines={maxLines}>
         <BadgePart badges={badges} registry={badgeRegistry} />
-        <AuthorLabelPart
-          displayName={displayName}
-          login={user}
-          color={getAssignedUserColor(user || displayName.toLowerCase())}
-          onPress={openCard}
-        />
-        {': '}
-        <MessageBody
-          body={body}
-          emotes={emotes}
-          onPressEmote={onPressEmote && ((emoteId, token) => onPressEmote(emoteId, token, id, ''))}
-          source={event}
-        />
+        <AuthoredText
+          author={
+            <AuthorLabelPart
+              displayName={displayName}
+              login={user}
+              color={getAssignedUserColor(user || displayName.toLowerCase())}
+              onPress={openCard}
+            />
+          }
+        >
+          <MessageBody
+            body={body}
+            emotes={emotes}
+            onPressEmote={onPressEmote && ((emoteId, token) => onPressEmote(emoteId, token, id, ''))}
+            source={event}
+          />
+        </AuthoredText>
       </CoreText>
     </>
   );

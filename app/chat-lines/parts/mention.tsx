@@ -1,9 +1,10 @@
 import { type IntlShape, useIntl } from 'react-intl';
 import { StyleSheet, type TextStyle } from 'react-native';
-import { createThemeStyles, defineMessages, useTheme } from '#app/components';
+import { createThemeStyles, defineMessages, FSI, PDI, useTheme } from '#app/components';
 import type { MentionRelationship } from '../model/segments';
 import { InlineText } from './elements';
 import { rememberLatest } from './remember-latest';
+import { needsIsolation } from './sentence';
 
 const messages = defineMessages({
   mentionsYou: { id: 'ChatMention.mentionsYou', defaultMessage: '{mention} (mentions you)' },
@@ -43,7 +44,8 @@ export function MentionPart({ text, relationship = 'default', style }: MentionPa
   const label = relationship === 'recipient' ? labelOf(intl, text) : undefined;
   return (
     <InlineText style={style ? { ...own, ...style } : own} accessibilityLabel={label} testID="chat-mention">
-      {text}
+      {/* An isolated name doesn't count for the direction of the message that it begins. */}
+      {needsIsolation(text) ? FSI + text + PDI : text}
     </InlineText>
   );
 }

@@ -17,16 +17,16 @@ const stylesOf = createThemeStyles(({ radii, spacing }) =>
       marginHorizontal: 8,
       marginVertical: spacing.s0050,
       borderRadius: radii.medium,
-      borderLeftWidth: ACCENT_WIDTH,
+      borderStartWidth: ACCENT_WIDTH,
     },
     // A border can't be a gradient, so it is made transparent and a gradient strip covers it.
     clipped: {
-      borderLeftColor: 'transparent',
-      borderLeftWidth: 0,
-      paddingLeft: ACCENT_WIDTH,
+      borderStartColor: 'transparent',
+      borderStartWidth: 0,
+      paddingStart: ACCENT_WIDTH,
       overflow: 'hidden',
     },
-    strip: { left: 0 },
+    strip: { start: 0 },
     row: {
       flexDirection: 'row',
       alignItems: 'center',
@@ -84,7 +84,7 @@ export function SystemLine({
     { backgroundColor: background ?? (highlighted ? ground : undefined) },
     stops || edge
       ? styles.clipped
-      : { borderLeftColor: own || (highlighted ? colors.borderBrand : colors.borderQuote) },
+      : { borderStartColor: own || (highlighted ? colors.borderBrand : colors.borderQuote) },
   ];
   return (
     <Box style={frame} testID={testID}>

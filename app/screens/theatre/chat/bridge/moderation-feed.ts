@@ -13,9 +13,8 @@ export function useModerationFeed(
     chatStore.getState().applyModerationAction(action),
   );
   usePubsubTopicOptional(modLog(moderatorID, channelID), ({ targetUserID, ...action }) => {
-    // Actions against the viewer are shown by the composer.
-    const isOwn = targetUserID !== '' && targetUserID === moderatorID;
-    if (!isOwn && getStorageValue(showsModerationActions))
+    // The composer tells the viewer what was done to them.
+    if (targetUserID !== moderatorID && getStorageValue(showsModerationActions))
       chatStore.getState().addModeratorActionLine(action);
   });
 }

@@ -45,7 +45,8 @@ const REREAD_AFTER_MS = 2000;
 
 /**
  * Refetches what the cache holds of the channel from an earlier visit: roles, rules, emotes, prices … Since then, nothing
- * has applied the channel's push messages to it, and not every change sends one.
+ * has applied the channel's push messages to it, and not every change sends one. Call it where the visit begins: what was
+ * answered before counts as old.
  */
 export function useRereadOnVisit(): void {
   const { id, login } = useChannel();
@@ -73,7 +74,6 @@ export function ChatBufferMount({
   useReportNetworkOnline(store);
   useReportBackground(store);
   useChatAnimationPreferencesSync(viewer.id);
-  useRereadOnVisit();
   // Served here too, so that a line pushed while the panel is hidden isn't lost.
   useServeChatHandle({ pushLine: store.getState().pushLine });
   const standing = useCurrentUserChatPermissions({

@@ -1,4 +1,3 @@
-import { useCallback, useState } from 'react';
 import type { VodeDerLine } from '#app/chat';
 import { type ViewerChatFilterSettings, viewerChatFilterSettings } from '#app/settings';
 import { createStorageKey, getStorageValue, setStorageValue, useStorage } from '#app/storage';
@@ -13,63 +12,46 @@ export const showsModerationActions = createStorageKey('showsModerationActions',
 
 type CaughtMessageSettings = typeof caughtMessageSettings.defaultValue;
 
-export type ChatSize = 'large' | 'medium' | 'small' | 'none';
-
 export interface ChatSettings extends CaughtMessageSettings {
   chatFiltersEnabled: boolean;
   chatFilterCategories: ViewerChatFilterSettings['categories'];
   showModerationActions: boolean;
-  /** The size of the chat; "none" hides it. */
-  chatSize: ChatSize;
-  /** The colour of the viewer's name; null until they choose one here. */
-  usernameColor: string | null;
 }
 
 const CAUGHT_MESSAGE_FIELDS = Object.keys(
   caughtMessageSettings.defaultValue,
 ) as (keyof CaughtMessageSettings)[];
 
-/** The viewer's chat settings. Those that outlive the theatre are persisted. */
-export function useChatSettings() {
+/** The viewer's chat settings, as they are stored. */
+export function useChatSettings(): ChatSettings {
   const filters = useStorage(viewerChatFilterSettings).value;
   const caughtMessages = useStorage(caughtMessageSettings).value;
   const showModerationActions = useStorage(showsModerationActions).value;
-  const [own, setOwn] = useState<Pick<ChatSettings, 'chatSize' | 'usernameColor'>>({
-    chatSize: 'large',
-    usernameColor: null,
-  });
-  const applyChatSettingsChange = useCallback((patch: Partial<ChatSettings>) => {
-    const { chatFiltersEnabled, chatFilterCategories, showModerationActions, chatSize, usernameColor } =
-      patch;
-    if (chatFiltersEnabled !== undefined || chatFilterCategories !== undefined) {
-      const stored = getStorageValue(viewerChatFilterSettings);
-      setStorageValue(viewerChatFilterSettings, {
-        enabled: chatFiltersEnabled ?? stored.enabled,
-        categories: chatFilterCategories ?? stored.categories,
-      });
-    }
-    const changed = CAUGHT_MESSAGE_FIELDS.filter((field) => patch[field] !== undefined);
-    if (changed.length > 0) {
-      const changes = Object.fromEntries(changed.map((field) => [field, patch[field]]));
-      setStorageValue(caughtMessageSettings, { ...getStorageValue(caughtMessageSettings), ...changes });
-    }
-    if (showModerationActions !== undefined) setStorageValue(showsModerationActions, showModerationActions);
-    setOwn((last) => ({
-      chatSize: chatSize ?? last.chatSize,
-      usernameColor: usernameColor === undefined ? last.usernameColor : usernameColor,
-    }));
-  }, []);
-  const settings: ChatSettings = {
-    ...own,
+  return {
     ...caughtMessages,
     showModerationActions,
     chatFiltersEnabled: filters.enabled,
     chatFilterCategories: filters.categories,
   };
-  return { settings, applyChatSettingsChange };
 }
 
-export type ChatSettingsState = ReturnType<typeof useChatSettings>;
+/** Stores those of the viewer's chat settings that a change names. */
+export function applyChatSettingsChange(patch: Partial<ChatSettings>): void {
+  const { chatFiltersEnabled, chatFilterCategories, showModerationActions } = patch;
+  if (chatFiltersEnabled !== undefined || chatFilterCategories !== undefined) {
+    const stored = getStorageValue(viewerChatFilterSettings);
+    setStorageValue(viewerChatFilterSettings, {
+      enabled: chatFiltersEnabled ?? stored.enabled,
+      categories: chatFilterCategories ?? stored.categories,
+    });
+  }
+  const changed = CAUGHT_MESSAGE_FIELDS.filter((field) => patch[field] !== undefined);
+  if (changed.length > 0) {
+    const changes = Object.fromEntries(changed.map((field) => [field, patch[field]]));
+    setStorageValue(caughtMessageSettings, { ...getStorageValue(caughtMessageSettings), ...changes });
+  }
+  if (showModerationActions !== undefined) setStorageValue(showsModerationActions, showModerationActions);
+}
 
 const SETTING_BY_REASON = {
   vodeder: 'showVodeDerActions',

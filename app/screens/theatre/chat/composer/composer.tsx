@@ -141,9 +141,8 @@ export interface ComposerProps {
 
   /** Hides the composer but keeps its draft. */
   isHidden?: boolean;
-  isChatHidden?: boolean;
-  restoreChat?(): void;
-  setUsernameColor?(color: string): void;
+  /** Shows the transcript again when something is sent. Set only while it is hidden. */
+  showHiddenChat?(): void;
   checkSendGate(request: GateRequest): boolean;
   send(text: string, reply?: ChatReplyDetails): SendAnswer;
   /** Called with a draft that has passed the send gate. */
@@ -283,9 +282,6 @@ export function Composer(props: ComposerProps) {
           if (!(await props.onMessageTraySend?.(text))) openTray?.setText((newer) => newer || text);
         },
         cheering: props.cheering ?? null,
-        isChatHidden: props.isChatHidden ?? false,
-        restoreChat: props.restoreChat ?? noop,
-        setUsernameColor: props.setUsernameColor ?? noop,
         facts: {
           channelID: props.channelID,
           channelLogin,

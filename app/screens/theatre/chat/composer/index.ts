@@ -1,7 +1,7 @@
 export { buildChatSentProps, videoFacts } from './analytics';
 export {
+  applyChatSettingsChange,
   type ChatSettings,
-  type ChatSettingsState,
   isVodeDerQueueable,
   useChatSettings,
 } from './chat-settings';

@@ -35,15 +35,12 @@ function submit(draft: string, given: Partial<SendSituation> = {}) {
     replyTarget: null,
     messageTray: null,
     cheering: null,
-    isChatHidden: false,
     facts,
     viewer: { login: 'me', displayName: 'Me' },
     track: (event) => void heard.push([event]),
     commandActions,
     commandHelp: { explain: String, explainUsage: (name) => `how to ${name}` },
     clearDraft: note('clear'),
-    restoreChat: note('restoreChat'),
-    setUsernameColor: note('setUsernameColor'),
     checkSendGate: () => false,
     send(text, reply) {
       heard.push(['send', text, ...(reply ? [reply.replyParentMsgId] : [])]);
@@ -60,7 +57,6 @@ function submit(draft: string, given: Partial<SendSituation> = {}) {
 
 const SENT = (text: string) => [['send', text], ['chat'], ['sent', text, 'message'], ['clear']];
 const tray = { routesSend: true, disableZibs: true, disableCommands: true, bypassesSubsOnly: true };
-const stopped = { checkSendGate: () => true };
 
 it.each<[string, Partial<SendSituation>, unknown[]]>([
   ['  ', {}, []],
@@ -69,7 +65,6 @@ it.each<[string, Partial<SendSituation>, unknown[]]>([
   ['hi', { connected: false }, [['disconnected']]],
   ['/slow 30', { connected: false }, [['disconnected']]],
   ['/ban mira', { connected: false }, [['chat'], ['onModeration', 'ban', 'mira'], ['clear']]],
-  ['hi', { ...stopped, isChatHidden: true }, [['restoreChat']]],
   // A blocked text stays in the field and isn't tracked as sent.
   ['hi', { send: () => false }, []],
   ['/mods', {}, [['chat'], ['onListMods'], ['clear']]],
@@ -90,6 +85,12 @@ it.each<[string, Partial<SendSituation>, unknown[]]>([
   ],
 ])('sendDraft: %j with %o', (draft, given, expected) => {
   expect(submit(draft, given)).toEqual(expected);
+});
+
+it('sendDraft shows a hidden chat, even if the gate stops the message', () => {
+  const showHiddenChat = vi.fn();
+  expect(submit('hi', { checkSendGate: () => true, showHiddenChat })).toEqual([]);
+  expect(showHiddenChat).toHaveBeenCalledOnce();
 });
 
 it('sendDraft tells the gate whether it is a command, and what may pass subscribers-only mode', () => {
@@ -114,6 +115,18 @@ it('sendDraft restores a dropped message with its reply target', async () => {
   expect(heard.at(-1)).toEqual(['clear']);
   await Promise.resolve();
   expect(heard.at(-1)).toEqual(['dropped', 'hi', replyTarget]);
+});
+
+it.each([
+  ['/announce come in', 'Too many announcements for this channel.', [['dropped', '/announce come in', null]]],
+  ['/whisper mira hi', 'No user matching that login.', [['dropped', '/whisper mira hi', null]]],
+  ['/whisper mira hi', null, []],
+])('sendDraft: the text of %j comes back if the notice is %j', async (draft, notice, expected) => {
+  const answer = async () => notice;
+  const commandActions = { onAnnounce: answer, onWhisper: answer } as Partial<ChatCommandActions>;
+  const heard = submit(draft, { commandActions: commandActions as ChatCommandActions });
+  await new Promise(setImmediate);
+  expect(heard).toEqual([['chat'], ['clear'], ...expected]);
 });
 
 it('sendDraft keeps a cheer until the service has taken it', () => {

@@ -20,8 +20,7 @@ export type SentKind = 'message' | 'cheer';
 
 /** The command runners. Each reports its own outcome. */
 export interface ChatCommandActions {
-  /** Changes the viewer's name colour. Resolves with the new one, or null when it is unchanged. */
-  onColor(color: string): Promise<string | null>;
+  onColor(color: string): void;
   onBlock(username: string): void;
   onUnblock(username: string): void;
   onUser(username: string): void;
@@ -29,11 +28,13 @@ export interface ChatCommandActions {
   onListVips(): void;
   /** Shows a text in chat. */
   onNotice(text: string): void;
-  onAnnounce(color: string, message: string): void;
+  /** Resolves with the notice of a failure, or null. */
+  onAnnounce(color: string, message: string): Promise<string | null>;
   onMarker(description: string): void;
   onCostream(targetLogin: string): void;
   onCostreamEnd(): void;
-  onWhisper(recipientLogin: string, body: string): void;
+  /** Resolves with the notice of a failure, or null. */
+  onWhisper(recipientLogin: string, body: string): Promise<string | null>;
   onShoutout(targetArg: string): void;
   onVote(choiceIndex: number): void;
   onModeration(command: string, args: string): void;
@@ -54,8 +55,6 @@ export interface SendSituation {
   replyTarget: ReplyTarget | null;
   messageTray: MessageTrayBehaviour | null;
   cheering: ComposerCheer | null;
-  /** Whether the viewer has hidden the chat. */
-  isChatHidden: boolean;
   facts: ChatSentFacts;
   viewer: { login?: string | null; displayName?: string | null };
   track: AnalyticsClient['track'];
@@ -63,8 +62,7 @@ export interface SendSituation {
   commandHelp: ChatCommandHelp;
 
   clearDraft(): void;
-  restoreChat(): void;
-  setUsernameColor(color: string): void;
+  showHiddenChat?(): void;
   checkSendGate(request: GateRequest): boolean;
   send(text: string, reply?: ChatReplyDetails): SendAnswer;
   onRequireLogin?(): void;
@@ -87,13 +85,15 @@ const needsConnection = (parsed: ParsedChatCommand): boolean =>
 
 type Command = Exclude<ParsedChatCommand, { kind: 'send' }>;
 
+/** Gives back a text that may have reached nobody, as with a dropped message. */
+async function restoreFailed(notice: Promise<string | null>, now: SendSituation): Promise<void> {
+  if ((await notice) !== null) now.onDropped(now.draft, null);
+}
+
 const runners: {
   [Kind in Command['kind']]: (command: Extract<Command, { kind: Kind }>, now: SendSituation) => void;
 } = {
-  color: ({ color }, { commandActions, setUsernameColor }) =>
-    void commandActions.onColor(color).then((changed) => {
-      if (changed !== null) setUsernameColor(changed);
-    }),
+  color: ({ color }, { commandActions }) => commandActions.onColor(color),
   block: ({ username }, { commandActions }) => commandActions.onBlock(username),
   unblock: ({ username }, { commandActions }) => commandActions.onUnblock(username),
   user: ({ username }, { commandActions }) => commandActions.onUser(username),
@@ -103,11 +103,13 @@ const runners: {
     commandActions.onNotice(commandHelp.explain(command)),
   invalid: ({ command, usage }, { commandActions, commandHelp }) =>
     commandActions.onNotice(commandHelp.explainUsage(command, usage)),
-  announce: ({ color, message }, { commandActions }) => commandActions.onAnnounce(color, message),
+  announce: ({ color, message }, now) =>
+    void restoreFailed(now.commandActions.onAnnounce(color, message), now),
   marker: ({ description }, { commandActions }) => commandActions.onMarker(description),
   costream: ({ targetLogin }, { commandActions }) => commandActions.onCostream(targetLogin),
   costreamend: (_, { commandActions }) => commandActions.onCostreamEnd(),
-  whisper: ({ recipientLogin, body }, { commandActions }) => commandActions.onWhisper(recipientLogin, body),
+  whisper: ({ recipientLogin, body }, now) =>
+    void restoreFailed(now.commandActions.onWhisper(recipientLogin, body), now),
   shoutout: ({ targetArg }, { commandActions }) => commandActions.onShoutout(targetArg),
   vote: ({ choiceIndex }, { commandActions }) => commandActions.onVote(choiceIndex),
   moderation: ({ command, args }, { commandActions }) => commandActions.onModeration(command, args),
@@ -159,7 +161,7 @@ export function sendDraft(now: SendSituation, sendAction: SendAction = 'click'):
     return;
   }
   now.onBeforeSend?.();
-  if (now.isChatHidden) now.restoreChat();
+  now.showHiddenChat?.();
   const skipSubsOnly = messageTray?.bypassesSubsOnly ?? false;
   if (now.checkSendGate({ isCommand: isTypingCommand(draft), skipSubsOnly })) return;
   now.onEmotesSent?.(draft);

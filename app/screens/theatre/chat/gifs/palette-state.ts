@@ -7,6 +7,8 @@ export const paletteTab = channelState<'emotes' | 'gifs'>('emotes');
 export const gifSearchText = channelState('');
 /** The GIF that waits until the viewer accepts the disclosure. */
 export const gifAwaitingConsent = channelState<GifItem | null>(null);
+/** What the GIF on its way was chosen from. Once it has reached chat, the picker on screen closes the palette. */
+export const gifUnderWay = channelState<{ query: string; isSent: boolean } | null>(null);
 /** The locked emote whose unlock view is open. */
 export const unlockingEmote = channelState<string | null>(null);
 
@@ -18,12 +20,14 @@ export function useResetClosedPalette(tray: ChatTrayName | null): void {
   const setTab = useSetChannelState(paletteTab);
   const setSearchText = useSetChannelState(gifSearchText);
   const setAwaitingConsent = useSetChannelState(gifAwaitingConsent);
+  const setUnderWay = useSetChannelState(gifUnderWay);
   const setUnlocking = useSetChannelState(unlockingEmote);
   useEffect(() => {
     if (tray === 'emote') return;
     setTab('emotes');
     setSearchText('');
     setAwaitingConsent(null);
+    setUnderWay(null);
     setUnlocking(null);
-  }, [tray, setTab, setSearchText, setAwaitingConsent, setUnlocking]);
+  }, [tray, setTab, setSearchText, setAwaitingConsent, setUnderWay, setUnlocking]);
 }

@@ -210,6 +210,19 @@ it('ChatInputDataProvider reports failed loads, and tells the viewer of the Zibs
   expect(screen.getByText('Failed to load channel Zibs configuration.')).toBeTruthy();
 });
 
+it('ChatInputDataProvider keeps the emotes when a later request fails', async () => {
+  const emote = { __typename: 'Emote', id: 'e', setID: 's', token: 'orlaWave', type: 'SUBSCRIPTIONS' };
+  const set = { __typename: 'EmoteSet', id: 's', emotes: [{ ...emote, assetType: 'STATIC', modifiers: [] }] };
+  const self = { __typename: 'ChannelSelfEdge', id: '1', availableEmoteSets: [{ ...set, owner: null }] };
+  const sets = vi.fn((): Record<string, unknown> => ({ errors: [{ message: 'down' }] }));
+  sets.mockReturnValueOnce({ channel: { __typename: 'Channel', id: '900', self } });
+  const { data } = await mount({ ChatEmoteSets: sets });
+  act(() => data.retryEmotes());
+  await pass(10);
+  expect(sets).toHaveBeenCalledTimes(2);
+  expect(data).toMatchObject({ emoteSuggestions: [{ token: 'orlaWave' }], emotesError: false });
+});
+
 it('useCheerSettingsSync reads the minimums again on a later visit, as they change meanwhile', async () => {
   const { channel: cheering, ...rest } = CHEERMOTES;
   let cheerMinimumZibs = 5;

@@ -1,4 +1,4 @@
 export { ModeratorMessageMenu } from './message-menu';
 export { useHeldDecisions } from './use-held-decisions';
 export { useShowsBridgeLine } from './use-shows-bridge-line';
-export { useOpenVodeDerQueue, VodeDerQueue, vodeDerQueue } from './vodeder-queue';
+export { heldMessagesSheet, useOpenHeldMessages, VodeDerQueue } from './vodeder-queue';

@@ -10,11 +10,11 @@ import { useHeldDecisions } from './use-held-decisions';
 
 const VodeDerQueueSheet = lazyComponent(async () => (await import('#app/moderation/held')).VodeDerQueueSheet);
 
-/** Whether the queue of held messages is open. */
-export const vodeDerQueue = channelState(false);
+/** Whether the sheet of held messages is open. */
+export const heldMessagesSheet = channelState(false);
 
-export function useOpenVodeDerQueue(): () => void {
-  const setOpen = useSetChannelState(vodeDerQueue);
+export function useOpenHeldMessages(): () => void {
+  const setOpen = useSetChannelState(heldMessagesSheet);
   return useCallback(() => setOpen(true), [setOpen]);
 }
 

@@ -13,7 +13,7 @@ import {
 } from '#app/theatre-session';
 import { TakesRoom } from '../../layout';
 import {
-  type ChatSettingsState,
+  type ChatSettings,
   Composer,
   type ComposerHandle,
   type ComposerProps,
@@ -46,7 +46,7 @@ interface ChatComposerProps {
   layoutMode: TheatreLayoutMode;
   input: ChatInput;
   replies: Replies;
-  chatSettings: ChatSettingsState;
+  settings: ChatSettings;
   renderLine: RenderLine;
   bannerFill?: string;
   /** Shows the transcript again when a message is sent. Set only while the stage hides it. */
@@ -59,7 +59,6 @@ interface ChatComposerProps {
 export function ChatComposer(props: ChatComposerProps) {
   const { composer, layoutMode, input, replies } = props;
   const restriction = useChatRestrictions();
-  const { settings, applyChatSettingsChange } = props.chatSettings;
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
   const channel = useChannel();
@@ -80,7 +79,7 @@ export function ChatComposer(props: ChatComposerProps) {
     fieldTaken: hint !== null || !canSend,
     bannerFill: props.bannerFill,
   });
-  const { commandProvider, commandHelp, commandActions } = useCommands(settings);
+  const { commandProvider, commandHelp, commandActions } = useCommands(props.settings);
   // In a reply or a message tray's text, "/" is plain text: suggest no commands.
   const providers = useSuggestionProviders(replies.target || messageTray ? null : commandProvider);
   const { parentOrThreadParentDeleted } = useReplyDeletedState(chatStore, replies.target);
@@ -220,9 +219,7 @@ export function ChatComposer(props: ChatComposerProps) {
             endButtons={<ChatTrayButtonRow side="end" {...trayButtons} viewerBanned={viewerBanned} />}
             signedOutButtons={<ChatTrayButtonRow side="signed-out" {...trayButtons} viewerBanned={false} />}
             settingsButton={!input.isTyping && !input.tray && <ChatSettingsButton />}
-            isChatHidden={props.showHiddenChat !== undefined || settings.chatSize === 'none'}
-            restoreChat={props.showHiddenChat ?? (() => applyChatSettingsChange({ chatSize: 'large' }))}
-            setUsernameColor={(usernameColor) => applyChatSettingsChange({ usernameColor })}
+            showHiddenChat={props.showHiddenChat}
             checkSendGate={restriction.checkSendGate}
             send={send}
             onSent={onSent}

@@ -95,8 +95,7 @@ function Panel(props: ChatPanelProps) {
   const composer = useRef<ComposerHandle>(null);
   const input = useChatInput({ ...props, field: composer, hasTray });
   const replies = useReplies();
-  const chatSettings = useChatSettings();
-  const { settings } = chatSettings;
+  const settings = useChatSettings();
   const { actions, menu } = useLineActions({
     ...props,
     replyTo: replies.replyTo,
@@ -177,7 +176,7 @@ function Panel(props: ChatPanelProps) {
             layoutMode={layoutMode}
             input={input}
             replies={replies}
-            chatSettings={chatSettings}
+            settings={settings}
             renderLine={renderLine}
             bannerFill={look?.bannerFill}
             showHiddenChat={look?.list?.hidden ? look.list.onShowChat : undefined}

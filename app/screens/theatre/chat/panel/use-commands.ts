@@ -19,11 +19,11 @@ import { buildCommandHelpNotice, resolveCommandUsageNotice } from '../commands';
 import {
   useAnnouncementCommand,
   useBlockCommands,
+  useColorCommand,
   useCostreamCommands,
   useMarkerCommand,
   useRosterCommands,
   useShoutoutCommand,
-  useSyncedColorCommand,
   useUserCardCommand,
   useVoteCommand,
   useWhisperCommand,
@@ -79,15 +79,15 @@ export function useCommands(settings: ChatSettings) {
 }
 
 /** Joins all command runners. A notice goes to the chat in which its command was typed. */
-function useCommandRunners({ usernameColor, showModerationActions }: ChatSettings): ChatCommandActions {
+function useCommandRunners({ showModerationActions }: ChatSettings): ChatCommandActions {
   const { id: channelID, login: channelLogin } = useChannel();
-  const { chatStore, canSend, viewer, standing, isModerator } = useTheatreChatCoordinationContext();
+  const { chatStore, viewer, standing, isModerator } = useTheatreChatCoordinationContext();
   const { openViewerCard } = useChatHandle();
   const latest = useLatestRef({ channelLogin, isFeedLive: isModerator && showModerationActions });
   const { pushNotice, send, setSelfColor } = chatStore.getState();
   const onNotice = (text: string) => pushNotice(text);
 
-  const { handleColor } = useSyncedColorCommand({ usernameColor, canSend, syncChatColor: setSelfColor });
+  const { handleColor } = useColorCommand({ syncChatColor: setSelfColor });
   const { handleBlock, handleUnblock } = useBlockCommands({ currentUserLogin: viewer.login });
   const { handleUserCard } = useUserCardCommand({
     openViewerCard(login) {
@@ -121,15 +121,12 @@ function useCommandRunners({ usernameColor, showModerationActions }: ChatSetting
     async (...args: Args) => {
       const notice = await handle(...args);
       if (notice !== null) onNotice(notice);
+      return notice;
     };
   return {
     onNotice,
     onModeration,
-    async onColor(color) {
-      const { notice, chatColor } = await handleColor(color);
-      if (notice !== null) onNotice(notice);
-      return chatColor;
-    },
+    onColor: withNotice(async (color: string) => (await handleColor(color)).notice),
     onBlock: withNotice(handleBlock),
     onUnblock: withNotice(handleUnblock),
     onUser: withNotice(handleUserCard),

@@ -20,7 +20,7 @@ interface LineTapsInput {
   viewerID: string | null | undefined;
   openViewerCard?(target: ViewerCardTarget): void;
   onPressGoal?(goal: TappedGoal): void;
-  openVodeDerQueue(): void;
+  openHeldMessages(): void;
 }
 
 /** The tap handlers of chat lines. Their identities are stable, so that lines don't re-render. */
@@ -75,7 +75,7 @@ export function useLineTaps(input: LineTapsInput) {
       /** Returns whether the tap was handled. */
       pressNotice(line: ChatEvent): boolean {
         const tap = resolveNoticeTap(line);
-        const { onPressGoal, openVodeDerQueue } = latest.current;
+        const { onPressGoal, openHeldMessages } = latest.current;
         switch (tap.kind) {
           case 'raider-profile':
             openChannel(tap.login);
@@ -84,7 +84,7 @@ export function useLineTaps(input: LineTapsInput) {
             openProfile(tap.login);
             return true;
           case 'vodeder-queue':
-            openVodeDerQueue();
+            openHeldMessages();
             return true;
           case 'creator-goal':
             onPressGoal?.(tap.goal);

@@ -246,7 +246,6 @@ export function useSharedChatStrike(
 ) {
   const session = useQuery(SHARED_CHAT_SESSION_QUERY, {
     variables: { channelID: channelID ?? '' },
-    fetchPolicy: 'cache-and-network',
     skip: !enabled || !channelID || !fetchNow,
   });
   const participants = activeSharedChatParticipantIDs(session.data) ?? [];

@@ -8,7 +8,7 @@ import {
   useSetChannelState,
   useTheatreChatSettings,
 } from '#app/theatre-session';
-import type { ChatSettingsState } from '../composer';
+import { applyChatSettingsChange, type ChatSettings } from '../composer';
 import {
   chatReadableColorsEnabled,
   SurfaceCrashNotice,
@@ -53,7 +53,7 @@ export function useServeChatSettings({ onOpen, sections }: ServedSettings): void
 }
 
 /** Shows the settings sheet, and routes each change to where that setting is stored. */
-export function ChatSettingsHost(props: ChatSettingsState) {
+export function ChatSettingsHost({ settings }: { settings: ChatSettings }) {
   const [{ visible, openCount }, setSheet] = useChannelState(settingsSheet);
   const [sections] = useChannelState(stageSections);
   // The sheet says so too, but only once its code has loaded.
@@ -67,7 +67,7 @@ export function ChatSettingsHost(props: ChatSettingsState) {
   const onChange: ChangeSettings = (change) => {
     if (change.readableColors !== undefined) readableColors.setValue(change.readableColors);
     writeAnimationPreferences(change);
-    props.applyChatSettingsChange(change);
+    applyChatSettingsChange(change);
   };
 
   const close = () => setSheet({ visible: false, openCount });
@@ -81,7 +81,7 @@ export function ChatSettingsHost(props: ChatSettingsState) {
       <ChatSettingsSheet
         visible={visible}
         onClose={close}
-        settings={{ ...props.settings, ...preferences, readableColors: readableColors.value }}
+        settings={{ ...settings, ...preferences, readableColors: readableColors.value }}
         onChange={onChange}
         containerSections={sections}
       />

@@ -9,13 +9,7 @@ it.each([
     { gifsEnabled: true },
     [setting({ setting_name: 'show_gifs', new_value: 'false' })],
   ],
-  [
-    { chatSize: 'small' },
-    { chatSize: 'large' },
-    [setting({ setting_name: 'chat_size', new_value: 'small', old_value: 'large' })],
-  ],
-  [{ chatSize: 'small' }, {}, [setting({ setting_name: 'chat_size', new_value: 'small' })]],
-  [{ usernameColor: '#ffffff', readableColors: undefined }, {}, []],
+  [{ readableColors: undefined }, {}, []],
   [
     { chatFilterCategories: { S: true } },
     { chatFiltersEnabled: true, chatFilterCategories: { A: true } },

@@ -2,19 +2,16 @@ import type { AnalyticsClient } from '#app/platform';
 import type { SheetSettings } from './context';
 
 /** The settings whose changes are tracked, with their analytics names. */
-const DESCRIPTORS: { [Key in keyof SheetSettings]?: { kind: 'toggle' | 'choice'; name: string } } = {
-  readableColors: { kind: 'toggle', name: 'readable_colors' },
-  emoteAnimationsEnabled: { kind: 'toggle', name: 'emote_animations' },
-  gifAnimationsEnabled: { kind: 'toggle', name: 'gif_animations' },
-  gifsEnabled: { kind: 'toggle', name: 'show_gifs' },
-  showModerationActions: { kind: 'toggle', name: 'moderation_actions' },
-  showVodeDerActions: { kind: 'toggle', name: 'vodeder_messages' },
-  showVodeDerBaselineActions: { kind: 'toggle', name: 'baseline_messages' },
-  showVodeDerBlockedTermsActions: { kind: 'toggle', name: 'blocked_term_messages' },
-  chatSize: { kind: 'choice', name: 'chat_size' },
+const NAMES: { [Key in keyof SheetSettings]?: string } = {
+  readableColors: 'readable_colors',
+  emoteAnimationsEnabled: 'emote_animations',
+  gifAnimationsEnabled: 'gif_animations',
+  gifsEnabled: 'show_gifs',
+  showModerationActions: 'moderation_actions',
+  showVodeDerActions: 'vodeder_messages',
+  showVodeDerBaselineActions: 'baseline_messages',
+  showVodeDerBlockedTermsActions: 'blocked_term_messages',
 };
-
-const asText = (value: unknown): string => String(value).toLowerCase();
 
 export function trackSettingsChange(
   track: AnalyticsClient['track'],
@@ -23,12 +20,11 @@ export function trackSettingsChange(
   channelId: string | undefined,
 ): void {
   for (const key of Object.keys(change) as (keyof SheetSettings)[]) {
-    const descriptor = DESCRIPTORS[key];
-    if (!descriptor || change[key] == null) continue;
+    const name = NAMES[key];
+    if (!name || change[key] === undefined) continue;
     track('chat_client_setting_changed', {
-      setting_name: descriptor.name,
-      new_value: asText(change[key]),
-      ...(descriptor.kind === 'choice' && current[key] != null && { old_value: asText(current[key]) }),
+      setting_name: name,
+      new_value: String(change[key]),
       channel_id: channelId ?? '',
     });
   }

@@ -15,7 +15,7 @@ import {
 } from '#app/theatre-session';
 import { useChatSettings } from '../composer';
 import { useOpenTrayName } from '../input';
-import { VodeDerQueue, vodeDerQueue } from '../moderator';
+import { heldMessagesSheet, VodeDerQueue } from '../moderator';
 import { useLineTaps } from '../panel';
 import { ChatRestrictionSheets, usePrefetchChatRules } from '../restrictions/sheet';
 import { SurfaceCrashNotice, TheatreChatCoordinationProvider, useChatCoordination } from '../room';
@@ -59,16 +59,15 @@ export function ChatSheets() {
 function Sheets({ hasRestrictions }: { hasRestrictions: boolean }) {
   const { id: channelID } = useChannel();
   const coordination = useChatCoordination();
-  const chatSettings = useChatSettings();
-  const { settings } = chatSettings;
+  const settings = useChatSettings();
   const taps = useLineTaps({
     channelId: channelID,
     viewerID: coordination.viewer.id,
-    openVodeDerQueue: noop,
+    openHeldMessages: noop,
   });
   const [card, setCard] = useChannelState(viewerCard);
   const closeCard = useCallback(() => setCard(null), [setCard]);
-  const [isQueueOpen, setQueueOpen] = useChannelState(vodeDerQueue);
+  const [isQueueOpen, setQueueOpen] = useChannelState(heldMessagesSheet);
   const tray = useOpenTrayName();
   const hasOpenedPoints = useOpenedOnce(tray === 'points');
   return (
@@ -96,7 +95,7 @@ function Sheets({ hasRestrictions }: { hasRestrictions: boolean }) {
             />
           </ErrorBoundary>
         )}
-        <ChatSettingsHost {...chatSettings} />
+        <ChatSettingsHost settings={settings} />
         <VodeDerQueue open={isQueueOpen} onClose={() => setQueueOpen(false)} visibility={settings} />
         <BlockQuestion />
       </SheetSurroundings>

@@ -1,11 +1,10 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { HEX_COLOR } from '#app/chat';
-import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
+import { defineMessages } from '#app/components';
 import { graphql, showInCache } from '#app/graphql';
 import { ofCode } from '#app/moderation/operations';
-import { getViewerIdentity, isFailure, saveLatest, useLatestRef } from '#app/platform';
+import { getViewerIdentity, isFailure, saveLatest } from '#app/platform';
 import { CHAT_COLOR_TO_HEX } from '../grammar';
 
 export const UPDATE_CHAT_COLOR_MUTATION = graphql(`
@@ -73,34 +72,5 @@ export function useColorCommand({ syncChatColor }: ColorOptions = {}) {
     return { notice: formatMessage(messages.changed), chatColor: color };
   }
 
-  return { handleColor };
-}
-
-interface ColorSyncOptions extends Required<ColorOptions> {
-  /** The name colour in the viewer's chat settings. */
-  usernameColor: string | null;
-  canSend: boolean;
-}
-
-/** The colour command, plus sending each later change of `usernameColor` that the command didn't make. */
-export function useSyncedColorCommand({ usernameColor, canSend, syncChatColor }: ColorSyncOptions) {
-  const { addSnackbar } = useSnackbar();
-  const lastColor = useRef(usernameColor);
-  const { handleColor } = useColorCommand({
-    syncChatColor(hex) {
-      lastColor.current = hex;
-      syncChatColor(hex);
-    },
-  });
-  const sync = useLatestRef(async (color: string) => {
-    if (!canSend || color === lastColor.current) return;
-    lastColor.current = color;
-    const { notice, chatColor } = await handleColor(color);
-    if (chatColor !== null || notice === null) return;
-    addSnackbar({ message: notice, type: 'error', fullWidth: true, duration: SNACKBAR_DURATION.short });
-  });
-  useEffect(() => {
-    if (usernameColor !== null) void sync.current(usernameColor);
-  }, [usernameColor, sync]);
   return { handleColor };
 }

@@ -1,7 +1,7 @@
 // A runner's handler resolves with a notice for chat, or null when there is nothing to say. None rejects.
 export { useAnnouncementCommand } from './announcement';
 export { BlockCommandConfirmationDialog, useBlockCommands, useBlockConfirmation } from './block';
-export { useColorCommand, useSyncedColorCommand } from './color';
+export { useColorCommand } from './color';
 export { useCostreamCommands } from './costream';
 export { useMarkerCommand } from './marker';
 export { useRosterCommands } from './rosters';

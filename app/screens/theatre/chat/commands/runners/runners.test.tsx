@@ -1,11 +1,10 @@
 import type { ApolloClient } from '@apollo/client';
-import { act, renderHook, waitFor } from '@testing-library/react';
-import { useState } from 'react';
+import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { BLOCKED_USERS_QUERY, getBlockedUserIds } from '#app/graphql/viewer';
 import { noop } from '#app/platform';
 import { ChannelProvider, ChatHandleProvider } from '#app/theatre-session';
-import { createTestGraphQLClient, renderHookWithProviders, TestProviders, testChannel } from '#test/kit';
+import { renderHookWithProviders, TestProviders, testChannel } from '#test/kit';
 import { storePoll } from '../../../../../../service/domains/polls';
 import { examplePoll } from '../../../../../../service/push/examples';
 import { requireChannel, requireUser } from '../../../../../../service/world';
@@ -14,11 +13,11 @@ import {
   useAnnouncementCommand,
   useBlockCommands,
   useBlockConfirmation,
+  useColorCommand,
   useCostreamCommands,
   useMarkerCommand,
   useRosterCommands,
   useShoutoutCommand,
-  useSyncedColorCommand,
   useUserCardCommand,
   useVoteCommand,
   useWhisperCommand,
@@ -27,7 +26,7 @@ import {
 const channel = { channelID: '900', channelLogin: 'orla', currentUserID: '900', userLogin: 'Orla' };
 
 function useRunners(currentUserID = channel.currentUserID) {
-  const { handleColor } = useSyncedColorCommand({ usernameColor: null, canSend: true, syncChatColor: noop });
+  const { handleColor } = useColorCommand();
   return {
     handleColor: async (color: string) => (await handleColor(color)).notice,
     ...useAnnouncementCommand(channel),
@@ -71,10 +70,9 @@ it('each command returns the notice for its outcome, or null', async () => {
 it('/color keeps the accepted colour when the service refuses the one that follows at once', async () => {
   const { client } = createServiceGraphQLClient({ viewer: 'orla' });
   const syncChatColor = vi.fn();
-  const { handleColor } = renderHookWithProviders(
-    () => useSyncedColorCommand({ usernameColor: null, canSend: true, syncChatColor }),
-    { graphql: client },
-  ).result.current;
+  const { handleColor } = renderHookWithProviders(() => useColorCommand({ syncChatColor }), {
+    graphql: client,
+  }).result.current;
   expect(await Promise.all(['red', '#123456'].map(handleColor))).toMatchObject([
     { notice: null },
     { notice: 'The color is only available to users with nimbo.' },
@@ -107,27 +105,6 @@ it.each([
   expect(await run.handleWhisper('mira', 'hi')).toMatch(/^Your whisper may have been sent/);
   expect(await run.handleShoutout('tamsin')).toBe('Unable to give a shoutout. Please try again.');
   expect(await run.handleCostream('kestrel')).toBe('Unable to update the co-stream. Please try again.');
-});
-
-it('useSyncedColorCommand sends a changed setting, but not the first value or the command’s own', async () => {
-  const { client, asked } = createTestGraphQLClient({
-    Chat_UpdateChatColorV2: { updateChatColorV2: { user: null, error: null } },
-  });
-  const { result } = renderHookWithProviders(
-    () => {
-      const [usernameColor, setColor] = useState<string | null>('#0000FF');
-      return { setColor, ...useSyncedColorCommand({ usernameColor, canSend: true, syncChatColor: noop }) };
-    },
-    { graphql: client },
-  );
-  await act(async () => result.current.setColor((await result.current.handleColor('red')).chatColor));
-  await act(async () => result.current.setColor('#008000'));
-  await waitFor(() =>
-    expect(asked.map(({ variables }) => variables.input)).toEqual([
-      { color: '#FF0000' },
-      { color: '#008000' },
-    ]),
-  );
 });
 
 it('useBlockCommands holds one confirmation, and blocks only once it is confirmed', async () => {

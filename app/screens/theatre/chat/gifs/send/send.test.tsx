@@ -1,15 +1,22 @@
-import { act, renderHook, screen, waitFor } from '@testing-library/react';
+import { act, render, renderHook, screen, waitFor } from '@testing-library/react';
+import type { ReactNode } from 'react';
 import { expect, it, vi } from 'vitest';
 import { createManualLifecycle, lifecycle } from '#app/platform';
 import { ChannelProvider } from '#app/theatre-session';
 import { type ProvidersOptions, TestProviders, testChannel } from '#test/kit';
+import { useResetClosedPalette } from '../palette-state';
 import type { GifItem } from '../search';
 import { classifySendGifOutcome, SEND_GIF_TIMEOUT_MS } from './send-gif-message';
 import { type GifSendOptions, useGifSend } from './use-gif-send';
 
 const GIF = { id: 'cat', originalUrl: '/cat.gif' } as GifItem;
 
-function renderSend(options?: ProvidersOptions, holdBack: GifSendOptions['holdBack'] = () => false) {
+interface PaletteProps {
+  tray: 'emote' | null;
+  stage?: string;
+}
+
+function setup(options?: ProvidersOptions, holdBack: GifSendOptions['holdBack'] = () => false) {
   const funnel = {
     getSessionID: () => 'sid',
     trackKeyboardViewed: vi.fn(),
@@ -25,13 +32,19 @@ function renderSend(options?: ProvidersOptions, holdBack: GifSendOptions['holdBa
     onGifSent: vi.fn(),
     onGifSendSucceeded: vi.fn(),
   };
+  const Wrapper = ({ children }: { children: ReactNode }) => (
+    <TestProviders {...options}>
+      <ChannelProvider value={testChannel()}>{children}</ChannelProvider>
+    </TestProviders>
+  );
+  return { input, Wrapper };
+}
+
+function renderSend(...given: Parameters<typeof setup>) {
+  const { input, Wrapper } = setup(...given);
   const { result, rerender } = renderHook((query: string) => useGifSend(input, query), {
     initialProps: '',
-    wrapper: ({ children }) => (
-      <TestProviders {...options}>
-        <ChannelProvider value={testChannel()}>{children}</ChannelProvider>
-      </TestProviders>
-    ),
+    wrapper: Wrapper,
   });
   act(() => result.current.acceptUgcDisclosure());
   return { ...input, input, result, rerender };
@@ -89,16 +102,38 @@ it('useGifSend gives up a request that the phone slept through, and sends the ne
   expect(funnel.trackSendAttempt).toHaveBeenCalledTimes(2);
 });
 
-it('useGifSend reports a dismissed attempt once, and leaves a reopened palette alone', async () => {
+it('useGifSend reports a dismissed attempt once', async () => {
   const sendGifMessage = { error: null, secondsUntilCanSend: null, message: null };
-  const { result, funnel, onGifSent, onGifSendSucceeded } = renderSend({
-    graphql: { SendGifMessage: { sendGifMessage } },
-  });
+  const { result, funnel, onGifSent } = renderSend({ graphql: { SendGifMessage: { sendGifMessage } } });
   act(() => result.current.send(GIF));
   result.current.finalizePendingAttemptOnDismiss();
   await waitFor(() => expect(onGifSent).toHaveBeenCalled());
   expect(funnel.trackSendAttempt.mock.calls).toMatchObject([[{ outcome: 'dismissed' }]]);
-  expect(onGifSendSucceeded).not.toHaveBeenCalled();
+});
+
+it.each<[string, number, PaletteProps[]]>([
+  ['turned the phone', 1, [{ tray: 'emote', stage: 'landscape' }]],
+  ['closed the palette and opened it again', 0, [{ tray: null }, { tray: 'emote' }]],
+])('useGifSend: after a viewer has %s, a sent GIF closes the palette %d times', async (_, times, steps) => {
+  const sendGifMessage = { error: null, secondsUntilCanSend: null, message: null };
+  const { input, Wrapper } = setup({ graphql: { SendGifMessage: { sendGifMessage } } });
+  let picker: ReturnType<typeof useGifSend> | undefined;
+  function Picker() {
+    picker = useGifSend(input, '');
+    return null;
+  }
+  function Palette({ tray, stage }: PaletteProps) {
+    useResetClosedPalette(tray);
+    return tray && <Picker key={stage} />;
+  }
+  const { rerender } = render(<Palette tray="emote" />, { wrapper: Wrapper });
+  act(() => picker?.acceptUgcDisclosure());
+  act(() => picker?.send(GIF));
+  for (const step of steps) rerender(<Palette {...step} />);
+  expect(input.onGifSent).not.toHaveBeenCalled();
+  await waitFor(() => expect(input.onGifSent).toHaveBeenCalled());
+  await act(async () => {});
+  expect(input.onGifSendSucceeded).toHaveBeenCalledTimes(times);
 });
 
 it('useGifSend leaves the palette open for a viewer who has searched on or turned to the emotes', async () => {

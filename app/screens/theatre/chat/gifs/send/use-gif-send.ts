@@ -1,11 +1,11 @@
-import { useCallback, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { useSnackbar } from '#app/components';
 import { clock, rememberViewer, useDeadline, useLatestRef, useMountedRef, useSpendOnce } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
 import { useChannelState } from '#app/theatre-session';
 import { messages } from '../messages';
-import { gifAwaitingConsent } from '../palette-state';
+import { gifAwaitingConsent, gifUnderWay } from '../palette-state';
 import type { GifItem } from '../search';
 import type { GifPickerFunnel } from './funnel';
 import { type SendGifResult, useSendGifMessage } from './send-gif-message';
@@ -32,7 +32,7 @@ export interface GifSendOptions {
   holdBack(resume: () => void): boolean;
   /** Called when a GIF has reached chat, even if the picker has closed meanwhile. */
   onGifSent(gif: GifItem): void;
-  /** Called after `onGifSent` if the picker still shows what the GIF was chosen from. */
+  /** Called after `onGifSent` if the palette still shows what the GIF was chosen from, also after a rotation. */
   onGifSendSucceeded(): void;
 }
 
@@ -46,6 +46,7 @@ export function useGifSend(
   const { addSnackbar } = useSnackbar();
   const disclosure = useStorage(gifUgcDisclosureAccepted);
   const [awaitingConsent, setAwaitingConsent] = useChannelState(gifAwaitingConsent);
+  const [underWay, setUnderWay] = useChannelState(gifUnderWay);
   const { spend, spendingKey: sendingId = null } = useSpendOnce({ scope: `gif/${channelID}` });
   const [cooldownEndsAt, setCooldownEndsAt] = useState(0);
   const [errorEndsAt, setErrorEndsAt] = useState(0);
@@ -56,16 +57,25 @@ export function useGifSend(
   /** This picker's attempt in flight. */
   const pending = useRef<{ gifId: string; isDismissed: boolean } | null>(null);
   const isMounted = useMountedRef();
-  const shown = useLatestRef({ active, query });
+  const shown = useLatestRef({ active, query, onGifSendSucceeded });
+  // Not in `post`: a rotation replaces the picker while its GIF is on the way.
+  useEffect(() => {
+    if (!underWay?.isSent) return;
+    setUnderWay(null);
+    const { active, query, onGifSendSucceeded } = shown.current;
+    if (active && query === underWay.query) onGifSendSucceeded();
+  }, [underWay, setUnderWay, shown]);
 
   async function post(gif: GifItem): Promise<void> {
     if (holdBack(() => void post(gif))) return;
     const attempt = { gifId: gif.id, isDismissed: !isMounted.current };
+    const chosenFrom = { query, isSent: false };
     const isSameViewer = rememberViewer();
     const result = await spend({
       key: gif.id,
       async send() {
         pending.current = attempt;
+        if (!attempt.isDismissed) setUnderWay(chosenFrom);
         setErrorEndsAt(0);
         const answer = await sendGif(gif, query);
         return { error: answer.outcome.kind === 'failed' ? {} : null, ...answer };
@@ -76,7 +86,10 @@ export function useGifSend(
     if (result.status === 'declined') return;
     const answer = result.status === 'unknown' ? NO_RESPONSE : result.payload;
     const { outcome, stage } = answer;
-    if (outcome.kind === 'sent') onGifSent(gif);
+    if (outcome.kind === 'sent') {
+      onGifSent(gif);
+      setUnderWay((now) => (now === chosenFrom ? { ...now, isSent: true } : now));
+    }
     // Behind the emotes, a banner would go unseen.
     const isOutOfSight = attempt.isDismissed || !shown.current.active;
     if (isOutOfSight && outcome.kind !== 'sent' && isSameViewer())
@@ -85,7 +98,6 @@ export function useGifSend(
     funnel.trackSendAttempt({ gif_id: gif.id, outcome: outcome.kind, stage });
     switch (outcome.kind) {
       case 'sent':
-        if (!isOutOfSight && shown.current.query === query) onGifSendSucceeded();
         return;
       case 'cooldown':
         funnel.trackCooldown(gif.id, outcome.secondsUntilCanSend);

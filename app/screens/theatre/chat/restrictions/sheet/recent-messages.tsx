@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
-import { AuthorLabelPart, MessageBody, reconstructBody } from '#app/chat-lines';
+import { AuthoredText, AuthorLabelPart, MessageBody, reconstructBody } from '#app/chat-lines';
 import { CoreText, defineMessages } from '#app/components';
 import { type DocumentType, graphql } from '#app/graphql';
 import { QuoteBox } from './parts';
@@ -87,9 +87,11 @@ export function UnbanRequestRecentMessages({ channelID, currentUserID, testID }:
     <QuoteBox label={formatMessage(messages.label)} testID={`${testID}-recent-messages`}>
       {recent.map(({ id, displayName, login, chatColor, body, emotes }) => (
         <CoreText key={id} testID={`${testID}-recent-message-${id}`}>
-          <AuthorLabelPart displayName={displayName} login={login} color={chatColor} />
-          {': '}
-          <MessageBody body={body} emotes={emotes} />
+          <AuthoredText
+            author={<AuthorLabelPart displayName={displayName} login={login} color={chatColor} />}
+          >
+            <MessageBody body={body} emotes={emotes} />
+          </AuthoredText>
         </CoreText>
       ))}
     </QuoteBox>

@@ -80,6 +80,8 @@ export function UnbanRequestForm(props: UnbanRequestFormProps) {
         multiline
         maxLength={MAX_LENGTH}
         value={reason}
+        // What is added during the request wouldn't be in it.
+        readOnly={isSpending}
         onChangeText={setReason}
         placeholder={intl.formatMessage(messages.reason)}
         accessibilityLabel={intl.formatMessage(messages.reason)}

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { shallow } from 'zustand/shallow';
 import type { OutOfStockKind, RewardOption } from '#app/community/channel-points';
 import { cooldownEndOf, RewardPicture } from '#app/community/channel-points/redemption';
-import { CurrencyIcon } from '#app/community/channel-points/reward-center';
+import { CurrencyIcon, costLabel } from '#app/community/channel-points/reward-center';
 import {
   CoreInteractive,
   CoreText,
@@ -24,8 +24,6 @@ const messages = defineMessages({
   generic: { id: 'RewardTile.generic', defaultMessage: 'Out of stock' },
   cooldown: { id: 'RewardTile.cooldown', defaultMessage: 'Back in {time}' },
   subOnly: { id: 'RewardTile.subOnly', defaultMessage: 'Subs only' },
-  points: { id: 'RewardTile.points', defaultMessage: '{cost, plural, one {# point} other {# points}}' },
-  zibs: { id: 'RewardTile.zibs', defaultMessage: '{cost, plural, one {# Zib} other {# Zibs}}' },
 });
 
 const SCRIM = 'rgba(0, 0, 0, 0.65)';
@@ -74,7 +72,7 @@ function RewardTileComponent({
       time: formatDuration(intl, secondsRemaining, { style: 'narrow' }),
     });
   const currency = reward.pricingType === 'ZIBS' ? 'zibs' : 'points';
-  const price = intl.formatMessage(messages[currency], { cost: reward.cost });
+  const price = costLabel(intl, currency, reward.cost);
   return (
     <CoreInteractive
       style={[styles.tile, { width: tileWidth }]}
