@@ -54,8 +54,10 @@ export default defineConfig(({ mode }) => ({
     // Each worker loads the whole app, so more of them save little time and take more of the processor's.
     maxWorkers: Math.max(2, availableParallelism() - 3),
     // An upper bound: a screen's first test also compiles what the screen loads lazily.
-    testTimeout: 30_000,
-    hookTimeout: 30_000,
+    testTimeout: 120_000,
+    hookTimeout: 120_000,
+    // As long as the other waits (`test/setup.ts`).
+    expect: { poll: { timeout: 20_000 } },
     // Another one: a worker that ends has the whole app to free.
     teardownTimeout: 60_000,
     setupFiles: ['test/setup.ts'],

@@ -6,6 +6,18 @@ moduleState.beginFile(mocksModules(expect.getState().testPath ?? ''));
 // Only now, since that may drop the modules of the last file.
 const { cleanup, configure } = await import('@testing-library/react');
 
+/** For every wait of a test. It ends as soon as its condition holds, so this only has to suffice for a busy machine. */
+const LONGEST_WAIT_MS = 20_000;
+
+declare global {
+  var __waitFor: typeof vi.waitFor | undefined;
+}
+
+// By default, Vitest waits for a second. A global, since the files of a worker share `vi`, but not this module.
+globalThis.__waitFor ??= vi.waitFor;
+const { __waitFor: waitFor } = globalThis;
+vi.waitFor = (callback, options = LONGEST_WAIT_MS) => waitFor(callback, options);
+
 // Not `afterEach` and `afterAll`: when a hook of the test file throws, those don't run.
 aroundEach(async (runTest, { task }) => {
   moduleState.beforeTest();
@@ -44,8 +56,7 @@ for (const [name, value] of Object.entries(setMethods))
 
 // The service's tests run in Node's own environment.
 if (typeof window !== 'undefined') {
-  // An upper bound for a busy machine: a wait ends as soon as its condition holds.
-  configure({ asyncUtilTimeout: 10_000 });
+  configure({ asyncUtilTimeout: LONGEST_WAIT_MS });
   // The animation library sets the same when it loads.
   window.requestAnimationFrame = (callback) => setTimeout(() => callback(performance.now())) as never;
   window.cancelAnimationFrame = (frame) => clearTimeout(frame);

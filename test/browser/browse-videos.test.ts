@@ -80,17 +80,20 @@ it('Clips: a failed load can be retried, and the host’s pager asks for more at
   await expect.poll(total).toBeGreaterThan(42);
 });
 
-it('Videos: a card shows how far one has watched, once one is back from the video', async () => {
+it('Videos: a card shows how far one has watched, once one is back from the video, also with the phone turned', async () => {
   const page = await app.openAs('me', '/?channel=juniper');
   await page.getByText('Juniper', { exact: true }).first().click();
   await tap(page, 'channel-profile-tabs-videos');
+  await tap(page, 'channel-profile-videos-view-all');
+  const list = page.getByTestId('videos-list');
   const { videos } = app.service.context.world;
   const latest = [...videos.values()].find(({ owner }) => owner.login === 'juniper');
-  await tap(page, `video-card-${latest?.id}-open`);
+  await list.getByTestId(`video-card-${latest?.id}-open`).click();
   await layer(page, 'VideoPlayer').locator('video').waitFor();
   app.service.control('leave-video', { login: 'me', channel: 'juniper', position: 900 });
+  await page.setViewportSize({ width: 844, height: 390 });
   await layer(page, 'VideoPlayer').getByRole('button', { name: 'Close' }).click();
-  await page.getByTestId(`video-card-${latest?.id}-resume`).waitFor();
+  await list.getByTestId(`video-card-${latest?.id}-resume`).waitFor();
 });
 
 it('a profile’s Clips obey their chips, and its Videos have resume bars and collections', async () => {

@@ -81,6 +81,18 @@ it('Profile: scrolls by a drag on the tab row, which then still selects a tab', 
   await part(page, 'about').waitFor();
 });
 
+it('Profile: keeps taps on the title from the buttons that have scrolled under it', async () => {
+  const page = await app.openAs('me', '/channel/orla');
+  await part(page, 'tabs-chat').click();
+  const hasCollapsed = () =>
+    part(page, 'follow-button').evaluate((button) => {
+      const { x, width, bottom } = button.getBoundingClientRect();
+      const pressed = document.elementFromPoint(x + width / 2, bottom - 4);
+      return bottom < 44 && { isPressed: button.contains(pressed) };
+    });
+  await expect.poll(hasCollapsed).toEqual({ isPressed: false });
+});
+
 it('Profile: says that a channel is missing, with a way back', async () => {
   const page = await app.open('/channel/nobody');
   await page.getByText("We couldn't find this channel").waitFor();

@@ -17,6 +17,8 @@ async function watch(channel: string): Promise<Page> {
   await page.waitForFunction(
     `[...document.querySelectorAll('video')].some((video) => video.currentTime > 0)`,
   );
+  // Before chat shows, the app may not listen for ads yet.
+  await page.getByTestId('chat-panel').waitFor();
   return page;
 }
 
@@ -45,6 +47,8 @@ it('keeps chat over the video off an ad that was there before the phone was turn
   const page = await app.openAs('me', '/theatre/orla', 'landscape');
   await showChatOverlay(page);
   await page.setViewportSize(SIZES.portrait);
+  // While the phone turns, the app declines an ad.
+  await page.getByTestId('one-chat-box').waitFor({ state: 'detached' });
   app.service.control('display-ad', { channel: 'orla', seconds: 600 });
   const ad = page.getByTestId('sda-creative');
   await ad.waitFor();
@@ -66,6 +70,23 @@ it('keeps chat over the video off an ad that was there before the phone was turn
     );
   };
   await expect.poll(overlap).toEqual([false, false]);
+});
+
+it('gives an ad’s place over an upright video to chat while the viewer writes', async () => {
+  app.service.control('set-flags', { 'pemmaro-corvale': true });
+  const page = await app.openAs('me', '/appeals');
+  await skipCorvaleFirstRun(page);
+  await page.goto(`${app.service.origin}/theatre/tamsin?hasPortraitRendition=true`);
+  await page.getByTestId('corvale-chat-band').waitFor();
+  await expectPlaying(page.getByTestId('theatre-player').locator('video'));
+  app.service.control('display-ad', { channel: 'tamsin', format: 'skyscraper', seconds: 600 });
+  const ad = page.getByTestId('sda-creative');
+  await ad.waitFor();
+  const emotes = page.getByTestId('chat-tray-button-emote');
+  await emotes.click();
+  await ad.waitFor({ state: 'detached' });
+  await emotes.click();
+  await ad.waitFor();
 });
 
 it('lets a hostile creative open and read nothing, and takes away a broken one and that of an ended stream', async () => {

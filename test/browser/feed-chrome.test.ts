@@ -175,10 +175,8 @@ it('Feed: brings stories and chips back with the cards after an offline start', 
   let isDown = true;
   await page.route('**/gql', (route) => (isDown ? route.abort() : route.continue()));
   await page.goto(app.service.origin);
-  const reload = page.getByTestId('feed-error-retry');
-  await reload.waitFor();
+  await page.getByTestId('feed-error').waitFor();
   isDown = false;
-  await reload.click();
   await page.getByTestId('subfeed-chip-live-all').waitFor();
   await page.getByTestId('story-sable').waitFor({ state: 'attached' });
 });

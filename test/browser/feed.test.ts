@@ -66,10 +66,15 @@ it('Feed: plays the card in view, opens its channel, and keeps its scroll positi
   await expect.poll(() => player.boundingBox()).toEqual(place);
 });
 
-it('Feed: can retry when the service fails', async () => {
-  await app.service.control('next-answer', { operation: 'MwebVerticalFeedItems', error: 'timeout' });
+it('Feed: loads once the service answers again, also after a retry that has failed', async () => {
+  await app.service.control('next-answer', {
+    operation: 'MwebVerticalFeedItems',
+    error: 'timeout',
+    times: 1000,
+  });
   const page = await app.open();
   await page.getByTestId('feed-error-retry').click();
+  await app.service.control('forget-answers');
   await cardOf(page, 'orla').waitFor();
 });
 

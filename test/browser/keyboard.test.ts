@@ -150,6 +150,15 @@ it('Keyboard: moves the focus into a sheet, round in it, and back to its button'
   await expect.poll(() => focusedId(page)).toBe('feed-menu-orla');
 });
 
+it('Keyboard: typing presses no button of a sheet that a tap has opened', async () => {
+  const page = await app.openAs('me', '/theatre/sable');
+  await page.getByTestId('composer-closed').click();
+  await expect.poll(() => focusedId(page)).toBe('chat-rules');
+  await page.keyboard.type('a b ');
+  await page.keyboard.press('Tab');
+  expect(await focusedId(page)).toBe('chat-rules-accept');
+});
+
 it('Keyboard: moves the focus to a sheet’s next page, and back to the row that opened it', async () => {
   const page = await app.open('/category/small-talk');
   await page.getByTestId('category-filter-button').press('Enter');

@@ -17,30 +17,43 @@ async function showControl(page: Page, testID: string): Promise<Locator> {
 /** Waits until the controls have hidden themselves. They move what else lies over the video. */
 export const waitForHiddenControls = (page: Page): Promise<void> => layerOfHidden(page).first().waitFor();
 
+/** The time limits of repeated tries: short, since the controls may have hidden themselves, then longer for a busy page. */
+function createLimits(): () => { timeout: number } {
+  let timeout = 1000;
+  return () => {
+    timeout *= 2;
+    return { timeout };
+  };
+}
+
 /** Focuses a control over the video, which keeps them all from hiding. */
-export const focusControl = (page: Page, testID: string): Promise<void> =>
-  expect
+export function focusControl(page: Page, testID: string): Promise<void> {
+  const nextLimit = createLimits();
+  return expect
     .poll(async () => {
       const control = await showControl(page, testID);
       // The browser shows the focus only after a key.
-      const isFocused = await succeeds(control.press('Shift', { timeout: 2000 }));
+      const isFocused = await succeeds(control.press('Shift', nextLimit()));
       // Controls that had begun to fade still hide.
       return isFocused && (await layerOfHidden(page).count()) === 0;
     })
     .toBe(true);
+}
 
 /** Presses a control over the video once. */
-export const pressControl = (page: Page, testID: string): Promise<void> =>
-  expect
+export function pressControl(page: Page, testID: string): Promise<void> {
+  const nextLimit = createLimits();
+  return expect
     .poll(async () => {
       const control = await showControl(page, testID);
-      return control.click({ timeout: 2000 }).then(
+      return control.click(nextLimit()).then(
         () => true,
         // A busy page may take the click and confirm it too late. A second one would undo the first.
         ({ message }: Error) => message.includes('performing click action'),
       );
     })
     .toBe(true);
+}
 
 /** Presses a button of the mini player once, after bringing its buttons back if they have hidden themselves. */
 export async function pressInMiniPlayer(page: Page, name: string): Promise<void> {

@@ -13,11 +13,16 @@ it('Predictions: stakes from the card after the terms, and keeps the checkout op
   const page = await app.openAs('me', '/?channel=pax');
   await app.waitForListener('predictions-user');
   await tap(page, 'highlight-community-prediction-open');
+  const expectInLandscape = async (testID: string) => {
+    await page.setViewportSize(SIZES.landscape);
+    const button = page.getByTestId(testID);
+    await expect.poll(async () => (await button.boundingBox())?.y).toBeLessThan(SIZES.landscape.height - 30);
+  };
+  await expectInLandscape('prediction-quick-1');
+  await page.setViewportSize(SIZES.portrait);
   await tap(page, 'prediction-custom-0');
   await page.getByTestId('prediction-amount').fill('200');
-  await page.setViewportSize(SIZES.landscape);
-  const submit = page.getByTestId('prediction-amount-submit');
-  await expect.poll(async () => (await submit.boundingBox())?.y).toBeLessThan(SIZES.landscape.height - 30);
+  await expectInLandscape('prediction-amount-submit');
   await page.setViewportSize(SIZES.portrait);
   await tap(page, 'prediction-amount-submit');
   await page.getByRole('button', { name: 'Cast Prediction' }).click();

@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import type { ServiceRecord } from '../../service/records';
 import { withApp } from './app';
@@ -13,7 +13,9 @@ beforeEach(() => {
   settings({
     otp_challenge_countries: [],
     social_auth_countries_login: ['ROW'],
+    social_auth_countries_signup: ['ROW'],
     social_auth_orvane_login: true,
+    social_auth_orvane_signup: true,
   });
 });
 
@@ -102,13 +104,31 @@ it("Auth pages: return from a provider to `next`, and refuse a result that they 
   await page.getByText('Impersonation').waitFor();
 });
 
-it('Auth pages: sign up a newcomer from a provider without a password', async () => {
+it('Auth pages: sign up a newcomer from a provider without a password, once though the response was lost', async () => {
   const page = await app.open('/wv/auth/login');
-  await press(page, 'Continue with Orvane');
-  await page.getByText('Continue as a newcomer').click();
+  const comeFromProvider = async () => {
+    await press(page, 'Continue with Orvane');
+    await page.getByText('Continue as a newcomer').click();
+  };
+  const signUp = async () => {
+    await press(page, 'Sign up');
+    await page.getByLabel('Date of birth').fill('1999-05-04');
+    await press(page, 'Confirm');
+  };
+  await comeFromProvider();
   await page.getByText('Pick a username').waitFor();
-  await page.getByLabel('Username').fill('newcomer');
-  await passAgeStep(page);
+  await page.getByLabel('Username').fill('Damson_7');
+  const loseResponse = async (route: Route) => {
+    await route.fetch();
+    await route.abort();
+  };
+  await page.route('**/oauth2/signup', loseResponse, { times: 1 });
+  await signUp();
+  await page.getByText('Something went wrong').waitFor();
+  await signUp();
+  await page.getByText('That sign-in has expired').waitFor();
+  await comeFromProvider();
+  await page.getByText('Welcome, Damson_7').waitFor();
 });
 
 it('splits a whole international number on the challenge page', async () => {

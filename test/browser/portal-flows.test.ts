@@ -283,7 +283,17 @@ describe('SafetyNotificationListener', () => {
     expect(await page.getByTestId('flc-error-modal').count()).toBe(0);
 
     await page.goto(`${app.service.origin}/?channel=orla`);
-    await expectOpensOutside(page, () => button(page, 'View Violation').click(), '/appeals');
+    // Only the address. Nothing answers there, and Chromium can crash when a busy page opens a tab that fails to load.
+    const opened = await page.evaluateHandle(() => {
+      const addresses: unknown[] = [];
+      window.open = (address) => {
+        addresses.push(address);
+        return null;
+      };
+      return addresses;
+    });
+    await button(page, 'View Violation').click();
+    await expect.poll(() => opened.jsonValue()).toEqual([expect.stringMatching(/\/appeals$/)]);
     const deleted = responseTo(page, 'DeleteNotification');
     await button(page.getByTestId('flc-error-modal'), 'Close').click();
     await deleted;

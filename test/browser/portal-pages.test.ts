@@ -69,6 +69,21 @@ it('Portal pages: ask for an expired login again, and return', async () => {
   await page.getByText('Enter the code').waitFor();
 });
 
+it('Portal pages: reload when the back button restores them for a viewer who has logged in meanwhile', async () => {
+  const page = await app.open('/wv/report?channel-login=orla');
+  const restore = () =>
+    page.evaluate(() => dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true })));
+  await button(page, 'Log in').waitFor();
+  const value = encodeURIComponent(JSON.stringify({ id: '42', login: 'me', authToken: 'viewer-token' }));
+  await page.context().addCookies([{ name: 'dravenne-user', value, url: app.service.origin }]);
+  await restore();
+  await page.getByText('Impersonation').click();
+  // The same viewer keeps what is open.
+  await restore();
+  await button(page, 'Send report').click();
+  await page.getByText('Thanks for telling us').waitFor();
+});
+
 it('Clip editor: plays a clip at the second try, and keeps what was typed', async () => {
   const { clips } = app.service.context.world;
   const page = await openTabAs(app, 'me', '/appeals');

@@ -4,7 +4,6 @@ import { withApp } from './app';
 import { expectNoFindings } from './findings';
 import { pressInMiniPlayer } from './player-controls';
 import { expectPlaying } from './playing';
-import { succeeds } from './succeeds';
 
 const app = withApp();
 
@@ -65,6 +64,28 @@ it('Shell: Activity offers a login above the tab bar of a rotated phone', async 
   await page.getByRole('dialog').waitFor();
 });
 
+it("Shell: a login on the app's own page reaches the tabs that a guest has seen", async () => {
+  const page = await app.open('/');
+  const openTab = (name: string) =>
+    page.getByRole('navigation', { name: 'Tabs' }).getByRole('button', { name }).click();
+  await openTab('Profile');
+  await page.getByRole('dialog').waitFor();
+  await openTab('Activity');
+  await page.getByText('You aren’t logged in').waitFor();
+  await openTab('Home');
+  await openOrla(page);
+  await theatreOf(page).getByTestId('support-follow').click();
+  await page.getByTestId('login-code').waitFor();
+  app.service.control('approve-login', { login: 'ada' });
+  await page.getByTestId('login-code').waitFor({ state: 'detached' });
+
+  await page.goBack();
+  await openTab('Activity');
+  await page.getByText('Nothing new yet').waitFor();
+  await openTab('Profile');
+  await page.getByTestId('channel-profile-screen').getByText('Ada').first().waitFor();
+});
+
 it('Shell: shows a notice for a screen that only a phone has', async () => {
   const page = await app.openAs('orla', '/');
   await page.getByRole('button', { name: 'Profile', exact: true }).click();
@@ -85,12 +106,16 @@ it('on a desk, runs a thing to try in a phone that the app can rotate', async ()
 
   // The controls hide by themselves, and a tap on the video brings them back.
   const rotate = phone.getByTestId('player-controls-rotate');
+  // It is pressed in the page itself: a click whose confirmation comes late would be repeated, and turn the phone back.
   await expect
     .poll(async () => {
       if ((await rotate.count()) === 0) await page.locator('#phone').click({ position: { x: 80, y: 150 } });
-      return succeeds(rotate.dispatchEvent('click', {}, { timeout: 2000 }));
+      return rotate.evaluateAll((buttons) => {
+        (buttons as HTMLElement[])[0]?.click();
+        return buttons.length;
+      });
     })
-    .toBe(true);
+    .toBe(1);
   await expect.poll(size).toEqual([844, 390]);
 
   // The switch restarts the app, which comes back with the theatre open.

@@ -88,6 +88,19 @@ it('mini player: the points that change meanwhile are there after it, and a bonu
   await page.getByRole('button', { name: /^Claim bonus/ }).waitFor();
 });
 
+it('mini player: a raid takes it along; the channel that it has left opens anew', async () => {
+  const page = await app.openAs('me', '/?channel=orla');
+  await expectPlaying(videoOf(page));
+  await pressControl(page, 'player-controls-minimize');
+  await app.waitForListener('raid-v1');
+  app.service.control('perform', { scene: 'raid', channel: 'orla', target: 'pax', seconds: 1 });
+  await page.getByRole('button', { name: 'Mini player: Pax' }).waitFor();
+  const readersOfOrla = () => app.service.control('chat-readers', { channel: 'orla' });
+  await expect.poll(readersOfOrla).toBe(0);
+  await page.getByTestId('feed-stream-orla').click({ position: { x: 100, y: 60 } });
+  await expect.poll(readersOfOrla).toBe(1);
+});
+
 it('mini player: plays on in the same video, and never has sound together with the feed', async () => {
   const page = await watch('orla');
   const video = await videoOf(page).elementHandle();
@@ -146,16 +159,27 @@ it('mini player: a reload keeps its place and size', async () => {
   const moved = await boxOf(theatreOf(page));
   expect(moved.width).toBe(before.width + 60);
   expect(moved.y).toBeCloseTo(before.y - 333, -1);
-  await page.waitForFunction((width) => {
+  // On a busy machine the app may also save a place on the way.
+  await page.waitForFunction(({ y, width, height }) => {
     const layout = JSON.parse(localStorage.getItem('values/theatreMiniLayout') ?? '{}');
-    return layout.width === width && layout.yPct < 100;
-  }, moved.width);
+    const area = document.querySelector('.shell-mini-area')?.getBoundingClientRect();
+    const top = area && area.top + ((area.height - height) * layout.yPct) / 100;
+    return layout.width === width && Math.abs(Number(top) - y) <= 1;
+  }, moved);
 
   await page.evaluate(() => history.replaceState(null, ''));
   await page.reload();
   await page.waitForFunction(() => navigator.mediaSession.playbackState === 'playing');
   await pressControl(page, 'player-controls-minimize');
-  await expect.poll(() => boxOf(theatreOf(page))).toEqual(moved);
+  // The qualities of a stream differ in shape, by up to a pixel.
+  await expect
+    .poll(async () => {
+      const { x, y, width, height } = await boxOf(theatreOf(page));
+      return Math.max(
+        ...[x - moved.x, y - moved.y, width - moved.width, height - moved.height].map(Math.abs),
+      );
+    })
+    .toBeLessThanOrEqual(1);
 });
 
 it("mini player: has the stream's shape, with the same longer side", async () => {

@@ -3,7 +3,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { withApp } from './app';
 import { SIZES } from './browser';
 import { skipCorvaleFirstRun } from './first-run-seen';
-import { showChatOverlay } from './player-controls';
+import { pressControl, showChatOverlay } from './player-controls';
 
 const app = withApp();
 beforeEach(
@@ -52,6 +52,17 @@ it('gives an expanded Zelvane card the room of the transcript, except during an 
   await Promise.all([page.getByTestId('corvale-zelvane').waitFor({ state: 'hidden' }), line.waitFor()]);
   await page.getByTestId('highlight-zelvane-expanded').waitFor();
   await line.waitFor({ state: 'hidden' });
+});
+
+it('hides a Zelvane card under the player’s controls on a small phone', async () => {
+  app.service.control('zelvane-start', { channel: 'juniper' });
+  const page = await openCorvale('juniper');
+  await page.setViewportSize({ width: 320, height: 568 });
+  const card = page.getByTestId('corvale-zelvane');
+  await card.waitFor();
+  // The controls stay up while the video is paused.
+  await pressControl(page, 'player-controls-play-pause');
+  await card.waitFor({ state: 'hidden' });
 });
 
 it("opens the goal sheet from a goal's line, and from there the support panel", async () => {
