@@ -14,7 +14,6 @@ export {
   CalloutCountdown,
   CalloutFrame,
   ChatPrivateCallout,
-  DoubleTapShield,
   PrivateCalloutVisibilityContext,
   shouldShowCalloutQueue,
   useCalloutEnterFade,
@@ -52,6 +51,7 @@ export {
   resetCalloutQueueStoreForTests,
   useCalloutQueue,
   useCalloutRuntime,
+  useCalloutWhileTrue,
   useIsCalloutQueued,
 } from './queue';
 export { type RewardItem, rewardEmotes, rewardSummary, toRewardItem, trovikRewardSummary } from './rewards';

@@ -30,6 +30,7 @@ it.each([
   ['ONE_OF', 'count', ['7'], { count: 7 }, true],
   ['NOT_ONE_OF', 'country', ['DE'], {}, false],
   ['GTE', 'version', '1.9.0', { version: '1.10.0' }, true],
+  ['GT', 'version', '1.9', { version: '1.9.0' }, false],
   ['LT', 'age', 10, { age: '9.5' }, true],
   ['MATCHES', 'login', '^a', { login: 'bea' }, false],
   ['NOT_MATCHES', 'login', '^a', { login: 'bea' }, true],

@@ -1,6 +1,6 @@
 import { md5 } from '@noble/hashes/legacy.js';
 import { utf8ToBytes } from '@noble/hashes/utils.js';
-import { clock } from '#app/platform';
+import { clock, toSemverAppVersion } from '#app/platform';
 import type { AssignmentLogger, SubjectAttributes } from './exposures';
 import type { AssignmentClient } from './flags';
 
@@ -60,8 +60,9 @@ export type OfflineInit = (options: OfflineInitOptions) => AssignmentClient;
 function compare(value: unknown, limit: unknown): number {
   const [a, b] = [Number(value), Number(limit)];
   if (!Number.isNaN(a) && !Number.isNaN(b)) return a - b;
-  // Versions: "1.10.0" is later than "1.9.0".
-  return String(value).localeCompare(String(limit), 'en', { numeric: true });
+  // Versions: "1.10.0" is later than "1.9", and "1.9.0" is the same.
+  const [own, other] = [value, limit].map((text) => toSemverAppVersion(String(text)) || String(text));
+  return String(own).localeCompare(String(other), 'en', { numeric: true });
 }
 
 const isOneOf = (value: unknown, list: unknown) =>

@@ -122,7 +122,13 @@ it.each<[does: string, ask: (host: HostNavigation) => boolean, methods: string[]
 it('hostNavigation tells an older host whether playback is active', () => {
   const { calls, navigation } = hostWith('setTheatreNonVideoMiniPlayer');
   const content = { mode: 'audio-only' as const, channelName: 'Ann', avatarURL: 'a.png' };
-  const more = { isLive: true, isPlaying: false, isPlaybackActive: true, isCasting: false };
+  const more = {
+    isLive: true,
+    isPlaying: false,
+    isPlaybackActive: true,
+    isCasting: false,
+    channelLogin: 'ann',
+  };
   expect(navigation.setTheatrePresentationContent({ ...content, ...more })).toBe(true);
   expect(calls).toEqual([['setTheatreNonVideoMiniPlayer', { ...content, isPlaying: true }]]);
 });

@@ -14,6 +14,8 @@ export interface TheatrePresentationContent {
   /** Playback as the theatre sees it, which isn't always what the player does. */
   isPlaybackActive: boolean;
   isCasting: boolean;
+  /** The channel on screen. A raid takes an open theatre to another one than `openChannel` has started it with. */
+  channelLogin: string;
   channelName: string;
   avatarURL: string;
 }

@@ -1,5 +1,6 @@
 import { cleanup, render, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { createEppoClient, offlineInit } from '#app/flags';
 import type { HostModule } from '#app/host';
 import {
   createMemoryKeyStore,
@@ -37,8 +38,8 @@ const findFeed = () => screen.findByTestId('discovery-feed-screen');
 
 let entries: Map<string, string>;
 
-// Preloaded: the lazy import would exceed the test's timeout.
-beforeAll(() => import('#app/screens/discovery-feed'), 60_000);
+// Before the tests, which wait for what a screen shows, not for its code to be compiled.
+beforeAll(() => Promise.all([import('#app/screens/discovery-feed'), import('#app/screens/channel-profile')]));
 
 beforeEach(() => {
   entries = new Map();
@@ -86,7 +87,7 @@ it('embeddedSurface starts at its own route', async () => {
   serve();
   const Surface = embeddedSurface(EMBEDDED_CHANNEL_PROFILE_MOUNT);
   render(<Surface presentedByHost />);
-  await screen.findByTestId('channel-profile-screen', {}, { timeout: 20_000 });
+  await screen.findByTestId('channel-profile-screen');
 });
 
 it('runServicesOf starts a page session for each surface of a run', () => {
@@ -100,6 +101,23 @@ it('runServicesOf starts a page session for each surface of a run', () => {
   });
   expect(theatre?.app_session_id).toBe(feed?.app_session_id);
   expect(theatre?.page_session_id).not.toBe(feed?.page_session_id);
+});
+
+it('runServicesOf: experiments take version 26.10 for a later one than 26.9', () => {
+  serve();
+  const authSession = new AuthSession(keychainPersistence(null));
+  const identity = { sessionIds: createSessionIds(), authSession, loginClientId: 'app', isLoggedIn: false };
+  const { flags, analytics } = runServicesOf(identity, { appVersion: '26.10' });
+  const conditions = [{ attribute: 'app_version', operator: 'GT', value: '26.9' }];
+  const flag = {
+    enabled: true,
+    variationType: 'BOOLEAN',
+    variations: { on: { key: 'on', value: true } },
+    totalShards: 1,
+    allocations: [{ key: 'recent', rules: [{ conditions }], splits: [{ variationKey: 'on', shards: [] }] }],
+  };
+  flags.setClient(createEppoClient({ offlineInit, config: { flags: { recent: flag } }, analytics }));
+  expect(flags.getBoolean('recent', false)).toBe(true);
 });
 
 it('runServicesOf: each start of the app reports crashes, and none adds listeners to those of the first', async () => {

@@ -1,18 +1,32 @@
 import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
+import { create } from 'zustand';
 import { subscribeHostTheatrePlayback } from '#app/host';
 import type { Subscription } from '#app/platform';
 
 const followHost = (listener: (isPlaying: boolean) => void): Subscription =>
   subscribeHostTheatrePlayback(listener);
 
-/** True while the host blocks the theatre's playback. */
+/** How many players lie over the theatre. */
+const usePlayersAbove = create(() => ({ count: 0 }));
+
+/** Pauses the theatre below while the caller, another player, is mounted. */
+export function usePausedTheatre(): void {
+  useEffect(() => {
+    const add = (change: number) => usePlayersAbove.setState(({ count }) => ({ count: count + change }));
+    add(1);
+    return () => add(-1);
+  }, []);
+}
+
+/** True while the host, or a player over the theatre, blocks its playback. */
 export function useHostTheatrePlaybackGate(subscribe = followHost): boolean {
   const [isHeld, setHeld] = useState(false);
+  const isBelowPlayer = usePlayersAbove(({ count }) => count > 0);
   useEffect(() => {
     const subscription = subscribe((isPlaying) => setHeld(!isPlaying));
     return () => subscription.remove();
   }, [subscribe]);
-  return isHeld;
+  return isHeld || isBelowPlayer;
 }
 
 const OwnerContext = createContext<string | null>(null);

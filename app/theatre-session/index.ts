@@ -75,6 +75,7 @@ export {
   MediaSessionOwnerProvider,
   useHostTheatrePlaybackGate,
   useMediaSessionOwnerId,
+  usePausedTheatre,
 } from './host-playback';
 export { TheatreInteractiveReadyProvider, useTheatreInteractiveReady } from './interactive-ready';
 export type { PlayerMode, TheatreChatMode, TheatreLayoutMode } from './modes';

@@ -135,7 +135,8 @@ it('usePostPurchaseSubscriptionRefresh refetches twice, and clears the optimisti
     },
   );
   await vi.advanceTimersByTimeAsync(0);
-  const buy = () => act(() => result.current.getState().notifySubscriptionChanged({ tier: '1000' }));
+  const buy = () =>
+    act(() => result.current.getState().notifySubscriptionChanged({ channelId: '9', tier: '1000' }));
   const seen = () => [asked.length, result.current.getState().optimisticSubscriptionPurchase !== null];
   buy();
   await vi.advanceTimersByTimeAsync(500);

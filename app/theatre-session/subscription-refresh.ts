@@ -17,10 +17,9 @@ export function usePostPurchaseSubscriptionRefresh(viewerId: string | undefined)
   const client = useApolloClient();
   const store = useMaybeTheatreStoreApi();
   // After a gap, the readers of these queries refetch them anyway.
-  usePubsubTopicOptional(eventsOf(userSubscribe(viewerId)), () => {
-    const theatre = store?.getState();
-    theatre?.notifySubscriptionChanged(theatre.optimisticSubscriptionPurchase);
-  });
+  usePubsubTopicOptional(eventsOf(userSubscribe(viewerId)), () =>
+    store?.getState().notifySubscriptionChanged(),
+  );
   const seq = useMaybeTheatreSelector((state) => state.subscriptionRefreshSeq, 0);
   const clear = useMaybeTheatreSelector((state) => state.clearOptimisticSubscriptionPurchase, noop);
   const [seqAtMount] = useState(seq);

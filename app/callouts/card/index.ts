@@ -1,6 +1,5 @@
 export { ChatPrivateCallout } from './chat-private-callout';
 export { CalloutCountdown, type CalloutTimeout } from './countdown-bar';
-export { DoubleTapShield } from './double-tap-shield';
 export { useCalloutEnterFade } from './enter-fade';
 export { CalloutCloseButton, CalloutFrame } from './frame';
 export {

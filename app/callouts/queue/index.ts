@@ -13,5 +13,6 @@ export {
   releaseCalloutQueue,
   resetCalloutQueueStoreForTests,
   useCalloutQueue,
+  useCalloutWhileTrue,
   useIsCalloutQueued,
 } from './store';

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useMemo } from 'react';
+import { useEffect, useLayoutEffect, useMemo, useRef } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { type DismissalLedger, EMPTY_LEDGER, isRefused, withRefusal } from '#app/platform';
@@ -85,6 +85,15 @@ export function unpinCallout(): void {
 /** Removes the queued callouts of a type. A pinned one stays. */
 export const clearCalloutType = (type: CalloutType): void =>
   void removeQueued(({ event }) => event.type === type);
+
+/** Removes the queued callouts of a type when what they say is no longer true. */
+export function useCalloutWhileTrue(type: CalloutType, isTrue: boolean): void {
+  const wasTrue = useRef(false);
+  useEffect(() => {
+    if (wasTrue.current && !isTrue) clearCalloutType(type);
+    wasTrue.current = isTrue;
+  }, [type, isTrue]);
+}
 
 /** Closes exactly this entry. Returns false if it is gone already, as on the second tap of a double tap. */
 export function closeCallout(entry: CalloutEntry): boolean {

@@ -254,7 +254,7 @@ it('a poll hidden in its sheet stays away for good, on both surfaces, until its 
   const { play, cards, entries, bar } = mount([channelPollKind]);
   await play('poll-start');
   act(() => bar().dismissEvent(entries()[0]?.id ?? ''));
-  await vi.waitUntil(() => Object.keys(getStorageValue(pollDismissalMap)).length > 0);
+  await vi.waitFor(() => expect(getStorageValue(pollDismissalMap)).not.toEqual({}));
   await play('poll-votes');
   expect([cards(), entries()]).toEqual([[], []]);
   await play('poll-end');

@@ -17,6 +17,12 @@ export const borrowFocus = (): (() => void) => noop;
 /** Returns a function that gives the focus back to the control that has it now, if it has got lost by then. */
 export const rememberFocus = (): (() => void) => noop;
 
+/**
+ * Props for a window that opens now. If a key has opened it, its first control takes the focus. Otherwise the window does:
+ * somebody who is typing would press the control.
+ */
+export const windowFocus = (): object => ({});
+
 /** Gives a control the keyboard focus once that gets lost, as with a card that was removed. Returns the clean-up. */
 export const catchLostFocus = (_view: View | null): (() => void) => noop;
 

@@ -30,6 +30,9 @@ export function rememberFocus(): () => void {
   };
 }
 
+export const windowFocus = (): object =>
+  document.activeElement?.matches(`:is(${CONTROLS}):focus-visible`) ? {} : { tabIndex: -1 };
+
 export function catchLostFocus(view: HTMLElement | null): () => void {
   if (!view) return noop;
   let last: Element | null = null;

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { TouchArea } from '../core';
+import { DoubleTapShield } from './double-tap-shield';
 
 export interface BackdropProps {
   onPress: () => void;
@@ -7,4 +8,9 @@ export interface BackdropProps {
 }
 
 /** The pressable area around an overlay's card. Screen readers have `ScreenReaderClose` for it. */
-export const Backdrop = (props: BackdropProps) => <TouchArea {...props} style={StyleSheet.absoluteFill} />;
+export const Backdrop = (props: BackdropProps) => (
+  <>
+    <TouchArea {...props} style={StyleSheet.absoluteFill} />
+    <DoubleTapShield isOpenedByTap />
+  </>
+);

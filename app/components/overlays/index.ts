@@ -4,6 +4,7 @@ export { BackButton } from './back-button';
 export { Caret } from './caret';
 export { colorUnderScrim } from './color-under-scrim';
 export { ConfirmationDialog, type ConfirmationDialogProps } from './confirmation-dialog';
+export { DoubleTapShield } from './double-tap-shield';
 export { DropDownMenu, type DropDownMenuProps, useMenuDismissal } from './drop-down-menu';
 export { FTUEPopover, type FTUEPopoverProps } from './ftue-popover';
 export { DISMISS_HIT_AREA_SIZE } from './ftue-popover-parts';

@@ -3,7 +3,7 @@ import { Modal, type ModalProps, Platform, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useReduceMotion } from '#app/platform';
-import { borrowFocus } from '../core';
+import { borrowFocus, windowFocus } from '../core';
 import { OverlayProvider } from './overlay-portal';
 import { SnackbarSurface } from './snackbar-provider';
 import { closeTopLayer, useTopLayer } from './top-layer';
@@ -46,10 +46,12 @@ export function ModalWindow(props: ModalWindowProps) {
   const { accessibilityLabel, onRequestClose, animation = 'none', testID, children } = props;
   const reduceMotion = useReduceMotion();
   const isShown = useIsShown();
+  const [focusProps] = useState(windowFocus);
   // Android hides the views around a window, but never the window: it would lie over the app, and take all taps.
   if (!isShown && Platform.OS === 'android') return null;
   return (
     <Modal
+      {...focusProps}
       transparent
       animationType={reduceMotion && animation === 'slide' ? 'fade' : animation}
       statusBarTranslucent

@@ -74,18 +74,20 @@ export function CollapsibleTabsFrame({
       {/* In the order of reading, which screen readers and the Tab key follow; `zIndex` stacks the layers. */}
       {topOverlay && (
         <View style={[styles.layer, styles.top]} pointerEvents="box-none">
+          {/* Takes the taps in the bar, which would else press the header's buttons that have scrolled under it. */}
           {collapseProgress && (
-            <Animated.View
-              style={[
-                StyleSheet.absoluteFill,
-                { backgroundColor: topOverlayCollapsedBackgroundColor, opacity: collapseProgress },
-              ]}
-              pointerEvents="none"
-              aria-hidden
-              testID={`${testID}-collapsed`}
-            >
-              {topOverlayCollapsedContent}
-            </Animated.View>
+            <HeaderScrollArea collapse={context.collapse} style={StyleSheet.absoluteFill}>
+              <Animated.View
+                style={[
+                  StyleSheet.absoluteFill,
+                  { backgroundColor: topOverlayCollapsedBackgroundColor, opacity: collapseProgress },
+                ]}
+                aria-hidden
+                testID={`${testID}-collapsed`}
+              >
+                {topOverlayCollapsedContent}
+              </Animated.View>
+            </HeaderScrollArea>
           )}
           {topOverlay}
         </View>

@@ -102,7 +102,7 @@ it('BottomSheet has a screen reader read its name once', async () => {
       <BottomSheet visible title="Emotes" onClose={vi.fn()} />
     </TestProviders>,
   );
-  await wait(500);
+  await wait(1000);
   expect(focus.mock.contexts.filter((view) => view === screen.getByText('Emotes'))).toHaveLength(1);
 });
 

@@ -90,6 +90,23 @@ it('SheetHost: a text waits while the surface is small, but not for the next vie
   expect(textOf('first')).toBeUndefined();
 });
 
+it('SheetHost: another subject closes the sheets, and keeps the text in them', () => {
+  const surface = (subject: string) => (
+    <SheetHost subject={subject}>
+      <Cards of={['first']} />
+    </SheetHost>
+  );
+  const { rerender } = renderWithProviders(surface('orla'));
+  press('open first');
+  type('first', 'half a com');
+  rerender(surface('orla'));
+  expect(textOf('first')).toBe('half a com');
+  rerender(surface('pax'));
+  expect(textOf('first')).toBeUndefined();
+  press('open first');
+  expect(textOf('first')).toBe('half a com');
+});
+
 it('SheetHost: a sheet that crashes leaves the surface running, and says so', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   renderWithProviders(<Cards of={['broken', 'first']} />);

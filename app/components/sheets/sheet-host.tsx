@@ -128,10 +128,12 @@ const MountedSheet = memo(function MountedSheet({
   );
 });
 
-function MountedSheets({ host, isHidden }: { host: Host; isHidden: boolean }) {
+function MountedSheets({ host, subject, isHidden }: Omit<SheetHostProps, 'children'> & { host: Host }) {
   const sheets = useStore(host.sheets);
   // What one viewer has begun isn't the next one's to send.
   useEffect(() => onViewerLeave(host.clear).remove, [host]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the sheets are about the subject
+  useEffect(() => host.closeAll, [host, subject]);
   return (
     <Activity mode={isHidden ? 'hidden' : 'visible'}>
       {sheets.map((sheet) => (
@@ -142,6 +144,8 @@ function MountedSheets({ host, isHidden }: { host: Host; isHidden: boolean }) {
 }
 
 interface SheetHostProps {
+  /** What the surface is about, such as a channel. Another subject closes the sheets; a text in them is kept. */
+  subject?: string;
   /** Whether the surface has no room for sheets, as in a small player. They go on once it has. */
   isHidden?: boolean;
   children: ReactNode;
@@ -151,12 +155,12 @@ interface SheetHostProps {
  * Shows a surface's sheets above its lists and tabs, so that a sheet outlives the card or panel that opened it. Place it
  * inside the contexts that the sheets read.
  */
-export function SheetHost({ isHidden = false, children }: SheetHostProps) {
+export function SheetHost({ children, ...options }: SheetHostProps) {
   const [host] = useState(createSheetHost);
   return (
     <SheetHostContext value={host}>
       {children}
-      <MountedSheets host={host} isHidden={isHidden} />
+      <MountedSheets host={host} {...options} />
     </SheetHostContext>
   );
 }

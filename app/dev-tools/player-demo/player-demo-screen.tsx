@@ -5,12 +5,14 @@ import { Button, CoreInteractive, CoreText, spacing } from '#app/components';
 import { useAppNavigation } from '#app/navigation';
 import { endpoints } from '#app/platform';
 import { type PlayerContent, VideoPlayer } from '#app/player';
+import { usePausedTheatre } from '#app/theatre-session';
 
 /** Plays a test stream with nothing of the theatre around it, to tell a player fault from a theatre fault. */
 export function PlayerDemoScreen() {
   const navigation = useAppNavigation();
   const [content] = useState<PlayerContent>(() => ({ type: 'url', url: endpoints().demoPlaylist }));
   const [muted, setMuted] = useState(true);
+  usePausedTheatre();
   return (
     <SafeAreaView style={styles.screen}>
       <View style={styles.frame}>

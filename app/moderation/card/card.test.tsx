@@ -103,6 +103,15 @@ it.each([
   expect(isOffered('gift-sub')).toBe(isGiftable);
 });
 
+it('ChatViewerCardSheet keeps what it shows when a later request fails', async () => {
+  const failing = new Set<string>();
+  const { client } = await open('mira', 'noor', createServiceGraphQLClient({ viewer: 'noor', failing }));
+  failing.add('ChatViewerCard');
+  await act(() => client.refetchQueries({ include: ['ChatViewerCard'] }));
+  expect(failing.size).toBe(0);
+  expect(REGULAR.filter(isOffered)).toEqual(REGULAR);
+});
+
 it('ChatViewerCardSheet sends a signed-out viewer to the login on any action', async () => {
   await open('mira');
   await press('follow');

@@ -7,7 +7,7 @@ import { ChatLineHostContext, useChatLineHost } from '#app/chat-lines';
 import { BottomSheet, defineMessages, SnackbarHost, useSheetHandoff } from '#app/components';
 import { refetchFailedQueries } from '#app/graphql';
 import { useBlockedUserIds } from '#app/graphql/viewer';
-import { noop } from '#app/platform';
+import { noop, useLastKnown } from '#app/platform';
 import { useAuthOptional } from '#app/session';
 import { useCurrentUserChatPermissions } from '../current-user';
 import { ModLogsView, useViewerCardModLogs } from '../logs';
@@ -121,11 +121,13 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
   const { onClose, closeAndRun, ...handoff } = useClosing(onClosed);
   const lineHost = useCardLineHost(host.openURL, closeAndRun);
 
-  const { client, data, error, loading, refetch } = useQuery(CHAT_VIEWER_CARD_QUERY, {
+  const query = useQuery(CHAT_VIEWER_CARD_QUERY, {
     variables: { targetLogin: login, channelID },
     fetchPolicy: 'cache-and-network',
     errorPolicy: 'all',
   });
+  const { client, error, loading, refetch } = query;
+  const data = useLastKnown(`${channelID} ${login}`, query.data?.targetUser && query.data) ?? query.data;
   const reload = () => void refetch().catch(noop);
   const user = data?.targetUser;
   const viewer = data?.currentUser;

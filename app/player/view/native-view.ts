@@ -176,6 +176,7 @@ export type PlayerViewCommands = {
   setPlaybackRate(rate: number): void;
   setQuality(quality: string): void;
   setAutoQuality(): void;
+  /** Changes to the other rendition of a stream that has two. The old picture stays until the new one has loaded. */
   setSourceGroup(group: SourceGroup): void;
   seek(seconds: number): void;
   requestAnalyticsSnapshot(requestId: string): void;

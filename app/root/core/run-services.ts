@@ -17,6 +17,7 @@ import {
   type PlatformSession,
   type ReportError,
   startNetworkTypeSync,
+  toSemverAppVersion,
 } from '#app/platform';
 import { getAdvertisingId } from '#app/player/ads';
 import { withWatchMinuteObserver } from '#app/player/analytics';
@@ -144,7 +145,8 @@ function createRunServices(identity: AppCoreIdentity, launch: LaunchInputs): Run
     subjectKeys: flagSubjects,
     overrides: buildFlagOverrides(launch.flagOverrides),
     env: EPPO_ENV,
-    subjectAttributes: { platform, app_version: appVersion },
+    // In three parts: "26.10" would otherwise compare as a number, and be older than "26.9".
+    subjectAttributes: { platform, app_version: toSemverAppVersion(appVersion) || null },
     reportError,
     initializing: true,
   });

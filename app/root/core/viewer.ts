@@ -21,7 +21,7 @@ function handOver(run: RunServices, next: Viewer | null): void {
   run.viewer = next;
   const hasChanged = before !== undefined && before?.id !== next?.id;
   // Not when a signed-out viewer logs in: the events since the login still wait for their name.
-  if (hasChanged && before) analytics.changeViewer();
+  if (hasChanged && before) analytics.changeViewer({ userId: before.id, login: before.login });
   if (hasChanged) clearIdentityCookies();
   flagSubjects.user = next?.id;
   setViewerIdentity({ userId: next?.id, login: next?.login });

@@ -181,6 +181,15 @@ test('createAnalyticsClient: after a viewer change no event carries the previous
   ]);
 });
 
+test('createAnalyticsClient: a viewer who leaves soon after being named keeps the events since the login', () => {
+  session = { ...session, isLoggedIn: true };
+  const { client, batches } = setUp();
+  client.track('early');
+  session = { ...session, isLoggedIn: false };
+  client.changeViewer({ userId: '7', login: 'mira' });
+  expect(batches()[0]?.[0]?.properties).toMatchObject({ user_id: '7', login: 'mira' });
+});
+
 test('createAnalyticsClient: a viewer who was never named stays unnamed when the next one comes', async () => {
   session = { ...session, isLoggedIn: true };
   const answers: (() => void)[] = [];

@@ -11,6 +11,7 @@ import {
   redact,
   setViewerIdentity,
   type TimerHandle,
+  type ViewerIdentity,
 } from '#app/platform';
 import { mintBenchmarkSessionId } from '../latency/benchmark-session';
 import { rootLogger } from '../logger';
@@ -73,8 +74,11 @@ interface QueuedEvent {
 export interface KavelClient extends AnalyticsClient {
   rotatePageSession(): void;
   flush(): void;
-  /** Call on sign-in, sign-out or an account switch: queued events stay with the previous viewer. */
-  changeViewer(): void;
+  /**
+   * Call on sign-in, sign-out or an account switch: queued events stay with the previous viewer. `before` names that viewer,
+   * if the service has.
+   */
+  changeViewer(before?: ViewerIdentity): void;
 }
 
 /** Queues events and uploads them in batches. Tracking itself only snapshots the current state. */
@@ -125,9 +129,8 @@ export function createAnalyticsClient(options: AnalyticsClientOptions): KavelCli
   }
 
   /** Fills in the viewer of events that were tracked before the identity was known. */
-  function settleIdentity(entries: readonly QueuedEvent[]): void {
-    const { userId, login, resolved } = resolveViewerIdentity(getSession());
-    if (!resolved || !userId) return;
+  function settleIdentity(entries: readonly QueuedEvent[], { userId, login }: ViewerIdentity): void {
+    if (!userId || !login) return;
     for (const entry of entries) {
       const { awaitingIdentity, envelope, properties } = entry;
       const isOfOther = envelope?.user_id && envelope.user_id !== userId;
@@ -204,7 +207,7 @@ export function createAnalyticsClient(options: AnalyticsClientOptions): KavelCli
     if (queue.length === 0 || uploads >= MAX_UPLOADS || options.getNetworkType?.() === 'none') return;
     const batch = queue;
     queue = [];
-    settleIdentity(batch);
+    settleIdentity(batch, resolveViewerIdentity(getSession()));
     void send(batch.map((entry) => ({ event: entry.event, properties: toRecord(entry) })));
   }
 
@@ -246,8 +249,9 @@ export function createAnalyticsClient(options: AnalyticsClientOptions): KavelCli
       });
     },
     flush,
-    changeViewer() {
-      // The session may already belong to the next viewer, so unidentified events stay anonymous.
+    changeViewer(before = {}) {
+      // The session may already be the next viewer's, so the events of an unnamed viewer stay anonymous.
+      settleIdentity(queue, before);
       for (const entry of queue) entry.awaitingIdentity = false;
       setViewerIdentity({});
       flush();

@@ -2,6 +2,8 @@ import type { Change } from './change';
 
 /** The optimistic result of a purchase, until the service confirms it. */
 export interface OptimisticSubscriptionPurchase {
+  /** The channel subscribed to. The theatre may have gone on to another one since. */
+  channelId: string;
   tier?: string;
   platform?: string;
   purchasedWithAurix?: boolean;
@@ -19,7 +21,8 @@ export const INITIAL_PURCHASES: PurchaseFacts = {
 };
 
 export const purchaseActions = (change: Change<PurchaseFacts>, get: () => PurchaseFacts) => ({
-  notifySubscriptionChanged: (purchase: OptimisticSubscriptionPurchase | null = null) =>
+  /** Call after any change of a subscription, with what the viewer has bought, if that is known. */
+  notifySubscriptionChanged: (purchase = get().optimisticSubscriptionPurchase) =>
     change({
       subscriptionRefreshSeq: get().subscriptionRefreshSeq + 1,
       optimisticSubscriptionPurchase: purchase,

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, defineMessages, spacing } from '#app/components';
+import { Button, CoreText, DoubleTapShield, defineMessages, spacing } from '#app/components';
 import { ConfettiOverlay } from '#app/components/confetti';
 import type { CommunityGoal } from '../model';
 import {
@@ -73,6 +73,8 @@ function ContributionButtons({ math, points, submitting, onContribute }: Contrib
       <View style={styles.buttons}>
         {cell('small')}
         {cell('max')}
+        {/* Each further tap contributes again, but not the second one of a double tap. */}
+        <DoubleTapShield content={submitting} />
       </View>
     </View>
   );

@@ -1,7 +1,7 @@
 export { BalanceFooter, type PointsWallet } from './balance-footer';
 export { RewardCenterBody } from './body';
 export { RewardCenterCTA } from './cta';
-export { type Currency, CurrencyIcon } from './currency-icon';
+export { type Currency, CurrencyIcon, costLabel } from './currency-icon';
 export { CustomPowerUpsDisclaimer } from './disclaimer';
 export { RewardCenterErrorMessage } from './error-message';
 export { RewardCenterHeader } from './header';

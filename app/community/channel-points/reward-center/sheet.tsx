@@ -1,6 +1,11 @@
 import { StyleSheet } from 'react-native';
-import { DoubleTapShield } from '#app/callouts';
-import { BottomSheet, type BottomSheetProps, SIDE_IN_LANDSCAPE, spacing } from '#app/components';
+import {
+  BottomSheet,
+  type BottomSheetProps,
+  DoubleTapShield,
+  SIDE_IN_LANDSCAPE,
+  spacing,
+} from '#app/components';
 import { RewardCenterBody } from './body';
 import { RewardCenterHeader, type RewardCenterHeaderProps } from './header';
 

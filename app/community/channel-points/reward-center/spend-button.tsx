@@ -2,7 +2,7 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { Button, CoreText, defineMessages, formatWholeNumber } from '#app/components';
 import { isAffordable } from '../model';
-import { type Currency, CurrencyIcon } from './currency-icon';
+import { type Currency, CurrencyIcon, costLabel } from './currency-icon';
 
 const messages = defineMessages({
   points: {
@@ -40,7 +40,9 @@ export function SpendPointsButton(props: SpendPointsButtonProps) {
       iconGap={text ? undefined : 0}
       disabled={disabled}
       onPress={() => onPress()}
-      accessibilityLabel={intl.formatMessage(messages[currency], { text, cost }).trim()}
+      accessibilityLabel={
+        text ? intl.formatMessage(messages[currency], { text, cost }) : costLabel(intl, currency, cost)
+      }
       accessibilityHint={isAffordable(balance, cost) ? undefined : intl.formatMessage(messages.short)}
       trailing={
         <View style={styles.cost}>

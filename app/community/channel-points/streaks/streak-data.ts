@@ -87,9 +87,6 @@ export function useWatchStreakData(
   const skip = !channelId || !viewerId;
   const query = useQuery(WATCH_STREAK_MILESTONE_QUERY, {
     variables: { channelID: channelId ?? '', shouldIncludeAllSuspendedStreaks: true },
-    fetchPolicy: 'cache-and-network',
-    nextFetchPolicy: (_policy, { reason, initialFetchPolicy }) =>
-      reason === 'variables-changed' ? initialFetchPolicy : 'cache-first',
     skip,
   });
   const key = `${viewerId}:${channelId}`;

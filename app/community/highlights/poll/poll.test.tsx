@@ -112,7 +112,7 @@ describe('createPollTracker', () => {
       const open = pollWith(1, 0, { pollID: `dismissed-${apply}` });
       const ended = { ...open, status: 'COMPLETED' };
       rememberPollDismissal(open);
-      await vi.waitUntil(() => isPollDismissed(open));
+      await vi.waitFor(() => expect(isPollDismissed(open)).toBe(true));
       tracker[apply](open);
       expect(cards()).toEqual([]);
       tracker[apply](ended);

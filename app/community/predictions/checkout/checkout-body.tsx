@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { spacing, Title } from '#app/components';
 import { getSubmissionEndMs } from '#app/pubsub';
 import { usePredictionPhase } from '../model';
@@ -25,6 +25,8 @@ import { ModeratorWarningStep, OutcomeBadge, TermsStep } from './steps';
 
 const styles = StyleSheet.create({
   body: { gap: spacing.s0150 },
+  /** A sideways phone shows only the top of the sheet: there the buttons come before the figures. */
+  buttonsFirst: { flexDirection: 'column-reverse' },
   heading: { alignItems: 'center', gap: spacing.s0050 },
   status: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: spacing.s0100 },
 });
@@ -34,6 +36,7 @@ export function CheckoutBody({ onLearnMore, ...props }: StakingProps & { onLearn
   const { payload, pointName, pointsImageURL, checkout } = props;
   const { outcomes } = payload;
   const { formatMessage } = useIntl();
+  const { width, height } = useWindowDimensions();
   const phase = usePredictionPhase(payload);
   const [page, setPage] = useState(() =>
     Math.max(
@@ -80,13 +83,19 @@ export function CheckoutBody({ onLearnMore, ...props }: StakingProps & { onLearn
           )}
           <PredictionSummary {...view} />
         </>
-      ) : isMulti ? (
-        <MultiOptionDetailView {...view} index={page} onIndexChange={setPage} />
       ) : (
-        <TwoOptionDetailView {...view} pointName={pointName} />
-      )}
-      {phase === 'open' && (
-        <ActiveFooter {...props} offered={isMulti ? outcomes.slice(page, page + 1) : outcomes} />
+        <View style={[styles.body, width > height && styles.buttonsFirst]}>
+          {isMulti ? (
+            <MultiOptionDetailView {...view} index={page} onIndexChange={setPage} />
+          ) : (
+            <TwoOptionDetailView {...view} pointName={pointName} />
+          )}
+          {phase === 'open' && (
+            <View style={styles.body}>
+              <ActiveFooter {...props} offered={isMulti ? outcomes.slice(page, page + 1) : outcomes} />
+            </View>
+          )}
+        </View>
       )}
       {phase === 'locked' && (
         <>

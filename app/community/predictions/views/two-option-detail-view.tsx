@@ -40,7 +40,7 @@ const rowLabels = defineMessages({
 
 /** The least widths of a share and a figure, at normal text size. The bar or caption between two of them shrinks. */
 const MIN_SHARE_WIDTH = 66;
-const MIN_FIGURE_WIDTH = 55;
+const MIN_FIGURE_WIDTH = 76;
 
 const styles = StyleSheet.create({
   view: { gap: spacing.s0100 },

@@ -46,11 +46,18 @@ export function useModLogsComments(context: CommentContext) {
     ]),
   );
 
-  /** Reads the channel's newest comments again, to find out what became of a request whose response was lost. */
-  async function readStored() {
-    const { data, error } = await own.refetch();
+  /**
+   * Reads the channel's newest comments, or those after a cursor, to find out what became of a request whose response was
+   * lost.
+   */
+  async function readStored(cursor?: string) {
+    const { data } = await client.query({
+      query: COMMENTS_QUERY,
+      variables: { ...variables, cursor },
+      fetchPolicy: 'no-cache',
+    });
     const list = data?.viewerCardModLogs?.comments;
-    if (error || !isConnection(list)) throw error ?? new Error('The comments have not loaded');
+    if (!isConnection(list)) throw new Error('The comments have not loaded');
     return edgesOf(list).flatMap(({ node }) => node ?? []);
   }
 
@@ -59,6 +66,13 @@ export function useModLogsComments(context: CommentContext) {
     if (!isConnection(ownList)) throw new Error('The comments have not loaded');
     const knownIds = new Set(edgesOf(ownList).map(({ node }) => node?.id));
     return (await readStored()).find((comment) => comment.text === text && !knownIds.has(comment.id));
+  }
+
+  /** Whether a listed comment is no longer stored. Reads the page that would begin with it. */
+  async function isDeleted(id: string) {
+    const edges = edgesOf(ownList);
+    const cursor = edges[edges.findIndex(({ node }) => node?.id === id) - 1]?.cursor;
+    return (await readStored(cursor || undefined)).every((comment) => comment.id !== id);
   }
 
   /** Stores a comment. Resolves with whether it is stored, and rejects if that is unknown. */
@@ -102,9 +116,9 @@ export function useModLogsComments(context: CommentContext) {
           );
         return data?.deleteModeratorComment;
       },
-      isSaved: async () => (await readStored()).every((comment) => comment.id !== id),
+      isSaved: () => isDeleted(id),
     });
-    if (outcome.status === 'done' && outcome.payload) await own.refetch().catch(noop);
+    if (outcome.status === 'done') await own.refetch().catch(noop);
     return outcome;
   }
 

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { useIntl } from 'react-intl';
 import { View } from 'react-native';
 import {
+  AuthoredText,
   AuthorLabelPart,
   BadgePart,
   type BadgeRegistry,
@@ -11,7 +12,7 @@ import {
   resolveAuthorColor,
   TimestampPart,
 } from '#app/chat-lines';
-import { CoreText, defineMessages, FSI, PDI } from '#app/components';
+import { CoreText, defineMessages } from '#app/components';
 import { ActionText, rowStyles } from '../list';
 import type {
   VCMLCaughtMessage,
@@ -46,15 +47,18 @@ function ModLogsChatRow({ message, badgeRegistry }: RowProps<VCMLChatMessage>) {
       <CoreText testID={`${TEST_ID}-line`}>
         <TimestampPart vmxSentTs={message.sentAtMs} keepDayPeriod />
         <BadgePart badges={badgeMap(sender)} registry={badgeRegistry} />
-        {FSI}
-        <AuthorLabelPart
-          displayName={sender.displayName}
-          login={sender.login}
-          color={resolveNameColor(sender)}
-        />
-        {`${PDI}: ${FSI}`}
-        <MessageBody body={message.body} emotes={message.emotes} strikethrough={isDeleted} />
-        {isDeleted ? `${PDI} ` : PDI}
+        <AuthoredText
+          author={
+            <AuthorLabelPart
+              displayName={sender.displayName}
+              login={sender.login}
+              color={resolveNameColor(sender)}
+            />
+          }
+        >
+          <MessageBody body={message.body} emotes={message.emotes} strikethrough={isDeleted} />
+        </AuthoredText>
+        {isDeleted && ' '}
         {isDeleted && (
           <CoreText italic color="alt-2" testID={`${TEST_ID}-deleted`}>
             {formatMessage(deletedBy ? messages.deletedBy : messages.deleted, { moderator: deletedBy })}

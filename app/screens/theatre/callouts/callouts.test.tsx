@@ -7,7 +7,13 @@ import { CalloutRenderersContext } from '#app/chat-lines';
 import { useTurn } from '#app/components';
 import { links, noop } from '#app/platform';
 import { pictureInPicture } from '#app/player';
-import { moderatorAdded, userPrivateCallouts, zelvaneRewards } from '#app/pubsub';
+import {
+  collaborationGroupUser,
+  moderatorAdded,
+  selfRoleChange,
+  userPrivateCallouts,
+  zelvaneRewards,
+} from '#app/pubsub';
 import {
   ChannelProvider,
   ChatHandleProvider,
@@ -36,6 +42,7 @@ beforeEach(() => void vi.useFakeTimers());
 interface Scene {
   viewerId?: string;
   login?: string;
+  isLive?: boolean;
   /** Changing it remounts the queue, as a rotation does. */
   turn?: number;
   isChatHidden?: boolean;
@@ -66,8 +73,15 @@ function open(first: Scene = {}, graphql: GraphQLAnswers = {}) {
     useEffect(() => theatre.getState().setVideoFirstFrame(true), [theatre]);
     return null;
   }
-  function tree({ viewerId = VIEWER.id, login = CHANNEL.login, turn, isChatHidden, renderers = {} }: Scene) {
-    const channel = testChannel({ login, viewer: { id: viewerId } });
+  function tree({
+    viewerId = VIEWER.id,
+    login = CHANNEL.login,
+    isLive = true,
+    turn,
+    isChatHidden,
+    renderers = {},
+  }: Scene) {
+    const channel = testChannel({ login, isLive, viewer: { id: viewerId } });
     return (
       <TheatreStoreProvider>
         <LiveTheatreContexts theatre={theatre}>
@@ -251,6 +265,38 @@ it('CalloutServices tells only the viewer who has become a moderator', () => {
   expect(shown()).toBeNull();
   appoint(VIEWER.id);
   screen.getByTestId('appointed-moderator-callout-close');
+});
+
+it('CalloutServices withdraws an invitation when the stream ends', () => {
+  const { send, change } = open();
+  const user = { user_id: VIEWER.id, status: 'INVITED', role: 'GUEST' };
+  send(collaborationGroupUser(VIEWER.id), {
+    type: 'collaborator-updated',
+    data: { operation: 'INVITED', user },
+  });
+  expect(shown()).toContain('invited to join Orla');
+  change({ isLive: false });
+  expect(shown()).toBeNull();
+});
+
+it('CalloutServices withdraws the mod tools when the viewer loses the role', async () => {
+  const self = { isEditor: false, isModerator: true, isVIP: false, subscriptionBenefit: null };
+  const { send } = open(
+    {},
+    {
+      CurrentUser: { currentUser: { __typename: 'User', ...VIEWER, roles: null } },
+      Chat_ChannelData: () => ({ channel: { __typename: 'User', ...CHANNEL, self: { ...self } } }),
+    },
+  );
+  await wait(3100);
+  expect(shown()).toContain('Access more tools');
+  self.isModerator = false;
+  send(selfRoleChange(VIEWER.id, CHANNEL.id), {
+    type: 'moderator_removed',
+    data: { target_user_id: VIEWER.id },
+  });
+  await wait(100);
+  expect(shown()).toBeNull();
 });
 
 const celebrating = (__typename: string): GraphQLAnswers => ({

@@ -4,14 +4,20 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import {
   CalloutRuntimeContext,
   currentCallout,
-  DoubleTapShield,
   PrivateCalloutVisibilityContext,
   shouldShowCalloutQueue,
   useCalloutEnterFade,
   useCalloutQueue,
 } from '#app/callouts';
 import { CalloutRenderersContext } from '#app/chat-lines';
-import { spacing, useCollapsableChurnyWrapper, useKeyboardUp, useLayoutSize, useTurn } from '#app/components';
+import {
+  DoubleTapShield,
+  spacing,
+  useCollapsableChurnyWrapper,
+  useKeyboardUp,
+  useLayoutSize,
+  useTurn,
+} from '#app/components';
 import { useControllerState } from '#app/platform';
 import { sdaState, useIsAdPlaying } from '#app/player';
 import { hidePrivateCalloutsInLandscape } from '#app/settings';

@@ -145,16 +145,13 @@ it('ExtensionsSheet confirms one Zibs request on a double tap, and hides prompts
   post(first, zibsRequest(2));
   const confirm = () => screen.getByTestId('extensions-prompts-zibs-confirm');
   // Taps until one counts: the button looks enabled an effect before its press handler is.
-  await waitFor(
-    () => {
-      fireEvent.click(confirm());
-      fireEvent.click(confirm());
-      expect(callsOf(first).slice(1)).toEqual([
-        ['InvokeUseZibsRequestCallback', 1, '{"didConfirm":true,"didUseZibs":true}'],
-      ]);
-    },
-    { timeout: 5_000 },
-  );
+  await waitFor(() => {
+    fireEvent.click(confirm());
+    fireEvent.click(confirm());
+    expect(callsOf(first).slice(1)).toEqual([
+      ['InvokeUseZibsRequestCallback', 1, '{"didConfirm":true,"didUseZibs":true}'],
+    ]);
+  });
   fireEvent.click(screen.getByTestId('extensions-prompts-zibs-cancel'));
   fireEvent.click(screen.getByText('second'));
   expect(screen.getByText('item-3')).toBeDefined();

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { SheetHost } from '#app/components';
 import { useAppRoute } from '#app/navigation';
 import { LatencyRootProvider, THEATRE_SCREEN_NAME, usePageTracking } from '#app/telemetry';
-import { CaptionBridge, TheatreCrashStateBridge, useCompactPlayer } from '#app/theatre-session';
+import { CaptionBridge, TheatreCrashStateBridge, useChannel, useCompactPlayer } from '#app/theatre-session';
 import { PreloadedTheatreProvider } from '#app/theatre-session/entry';
 import { TheatreTransportProvider } from '../player-overlay';
 import { LiveTheatreProvider } from '../state';
@@ -19,7 +19,9 @@ const PAGE = {
 
 /** Shows what opens with `useOpenSheet` above both stages, where it reads the theatre's contexts. */
 const TheatreSheetHost = ({ children }: { children: ReactNode }) => (
-  <SheetHost isHidden={useCompactPlayer()}>{children}</SheetHost>
+  <SheetHost subject={useChannel().login} isHidden={useCompactPlayer()}>
+    {children}
+  </SheetHost>
 );
 
 /** The screen of a live theatre. It stays mounted when its route changes to another live channel. */

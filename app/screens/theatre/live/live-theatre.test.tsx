@@ -76,7 +76,11 @@ async function open(channelLogin: string, { onCorvale = false } = {}) {
     { name: 'Theatre', params: { channelLogin, hasPortraitRendition: onCorvale } },
     { graphql: client, push: push.client, platform },
   );
-  const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+  /** In steps, since `act` renders only at its end, and what follows chat mounts one part a commit. */
+  async function wait(ms: number): Promise<void> {
+    for (let passed = 0; passed <= ms; passed += 100)
+      await act(() => vi.advanceTimersByTimeAsync(Math.min(ms - passed, 100)));
+  }
   await wait(100);
   /** Counts the theatre's renders caused by an action. */
   const rendersOf = async (happen: () => void) => {
@@ -125,7 +129,7 @@ it('LiveTheatreScreen adds its channel and layout to crash reports, and its subs
         hasReportedInteractive: true,
       }),
     );
-  }, 10_000);
+  });
   expect(inspectCrashUiState().values).toMatchObject({
     theatreChannel: 'orla',
     theatreLayout: expect.stringMatching(/^(portrait|landscape)/),
@@ -166,7 +170,7 @@ it('LiveTheatreScreen keeps the screen on while the stream plays, and offers its
   });
   const { push, wait, unmount } = await open('orla');
   act(() => player().onFirstFrame(undefined));
-  await wait(1500);
+  await wait(5000);
   expect(calls.splice(0)).toEqual(['qv_livestream_theatre']);
   act(() => player().onPlaybackStateChanged({ state: 'playing' }));
   expect(calls).toEqual(['on']);

@@ -42,7 +42,7 @@ const PacedLines = memo(function PacedLines({ isPaused }: { isPaused: boolean })
   const { formatMessage } = useIntl();
   const { chatStore, viewer } = useTheatreChatCoordinationContext();
   const installedExtensionKeys = useInstalledExtensionKeys();
-  const { settings } = useChatSettings();
+  const settings = useChatSettings();
   const badgeRegistry = useChatInputData((data) => data.badgeRegistry);
   const entries = useOneChatMessagePacing({ chatStore, currentUserLogin: viewer.login, isPaused });
   // The expanded form may have been left scrolled up.

@@ -31,7 +31,7 @@ export function ExpandedChat(props: ExpandedChatProps) {
   const { formatMessage } = useIntl();
   const channelId = useChannel().id;
   const { chatStore } = useTheatreChatCoordinationContext();
-  const { settings } = useChatSettings();
+  const settings = useChatSettings();
   const lines = useOverlayLineActions({ onCollapse, onReply: props.onReplyInColumnChat });
   const renderLine = useLines({
     ...lines.actions,

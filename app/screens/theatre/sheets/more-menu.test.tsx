@@ -25,5 +25,5 @@ it('MoreMenuSheet runs an entry once, after the menu has closed', async () => {
   act(() => store.getState().setMoreMenuOpen(true));
   fireEvent.click(await screen.findByTestId('theatre-more-games'));
   expect(store.getState().moreMenuOpen).toBe(false);
-  await vi.waitFor(() => expect(onPress).toHaveBeenCalledOnce(), { timeout: 4000 });
+  await vi.waitFor(() => expect(onPress).toHaveBeenCalledOnce());
 });

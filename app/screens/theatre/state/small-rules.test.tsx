@@ -1,8 +1,8 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { HOST_NAVIGATION_MODULE } from '#app/host';
-import { type TheatreChannel, TheatreStoreProvider } from '#app/theatre-session';
-import { CHANNEL, installFakeHost, TestProviders } from '#test/kit';
+import { type TheatreChannel, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
+import { CHANNEL, installFakeHost, OTHER_CHANNEL, TestProviders } from '#test/kit';
 import { createOpenViewerList, startMinimizeTheatre } from './controls-actions';
 import { useMinimizeTheatreRouting } from './leave';
 import { useChatAccess, useChatIdentityGate } from './use-chat-access';
@@ -121,4 +121,24 @@ it('useTheatreViewer ends a free preview on time', () => {
     return result.current.isSubOnlyPreviewExpired;
   });
   expect(seen).toEqual([false, true]);
+});
+
+it('useTheatreViewer counts a purchase at once, but not in the channel that follows a raid', () => {
+  const { result, rerender } = renderHook(
+    (channel) => ({ viewer: useTheatreViewer(channel), store: useTheatreStoreApi() }),
+    {
+      initialProps: CHANNEL as TheatreChannel,
+      wrapper: ({ children }) => (
+        <TestProviders>
+          <TheatreStoreProvider>{children}</TheatreStoreProvider>
+        </TestProviders>
+      ),
+    },
+  );
+  act(() => result.current.store.getState().notifySubscriptionChanged({ channelId: CHANNEL.id }));
+  // A push message about the viewer's subscriptions doesn't name any.
+  act(() => result.current.store.getState().notifySubscriptionChanged());
+  expect(result.current.viewer.supportButtonState.isSubscribed).toBe(true);
+  rerender(OTHER_CHANNEL as TheatreChannel);
+  expect(result.current.viewer.supportButtonState.isSubscribed).toBe(false);
 });

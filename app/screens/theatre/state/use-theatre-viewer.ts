@@ -21,7 +21,8 @@ export interface SupportButtonState {
 /** The viewer's subscription to the channel. A purchase counts at once, before the service confirms it. */
 function useChannelSubscription(channel: TheatreChannel | null) {
   const purchase = useTheatreSelector((state) => state.optimisticSubscriptionPurchase);
-  const subscriptionBenefit = purchase ?? channel?.self?.subscriptionBenefit;
+  const isPurchaseHere = purchase !== null && purchase.channelId === channel?.id;
+  const subscriptionBenefit = isPurchaseHere ? purchase : channel?.self?.subscriptionBenefit;
   return {
     ...channelSalesOf(channel?.subscriptionProducts),
     isSubscribed: Boolean(subscriptionBenefit),

@@ -10,14 +10,15 @@ interface PresentationOptions {
   isPlayerPlaying: boolean;
   isPlaybackActive: boolean;
   castState: CastState;
+  channelLogin: string;
   channelName: string;
   avatarURL: string;
 }
 
 /** Keeps the host's small player informed of what the theatre shows. */
 export function useTheatrePresentationContent(options: PresentationOptions): void {
-  const { playerMode, isLive, isPlayerPlaying, isPlaybackActive, castState, channelName, avatarURL } =
-    options;
+  const { playerMode, isLive, isPlayerPlaying, isPlaybackActive, castState } = options;
+  const { channelLogin, channelName, avatarURL } = options;
   const isCasting = castState !== 'noDevicesAvailable' && castState !== 'notConnected';
   // Hosts know only three modes; casting is reported in a separate field.
   const mode = playerMode === 'casting' ? 'video' : playerMode;
@@ -28,10 +29,11 @@ export function useTheatrePresentationContent(options: PresentationOptions): voi
       isPlaying: isPlayerPlaying,
       isPlaybackActive,
       isCasting,
+      channelLogin,
       channelName,
       avatarURL,
     });
-  }, [mode, isLive, isPlayerPlaying, isPlaybackActive, isCasting, channelName, avatarURL]);
+  }, [mode, isLive, isPlayerPlaying, isPlaybackActive, isCasting, channelLogin, channelName, avatarURL]);
 }
 
 /** How the host shows the theatre; undefined until it reports. Re-renders on each change. */

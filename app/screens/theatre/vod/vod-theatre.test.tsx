@@ -47,8 +47,7 @@ function open(params: AppRoutes['Theatre'] = {}, world: World = createWorld()) {
   return { client, ...renderScreen(TheatreScreen, route, { platform, graphql: client }) };
 }
 
-const findElapsed = () =>
-  screen.findByTestId('corvale-vod-controls-scrubber-elapsed', {}, { timeout: 15_000 });
+const findElapsed = () => screen.findByTestId('corvale-vod-controls-scrubber-elapsed');
 const report = (position: number) => act(() => player?.onProgress({ position, duration: LENGTH }));
 const recorded = () => getStorageValue(recordedVodPositions);
 
@@ -197,7 +196,7 @@ it('CorvaleVodTheatre mounts no player until the viewer has passed the gate', as
   const world = createWorld();
   makeMature(world);
   open({}, world);
-  const accept = await screen.findByText('Start watching', {}, { timeout: 15_000 });
+  const accept = await screen.findByText('Start watching');
   expect(player).toBeNull();
   fireEvent.click(accept);
   await waitFor(() => expect(player).not.toBeNull());
@@ -210,7 +209,5 @@ it.each<[string, AppRoutes['Theatre']]>([
   const openVodAtTimestamp = vi.fn();
   installFakeHost({ [HOST_NAVIGATION_MODULE]: { openVodAtTimestamp } });
   open({ ...params, vodTimestamp: 42 });
-  await waitFor(() => expect(openVodAtTimestamp.mock.calls).toEqual([[params.videoId, 42]]), {
-    timeout: 15_000,
-  });
+  await waitFor(() => expect(openVodAtTimestamp.mock.calls).toEqual([[params.videoId, 42]]));
 });

@@ -2,6 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
+  AuthoredText,
   AuthorLabelPart,
   BadgePart,
   EMPTY_BADGE_REGISTRY,
@@ -148,21 +149,25 @@ function PinnedMessage({ pin, expanded }: Pick<PinnedMessageBarProps, 'pin' | 'e
           badges={new Map(Object.entries(pin.senderBadges))}
           registry={host?.badgeRegistry ?? EMPTY_BADGE_REGISTRY}
         />
-        <AuthorLabelPart
-          displayName={pin.senderDisplayName}
-          login={senderLogin}
-          color={pin.senderColor}
-          onPress={host && senderLogin ? () => host.onOpenViewerCard(senderLogin) : undefined}
-          testID="pinned-chat-author"
-        />
-        {': '}
-        <MessageBody
-          body={pin.body}
-          emotes={pin.emotes}
-          hasZibs={pin.hasZibs}
-          mentionContext={{ currentUserLogin, currentUserDisplayName, senderLogin }}
-          source={pin}
-        />
+        <AuthoredText
+          author={
+            <AuthorLabelPart
+              displayName={pin.senderDisplayName}
+              login={senderLogin}
+              color={pin.senderColor}
+              onPress={host && senderLogin ? () => host.onOpenViewerCard(senderLogin) : undefined}
+              testID="pinned-chat-author"
+            />
+          }
+        >
+          <MessageBody
+            body={pin.body}
+            emotes={pin.emotes}
+            hasZibs={pin.hasZibs}
+            mentionContext={{ currentUserLogin, currentUserDisplayName, senderLogin }}
+            source={pin}
+          />
+        </AuthoredText>
       </CoreText>
     </View>
   );

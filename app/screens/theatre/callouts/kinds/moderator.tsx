@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { ChatPrivateCallout, PrivateCalloutClickType, pushCallout } from '#app/callouts';
+import { ChatPrivateCallout, PrivateCalloutClickType, pushCallout, useCalloutWhileTrue } from '#app/callouts';
 import { defineMessages } from '#app/components';
 import { useOpenModView } from '#app/moderation/mod-view';
 import { clock, newGuid } from '#app/platform';
@@ -45,9 +45,10 @@ export function useModeratorCalloutServices({
   });
 
   const { value: isDismissed, isHydrated } = useStorage(modToolsCalloutDismissed);
-  const isDue = isHydrated && !isDismissed && (isModerator || currentUserID === channelID);
+  const mayModerate = isModerator || (channelID !== undefined && currentUserID === channelID);
+  const isDue = isHydrated && !isDismissed && mayModerate;
   useEffect(() => {
-    if (!channelID || !isDue) return;
+    if (!isDue) return;
     const timer = clock().setTimeout(() => {
       // An appointment has shown the same card already.
       if (appointedIn.current === channelID) return;
@@ -58,6 +59,8 @@ export function useModeratorCalloutServices({
     }, MOD_TOOLS_CALLOUT_DELAY_MS);
     return () => clock().clearTimeout(timer);
   }, [channelID, channelLogin, isDue]);
+  useCalloutWhileTrue('mod-tools-available', mayModerate);
+  useCalloutWhileTrue('appointed-moderator', mayModerate);
 }
 
 type ModeratorCalloutProps = CalloutBodyProps<'mod-tools-available' | 'appointed-moderator'>;

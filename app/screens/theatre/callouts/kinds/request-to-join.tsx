@@ -1,6 +1,6 @@
 import { useFragment } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
-import { ChatPrivateCallout, pushCallout } from '#app/callouts';
+import { ChatPrivateCallout, pushCallout, useCalloutWhileTrue } from '#app/callouts';
 import { openStagemateJoin } from '#app/community/request-to-join';
 import { Avatar, defineMessages } from '#app/components';
 import { graphql } from '#app/graphql';
@@ -39,6 +39,7 @@ export function useRequestToJoinAcceptedService({
     if (isLive && operation === 'INVITED' && member.userID === currentUserID)
       pushCallout({ key: newGuid(), event: { type: 'request-to-join-accepted' } }, true);
   });
+  useCalloutWhileTrue('request-to-join-accepted', isLive);
 }
 
 export function RequestToJoinAcceptedCallout({

@@ -1,7 +1,7 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { ChatPrivateCallout, clearCalloutType, pushCallout } from '#app/callouts';
+import { ChatPrivateCallout, pushCallout, useCalloutWhileTrue } from '#app/callouts';
 import { useWatchStreakData } from '#app/community/channel-points/streaks';
 import { defineMessages, IconWhatsHot } from '#app/components';
 import { isRecord, newGuid, useLatestRef } from '#app/platform';
@@ -32,7 +32,7 @@ interface MaintainWatchStreakOptions {
   isLive: boolean;
 }
 
-/** Announces a suspended streak once while the channel is live, and withdraws the callout when it is saved. */
+/** Announces a suspended streak once while the channel is live, and withdraws the callout when it is saved or the stream ends. */
 export function useMaintainWatchStreakService(options: MaintainWatchStreakOptions): void {
   const { channelID, currentUserID, isLive } = options;
   const login = options.channelLogin.toLowerCase();
@@ -50,12 +50,7 @@ export function useMaintainWatchStreakService(options: MaintainWatchStreakOption
     setSeen({ ...latest.current.seen, [login]: latest.current.missedBroadcastIDs });
   }, [isDue, login, setSeen, latest]);
 
-  const suspendedIn = useRef<string>(undefined);
-  useEffect(() => {
-    if (!isSuspended && channelID && suspendedIn.current === channelID)
-      clearCalloutType('watch-streak-suspended');
-    suspendedIn.current = isSuspended ? channelID : undefined;
-  }, [isSuspended, channelID]);
+  useCalloutWhileTrue('watch-streak-suspended', isSuspended && isLive);
 }
 
 const disc = (size: number, backgroundColor: string) =>

@@ -7,7 +7,7 @@ import {
   useEventsBar,
   useEventsBarSelector,
 } from '#app/community/events-bar';
-import { useAnimationEngine } from '#app/components';
+import { offsetOfLeft, useAnimationEngine } from '#app/components';
 import { isRightToLeft, useReduceMotion } from '#app/platform';
 import { BuiltInStripItem, LibraryStripItem, StillStripItem } from './items';
 import { PILL_HEIGHT } from './metrics';
@@ -80,7 +80,7 @@ function usePillInView(pillEnd: number, rowWidth: number, animated: boolean) {
   const [viewport, setViewport] = useState(0);
   const overflow = viewport > 0 ? Math.max(0, rowWidth + 2 * INSET - viewport) : 0;
   const fromStart = Math.max(0, overflow - (rowWidth - pillEnd));
-  const x = isRightToLeft() ? overflow - fromStart : fromStart;
+  const x = offsetOfLeft(isRightToLeft() ? overflow - fromStart : fromStart, overflow);
   useEffect(() => ref.current?.scrollTo({ x, animated }), [x, animated]);
   const onLayout = (event: LayoutChangeEvent) => setViewport(event.nativeEvent.layout.width);
   return { ref, onLayout };

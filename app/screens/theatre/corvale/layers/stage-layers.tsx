@@ -75,6 +75,8 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
   // Over the video, chat's input needs the controls' room.
   const isInputActive = useCorvaleChatInputSurfaceActive();
   useCorvaleControlsStart(isInputActive && !isSplitView, controls, false);
+  // Chat's lines rise with its input, to where a display ad would lie.
+  const hasAdSlot = props.hasAdSlot && !isInputActive;
   const isCleared = useCorvaleHoldClearsScreen();
   const leaderboardPlacement = resolveCorvaleLeaderboardPlacement({ isSplitViewUi: isSplitView });
   const rowTop = insets.top + CORVALE_TOP_OFFSET;
@@ -98,8 +100,8 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
               {!isSplitView && (
                 <>
                   {slots.ribbon}
-                  <CorvaleInVideoAd enabled={props.hasAdSlot} />
-                  <TheatreSdaUpsell enabled={props.hasAdSlot} isOverVideo />
+                  <CorvaleInVideoAd enabled={hasAdSlot} />
+                  <TheatreSdaUpsell enabled={hasAdSlot} isOverVideo />
                 </>
               )}
             </CorvaleNotices>

@@ -39,7 +39,7 @@ function useZelvaneSuppressed(isExpanded: boolean): boolean {
   // For a screen reader the controls never leave.
   const keepsCard = useScreenReaderEnabled();
   const hasRoom = useRoomFor('highlight') === 'card';
-  const makesWay = isExpanded ? isLow && isUnderControls && !keepsCard : !hasRoom;
+  const makesWay = (isLow && isUnderControls && !keepsCard) || (!isExpanded && !hasRoom);
   return useCorvaleChatInputSurfaceActive() || adIsPlaying || isKeyboardVisible || makesWay;
 }
 

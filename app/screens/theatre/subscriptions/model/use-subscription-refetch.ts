@@ -1,5 +1,4 @@
 import { useApolloClient } from '@apollo/client/react';
-import { usePurchaseAftermath } from '#app/commerce/core';
 import {
   GET_SUBSCRIPTION_PRICING_QUERY,
   pricingVariables,
@@ -7,8 +6,7 @@ import {
   tierStringFromNumber,
 } from '#app/commerce/subscriptions';
 import { rereadIntoCache, rereadQueries } from '#app/graphql';
-import { useLatestRef } from '#app/platform';
-import { useChannel, useMaybeTheatreStoreApi } from '#app/theatre-session';
+import { useMaybeTheatreStoreApi } from '#app/theatre-session';
 
 const QUERIES = [
   'GetSubscriptionPricing',
@@ -20,11 +18,13 @@ const QUERIES = [
 ];
 
 /** Returns `refetchSubscriptionState`, which reloads whatever a subscription changes. It works after unmount too. */
-export function useSubscriptionRefetch(channelLogin: string, platform: string) {
+export function useSubscriptionRefetch(
+  channelLogin: string,
+  channelId: string | undefined,
+  platform: string,
+) {
   const client = useApolloClient();
   const store = useMaybeTheatreStoreApi();
-  const theatreChannel = useLatestRef(useChannel().login);
-  const isMounted = usePurchaseAftermath().isMounted;
   return ({ tier, purchasedWithAurix }: SubscriptionChange): void => {
     rereadQueries(client, QUERIES);
     // The next panel opens from the cache, and would sell the same once more.
@@ -32,13 +32,10 @@ export function useSubscriptionRefetch(channelLogin: string, platform: string) {
       query: GET_SUBSCRIPTION_PRICING_QUERY,
       variables: { ...pricingVariables(channelLogin), platform },
     });
-    // The theatre shows a purchase as its own channel's. After unmount it may have moved on to another.
-    const isTheatres = isMounted() && theatreChannel.current === channelLogin;
-    const theatre = store?.getState();
-    theatre?.notifySubscriptionChanged(
-      tier && isTheatres
-        ? { tier: tierStringFromNumber(tier), platform, purchasedWithAurix }
-        : theatre.optimisticSubscriptionPurchase,
-    );
+    const purchase =
+      tier && channelId
+        ? { channelId, tier: tierStringFromNumber(tier), platform, purchasedWithAurix }
+        : undefined;
+    store?.getState().notifySubscriptionChanged(purchase);
   };
 }

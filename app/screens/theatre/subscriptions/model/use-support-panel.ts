@@ -37,7 +37,7 @@ export function useSupportPanel(props: SupportPanelProps) {
     [commerceSessionId, source, channelId, chatMode, isSubscribed],
   );
 
-  const refetchSubscriptionState = useSubscriptionRefetch(channelLogin, platform);
+  const refetchSubscriptionState = useSubscriptionRefetch(channelLogin, channelId, platform);
   const checkout = useCheckoutHandlers({
     isIapAvailable: offers.isIapAvailable,
     platform,

@@ -5,14 +5,15 @@ import { clock } from '#app/platform';
 const DOUBLE_TAP_MS = 400;
 
 interface DoubleTapShieldProps {
-  content: unknown;
+  content?: unknown;
   /** Whether a tap has opened the parent, which is then covered from the start. */
   isOpenedByTap?: boolean;
 }
 
 /** Covers its parent for a moment when `content` changes, so that a double tap's second tap can't hit the new buttons. */
 export function DoubleTapShield({ content, isOpenedByTap = false }: DoubleTapShieldProps) {
-  const [settled, setSettled] = useState(isOpenedByTap ? undefined : content);
+  // A new object differs from any content.
+  const [settled, setSettled] = useState(isOpenedByTap ? {} : content);
   useEffect(() => {
     if (content === settled) return;
     const timer = clock().setTimeout(() => setSettled(content), DOUBLE_TAP_MS);
