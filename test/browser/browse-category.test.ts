@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { beforeAll, expect, it } from 'vitest';
+import { requireUser } from '../../service/world';
 import { withApp } from './app';
 import { SIZES } from './browser';
 import { expectNoFindings } from './findings';
@@ -175,7 +176,7 @@ it('Category: the list pages to its end', async () => {
     .toBe(3);
 });
 
-it('Category: not interested removes a card, Undo puts it back in place, and Report opens the wizard', async () => {
+it('Category: not interested removes a card, Undo puts it back in place, and a report that blocks the channel removes it for good', async () => {
   const page = await open('ada');
   const second = () => cards(page).nth(1).getAttribute('data-testid');
   const before = await second();
@@ -191,6 +192,12 @@ it('Category: not interested removes a card, Undo puts it back in place, and Rep
   await tap(page, options);
   await tap(page, 'media-card-options-report');
   await page.locator('iframe[src*="/wv/report"]').waitFor();
+  // The report's page can block the channel.
+  const { world } = app.service.context;
+  const login = String(before).replace(/^category-live-card-|-open$/g, '');
+  Object.assign(requireUser(world, 'ada'), { blockedUsers: [requireUser(world, login)] });
+  await tap(page, 'report-wizard-close');
+  await page.getByTestId(String(before)).waitFor({ state: 'detached' });
 });
 
 it('Cards: creators are offered neither to follow nor to report themselves', async () => {

@@ -6,7 +6,7 @@ import { createTestGraphQLClient, renderHookWithProviders } from '#test/kit';
 import { useCategoryDetail } from './use-category-detail';
 import { useGameFollow } from './use-game-follow';
 
-it('a category opened without a network loads by itself once there is one, and stays when that fails again', async () => {
+it('a category opened without a network loads by itself once there is one, and outlasts a failed refetch', async () => {
   vi.useFakeTimers();
   const CATEGORY = { categorySlug: 'chess' };
   const GAME = { __typename: 'Game', id: '1', name: 'Chess', displayName: 'Chess' };

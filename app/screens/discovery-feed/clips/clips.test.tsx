@@ -1,10 +1,13 @@
+import { ApolloProvider } from '@apollo/client/react';
 import { act, renderHook } from '@testing-library/react';
 import { AppState } from 'react-native';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { blurThumbnailUrl } from '#app/components';
 import { createScrubGestures } from '#app/player/scrub';
+import { createTestGraphQLClient } from '#test/kit';
+import type { ClipContent } from '../model';
 import { NOOP_FEED_REPORTER } from '../tracking';
-import { resolveClipPlayback, useClipHoldControl } from './playback';
+import { resolveClipPlayback, useClipHoldControl, useClipSource } from './playback';
 import { useClipWatchTracking } from './watch';
 import { SETTLE_DELAY_MS, usePlayerMountLifecycle } from './watch/mount-lifecycle';
 
@@ -75,6 +78,22 @@ it('useClipHoldControl: leaving the card drops the hold untracked', async () => 
   expect(result.current.holdMode).toBeNull();
   act(result.current.onPressOut);
   expect(track).not.toHaveBeenCalled();
+});
+
+it('useClipSource: a failed clip that loads again has failed until the load has lasted a moment', async () => {
+  const { client } = createTestGraphQLClient({});
+  const { result } = renderHook(() => useClipSource({} as ClipContent, undefined, true), {
+    wrapper: ({ children }) => <ApolloProvider client={client}>{children}</ApolloProvider>,
+  });
+  const fail = () => result.current.onError({ reason: 'network', message: '', willRetry: false });
+  const failures = [];
+  for (const step of [fail, () => result.current.onLoad(), fail, () => result.current.onLoad()]) {
+    act(step);
+    await wait(300);
+    failures.push(result.current.hasFailed);
+  }
+  await wait(300);
+  expect([...failures, result.current.hasFailed]).toEqual([true, true, true, true, false]);
 });
 
 it('useClipWatchTracking: reports at the breakpoints across loops, and stops counting in a stall', async () => {

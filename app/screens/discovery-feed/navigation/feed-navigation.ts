@@ -43,7 +43,7 @@ interface StoryPreviewEntry {
 export type NavigationKind = 'livestream' | 'channel';
 
 export interface FeedNavigation {
-  /** Returns whether the host has taken it, and shows the theatre in a surface of its own. */
+  /** Returns whether the host opens the channel. Its theatre is then a surface of its own. */
   openChannel(login: string, kind: NavigationKind, facts: LiveChannelFacts): boolean;
   openProfile(login: string): void;
   openCategory(category: string): void;

@@ -152,7 +152,7 @@ export function useFeedServicesValue({
       tracking.trackItemClick('tap_to_enter', { itemPosition: rowIndex });
       warmTheatre(content, latest.current.platform);
       const facts = { channelId: broadcaster.id, isDualFormat, width, height, isEncrypted };
-      // Another surface has a GraphQL client of its own.
+      // The host's theatre has a GraphQL client of its own, and can't use what this one requests.
       if (navigation.openChannel(broadcaster.login, 'livestream', facts)) return;
       prefetchTheatreChannel(client, latest.current.platform.flags, {
         channelLogin: broadcaster.login,

@@ -103,7 +103,8 @@ it('useTabSession delays the retry of a failed page, but not the next page of a 
 it('useFailedPageRepeats loads a failed first page in the end, and shows no loading state meanwhile', async () => {
   vi.useFakeTimers();
   const query = vi.fn(async () => answerOf([clipEdge(1)])).mockRejectedValue(new Error('down'));
-  const deps = createTestDeps({ query });
+  const fetchSeatedEdge = vi.fn(async () => null);
+  const deps = createTestDeps({ query, fetchSeatedEdge });
   const seen: string[] = [];
   const { result } = renderHook(
     () => {
@@ -127,7 +128,9 @@ it('useFailedPageRepeats loads a failed first page in the end, and shows no load
   });
   await act(() => vi.advanceTimersByTimeAsync(60_000));
   expect(query.mock.calls.length).toBeGreaterThan(3);
+  expect(fetchSeatedEdge).toHaveBeenCalledTimes(1);
   query.mockResolvedValue(answerOf([clipEdge(1)]));
   await act(() => vi.advanceTimersByTimeAsync(60_000));
   expect(seen).toEqual(['loading', 'failed', 'loaded']);
+  expect(fetchSeatedEdge).toHaveBeenCalledTimes(2);
 });

@@ -223,7 +223,8 @@ export function createFeedLoading(
       (pendingChannelId && isWholeLiveFeed(session) ? deps.fetchStream?.(pendingChannelId) : undefined);
     const linkedItem = linking?.catch(() => null);
     const answer = request(session, { limit, seedClipSlug: options?.seedClipSlug });
-    void addSeatedEdge(session);
+    // Its failures are reported. In an outage, each repeat would report the same one again.
+    if (!isQuiet) void addSeatedEdge(session);
     const isFirstOfAll = generation === 0 && isWholeLiveFeed(session);
     const preload = isFirstOfAll && deps.awaitHostPreload?.();
     try {
@@ -234,6 +235,7 @@ export function createFeedLoading(
       if (page && isWholeLiveFeed(session)) pendingChannelId = undefined;
       if (linked) reveal(linked);
       commitFirstPage(key, page, requestID, linked);
+      if (isQuiet && page) void addSeatedEdge(session);
       track(key, { ...about, phase: 'response', status: page ? 'success' : 'fail' });
     } catch {
       if (!isExpected()) return;

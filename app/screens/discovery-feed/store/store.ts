@@ -35,7 +35,7 @@ export interface FeedStoreState extends FeedFilters {
   /** Forgets the sessions that no tab shows, beyond a number to keep. */
   dropInactive(kept?: number): void;
   fetchInitial(key: string): Promise<void>;
-  /** Loads a first page that has failed once more. The session shows as failed, not as loading, until that succeeds. */
+  /** Repeats the request of a failed first page. Until it succeeds, the session shows as failed, not as loading. */
   repeatFailedInitial(key: string): Promise<void>;
   fetchMore(key: string): Promise<void>;
   refresh(key: string, options?: FeedRefreshOptions): Promise<void>;

@@ -12,7 +12,8 @@ const PADDING = 8;
 
 interface ReactionBalloonProps {
   reactions: readonly Reaction[];
-  breakdown: ReactionBreakdown;
+  /** Undefined while the counts aren't known. Their places then stay empty. */
+  breakdown: ReactionBreakdown | undefined;
   selected: Reaction['type'] | undefined;
   onPick(type: ReactionType): void;
   testID: string;
@@ -44,9 +45,11 @@ export function ReactionBalloon({ reactions, breakdown, selected, onPick, testID
             <CoreText type="caption" bold numberOfLines={1}>
               {label}
             </CoreText>
-            <CoreText type="caption">
-              {formatNumber(breakdown[type] ?? 0, { maximumFractionDigits: 0, useGrouping: false })}
-            </CoreText>
+            <View style={{ opacity: Number(breakdown !== undefined) }}>
+              <CoreText type="caption">
+                {formatNumber(breakdown?.[type] ?? 0, { maximumFractionDigits: 0, useGrouping: false })}
+              </CoreText>
+            </View>
             <View style={[styles.dot, { opacity: Number(isSelected) }]} />
           </CoreInteractive>
         );

@@ -79,7 +79,7 @@ export function ClipReactions({ ref, isActive, showsClipComments, testID, ...cli
         </Animated.View>
       </CoreInteractive>
       <ReactionCount
-        totalCount={breakdown.ALL}
+        totalCount={breakdown?.ALL}
         balloonOpen={isMenuOpen}
         showsClipComments={showsClipComments}
         onPress={openMenu}

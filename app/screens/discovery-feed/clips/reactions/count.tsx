@@ -18,7 +18,8 @@ const messages = defineMessages({
 const HIT_LIMITS = { top: 0, bottom: 16, left: 12, right: 12 };
 
 interface ReactionCountProps {
-  totalCount: number;
+  /** Undefined while it isn't known. Its place then stays empty. */
+  totalCount: number | undefined;
   balloonOpen: boolean;
   /** Whether a comment count shows below, which this one is then aligned with. */
   showsClipComments: boolean;
@@ -34,19 +35,21 @@ export function ReactionCount({
   testID,
 }: ReactionCountProps) {
   const intl = useIntl();
-  const formattedCount = formatCompactNumber(intl, totalCount);
+  const isHidden = balloonOpen || totalCount === undefined;
+  const count = totalCount ?? 0;
+  const formattedCount = formatCompactNumber(intl, count);
   return (
     <Pressable
       {...useMinimumHitArea({ limits: HIT_LIMITS })}
       onPress={onPress}
-      disabled={balloonOpen}
-      aria-hidden={balloonOpen}
+      disabled={isHidden}
+      aria-hidden={isHidden}
       accessibilityRole="button"
       accessibilityLabel={intl.formatMessage(messages.count, {
-        count: shortCount(totalCount),
+        count: shortCount(count),
         formattedCount,
       })}
-      style={{ opacity: balloonOpen ? 0 : 1, marginTop: showsClipComments ? -4 : 0 }}
+      style={{ opacity: isHidden ? 0 : 1, marginTop: showsClipComments ? -4 : 0 }}
       testID={testID}
     >
       <CoreText {...(showsClipComments && { type: 'caption', bold: true })}>{formattedCount}</CoreText>

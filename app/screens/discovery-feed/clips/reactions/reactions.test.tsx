@@ -12,8 +12,14 @@ async function renderReactions(otherChannelId?: string) {
   const { result } = renderHook(() => useClipReactions({ ...key, ...callbacks, isLoggedIn: true }), {
     wrapper: ({ children }) => <ApolloProvider client={client}>{children}</ApolloProvider>,
   });
-  await waitFor(() => expect(result.current.breakdown.ALL > 0 && !result.current.isLoading).toBe(true));
-  return { result, before: result.current.breakdown, ...callbacks };
+  // Unknown, which isn't 0.
+  expect(result.current.breakdown).toBeUndefined();
+  const before = await waitFor(() => {
+    const { breakdown, isLoading } = result.current;
+    if (!breakdown?.ALL || isLoading) throw new Error('still loading');
+    return breakdown;
+  });
+  return { result, before, ...callbacks };
 }
 
 it('useClipReactions: quick changes end on the last one', async () => {

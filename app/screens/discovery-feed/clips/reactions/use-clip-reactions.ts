@@ -100,7 +100,9 @@ export function useClipReactions(options: ClipReactionsOptions) {
   return {
     reactions,
     current: own.data?.currentReactionsByContentKeys?.reactions?.[0]?.reaction,
-    breakdown: buildBreakdown(totals.data?.aggregateReactionsBreakdownByContentKeys?.totals?.[0]),
+    /** Undefined until the counts have loaded. */
+    breakdown:
+      totals.data && buildBreakdown(totals.data.aggregateReactionsBreakdownByContentKeys?.totals?.[0]),
     isLoading,
     ensureLoaded,
     /** Sets the viewer's reaction, or removes it if it has this type already. */

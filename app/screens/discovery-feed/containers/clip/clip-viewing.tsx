@@ -211,6 +211,10 @@ export function ClipViewing({
         {isMounted && source.content && (
           <CardPlayer
             {...player.callbacks}
+            onInit={(api) => {
+              player.callbacks.onInit(api);
+              source.onLoad();
+            }}
             view={view}
             content={source.content}
             attempt={source.attempt}

@@ -10,34 +10,36 @@ interface FollowChangesOptions {
   reload(): Promise<ReadResult>;
 }
 
-/** Reloads the tab after follows have changed, once it is shown: a cache update can't add a row to a list. */
+/**
+ * Reloads the tab after follows have changed, once it is shown: a cache update can't add a row to a list. Returns whether
+ * the tab still lacks such a change.
+ */
 export function useReloadOnFollowChanges({ viewerId, isFocused, unfollowed, reload }: FollowChangesOptions) {
-  const [isStale, setStale] = useState(false);
+  const [isOutdated, setOutdated] = useState(false);
   const latest = useLatestRef({ isFocused });
+  const read = useFactRead(reload, () => setOutdated(false));
   useEffect(() => {
     if (!viewerId) return;
+    function onChange(): void {
+      setOutdated(true);
+      read.overtake();
+      if (latest.current.isFocused) read.start();
+    }
     const subscription = joinSubscriptions(
       subscribeFollowChanges(viewerId, (channelId) => {
         // The tab's own unfollow: its row is hidden already.
         if (latest.current.isFocused && unfollowed.getState().unfollowedIds.has(channelId)) return;
-        setStale(true);
+        onChange();
       }),
-      subscribeCategoryFollowChanges(() => setStale(true)),
+      subscribeCategoryFollowChanges(onChange),
     );
     return () => subscription.remove();
-  }, [viewerId, unfollowed, latest]);
+  }, [viewerId, unfollowed, latest, read]);
 
-  const read = useFactRead(reload);
   useEffect(() => {
-    if (!isFocused || !isStale) return;
-    setStale(false);
-    read.overtake();
+    if (!isFocused || !isOutdated) return;
     read.start();
-  }, [isStale, isFocused, read]);
-  useEffect(() => {
-    if (!isFocused) return;
-    return () => {
-      if (read.stop()) setStale(true);
-    };
-  }, [isFocused, read]);
+    return () => void read.stop();
+  }, [isOutdated, isFocused, read]);
+  return isOutdated;
 }

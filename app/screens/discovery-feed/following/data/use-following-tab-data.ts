@@ -96,7 +96,7 @@ export function useFollowingTabData(options: FollowingTabDataOptions) {
   }
 
   const pull = usePullRefresh(() => refreshFollowingTab(true), options.onRefreshStateChange);
-  useReloadOnFollowChanges({
+  const isOutdated = useReloadOnFollowChanges({
     viewerId: user?.id,
     isFocused,
     unfollowed,
@@ -116,7 +116,10 @@ export function useFollowingTabData(options: FollowingTabDataOptions) {
     if (!user) return !enabled || sections.loading ? 'loading' : 'error';
     if (offline.isPending) return 'loading';
     if (offline.hasFailed) return 'error';
-    return isEmpty ? 'empty' : 'ready';
+    if (!isEmpty) return 'ready';
+    // The answer is older than a follow, perhaps the viewer's first.
+    if (isOutdated) return sections.error ? 'error' : 'loading';
+    return 'empty';
   }
 
   return {
