@@ -58,7 +58,7 @@ export default defineConfig(({ mode }) => ({
     hookTimeout: 120_000,
     // As long as the other waits (`test/setup.ts`).
     expect: { poll: { timeout: 20_000 } },
-    // Another one: a worker that ends has the whole app to free.
+    // A worker that ends has the whole app to free.
     teardownTimeout: 60_000,
     setupFiles: ['test/setup.ts'],
     include: ['{app,browser,service,tools,web,test/kit}/**/*.test.{ts,tsx}'],

@@ -105,5 +105,5 @@ it('service: lets a domain guard a push topic', async () => {
     socket.send(JSON.stringify({ op: 'auth', token: null }));
     socket.send(JSON.stringify({ op: 'listen', topics: ['secret', 'open'] }));
   });
-  await vi.waitFor(() => expect(frames).toContainEqual({ op: 'subscribed', topics: ['open'] }), 5000);
+  await vi.waitFor(() => expect(frames).toContainEqual({ op: 'subscribed', topics: ['open'] }));
 });

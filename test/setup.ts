@@ -16,7 +16,8 @@ declare global {
 // By default, Vitest waits for a second. A global, since the files of a worker share `vi`, but not this module.
 globalThis.__waitFor ??= vi.waitFor;
 const { __waitFor: waitFor } = globalThis;
-vi.waitFor = (callback, options = LONGEST_WAIT_MS) => waitFor(callback, options);
+vi.waitFor = (callback, options) =>
+  waitFor(callback, typeof options === 'number' ? options : { timeout: LONGEST_WAIT_MS, ...options });
 
 // Not `afterEach` and `afterAll`: when a hook of the test file throws, those don't run.
 aroundEach(async (runTest, { task }) => {

@@ -1,7 +1,7 @@
 import { act, render } from '@testing-library/react';
 import { useEffect } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { AfterChat, AfterChatProvider, useReportChat } from './after-chat';
+import { AfterChat, AfterChatProvider, useAfterChat, useReportChat } from './after-chat';
 
 const takeTurn = () => act(() => void vi.advanceTimersToNextTimer());
 const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
@@ -43,6 +43,23 @@ it('AfterChat mounts once chat shows, in a task of its own', async () => {
   // Nothing is left to wait for, as when the phone turns.
   rerender(theatre(true, 'c'));
   expect(container.textContent).toBe(', a, b, cchat');
+});
+
+it('useAfterChat gives the last turn to who needs the others mounted', () => {
+  const Due = ({ place }: { place: 'first' | 'middle' | 'last' }) => useAfterChat(place) && `${place} `;
+  const { container } = render(
+    <AfterChatProvider>
+      <Due place="last" />
+      <Due place="middle" />
+      <Due place="first" />
+      <Chat isShown />
+    </AfterChatProvider>,
+  );
+  const seen = [1, 2, 3].map(() => {
+    takeTurn();
+    return container.textContent;
+  });
+  expect(seen).toEqual(['first chat', 'middle first chat', 'last middle first chat']);
 });
 
 it('AfterChat doesn’t wait long for a chat that stays closed, and not at all outside a theatre', async () => {

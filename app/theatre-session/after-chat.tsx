@@ -7,12 +7,21 @@ const CHAT_WAIT_MS = 1000;
 /** How long each turn waits for an idle phone. */
 const TURN_WAIT_MS = 100;
 
-/** Lets what can follow chat mount, one after another in the order of the calls. */
+/** Whose turns come first. Within a place, they follow the order of the calls. */
+const PLACES = ['first', 'middle', 'last'] as const;
+type Place = (typeof PLACES)[number];
+
+interface Turn {
+  mount(): void;
+  place: Place;
+}
+
+/** Lets what can follow chat mount, one after another. */
 function createTurns() {
-  let waiting: (() => void)[] = [];
+  let waiting: Turn[] = [];
   let isOpen = false;
-  /** Whose turn it is. It ends with the commit, so that a slow phone doesn't render several at once. */
-  let current: (() => void) | null = null;
+  /** The turn that renders now. It ends with the commit, so that a slow phone doesn't render several at once. */
+  let current: Turn | null = null;
   let isIdleAwaited = false;
 
   function takeNext(): void {
@@ -21,7 +30,7 @@ function createTurns() {
     whenIdle(() => {
       isIdleAwaited = false;
       current = waiting[0] ?? null;
-      if (current) startTransition(current);
+      if (current) startTransition(current.mount);
     }, TURN_WAIT_MS);
   }
 
@@ -33,12 +42,12 @@ function createTurns() {
       takeNext();
     },
     /** Returns a function that ends the turn, or gives it up. */
-    wait(mount: () => void, isFirst: boolean): () => void {
-      waiting = isFirst ? [mount, ...waiting] : [...waiting, mount];
+    wait(turn: Turn): () => void {
+      waiting = [...waiting, turn].sort((a, b) => PLACES.indexOf(a.place) - PLACES.indexOf(b.place));
       takeNext();
       return () => {
-        waiting = waiting.filter((other) => other !== mount);
-        if (current === mount) current = null;
+        waiting = waiting.filter((other) => other !== turn);
+        if (current === turn) current = null;
         takeNext();
       };
     },
@@ -64,15 +73,15 @@ export const useReportChat = (): (() => void) => useContext(TurnsContext)?.open 
 
 /**
  * Turns true after chat shows, and stays so: for what chat can show without. Each caller has a turn of its own, while the
- * phone is idle, so that no touch waits for all of them. `isFirst` is for the one that chat misses most. Outside a theatre
- * it is true at once.
+ * phone is idle, so that no touch waits for all of them. The place "first" is for what chat misses most, "last" for what
+ * needs the others mounted. Outside a theatre it is true at once.
  */
-export function useAfterChat(isFirst = false): boolean {
+export function useAfterChat(place: Place = 'middle'): boolean {
   const turns = useContext(TurnsContext);
   const [isDue, setDue] = useState(() => turns?.areOver() ?? true);
   useEffect(() => {
-    if (!isDue) return turns?.wait(() => setDue(true), isFirst);
-  }, [isDue, turns, isFirst]);
+    if (!isDue) return turns?.wait({ mount: () => setDue(true), place });
+  }, [isDue, turns, place]);
   return isDue;
 }
 

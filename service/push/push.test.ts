@@ -16,7 +16,7 @@ import { createEvening } from './evening';
 import { createPushPart } from './index';
 
 /** Waits for messages over real sockets, on a machine that may be busy. */
-const until = (check: () => void) => vi.waitFor(check, 5000);
+const until = (check: () => void) => vi.waitFor(check);
 
 describe('the push service', () => {
   let service: Service;

@@ -22,6 +22,17 @@ async function watch(channel: string): Promise<Page> {
   return page;
 }
 
+/** Opens tamsin's upright video on the Corvale stage, and waits until it plays. */
+async function watchUpright(): Promise<Page> {
+  app.service.control('set-flags', { 'pemmaro-corvale': true });
+  const page = await app.openAs('me', '/appeals');
+  await skipCorvaleFirstRun(page);
+  await page.goto(`${app.service.origin}/theatre/tamsin?hasPortraitRendition=true`);
+  await page.getByTestId('corvale-chat-band').waitFor();
+  await expectPlaying(page.getByTestId('theatre-player').locator('video'));
+  return page;
+}
+
 it('counts a display ad once across a rotation, opens its page and its transparency sheet, and offers Nimbo', async () => {
   const page = await watch('orla');
   app.service.control('display-ad', { channel: 'orla', creative: 'script', seconds: 600 });
@@ -73,12 +84,7 @@ it('keeps chat over the video off an ad that was there before the phone was turn
 });
 
 it('gives an ad’s place over an upright video to chat while the viewer writes', async () => {
-  app.service.control('set-flags', { 'pemmaro-corvale': true });
-  const page = await app.openAs('me', '/appeals');
-  await skipCorvaleFirstRun(page);
-  await page.goto(`${app.service.origin}/theatre/tamsin?hasPortraitRendition=true`);
-  await page.getByTestId('corvale-chat-band').waitFor();
-  await expectPlaying(page.getByTestId('theatre-player').locator('video'));
+  const page = await watchUpright();
   app.service.control('display-ad', { channel: 'tamsin', format: 'skyscraper', seconds: 600 });
   const ad = page.getByTestId('sda-creative');
   await ad.waitFor();
@@ -146,12 +152,7 @@ it("shows a sponsor's ribbon and its transparency sheet, until the campaign with
 });
 
 it('keeps the transparency sheet open and the Nimbo offer dismissed when a rotation changes the stage', async () => {
-  app.service.control('set-flags', { 'pemmaro-corvale': true });
-  const page = await app.openAs('me', '/appeals');
-  await skipCorvaleFirstRun(page);
-  await page.goto(`${app.service.origin}/theatre/tamsin?hasPortraitRendition=true`);
-  await page.getByTestId('corvale-chat-band').waitFor();
-  await expectPlaying(page.getByTestId('theatre-player').locator('video'));
+  const page = await watchUpright();
   app.service.control('display-ad', { channel: 'tamsin', seconds: 600 });
   await page.getByTestId('sda-upsell-dismiss').click();
   await page.getByTestId('sda-dsa-chip').click();

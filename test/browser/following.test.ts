@@ -181,6 +181,11 @@ it('Following: lists a channel followed in the theatre, without a pull; so does 
   await page.getByTestId('support-follow').click();
   await page.goBack();
   await expect.poll(() => page.getByTestId('feed-follow-orla').textContent()).toBe('Following');
+  // The tab doesn't go back to saying that the viewer follows nobody.
+  for (const operation of [SECTIONS_QUERY, OFFLINE_QUERY]) {
+    app.service.control('next-answer', { operation, error: 'service error', times: 2 });
+  }
   await page.getByRole('tab', { name: 'Following' }).click();
+  await page.getByTestId('following-error').waitFor();
   await page.getByTestId('following-title-orla').waitFor();
 });

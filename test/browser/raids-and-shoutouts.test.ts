@@ -39,6 +39,9 @@ it('takes a joined viewer along when the creator starts the raid', async () => {
   const [{ page: viewer, count }, { page: creator }] = await Promise.all([openOrla('me'), openOrla('orla')]);
   const topic = raid(requireUser(app.service.context.world, 'orla').id);
   await expect.poll(() => app.service.context.listenersSince(topic)).toHaveLength(2);
+  // A tray hides the other highlights.
+  await viewer.getByTestId('chat-tray-button-emote').click();
+  await viewer.getByTestId('chat-tray-slot').waitFor();
   perform('raid', { target: 'pax' });
 
   await expect.poll(() => count('JoinRaid')).toBe(1);

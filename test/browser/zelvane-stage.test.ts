@@ -55,8 +55,8 @@ it('gives an expanded Zelvane card the room of the transcript, except during an 
 });
 
 it('hides a Zelvane card under the player’s controls on a small phone', async () => {
-  app.service.control('zelvane-start', { channel: 'juniper' });
-  const page = await openCorvale('juniper');
+  app.service.control('zelvane-start', { channel: 'tamsin' });
+  const page = await openCorvale('tamsin');
   await page.setViewportSize({ width: 320, height: 568 });
   const card = page.getByTestId('corvale-zelvane');
   await card.waitFor();

@@ -156,6 +156,9 @@ it('a tap requests little before chat shows, and prepares, tells and renders eve
   expect(beforeChat).toEqual(
     expect.arrayContaining(['GetPinnedChat', 'GetActivePrediction', 'GetViewablePoll']),
   );
+  // What follows push messages asks again, as it mounts after the first component that has asked.
+  const repeated = operations.filter((name, index) => operations.indexOf(name) !== index);
+  expect(repeated.length, `requested again: ${repeated.join(' ')}`).toBeLessThanOrEqual(6);
 });
 
 it('the warm-up surface runs most of what the feed needs', async () => {

@@ -35,7 +35,7 @@ interface PointsChannel {
 export function useChannelPointsSync({ id, login, viewerId }: PointsChannel): void {
   const client = useApolloClient();
   const analytics = usePlatformOrNull()?.analytics;
-  // The composer may have asked for them before these topics were followed.
+  // The composer may have requested the points before these topics were followed.
   const query = useChannelPoints(login, { revalidate: true });
   const folding = <Message>(
     fold: (answer: ChannelPointsAnswer, message: Message) => ChannelPointsAnswer,

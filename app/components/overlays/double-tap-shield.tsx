@@ -5,6 +5,7 @@ import { clock } from '#app/platform';
 const DOUBLE_TAP_MS = 400;
 
 interface DoubleTapShieldProps {
+  /** What the parent shows. Not needed if that never changes. */
   content?: unknown;
   /** Whether a tap has opened the parent, which is then covered from the start. */
   isOpenedByTap?: boolean;
@@ -12,7 +13,7 @@ interface DoubleTapShieldProps {
 
 /** Covers its parent for a moment when `content` changes, so that a double tap's second tap can't hit the new buttons. */
 export function DoubleTapShield({ content, isOpenedByTap = false }: DoubleTapShieldProps) {
-  // A new object differs from any content.
+  // Nothing equals a new object, so the parent starts covered.
   const [settled, setSettled] = useState(isOpenedByTap ? {} : content);
   useEffect(() => {
     if (content === settled) return;

@@ -132,8 +132,9 @@ function MountedSheets({ host, subject, isHidden }: Omit<SheetHostProps, 'childr
   const sheets = useStore(host.sheets);
   // What one viewer has begun isn't the next one's to send.
   useEffect(() => onViewerLeave(host.clear).remove, [host]);
+  // Not `closeAll`: a report or a block that a sheet has led to stays, about its own channel.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the sheets are about the subject
-  useEffect(() => host.closeAll, [host, subject]);
+  useEffect(() => () => host.close(), [host, subject]);
   return (
     <Activity mode={isHidden ? 'hidden' : 'visible'}>
       {sheets.map((sheet) => (

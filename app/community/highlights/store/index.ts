@@ -14,6 +14,7 @@ export {
   isInCarousel,
   selectCarousel,
   selectEarliestExpiry,
+  selectHasRaid,
   selectHasRunningOut,
   selectHighlightCarousel,
   selectIsCalm,

@@ -25,6 +25,10 @@ export const attentionOf = (item: HighlightItem): Attention =>
 export const selectHasRunningOut = ({ highlights }: Pick<HighlightStackState, 'highlights'>): boolean =>
   highlights.some((item) => isInCarousel(item) && attentionOf(item) === 'runsOut');
 
+/** Whether a raid is about to take the viewer along. Keep it in view: they may want to stay. */
+export const selectHasRaid = ({ highlights }: Pick<HighlightStackState, 'highlights'>): boolean =>
+  highlights.some(({ event }) => event.type === CommunityHighlightEventType.Raid);
+
 /** Whether no highlight has its moment, and no request may still bring one. */
 export const selectIsCalm = ({ highlights, awaitedAnswers }: HighlightStackState): boolean =>
   awaitedAnswers === 0 && !highlights.some((item) => isInCarousel(item) && isTimely(item));

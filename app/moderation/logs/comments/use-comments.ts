@@ -68,11 +68,17 @@ export function useModLogsComments(context: CommentContext) {
     return (await readStored()).find((comment) => comment.text === text && !knownIds.has(comment.id));
   }
 
-  /** Whether a listed comment is no longer stored. Reads the page that would begin with it. */
+  /** Whether a listed comment is no longer stored. Reads the page that would begin with it. Rejects if that stays unknown. */
   async function isDeleted(id: string) {
-    const edges = edgesOf(ownList);
-    const cursor = edges[edges.findIndex(({ node }) => node?.id === id) - 1]?.cursor;
-    return (await readStored(cursor || undefined)).every((comment) => comment.id !== id);
+    const ids = edgesOf(ownList).map(({ node }) => node?.id);
+    const index = ids.indexOf(id);
+    const cursor = edgesOf(ownList)[index - 1]?.cursor;
+    const stored = (await readStored(cursor || undefined)).map((comment) => comment.id);
+    if (stored.includes(id)) return false;
+    // The comment before it may be deleted too. Its cursor then leads to the newest comments.
+    if (cursor && ids.slice(0, index).some((newer) => newer && stored.includes(newer)))
+      throw new Error('The page of the comment has not loaded');
+    return true;
   }
 
   /** Stores a comment. Resolves with whether it is stored, and rejects if that is unknown. */

@@ -5,6 +5,7 @@ import {
   CommunityHighlightEventType,
   type HighlightStackState,
   selectCarousel,
+  selectHasRaid,
   selectIsFrontHighlightExpanded,
   useHighlightSelector,
 } from '#app/community/highlights';
@@ -68,8 +69,10 @@ export interface TopOfChatProps {
 export function ClassicTopOfChat({ layoutMode }: TopOfChatProps) {
   const channelId = useChannel().id;
   const isCollapsed = useTopOfChatCollapsed();
+  // A raid stays in view: it takes along all who haven't declined.
+  const keepsRaid = useHighlightSelector(selectHasRaid) && isCollapsed;
   // A banned viewer can't take part.
-  const isHidden = useLiveTheatre('gates').activeGate === 'banned' || isCollapsed;
+  const isHidden = useLiveTheatre('gates').activeGate === 'banned' || (isCollapsed && !keepsRaid);
   const room = useRoomFor('highlight');
   const leaderboardPlace = useLeaderboardPlace();
   const isColumn = layoutMode === 'landscape-column-chat';
@@ -92,7 +95,7 @@ export function ClassicTopOfChat({ layoutMode }: TopOfChatProps) {
           onOpenHeight={onOpenHeight}
         />
       </ErrorBoundary>
-      <PaidPins channelId={channelId} isHidden={isColumn || room !== 'card'} />
+      <PaidPins channelId={channelId} isHidden={isColumn || room !== 'card' || keepsRaid} />
     </>
   );
 }

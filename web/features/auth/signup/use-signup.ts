@@ -75,7 +75,7 @@ export function useSignup(props: AuthScreenProps) {
       const credentials = { login: username, password };
       const own = needsPassword ? await requestGrant('password', props.oAuthClientID, credentials) : result;
       if (!('error' in own)) return submission.complete(own, 'signup');
-      // Without a password, the provider logs the viewer in to that account.
+      // It may be the viewer's own account. Without a password, signing in with the provider again leads to it.
       if (needsPassword || !isRepeated) return markTaken(username);
     } else if (result.error !== 'invalid_ticket') return submission.setFailure(getUnexpectedErrorMessage());
     updateContext({ socialAuth: { email: socialAuth.email } });

@@ -7,7 +7,10 @@ export interface CollaboratorGuest {
   displayName: string;
 }
 
-/** Who streams with a channel. `guests` includes the host and the invited; `guestCount` counts neither. */
+/**
+ * Who streams with a channel. `guests` includes the host and the invited; `guestCount` counts neither. What is cached is
+ * not requested again: `useCollaboratorList` keeps it current.
+ */
 export function useCollaboratorGuests(channelId: string | undefined, enabled: boolean) {
   const { collaborators } = useCollaboration(channelId, enabled, 'cache-first');
   return useMemo(() => {

@@ -32,7 +32,10 @@ interface MaintainWatchStreakOptions {
   isLive: boolean;
 }
 
-/** Announces a suspended streak once while the channel is live, and withdraws the callout when it is saved or the stream ends. */
+/**
+ * Announces a suspended streak once while the channel is live, and withdraws the callout when the streak is saved or the
+ * stream ends.
+ */
 export function useMaintainWatchStreakService(options: MaintainWatchStreakOptions): void {
   const { channelID, currentUserID, isLive } = options;
   const login = options.channelLogin.toLowerCase();

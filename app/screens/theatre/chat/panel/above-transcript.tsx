@@ -1,6 +1,7 @@
 import { type ReactNode, useCallback } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { ChatEvent } from '#app/chat';
+import { selectHasRaid, useMaybeHighlightSelector } from '#app/community/highlights';
 import { PinnedChatHostProvider } from '#app/community/highlights/pinned-chat/model';
 import { usePinnedChatHostValue } from '#app/moderation/actions';
 import { useChannel, useChatHandle } from '#app/theatre-session';
@@ -14,7 +15,10 @@ interface AboveTranscriptProps {
   children: ReactNode;
 }
 
-/** The panel's top slot, with what a pinned message's card needs of the chat. */
+/**
+ * The panel's top slot, with what a pinned message's card needs of the chat. The keyboard and the trays hide it, but not
+ * during a raid: the raid would take viewers along who never saw that they can stay.
+ */
 export function AboveTranscript({ onOpenThread, style, children }: AboveTranscriptProps) {
   const channel = useChannel();
   const { chatStore, canSend, viewer, isModerator } = useTheatreChatCoordinationContext();
@@ -38,9 +42,10 @@ export function AboveTranscript({ onOpenThread, style, children }: AboveTranscri
     onOpenViewerCard: useChatHandle().openViewerCard,
     onOpenReplyThread,
   });
+  const hasRaid = useMaybeHighlightSelector(selectHasRaid) === true;
   return (
     <View style={[styles.raised, style]}>
-      <InputSurfaceSlot hidesForInputSurface style={style}>
+      <InputSurfaceSlot hidesForInputSurface={!hasRaid} style={style}>
         <PinnedChatHostProvider value={host}>{children}</PinnedChatHostProvider>
       </InputSurfaceSlot>
     </View>

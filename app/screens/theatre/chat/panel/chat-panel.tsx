@@ -58,7 +58,7 @@ export interface ChatLook {
 
 /** What the layers above chat put into the panel, which can't import them. */
 export interface ChatPanelSlots {
-  /** Content above the transcript, hidden while the keyboard or a tray needs the space. */
+  /** Content above the transcript. Unless there is a raid, it is hidden while the keyboard or a tray needs the space. */
   aboveTranscript?: ReactNode;
   aboveComposer?: ReactNode;
   /** Sections of the settings sheet, after its own. */

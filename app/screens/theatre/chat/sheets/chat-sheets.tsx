@@ -35,7 +35,7 @@ export function ChatSheets() {
   const { login, viewer } = useChannel();
   usePrefetchChatRules(login, hasComposer && viewer.isLoggedIn);
   // The first to follow chat, because the sheets also tell it what keeps the viewer from writing.
-  const isAfterChat = useAfterChat(true);
+  const isAfterChat = useAfterChat('first');
   const isCheering = useQuickCheeringOpen();
   // Also for somebody who only reads: a ban by a channel that shares its chat ends that, too.
   const hasRestrictions = useOpenedOnce((useReceivesChat() && isAfterChat) || isCheering);

@@ -35,13 +35,16 @@ function mount(input: Partial<DvrFtueInput>) {
   };
 }
 
-it('DvrFtueHint waits for a block to lift, and a later block closes it for good', async () => {
+it.each([
+  ['a later block', { isBlocked: true }],
+  ["the stream's end", { isDvrAvailable: false }],
+])('DvrFtueHint waits for a block to lift, and %s closes it for good', async (_, ending) => {
   const { request, update } = mount({ isBlocked: true });
   await waitFor(() => expect(request).toHaveBeenCalled());
   expect(screen.queryByTestId('dvr-ftue-card')).toBeNull();
   update({});
   await screen.findByTestId('dvr-ftue-card');
-  update({ isBlocked: true });
+  update(ending);
   update({});
   expect(screen.queryByTestId('dvr-ftue-card')).toBeNull();
 });

@@ -12,6 +12,7 @@ const NO_DVR_FTUE_CONFIG = {};
 export const dvrFtueSeen = createStorageKey('dvrFtueSeen', false);
 
 export interface DvrFtueInput {
+  /** Whether the stream can be rewound. Its end closes a visible hint for good. */
   isDvrAvailable: boolean;
   isLoggedIn: boolean;
   /** Whether something blocks the hint. This delays it, and closes a visible one for good. */
@@ -33,7 +34,7 @@ export function useDvrFtue({ isDvrAvailable, isLoggedIn, isBlocked }: DvrFtueInp
 
   const [visible, setVisible] = useState(false);
   const hasTurn = useTurn('hint', 'rewind', isDue || visible);
-  if (visible && isBlocked) setVisible(false);
+  if (visible && (isBlocked || !isDvrAvailable)) setVisible(false);
   if (!visible && isDue && hasTurn) setVisible(true);
   useEffect(() => {
     if (visible && !isSeen) setSeen(true);

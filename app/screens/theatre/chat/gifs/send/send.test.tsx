@@ -1,6 +1,7 @@
 import { act, render, renderHook, screen, waitFor } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { expect, it, vi } from 'vitest';
+import { useOpenedOnce } from '#app/components';
 import { createManualLifecycle, lifecycle } from '#app/platform';
 import { ChannelProvider } from '#app/theatre-session';
 import { type ProvidersOptions, TestProviders, testChannel } from '#test/kit';
@@ -14,6 +15,7 @@ const GIF = { id: 'cat', originalUrl: '/cat.gif' } as GifItem;
 interface PaletteProps {
   tray: 'emote' | null;
   stage?: string;
+  isOnEmotes?: boolean;
 }
 
 function setup(options?: ProvidersOptions, holdBack: GifSendOptions['holdBack'] = () => false) {
@@ -114,17 +116,26 @@ it('useGifSend reports a dismissed attempt once', async () => {
 it.each<[string, number, PaletteProps[]]>([
   ['turned the phone', 1, [{ tray: 'emote', stage: 'landscape' }]],
   ['closed the palette and opened it again', 0, [{ tray: null }, { tray: 'emote' }]],
+  [
+    'turned to the emotes, and then the phone',
+    0,
+    [
+      { tray: 'emote', isOnEmotes: true },
+      { tray: 'emote', isOnEmotes: true, stage: 'landscape' },
+    ],
+  ],
 ])('useGifSend: after a viewer has %s, a sent GIF closes the palette %d times', async (_, times, steps) => {
   const sendGifMessage = { error: null, secondsUntilCanSend: null, message: null };
   const { input, Wrapper } = setup({ graphql: { SendGifMessage: { sendGifMessage } } });
   let picker: ReturnType<typeof useGifSend> | undefined;
-  function Picker() {
-    picker = useGifSend(input, '');
+  function Picker({ active }: { active: boolean }) {
+    picker = useGifSend({ ...input, active }, '');
     return null;
   }
-  function Palette({ tray, stage }: PaletteProps) {
+  const GifsTab = ({ active }: { active: boolean }) => useOpenedOnce(active) && <Picker active={active} />;
+  function Palette({ tray, stage, isOnEmotes = false }: PaletteProps) {
     useResetClosedPalette(tray);
-    return tray && <Picker key={stage} />;
+    return tray && <GifsTab key={stage} active={!isOnEmotes} />;
   }
   const { rerender } = render(<Palette tray="emote" />, { wrapper: Wrapper });
   act(() => picker?.acceptUgcDisclosure());
@@ -133,6 +144,7 @@ it.each<[string, number, PaletteProps[]]>([
   expect(input.onGifSent).not.toHaveBeenCalled();
   await waitFor(() => expect(input.onGifSent).toHaveBeenCalled());
   await act(async () => {});
+  rerender(<Palette {...steps.at(-1)} tray="emote" isOnEmotes={false} />);
   expect(input.onGifSendSucceeded).toHaveBeenCalledTimes(times);
 });
 

@@ -65,6 +65,10 @@ export function useGifSend(
     const { active, query, onGifSendSucceeded } = shown.current;
     if (active && query === underWay.query) onGifSendSucceeded();
   }, [underWay, setUnderWay, shown]);
+  // A viewer who has turned to the emotes keeps the palette. After a rotation, no picker is there to see that.
+  useEffect(() => {
+    if (!active) setUnderWay(null);
+  }, [active, setUnderWay]);
 
   async function post(gif: GifItem): Promise<void> {
     if (holdBack(() => void post(gif))) return;
