@@ -115,6 +115,7 @@ it("opens Rur Idud from the chat settings, and returns to the theatre's working 
   const marks = (screen: string) =>
     page.getByTestId(screen).first().getByTestId('chat-low-trust-monitoring-line').count();
   await app.waitForListener('low-trust-users');
+  await expect.poll(() => app.service.control('chat-readers', { channel: 'marlow' })).toBe(1);
   app.service.control('low-trust', { channel: 'marlow', login: 'mira', treatment: 'ACTIVE_MONITORING' });
   app.service.control('chat-say', { channel: 'marlow', login: 'mira', text: 'good evening' });
   await expect.poll(() => marks('chat-panel')).toBe(1);

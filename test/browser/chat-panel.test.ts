@@ -6,7 +6,7 @@ import { snackbar } from './snackbar';
 
 const app = withApp();
 
-/** Opens a channel as "me", and waits until it listens to the topic. */
+/** Opens a channel as "me", and waits until it listens to its chat and to the topic. */
 async function openChat(channel: string, topic: string): Promise<Page> {
   const page = await app.open(`/theatre/${channel}`);
   await page.getByTestId('composer-log-in').click();
@@ -14,6 +14,7 @@ async function openChat(channel: string, topic: string): Promise<Page> {
   app.service.control('approve-login', { login: 'me' });
   await page.getByTestId(/^composer-(closed|input)$/).waitFor();
   await app.waitForListener(topic);
+  await expect.poll(() => app.service.control('chat-readers', { channel, login: 'me' })).toBe(1);
   return page;
 }
 

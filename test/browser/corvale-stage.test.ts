@@ -17,6 +17,7 @@ async function openTheatre(login: string): Promise<Page> {
   await page.goto(`${app.service.origin}/theatre/${login}?hasPortraitRendition=true`);
   await page.getByTestId('corvale-chat-band').waitFor();
   await expectPlaying(theatreVideo(page));
+  await expect.poll(() => app.service.control('chat-readers', { channel: login })).toBe(1);
   return page;
 }
 

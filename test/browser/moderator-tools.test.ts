@@ -8,7 +8,7 @@ const app = withApp();
 /** A world to read the fixtures' ids from: they are the same in every world. */
 const world = createWorld();
 
-/** Opens marlow's chat, which "me" moderates, and waits until it listens to the topic. */
+/** Opens marlow's chat, which "me" moderates, and waits until it listens to it and to the topic. */
 async function openChat(login: string, topic: string): Promise<Page> {
   const page = await app.open('/theatre/marlow');
   await page.getByTestId('composer-log-in').click();
@@ -16,7 +16,7 @@ async function openChat(login: string, topic: string): Promise<Page> {
   app.service.control('approve-login', { login });
   await page.getByTestId(/^composer-(closed|input)$/).waitFor();
   await app.waitForListener(`${topic}-v1.${world.userByLogin(login)?.id}.`);
-  await page.getByTestId('chat-connected-line').last().waitFor();
+  await expect.poll(() => app.service.control('chat-readers', { channel: 'marlow', login })).toBe(1);
   return page;
 }
 

@@ -17,6 +17,7 @@ async function openBusyTheatre(channel: string, hasLargeText: boolean): Promise<
   await page.goto(`${app.service.origin}/theatre/${channel}?hasPortraitRendition=true`);
   await page.getByTestId('composer').waitFor();
   await app.waitForListener('user-private-callouts');
+  await expect.poll(() => control('chat-readers', { channel })).toBe(1);
   control('perform', { scene: 'zelvane', channel });
   control('callout', { viewer: 'me' });
   for (let line = 0; line < 12; line++) control('chat-say', { channel, login: 'mira', text: `line ${line}` });
