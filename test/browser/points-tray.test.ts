@@ -45,14 +45,17 @@ it('Points tray: redeems a repriced reward once, though the response is lost and
 
 it('Points tray: redeems a reward once for a viewer who taps on until the sheet has slid away', async () => {
   const page = await openTray();
+  const firstTile = (await tile(page, 'Stretch break').boundingBox()) ?? { x: 0, width: 0 };
   await tile(page, 'Drink some water').click();
   await redeem(page).click({ trial: true });
-  const { x, y } = (await redeem(page).boundingBox()) ?? { x: 0, y: 0 };
+  const { y } = (await redeem(page).boundingBox()) ?? { y: 0 };
+  // Between two tiles, so that a tap just after the sheet has gone opens no other reward.
+  const x = firstTile.x + firstTile.width + 4;
   let sent = 0;
   page.on('request', (request) => {
     if (request.postData()?.includes('RedeemCustomReward')) sent++;
   });
-  while ((await redeem(page).count()) > 0) await page.mouse.click(x + 9, y + 9);
+  while ((await redeem(page).count()) > 0) await page.mouse.click(x, y + 9);
   expect(sent).toBe(1);
 });
 
