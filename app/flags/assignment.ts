@@ -57,12 +57,13 @@ export interface OfflineInitOptions {
 
 export type OfflineInit = (options: OfflineInitOptions) => AssignmentClient;
 
+/** Versions get three parts: "1.10.0" is later than "1.9", and "1.9.0" is the same. */
+const toComparable = (value: unknown): string => toSemverAppVersion(String(value)) || String(value);
+
 function compare(value: unknown, limit: unknown): number {
   const [a, b] = [Number(value), Number(limit)];
   if (!Number.isNaN(a) && !Number.isNaN(b)) return a - b;
-  // Versions: "1.10.0" is later than "1.9", and "1.9.0" is the same.
-  const [own, other] = [value, limit].map((text) => toSemverAppVersion(String(text)) || String(text));
-  return String(own).localeCompare(String(other), 'en', { numeric: true });
+  return toComparable(value).localeCompare(toComparable(limit), 'en', { numeric: true });
 }
 
 const isOneOf = (value: unknown, list: unknown) =>

@@ -83,7 +83,10 @@ export function createEvening(service: ServiceContext) {
 
   return {
     perform,
-    /** Lets scenes start by themselves, `speed` times as often as usual. None runs faster: they announce when they end. */
+    /**
+     * Lets scenes start by themselves, `speed` times as often as usual. Each still takes its usual time, since it tells
+     * viewers when it will end.
+     */
     start(speed = 1): void {
       cancel(plans);
       pace = speed;

@@ -25,7 +25,7 @@ export const attentionOf = (item: HighlightItem): Attention =>
 export const selectHasRunningOut = ({ highlights }: Pick<HighlightStackState, 'highlights'>): boolean =>
   highlights.some((item) => isInCarousel(item) && attentionOf(item) === 'runsOut');
 
-/** Whether a raid is about to take the viewer along. Keep it in view: they may want to stay. */
+/** Whether a raid is announced, also to somebody who has left it. Keep it in view: it takes along all who haven't. */
 export const selectHasRaid = ({ highlights }: Pick<HighlightStackState, 'highlights'>): boolean =>
   highlights.some(({ event }) => event.type === CommunityHighlightEventType.Raid);
 

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { spacing, Title } from '#app/components';
+import { useOrientation } from '#app/host';
 import { getSubmissionEndMs } from '#app/pubsub';
 import { usePredictionPhase } from '../model';
 import {
@@ -36,7 +37,7 @@ export function CheckoutBody({ onLearnMore, ...props }: StakingProps & { onLearn
   const { payload, pointName, pointsImageURL, checkout } = props;
   const { outcomes } = payload;
   const { formatMessage } = useIntl();
-  const { width, height } = useWindowDimensions();
+  const { isLandscape } = useOrientation();
   const phase = usePredictionPhase(payload);
   const [page, setPage] = useState(() =>
     Math.max(
@@ -84,7 +85,7 @@ export function CheckoutBody({ onLearnMore, ...props }: StakingProps & { onLearn
           <PredictionSummary {...view} />
         </>
       ) : (
-        <View style={[styles.body, width > height && styles.buttonsFirst]}>
+        <View style={[styles.body, isLandscape && styles.buttonsFirst]}>
           {isMulti ? (
             <MultiOptionDetailView {...view} index={page} onIndexChange={setPage} />
           ) : (

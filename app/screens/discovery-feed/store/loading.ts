@@ -217,13 +217,13 @@ export function createFeedLoading(
     const about = { requestID, limit, isPagination: false } as const;
     track(key, { ...about, phase: 'request' });
 
-    void addRecaps(session);
+    // In an outage, each repeat would request these two again, and report the same failure.
+    if (!isQuiet) void addRecaps(session);
     const linking =
       (options && deps.fetchLinkedClip?.(options.clipSlug)) ??
       (pendingChannelId && isWholeLiveFeed(session) ? deps.fetchStream?.(pendingChannelId) : undefined);
     const linkedItem = linking?.catch(() => null);
     const answer = request(session, { limit, seedClipSlug: options?.seedClipSlug });
-    // Its failures are reported. In an outage, each repeat would report the same one again.
     if (!isQuiet) void addSeatedEdge(session);
     const isFirstOfAll = generation === 0 && isWholeLiveFeed(session);
     const preload = isFirstOfAll && deps.awaitHostPreload?.();
@@ -235,7 +235,10 @@ export function createFeedLoading(
       if (page && isWholeLiveFeed(session)) pendingChannelId = undefined;
       if (linked) reveal(linked);
       commitFirstPage(key, page, requestID, linked);
-      if (isQuiet && page) void addSeatedEdge(session);
+      if (isQuiet && page) {
+        void addRecaps(session);
+        void addSeatedEdge(session);
+      }
       track(key, { ...about, phase: 'response', status: page ? 'success' : 'fail' });
     } catch {
       if (!isExpected()) return;

@@ -26,7 +26,13 @@ export function useClipSource(clip: ClipContent, asset: ClipAsset | undefined, i
     mayRenew.current = false;
     setOutcome('none');
     const response = await client
-      .query({ query: DEEP_LINKED_CLIP_QUERY, variables: { slug: clip.slug ?? '' }, fetchPolicy: 'no-cache' })
+      .query({
+        query: DEEP_LINKED_CLIP_QUERY,
+        variables: { slug: clip.slug ?? '' },
+        fetchPolicy: 'no-cache',
+        // Only the token matters here.
+        errorPolicy: 'all',
+      })
       .catch(() => undefined);
     const renewed = response?.data?.clip?.playbackAccessToken;
     if (renewed) setLoad((before) => ({ token: renewed, attempt: before.attempt + 1 }));

@@ -13,7 +13,6 @@ import {
 } from '#app/theatre-session';
 import { TakesRoom } from '../../layout';
 import {
-  type ChatSettings,
   Composer,
   type ComposerHandle,
   type ComposerProps,
@@ -46,7 +45,6 @@ interface ChatComposerProps {
   layoutMode: TheatreLayoutMode;
   input: ChatInput;
   replies: Replies;
-  settings: ChatSettings;
   renderLine: RenderLine;
   bannerFill?: string;
   /** Shows the transcript again when a message is sent. Set only while the stage hides it. */
@@ -79,7 +77,7 @@ export function ChatComposer(props: ChatComposerProps) {
     fieldTaken: hint !== null || !canSend,
     bannerFill: props.bannerFill,
   });
-  const { commandProvider, commandHelp, commandActions } = useCommands(props.settings);
+  const { commandProvider, commandHelp, commandActions } = useCommands();
   // In a reply or a message tray's text, "/" is plain text: suggest no commands.
   const providers = useSuggestionProviders(replies.target || messageTray ? null : commandProvider);
   const { parentOrThreadParentDeleted } = useReplyDeletedState(chatStore, replies.target);

@@ -176,7 +176,6 @@ function Panel(props: ChatPanelProps) {
             layoutMode={layoutMode}
             input={input}
             replies={replies}
-            settings={settings}
             renderLine={renderLine}
             bannerFill={look?.bannerFill}
             showHiddenChat={look?.list?.hidden ? look.list.onShowChat : undefined}

@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import { useChatModerationCommands } from '#app/moderation/commands';
 import { useLatestRef } from '#app/platform';
+import { getStorageValue } from '#app/storage';
 import { useChannel, useChatHandle } from '#app/theatre-session';
 import {
   type AutocompleteProvider,
@@ -28,7 +29,8 @@ import {
   useVoteCommand,
   useWhisperCommand,
 } from '../commands/runners';
-import type { ChatCommandActions, ChatCommandHelp, ChatSettings } from '../composer';
+import type { ChatCommandActions, ChatCommandHelp } from '../composer';
+import { showsModerationActions } from '../composer/chat-settings';
 import { useChatInputData } from '../input-data';
 import { useTheatreChatCoordinationContext } from '../room';
 
@@ -42,7 +44,7 @@ function createCommandReader(intl: IntlShape): () => readonly ChatCommand[] {
 }
 
 /** The viewer's commands in this channel: suggestions, help and runners. */
-export function useCommands(settings: ChatSettings) {
+export function useCommands() {
   const { id: channelId, login: channelLogin, viewer } = useChannel();
   const { standing } = useTheatreChatCoordinationContext();
   const intl = useIntl();
@@ -75,15 +77,15 @@ export function useCommands(settings: ChatSettings) {
     }),
     [intl, readCommands, permissionLevel, isCurrentUserEditor, chatCommandPermissions],
   );
-  return { commandProvider, commandHelp, commandActions: useCommandRunners(settings) };
+  return { commandProvider, commandHelp, commandActions: useCommandRunners() };
 }
 
 /** Joins all command runners. A notice goes to the chat in which its command was typed. */
-function useCommandRunners({ showModerationActions }: ChatSettings): ChatCommandActions {
+function useCommandRunners(): ChatCommandActions {
   const { id: channelID, login: channelLogin } = useChannel();
   const { chatStore, viewer, standing, isModerator } = useTheatreChatCoordinationContext();
   const { openViewerCard } = useChatHandle();
-  const latest = useLatestRef({ channelLogin, isFeedLive: isModerator && showModerationActions });
+  const latest = useLatestRef({ channelLogin, isModerator });
   const { pushNotice, send, setSelfColor } = chatStore.getState();
   const onNotice = (text: string) => pushNotice(text);
 
@@ -109,7 +111,7 @@ function useCommandRunners({ showModerationActions }: ChatSettings): ChatCommand
     currentUserLogin: viewer.login,
     isCurrentUserModerator: isModerator,
     isCurrentUserEditor: standing.isCurrentUserEditor,
-    isModeratorActionFeedLive: () => latest.current.isFeedLive,
+    isModeratorActionFeedLive: () => latest.current.isModerator && getStorageValue(showsModerationActions),
     send,
     onError: onNotice,
     onInfo: onNotice,
