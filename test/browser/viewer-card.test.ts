@@ -18,7 +18,7 @@ it('Viewer card: opens on a name, and a moderator’s action there applies in ev
   const card = ada.getByTestId('chat-viewer-card-sheet');
   await card.getByText('36 months').waitFor();
   const preview = card.getByTestId('chat-viewer-card-message-preview');
-  await expect.poll(() => preview.textContent()).toBe('Mira: buy my apples');
+  await preview.getByText(/Mira.*buy my apples/).waitFor();
   await card.getByTestId('chat-viewer-card-timeout-quick').click();
   await card.getByText('Timed out').waitFor();
   // A viewer sees that the message was deleted. A moderator can still read its text.

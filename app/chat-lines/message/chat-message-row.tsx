@@ -1,8 +1,7 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
 import { getAssignedUserColor, isRepliableMessage } from '#app/chat';
-import { type AnchorRef, defineMessages, FSI, PDI, useTheme } from '#app/components';
-import { isRightToLeft } from '#app/platform';
+import { type AnchorRef, defineMessages, FSI, PDI, pinToLayoutDirection, useTheme } from '#app/components';
 import { ChatLinkCard } from '../cards/link-card';
 import { MessageEffect, messageEffectOf } from '../effects';
 import type { ChatLineProps } from '../line-renderers';
@@ -106,33 +105,33 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
       : undefined;
   const speech = messageSpeech(intl, { row: props, host, reading, openCard, reveal });
 
-  const isMirrored = isRightToLeft();
-  const isNameIsolated = needsIsolation(displayName);
+  const isIsolated = needsIsolation(displayName);
   const text = (
     <>
+      {isIsolated && pinToLayoutDirection('')}
       {message.vmxSentTs > 0 && <TimestampPart vmxSentTs={message.vmxSentTs} />}
       {sourceRoomID && <SourceAvatar sourceRoomID={sourceRoomID} />}
       {context?.variant === 'minimum' && reply && (
         <InlineReplyPillPart parentDisplayName={reply.parentDisplayName} />
       )}
       {message.badges.size > 0 && <BadgePart badges={message.badges} registry={badgeRegistry} />}
-      {isNameIsolated && FSI}
+      {isIsolated && FSI}
       <AuthorLabelPart
         displayName={message.hidden ? intl.formatMessage(blockedUserMessages.userHidden) : displayName}
         login={message.hidden ? undefined : user}
         color={message.color || getAssignedUserColor(user || displayName.toLowerCase())}
         onPress={openCard}
       />
-      {isNameIsolated && PDI}
+      {isIsolated && PDI}
       {message.isAction ? ' ' : ': '}
-      {isMirrored && FSI}
+      {isIsolated && FSI}
       <MessageText
         message={message}
         reading={reading}
         currentUserLogin={currentUserLogin}
         onPressEmote={onPressEmote}
       />
-      {isMirrored && PDI}
+      {isIsolated && PDI}
     </>
   );
 

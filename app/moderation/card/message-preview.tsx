@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, Text, View } from 'react-native';
 import { readableColor } from '#app/chat';
+import { AuthoredText } from '#app/chat-lines';
 import {
   Button,
   CoreImage,
@@ -77,9 +78,9 @@ export function MessagePreviewBox(props: MessagePreviewBoxProps) {
       )}
       <View style={styles.text}>
         <CoreText testID={`${testID}-message-preview-body`}>
-          <Text style={[styles.name, { color }]}>{displayName}</Text>
-          {': '}
-          {body}
+          <AuthoredText author={<Text style={[styles.name, { color }]}>{displayName}</Text>}>
+            {body}
+          </AuthoredText>
         </CoreText>
       </View>
     </View>
