@@ -1,15 +1,23 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { accessibility, createManualAccessibility, noop } from '#app/platform';
+import {
+  accessibility,
+  createManualAccessibility,
+  createManualLifecycle,
+  lifecycle,
+  noop,
+} from '#app/platform';
 import { renderWithProviders } from '#test/kit';
 import { ChatPrivateCallout } from '.';
 
 beforeEach(() => void vi.useFakeTimers());
 const wait = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000));
 
-it('ChatPrivateCallout names its button, and waits for the keyboard’s focus and for a screen reader', async () => {
+it('ChatPrivateCallout names its button, and waits for the keyboard’s focus, a screen reader and the viewer’s return', async () => {
   const port = createManualAccessibility();
   accessibility.install(port);
+  const app = createManualLifecycle();
+  lifecycle.install(app);
   const onTimeout = vi.fn();
   renderWithProviders(
     <ChatPrivateCallout
@@ -30,8 +38,11 @@ it('ChatPrivateCallout names its button, and waits for the keyboard’s focus an
   await wait(5);
   act(() => port.set({ isScreenReaderOn: true }));
   await wait(60);
-  expect(onTimeout).not.toHaveBeenCalled();
+  act(() => app.moveTo('background'));
   act(() => port.set({ isScreenReaderOn: false }));
+  await wait(60);
+  expect(onTimeout).not.toHaveBeenCalled();
+  act(() => app.moveTo('active'));
   await wait(5);
   expect(onTimeout).toHaveBeenCalledOnce();
 });

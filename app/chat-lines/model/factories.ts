@@ -3,7 +3,7 @@ import { parseTimeOrZero } from '#app/platform';
 import type { LineOf } from '../line-renderers';
 import { type ExtensionFragment, extensionFragmentsToBody } from './fragments';
 
-// Lines that come from push messages and not from the chat's socket.
+// Makes lines for features that push them into chat. The socket's own lines, some of the same kinds, are made in app/chat/wire.
 
 export { ANONYMOUS_GIFTER_ID };
 

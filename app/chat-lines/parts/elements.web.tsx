@@ -118,7 +118,7 @@ function longPress(onLongPress: (anchorRef: AnchorRef) => void) {
 /** An element's label for screen readers, with the role that an aria-label needs. */
 const speechOf = (label: string | undefined, role: string) => label && { role, 'aria-label': label };
 
-/** The handlers of what can be pressed. A press on a part of a line is none on the line. */
+/** The handlers of an element that can be pressed. Pressing a part of a line doesn't also press the line. */
 const pressing = (onPress: () => void) => ({
   onClick(event: MouseEvent) {
     event.stopPropagation();
@@ -247,7 +247,7 @@ function pictureLook(size: number, gap: number): Look {
   return look;
 }
 
-/** The images to load again when the device is back online. They share what each would cost a line. */
+/** The images to load again when the device is back online. They share one subscription, which keeps lines cheap. */
 const failed = new Set<HTMLImageElement>();
 let isWatching = false;
 

@@ -100,7 +100,7 @@ export function actionText(text: string): string | null {
   return isWrapped ? text.slice(ACTION_START.length, -ACTION_END.length) : null;
 }
 
-export const lineText = ({ trailing, params }: ParsedIrcLine): string => trailing ?? params.at(-1) ?? '';
+export const lineText = ({ params }: ParsedIrcLine): string => params.at(-1) ?? '';
 
 /** Converts a message into its chat line. */
 export function toMessageLine(message: LibraryChatMessage, channel: string, isAction: boolean): ChatTextLine {

@@ -25,7 +25,9 @@ export function createRetries({ current, reload, renewToken }: RetriesOptions) {
   let contentKey: string | null = null;
   let count = 0;
   let isFirst = true;
+  /** The failed load for which a reload is planned, by its playback key. */
   let reloading: string | null = null;
+  /** The load whose token was refused, by its playback key; null once a load plays. */
   let refused: string | null = null;
   let timer: TimerHandle;
 

@@ -71,7 +71,9 @@ export function ClipCommentsErrorState({ onRetry, testID }: RetryProps) {
   return (
     <View style={styles.centred} testID={testID}>
       <Line message={messages.errorHeading} bold testID={`${testID}-heading`} />
-      <Line message={messages.errorBody} testID={`${testID}-body`} />
+      <StatusText color="alt-2" textAlign="center" testID={`${testID}-body`}>
+        {formatMessage(messages.errorBody)}
+      </StatusText>
       <View>
         <Button onPress={onRetry} testID={`${testID}-retry`}>
           {formatMessage(messages.refresh)}

@@ -9,7 +9,7 @@ import {
   withThread,
 } from './state';
 
-/** How many of a page's comments the service has stored while the viewer's copies still wait for their response. */
+/** How many pending comments a page lists already: the service has stored them, but its response hasn't come yet. */
 const countStored = (comments: readonly ClipComment[], pending: readonly ClipComment[]): number =>
   Math.min(
     pending.length,

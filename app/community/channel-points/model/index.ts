@@ -16,6 +16,7 @@ export {
   buildRewardOptions,
   buildRewardOptionsFromSettings,
   buildRewardSnapshotMap,
+  isPowerUp,
   type RewardOption,
   type RewardSnapshot,
 } from './reward-options';

@@ -61,7 +61,9 @@ export function tileImageURLForDensity(
   return (density > 1 ? url2x || url4x || url : url || url2x || url4x) || fallback;
 }
 
-const isPowerUp = (reward: Reward): boolean => reward.pricingType === 'ZIBS';
+/** Whether a reward costs Zibs in place of points. */
+export const isPowerUp = ({ pricingType }: Pick<RewardOption, 'pricingType'>): boolean =>
+  pricingType === 'ZIBS';
 
 const enabled = <T extends Reward>(rewards: readonly (T | null)[] | null): T[] =>
   (rewards ?? []).filter((reward): reward is T => reward !== null && reward.isEnabled !== false);
@@ -130,7 +132,7 @@ export function buildRewardOptionsFromSettings(
     ...enabled(settings.automaticRewards).map((reward) => automaticOption(reward, settings, names)),
     ...enabled(settings.customRewards).map((reward) => customOption(reward, settings)),
   ]
-    .filter((option) => option.pricingType !== 'ZIBS')
+    .filter((option) => !isPowerUp(option))
     .sort(byCost);
 }
 

@@ -1,6 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 import type { RefusablePayload, SpendRequest } from '#app/platform';
-import { CHANNEL_POINTS_MUTATION_OPTIONS, type RewardOption } from '../model';
+import { CHANNEL_POINTS_MUTATION_OPTIONS, isPowerUp, type RewardOption } from '../model';
 import {
   buildRedeemCustomRewardInput,
   buildSendHighlightedMessageInput,
@@ -14,13 +14,7 @@ import {
   UNLOCK_RANDOM_SUBSCRIBER_EMOTE_MUTATION,
 } from '../spending';
 import { getCustomRewardErrorMessage, getMessageErrorMessage, getUnlockEmoteErrorMessage } from '../texts';
-import {
-  isMessageReward,
-  isPowerUp,
-  isRandomEmoteUnlock,
-  isSubsOnlyBypass,
-  zibsCostOf,
-} from './reward-kinds';
+import { isMessageReward, isRandomEmoteUnlock, isSubsOnlyBypass, zibsCostOf } from './reward-kinds';
 
 interface Order {
   client: ApolloClient;

@@ -1,7 +1,5 @@
-import type { RewardOption } from '../model';
+import { isPowerUp, type RewardOption } from '../model';
 import type { Currency } from '../reward-center';
-
-export const isPowerUp = (reward: RewardOption): boolean => reward.pricingType === 'ZIBS';
 
 export const isSubsOnlyBypass = (reward: RewardOption): boolean =>
   reward.automaticType === 'SINGLE_MESSAGE_BYPASS_SUB_MODE';

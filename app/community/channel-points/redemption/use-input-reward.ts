@@ -3,9 +3,9 @@ import { useIntl } from 'react-intl';
 import { useSnackbar } from '#app/components';
 import { rememberViewer, useMountedRef } from '#app/platform';
 import { channelState, useChannelState } from '#app/theatre-session';
-import { isAffordable, type RewardOption, rewardChanged } from '../model';
+import { isAffordable, isPowerUp, type RewardOption, rewardChanged } from '../model';
 import { getInsufficientZibsMessage } from '../texts';
-import { isPowerUp, zibsCostOf } from './reward-kinds';
+import { zibsCostOf } from './reward-kinds';
 import { useRedeem } from './use-redeem';
 
 interface InputRewardOptions {

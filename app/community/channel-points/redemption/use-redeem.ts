@@ -3,12 +3,12 @@ import { useIntl } from 'react-intl';
 import { rereadQueries } from '#app/graphql';
 import { clock, getErrorMessage, usePlatformOrNull } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
-import type { RewardOption } from '../model';
+import { isPowerUp, type RewardOption } from '../model';
 import { rewardSpendProps, usePointsEvents, usePointsSpend } from '../spending';
 import type { RewardErrorText } from '../texts';
 import { acknowledgeCustomPowerUpsDisclaimer } from './power-up-disclaimer';
 import { requestFor } from './requests';
-import { isPowerUp, isRandomEmoteUnlock, zibsCostOf } from './reward-kinds';
+import { isRandomEmoteUnlock, zibsCostOf } from './reward-kinds';
 
 export interface WonEmote {
   emoteID: string;

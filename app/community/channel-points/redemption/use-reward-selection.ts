@@ -4,12 +4,13 @@ import { useOpenEmoteUnlock } from '../emote-unlock';
 import {
   type IneligibilityReason,
   isEmoteUnlockReward,
+  isPowerUp,
   type RewardOption,
   rewardIneligibility,
 } from '../model';
 import { rewardEventProps, usePointsEvents } from '../spending';
 import type { RewardErrorText } from '../texts';
-import { isMessageReward, isPowerUp, isRandomEmoteUnlock } from './reward-kinds';
+import { isMessageReward, isRandomEmoteUnlock } from './reward-kinds';
 import type { WonEmote } from './use-redeem';
 
 interface Selection {

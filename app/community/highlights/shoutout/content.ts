@@ -1,5 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { graphql } from '#app/graphql';
+import { clock } from '#app/platform';
 
 const SHOUTOUT_CONTENT_QUERY = graphql(`
   query Shoutout_HighlightContentQuery($targetLogin: String!) {
@@ -45,10 +46,12 @@ export function useShoutoutContent(targetLogin: string) {
   const channel = useQuery(SHOUTOUT_CONTENT_QUERY, { variables: { targetLogin } }).data?.user?.channel;
   const segment = channel?.schedule?.nextSegment;
   const startsAtMs = Date.parse(segment?.startAt ?? '');
+  // A later shout-out of the same channel can find a start in the cache that has passed.
+  const isAhead = startsAtMs > clock().now();
   return {
     categories: channel?.home?.shelves?.categoryShelf?.edges?.flatMap(({ node }) => node ?? []) ?? [],
     nextStream:
-      segment && startsAtMs && !segment.isCancelled
+      segment && isAhead && !segment.isCancelled
         ? { startsAtMs, title: segment.title || segment.categories?.[0]?.displayName }
         : null,
   };

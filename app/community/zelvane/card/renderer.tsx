@@ -32,8 +32,9 @@ function LiveBanner({ card, ownedTokens }: { card: CardProps; ownedTokens: Owned
   const intl = useIntl();
   const { payload } = card.highlight.event;
   const { level, progression, goal, zelvaneStatus, postEndPhase, expiresAt = '' } = payload;
-  const progress = useZelvaneCachedProgress(level, progression, goal, zelvaneStatus);
   const panel = useCardPanel(card);
+  const isAtRest = panel.panel === 'baseline';
+  const progress = useZelvaneCachedProgress(level, progression, goal, zelvaneStatus, isAtRest);
 
   const secondsRemaining = useSecondsLeft(postEndPhase ? Number.NaN : Date.parse(expiresAt));
   const spokenTime = spokenTimeRemaining(intl, secondsRemaining);

@@ -18,21 +18,25 @@ const TRAIN: ZelvanePayload = {
   participantCount: 0,
 };
 
-it('useZelvaneCachedProgress holds the old level, full, until the status changes', () => {
+it('useZelvaneCachedProgress holds the old level, full, until the status changes or the card rests', () => {
   const { result, rerender } = renderHook(
-    (train) => useZelvaneCachedProgress(train.level, train.progression, train.goal, train.zelvaneStatus),
-    { initialProps: TRAIN },
+    ({ level, progression, goal, zelvaneStatus, isAtRest }) =>
+      useZelvaneCachedProgress(level, progression, goal, zelvaneStatus, isAtRest),
+    { initialProps: { ...TRAIN, isAtRest: false } },
   );
-  const steps: [Partial<ZelvanePayload>, number, number][] = [
+  const steps: [Partial<ZelvanePayload> & { isAtRest?: boolean }, number, number][] = [
     [{}, 2, 29],
     [{ progression: 140 }, 2, 100],
     [{ goal: 0 }, 2, 0],
     [{ level: 3 }, 2, 100],
     [{ level: 3, zelvaneStatus: 'level_up' }, 3, 29],
     [{ level: 4, zelvaneStatus: 'level_up' }, 4, 29],
+    [{ level: 4 }, 4, 29],
+    [{ level: 5 }, 4, 100],
+    [{ level: 5, isAtRest: true }, 5, 29],
   ];
   for (const [change, level, progressPercent] of steps) {
-    rerender({ ...TRAIN, ...change });
+    rerender({ ...TRAIN, isAtRest: false, ...change });
     expect(result.current).toEqual({ level, progressPercent });
   }
 });

@@ -72,7 +72,7 @@ export interface FollowedChannel {
   category: string | null;
   isPartner: boolean;
   isLive: boolean;
-  /** The last four tell the host which stage can play the stream. */
+  // The fields from here on tell the host which stage can play the stream.
   isDualFormat: boolean;
   width: number | null;
   height: number | null;
@@ -111,7 +111,7 @@ export function selectFollowedChannels(
 
 /** The live channels that fill whole rows of two. */
 export function bigSixGridChannels(channels: readonly FollowedChannel[]): FollowedChannel[] {
-  const live = channels.filter(({ isLive }) => isLive).slice(0, CHANNEL_LIMIT);
+  const live = channels.filter(({ isLive }) => isLive);
   return live.slice(0, live.length - (live.length % 2));
 }
 

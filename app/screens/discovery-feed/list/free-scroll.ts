@@ -36,7 +36,7 @@ export interface FreeScrollList extends ScrollTarget {
   onNearEnd(): void;
 }
 
-/** Distance from the end, in heights of the list, at which the next page is asked for. */
+/** How near the end of the list the next page is requested, in heights of the viewport. */
 const LOAD_AHEAD = 3;
 
 /**

@@ -108,7 +108,10 @@ export function useNextCardPreload(node: FeedNode | null | undefined, conditions
     if (!login || !token) return;
     const playlist = playlistOf({ login, token }, { appVersion, languageCode });
     if (!playlist) return;
-    return whenIdle(() => preloadSource(playlist));
+    return whenIdle(() => {
+      // It would replace the preload that the opening theatre is about to adopt.
+      if (!isOpening) preloadSource(playlist);
+    });
   }, [login, token, appVersion, languageCode]);
   useEffect(() => {
     if (isEligible) isOpening = false;

@@ -32,6 +32,7 @@ function Offers({ panel }: { panel: SupportPanelModel }) {
   if (benefit && !tiers.canBuySelectedTier && !tiers.isSelectionPending)
     return <SubscriptionStatus benefit={benefit} />;
   if (error) return <ErrorState error={error} onRetry={panel.offers.retry} />;
+  // An upgrade has only one option: the higher tiers are sold by the month.
   const [option] = options;
   // The disclosure tells how the store renews.
   const isSoldInApp = panel.offers.isIapAvailable && !option?.opensWebCheckout;
