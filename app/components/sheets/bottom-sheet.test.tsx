@@ -54,7 +54,7 @@ function setUp(props: Partial<BottomSheetProps> = {}, backing: SheetBacking = 'r
     heard,
     unmount,
     show: (visible: boolean) => rerender(tree(visible)),
-    hideSurface: () => rerender(tree(false, 'hidden')),
+    hideSurface: (visible = false) => rerender(tree(visible, 'hidden')),
   };
 }
 
@@ -249,6 +249,31 @@ it('BottomSheet uses the native sheet, which the viewer can drag away', async ()
   expect(heard).toEqual(['onClose', 'onDismiss', 'onClosed']);
   expect(sheet.commands).toEqual(['present']);
   expect(screen.queryByText('body')).toBeNull();
+});
+
+it.each<[string, string[], string[], string[]]>([
+  ['hidden with its surface', ['show', 'cover', 'gone', 'show'], ['present', 'dismiss', 'present'], []],
+  ['back before it has gone', ['show', 'cover', 'show', 'gone'], ['present', 'dismiss', 'present'], []],
+  ['closed while hidden', ['show', 'cover', 'gone', 'close', 'hide'], ['present', 'dismiss'], ['onClosed']],
+  ['hidden while closing', ['show', 'hide', 'close', 'gone', 'hide'], ['present', 'dismiss'], ['onClosed']],
+  ['reopened at once', ['show', 'hide', 'show', 'gone'], ['present', 'dismiss', 'present'], []],
+  ['unmounted while open', ['show', 'unmount'], ['present', 'dismiss'], []],
+])('BottomSheet presents the native sheet only while it shows: %s', (_, steps, commands, reports) => {
+  const sheet = playNativeSheet({ refuses: false });
+  const { heard, show, hideSurface, unmount } = setUp({}, 'native');
+  const actions: Record<string, () => void> = {
+    show: () => show(true),
+    hide: () => show(false),
+    cover: () => hideSurface(true),
+    close: () => hideSurface(false),
+    gone() {
+      act(() => sheet.events.onWillDismiss());
+      act(() => sheet.events.onDidDismiss());
+    },
+    unmount,
+  };
+  for (const step of steps) actions[step]?.();
+  expect([sheet.commands, heard]).toEqual([commands, reports]);
 });
 
 it('BottomSheet falls back to the JS sheet when the native one refuses, and for a side panel', async () => {

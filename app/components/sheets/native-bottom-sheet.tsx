@@ -1,6 +1,6 @@
-import { useCallback, useEffect, useId, useRef, useState } from 'react';
+import { useCallback, useEffect, useId, useLayoutEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { Dimensions, type LayoutChangeEvent, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Dimensions, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { hasHostView } from '#app/host';
 import { clock, keyboard, useLatestRef } from '#app/platform';
@@ -17,11 +17,17 @@ import { BORDER_WIDTH_DEFAULT, HIGHEST_DETENT, MAX_SHEET_WIDTH } from './sheet-p
 
 const MEASURE_DELAY_MS = 100;
 
-const styles = StyleSheet.create({ content: { paddingHorizontal: spacing.s0200 } });
+const styles = StyleSheet.create({
+  // The host shows it in a window of its own, so it takes no room from the screen behind.
+  sheet: { position: 'absolute' },
+  content: { paddingHorizontal: spacing.s0200 },
+  body: { flexGrow: 1 },
+  fixed: { flexShrink: 1 },
+});
 
 type Orientation = 'landscape' | 'portrait';
 
-/** Remembers the measured height per orientation, ignoring heights measured with the keyboard up. */
+/** Remembers the measured height per orientation, ignoring those measured with the keyboard up or while hidden. */
 export function useHeightByOrientation() {
   const [heights, setHeights] = useState<Partial<Record<Orientation, number>>>({});
   const timer = useRef<unknown>(null);
@@ -29,7 +35,7 @@ export function useHeightByOrientation() {
   const report = useCallback((value: number) => {
     clock().clearTimeout(timer.current);
     timer.current = clock().setTimeout(() => {
-      if (keyboard().isVisible()) return;
+      if (value === 0 || keyboard().isVisible()) return;
       const { width, height } = Dimensions.get('window');
       const orientation = width > height ? 'landscape' : 'portrait';
       setHeights((before) => (before[orientation] === value ? before : { ...before, [orientation]: value }));
@@ -54,15 +60,36 @@ function PresentedSheet(props: NativeBottomSheetProps & { onGone: () => void }) 
   const sheetKey = useId();
   const sheet = useRef<NativeSheetCommands>(null);
   const latest = useLatestRef(props);
-  const isLeaving = useRef(false);
+  /** What the host's sheet is doing. */
+  const phase = useRef<'closed' | 'open' | 'closing'>('closed');
   const [root, moveRoot] = useMovableMeasurementRoot();
   const { heights, report } = useHeightByOrientation();
   useShown('layer', visible);
 
-  useEffect(() => {
-    if (isLeaving.current) return;
-    if (visible) sheet.current?.present(0);
-    else sheet.current?.dismiss();
+  /** Presents a closed sheet if it is wanted, else reports that it has closed. */
+  const settle = useCallback(
+    (isWanted: boolean) => {
+      if (phase.current !== 'closed') return;
+      if (!isWanted) {
+        latest.current.onGone();
+        latest.current.onClosed();
+      } else if (sheet.current) {
+        phase.current = 'open';
+        sheet.current.present(0);
+      }
+      // In a hidden `Activity` there is no ref. The effect runs again when it shows.
+    },
+    [latest],
+  );
+  useEffect(() => settle(visible), [visible, settle]);
+  // A hidden `Activity` doesn't hide the host's sheet. In a layout effect, because the ref is gone before passive cleanups.
+  useLayoutEffect(() => {
+    if (!visible) return;
+    return () => {
+      if (phase.current !== 'open') return;
+      phase.current = 'closing';
+      sheet.current?.dismiss();
+    };
   }, [visible]);
 
   const limit = (props.maximumDetent ?? HIGHEST_DETENT) / 100;
@@ -70,6 +97,8 @@ function PresentedSheet(props: NativeBottomSheetProps & { onGone: () => void }) 
   const opening =
     initialDetent === undefined ? Math.min(limit, (content ?? height / 2) / height) : initialDetent / 100;
   const isResizable = resizable && initialDetent !== undefined && opening < limit;
+  const highest = height * (initialDetent === undefined || isResizable ? limit : opening);
+  const maxWidth = Math.min(width, MAX_SHEET_WIDTH);
   const hasTitle = title !== undefined || headerActionsEnd !== undefined;
   const bodyEnd = props.bodyExtendsBelowSafeArea ? 0 : Math.max(bottom, spacing.s0200);
   return (
@@ -80,7 +109,7 @@ function PresentedSheet(props: NativeBottomSheetProps & { onGone: () => void }) 
       initialDetentIndex={0}
       insetAdjustment="never"
       maxContentHeight={height - top}
-      maxContentWidth={Math.min(width, MAX_SHEET_WIDTH)}
+      maxContentWidth={maxWidth}
       cornerRadius={radii.extraExtraLarge}
       border={{ width: BORDER_WIDTH_DEFAULT, color: theme.colors.borderBase }}
       grabber={dismissOnDrag || isResizable}
@@ -111,26 +140,31 @@ function PresentedSheet(props: NativeBottomSheetProps & { onGone: () => void }) 
       }
       accessibilityOptions={{ label: accessibilityLabel ?? formatMessage(messages.panel) }}
       testID={testID}
+      style={[
+        styles.sheet,
+        {
+          width: maxWidth,
+          minHeight: initialDetent === undefined ? 0 : highest,
+          maxHeight: scrollable ? undefined : highest,
+        },
+      ]}
+      onLayout={({ nativeEvent }) => report(nativeEvent.layout.height)}
       onPresentRefused={() => {
+        phase.current = 'closed';
         props.onGone();
         props.onPresentRefused();
       }}
       onPositionChange={moveRoot}
       onWillDismiss={() => {
-        isLeaving.current = true;
-        // A dismissal while `visible` is still true came from the viewer.
-        if (!latest.current.visible) return;
+        // A dismissal that the app didn't ask for came from the viewer.
+        if (phase.current !== 'open') return;
+        phase.current = 'closing';
         latest.current.onDismiss();
         latest.current.onClose();
       }}
       onDidDismiss={() => {
-        isLeaving.current = false;
-        if (latest.current.visible) {
-          sheet.current?.present(0);
-          return;
-        }
-        latest.current.onGone();
-        latest.current.onClosed();
+        phase.current = 'closed';
+        settle(latest.current.visible);
       }}
     >
       <MeasurementRootProvider root={root}>
@@ -139,8 +173,7 @@ function PresentedSheet(props: NativeBottomSheetProps & { onGone: () => void }) 
             <View
               // An impatient viewer still taps as the sheet slides away, and would buy a second time.
               pointerEvents={visible ? 'auto' : 'none'}
-              onLayout={(event: LayoutChangeEvent) => report(event.nativeEvent.layout.height)}
-              style={[styles.content, { paddingBottom: bodyEnd }]}
+              style={[styles.content, styles.body, !scrollable && styles.fixed, { paddingBottom: bodyEnd }]}
             >
               {props.children}
             </View>

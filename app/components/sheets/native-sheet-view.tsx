@@ -1,5 +1,5 @@
 import type { ReactNode, Ref } from 'react';
-import { View } from 'react-native';
+import { View, type ViewProps } from 'react-native';
 import { defineHostView } from '#app/host';
 
 export const NATIVE_SHEET = 'VexoraBottomSheet';
@@ -33,6 +33,7 @@ export interface NativeSheetProps {
   /** Where the content begins in the window, in points. */
   onPositionChange: (event: { x: number; y: number }) => void;
   onWillDismiss: () => void;
+  /** Called when the sheet has left the screen, also after `dismiss`. The app doesn't present it again before that. */
   onDidDismiss: () => void;
   children?: ReactNode;
 }
@@ -67,7 +68,7 @@ export const NativeSheetView = ({
   footer,
   children,
   ...props
-}: NativeSheetProps & { ref: Ref<NativeSheetCommands> }) => (
+}: NativeSheetProps & Pick<ViewProps, 'style' | 'onLayout'> & { ref: Ref<NativeSheetCommands> }) => (
   <HostSheet {...props}>
     {slot('header', header)}
     {children}
