@@ -158,7 +158,21 @@ it('Following: only a viewer without follows gets the empty state; offline follo
   await follow('plain_jane', 'ferrywoman');
   await pull(page);
   await page.getByTestId('following-nobody-live').waitFor();
-  await page.getByTestId('following-offline-ferrywoman').waitFor();
+  const row = page.getByTestId('following-offline-ferrywoman');
+  await row.click({ delay: 800 });
+  await page.getByTestId('following-channel-menu-unfollow').click();
+  await page.getByTestId('following-empty').waitFor();
+
+  // Another screen has its own cache, and reports the follow to this one.
+  await follow('plain_jane', 'ferrywoman');
+  const { world } = app.service.context;
+  const [viewerId, channelId] = ['plain_jane', 'ferrywoman'].map((login) => world.userByLogin(login)?.id);
+  await page.evaluate((change) => window.vexoraHost.emit('followsChanged', { changes: [change] }), {
+    viewerId,
+    channelId,
+    revision: 1,
+  });
+  await row.waitFor();
 });
 
 it('Following: invites a signed-out viewer to log in, and retries a failed first load', async () => {

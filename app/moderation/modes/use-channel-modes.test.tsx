@@ -42,6 +42,15 @@ it.each<[string, (actions: Actions) => void, string[]]>([
     (modes) => modes.setSubscribersOnly(true),
     ['subscribers', 'subscribersOnly true'],
   ],
+  [
+    'Followers-only chat disabled',
+    (modes) => {
+      modes.setFollowersOnly(10);
+      // The room still reads "off", since the first choice is in flight.
+      modes.setFollowersOnly(-1);
+    },
+    ['followerMode false', 'followersoff'],
+  ],
 ])('useChannelModes confirms and tracks: %s', async (notice, change, events) => {
   const modes = setUp({ sendRoomModeCommand: vi.fn() });
   change(modes);

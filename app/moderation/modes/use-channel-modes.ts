@@ -6,6 +6,7 @@ import { graphql } from '#app/graphql';
 import {
   type AnalyticsProperties,
   isFailure,
+  isSaving,
   saveLatest,
   useLatestRef,
   usePlatformOrNull,
@@ -95,11 +96,19 @@ export function useChannelModes(options: ChannelModesOptions) {
     if (text) latest.current.onSuccess(text);
   }
 
-  function patchSettings(patch: SettingsPatch, failure: MessageDescriptor, onSaved: () => void): void {
+  /** `isCurrent`: the room has this mode already. Such a patch is only sent after another that is still on its way. */
+  function patchSettings(
+    patch: SettingsPatch,
+    isCurrent: boolean,
+    failure: MessageDescriptor,
+    onSaved: () => void,
+  ): void {
     const variables = { input: { channelID, ...patch } };
     const [[setting = '', value = ''] = []] = Object.entries(patch);
+    const subject = `chat-settings/${channelID}/${setting}`;
+    if (isCurrent && !isSaving(subject)) return;
     saveLatest({
-      subject: `chat-settings/${channelID}/${setting}`,
+      subject,
       value,
       async send() {
         const { data } = await client.mutate({ mutation: UPDATE_CHANNEL_CHAT_SETTINGS_MUTATION, variables });
@@ -114,7 +123,7 @@ export function useChannelModes(options: ChannelModesOptions) {
   }
 
   function setEmoteOnly(enabled: boolean): void {
-    patchSettings({ isEmoteOnlyModeEnabled: enabled }, failures.emoteOnly, () => {
+    patchSettings({ isEmoteOnlyModeEnabled: enabled }, false, failures.emoteOnly, () => {
       trackAction(enabled ? 'emoteonly' : 'emoteonlyoff');
       confirm(emoteOnlySuccessMessage(intl, enabled));
     });
@@ -136,8 +145,8 @@ export function useChannelModes(options: ChannelModesOptions) {
   function setFollowersOnly(minutes: number): void {
     const current = roomModes.followerOnlyMinutes ?? FOLLOWERS_ONLY_OFF;
     const turnsOff = minutes === FOLLOWERS_ONLY_OFF;
-    if (minutes === current && (roomModesKnown || !turnsOff)) return;
-    patchSettings({ followersOnlyDurationMinutes: minutes }, failures.followersOnly, () => {
+    const isCurrent = minutes === current && (roomModesKnown || !turnsOff);
+    patchSettings({ followersOnlyDurationMinutes: minutes }, isCurrent, failures.followersOnly, () => {
       if (turnsOff) {
         trackSetting('followerMode', false);
         trackAction('followersoff');
@@ -153,8 +162,8 @@ export function useChannelModes(options: ChannelModesOptions) {
   function setSlowMode(seconds: number): void {
     const { slowModeEnabled, slowModeSeconds } = roomModes;
     const turnsOff = seconds === SLOW_MODE_OFF;
-    if (turnsOff ? !slowModeEnabled && roomModesKnown : seconds === slowModeSeconds) return;
-    patchSettings({ slowModeDurationSeconds: seconds }, failures.slowMode, () => {
+    const isCurrent = turnsOff ? !slowModeEnabled && roomModesKnown : seconds === slowModeSeconds;
+    patchSettings({ slowModeDurationSeconds: seconds }, isCurrent, failures.slowMode, () => {
       if (turnsOff) {
         trackSetting('slowMode', false);
         trackAction('slowoff');

@@ -47,6 +47,9 @@ onViewerLeave(() => {
   latestTurns.clear();
 });
 
+/** Whether a choice about the subject is on its way. What the service last said about it is then out of date. */
+export const isSaving = (subject: string): boolean => latestTurns.has(subject);
+
 /**
  * Sends a mutation that sets something which the viewer may change again: a follow, a role, a switch. The choices about
  * one subject are sent one after another, from whichever view, so the service ends on the last one. A choice that a

@@ -347,3 +347,17 @@ it('createFeedStore keeps the sessions of other filters, as many as allowed', as
   expect(Object.keys(state().sessions)).toEqual(['live:category:a', 'live:category:b']);
   expect([state().claimClipDeepLink('x'), state().claimClipDeepLink('x')]).toEqual([true, false]);
 });
+
+it('createFeedStore keeps a chip’s cards for an hour', async () => {
+  let now = 1;
+  const { state, open, names } = setUp({ now: () => now });
+  await open(pageOf([streamEdge(1)]));
+  const returnAt = (time: number) => {
+    state().setSubfeed('live', { type: 'category', categoryID: 'a' });
+    now = time;
+    state().setSubfeed('live');
+    return names();
+  };
+  expect(returnAt(3_600_000)).toEqual(['s1']);
+  expect(returnAt(3_600_001)).toEqual([]);
+});

@@ -59,6 +59,9 @@ export type FeedStore = StoreApi<FeedStoreState>;
 
 const NOTHING: ReadonlySet<string> = new Set();
 
+/** How old a session may be when a tab shows it again. */
+const MAX_INACTIVE_MS = 60 * 60_000;
+
 function createSession(
   tab: FeedStoreTab,
   subfeedFilter: SubfeedFilter | null,
@@ -151,11 +154,15 @@ export function createFeedStore(
 
       setSubfeed(tab, filter = null) {
         const key = feedKey(tab, filter);
-        set(({ sessions, activeKeyByTab, feedFocusId }) => ({
-          sessions: sessions[key] ? sessions : { ...sessions, [key]: createSession(tab, filter, deps) },
+        const { sessions, activeKeyByTab, feedFocusId } = get();
+        const isActive = activeKeyByTab[tab] === key;
+        const known = sessions[key];
+        const isKept = known && (isActive || deps.now() - known.lastFetchedAt < MAX_INACTIVE_MS);
+        set({
+          sessions: isKept ? sessions : { ...sessions, [key]: createSession(tab, filter, deps) },
           activeKeyByTab: { ...activeKeyByTab, [tab]: key },
-          feedFocusId: activeKeyByTab[tab] === key ? feedFocusId : deps.createId(),
-        }));
+          feedFocusId: isActive ? feedFocusId : deps.createId(),
+        });
         get().dropInactive(deps.maxInactiveSessions);
       },
       dropInactive(kept = 0) {

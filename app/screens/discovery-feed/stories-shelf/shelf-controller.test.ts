@@ -89,6 +89,23 @@ it('createShelfController reports a collapse at its end, and not when a new drag
 });
 
 it.each([
+  ['after an open shelf was closed', true, -80],
+  ['after a pull too short to open it', false, 18],
+])('createShelfController: a swipe up right %s leaves it closed', (_, wasOpen, first) => {
+  const { shelf, gesture, drag, progress, state } = setUp();
+  if (wasOpen) shelf.expand();
+  drag([first]);
+  gesture.onBegin();
+  // The closing animation ends under the resting finger.
+  if (wasOpen) progress.finish();
+  expect(gesture.onUpdate(-40)).toBe(false);
+  gesture.onEnd(-40, 0);
+  gesture.onFinalize();
+  progress.finish();
+  expect([progress.value, state().shelfExpanded, state().isPinned]).toEqual([0, false, false]);
+});
+
+it.each([
   ['an open shelf', true, 100, true, [50, 120], true],
   ['an open shelf, too short', true, 100, true, [50, 90], false],
   ['no shelf', false, 0, false, [10, 120], true],

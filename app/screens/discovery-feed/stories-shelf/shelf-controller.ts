@@ -80,6 +80,8 @@ export function createShelfController(progress: Motion, pull: Motion, read: () =
       // The callback comes from the UI thread, so another drag or tap may have begun since.
       if (isCommitted || isScrubbed) return;
       setPin(null);
+      // A finger that already rests on the list finds nothing left to close.
+      if (mode === 'collapse') mode = null;
       if (reason && store.getState().shelfExpanded) read().onClosed(reason);
       store.setState({ shelfExpanded: false });
     });
@@ -115,6 +117,8 @@ export function createShelfController(progress: Motion, pull: Motion, read: () =
       isDragging = true;
       baseline = 0;
       isScrubbed = false;
+      // A reveal that fell short may still be going back. There is no open shelf to close then.
+      if (!isCommitted && !store.getState().shelfExpanded) setPin(null);
       if (pin !== null) mode = 'collapse';
       else mode = canReveal() ? 'reveal' : null;
     },

@@ -1,16 +1,19 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { reportCategoryFollowCommitted, reportFollowCommitted } from '#app/follow';
+import { createFollowMemory } from '../../context';
 import { createUnfollowedChannelsStore } from '../stores';
-import { useReloadOnFollowChanges } from './use-follow-changes';
+import { useReloadOnFollowChanges, useReturnOfUnfollowed } from './use-follow-changes';
 
 it('useReloadOnFollowChanges reloads when the tab is next shown, until a reload succeeds', async () => {
   vi.useFakeTimers();
   const reload = vi.fn(async () => ({})).mockRejectedValueOnce(new Error('offline'));
   const settle = () => act(() => vi.advanceTimersByTimeAsync(1));
   const unfollowed = createUnfollowedChannelsStore();
+  let hasChannels = true;
   const { result, rerender } = renderHook(
-    (isFocused: boolean) => useReloadOnFollowChanges({ viewerId: 'me', isFocused, unfollowed, reload }),
+    (isFocused: boolean) =>
+      useReloadOnFollowChanges({ viewerId: 'me', isFocused, unfollowed, hasChannels, reload }),
     { initialProps: false },
   );
   act(() => reportFollowCommitted('me', 'kestrel'));
@@ -29,4 +32,28 @@ it('useReloadOnFollowChanges reloads when the tab is next shown, until a reload 
   act(() => reportCategoryFollowCommitted());
   await settle();
   expect(reload).toHaveBeenCalledTimes(3);
+
+  // An unfollow in the tab itself matters only if it was the last channel.
+  unfollowed.getState().markUnfollowed('kestrel');
+  for (const count of [3, 4]) {
+    hasChannels = count === 3;
+    rerender(true);
+    act(() => reportFollowCommitted('me', 'kestrel'));
+    await settle();
+    expect(reload).toHaveBeenCalledTimes(count);
+  }
+});
+
+it('useReturnOfUnfollowed shows only the channels that were followed again', () => {
+  const unfollowed = createUnfollowedChannelsStore();
+  const follows = createFollowMemory();
+  renderHook(() => useReturnOfUnfollowed(unfollowed, follows));
+  const { markUnfollowed, settle } = unfollowed.getState();
+  for (const id of ['kestrel', 'heron']) {
+    markUnfollowed(id);
+    settle(id);
+    follows.set(id, false);
+  }
+  follows.set('kestrel', true);
+  expect([...unfollowed.getState().unfollowedIds]).toEqual(['heron']);
 });

@@ -1,12 +1,15 @@
 import { useEffect, useState } from 'react';
 import { subscribeCategoryFollowChanges, subscribeFollowChanges } from '#app/follow';
 import { joinSubscriptions, type ReadResult, useFactRead, useLatestRef } from '#app/platform';
+import type { FollowMemory } from '../../context';
 import type { UnfollowedChannelsStore } from '../stores';
 
 interface FollowChangesOptions {
   viewerId: string | undefined;
   isFocused: boolean;
   unfollowed: UnfollowedChannelsStore;
+  /** Whether the tab lists a channel that the viewer hasn't unfollowed there. */
+  hasChannels: boolean;
   reload(): Promise<ReadResult>;
 }
 
@@ -14,9 +17,10 @@ interface FollowChangesOptions {
  * Reloads the tab after follows have changed, once it is shown: a cache update can't add a row to a list. Returns whether
  * the tab still lacks such a change.
  */
-export function useReloadOnFollowChanges({ viewerId, isFocused, unfollowed, reload }: FollowChangesOptions) {
+export function useReloadOnFollowChanges(options: FollowChangesOptions) {
+  const { viewerId, isFocused, unfollowed, reload } = options;
   const [isOutdated, setOutdated] = useState(false);
-  const latest = useLatestRef({ isFocused });
+  const latest = useLatestRef(options);
   const read = useFactRead(reload, () => setOutdated(false));
   useEffect(() => {
     if (!viewerId) return;
@@ -27,8 +31,9 @@ export function useReloadOnFollowChanges({ viewerId, isFocused, unfollowed, relo
     }
     const subscription = joinSubscriptions(
       subscribeFollowChanges(viewerId, (channelId) => {
-        // The tab's own unfollow: its row is hidden already.
-        if (latest.current.isFocused && unfollowed.getState().unfollowedIds.has(channelId)) return;
+        const { isFocused, hasChannels } = latest.current;
+        // The tab's own unfollow has hidden the row already. After the last one, the viewer may follow nobody.
+        if (isFocused && hasChannels && unfollowed.getState().unfollowedIds.has(channelId)) return;
         onChange();
       }),
       subscribeCategoryFollowChanges(onChange),
@@ -42,4 +47,16 @@ export function useReloadOnFollowChanges({ viewerId, isFocused, unfollowed, relo
     return () => void read.stop();
   }, [isOutdated, isFocused, read]);
   return isOutdated;
+}
+
+/** Shows an unfollowed channel again once the viewer has followed it elsewhere. */
+export function useReturnOfUnfollowed(unfollowed: UnfollowedChannelsStore, follows: FollowMemory): void {
+  useEffect(
+    () =>
+      follows.subscribe(() => {
+        const { settledIds, clear } = unfollowed.getState();
+        clear([...settledIds()].filter((id) => follows.get(id)));
+      }),
+    [follows, unfollowed],
+  );
 }

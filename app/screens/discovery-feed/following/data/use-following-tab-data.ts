@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import { useStore } from 'zustand';
 import { useAnsweredAt } from '#app/graphql';
 import type { ReadResult } from '#app/platform';
+import { useFeedServices } from '../../context';
 import {
   canShowFollowingWatchStreak,
   useCommerceIndicatorStore,
@@ -13,7 +14,7 @@ import {
 import type { FeedRecommendationsContext } from '../../model';
 import { createUnfollowedChannelsStore } from '../stores';
 import { type LiveChannel, type LiveSort, liveChannelsOf, useFollowingLiveChannels } from './sections-query';
-import { useReloadOnFollowChanges } from './use-follow-changes';
+import { useReloadOnFollowChanges, useReturnOfUnfollowed } from './use-follow-changes';
 import { useLiveModChannels } from './use-live-mod-channels';
 import { useMissedLiveChannels } from './use-missed-live-channels';
 import { useOfflineAnswerGate } from './use-offline-answer-gate';
@@ -66,6 +67,8 @@ export function useFollowingTabData(options: FollowingTabDataOptions) {
   const liveIds = useMemo(() => liveChannels.map(({ id }) => id), [liveChannels]);
   const [unfollowed] = useState(createUnfollowedChannelsStore);
   const unfollowedIds = useStore(unfollowed, (state) => state.unfollowedIds);
+  const isListed = (id: string) => !unfollowedIds.has(id);
+  useReturnOfUnfollowed(unfollowed, useFeedServices().follows);
 
   const commerceStore = useCommerceIndicatorStore(liveIds, enabled);
   const fetchesStreaks = useFollowingWatchStreakFetchEnabled();
@@ -100,6 +103,9 @@ export function useFollowingTabData(options: FollowingTabDataOptions) {
     viewerId: user?.id,
     isFocused,
     unfollowed,
+    hasChannels:
+      liveIds.some(isListed) ||
+      !!offline.walkState.wholeEdges?.some((edge) => edge?.node && isListed(edge.node.id)),
     // An offline section that hasn't loaded yet has nothing stale.
     reload: () => refreshFollowingTab(false, offline.walkState.allFollowsLoaded || listed.length === 0),
   });

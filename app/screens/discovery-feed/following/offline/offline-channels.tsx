@@ -111,5 +111,5 @@ const styles = StyleSheet.create({
   section: { marginHorizontal: FOLLOWING_OFFLINE_HORIZONTAL_PADDING - FOLLOWING_HORIZONTAL_PADDING },
   title: { paddingHorizontal: FOLLOWING_HORIZONTAL_PADDING - FOLLOWING_OFFLINE_HORIZONTAL_PADDING },
   list: { marginTop: FOLLOWING_SECTION_HEADER_GAP - FOLLOWING_ROW_VERTICAL_PADDING },
-  status: { alignItems: 'center', gap: 8, padding: 16 },
+  status: { alignItems: 'center', padding: 16 },
 });
