@@ -8,7 +8,7 @@ export interface ViewportRepinOptions {
   onHeightChange(): void;
   /** Called once the height has settled: a keyboard or tray changes it many times while animating. */
   repin(): void;
-  /** Return true to keep the current scroll position. */
+  /** Return true to keep the scroll position. Called as late as `repin`: the viewer may have scrolled up meanwhile. */
   skip(): boolean;
 }
 
@@ -30,10 +30,10 @@ export function useViewportRepin(options: ViewportRepinOptions): (event: LayoutC
         height = nativeEvent.layout.height;
         latest.current.onHeightChange();
         cancel();
-        if (before === -1 || latest.current.skip()) return;
+        if (before === -1) return;
         timer = clock().setTimeout(() => {
           timer = null;
-          latest.current.repin();
+          if (!latest.current.skip()) latest.current.repin();
         }, VIEWPORT_REPIN_SETTLE_MS);
       },
     };
