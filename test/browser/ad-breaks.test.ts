@@ -4,7 +4,7 @@ import type { ServiceRecord } from '../../service/records';
 import { uploadAnalytics } from './analytics';
 import { withApp } from './app';
 import { SIZES } from './browser';
-import { pressControl, pressInMiniPlayer } from './player-controls';
+import { pressControl, pressInMiniPlayer, showChatOverlay, waitForHiddenControls } from './player-controls';
 
 const app = withApp();
 
@@ -63,4 +63,14 @@ it('Ad break: reports a failed transparency page and a pause, and no end when th
     .poll(() => uploadAnalytics(page).then(() => records('analytics', 'ad_dsa_error').length))
     .toBe(1);
   expect(adRecords('complete')).toBe(before);
+});
+
+it('Ad break: chat over the video makes way for the ad’s controls', async () => {
+  const page = await app.openAs('me', '/theatre/sable', 'landscape');
+  await showChatOverlay(page);
+  await page.setViewportSize(SIZES.tablet);
+  await waitForHiddenControls(page);
+  app.service.control('ad-break', { login: 'sable', seconds: 600 });
+  await page.getByTestId('theatre-ad-overlay').waitFor();
+  await pressControl(page, 'theatre-ad-mute');
 });

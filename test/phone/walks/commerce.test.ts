@@ -1,5 +1,5 @@
 import { describeWalks } from './describe-walks';
-import { chat, control, find, say, see, setFlags, theatre, type, withControls } from './steps';
+import { chat, control, find, gone, say, see, setFlags, theatre, type, withControls } from './steps';
 
 describeWalks({
   'emote picker and collection': [
@@ -88,6 +88,15 @@ describeWalks(
       'quick-cheer-tier-100',
       'Tap to cheer',
       find('quick-cheer-sent'),
+    ],
+    'overlay chat, and a tap on a message that collapses it': [
+      ...chat('orla'),
+      withControls('player-controls-chat-mode'),
+      'one-chat-expand',
+      say('orla'),
+      see('apples for sale'),
+      'chat-message',
+      gone('one-chat-header'),
     ],
   },
   { isLandscape: true },

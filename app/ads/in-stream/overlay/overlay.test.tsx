@@ -79,6 +79,20 @@ it.each(['play', 'rotate'])('the %s button restarts the five seconds too', (butt
   screen.getByLabelText('Hide ad controls');
 });
 
+it('TheatreAdOverlay: the controls stay while one of them has the keyboard’s focus', () => {
+  vi.useFakeTimers();
+  show({});
+  tap('tap-layer');
+  const mute = screen.getByTestId('theatre-ad-mute');
+  fireEvent.keyDown(document.body, { key: 'Tab' });
+  act(() => mute.focus());
+  act(() => vi.advanceTimersByTime(20_000));
+  screen.getByLabelText('Hide ad controls');
+  act(() => mute.blur());
+  act(() => vi.advanceTimersByTime(5000));
+  screen.getByLabelText('Show ad controls');
+});
+
 const APP_AD: Partial<PlayingAd> = {
   clickThroughUrl: 'https://ads.example/app',
   appAdMetadata: { brandLogoURL: '', title: 'Trailbook', description: '', rating: 3.5 },

@@ -53,8 +53,14 @@ export function TheatreAdOverlay(props: TheatreAdOverlayProps) {
   const corner = { isLandscape, isLandscapeColumnChat };
   const edges = controlsEdgeInsets(useSafeAreaInsets(), corner);
 
-  const { controlsShown, controlsMounted, controlsOpacity, handleSurfaceTap, handleControlInteraction } =
-    useAdControlsVisibility(true);
+  const {
+    controls,
+    controlsShown,
+    controlsMounted,
+    controlsOpacity,
+    handleSurfaceTap,
+    handleControlInteraction,
+  } = useAdControlsVisibility(true);
   const fade = useAnimatedStyle(() => ({ opacity: controlsOpacity.get() }));
   const scrim = useAnimatedStyle(() => ({ opacity: controlsOpacity.get() * SCRIM_OPACITY }));
   const { showUnmuteTooltip, handleMutePress } = useAdUnmutePrompt({
@@ -98,7 +104,12 @@ export function TheatreAdOverlay(props: TheatreAdOverlayProps) {
         onDoubleTap={props.onDoubleTap}
       />
       <Animated.View style={[styles.scrim, scrim]} pointerEvents="none" />
-      <View collapsable={collapsable} style={[styles.frame, props.frameStyle]} pointerEvents="box-none">
+      <View
+        ref={controls}
+        collapsable={collapsable}
+        style={[styles.frame, props.frameStyle]}
+        pointerEvents="box-none"
+      >
         {controlsMounted && (
           <Animated.View style={[StyleSheet.absoluteFill, fade]} pointerEvents="box-none">
             <AdTopControls

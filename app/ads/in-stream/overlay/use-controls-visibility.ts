@@ -1,12 +1,17 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
+import type { View } from 'react-native';
 import { useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { hasKeyboardFocus } from '#app/components';
 import { clock, useScreenReaderEnabled } from '#app/platform';
 
 const DEFAULT_AD_CONTROLS_TIMEOUT_MS = 5000;
 const FADE_MS = 200;
 
-/** Whether an ad's controls show. They hide by themselves, except for a screen reader. */
+/**
+ * Whether an ad's controls show. They hide by themselves, except for a screen reader, or while the keyboard's focus is
+ * inside `controls`.
+ */
 export function useAdControlsVisibility(
   enabled: boolean,
   onToggle?: (isShown: boolean) => void,
@@ -14,6 +19,7 @@ export function useAdControlsVisibility(
 ) {
   const [{ isShown, interactions }, setState] = useState({ isShown: false, interactions: 0 });
   const controlsShown = enabled && isShown;
+  const controls = useRef<View>(null);
   const hidesByItself = !useScreenReaderEnabled();
 
   const controlsOpacity = useSharedValue(0);
@@ -29,11 +35,15 @@ export function useAdControlsVisibility(
 
   useEffect(() => {
     if (!controlsShown || !hidesByItself) return;
-    const timer = clock().setTimeout(() => setState({ isShown: false, interactions }), timeoutMs);
+    const timer = clock().setTimeout(
+      () => setState({ isShown: hasKeyboardFocus(controls.current), interactions: interactions + 1 }),
+      timeoutMs,
+    );
     return () => clock().clearTimeout(timer);
   }, [controlsShown, hidesByItself, interactions, timeoutMs]);
 
   return {
+    controls,
     controlsShown,
     /** True until the fade-out has ended. */
     controlsMounted: !isFadedOut,

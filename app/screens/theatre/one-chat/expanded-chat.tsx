@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import type { ReplyTarget } from '#app/chat-lines';
+import { ChatLineTapProvider, type ReplyTarget } from '#app/chat-lines';
 import { CoreText, IconAngleDown, IconButton, IconRightColumnOpen, spacing } from '#app/components';
 import { useChannel } from '#app/theatre-session';
 import { useChatSettings } from '../chat/composer';
@@ -67,15 +67,17 @@ export function ExpandedChat(props: ExpandedChatProps) {
       {isBanned ? (
         <ViewerBan hasHeading />
       ) : (
-        <ChatMessageList
-          chatStore={chatStore}
-          channelID={channelId}
-          renderLine={renderLine}
-          showsBridgeLine={showsBridgeLine}
-          onTranscriptTap={lines.onBackgroundTap}
-          rowHorizontalPadding={spacing.s0100}
-          bottomAnchored
-        />
+        <ChatLineTapProvider value={lines.requestCollapse}>
+          <ChatMessageList
+            chatStore={chatStore}
+            channelID={channelId}
+            renderLine={renderLine}
+            showsBridgeLine={showsBridgeLine}
+            onTranscriptTap={lines.onBackgroundTap}
+            rowHorizontalPadding={spacing.s0100}
+            bottomAnchored
+          />
+        </ChatLineTapProvider>
       )}
       {lines.menu}
     </LineSurroundings>

@@ -71,10 +71,11 @@ export function OneChatOverlay({ stage, ...props }: OneChatOverlayProps & { stag
   const { value: stored, setValue: store } = useStorage(oneChatOverlayDragPosition);
   const hasControls = useTheatreSelector((state) => state.controlsVisible);
   const bandHeight = useTheatreSelector((state) => state.metadataBandHeight);
-  const clearance = hasControls ? CONTROLS_CLEARANCE + bandHeight : 0;
+  const adPlaying = useIsAdPlaying();
+  // An ad's bottom row has its countdown, so it never hides.
+  const clearance = (hasControls || adPlaying ? CONTROLS_CLEARANCE : 0) + (hasControls ? bandHeight : 0);
   const hasScreenReader = useScreenReaderEnabled();
   const picture = useVideoPictureRect();
-  const adPlaying = useIsAdPlaying();
   const isQuickCheering = useQuickCheeringOpen();
   const channelId = useChannel().id;
   const [seenPills, markPillSeen] = useSeenPills();
@@ -90,7 +91,7 @@ export function OneChatOverlay({ stage, ...props }: OneChatOverlayProps & { stag
   const room = free.bottomBound - free.topBound;
   const height = isExpanded ? room : Math.min(room, stage.height * COLLAPSED_HEIGHT_FRACTION);
   // The controls soon hide again, except for screen readers.
-  const isCrowdedOut = isExpanded && room < MIN_EXPANDED_HEIGHT && !hasScreenReader;
+  const isCrowdedOut = isExpanded && hasControls && room < MIN_EXPANDED_HEIGHT && !hasScreenReader;
   const lowest = free.bottomBound - height;
   const y = Math.max(free.topBound, Math.min(restoreY(stored, bounds, height), lowest));
   const x = restingX(bounds, isOnRight);

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { type ChatMessageEvent, createChatStore } from '#app/chat';
+import { type ChatMessageEvent, createChatStore, parseChatEvent } from '#app/chat';
 import { createScriptedServer, messageOf } from '#app/chat/testing';
 import { accessibility, createManualAccessibility } from '#app/platform';
 import { MAX_QUEUED_LINES, RELEASE_INTERVAL_MS } from './pacer';
@@ -45,6 +45,20 @@ it('useOneChatMessagePacing starts with the fresh messages, and never shows stat
   act(() => chatStore.getState().pushNotice('Your message was not sent.'));
   wait(10_000);
   expect(shown()).toEqual(['fresh']);
+});
+
+it.each([
+  [[], ['fresh']],
+  [['live'], ['live']],
+])('useOneChatMessagePacing, showing %j when the history comes late, then shows %j', (before, after) => {
+  const { say, shown, chatStore } = pace();
+  say(...before.map((id) => from('ada', id)));
+  const history = [from('ada', 'old', NOW - FRESHNESS_MS), from('ada', 'fresh')].map((frame) => {
+    const line = parseChatEvent(frame) as ChatMessageEvent;
+    return { key: line.id, line };
+  });
+  act(() => chatStore.getState().prependHistory(history));
+  expect(shown()).toEqual(after);
 });
 
 it('useOneChatMessagePacing releases a flush line by line, and skips the oldest of a flood', () => {

@@ -13,7 +13,7 @@ import { createPacer } from './pacer';
 
 /** Enough single lines to fill the collapsed box. */
 const MAX_SHOWN_LINES = 6;
-/** A box that has just appeared starts with the lines sent within this time. */
+/** An empty box starts with the lines sent within this time. */
 export const FRESHNESS_MS = 60_000;
 
 function freshKeys(chatStore: ChatStore): string[] {
@@ -63,6 +63,12 @@ export function useOneChatMessagePacing({
     pacer.setPaused(isPaused);
     return () => pacer.setPaused(true);
   }, [pacer, isPaused]);
+
+  // The box can appear before the history has loaded.
+  const historyLoaded = useChatSelector(chatStore, (state) => state.historyLoaded);
+  useEffect(() => {
+    if (historyLoaded && !isPaused) setKeys((shown) => (shown.length > 0 ? shown : freshKeys(chatStore)));
+  }, [chatStore, historyLoaded, isPaused]);
 
   useEffect(() => {
     function offer({ key, line }: ChatLineEntry): void {

@@ -30,6 +30,7 @@ export function useOverlayLineActions({ onCollapse, onReply }: OverlayLineAction
   return {
     actions: { ...actions, ...guardedActions },
     menu,
+    requestCollapse,
     onBackgroundTap() {
       // The release of a long press also arrives as a tap.
       if (!isMenuOpen) requestCollapse();
