@@ -60,3 +60,17 @@ it('takes a joined viewer along when the creator starts the raid', async () => {
   await viewer.waitForURL(/theatre\/pax.*raidId=raid-/);
   expect(count('JoinRaid')).toBe(2);
 });
+
+// Last in the file: its raid goes on, and would reach the next test's pages.
+it('shows a raid above an open tray, also when something newer is in front', async () => {
+  const { page } = await openOrla('me');
+  for (const topic of ['raid-v1', 'poll']) await app.waitForListener(topic);
+  perform('raid', { target: 'pax' });
+  await page.getByLabel('Leave raid').waitFor();
+  app.service.control('play', { event: 'poll-start', channel: 'orla' });
+  await page.getByTestId('community-highlight').getByText('Where to next?').waitFor();
+  await page.getByLabel('Leave raid').waitFor({ state: 'detached' });
+  await page.getByTestId('chat-tray-button-emote').click();
+  await page.getByLabel('Leave raid').click();
+  await page.getByLabel('Join raid').waitFor();
+});

@@ -41,6 +41,26 @@ it('Recaps curation: adds and removes clips for good, and says why an add is ref
   await holds(5);
 });
 
+it('Recaps curation: waits with its button while a swipe shows another clip than the button’s', async () => {
+  const { page, part } = await openCuration();
+  const button = page.getByTestId(/^recaps-curation-(add|remove)-clip$/);
+  const first = await page.getByRole('tab', { selected: true }).textContent();
+  const swipeTo = (pages: number) =>
+    part('carousel').evaluate((pager, pages) => {
+      // Without snapping, the pager stays between two pages.
+      pager.style.scrollSnapType = 'none';
+      pager.scrollLeft = pages * pager.clientWidth;
+    }, pages);
+  await swipeTo(0.7);
+  await expect.poll(() => button.isDisabled()).toBe(true);
+  await swipeTo(0.3);
+  await expect.poll(() => button.isDisabled()).toBe(false);
+  await swipeTo(0.7);
+  await swipeTo(1);
+  await expect.poll(() => button.isDisabled()).toBe(false);
+  expect(await page.getByRole('tab', { selected: true }).textContent()).not.toBe(first);
+});
+
 it('Recaps curation: filters by curator role, and keeps the last role on through a change of the sort', async () => {
   const { page, part } = await openCuration();
   await part('filter').click();

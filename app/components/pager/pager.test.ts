@@ -5,6 +5,7 @@ function setUp() {
   const pager = { activePage: 1, pageCount: 3 };
   const settled: number[] = [];
   const visible: string[] = [];
+  const swiped: number[] = [];
   const scroll = createPagerScroll(() => ({
     ...pager,
     onPageSettled: (page) => {
@@ -12,8 +13,9 @@ function setUp() {
       settled.push(page);
     },
     onVisiblePagesChange: (first, last) => void visible.push(`${first}-${last}`),
+    onSwipe: (page) => void swiped.push(page),
   }));
-  return { scroll, settled, visible };
+  return { scroll, settled, visible, swiped };
 }
 
 it('createPagerScroll selects a page only when settled on it, and reports each visible range once', () => {
@@ -25,15 +27,18 @@ it('createPagerScroll selects a page only when settled on it, and reports each v
 });
 
 it('createPagerScroll skips the pages passed on the way to a tapped tab, unless the viewer drags', () => {
-  const { scroll, settled } = setUp();
+  const { scroll, settled, swiped } = setUp();
   scroll.onScroll(800, 400);
-  expect(settled).toEqual([2]);
+  expect([settled, swiped]).toEqual([[2], [2]]);
   expect(scroll.moveTo(0, 0)).toBe(true);
   scroll.onScroll(400, 400);
-  expect(settled).toEqual([2]);
+  expect([settled, swiped]).toEqual([[2], [2]]);
   scroll.endMove();
-  scroll.onScroll(400, 400);
-  expect(settled).toEqual([2, 1]);
+  for (const x of [500, 400]) scroll.onScroll(x, 400);
+  expect([settled, swiped]).toEqual([
+    [2, 1],
+    [2, 1, 1],
+  ]);
 });
 
 it('createPagerScroll returns to a tab that the pager was told to leave, but has not left yet', () => {

@@ -26,6 +26,8 @@ interface TabPagerProps {
   onPageSettled(page: number): void;
   /** Called when pages come into view or leave it. */
   onVisiblePagesChange?(first: number, last: number): void;
+  /** Called while the viewer swipes, with the page that fills most of the pager. */
+  onSwipe?(page: number): void;
   /** Called with the pager's position, in pages, as it follows the viewer's finger. */
   onProgress?(position: number): void;
   testID?: string;
@@ -33,7 +35,7 @@ interface TabPagerProps {
 
 /** The pager's scroll logic. */
 export function createPagerScroll(
-  read: () => Pick<TabPagerProps, 'activePage' | 'onPageSettled' | 'onVisiblePagesChange'> & {
+  read: () => Pick<TabPagerProps, 'activePage' | 'onPageSettled' | 'onVisiblePagesChange' | 'onSwipe'> & {
     pageCount: number;
   },
 ) {
@@ -57,14 +59,15 @@ export function createPagerScroll(
     onScroll(x: number, width: number): void {
       if (width <= 0) return;
       offset = x;
-      const { activePage, pageCount, onPageSettled, onVisiblePagesChange } = read();
+      const { activePage, pageCount, onPageSettled, onVisiblePagesChange, onSwipe } = read();
       const seen = visibleLogicalPageRange(x, width, pageCount, 0);
       if (seen.first !== first || seen.last !== last) {
         ({ first, last } = seen);
         onVisiblePagesChange?.(first, last);
       }
-      if (Math.abs(x - Math.round(x / width) * width) > SETTLE_PX) return;
       const page = pageIndexAtOffset(x, width, pageCount);
+      if (target === null) onSwipe?.(page);
+      if (Math.abs(x - Math.round(x / width) * width) > SETTLE_PX) return;
       if (target === null && page !== activePage) onPageSettled(page);
       if (page === target && !REPORTS_ARRIVAL) target = null;
     },

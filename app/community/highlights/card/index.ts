@@ -17,4 +17,8 @@ export {
   HighlightProgressBarPausedProvider,
   useHighlightBarSlot,
 } from './progress-bar';
-export { SkipHighlightAnimationsProvider, useSkipHighlightAnimations } from './skip-animations';
+export {
+  HighlightInViewContext,
+  SkipHighlightAnimationsProvider,
+  useSkipHighlightAnimations,
+} from './skip-animations';

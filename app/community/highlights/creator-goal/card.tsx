@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useContext, useEffect, useState } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import Animated, {
@@ -12,7 +12,13 @@ import Animated, {
 import { CoreText, createThemeStyles, defineMessages, Marquee, useTheme } from '#app/components';
 import { ConfettiOverlay } from '#app/components/confetti';
 import { usePlatformOrNull } from '#app/platform';
-import { CARD_INSET_PX, CARD_MIN_HEIGHT_PX, HIGHLIGHT_CHROME_RESERVE_PX, HighlightHeader } from '../card';
+import {
+  CARD_INSET_PX,
+  CARD_MIN_HEIGHT_PX,
+  HIGHLIGHT_CHROME_RESERVE_PX,
+  HighlightHeader,
+  HighlightInViewContext,
+} from '../card';
 import { NoticeProgress } from '../notice';
 import type { HighlightRendererProps } from '../registry';
 import { lasting } from '../store';
@@ -46,16 +52,25 @@ function headlineOf({ formatMessage }: IntlShape, goal: CreatorGoalHighlightPayl
   return name ? formatMessage(messages.contributed, { name }) : formatMessage(messages.anonymous);
 }
 
-/** A creator goal's card. Each event of the goal has a new view id, which restarts the announcement. */
-export const CreatorGoalHighlightRenderer = (card: HighlightRendererProps<CreatorGoalHighlightPayload>) => (
-  <Announcement key={card.highlight.viewUUID} {...card} />
-);
+/**
+ * A creator goal's card. Each event of the goal has a new view id, which restarts the announcement. The card leaves at the
+ * announcement's end, so the announcement waits until the viewer can see it.
+ */
+export function CreatorGoalHighlightRenderer(card: HighlightRendererProps<CreatorGoalHighlightPayload>) {
+  const { viewUUID, introPlayedKey } = card.highlight;
+  const isInView = useContext(HighlightInViewContext);
+  return (isInView || introPlayedKey === viewUUID) && <Announcement key={viewUUID} {...card} />;
+}
 
 function Announcement({
   highlight,
   expanded,
   onSetDuration,
+  onIntroPlayed,
 }: HighlightRendererProps<CreatorGoalHighlightPayload>) {
+  const { viewUUID, introPlayedKey } = highlight;
+  // Swiping back to the card, or rotating the phone, mounts it again.
+  const [isNew] = useState(introPlayedKey !== viewUUID);
   const goal = highlight.event.payload;
   const { goalID, channelID, eventType, contributionType, description } = goal;
   const intl = useIntl();
@@ -71,13 +86,15 @@ function Announcement({
   }, [expanded, onSetDuration]);
 
   useEffect(() => {
+    if (!isNew) return;
+    onIntroPlayed(viewUUID);
     analytics?.track('creator_goal_banner_impressions', {
       channel_id: channelID,
       goal_id: goalID,
       goal_type: contributionType,
       event_type: eventType,
     });
-  }, [analytics, channelID, goalID, contributionType, eventType]);
+  }, [isNew, onIntroPlayed, viewUUID, analytics, channelID, goalID, contributionType, eventType]);
 
   return (
     <View style={styles.card} testID="highlight-creator-goal">
@@ -110,7 +127,7 @@ function Announcement({
           />
         </>
       )}
-      {eventType === 'goal_achieved' && (
+      {isNew && eventType === 'goal_achieved' && (
         <ConfettiOverlay confettiCount={CONFETTI_COUNT} testID="highlight-creator-goal-confetti" />
       )}
     </View>

@@ -6,10 +6,16 @@ import Animated from 'react-native-reanimated';
 import { useShallow } from 'zustand/react/shallow';
 import { DotTabsBar, defineMessages, spacing, useAnimationEngine } from '#app/components';
 import { usePlatformOrNull, useReduceMotion, useScreenReaderEnabled } from '#app/platform';
-import { SkipHighlightAnimationsProvider } from '../card';
+import { HighlightInViewContext, SkipHighlightAnimationsProvider } from '../card';
 import { getMiniEventsPillIcon, getMiniEventsPillName, NewEventPill } from '../pills';
 import type { HighlightRegistry } from '../registry';
-import { type HighlightCarousel, selectCarousel, useHighlightSelector, useHighlightStack } from '../store';
+import {
+  type HighlightCarousel,
+  selectCarousel,
+  useHighlightSelector,
+  useHighlightStack,
+  withRaidCurrent,
+} from '../store';
 import { useHighlightArrivalHold } from './arrival-hold';
 import { FrontCard } from './front-card';
 import { useHiddenUntilLoaded } from './loaded-cards';
@@ -24,6 +30,8 @@ export interface HighlightStackProps {
   channelID: string;
   /** Hides the stack, but keeps its card mounted. */
   hiddenForTray: boolean;
+  /** Keeps the raid's card in front. Set it only during a raid. */
+  keepsRaid: boolean;
   isCompact: boolean;
   /** Called with the height that the expanded card would take if it had the room; zero once it is collapsed. */
   onOpenHeight?(height: number): void;
@@ -31,16 +39,16 @@ export interface HighlightStackProps {
 
 /** The highlights above chat, one at a time. */
 export function HighlightStack({ hiddenForTray, ...props }: HighlightStackProps) {
-  const { registry } = props;
+  const { registry, keepsRaid } = props;
   const stack = useHighlightStack();
   const { highlights, currentIndex, uuid } = useHighlightSelector(
     useShallow(({ highlights, currentIndex, uuid }) => ({ highlights, currentIndex, uuid })),
   );
   const renderable = useHiddenUntilLoaded(highlights, registry);
-  const carousel = useMemo(
-    () => selectCarousel({ highlights: renderable, currentIndex }),
-    [renderable, currentIndex],
-  );
+  const carousel = useMemo(() => {
+    const position = { highlights: renderable, currentIndex };
+    return selectCarousel(keepsRaid ? withRaidCurrent(position) : position);
+  }, [renderable, currentIndex, keepsRaid]);
   if (!carousel.front) return null;
   const show = (id: string) => stack.setCurrentIndex(highlights.findIndex((item) => item.id === id));
   return <Carousel key={uuid} {...props} carousel={carousel} isHidden={hiddenForTray} onShow={show} />;
@@ -66,7 +74,7 @@ function Carousel(props: CarouselProps) {
     hasPillCopy: (highlight) => Boolean(getMiniEventsPillName(highlight, intl)),
   });
   const { length } = highlights;
-  const canSwipe = length > 1 && !front?.expanded && !holding;
+  const canSwipe = length > 1 && !front?.expanded && !holding && !props.keepsRaid;
   const swipe = useSwipe({
     index,
     length,
@@ -107,14 +115,16 @@ function Carousel(props: CarouselProps) {
         <GestureDetector gesture={swipe.pan} touchAction="pan-y">
           <Animated.View style={[styles.shrinking, swipe.style]} testID="community-highlight-front">
             <SkipHighlightAnimationsProvider skip={skipsAnimations}>
-              <FrontCard
-                key={front.id}
-                front={front}
-                registration={registration}
-                registry={registry}
-                isCompact={isCompact}
-                onOpenHeight={props.onOpenHeight}
-              />
+              <HighlightInViewContext value={!isHidden}>
+                <FrontCard
+                  key={front.id}
+                  front={front}
+                  registration={registration}
+                  registry={registry}
+                  isCompact={isCompact}
+                  onOpenHeight={props.onOpenHeight}
+                />
+              </HighlightInViewContext>
             </SkipHighlightAnimationsProvider>
           </Animated.View>
         </GestureDetector>

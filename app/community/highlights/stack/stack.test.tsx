@@ -4,8 +4,9 @@ import { createIntl } from 'react-intl';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { CoreText } from '#app/components';
 import { noop } from '#app/platform';
-import { renderWithProviders } from '#test/kit';
+import { createTestPlatform, renderWithProviders } from '#test/kit';
 import { HighlightCard } from '../card';
+import { creatorGoalKind } from '../creator-goal';
 import {
   buildLocalizedHighlightRegistry,
   type HighlightKind,
@@ -18,6 +19,7 @@ import {
   type CommunityHighlightEventType,
   HighlightStackProvider,
   type HighlightStackStore,
+  lasting,
   useHighlightStack,
 } from '../store';
 import { HighlightStack } from '.';
@@ -56,11 +58,17 @@ const KINDS = (['raid', 'promotion', 'shoutout', 'poll'] as const).map(
   }),
 );
 const registry = buildLocalizedHighlightRegistry(
-  KINDS.map(({ registration }) => registration),
+  [...KINDS, creatorGoalKind].map(({ registration }) => registration),
   createIntl({ locale: 'en' }),
 );
 
-const Session = ({ channelId = '1', isCompact = false, isShown = true }) => (
+const Session = ({
+  channelId = '1',
+  isCompact = false,
+  isShown = true,
+  hiddenForTray = false,
+  keepsRaid = false,
+}) => (
   <HighlightStackProvider>
     <TheatreSessionHighlights
       kinds={KINDS}
@@ -72,7 +80,13 @@ const Session = ({ channelId = '1', isCompact = false, isShown = true }) => (
       bar={null}
     />
     {isShown && (
-      <HighlightStack registry={registry} channelID={channelId} hiddenForTray={false} isCompact={isCompact} />
+      <HighlightStack
+        registry={registry}
+        channelID={channelId}
+        hiddenForTray={hiddenForTray}
+        keepsRaid={keepsRaid}
+        isCompact={isCompact}
+      />
     )}
   </HighlightStackProvider>
 );
@@ -142,6 +156,38 @@ it('HighlightStack keeps the front until the next card’s code has loaded', asy
   expect(front()).toBe('card b');
 });
 
+it('HighlightStack keeps a raid in front of newcomers while its place is kept for it', () => {
+  const { rerender } = renderWithProviders(<Session keepsRaid />);
+  push('raid');
+  push('a', 'shoutout');
+  push('b', 'promotion');
+  wait(1500);
+  expect(front()).toBe('card raid');
+  rerender(<Session />);
+  expect([front(), pill()]).toEqual(['card b', undefined]);
+});
+
+it('CreatorGoalHighlightRenderer announces a goal once the stack is in view, and only once', async () => {
+  const { platform, events } = createTestPlatform();
+  const { rerender } = renderWithProviders(<Session hiddenForTray />, { platform });
+  const payload = { eventType: 'goal_achieved', contributionType: 'FOLLOWERS' };
+  const event = { type: 'creator_goal', payload } as const;
+  await act(async () => stack.pushHighlight({ id: 'goal', viewUUID: 'view', event, ...lasting(30) }));
+  await act(async () => creatorGoalKind.registration.renderer.preload?.());
+  wait(10_000);
+  const shown = () => [
+    screen.queryAllByTestId('highlight-creator-goal').length,
+    screen.queryAllByTestId('highlight-creator-goal-confetti').length,
+    events.length,
+  ];
+  rerender(<Session />);
+  expect(shown()).toEqual([1, 1, 1]);
+  // A rotation mounts the card again.
+  rerender(<Session isShown={false} />);
+  rerender(<Session />);
+  expect(shown()).toEqual([1, 0, 1]);
+});
+
 it('HighlightStack replaces the front at once after a removal or for a kind without a pill', () => {
   renderWithProviders(<Session />);
   push('a');
@@ -149,7 +195,7 @@ it('HighlightStack replaces the front at once after a removal or for a kind with
   expect(front()).toBe('card b');
   push('c');
   act(() => stack.removeHighlight('b'));
-  push('d', 'creator_goal');
+  push('d', 'shared_chat');
   expect([front(), pill()]).toEqual(['card c', undefined]);
 });
 

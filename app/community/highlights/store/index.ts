@@ -19,6 +19,7 @@ export {
   selectHighlightCarousel,
   selectIsCalm,
   selectIsFrontHighlightExpanded,
+  withRaidCurrent,
 } from './selectors';
 export { createHighlightStackStore, type HighlightStackStore } from './store';
 export {

@@ -25,9 +25,17 @@ export const attentionOf = (item: HighlightItem): Attention =>
 export const selectHasRunningOut = ({ highlights }: Pick<HighlightStackState, 'highlights'>): boolean =>
   highlights.some((item) => isInCarousel(item) && attentionOf(item) === 'runsOut');
 
+const isRaid = ({ event }: HighlightItem): boolean => event.type === CommunityHighlightEventType.Raid;
+
 /** Whether a raid is announced, also to somebody who has left it. Keep it in view: it takes along all who haven't. */
 export const selectHasRaid = ({ highlights }: Pick<HighlightStackState, 'highlights'>): boolean =>
-  highlights.some(({ event }) => event.type === CommunityHighlightEventType.Raid);
+  highlights.some(isRaid);
+
+/** The state during a raid, with the raid as the current highlight. */
+export const withRaidCurrent = <State extends Position>(state: State): State => ({
+  ...state,
+  currentIndex: state.highlights.findIndex(isRaid),
+});
 
 /** Whether no highlight has its moment, and no request may still bring one. */
 export const selectIsCalm = ({ highlights, awaitedAnswers }: HighlightStackState): boolean =>
@@ -47,8 +55,8 @@ export function selectHighlightCarousel(all: readonly HighlightItem[], index: nu
  */
 export function selectCarousel({ highlights, currentIndex }: Position): HighlightCarousel {
   const expanded = highlights.findIndex((item) => item.expanded && isInCarousel(item));
-  const isRaid = highlights[currentIndex]?.event.type === CommunityHighlightEventType.Raid;
-  const front = expanded < 0 || isRaid ? currentIndex : expanded;
+  const current = highlights[currentIndex];
+  const front = expanded < 0 || (current && isRaid(current)) ? currentIndex : expanded;
   const visibleBefore = highlights.filter((item, at) => at < front && isInCarousel(item));
   return selectHighlightCarousel(highlights, visibleBefore.length);
 }

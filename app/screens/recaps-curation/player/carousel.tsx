@@ -15,6 +15,8 @@ interface CarouselProps {
   focusedSlug: string | null;
   /** Called when the creator swipes to another clip. */
   onFocusChange(slug: string): void;
+  /** Called during a swipe: tells whether another clip than the focused one fills most of the carousel. */
+  onSwipe(isPastFocus: boolean): void;
   /** A clip to jump to and show as a still, while the filmstrip is dragged over it. */
   instantFocusSlug: string | null;
   isObscured: boolean;
@@ -81,6 +83,7 @@ export function RecapsCurationPlayerCarousel(props: CarouselProps) {
         isLocked={interactionDisabled}
         onPageSettled={(page) => clips[page] && props.onFocusChange(clips[page].slug)}
         onVisiblePagesChange={setPageInView}
+        onSwipe={(page) => props.onSwipe(page !== current)}
         testID="recaps-curation-carousel"
       />
     </View>

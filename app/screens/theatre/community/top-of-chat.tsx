@@ -8,6 +8,7 @@ import {
   selectHasRaid,
   selectIsFrontHighlightExpanded,
   useHighlightSelector,
+  withRaidCurrent,
 } from '#app/community/highlights';
 import { usePaidPinnedChat } from '#app/community/highlights/pinned-chat/model';
 import { LeaderboardCarousel } from '#app/community/leaderboards/strip';
@@ -39,8 +40,7 @@ function selectUrgentHeight(state: HighlightStackState): number {
  * The height that an expanded card wanted when the viewer opened it, and the function that reports it. What the card
  * gains later scrolls, so that it pushes nothing away.
  */
-function useOpenHeight() {
-  const isOpen = useHighlightSelector(selectIsFrontHighlightExpanded);
+function useOpenHeight(isOpen: boolean) {
   const [height, setHeight] = useState(0);
   const opening = useRef({ reports: 0, endsAt: 0 });
   useLayoutEffect(() => {
@@ -77,9 +77,11 @@ export function ClassicTopOfChat({ layoutMode }: TopOfChatProps) {
   const leaderboardPlace = useLeaderboardPlace();
   const isColumn = layoutMode === 'landscape-column-chat';
   const { fontScale } = useWindowDimensions();
-  const urgentHeight = useHighlightSelector(selectUrgentHeight);
+  const asShown = (state: HighlightStackState) => (keepsRaid ? withRaidCurrent(state) : state);
+  const urgentHeight = useHighlightSelector((state) => selectUrgentHeight(asShown(state)));
   useTakenRoom('runsOut', isHidden ? 0 : urgentHeight * fontScale);
-  const [openHeight, onOpenHeight] = useOpenHeight();
+  const isOpen = useHighlightSelector((state) => selectIsFrontHighlightExpanded(asShown(state)));
+  const [openHeight, onOpenHeight] = useOpenHeight(isOpen);
   useTakenRoom('opened', isHidden ? 0 : openHeight);
   if (!channelId) return null;
   return (
@@ -91,6 +93,7 @@ export function ClassicTopOfChat({ layoutMode }: TopOfChatProps) {
         <ColumnHighlightStack
           channelId={channelId}
           hiddenForTray={isHidden || room === 'none'}
+          keepsRaid={keepsRaid}
           isCompact={isColumn || room === 'line'}
           onOpenHeight={onOpenHeight}
         />
