@@ -93,6 +93,17 @@ it('Profile: keeps taps on the title from the buttons that have scrolled under i
   await expect.poll(hasCollapsed).toEqual({ isPressed: false });
 });
 
+it('Profile: notices that a stream begins and ends', async () => {
+  const page = await app.open('/channel/mabel');
+  const status = part(page, 'status');
+  await status.getByText(/^Last live/).waitFor();
+  await app.waitForListener('video-playback');
+  app.service.control('stream-up', { login: 'mabel' });
+  await status.getByText('LIVE', { exact: true }).waitFor();
+  app.service.control('stream-down', { login: 'mabel' });
+  await status.getByText(/^Last live/).waitFor();
+});
+
 it('Profile: says that a channel is missing, with a way back', async () => {
   const page = await app.open('/channel/nobody');
   await page.getByText("We couldn't find this channel").waitFor();

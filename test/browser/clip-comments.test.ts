@@ -79,4 +79,5 @@ it('Clip comments: a reply stays a reply after a refusal and after closing the s
     input.press('Enter'),
   ]);
   expect(request.postData()).toMatch(/"body":"@orla never mind".*"parentCommentID":"[^"]+-hearted"/i);
+  await page.getByText('@orla never mind').waitFor();
 });

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { SIZES } from './browser';
 import { focusControl, pressControl, showChatOverlay, waitForHiddenControls } from './player-controls';
 
 const app = withApp();
@@ -79,6 +80,31 @@ it('One Chat: opens the emote picker, the points tray and the Zibs tray in the t
   await page.mouse.click(280, 30);
   await pressControl(page, 'one-chat-zibs');
   await page.getByTestId('zibs-tray-get-zibs').waitFor();
+});
+
+it('One Chat: a change of chat mode closes the picker for good', async () => {
+  const page = await openOverlay();
+  await pressControl(page, 'one-chat-emotes');
+  const picker = page.getByTestId('emote-picker-tray');
+  await picker.waitFor();
+  await page.mouse.dblclick(280, 110);
+  await picker.waitFor({ state: 'hidden' });
+  await page.setViewportSize(SIZES.portrait);
+  await page.getByTestId('chat-tray-button-emote').waitFor();
+  expect(await picker.isVisible()).toBe(false);
+});
+
+it('One Chat: a raid leaves the picker behind', async () => {
+  const page = await openOverlay();
+  await app.waitForListener('raid-v1');
+  await pressControl(page, 'one-chat-emotes');
+  const picker = page.getByTestId('emote-picker-tray');
+  await picker.waitFor();
+  app.service.control('perform', { scene: 'raid', channel: 'orla', target: 'pax', seconds: 1 });
+  await page.waitForURL(/theatre\/pax/);
+  await expect.poll(() => app.service.control('chat-readers', { channel: 'pax' })).toBe(1);
+  await page.getByTestId('chat-tray-button-emote').waitFor();
+  expect(await picker.isVisible()).toBe(false);
 });
 
 it('One Chat: leaves one button over the picture, and the others to the player’s controls', async () => {

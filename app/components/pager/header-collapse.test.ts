@@ -69,6 +69,16 @@ it('createHeaderCollapse stays collapsed after `forceCollapsed` until the viewer
   expect([amount(), flips]).toEqual([10, [true, false]]);
 });
 
+it('createHeaderCollapse keeps a scrolled panel at its place while another one is `forceCollapsed`', () => {
+  const { scroll, update, mount, collapse } = setUp();
+  mount(0);
+  scroll(0, 700);
+  update({ activeIndex: 1, forceCollapsed: true });
+  update({ activeIndex: 0, forceCollapsed: false });
+  vi.runAllTimers();
+  expect(collapse.activeOffset()).toBe(700);
+});
+
 it('createHeaderCollapse keeps a panel at its place when its rows hold more or fewer items', () => {
   const { collapse, scroll, mount, amount } = setUp();
   const offsets = mount(0);

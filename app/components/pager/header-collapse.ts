@@ -90,7 +90,8 @@ export function createHeaderCollapse(onCollapsedChange: (collapsed: boolean) => 
       ({ activeIndex, distance, forceCollapsed: isForced } = next);
       amount = Math.min(amount, distance);
 
-      if (distance > 0 && (isForced || wasForced)) collapseFully(distance);
+      if (distance > 0 && (isForced || wasForced))
+        collapseFully(Math.max(distance, panelAt(activeIndex).offset));
       else if (wasCollapsed && growth !== 0)
         // The panel's padding has grown with the header: scroll along, so that nothing moves on screen.
         collapseFully(Math.max(distance, panelAt(activeIndex).offset + growth));

@@ -77,6 +77,7 @@ export function ChannelProfileContent({ params, onBack }: { params: ProfileParam
               visible={visible}
               onSelectTab={setActiveTab}
               onContentLoaded={onContentLoaded}
+              reload={state.retry}
               onBack={onBack}
             />
           </StandaloneChannelProvider>

@@ -60,7 +60,7 @@ export function ClipCommentsList({ channelID, nowMs, testID, ...callbacks }: Cli
     [commentIds, commentsById, repliesByCommentID, expandedCommentIDs, hasMore],
   );
   const list = useRef<LegendListRef>(null);
-  useShowOwnComment(list, items);
+  useShowOwnComment(list, items, actions.openThread);
 
   const canPressAuthor = callbacks.onPressAuthor !== undefined;
   const canReply = callbacks.onReply !== undefined;

@@ -19,12 +19,13 @@ export function useListActions(callbacks: ListCallbacks) {
   const latest = useLatestRef({ ...callbacks, expandedCommentIDs });
 
   const actions = useMemo(() => {
-    function expand(commentID: string): void {
-      setExpanded((ids) => new Set(ids).add(commentID));
+    function openThread(commentID: string): void {
+      setExpanded((ids) => (ids.has(commentID) ? ids : new Set(ids).add(commentID)));
       if (missingReplyCount(store.getState(), commentID) > 0) latest.current.onLoadReplies(commentID);
     }
 
     return {
+      openThread,
       toggleReplies(commentID: string): void {
         const { tracking, expandedCommentIDs, onLoadReplies } = latest.current;
         const comment = store.getState().commentsById.get(commentID);
@@ -32,7 +33,7 @@ export function useListActions(callbacks: ListCallbacks) {
         if (!expandedCommentIDs.has(commentID)) {
           tracking.uiInteraction('clip_comments_view_replies');
           tracking.commentAction({ actionType: 'view_replies', commentID, commentUserID: comment.authorID });
-          expand(commentID);
+          openThread(commentID);
         } else if (threadOf(store.getState(), commentID).cursor !== null) {
           tracking.uiInteraction('clip_comments_view_more_replies');
           onLoadReplies(commentID);
@@ -45,7 +46,7 @@ export function useListActions(callbacks: ListCallbacks) {
       reply(comment: ClipComment): void {
         const target = toReplyTarget(comment);
         latest.current.tracking.uiInteraction('clip_comments_reply');
-        expand(target.commentID);
+        openThread(target.commentID);
         latest.current.onReply?.(target);
       },
       pressAuthor(commentID: string, commentUserID: string): void {

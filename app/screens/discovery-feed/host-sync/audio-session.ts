@@ -19,11 +19,11 @@ function createAudioSessionDriver() {
       }),
     stop: () =>
       append(async () => {
+        // The next session starts muted, even if this one didn't start or doesn't stop.
+        isUnmuted = false;
         if (!session) return;
         const { handle } = session;
         session = null;
-        // The next session starts muted, even if this call fails.
-        isUnmuted = false;
         await feedAudioSession.stopAudio(handle);
       }),
     setMuted: (isMuted: boolean) =>

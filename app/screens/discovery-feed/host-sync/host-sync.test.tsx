@@ -16,9 +16,13 @@ beforeEach(() => {
   lifecycle.install(app);
 });
 
-async function mountSound({ isMuted = true, volume = 0.5, mutesByDefault = false } = {}) {
+async function mountSound({ isMuted = true, volume = 0.5, mutesByDefault = false, failsAtFirst = '' } = {}) {
   const calls: string[] = [];
-  const call = (name: string) => async () => void calls.push(name);
+  const call = (name: string) => async () => {
+    const fails = name === failsAtFirst && !calls.includes(name);
+    calls.push(name);
+    if (fails) throw new Error(`${name} failed`);
+  };
   let pip = 'inactive';
   const host = installFakeHost({
     VexoraSystemVolume: { getVolume: async () => volume },
@@ -86,6 +90,12 @@ it('FeedHostAudioSync calls the audio session in order, also through a quick hid
   unmount();
   await settle();
   expect(calls).toEqual(['start', 'unmute', 'stop', 'start', 'unmute', 'mute', 'stop']);
+});
+
+it('FeedHostAudioSync unmutes the next session after one that failed to start', async () => {
+  const { calls, run } = await mountSound({ isMuted: false, failsAtFirst: 'start' });
+  await run(['visible', false], ['visible', true]);
+  expect(calls).toEqual(['start', 'unmute', 'start', 'unmute']);
 });
 
 it('FeedOsPipAudioSync pauses the window once, and again after it has resumed', async () => {

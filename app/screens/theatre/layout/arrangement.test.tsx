@@ -6,7 +6,7 @@ import type { ReplyTarget } from '#app/chat-lines';
 import { accessibility, createManualAccessibility, createManualKeyboard, keyboard } from '#app/platform';
 import { landscapeChatMode } from '#app/settings';
 import { getStorageValue, setStorageValue } from '#app/storage';
-import { TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
+import { type PlayerMode, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
 import { createTestPlatform, installFakeHost, TestProviders } from '#test/kit';
 import { useTheatreArrangement } from '.';
 
@@ -35,21 +35,21 @@ async function arrange({ isBanned = false } = {}) {
       </SafeAreaFrameContext>
     </TestProviders>
   );
-  const { result } = renderHook(
-    () => {
+  const { result, rerender } = renderHook(
+    (playerMode: PlayerMode) => {
       const { arrangement, controls } = useTheatreArrangement({
-        playerMode: 'video',
+        playerMode,
         isCompact: false,
         isLive: true,
         isBanned,
       });
       return { ...arrangement, controls, store: useTheatreStoreApi().getState() };
     },
-    { wrapper },
+    { wrapper, initialProps: 'video' },
   );
   const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
   await wait(0);
-  return { theatre: result, events, wait };
+  return { theatre: result, setPlayerMode: rerender, events, wait };
 }
 
 it('useTheatreArrangement starts with the last chat mode, and cycles from there', async () => {
@@ -57,9 +57,12 @@ it('useTheatreArrangement starts with the last chat mode, and cycles from there'
   const { theatre, events, wait } = await arrange();
   expect(theatre.current.stageMode).toBe('landscape-one-chat');
 
+  const closeTray = vi.fn();
+  act(() => theatre.current.provideCloseChatTray(closeTray));
   act(() => theatre.current.setVideoFullScreen(true));
   act(() => theatre.current.cycleChatMode({ interaction: 'tap' }));
   expect(theatre.current).toMatchObject({ stageMode: 'landscape-no-chat', videoFullScreen: false });
+  expect(closeTray).toHaveBeenCalledOnce();
   expect(getStorageValue(landscapeChatMode)).toBe('no-chat');
   expect(events.at(-1)?.properties).toMatchObject({ interaction: 'tap', item_name: 'hide_chat_button' });
 
@@ -100,6 +103,20 @@ it('useTheatreArrangement shows the temporary chat column until a tap on the vid
     controls: { visible: true },
   });
   expect(getStorageValue(landscapeChatMode)).toBe('one-chat');
+});
+
+it('useTheatreArrangement leaves full screen for chat that is called for, or all that is left', async () => {
+  const { theatre, setPlayerMode } = await arrange();
+  act(() => theatre.current.setVideoFullScreen(true));
+  act(() => theatre.current.handoff.enterTempColumnChatForKeyboard());
+  expect(theatre.current.videoFullScreen).toBe(false);
+
+  act(() => theatre.current.setVideoFullScreen(true));
+  // The column that full screen hides isn't there to be dismissed.
+  act(() => theatre.current.handleVideoToggle());
+  expect(theatre.current.layout.chatMode).toBe('temp-column-chat');
+  setPlayerMode('chat-only');
+  expect(theatre.current.videoFullScreen).toBe(false);
 });
 
 it('useTheatreArrangement dismisses the keyboard and an open tray before toggling the controls', async () => {

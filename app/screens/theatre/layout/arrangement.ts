@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
+import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import type { ReplyTarget } from '#app/chat-lines';
 import { useScreenRotation } from '#app/host';
 import { keyboard, noop, useAnalytics, useKeyedState, useLatestRef } from '#app/platform';
@@ -47,14 +47,17 @@ export function useTheatreArrangement({
     [track],
   );
 
-  // Rotating leaves full screen.
-  const [videoFullScreen, setVideoFullScreen] = useKeyedState(isPortrait, false);
+  const hasVideoPlayback = playerMode === 'video' && !isBanned;
+  // Rotating leaves full screen, as does losing the video: only chat is left then.
+  const [videoFullScreen, setVideoFullScreen] = useKeyedState([isPortrait, hasVideoPlayback], false);
   const columnChat = useOwnedColumnChatExpandedApi();
+  const closeChatTray = useRef(noop);
   const chatMode = useLandscapeChatMode({
     isPortrait: isLayoutPortrait,
     playerMode,
     isColumnChatExpanded: useIsColumnChatExpandedValue(columnChat),
     trackUi,
+    closeChatTray: () => closeChatTray.current(),
     resetVideoFullScreen: () => setVideoFullScreen(false),
   });
   const { layout } = chatMode;
@@ -62,7 +65,7 @@ export function useTheatreArrangement({
     layoutMode: layout.layoutMode,
     viewportPortrait,
     isLive,
-    hasVideoPlayback: playerMode === 'video' && !isBanned,
+    hasVideoPlayback,
   });
   // The video may be cropped to fill only when it has the whole screen.
   const hasWholeScreen = stageMode === 'landscape-one-chat' || stageMode === 'landscape-no-chat';
@@ -72,9 +75,10 @@ export function useTheatreArrangement({
   }, [hasWholeScreen, store]);
 
   const isTemporary = layout.chatMode === 'temp-column-chat';
-  const handoff = useTempColumnChatHandoff<ReplyTarget>(isTemporary, () =>
-    layout.selectChatMode('temp-column-chat'),
-  );
+  const handoff = useTempColumnChatHandoff<ReplyTarget>(isTemporary, () => {
+    setVideoFullScreen(false);
+    layout.selectChatMode('temp-column-chat');
+  });
   const chatTray = useTheatreChatTrayState();
   const stage = isPortrait && stageMode === 'portrait' ? uprightStage : 'classic';
   const controls = useControlsVisibility({ stage, isCompact });
@@ -88,37 +92,34 @@ export function useTheatreArrangement({
     metadataState.setMiniOrPiP(isCompact);
   }, [metadataState, isPortraitStage, controlsVisible, isCompact]);
 
-  // The temporary column outlasts a rotation, but in portrait there is nothing to dismiss.
-  const hasTempColumn = isTemporary && !isPortraitStage;
+  // The temporary column outlasts a rotation and full screen, where there is nothing to dismiss.
+  const hasTempColumn = isTemporary && !isPortraitStage && !videoFullScreen;
   const latest = useLatestRef({ layout, hasTempColumn, handoff, chatTray, controls, trackUi });
-  const [actions] = useState(() => {
-    let closeChatTray = noop;
-    return {
-      /** Lets the chat register the function that closes its trays. */
-      provideCloseChatTray(close: () => void) {
-        closeChatTray = close;
-      },
-      /**
-       * A tap on the video first dismisses the topmost input surface; only then does it toggle the controls.
-       */
-      handleVideoToggle() {
-        const { layout, hasTempColumn, handoff, chatTray, controls, trackUi } = latest.current;
-        const wasTyping = keyboard().isVisible();
-        keyboard().dismiss();
-        if (hasTempColumn) {
-          closeChatTray();
-          layout.dismissTempColumnChat();
-          handoff.clearHandoff();
-        } else if (chatTray.chatTrayOpen) {
-          closeChatTray();
-        } else if (!wasTyping) {
-          const itemName = controls.active ? 'hide_controls_button' : 'show_controls_button';
-          trackUi({ interaction: 'tap', subScreen: 'video_player', itemName });
-          controls.toggle();
-        }
-      },
-    };
-  });
+  const [actions] = useState(() => ({
+    /** Lets the chat register the function that closes its trays. */
+    provideCloseChatTray(close: () => void) {
+      closeChatTray.current = close;
+    },
+    /**
+     * A tap on the video first dismisses the topmost input surface; only then does it toggle the controls.
+     */
+    handleVideoToggle() {
+      const { layout, hasTempColumn, handoff, chatTray, controls, trackUi } = latest.current;
+      const wasTyping = keyboard().isVisible();
+      keyboard().dismiss();
+      if (hasTempColumn) {
+        closeChatTray.current();
+        layout.dismissTempColumnChat();
+        handoff.clearHandoff();
+      } else if (chatTray.chatTrayOpen) {
+        closeChatTray.current();
+      } else if (!wasTyping) {
+        const itemName = controls.active ? 'hide_controls_button' : 'show_controls_button';
+        trackUi({ interaction: 'tap', subScreen: 'video_player', itemName });
+        controls.toggle();
+      }
+    },
+  }));
 
   const { keepWhile: keepControlsWhile } = controls;
   const { handleChatTrayChange } = chatTray;

@@ -74,6 +74,7 @@ interface LandscapeChatModeInput {
   playerMode: PlayerMode;
   isColumnChatExpanded?: boolean;
   trackUi: TrackUi;
+  closeChatTray(): void;
   resetVideoFullScreen(): void;
 }
 
@@ -83,6 +84,7 @@ export function useLandscapeChatMode({
   playerMode,
   isColumnChatExpanded,
   trackUi,
+  closeChatTray,
   resetVideoFullScreen,
 }: LandscapeChatModeInput) {
   const { persistChatMode, persistedChatMode, cycleableModes, enabledModes } =
@@ -96,6 +98,8 @@ export function useLandscapeChatMode({
     onChatModePersist: persistChatMode,
     onCycleSideEffects() {
       keyboard().dismiss();
+      // It would open again by itself wherever chat shows next.
+      closeChatTray();
       resetVideoFullScreen();
     },
   });

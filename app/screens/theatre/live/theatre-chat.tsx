@@ -52,8 +52,10 @@ export const TheatreChat = memo(function TheatreChat(slots: ChatPanelSlots) {
   );
 });
 
-/** The temporary column that chat was last, and that has taken its handoff. */
+/** The temporary column that chat was last. */
 const lastColumn = channelState<object | null>(null);
+/** The columns that have opened what was handed to them. A column outlasts a change of channel. */
+const opened = new WeakSet<object>();
 
 /**
  * Opens in the temporary column what the chat over the video handed over: a tray, a reply, the keyboard. Only its first
@@ -69,7 +71,8 @@ function useColumnHandoff(): void {
     setLast(column);
     // A reply that has no text yet ends with its column.
     if (last && !useChatDraftStore.getState().peek(login, viewer.login)) setReply(null);
-    if (!column) return;
+    if (!column || opened.has(column)) return;
+    opened.add(column);
     const { pendingChatTray: tray, pendingReply: target, pendingFocus } = pending;
     if (target) setReply({ target, opensThread: true });
     if (tray) chat.openTray(tray === 'zibs' ? 'cheer' : tray);

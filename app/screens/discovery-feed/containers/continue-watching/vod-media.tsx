@@ -34,8 +34,8 @@ export function VodMedia({ node, onOpen, ...props }: VodMediaProps) {
   const isWaiting = useFeedAutoplayDisabled() && !isTapped;
   const [isCounting, setCounting] = useState(false);
   const [isTimedOut, setTimedOut] = useState(false);
-  // Coming back to the card starts a new preview.
-  if (isTimedOut && !active) setTimedOut(false);
+  // Coming back to the card starts a new preview, as does the play button once autoplay is off.
+  if (isTimedOut && (!active || isWaiting)) setTimedOut(false);
   const isPlaying = useFeedVisible() && isReached && !isWaiting && !isTimedOut;
   const [initialPosition] = useState(() => playhead.current);
   return (
