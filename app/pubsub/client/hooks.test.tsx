@@ -171,8 +171,11 @@ describe('stream state', () => {
     expect(renderHook(() => useViewCountOptional('900')).result.current.viewers).toBeNull();
   });
 
-  it('useHasBrandedContent prefers the pushed value to the caller’s', () => {
-    const { result, rerender } = renderWithPush((channelId) => useHasBrandedContent(channelId, true), '900');
+  it('useHasBrandedContent prefers the pushed value to the caller’s until the next stream', () => {
+    const { result, rerender } = renderWithPush(
+      (streamId) => useHasBrandedContent('900', streamId, true),
+      's1',
+    );
     const policy = (has_branded_content: unknown) =>
       act(() =>
         push.send(contentPolicyProperties('900'), {
@@ -184,7 +187,7 @@ describe('stream state', () => {
     policy(false);
     policy('unclear');
     expect(result.current).toBe(false);
-    rerender('901');
+    rerender('s2');
     expect(result.current).toBe(true);
   });
 });

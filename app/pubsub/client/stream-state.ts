@@ -138,9 +138,13 @@ export const useViewCount = (channelId: string | null | undefined): ViewCount =>
 export const useViewCountOptional = (channelId: string | null | undefined): ViewCount =>
   useViewCountBy(usePubsubTopicOptional, channelId);
 
-/** Whether the channel declares branded content. Returns the caller's value until one is pushed. */
-export function useHasBrandedContent(channelId: string | null | undefined, fallback: boolean): boolean {
-  const [pushed, setPushed] = useKeyedState<boolean | null>(channelId, null);
+/** Whether the channel's stream declares branded content. Returns the caller's value until one is pushed. */
+export function useHasBrandedContent(
+  channelId: string | undefined,
+  streamId: string | undefined,
+  fallback: boolean,
+): boolean {
+  const [pushed, setPushed] = useKeyedState<boolean | null>(streamId, null);
   const query = useStreamQuery(channelId);
   usePushedFact(contentPolicyProperties(channelId), {
     fold({ hasBrandedContent }) {

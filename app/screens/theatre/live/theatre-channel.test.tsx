@@ -3,7 +3,7 @@ import { act, renderHook, waitFor } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { expect, it, vi } from 'vitest';
 import { createManualLifecycle, lifecycle, noop, setViewerIdentity } from '#app/platform';
-import { videoPlayback } from '#app/pubsub';
+import { contentPolicyProperties, videoPlayback } from '#app/pubsub';
 import { TheatreStoreProvider } from '#app/theatre-session';
 import { PreloadedTheatreProvider } from '#app/theatre-session/entry';
 import { createTestGraphQLClient, createTestPush, TestProviders } from '#test/kit';
@@ -73,7 +73,7 @@ function open(
     { wrapper },
   );
   const hear = (type: string) => act(() => push.send(videoPlayback('1'), { type, server_time: 1 }));
-  return { result, client, asked, restart, hear };
+  return { result, client, push, asked, restart, hear };
 }
 
 it('useTheatreChannel leaves the gates unresolved until the service responds', async () => {
@@ -143,6 +143,16 @@ it('useTheatreChannel ends with the broadcast, and takes up the next one from it
   hear('stream-up');
   await waitFor(() => expect(restart).toHaveBeenCalledOnce());
   expect(result.current.channel?.stream?.id).toBe('8');
+});
+
+it('useTheatreChannel holds the last declaration of a paid promotion until the next stream', async () => {
+  const { result, push } = open([{ channel: orla() }, { channel: orla({ stream: stream('8') }) }]);
+  await waitFor(() => expect(result.current.isLive).toBe(true));
+  const data = { has_branded_content: true };
+  act(() => push.send(contentPolicyProperties('1'), { type: 'content-policy-updated', data }));
+  expect(result.current.gateSource.hasBrandedContent).toBe(true);
+  await act(async () => void (await result.current.refetch()));
+  expect(result.current).toMatchObject({ streamId: '8', gateSource: { hasBrandedContent: false } });
 });
 
 it('useLiveRecheck asks again while the channel’s response is older than the message that its stream began', async () => {

@@ -2,11 +2,18 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Profiler } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { createListeners } from '#app/platform';
+import { startAdCueFeed } from '#app/player';
 import { type TheatreStore, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
 import { createTestPlatform, createTestPush, renderWithProviders, TestProviders } from '#test/kit';
 import { LiveTheatreContexts } from '../state';
 import { sampleTheatre, type TheatreChanges } from '../state/testing/sample-theatre';
-import { ClassicPlayerOverlayHost, PlayPauseControl, TheatreTransportProvider } from '.';
+import {
+  ClassicPlayerOverlayHost,
+  PlayPauseControl,
+  TheatreTransportProvider,
+  useTheatreTransportControls,
+} from '.';
+import type { DvrSkip } from './double-tap-seek';
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-03-01T20:00:00Z') }));
 
@@ -15,8 +22,10 @@ const OVERLAY = <ClassicPlayerOverlayHost />;
 function renderControls(changes: TheatreChanges = {}) {
   let store = null as unknown as TheatreStore;
   const onRender = vi.fn();
-  const Store = () => {
+  let dvrSkip: DvrSkip | undefined;
+  const Probe = () => {
     store = useTheatreStoreApi();
+    ({ dvrSkip } = useTheatreTransportControls());
     return null;
   };
   let theatre = sampleTheatre(changes);
@@ -25,9 +34,9 @@ function renderControls(changes: TheatreChanges = {}) {
   const tree = () => (
     <TestProviders platform={platform} push={push.client}>
       <TheatreStoreProvider>
-        <Store />
         <LiveTheatreContexts theatre={theatre}>
           <TheatreTransportProvider>
+            <Probe />
             <Profiler id="overlay" onRender={onRender}>
               {OVERLAY}
             </Profiler>
@@ -43,7 +52,7 @@ function renderControls(changes: TheatreChanges = {}) {
   };
   const setVisible = (visible: boolean) => change({ controls: { visible, active: visible } });
   const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
-  return { theatre: () => store.getState(), events, onRender, change, setVisible, wait };
+  return { theatre: () => store.getState(), dvrSkip, events, onRender, change, setVisible, wait };
 }
 
 const labels = () => screen.getAllByRole('button').map((button) => button.getAttribute('aria-label'));
@@ -118,6 +127,14 @@ it('ClassicPlayerOverlayHost tracks the seeks and the return of one rewind under
     { event: 'dvr_seek', properties: { ...common, dvr_current_seconds_offset: 3581, target_offset: 3566 } },
     { event: 'dvr_skip_to_live', properties: common },
   ]);
+});
+
+it('useTheatreTransportControls: a double tap that settles after an ad has begun doesn’t rewind out of it', () => {
+  const { theatre, dvrSkip } = renderControls();
+  const ad = '{"CLASS":"vexora-stitched-ad","X-TV-VEXORA-AD-AD-SESSION-ID":"a"}';
+  act(() => startAdCueFeed().ingest(ad));
+  act(() => dvrSkip?.skip('back', 1));
+  expect(theatre().dvrContent).toBeNull();
 });
 
 it('ClassicPlayerOverlayHost keeps the controls up without video, and offers a way back to it', () => {

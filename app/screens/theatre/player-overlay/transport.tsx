@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext, useMemo, useState } from 'react';
 import { useAnalytics, useLatestRef } from '#app/platform';
-import { useIsAdPlaying } from '#app/player';
+import { isAdPlaying, useIsAdPlaying } from '#app/player';
 import { type DvrContent, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import {
   absoluteDvrOffset,
@@ -152,7 +152,10 @@ function useTransport(): TheatreTransportControls {
     return {
       key: dvrVodId,
       canSkip: (direction) => direction === 'back' || store.getState().dvrContent !== null,
-      skip: (direction, steps) => handlers.onDvrSkip(dvrVodId, direction, steps),
+      skip(direction, steps) {
+        // An ad can begin between a double tap and its skip.
+        if (!isAdPlaying()) handlers.onDvrSkip(dvrVodId, direction, steps);
+      },
     };
   }, [dvrVodId, adIsPlaying, store, handlers]);
 

@@ -9,10 +9,7 @@ import { useTheatreStoreApi } from '#app/theatre-session';
 import { useLiveTheatre } from '../state';
 import { usePlaybackStop } from '../video';
 
-/**
- * The disclosure tags that show with the controls. Call it in a component that stays mounted while the controls are
- * hidden, so that it receives every push message.
- */
+/** The disclosure tags that show with the controls. */
 export function useDisclosures(areControlsVisible: boolean): ReactNode {
   const { channel, gateSource } = useLiveTheatre('channel');
   const { playerMode } = useLiveTheatre('playback');
@@ -21,7 +18,6 @@ export function useDisclosures(areControlsVisible: boolean): ReactNode {
   const adIsPlaying = useIsAdPlaying();
   const isSuppressed = usePlaybackStop() !== null || adIsPlaying || playerMode === 'chat-only';
   const { showBranded, trackClick } = useBrandedContentDisclosure({
-    channelId: channel?.id,
     streamId: channel?.stream?.id,
     hasBrandedContent: gateSource.hasBrandedContent,
     isVisible: areControlsVisible && !isSuppressed,

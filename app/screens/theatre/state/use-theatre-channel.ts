@@ -2,7 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { hasAnyErroredPath, hasErroredPath, UNBATCHED } from '#app/graphql';
 import { useKeyedState, useLastKnown, useMaybeFlagBoolean } from '#app/platform';
-import { useStreamEndedLatch } from '#app/pubsub';
+import { useHasBrandedContent, useStreamEndedLatch } from '#app/pubsub';
 import { NATIVE_CHANNEL_LIVE_QUERY, type TheatreChannel } from '#app/theatre-session';
 import { usePreloadedChannel } from '#app/theatre-session/entry';
 import { overlayCleanGateFields, resolveTheatreGateSource, THEATRE_GATE_PATHS } from '../gates';
@@ -66,8 +66,9 @@ export function useTheatreChannel(login: string, includeDualFormat = false) {
   const { channel, areGatesUnknown, isAnswered, isAsking, isUnknownLogin, refetch } = answer;
   const isIncomplete = answer.error !== undefined;
   const channelId = channel?.id ?? preloaded?.id;
+  const streamId = channel?.stream?.id ?? preloaded?.tracking.streamId;
   const streamEnded = useStreamEndedLatch(channelId ?? '');
-  const gateSource = useMemo(
+  const queriedGates = useMemo(
     () =>
       resolveTheatreGateSource({
         queryResolved: isAnswered && channel !== null,
@@ -78,9 +79,14 @@ export function useTheatreChannel(login: string, includeDualFormat = false) {
       }),
     [isAnswered, channel, areGatesUnknown, preloaded, streamEnded],
   );
+  // Not in the tags that show it: they unmount during an ad or in the small player, and would miss a change.
+  const hasBrandedContent = useHasBrandedContent(channelId, streamId, queriedGates.hasBrandedContent);
+  const gateSource = useMemo(
+    () => ({ ...queriedGates, hasBrandedContent }),
+    [queriedGates, hasBrandedContent],
+  );
   /** The response arrived without the needed data: waiting won't help, retrying may. */
   const isLoadFailure = isAnswered && !isAsking && !gateSource.resolved;
-  const streamId = channel?.stream?.id ?? preloaded?.tracking.streamId;
   const isRewindEnabled = useMaybeFlagBoolean(REWIND_FLAG, true);
 
   return useMemo(

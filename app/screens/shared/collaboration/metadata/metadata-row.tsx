@@ -36,7 +36,6 @@ export function useCollaborationMetadataRow({ channelID, isLive, broadcastID }: 
   const collaborators = group.participants;
   const { data } = useQuery(SHARED_CHAT_SESSION_QUERY, {
     variables: { channelID },
-    fetchPolicy: 'cache-and-network',
     skip: !group.hasCollaborationGroup,
   });
   const sharedChatParticipantIDs = useSharedChatCollaboratorIDs(data, channelID);

@@ -1,26 +1,18 @@
 import { useEffect } from 'react';
 import { clock, useAnalytics } from '#app/platform';
-import { useHasBrandedContent } from '#app/pubsub';
 import { trackBrandedContentDisclosureClick, trackBrandedContentDisclosureRender } from '../tracking';
 
 interface BrandedContentInput {
-  channelId: string | undefined;
   streamId: string | undefined;
-  /** Whether the channel's query reports branded content. A pushed change replaces this value. */
   hasBrandedContent: boolean;
   /** Whether the place of the tag is on screen. */
   isVisible: boolean;
 }
 
 /** Decides whether a live stream has the paid-promotion tag, and reports each span of time that the tag showed. */
-export function useBrandedContentDisclosure({
-  channelId,
-  streamId,
-  hasBrandedContent,
-  isVisible,
-}: BrandedContentInput) {
+export function useBrandedContentDisclosure({ streamId, hasBrandedContent, isVisible }: BrandedContentInput) {
   const { track } = useAnalytics();
-  const showBranded = useHasBrandedContent(channelId, hasBrandedContent) && streamId !== undefined;
+  const showBranded = hasBrandedContent && streamId !== undefined;
   const shownId = showBranded && isVisible ? streamId : undefined;
   useEffect(() => {
     if (shownId === undefined) return;

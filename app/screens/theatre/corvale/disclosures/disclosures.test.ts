@@ -15,7 +15,7 @@ const after = (ms: number) => act(() => void vi.advanceTimersByTime(ms));
 
 it('useDisclosureTurn shows the labels tag for 5 s, and the paid-promotion tag after its exit', () => {
   const { result, rerender } = renderHook(
-    (isPlaying) => useDisclosureTurn(useCclDwell('lea', isPlaying) && isPlaying, isPlaying).drawn,
+    (isPlaying) => useDisclosureTurn(useCclDwell('7', isPlaying) && isPlaying, isPlaying).drawn,
     { initialProps: false, wrapper: TheatreStoreProvider },
   );
   after(9000);
@@ -26,6 +26,21 @@ it('useDisclosureTurn shows the labels tag for 5 s, and the paid-promotion tag a
   expect(result.current).toBeNull();
   after(300);
   expect(result.current).toBe('paidPromotion');
+});
+
+it('useCclDwell counts only time on screen, from the start after each interruption', () => {
+  const { result, rerender } = renderHook((isShowing) => useCclDwell('7', isShowing), {
+    initialProps: true,
+    wrapper: TheatreStoreProvider,
+  });
+  after(4000);
+  rerender(false);
+  after(60_000);
+  rerender(true);
+  after(4999);
+  expect(result.current).toBe(true);
+  after(1);
+  expect(result.current).toBe(false);
 });
 
 it('useDisclosureTurn lets the paid-promotion tag leave before a labels tag that arrives late', () => {

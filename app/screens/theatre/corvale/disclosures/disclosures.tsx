@@ -1,5 +1,4 @@
 import { useIsAdPlaying } from '#app/player';
-import { useHasBrandedContent } from '#app/pubsub';
 import {
   hasCclDisclosureTag,
   TheatreDisclosureColumn,
@@ -12,7 +11,7 @@ import { useCclDwell, useDisclosureTurn } from './use-disclosure-turn';
 
 /** The stream's disclosure tags, one at a time, from the first picture on. */
 export function CorvaleDisclosures() {
-  const { login, channel, gateSource } = useLiveTheatre('channel');
+  const { channel, gateSource } = useLiveTheatre('channel');
   const { hasBrandedContent } = gateSource;
   const { trackCclClick } = useLiveTheatre('gates');
   const adIsPlaying = useIsAdPlaying();
@@ -20,11 +19,10 @@ export function CorvaleDisclosures() {
   const hasPlayed = useTheatreSelector((state) => state.videoLoadingContext.hasPlayed);
   const isSuppressed = usePlaybackStop() !== null || adIsPlaying || !hasPlayed;
   const hasCcl = hasCclDisclosureTag(channel, isSuppressed);
-  const cclOwesDwell = useCclDwell(login, hasCcl) && hasCcl;
-  const isBranded = useHasBrandedContent(channel?.id, hasBrandedContent) && !isSuppressed;
+  const cclOwesDwell = useCclDwell(channel?.stream?.id, hasCcl) && hasCcl;
+  const isBranded = hasBrandedContent && !isSuppressed;
   const { drawn, animateExit } = useDisclosureTurn(cclOwesDwell, isBranded);
   const { trackClick } = useBrandedContentDisclosure({
-    channelId: channel?.id,
     streamId: channel?.stream?.id,
     hasBrandedContent,
     isVisible: drawn === 'paidPromotion',

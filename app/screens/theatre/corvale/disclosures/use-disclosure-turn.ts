@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { clock, useReduceMotion } from '#app/platform';
 import { TAG_EXIT_MS } from '#app/screens/shared/content-labels/tags';
-import { useTheatreStoreApi } from '#app/theatre-session';
+import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import {
   advanceCorvaleDisclosures,
   type DisclosureKind,
@@ -12,21 +12,22 @@ import {
 
 const CCL_DWELL_MS = 5000;
 
-/** True until the labels tag has had its time on screen. The deadline is the theatre's, so it outlives a rotation. */
-export function useCclDwell(key: string, isRunning: boolean): boolean {
+/**
+ * True until the stream's labels tag has been on screen for its whole time. An ad or the small player interrupts it, and
+ * it starts over. The theatre's store remembers that it is done, also after a rotation.
+ */
+export function useCclDwell(streamId: string | undefined, isShowing: boolean): boolean {
   const store = useTheatreStoreApi();
-  const windowKey = `ccl:${key}`;
-  const [endedKey, setEndedKey] = useState(() => {
-    const deadline = store.getState().pillWindowDeadlines.get(windowKey);
-    return deadline !== undefined && deadline <= clock().monotonic() ? windowKey : null;
-  });
+  const windowKey = `ccl:${streamId}`;
+  const isDone = useTheatreSelector((state) => state.pillWindowDeadlines.has(windowKey));
   useEffect(() => {
-    if (!isRunning) return;
-    const remainingMs = store.getState().startPillWindow(windowKey, CCL_DWELL_MS);
-    const timer = clock().setTimeout(() => setEndedKey(windowKey), remainingMs);
+    if (!isShowing || isDone) return;
+    // A window that has ended doesn't reopen.
+    const finish = () => store.getState().startPillWindow(windowKey, 0);
+    const timer = clock().setTimeout(finish, CCL_DWELL_MS);
     return () => clock().clearTimeout(timer);
-  }, [store, windowKey, isRunning]);
-  return endedKey !== windowKey;
+  }, [store, windowKey, isShowing, isDone]);
+  return !isDone;
 }
 
 /** Which tag shows now: first the labels tag, for its minimum time, then the paid-promotion tag. */

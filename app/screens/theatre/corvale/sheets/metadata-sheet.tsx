@@ -31,7 +31,6 @@ export function CorvaleMetadataSheet({ channel }: { channel: TheatreChannel }) {
   const openCollaborationSheet = useOpenCollaborationSheet();
   const openDisclosure = useTheatreSelector((state) => state.setOpenDisclosure);
   const branded = useBrandedContentDisclosure({
-    channelId: channel.id,
     streamId: channel.stream?.id,
     hasBrandedContent,
     isVisible: isOpen,

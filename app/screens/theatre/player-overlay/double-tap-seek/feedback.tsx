@@ -17,6 +17,7 @@ import {
   IconAngleLeft,
   IconAngleRight,
   spacing,
+  TIMELINE_DIRECTION,
   useTheme,
 } from '#app/components';
 import { useLatestRef } from '#app/platform';
@@ -130,5 +131,5 @@ const styles = StyleSheet.create({
   },
   left: { left: 0 },
   right: { right: 0 },
-  row: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.s0300 },
+  row: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.s0300, ...TIMELINE_DIRECTION },
 });
