@@ -11,6 +11,7 @@ export {
   flattenEmoteSets,
   lockedEmotesOf,
   mergeLockedEmotesIntoSections,
+  popularityOf,
   recordSentEmotes,
   retrieveFrequentlyUsed,
   sortEmotesByPopularity,

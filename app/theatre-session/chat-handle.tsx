@@ -21,8 +21,11 @@ export interface MessageTray {
   bypassesSubsOnly?: boolean;
   /** Whether the tray explains a failed share itself, so that the composer shows no snackbar of its own. */
   reportsFailure?: boolean;
-  /** Called with the sent text. Resolving with true closes the tray; otherwise the text returns to the field. */
-  onSend(text: string, sendToChat: SendToChat): Promise<boolean>;
+  /**
+   * Called with the sent text. Resolving with true closes the tray; otherwise the text returns to the field. "refused"
+   * closes it too, and the next tray of its kind gets the text.
+   */
+  onSend(text: string, sendToChat: SendToChat): Promise<boolean | 'refused'>;
   /** Called when the tray is closed or replaced without a send. */
   onDismiss?(): void;
 }

@@ -9,7 +9,7 @@ export {
   lockedEmotesOf,
   withFollowerEmotes,
 } from './offers';
-export { sortEmotesByPopularity } from './popularity';
+export { popularityOf, sortEmotesByPopularity } from './popularity';
 export {
   buildEmoteSections,
   buildModifiedEmotes,

@@ -44,16 +44,18 @@ export const RARE_EMOTE_IDS: ReadonlySet<string> = new Set([
   '8811',
 ]);
 
+/** How often a popular emote is used; 0 for any other. */
+export const popularityOf = ({ id, token }: { id: string; token: string }): number =>
+  RARE_EMOTE_IDS.has(id) ? 0 : (EMOTE_POPULARITY_WEIGHTS.get(token) ?? 0);
+
 /** Popular emotes first, then those that start with the query, then the rest. */
 export function sortEmotesByPopularity<Emote extends { id: string; token: string }>(
   emotes: readonly Emote[],
   query: string,
 ): Emote[] {
   const wanted = query.toLowerCase();
-  const weightOf = ({ id, token }: Emote) =>
-    RARE_EMOTE_IDS.has(id) ? 0 : (EMOTE_POPULARITY_WEIGHTS.get(token) ?? 0);
   const matches = ({ token }: Emote) => Number(token.toLowerCase().startsWith(wanted));
   return [...emotes].sort(
-    (a, b) => weightOf(b) - weightOf(a) || matches(b) - matches(a) || a.token.localeCompare(b.token),
+    (a, b) => popularityOf(b) - popularityOf(a) || matches(b) - matches(a) || a.token.localeCompare(b.token),
   );
 }

@@ -201,7 +201,7 @@ it.each([
   expect(host.postChatNotice).not.toHaveBeenCalled();
 });
 
-it('ChatViewerCardSheet parses a custom timeout duration', async () => {
+it('ChatViewerCardSheet parses a custom timeout duration, and closes its field for good', async () => {
   const { client } = await open('mira', 'ada');
   await waitFor(() => expect(isOffered('timeout-custom-toggle')).toBe(true));
   await press('timeout-custom-toggle');
@@ -215,6 +215,9 @@ it('ChatViewerCardSheet parses a custom timeout duration', async () => {
   expect(mutate.mock.calls[0]?.[0].variables).toEqual({
     input: { channelID: ORLA, bannedUserLogin: 'mira', expiresIn: '5400s' },
   });
+  await press('untimeout-quick');
+  await waitFor(() => expect(isOffered('timeout-custom-toggle')).toBe(true));
+  expect(isOffered('timeout-custom')).toBe(false);
 });
 
 it('ChatViewerCardSheet changes roles and monitoring, and then offers the way back', async () => {

@@ -14,7 +14,7 @@ import {
   spacing,
   TextField,
 } from '#app/components';
-import { parseMagicDuration } from '#app/platform';
+import { parseMagicDuration, useKeyedState } from '#app/platform';
 import type { MonitoringChange } from '../actions';
 import type { LowTrustTreatment } from '../operations';
 import { ActionGroup, FullRowAction, RowActionCell, ViewerCardSectionWithLabel } from './action-blocks';
@@ -305,8 +305,9 @@ export function ModeratorActionsView(props: ModeratorActionsProps) {
     onUntimeout,
     testID,
   } = props;
-  const [isCustom, setCustom] = useState(false);
   const canTimeout = canModerateTarget && onTimeout !== undefined;
+  // Closes for good with a timeout or ban: a field that came back after it would bring up the keyboard.
+  const [isCustom, setCustom] = useKeyedState(canTimeout && !isTimedOut && !isBanned, false);
   return (
     <View style={sectionStyles.section} testID={`${testID}-moderator-actions`}>
       <ModActionsQuickRow {...props} />
@@ -321,9 +322,7 @@ export function ModeratorActionsView(props: ModeratorActionsProps) {
           testID={testID}
         />
       )}
-      {isCustom && canTimeout && !isTimedOut && !isBanned && (
-        <CustomTimeout onTimeout={onTimeout} testID={testID} />
-      )}
+      {isCustom && <CustomTimeout onTimeout={onTimeout} testID={testID} />}
       {props.lowTrust && <LowTrustActions {...props.lowTrust} testID={testID} />}
       {props.roles && <RoleActions {...props.roles} testID={testID} />}
       <ActionGroup direction="row">

@@ -5,7 +5,7 @@ import { defineMessages, useSnackbar } from '#app/components';
 import { graphql } from '#app/graphql';
 import { hostNavigation, openLegalLink } from '#app/host';
 import { useAppNavigation } from '#app/navigation';
-import { endpoints, useLatestRef } from '#app/platform';
+import { endpoints, useLatestRef, useMountedRef } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import { useShareMilestone, type WatchStreakData } from '../streaks';
 
@@ -42,6 +42,7 @@ export function useStreakActions(streak: WatchStreakData, element: string): Stre
   const { addSnackbar } = useSnackbar();
   const { id: channelID, login } = useChannel();
   const latestLogin = useLatestRef(login);
+  const isMounted = useMountedRef();
   const isOpening = useRef(false);
   const { submitShare, isSharing } = useShareMilestone({
     channelID,
@@ -58,7 +59,7 @@ export function useStreakActions(streak: WatchStreakData, element: string): Stre
       .query({ query: RECENT_ARCHIVES_QUERY, variables: { login }, fetchPolicy: 'no-cache' })
       .catch(() => null);
     isOpening.current = false;
-    if (latestLogin.current !== login) return;
+    if (!isMounted.current || latestLogin.current !== login) return;
     const video = response?.data?.user?.videos?.edges
       ?.map((edge) => edge?.node)
       .find((node) => streak.missedBroadcastIDs.includes(node?.broadcastIdentifier?.id ?? ''));

@@ -54,14 +54,21 @@ function mount(
     },
   });
   const flow = {} as ReturnType<typeof useInputReward>;
+  let setBalance: (zibs: number) => void = noop;
   const { unmount: close, turn } = renderInChat(client, function Composer() {
-    Object.assign(flow, useInputReward({ selected, liveReward, zibsBalance, viewId: 'view', openedAt }));
+    const [balance, set] = useState(zibsBalance);
+    setBalance = set;
+    Object.assign(
+      flow,
+      useInputReward({ selected, liveReward, zibsBalance: balance, viewId: 'view', openedAt }),
+    );
     return null;
   });
   return {
     flow,
     inputs,
     submit: (text = ' why? ') => act(() => flow.submitInputReward(text)),
+    setBalance: (zibs: number) => act(() => setBalance(zibs)),
     close,
     turn,
   };
@@ -70,10 +77,10 @@ function mount(
 it.each([
   ['a lost response keeps the id', QUESTION, [LOST, 'DUPLICATE_TRANSACTION'], [false, true], 1],
   ['a refusal ends the id', QUESTION, [LOST, 'USER_BANNED', null], [false, false, true], 2],
-  ['a power-up stays open only for a lost response', POWER_UP, [LOST, 'USER_BANNED'], [false, true], 1],
-])('submitInputReward: %s', async (_, reward, codes, finished, idCount) => {
+  ['a refusal closes a power-up', POWER_UP, [LOST, 'USER_BANNED'], [false, 'refused'], 1],
+])('submitInputReward: %s', async (_, reward, codes, outcomes, idCount) => {
   const { submit, inputs } = mount(reward, codes);
-  for (const isFinished of finished) expect(await submit()).toBe(isFinished);
+  for (const outcome of outcomes) expect(await submit()).toBe(outcome);
   expect(new Set(inputs.map((input) => input.transactionID)).size).toBe(idCount);
 });
 
@@ -100,6 +107,8 @@ it('submitInputReward sends nothing for too few Zibs, blank text or a change not
   await short.submit();
   expect(short.flow.warning).toBe("You don't have enough Zibs for this reward!");
   expect(short.inputs).toEqual([]);
+  short.setBalance(250);
+  expect(short.flow.warning).toBeNull();
 
   const changed = mount(QUESTION, [null], { liveReward: { ...QUESTION, cost: 300 } });
   await changed.submit();
@@ -114,7 +123,7 @@ it.each([QUESTION, POWER_UP])(
   'submitInputReward shows a failure that arrives after the composer has closed: $pricingType',
   async (reward) => {
     const { flow, close } = mount(reward, ['USER_BANNED']);
-    let submission: Promise<boolean> | undefined;
+    let submission: Promise<unknown> | undefined;
     act(() => {
       submission = flow.submitInputReward('why?');
     });

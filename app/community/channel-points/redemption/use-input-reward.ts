@@ -1,7 +1,6 @@
-import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { useSnackbar } from '#app/components';
-import { rememberViewer, useMountedRef } from '#app/platform';
+import { rememberViewer, useKeyedState, useMountedRef } from '#app/platform';
 import { channelState, useChannelState } from '#app/theatre-session';
 import { isAffordable, isPowerUp, type RewardOption, rewardChanged } from '../model';
 import { getInsufficientZibsMessage } from '../texts';
@@ -30,14 +29,16 @@ export function useInputReward(options: InputRewardOptions) {
   const { redeem } = useRedeem(viewId);
   const [accepted, setAccepted] = useChannelState(acceptedReward);
   const reward = accepted?.openedAt === openedAt ? accepted.reward : selected;
-  const [warning, setWarning] = useState<string | null>(null);
+  const canAfford = !isPowerUp(reward) || isAffordable(zibsBalance, zibsCostOf(reward));
+  // A warning about too few Zibs ends once the viewer has bought enough.
+  const [warning, setWarning] = useKeyedState<string | null>(canAfford, null);
   const requirementsChanged = liveReward !== undefined && rewardChanged(reward, liveReward);
   const isMounted = useMountedRef();
 
-  /** Resolves with whether the composer is finished: the reward was redeemed, or the service refused a power-up. */
-  async function submitInputReward(text: string): Promise<boolean> {
+  /** Resolves with whether the reward was redeemed. A power-up that the service refuses closes its composer. */
+  async function submitInputReward(text: string): Promise<boolean | 'refused'> {
     if (requirementsChanged) return false;
-    if (isPowerUp(reward) && !isAffordable(zibsBalance, zibsCostOf(reward))) {
+    if (!canAfford) {
       setWarning(getInsufficientZibsMessage(intl));
       return false;
     }
@@ -55,7 +56,7 @@ export function useInputReward(options: InputRewardOptions) {
     if (isSameViewer() && result.code !== 'DUPLICATE_TRANSACTION') {
       addSnackbar({ message, type: 'error', fullWidth: true });
     }
-    return isPowerUp(reward) && result.hasResponse;
+    return isPowerUp(reward) && result.hasResponse && 'refused';
   }
 
   function acceptChange(): void {

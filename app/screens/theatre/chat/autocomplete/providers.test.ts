@@ -91,10 +91,13 @@ it('getMentionMatches names people by display name, or by login where chat canâ€
   expect([consumePendingMention(), consumePendingMention()]).toEqual(['mira', null]);
 });
 
-it('createEmoteProvider matches emotes by prefix, and after a colon by substring', () => {
-  const tokens = ['Grinny', 'orlaGrin', 'Wavvo', 'constructor', 'grinGrin'];
+function emoteFinder(...tokens: string[]) {
   const provider = createEmoteProvider(tokens.map((token) => ({ id: token, token })));
-  const find = (word: string) => provider.getMatches(word, false, 0)?.map(({ replacement }) => replacement);
+  return (word: string) => provider.getMatches(word, false, 0)?.map(({ replacement }) => replacement);
+}
+
+it('createEmoteProvider matches emotes by prefix, and after a colon by substring', () => {
+  const find = emoteFinder('Grinny', 'orlaGrin', 'Wavvo', 'constructor', 'grinGrin');
   expect([find('gr'), find('gri'), find(':gri'), find('Wavvo'), find('toString')]).toEqual([
     undefined,
     ['Grinny', 'grinGrin'],
@@ -102,4 +105,10 @@ it('createEmoteProvider matches emotes by prefix, and after a colon by substring
     undefined,
     undefined,
   ]);
+});
+
+it('createEmoteProvider suggests popular emotes first and modified ones last, also where too many match', () => {
+  const plain = Array.from({ length: 15 }, (_, index) => `sable${String.fromCharCode(65 + index)}`);
+  const find = emoteFinder(...plain.flatMap((token) => [`${token}_CR`, `${token}_UP`, token]), 'Smirkle');
+  expect(find(':s')).toEqual(['Smirkle', ...plain, 'sableA_CR', 'sableA_UP', 'sableB_CR', 'sableB_UP']);
 });

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 import { spacing, useTheme } from '#app/components';
 import { CollapsingPickerChrome } from '#app/emotes/picker';
+import { keyboard } from '#app/platform';
 import { type TheatreLayoutMode, useChannelState } from '#app/theatre-session';
 import { PaletteGifs, paletteTab, useOffersGifs } from '../gifs';
 import { EmoteTray } from './emote-tray';
@@ -36,7 +37,16 @@ export function EmotePalette({ layoutMode, surfaceHeight, onOpenKeyboard, onClos
   const offersGifs = useOffersGifs();
   const [chosenTab, setTab] = useChannelState(paletteTab);
   const tab = offersGifs ? chosenTab : 'emotes';
-  const tabs = offersGifs && <PaletteTabs tab={tab} onSelect={setTab} />;
+  const tabs = offersGifs && (
+    <PaletteTabs
+      tab={tab}
+      onSelect={(next) => {
+        // The hidden tab's search field would keep it.
+        keyboard().dismiss();
+        setTab(next);
+      }}
+    />
+  );
   return (
     <ResizablePaletteSheet compactTarget={surfaceHeight} onClose={onClose}>
       {(setLarge) => (

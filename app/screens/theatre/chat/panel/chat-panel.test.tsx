@@ -186,6 +186,23 @@ it('ChatPanel returns a refused text only to its own tray, and keeps the draft t
   expect(field().value).toBe('sing');
 });
 
+it('ChatPanel closes a reward that the service refuses, and keeps its text for the next one', async () => {
+  const { handle } = openPanel();
+  fireEvent.change(field(), { target: { value: 'sing' } });
+  const onSend = vi.fn().mockResolvedValueOnce('refused').mockResolvedValue(true);
+  const openReward = () =>
+    act(() => handle.openMessageTray({ kind: 'reward', content: <Text>Request a song</Text>, onSend }));
+  openReward();
+  fireEvent.change(field(), { target: { value: 'sing louder' } });
+  fireEvent.click(screen.getByTestId('composer-send'));
+  await waitFor(() => expect(screen.queryByText('Request a song')).toBeNull());
+  expect(field().value).toBe('sing');
+  openReward();
+  expect(field().value).toBe('sing louder');
+  await act(async () => void fireEvent.click(screen.getByTestId('composer-send')));
+  expect(field().value).toBe('sing');
+});
+
 it('ChatPanel leaves in the field what was written while a share was on its way', async () => {
   const { handle } = openPanel();
   let accept = () => {};

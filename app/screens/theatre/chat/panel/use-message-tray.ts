@@ -43,13 +43,13 @@ export function useMessageTray(composer: RefObject<ComposerHandle | null>) {
 
   function replace(tray: MessageTray | null): void {
     if (!isSpending) open?.tray.onDismiss?.();
-    // Somebody who has written something and then picks a reward means it for the reward.
-    const draft = (tray?.kind === 'reward' && !open && composer.current?.getDraft()) || '';
     const { peek, park } = useTrayTexts.getState();
     if (open) park(placeOf(open.tray), '', viewer.login);
+    // A text can be left from before a log-out or a refusal.
+    const left = tray ? peek(placeOf(tray), viewer.login) : '';
+    // Somebody who has written something and then picks a reward means it for the reward.
+    const draft = (tray?.kind === 'reward' && !open && !left && composer.current?.getDraft()) || '';
     if (tray) {
-      // A text can be left from before a log-out.
-      const left = peek(placeOf(tray), viewer.login);
       const prepared = tray.preparedText && withoutBidiMarks(tray.preparedText);
       park(placeOf(tray), prepared ?? (left || draft), viewer.login);
     }
@@ -57,20 +57,24 @@ export function useMessageTray(composer: RefObject<ComposerHandle | null>) {
   }
   useServeChatHandle({ openMessageTray: replace, closeMessageTray: () => replace(null) });
 
-  /** Resolves with whether the tray took the text. A tray that refuses stays open. */
+  /** Resolves with whether the tray took the text. */
   async function send(text: string, sendToChat: SendToChat): Promise<boolean> {
     if (!open) return false;
     const { tray, draft } = open;
     // The last attempt's snackbar would read as the outcome of this one.
     if (refusalId.current) removeSnackbar(refusalId.current);
-    const { status } = await spend({
+    const outcome = await spend({
       key: text,
-      send: async () => ({ error: (await tray.onSend(text, sendToChat)) ? null : {} }),
+      async send() {
+        const answer = await tray.onSend(text, sendToChat);
+        return { error: answer === true ? null : { code: answer || null } };
+      },
     });
-    if (status === 'busy' || status === 'declined') return false;
-    if (status === 'done') {
+    if (outcome.status === 'busy' || outcome.status === 'declined') return false;
+    const isTaken = outcome.status === 'done';
+    if (isTaken || outcome.code === 'refused') {
       const drafts = useChatDraftStore.getState();
-      drafts.discard(login, draft, viewer.login);
+      if (isTaken) drafts.discard(login, draft, viewer.login);
       if (latestOpen.current?.tray === tray) {
         // What was written during the request stays in the field.
         const { peek, park } = useTrayTexts.getState();
@@ -78,7 +82,7 @@ export function useMessageTray(composer: RefObject<ComposerHandle | null>) {
         if (drafts.giveBack(login, writtenSince, viewer.login)) park(placeOf(tray), '', viewer.login);
       }
       setOpen((last) => (last?.tray === tray ? null : last));
-      return true;
+      return isTaken;
     }
     if (tray.kind !== 'reward' && !tray.reportsFailure) {
       refusalId.current = addSnackbar({

@@ -33,7 +33,7 @@ const styles = StyleSheet.create({
   prompt: { flex: 1 },
 });
 
-type Submit = (text: string) => Promise<boolean>;
+type Submit = ReturnType<typeof useInputReward>['submitInputReward'];
 
 interface CustomRewardComposerProps {
   selected: RewardOption;
