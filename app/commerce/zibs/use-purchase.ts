@@ -1,5 +1,4 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import {
@@ -39,13 +38,18 @@ export interface ZibsPurchaseRequest {
   iap?: InAppPurchaseBridge;
 }
 
-/** Sells one bundle. While any purchase is in flight, `purchase` does nothing and notifies nobody. */
+/**
+ * Sells one bundle. While any purchase is in flight in the app, `isPurchasing` is true, and `purchase` does nothing and
+ * notifies nobody.
+ */
 export function useZibsPurchase(request: ZibsPurchaseRequest) {
   const intl = useIntl();
   const client = useApolloClient();
   const { safely } = usePurchaseAftermath();
-  const { runPurchase } = usePurchaseRunner({ iap: request.iap, requireLogin: useChannel().requireLogin });
-  const [isPurchasing, setPurchasing] = useState(false);
+  const { runPurchase, isPurchasing } = usePurchaseRunner({
+    iap: request.iap,
+    requireLogin: useChannel().requireLogin,
+  });
 
   async function purchase(): Promise<void> {
     const { offerDetails, zibsAmount, zibsBalance, channelID, source } = request;
@@ -53,7 +57,6 @@ export function useZibsPurchase(request: ZibsPurchaseRequest) {
     const { status } = await runPurchase({
       buy(iap) {
         void safely(request.onPurchaseStart);
-        setPurchasing(true);
         const sessionId = generateCommerceSessionId();
         return iap.purchaseZibs(
           sessionId,
@@ -80,9 +83,7 @@ export function useZibsPurchase(request: ZibsPurchaseRequest) {
       },
       onFailed: () => request.onPurchaseError?.(),
     });
-    if (status === 'busy' || status === 'signed-out') return;
-    void safely(request.onPurchaseEnd);
-    setPurchasing(false);
+    if (status !== 'busy' && status !== 'signed-out') void safely(request.onPurchaseEnd);
   }
   return { isPurchasing, purchase };
 }

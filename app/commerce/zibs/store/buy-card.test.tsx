@@ -98,6 +98,23 @@ test('BuyZibsCard charges once for a burst of taps, and closes its session with 
   ]);
 });
 
+test('BuyZibsCard: a store that opens during a purchase takes no taps until that has settled', async () => {
+  let settle = (_response: { success: boolean }) => {};
+  const purchaseProduct = () =>
+    new Promise<{ success: boolean }>((resolve) => {
+      settle = resolve;
+    });
+  const { unmount } = openCard({ purchaseProduct });
+  fireEvent.click(await screen.findByTestId('zibs-store-product-95'));
+  unmount();
+  openCard();
+  const tiles = await screen.findAllByTestId(/^zibs-store-product/);
+  const takeTaps = () => tiles.map((tile) => tile.getAttribute('aria-disabled') !== 'true');
+  expect(takeTaps()).toEqual([false, false]);
+  await act(async () => settle({ success: false }));
+  expect(takeTaps()).toEqual([true, true]);
+});
+
 test('BuyZibsCard reports an empty catalogue once, and its own close', async () => {
   const { events, unmount } = openCard({}, []);
   await screen.findByTestId('zibs-store-empty');

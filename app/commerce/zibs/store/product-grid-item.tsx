@@ -53,7 +53,7 @@ interface ZibsProductGridItemProps extends Omit<ZibsPurchaseRequest, 'displayPri
   offerDetails: SuggestedOffer;
   /** True while this bundle is being bought. */
   isLoading: boolean;
-  /** True while the bundle takes no taps: another one is being bought, or the card is closing. */
+  /** True while the bundle takes no taps: another purchase is in flight, or the card is closing. */
   isDimmed: boolean;
   promoId: string | undefined;
   isSuggestedOffer: boolean;

@@ -15,13 +15,15 @@ it.each([
 });
 
 it.each([
-  [{ isSuspended: true, missedBroadcastIDs: ['b'] }, true, null],
-  [{ isSuspended: true, missedBroadcastIDs: ['b'] }, false, 'save'],
-  [{ isSuspended: true, missedBroadcastIDs: [] }, false, 'learnMore'],
-  [{ milestone: { shareStatus: 'SHARED' } }, true, 'shared'],
-  [{ milestone: { shareStatus: 'DO_NOT_SHARE' } }, true, null],
-])('streakButtonOf %j, live: %s', (streak, isLive, expected) => {
-  expect(streakButtonOf(streak as WatchStreakData, isLive)).toBe(expected);
+  [{ isSuspended: true, missedBroadcastIDs: ['b'] }, true, 60, null],
+  [{ isSuspended: true, missedBroadcastIDs: ['b'] }, false, 60, 'save'],
+  [{ isSuspended: true, missedBroadcastIDs: ['b'] }, false, null, 'save'],
+  [{ isSuspended: true, missedBroadcastIDs: ['b'] }, false, 0, 'learnMore'],
+  [{ isSuspended: true, missedBroadcastIDs: [] }, false, 60, 'learnMore'],
+  [{ milestone: { shareStatus: 'SHARED' } }, true, null, 'shared'],
+  [{ milestone: { shareStatus: 'DO_NOT_SHARE' } }, true, null, null],
+])('streakButtonOf %j, live: %s, seconds left to save it: %s', (streak, isLive, secondsToSave, expected) => {
+  expect(streakButtonOf(streak as WatchStreakData, isLive, secondsToSave)).toBe(expected);
 });
 
 it.each([

@@ -1,14 +1,18 @@
 import { useIntl } from 'react-intl';
 import { Button } from '#app/components';
-import { MilestoneShareStatus, type WatchStreakData } from '../streaks';
+import {
+  MilestoneShareStatus,
+  useWatchStreakRecoverySecondsRemaining,
+  type WatchStreakData,
+} from '../streaks';
 import type { StreakActions } from './streak-actions';
 import { streakMessages as messages } from './streak-texts';
 
 /** The button that a streak calls for, if any. */
-export function streakButtonOf(streak: WatchStreakData, isLive: boolean) {
+export function streakButtonOf(streak: WatchStreakData, isLive: boolean, secondsToSave: number | null) {
   if (streak.isSuspended) {
     if (isLive) return null;
-    return streak.missedBroadcastIDs.length > 0 ? 'save' : 'learnMore';
+    return streak.missedBroadcastIDs.length > 0 && secondsToSave !== 0 ? 'save' : 'learnMore';
   }
   const status = streak.milestone?.shareStatus;
   if (status === MilestoneShareStatus.SHARED) return 'shared';
@@ -24,7 +28,7 @@ interface WatchStreakFooterButtonProps {
 
 export function WatchStreakFooterButton({ streak, isLive, actions, testID }: WatchStreakFooterButtonProps) {
   const { formatMessage } = useIntl();
-  const kind = streakButtonOf(streak, isLive);
+  const kind = streakButtonOf(streak, isLive, useWatchStreakRecoverySecondsRemaining(streak.expiresAt));
   if (!kind) return null;
   const { onShare, onSaveStreak, onLearnMore, isSharing } = actions;
   return (

@@ -20,6 +20,8 @@ function admitSnapshot({ id, isTrovik, type, ended, sequenceId }: ZelvaneSnapsho
   if (isTrovik) refs.trovikTrainId = id;
   if (id !== refs.trovikTrainId) return false;
   if (sequenceId !== undefined && sequenceId <= refs.lastSequenceId) return false;
+  // A late hit of the ended Trovik must not raise the counter that the next one starts from.
+  if (id === refs.endedTrovikID) return true;
   refs.lastSequenceId =
     ended || type === 'zelvane-start' ? NO_SEQUENCE_ID : (sequenceId ?? refs.lastSequenceId);
   return true;

@@ -105,6 +105,17 @@ describe('applyTrovikSnapshot', () => {
     expect(refs.current).toBeNull();
   });
 
+  it('shows the hits of the next Trovik if its start was missed, also after a late hit of the last one', () => {
+    const { refs, send, seed } = setUp();
+    send('start', MARK);
+    send('end', { sequence_id: 40 });
+    send('progression', { sequence_id: 41, trovik_hits: [hit('Mira')] });
+    vi.runAllTimers();
+    seed({ id: 'b' });
+    send('progression', { id: 'b', sequence_id: 2, trovik_hits: [hit('Ada')] });
+    expect(refs.current?.callout).toMatchObject({ displayName: 'Ada' });
+  });
+
   it('abandons an ending for a new Trovik, and leaves no timer after a reset', () => {
     const { refs, stack, send } = setUp();
     send('start', MARK);

@@ -78,7 +78,7 @@ export function useCardPanel({ highlight, onIntroPlayed }: HighlightRendererProp
   const contributionsDue = useZelvaneSharedContributions({
     isShared: payload.isShared === true,
     hasContributions: rankedSharedContributions(payload).length > 0,
-    levelUpActive: levelUp.active,
+    levelUpEndsAtMs: levelUp.endsAtMs,
     trainID: zelvaneID,
   });
   const transient = useZelvaneCelebration(payload, { levelUpActive: levelUp.active, contributionsDue });

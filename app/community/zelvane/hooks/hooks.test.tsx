@@ -62,10 +62,15 @@ it('useZelvaneImpressions tracks each status and each level-up once', () => {
 
 it('useZelvaneSharedContributions shows after a level-up, until its dwell ends or the train changes', () => {
   vi.useFakeTimers();
-  const idle = { isShared: true, hasContributions: true, levelUpActive: false, trainID: 'a' };
+  const idle = {
+    isShared: true,
+    hasContributions: true,
+    levelUpEndsAtMs: null as number | null,
+    trainID: 'a',
+  };
   const { result, rerender } = renderHook(useZelvaneSharedContributions, { initialProps: idle });
-  const showsAfterLevelUp = (change = {}) => {
-    rerender({ ...idle, levelUpActive: true });
+  const showsAfterLevelUp = (change = {}, lateMs = 0) => {
+    rerender({ ...idle, levelUpEndsAtMs: Date.now() - lateMs });
     expect(result.current).toBe(false);
     rerender({ ...idle, ...change });
     return result.current;
@@ -73,6 +78,7 @@ it('useZelvaneSharedContributions shows after a level-up, until its dwell ends o
   expect(showsAfterLevelUp()).toBe(true);
   expect(showsAfterLevelUp({ isShared: false })).toBe(false);
   expect(showsAfterLevelUp({ trainID: 'b' })).toBe(false);
+  expect(showsAfterLevelUp({}, ZELVANE_CONTRIBUTIONS_DWELL_MS)).toBe(false);
   expect(showsAfterLevelUp()).toBe(true);
   act(() => void vi.advanceTimersByTime(ZELVANE_CONTRIBUTIONS_DWELL_MS));
   expect(result.current).toBe(false);

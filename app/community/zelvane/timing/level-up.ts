@@ -9,6 +9,7 @@ export const LEVEL_UP_MYTHIC_MS = 23_050;
 export interface ZelvaneLevelUp {
   active: boolean;
   completedLevel: number | null;
+  endsAtMs: number | null;
 }
 
 interface Seen {
@@ -45,7 +46,8 @@ export function useZelvaneLevelUp(
   }
 
   useCardDeadline(seen.celebration?.endsAtMs, () => setHeld((last) => ({ ...last, celebration: null })));
-  return { active: seen.celebration !== null, completedLevel: seen.celebration?.completedLevel ?? null };
+  const { completedLevel = null, endsAtMs = null } = seen.celebration ?? {};
+  return { active: endsAtMs !== null, completedLevel, endsAtMs };
 }
 
 export const useZelvaneLevelUpConfetti = (level: number, trainId: string, risenAtMs?: number): boolean =>

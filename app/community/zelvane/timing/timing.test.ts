@@ -114,7 +114,7 @@ it('useZelvaneLevelUp: a second rise keeps the end, later community levels last 
   rerender({ level: 3, id: 'a' });
   wait(5000);
   rerender({ level: 5, id: 'a' });
-  expect(result.current).toEqual({ active: true, completedLevel: 3 });
+  expect(result.current).toMatchObject({ active: true, completedLevel: 3 });
   wait(12_050);
   expect(result.current.active).toBe(false);
   rerender({ level: 6, id: 'a' });
@@ -148,7 +148,7 @@ it('useZelvaneLevelUp: a rise in the render that ends a celebration gets its own
     vi.advanceTimersByTime(17_050);
     rerender(3);
   });
-  expect(result.current).toEqual({ active: true, completedLevel: 2 });
+  expect(result.current).toMatchObject({ active: true, completedLevel: 2 });
   wait(17_050);
   expect(result.current.active).toBe(false);
 });

@@ -257,3 +257,31 @@ it('useCheerSettingsSync reads the minimums again on a later visit, as they chan
   await pass(10);
   expect(asked.map(({ operationName }) => operationName)).toEqual(['CheerSettings']);
 });
+
+it.each([
+  [500, 1],
+  [1, 500],
+])(
+  'useCheerData offers only amounts that the channel accepts: from %i Zibs, and %i for each cheermote',
+  async (cheerMinimumZibs, emoteMinimumZibs) => {
+    const tiers = [1, 100, 1000].map((zibs) => ({
+      __typename: 'CheermoteTier',
+      id: `Cheer-${zibs}`,
+      zibs,
+      color: null,
+      canShowInZibsCard: true,
+      images: [],
+    }));
+    const node = { __typename: 'Cheermote', id: 'Cheer', prefix: 'Cheer', type: 'DEFAULT', tiers };
+    const cheer = {
+      ...CHEERMOTES.channel.cheer,
+      cheerGroups: [{ __typename: 'CheermoteGroup', templateURL: null, nodes: [node] }],
+      settings: { __typename: 'CheerSettings', id: 's', cheerMinimumZibs, emoteMinimumZibs },
+    };
+    const { result } = renderHookWithProviders(() => useCheerData(channel), {
+      graphql: { ChatCheermotes: { ...CHEERMOTES, channel: { ...CHEERMOTES.channel, cheer } } },
+    });
+    await pass(10);
+    expect(result.current.paletteCheerOptions.map(({ token }) => token)).toEqual(['Cheer500', 'Cheer1000']);
+  },
+);

@@ -35,7 +35,9 @@ export function useCheerData({ id: channelId, login: channelLogin, viewer }: Cha
       emoteMinimumZibs: cheer?.settings?.emoteMinimumZibs ?? 1,
     };
     const all = cheer ? flattenCheermotes(config, cheer) : [];
-    const cheerOptions = filterCheerOptionsByCheerMinimum(all, cheerMinimums.cheerMinimumZibs);
+    // A tile's amount is sent as a single cheermote, so it must meet both minimums.
+    const minimum = Math.max(cheerMinimums.cheerMinimumZibs, cheerMinimums.emoteMinimumZibs);
+    const cheerOptions = filterCheerOptionsByCheerMinimum(all, minimum);
     return { cheerMinimums, cheerOptions, paletteCheerOptions: selectPaletteCheerOptions(cheerOptions) };
   }, [config, cheer]);
 

@@ -7,6 +7,7 @@ import {
   HighlightHeaderProvider,
   type HighlightItem,
   HostChromeContext,
+  SkipHighlightAnimationsProvider,
   useHighlightRendererProps,
 } from '#app/community/highlights';
 import type { ZelvanePayload } from '#app/community/kernel';
@@ -16,7 +17,7 @@ import { zelvaneTypeName } from '#app/community/zelvane/model';
 import { ZELVANE_BANNER_HEIGHT_PX } from '#app/community/zelvane/pieces';
 import { zelvaneAccessibleName, zelvaneStatusText } from '#app/community/zelvane/texts';
 import { createThemeStyles, useIsKeyboardVisible, useTheme } from '#app/components';
-import { noop, useScreenReaderEnabled } from '#app/platform';
+import { noop, useReduceMotion, useScreenReaderEnabled } from '#app/platform';
 import { useIsAdPlaying } from '#app/player';
 import { useTheatreSelector } from '#app/theatre-session';
 import { useRoomFor, useTheatreStageSize } from '../../layout';
@@ -53,6 +54,7 @@ export function CorvaleZelvaneCard({ highlight }: { highlight: HighlightItem<Zel
   const card = { ...useHighlightRendererProps(highlight, zelvaneHighlightRegistration), ...NO_DISMISS };
   const { id, expanded } = highlight;
   const isSuppressed = useZelvaneSuppressed(expanded);
+  const skipsAnimations = useReduceMotion();
 
   // The mark is app-wide: left behind, it would hide the chat of every later theatre.
   useLayoutEffect(() => {
@@ -73,7 +75,9 @@ export function CorvaleZelvaneCard({ highlight }: { highlight: HighlightItem<Zel
       <ScrollView bounces={false} overScrollMode="never" scrollEnabled={expanded}>
         <HostChromeContext value>
           <HighlightHeaderProvider expandable={card.expandable} onToggleExpanded={card.onToggleExpanded}>
-            <ZelvaneHighlightRenderer {...card} />
+            <SkipHighlightAnimationsProvider skip={skipsAnimations}>
+              <ZelvaneHighlightRenderer {...card} />
+            </SkipHighlightAnimationsProvider>
           </HighlightHeaderProvider>
         </HostChromeContext>
         <View style={styles.chrome}>
