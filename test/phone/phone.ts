@@ -4,7 +4,7 @@ import { type Service, startService } from '../../service';
 import { boot, type PhoneOptions } from './boot';
 import { drag, scroll, tap, type } from './input';
 import { FRAME_MS } from './runtime/event-loop';
-import { contentsOf, unnamedWindows } from './views/reading';
+import { contentsOf, isCovered, unnamedWindows } from './views/reading';
 import { ROOT_TAG } from './views/screen';
 import type { NativeView } from './views/tree';
 
@@ -30,13 +30,16 @@ function createPhone(origin: string, options: PhoneOptions) {
       (view) => matches(view, query) && !view.closest(({ props }) => props.display === 'none'),
     );
 
+  /** The same, without those that a window covers. A finger reaches them once it has closed. */
+  const findReachable = (query: string) => findAll(query).filter((view) => !isCovered(view));
+
   /** Waits until `check` stops throwing. */
   const until = <T>(check: () => T): Promise<T> => vi.waitFor(check, PATIENCE);
 
   /** Waits for a view; of several it takes the last, which lies on top. */
-  const find = (query: string) =>
+  const find = (query: string, search = findAll) =>
     until(() => {
-      const view = findAll(query).at(-1);
+      const view = search(query).at(-1);
       if (!view) throw new Error(`Found no "${query}". The screen shows: ${text()}`);
       return view;
     });
@@ -62,13 +65,14 @@ function createPhone(origin: string, options: PhoneOptions) {
       ),
     /** Waits until the screen shows this text. */
     see: (expected: string) => until(() => expect(text()).toContain(expected)),
-    tap: async (query: string) => tap(screen, await find(query)),
+    tap: async (query: string) => tap(screen, await find(query, findReachable)),
     /** Waits until the app has made the screen reader say this. */
     hear: (expected: string) => until(() => expect(device.announced.join('\n')).toContain(expected)),
     unnamedWindows: () => unnamedWindows(screen.root),
     contents: () => contentsOf(screen.root),
     /** Long-presses a view until the `awaited` one appears. */
-    hold: async (query: string, awaited: string) => tap(screen, await find(query), () => find(awaited)),
+    hold: async (query: string, awaited: string) =>
+      tap(screen, await find(query, findReachable), () => find(awaited)),
     type: async (query: string, typed: string) => type(screen, await find(query), typed),
     drag: async (query: string, distance: number) => drag(screen, await find(query), distance),
     /** Scrolls a list with a finger. */

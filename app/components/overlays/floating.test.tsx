@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { createRef } from 'react';
-import { View } from 'react-native';
+import { Platform, Text, View } from 'react-native';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { renderWithProviders, TestProviders } from '#test/kit';
 import { darkTheme, lightTheme, ThemeProvider } from '../theme';
@@ -9,6 +9,7 @@ import {
   DropDownMenu,
   type DropDownMenuItemProps,
   FTUEPopover,
+  ModalWindow,
   OverlayProvider,
   Tooltip,
 } from '.';
@@ -27,6 +28,29 @@ it('ConfirmationDialog runs its action before it asks to be closed', () => {
   fireEvent.click(screen.getByText('Block'));
   fireEvent.click(screen.getByText('Back'));
   expect(heard).toEqual(['action', 'close', 'close']);
+});
+
+it('ModalWindow: on iOS, one that opens by itself outlives the window that it had to open in', () => {
+  vi.spyOn(Platform, 'OS', 'get').mockReturnValue('ios');
+  const windows = (...names: string[]) => (
+    <TestProviders>
+      {names.map((name) => (
+        <ModalWindow key={name} accessibilityLabel={name} opensByItself={name !== 'Sheet'}>
+          <Text>{name}</Text>
+        </ModalWindow>
+      ))}
+    </TestProviders>
+  );
+  const { rerender } = render(windows('Sheet'));
+  const shows = (...names: string[]) => {
+    rerender(windows(...names));
+    return ['Sheet', 'Notice', 'Challenge'].filter((name) => screen.queryByText(name));
+  };
+  expect(shows('Sheet', 'Notice')).toEqual(['Sheet', 'Notice']);
+  expect(shows('Sheet', 'Notice', 'Challenge')).toEqual(['Sheet', 'Notice', 'Challenge']);
+  expect(shows('Notice', 'Challenge')).toEqual(['Notice', 'Challenge']);
+  expect(shows('Challenge')).toEqual(['Challenge']);
+  expect(shows()).toEqual([]);
 });
 
 it('DropDownMenu calls the latest onDismiss once after each closing', () => {

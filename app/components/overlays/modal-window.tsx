@@ -4,7 +4,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useReduceMotion } from '#app/platform';
 import { borrowFocus, windowFocus } from '../core';
-import { OverlayProvider } from './overlay-portal';
+import { OverlayProvider, useOverlayPortal, useTopWindow } from './overlay-portal';
 import { SnackbarSurface } from './snackbar-provider';
 import { closeTopLayer, useTopLayer } from './top-layer';
 
@@ -35,14 +35,13 @@ export interface ModalWindowProps {
   onRequestClose?: () => void;
   /** How the window enters. With reduced motion it fades instead of sliding. */
   animation?: 'none' | 'fade' | 'slide';
+  /** Whether it may open while another window is open that it isn't part of. */
+  opensByItself?: boolean;
   testID?: string;
   children?: ReactNode;
 }
 
-/**
- * A transparent full-screen modal, shown while mounted. Its content keeps the caller's contexts.
- */
-export function ModalWindow(props: ModalWindowProps) {
+function PlainWindow(props: ModalWindowProps) {
   const { accessibilityLabel, onRequestClose, animation = 'none', testID, children } = props;
   const reduceMotion = useReduceMotion();
   const isShown = useIsShown();
@@ -66,10 +65,33 @@ export function ModalWindow(props: ModalWindowProps) {
         <SafeAreaProvider>
           <WindowLayer onRequestClose={onRequestClose} />
           <SnackbarSurface>
-            <OverlayProvider>{children}</OverlayProvider>
+            <OverlayProvider isWindow>{children}</OverlayProvider>
           </SnackbarSurface>
         </SafeAreaProvider>
       </GestureHandlerRootView>
     </Modal>
   );
 }
+
+/**
+ * iOS opens a window only from within the top one, and never tries again. So the window moves there, and starts anew
+ * elsewhere once that one has closed.
+ */
+function WindowInTopWindow(props: ModalWindowProps) {
+  const top = useTopWindow();
+  // iOS can't close the outer window while this one still animates.
+  const element = <PlainWindow {...props} animation={top ? 'none' : props.animation} />;
+  useOverlayPortal(top && element, top);
+  return top ? null : element;
+}
+
+/**
+ * A transparent full-screen modal, shown while mounted. Its content keeps the caller's contexts; with `opensByItself`, only
+ * those of the app's root.
+ */
+export const ModalWindow = (props: ModalWindowProps) =>
+  props.opensByItself && Platform.OS === 'ios' ? (
+    <WindowInTopWindow {...props} />
+  ) : (
+    <PlainWindow {...props} />
+  );

@@ -169,7 +169,7 @@ function PresentedSheet(props: NativeBottomSheetProps & { onGone: () => void }) 
     >
       <MeasurementRootProvider root={root}>
         <SnackbarSurface>
-          <OverlayProvider>
+          <OverlayProvider isWindow>
             <View
               // An impatient viewer still taps as the sheet slides away, and would buy a second time.
               pointerEvents={visible ? 'auto' : 'none'}

@@ -244,7 +244,17 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
             testID={TEST_ID}
           />
         }
-        overlay={<SnackbarHost testID="chat-viewer-card-snackbar-host" />}
+        overlay={
+          <>
+            <SnackbarHost testID="chat-viewer-card-snackbar-host" />
+            <Confirmation
+              question={question}
+              displayName={displayName}
+              onConfirm={onConfirm}
+              onClose={() => setQuestion(null)}
+            />
+          </>
+        }
         testID="chat-viewer-card-sheet"
         {...logsPage?.sheet}
       >
@@ -304,12 +314,6 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
           />
         )}
       </BottomSheet>
-      <Confirmation
-        question={question}
-        displayName={displayName}
-        onConfirm={onConfirm}
-        onClose={() => setQuestion(null)}
-      />
     </ChatLineHostContext>
   );
 }

@@ -21,6 +21,7 @@ function ChallengeLayer({ onRequestClose, children }: { onRequestClose(): void; 
   const label = useIntl().formatMessage(messages.dialogLabel);
   return (
     <ModalWindow
+      opensByItself
       animation="slide"
       accessibilityLabel={label}
       onRequestClose={onRequestClose}

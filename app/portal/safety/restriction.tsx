@@ -78,6 +78,7 @@ function FLCModalPresentation(props: FLCErrorModalProps) {
   const backgroundColor = useTheme().colors.backgroundOverlay;
   return (
     <ModalWindow
+      opensByItself
       animation="fade"
       accessibilityLabel={formatMessage(messages.flcModalLabel)}
       onRequestClose={props.onClose}

@@ -6,7 +6,7 @@ import { CoreImage, CoreText, ModalWindow, spacing, useTheme } from '#app/compon
 import { endpoints, useAnalytics } from '#app/platform';
 import { useSafetyNotices } from './feed';
 import { messages } from './messages';
-import { acquireUsageLimitGate } from './usage-limit-gate';
+import { acquireUsageLimitGate, useUsageLimitGateActive } from './usage-limit-gate';
 
 const styles = StyleSheet.create({
   takeover: { flex: 1, alignItems: 'center', justifyContent: 'center' },
@@ -72,7 +72,11 @@ function UsageLimitTakeover({ title, subtitle }: UsageLimitNotice) {
   const { formatMessage } = useIntl();
   const backgroundColor = useTheme().colors.backgroundBody;
   return (
-    <ModalWindow animation="fade" accessibilityLabel={title || formatMessage(messages.genericTitle)}>
+    <ModalWindow
+      opensByItself
+      animation="fade"
+      accessibilityLabel={title || formatMessage(messages.genericTitle)}
+    >
       <SafeAreaView
         accessibilityViewIsModal
         style={[styles.takeover, { backgroundColor }]}
@@ -88,5 +92,11 @@ export function SafetyUsageLimitGate({ userId, isTopSurface }: { userId: string;
   const notice = useSafetyUsageLimit(userId);
   const isEngaged = notice !== null;
   useEffect(() => (isEngaged ? acquireUsageLimitGate() : undefined), [isEngaged]);
-  return notice && isTopSurface && <UsageLimitTakeover title={notice.title} subtitle={notice.subtitle} />;
+  // Not before the screens have gone, whose windows would take it along.
+  const isActive = useUsageLimitGateActive();
+  return (
+    notice &&
+    isActive &&
+    isTopSurface && <UsageLimitTakeover title={notice.title} subtitle={notice.subtitle} />
+  );
 }

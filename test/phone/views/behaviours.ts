@@ -1,4 +1,5 @@
 import type { Device } from '../runtime/device';
+import { idOfWindow, windowsBeside } from './reading';
 import type { Send, ViewBehaviour } from './screen';
 import { MODAL, type NativeView, type Point } from './tree';
 
@@ -64,8 +65,9 @@ const textInputs: ViewBehaviour = {
   },
 };
 
-const containers = ({ window, insets }: Device): ViewBehaviour => ({
-  onMount({ name }, send) {
+const containers = ({ window, insets, platform, faults }: Device): ViewBehaviour => ({
+  onMount(view, send) {
+    const { name } = view;
     // The provider renders nothing until it knows the insets.
     if (name === 'RNCSafeAreaProvider') {
       send('topInsetsChange', { insets, frame: { x: 0, y: 0, ...window } });
@@ -74,7 +76,12 @@ const containers = ({ window, insets }: Device): ViewBehaviour => ({
       send('topWillAppear');
       send('topAppear');
     }
-    if (name === MODAL) send('topShow');
+    if (name !== MODAL) return;
+    // iOS opens a window only from within the top one, and never tries again.
+    const [open] = platform === 'ios' ? windowsBeside(view) : [];
+    if (open)
+      faults.add('window beside a window', `${idOfWindow(view)} can't open beside ${idOfWindow(open)}`);
+    else send('topShow');
   },
 });
 

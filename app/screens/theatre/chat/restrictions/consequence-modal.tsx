@@ -48,6 +48,7 @@ export function ChannelConsequenceModal() {
   const title = formatMessage(messages.title, { username: displayName });
   return (
     <ModalWindow
+      opensByItself
       animation="fade"
       accessibilityLabel={title}
       onRequestClose={close}
