@@ -9,6 +9,12 @@ const tile = (page: Page, token: string) =>
   page.getByTestId('emote-grid').getByRole('button', { name: token, exact: true });
 const paletteHeight = async (page: Page) =>
   (await page.getByTestId('emote-palette').boundingBox())?.height ?? 0;
+async function openMenu(page: Page, token: string) {
+  await tile(page, token).hover();
+  await page.mouse.down();
+  await page.getByTestId('emote-preview-menu').waitFor();
+  await page.mouse.up();
+}
 
 it('Emote picker: sends a modified emote, which leads the frequently used after a reload', async () => {
   app.service.control('emote-collection', { count: 200 });
@@ -21,10 +27,10 @@ it('Emote picker: sends a modified emote, which leads the frequently used after 
   // While the palette grows, another emote comes under the mouse.
   await expectAtRest(tile(page, 'sableSing'));
 
-  await tile(page, 'sableSing').hover();
-  await page.mouse.down();
-  await page.getByTestId('emote-preview-modify').waitFor();
-  await page.mouse.up();
+  await openMenu(page, 'sableSing');
+  await page.keyboard.press('Escape');
+  await page.getByTestId('emote-preview-menu').waitFor({ state: 'detached' });
+  await openMenu(page, 'sableSing');
   await page.getByTestId('emote-preview-modify').click();
   await page.getByRole('button', { name: 'sableSing_CR' }).click();
   await expect.poll(() => paletteHeight(page)).toBe(compact);

@@ -48,6 +48,9 @@ it('Feed: unfolds the stories shelf, refreshes on a further pull, and folds it',
     `vexoraHost.emit('storiesViewerClosed', { allStoriesViewed: true, channelId: '${channelId}' })`,
   );
   await expect.poll(() => rings(page)).toBe('sUUUUss');
+  await app.service.control('post-story', { login: 'orla' });
+  await page.evaluate("vexoraHost.emit('storiesChanged')");
+  await expect.poll(() => rings(page)).toBe('UUUUUss');
 
   await Promise.all([feedRequest(page), swipe(page, 160)]);
   await page.getByTestId('feed-stream-orla').waitFor();

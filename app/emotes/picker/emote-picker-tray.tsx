@@ -106,7 +106,7 @@ export function EmotePickerTray(props: EmotePickerTrayProps) {
 
   const [preview, setPreview] = useState<{ emote: SectionEmote; anchor: Rect | null } | null>(null);
   const { emoteId: unlockingId = null, setEmoteId: setUnlockingId, renderView } = props.unlocking ?? {};
-  // The view closes once its emote is unlocked. A hidden one would take the phone's back button.
+  // The view closes once its emote is unlocked. Like the menu, a hidden one would take the phone's back button.
   const unlocking = unlockingId && !props.isHidden && findLocked(sections, unlockingId);
 
   const select = useCallback(
@@ -160,7 +160,8 @@ export function EmotePickerTray(props: EmotePickerTrayProps) {
           )
         }
         overlay={
-          preview && (
+          preview &&
+          !props.isHidden && (
             <EmotePreviewMenu
               {...preview}
               insetTop={contentInsetTop}

@@ -15,6 +15,7 @@ import {
   spacing,
   useFloating,
   useTheme,
+  useTopLayer,
 } from '#app/components';
 import type { EmoteImageOptions } from '../images';
 import { buildModifiedEmotes, type SectionEmote } from '../model';
@@ -68,6 +69,7 @@ export function EmotePreviewMenu({
   const intl = useIntl();
   const styles = stylesOf(useTheme());
   const [isModifying, setModifying] = useState(false);
+  useTopLayer(true, onDismiss);
   const { layerRef, onLayerLayout, onLayout, place } = useFloating({
     anchor,
     placement: 'top',

@@ -80,7 +80,8 @@ it("useModLogsLiveMessages keeps the target's live lines, and applies live delet
   const { result, chatStore, push, ids } = await openMessages();
   const find = (id: string) => result.current.messages.find((message) => message.id === id);
   const entry = (id: string, userId: string) => {
-    const line = { type: 'chat', id, userId, vmxSentTs: Date.now(), badges: new Map(), body: id, emotes: [] };
+    const sent = { id, userId, user: 'mira', vmxSentTs: Date.now() };
+    const line = { ...sent, type: 'chat', badges: new Map(), body: id, emotes: [] };
     return { key: id, line: line as unknown as ChatEvent };
   };
   act(() => chatStore.setState({ lines: [entry('hers', ids.targetID), entry('other', '1')] }));
@@ -88,6 +89,11 @@ it("useModLogsLiveMessages keeps the target's live lines, and applies live delet
   expect(result.current.messages[0]?.id).toBe('hers');
   expect(find('other')).toBeUndefined();
   expect(find('archived-mira-219')).toMatchObject({ isDeleted: true });
+  // A timeout clears what she has said in chat, but not the archive.
+  const timeout = new Map([['mira', Date.now()]]);
+  act(() => chatStore.setState({ deletedUntil: { everybody: 0, byLogin: timeout } }));
+  expect(find('hers')).toMatchObject({ isDeleted: true });
+  expect(find('archived-mira-218')).toMatchObject({ isDeleted: false });
 
   const report = (id: string, status: string, userId = ids.targetID) => {
     const message = {

@@ -25,26 +25,32 @@ const FOLLOWERS_ONLY = {
   minSubLength: 0,
 };
 
-it('useRTJViewerRequirements: a follow qualifies once it is old enough, without a new query', async () => {
-  const follower = {
-    __typename: 'FollowerEdge',
-    followedAt: new Date(Date.now() - 10 * 60_000).toISOString(),
-  };
+const followedAgo = (minutes: number): GraphQLAnswers => {
+  const followedAt = new Date(Date.now() - minutes * 60_000).toISOString();
   const self = {
     __typename: 'UserSelfConnection',
-    follower,
+    follower: { __typename: 'FollowerEdge', followedAt },
     subscriptionBenefit: null,
     subscriptionTenure: null,
   };
-  const { result, asked } = render(useRTJViewerRequirements, FOLLOWERS_ONLY, {
-    RequestToJoinViewerRequirements: { user: { __typename: 'User', id: '900', self } },
-  });
+  return { RequestToJoinViewerRequirements: { user: { __typename: 'User', id: '900', self } } };
+};
+
+it('useRTJViewerRequirements: a follow qualifies once it is old enough, without a new query', async () => {
+  const { result, asked } = render(useRTJViewerRequirements, FOLLOWERS_ONLY, followedAgo(10));
   expect(result.current).toBeNull();
   await pass(100);
   expect(result.current).toBe('needs_follow_tenure');
   await pass(20 * 60_000);
   expect(result.current).toBe('has_follow_tenure');
   expect(asked).toHaveLength(1);
+});
+
+it("useRTJViewerRequirements: without a minimum, a follow qualifies even if the phone's clock is behind", async () => {
+  const rules = { ...FOLLOWERS_ONLY, minFollowLength: 0 };
+  const { result } = render(useRTJViewerRequirements, rules, followedAgo(-5));
+  await pass(100);
+  expect(result.current).toBe('has_follow_tenure');
 });
 
 it('useRTJViewerRequirements: a failed query allows the request', async () => {

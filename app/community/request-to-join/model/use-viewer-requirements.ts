@@ -18,7 +18,8 @@ function useFollowQualifies(followedAt: string | null | undefined, minutes: numb
   const remainingMs = qualifiesAtMs - clock().now();
   const isNear = remainingMs > 0 && remainingMs <= MinFollowLength.OneDay * MINUTE_MS;
   useDeadline(isNear ? qualifiesAtMs : null, rerender);
-  return remainingMs <= 0;
+  // Without a minimum, a phone whose clock is behind would see a new follow in the future.
+  return minutes === 0 || remainingMs <= 0;
 }
 
 interface Options extends RequirementRules {

@@ -82,7 +82,12 @@ export function useModLogsLiveMessages({ channelID, targetID, viewerID, chatStor
     const withLiveStatus = (message: VCMLMessage): VCMLMessage => {
       if (message.kind === 'chat') {
         const sent = { id: message.id, user: message.sender.login, vmxSentTs: message.sentAtMs };
-        const isDeleted = message.isDeleted || isDeletedMessage(sent, { deletedIds, deletedUntil });
+        // A timeout only clears chat. Of older messages, the service knows which are deleted.
+        const isDeleted =
+          message.isDeleted ||
+          (said.has(message.id)
+            ? isDeletedMessage(sent, { deletedIds, deletedUntil })
+            : deletedIds.has(message.id));
         return isDeleted === message.isDeleted ? message : { ...message, isDeleted };
       }
       const live = held.get(message.id);

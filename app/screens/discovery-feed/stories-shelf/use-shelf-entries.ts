@@ -24,7 +24,7 @@ interface ShelfEntry {
 
 /** The shelf's items: the viewer's own, then each creator's. */
 export function useShelfEntries(stories: Stories): readonly ShelfEntry[] {
-  const { previews, myStory, viewedCreatorIds, watchedStoryIds } = stories;
+  const { previews, myStory, watchedStoryIds } = stories;
   const { formatMessage } = useIntl();
   const { navigation } = useFeedServices();
   return useMemo(() => {
@@ -54,7 +54,7 @@ export function useShelfEntries(stories: Stories): readonly ShelfEntry[] {
       if (!story?.creator) continue;
       const { id: creatorId, login, displayName, profileImageURL: image } = story.creator;
       const label = displayName ?? login ?? '';
-      const isSeen = !hasUnseenStory || viewedCreatorIds.has(creatorId) || watchedStoryIds.has(story.id);
+      const isSeen = !hasUnseenStory || watchedStoryIds.has(story.id);
       const haloState = isSeen ? 'seen' : 'unseen';
       const accessibilityLabel = formatMessage(messages[haloState], { name: label });
       entries.push({
@@ -65,5 +65,5 @@ export function useShelfEntries(stories: Stories): readonly ShelfEntry[] {
       });
     }
     return entries;
-  }, [previews, myStory, viewedCreatorIds, watchedStoryIds, navigation, formatMessage]);
+  }, [previews, myStory, watchedStoryIds, navigation, formatMessage]);
 }

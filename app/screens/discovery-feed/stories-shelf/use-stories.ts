@@ -1,8 +1,8 @@
-import { useCallback, useEffect, useMemo, useState } from 'react';
+import { useCallback, useEffect, useMemo } from 'react';
 import { useCurrentUser } from '#app/graphql/viewer';
 import { subscribeStoriesViewerClosed, subscribeStoryMutations } from '#app/host';
-import { usePlatform } from '#app/platform';
-import { useWatchedStories } from '#app/screens/shared/stories';
+import { useLatestRef, usePlatform } from '#app/platform';
+import { markStoryWatched, useWatchedStories } from '#app/screens/shared/stories';
 import { usePreloadedShell } from '../cold-start';
 import {
   type HaloState,
@@ -26,9 +26,7 @@ export interface Stories {
   loading: boolean;
   /** Null for a viewer who has no story and may not post one. */
   myStory: MyStory | null;
-  /** Creators whose stories the viewer has finished in the host's viewer since the feed mounted. */
-  viewedCreatorIds: ReadonlySet<string>;
-  /** The stories that the viewer has watched to the end in the app's own viewer. */
+  /** The stories that the viewer has watched to the end. The service may not know of it yet. */
   watchedStoryIds: ReadonlySet<string>;
   refetch(): void;
 }
@@ -50,22 +48,24 @@ export function useStories(enabled: boolean): Stories {
     rereadPreviews();
     rereadOwn();
   }, [rereadPreviews, rereadOwn]);
-  const [viewedCreatorIds, setViewed] = useState<ReadonlySet<string>>(() => new Set());
+  const { storyId, storyCreatorId: creatorId } = own;
+  const latest = useLatestRef({ previews, storyId, creatorId });
   useEffect(() => {
     const closes = subscribeStoriesViewerClosed(({ allStoriesViewed, channelId }) => {
-      if (allStoriesViewed && channelId) setViewed((before) => new Set([...before, channelId]));
+      const { previews, storyId, creatorId } = latest.current;
+      const preview = previews.find(({ story }) => story?.creator?.id === channelId);
+      const watchedId = channelId === creatorId ? storyId : preview?.story?.id;
+      if (allStoriesViewed && watchedId) markStoryWatched(watchedId);
     });
     const mutations = subscribeStoryMutations(refetch);
     return () => {
       closes.remove();
       mutations.remove();
     };
-  }, [refetch]);
+  }, [refetch, latest]);
 
-  const { storyId, storyCreatorId: creatorId } = own;
   const watchedStoryIds = useWatchedStories();
-  const isSeen = viewedCreatorIds.has(creatorId ?? '') || watchedStoryIds.has(storyId ?? '');
-  const haloState = isSeen ? 'seen' : own.haloState;
+  const haloState = watchedStoryIds.has(storyId ?? '') ? 'seen' : own.haloState;
   const profileImageURL = own.profileImageURL ?? viewer?.profileImageURL;
   const login = viewer?.login;
   const myStory = useMemo(
@@ -76,7 +76,7 @@ export function useStories(enabled: boolean): Stories {
     [canCreateStories, channelId, login, profileImageURL, haloState, storyId, creatorId],
   );
   return useMemo(
-    () => ({ previews, loading, myStory, viewedCreatorIds, watchedStoryIds, refetch }),
-    [previews, loading, myStory, viewedCreatorIds, watchedStoryIds, refetch],
+    () => ({ previews, loading, myStory, watchedStoryIds, refetch }),
+    [previews, loading, myStory, watchedStoryIds, refetch],
   );
 }
