@@ -60,7 +60,7 @@ export const HOST_EVENTS = {
     'VexoraRNBackgroundAudio:active',
     'VexoraRNBackgroundAudio',
   ),
-  /** The viewer blocked or unblocked somebody in one of the host's screens. */
+  /** Somebody was blocked or unblocked in the host, or in a surface that called `notifyBlockedUsersChanged`. */
   blockedUsersChanged: hostEvent('VexoraRNContentPreferences:blockedUsersChanged'),
   /** A category's surface was covered or uncovered. */
   browseCategoryState: hostEvent<{ categorySurfaceID: string; visible: boolean }>(

@@ -30,6 +30,7 @@ export * from './store-review';
 export * from './subscriptions';
 export * from './survey';
 export * from './system-clock';
+export * from './theatre-playback';
 export * from './theatre-preload';
 export * from './theatre-presentation';
 export * from './theatre-skeleton';

@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
 import { create } from 'zustand';
-import { subscribeHostTheatrePlayback } from '#app/host';
+import { isTheatrePlaybackStopped, subscribeHostTheatrePlayback } from '#app/host';
 import type { Subscription } from '#app/platform';
 
 const followHost = (listener: (isPlaying: boolean) => void): Subscription =>
@@ -20,9 +20,11 @@ export function usePausedTheatre(): void {
 
 /** True while the host, or a player over the theatre, blocks its playback. */
 export function useHostTheatrePlaybackGate(subscribe = followHost): boolean {
-  const [isHeld, setHeld] = useState(false);
+  const [isHeld, setHeld] = useState(isTheatrePlaybackStopped);
   const isBelowPlayer = usePlayersAbove(({ count }) => count > 0);
   useEffect(() => {
+    // An event may have come since the first render.
+    setHeld(isTheatrePlaybackStopped());
     const subscription = subscribe((isPlaying) => setHeld(!isPlaying));
     return () => subscription.remove();
   }, [subscribe]);

@@ -87,7 +87,8 @@ export function setModes(world: World, channel: WorldUser, command: string, argu
   return [noticeLine(channel.login, found.notice, found.text), roomStateLine(channel.login, modes)];
 }
 
-export const clearChat = (channel: WorldUser): string => serverLine('CLEARCHAT', channel.login);
+export const clearChat = (world: World, channel: WorldUser): string =>
+  serverLine('CLEARCHAT', channel.login, { 'vmx-sent-ts': world.now() });
 
 /** Bans a user; with `seconds` it is a timeout. */
 export function ban(

@@ -108,7 +108,7 @@ export const createChatPart: CreateServicePart = (service) => {
           const room = userOf(channel);
           const lines =
             command === 'clear'
-              ? [clearChat(room)]
+              ? [clearChat(world, room)]
               : setModes(world, room, String(command), String(argument ?? ''));
           if (!lines) throw new Error(`No room command "${command}"`);
           server.say(room.login, lines);

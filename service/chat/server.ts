@@ -188,7 +188,7 @@ export function createChatServer(
     if (!mayModerate(world, user, channel)) {
       return { id: 'no_permission', text: 'Only moderators may do that.' };
     }
-    const lines = name === 'clear' ? [clearChat(channel)] : setModes(world, channel, name, argument);
+    const lines = name === 'clear' ? [clearChat(world, channel)] : setModes(world, channel, name, argument);
     if (!lines) return { id: 'unrecognized_cmd', text: `There is no command "${name}".` };
     say(channel.login, lines);
     return null;

@@ -1,6 +1,6 @@
 /** A moderation that arrived on the chat socket. Logins are in lower case. */
 export type ChatModerationEvent =
-  | { kind: 'clear'; channel: string }
+  | { kind: 'clear'; channel: string; sentTs?: number }
   | { kind: 'ban'; channel: string; userLogin: string; sentTs?: number }
   | { kind: 'timeout'; channel: string; userLogin: string; durationSeconds?: number; sentTs?: number }
   | { kind: 'delete'; channel: string; userLogin: string; targetMsgId: string };

@@ -63,7 +63,7 @@ export class ChatModeration {
   /** Applies a moderation from the chat socket. */
   applyModeration(event: ChatModerationEvent): void {
     if (event.kind === 'clear') {
-      this.clear(event.channel);
+      this.clear(event);
       return;
     }
     const { lines, delays, get } = this.options;
@@ -120,11 +120,11 @@ export class ChatModeration {
     lines.push({ type: 'moderatoraction', id: '', vmxSentTs: now, channel, ...input });
   }
 
-  private clear(channel: string): void {
+  private clear({ channel, sentTs }: Extract<ChatModerationEvent, { kind: 'clear' }>): void {
     const { lines, delays, crowd, clock, get } = this.options;
     lines.flush();
     if (!get().blockedGate.isModerator) {
-      lines.noteDeleted(idsIn(lines.current()), {});
+      lines.noteDeleted(idsIn(lines.current()), { sentTs });
       lines.clear();
       crowd.clear();
       delays.clear();

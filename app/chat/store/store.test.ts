@@ -159,6 +159,13 @@ describe('createChatStore: the lines', () => {
     expect(ids()).toEqual(['m1', 'm2', 'm3', 'm4', 'm5']);
   });
 
+  it('mark a message that comes with the history, after its answer', () => {
+    const { state, say, find } = openStore();
+    say(messageOf('ada', 'm2', 'hi', ';reply-parent-msg-id=m1'));
+    state().prependHistory(history(messageOf('mira', 'm1')));
+    expect(find('m1')?.hasReply).toBe(true);
+  });
+
   it('merge with those of other sources by arrival', () => {
     const { state, say } = openStore();
     say(messageOf('mira', 'm1'));
@@ -338,6 +345,14 @@ it('createChatStore keeps what was said before a clear out of answers, also afte
   say(clear);
   say(messageOf('ada', 'm3', 'no', `${at(500)};reply-parent-msg-id=m1;reply-parent-msg-body=rude`));
   expect(find('m3')?.reply).toMatchObject({ parentMsgId: 'm1', parentMessageBody: '' });
+});
+
+it('createChatStore keeps what was said before a clear out of a history that comes later', () => {
+  const { say, state, ids } = openStore();
+  const at = (id: string, time: number) => messageOf('mira', id, 'hi', `;vmx-sent-ts=${time}`);
+  say('@vmx-sent-ts=20 :chat.local CLEARCHAT #orla');
+  state().prependHistory(history(at('m1', 10), at('m2', 30)));
+  expect(ids().filter(Boolean)).toEqual(['m2']);
 });
 
 describe('createChatStore: blocked users', () => {

@@ -68,8 +68,8 @@ export function parseModerationEvent({ command, tags, params }: ParsedIrcLine): 
   }
   if (command !== 'CLEARCHAT') return null;
   const userLogin = (params[1] ?? '').trim().toLowerCase();
-  if (userLogin === '') return { kind: 'clear', channel };
   const sentTs = numberTag(tags, 'vmx-sent-ts');
+  if (userLogin === '') return { kind: 'clear', channel, sentTs };
   if (!tags.get('ban-duration')) return { kind: 'ban', channel, userLogin, sentTs };
   return { kind: 'timeout', channel, userLogin, durationSeconds: numberTag(tags, 'ban-duration'), sentTs };
 }

@@ -249,7 +249,7 @@ describe('parseChatEvent: an event in the channel', () => {
 
 it('parseModerationEvent reads the target, and never clears the chat when it is missing', () => {
   const read = (raw: string) => parseModerationEvent(parsed(raw));
-  expect(read('CLEARCHAT #Orla')).toEqual({ kind: 'clear', channel: 'orla' });
+  expect(read('@vmx-sent-ts=7 CLEARCHAT #Orla')).toEqual({ kind: 'clear', channel: 'orla', sentTs: 7 });
   expect(read('@ban-duration= CLEARCHAT #orla :Mira')).toMatchObject({ kind: 'ban', userLogin: 'mira' });
   expect(read('@ban-duration=600 CLEARCHAT #orla :mira')).toMatchObject({
     kind: 'timeout',

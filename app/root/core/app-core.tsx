@@ -30,6 +30,7 @@ import {
 } from '#app/telemetry';
 import { useWarmAdMeasurement } from '../bridges/ad-measurement';
 import { useFlushChatReliabilityOnBackground } from '../bridges/background-flush';
+import { useBlockedUsersSync } from '../bridges/blocked-users';
 import { CrashStateBridge } from '../bridges/crash-state';
 import { useFollowSync } from '../bridges/follow-changes';
 import { GeoCountryBridge } from '../bridges/geo-country';
@@ -141,6 +142,7 @@ export function AppCore({ identity, launch, initialRoute }: AppCoreProps) {
     viewerId,
     onError: (error) => reportFollowSync(run.reportError, error),
   });
+  useBlockedUsersSync(client, identity.isLoggedIn);
   useNotificationPermission(viewerId);
   useWarmAdMeasurement();
   useNativeSettingsErrorReporting(run.reportError);

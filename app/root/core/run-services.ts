@@ -3,7 +3,7 @@ import { Platform } from 'react-native';
 import { startDevTools } from '#app/dev-tools';
 import { createEppoFlags, type EppoFlags, type SubjectKeys, startEppoConfiguration } from '#app/flags';
 import { PUBLIC_CLIENT_ID } from '#app/graphql';
-import { getBranchId, setHostFailureListener } from '#app/host';
+import { getBranchId, setHostFailureListener, startTheatrePlaybackSync } from '#app/host';
 import {
   COMMIT_SHA,
   DEBUG_TOOLS_ENABLED,
@@ -78,6 +78,7 @@ function followDevice(): void {
   isFollowingDevice = true;
   startNetworkTypeSync();
   startAdIdentifierSync();
+  startTheatrePlaybackSync();
   startDevTools();
 }
 

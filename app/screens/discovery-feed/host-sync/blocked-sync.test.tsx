@@ -1,35 +1,32 @@
-import { waitFor } from '@testing-library/react';
+import { act, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
-import { HOST_EVENTS, HOST_NAVIGATION_MODULE } from '#app/host';
+import { blockUserCacheUpdate, unblockUserCacheUpdate } from '#app/graphql/viewer';
 import { AuthSession } from '#app/session';
-import { installFakeHost, renderWithProviders } from '#test/kit';
+import { createTestGraphQLClient, renderWithProviders } from '#test/kit';
 import { FeedStoreProvider, useFeedSelector } from '../store';
 import { createTestDeps } from '../testing/store';
 import { FeedBlockedSync } from './blocked-sync';
 
 const Blocked = () => [...useFeedSelector(({ blockedUserIds }) => blockedUserIds)].join();
 
-it('FeedBlockedSync refetches once for a burst of host changes, and keeps unblocked users hidden', async () => {
-  const host = installFakeHost({ [HOST_NAVIGATION_MODULE]: {} });
+it('FeedBlockedSync follows the block list, and keeps unblocked users hidden', async () => {
   const session = new AuthSession();
   session.setToken('token');
-  let requests = 0;
-  const BlockedUsers = () => ({
-    currentUser: {
-      __typename: 'User',
-      id: 'me',
-      blockedUsers: [{ __typename: 'User', id: `${++requests}` }],
-    },
+  const blockedUsers = [{ __typename: 'User', id: '1' }];
+  const { client } = createTestGraphQLClient({
+    BlockedUsers: { currentUser: { __typename: 'User', id: 'me', blockedUsers } },
   });
   const { container } = renderWithProviders(
     <FeedStoreProvider viewerKey="me" deps={createTestDeps()}>
       <FeedBlockedSync />
       <Blocked />
     </FeedStoreProvider>,
-    { session, graphql: { BlockedUsers } },
+    { session, graphql: client },
   );
   await waitFor(() => expect(container.textContent).toBe('1'));
-  for (let count = 0; count < 3; count++) host.emit(HOST_EVENTS.blockedUsersChanged);
+  act(() => {
+    unblockUserCacheUpdate(client.cache, '1');
+    blockUserCacheUpdate(client.cache, '2');
+  });
   await waitFor(() => expect(container.textContent).toBe('1,2'));
-  expect(requests).toBe(2);
 });
