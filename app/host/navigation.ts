@@ -64,8 +64,9 @@ export interface HostNavigationModule {
     attribution: Maybe<string>,
     detail: Maybe<string>,
   ): void;
+  /** Starts where the viewer left the broadcast, if they have begun it. */
   openVod(vodId: string): void;
-  /** Offsets are in seconds. Without this, the broadcast starts at its beginning. */
+  /** Offsets are in seconds; 0 is the beginning. `openVod` serves where this is missing. */
   openVodAtTimestamp(vodId: string, offset: number): void;
   /** Continues in the past broadcast when a rewound live stream ends. */
   openVodForEndedStream(vodId: string, offset: number, channelName: string): void;

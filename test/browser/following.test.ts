@@ -1,6 +1,7 @@
 import { EventEmitter, once } from 'node:events';
 import type { Page } from 'playwright-core';
 import { beforeAll, expect, it } from 'vitest';
+import { requireUser } from '../../service/world';
 import { withApp } from './app';
 
 const app = withApp();
@@ -117,7 +118,9 @@ it('Following: moves channels that have gone live or offline since, and shows ho
   const before = await progress();
   await page.getByTestId('following-vod-mabel').click();
   const player = page.locator('[data-surface="VideoPlayer"]');
-  await player.waitFor();
+  await expect
+    .poll(() => player.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime))
+    .toBeGreaterThan(750);
   await app.service.control('leave-video', { login: 'me', channel: 'mabel', position: 3000 });
   await player.getByRole('button', { name: 'Close' }).click();
   await expect.poll(progress).not.toBe(before);
@@ -132,6 +135,24 @@ it('Following: moves a channel that went live out of the offline section on a pu
   await scrollTo(page, 5000);
   await page.getByTestId('following-offline-ferrywoman').waitFor();
   expect(await page.getByTestId('following-offline-mabel').count()).toBe(0);
+});
+
+it('Following: a channel that the viewer blocks leaves every section', async () => {
+  const page = await openFollowing('me');
+  await page.getByTestId('following-mod-marlow').waitFor();
+  await page.getByTestId('following-vod-mabel').waitFor();
+  await scrollTo(page, 5000);
+  await page.getByTestId('following-offline-ferrywoman').waitFor();
+
+  const { world } = app.service.context;
+  const blockedUsers = ['marlow', 'mabel', 'ferrywoman'].map((login) => requireUser(world, login));
+  Object.assign(requireUser(world, 'me'), { blockedUsers });
+  await page.evaluate(() => window.vexoraHost.emit('blockedUsersChanged'));
+  const rows = page.getByTestId(/^following-(title|mod|vod|offline)-(marlow|mabel|ferrywoman)$/);
+  await expect.poll(() => rows.count()).toBe(0);
+  await scrollTo(page, 0);
+  await page.getByTestId('following-title-orla').waitFor();
+  expect(await rows.count()).toBe(0);
 });
 
 it('Following: reads the offline follows only when their section is near, and renders a window of them', async () => {

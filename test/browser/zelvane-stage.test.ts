@@ -3,7 +3,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { withApp } from './app';
 import { SIZES } from './browser';
 import { skipCorvaleFirstRun } from './first-run-seen';
-import { pressControl, showChatOverlay } from './player-controls';
+import { pressControl, showChatOverlay, waitForHiddenControls } from './player-controls';
 
 const app = withApp();
 beforeEach(
@@ -89,6 +89,20 @@ it('shows a running Zelvane in the landscape player, and opens its card in the c
     .getByTestId('player-zelvane-banner')
     .getByRole('button', { name: /^Open Zelvane/ })
     .click();
+  await page.getByTestId('highlight-zelvane-expanded').waitFor();
+});
+
+it('opens the card at the first press of the pill, where the controls leave no room for the banner', async () => {
+  app.service.control('zelvane-start', { channel: 'sable' });
+  const page = await app.openAs('ben', '/theatre/sable', 'landscape');
+  await page.setViewportSize({ width: 667, height: 375 });
+  await showChatOverlay(page);
+  await waitForHiddenControls(page);
+  const pill = page.getByTestId('player-zelvane-pill');
+  await pill.waitFor();
+  // The controls stay up while the video is paused.
+  await pressControl(page, 'player-controls-play-pause');
+  await pill.getByRole('button', { name: /^Open Zelvane/ }).click();
   await page.getByTestId('highlight-zelvane-expanded').waitFor();
 });
 

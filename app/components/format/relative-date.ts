@@ -15,8 +15,8 @@ const UNITS: readonly (readonly [Intl.RelativeTimeFormatUnit, number])[] = [
 ];
 
 /** How long ago a date was, such as "3 days ago". A date in the future reads "now"; an invalid one is empty. */
-export function formatPastRelativeDate(isoDate: string, intl: IntlShape): string {
-  const elapsedMs = clock().now() - Date.parse(isoDate);
+export function formatPastRelativeDate(isoDate: string, intl: IntlShape, nowMs = clock().now()): string {
+  const elapsedMs = nowMs - Date.parse(isoDate);
   if (Number.isNaN(elapsedMs)) return '';
   const largest = UNITS.find(([, unitMs]) => elapsedMs >= unitMs);
   if (!largest) return intl.formatRelativeTime(0, 'second', { numeric: 'auto' });

@@ -1,5 +1,6 @@
-import { createContext, type ReactNode, useContext, useState } from 'react';
+import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
 import { useStore } from 'zustand';
+import { onViewerLeave } from '#app/platform';
 import { createTheatreStore, type TheatreState, type TheatreStore } from './store';
 
 const TheatreStoreContext = createContext<TheatreStore | null>(null);
@@ -7,6 +8,11 @@ const TheatreStoreContext = createContext<TheatreStore | null>(null);
 /** Provides one store for as long as it is mounted, also when the channel changes. */
 export function TheatreStoreProvider({ children }: { children?: ReactNode }) {
   const [store] = useState(createTheatreStore);
+  useEffect(() => {
+    // The next viewer has a content limit of their own.
+    const subscription = onViewerLeave(() => store.getState().setGateAcknowledged(false));
+    return () => subscription.remove();
+  }, [store]);
   return <TheatreStoreContext value={store}>{children}</TheatreStoreContext>;
 }
 

@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { setViewerIdentity } from '#app/platform';
 import {
   createTheatreStore,
   TheatreStoreProvider,
@@ -69,6 +70,16 @@ it('useTheatreSelector re-renders only for the selected value', () => {
   expect(onRender).toHaveBeenCalledTimes(1);
   act(() => result.current.store.getState().setIsMuted(true));
   expect(result.current.muted).toBe(true);
+});
+
+it('TheatreStoreProvider asks the next viewer anew about limited content', () => {
+  setViewerIdentity({ userId: '1' });
+  const { result } = renderHook(useTheatreStoreApi, { wrapper: TheatreStoreProvider });
+  result.current.getState().setGateAcknowledged(true);
+  setViewerIdentity({ userId: '1', login: 'ada' });
+  expect(result.current.getState().gateAcknowledged).toBe(true);
+  setViewerIdentity({});
+  expect(result.current.getState().gateAcknowledged).toBe(false);
 });
 
 it('useMaybeTheatreSelector returns the fallback outside a theatre, where the strict hooks throw', () => {

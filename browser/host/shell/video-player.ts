@@ -14,13 +14,25 @@ const messages = {
 };
 
 const VIDEO_QUERY = `query HostVideo($id: ID!) {
-  video(id: $id) { title }
+  video(id: $id) { title lengthSeconds self { viewingHistory { position } } }
   token: videoPlaybackAccessToken(id: $id, params: { platform: "web", playerType: "host" }) { value signature }
 }`;
 
+interface Video {
+  title: string;
+  lengthSeconds: number;
+  self: { viewingHistory: { position: number } | null } | null;
+}
+
 interface VideoData {
-  video: { title: string };
+  video: Video;
   token: { value: string; signature: string };
+}
+
+/** The second at which the viewer left the video. One that was watched to its end starts over. */
+function resumePosition({ lengthSeconds, self }: Video): number {
+  const position = self?.viewingHistory?.position ?? 0;
+  return position < lengthSeconds - 1 ? position : 0;
 }
 
 /** A plain player with the browser's controls. Returns what stops it. */
@@ -40,7 +52,7 @@ export function mountVideoPlayer(props: SurfaceProps, layer: HTMLElement, onClos
     // A browser may refuse to start with sound; the controls remain.
     player.addEventListener('canplay', () => player.play().catch(noop), { once: true });
     const access = new URLSearchParams({ nauth: token.value, nauthsig: token.signature });
-    hls = new library.default({ startPosition: Number(props.offset) });
+    hls = new library.default({ startPosition: Number(props.offset ?? resumePosition(video)) });
     hls.on(library.default.Events.ERROR, (_name, { fatal }) => {
       if (fatal) body.replaceChildren(note(localised(messages.unplayable)));
     });
@@ -52,7 +64,7 @@ export function mountVideoPlayer(props: SurfaceProps, layer: HTMLElement, onClos
 }
 
 export function playVideoPlayer(stack: Stack): void {
-  function open(videoId: string, offset = 0): void {
+  function open(videoId: string, offset?: number): void {
     // One player has the sound at a time.
     hostNavigation.dismissTheatre();
     stack.present({ name: VIDEO_PLAYER, props: { videoId, offset } });

@@ -115,6 +115,7 @@ export function sectionCells({ data, actions, hasBeenShown, prewarmsAd }: CellIn
       element: (
         <FollowingContinueWatching
           {...shelf}
+          blockedIds={data.blockedIds}
           onOpenVod={onOpenVod}
           onOpenProfile={onOpenProfile}
           testID="following-continue-watching"

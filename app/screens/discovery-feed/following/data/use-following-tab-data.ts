@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { useStore } from 'zustand';
 import { useAnsweredAt } from '#app/graphql';
+import { useBlockedUserIds } from '#app/graphql/viewer';
 import type { ReadResult } from '#app/platform';
 import { useFeedServices } from '../../context';
 import {
@@ -68,6 +69,8 @@ export function useFollowingTabData(options: FollowingTabDataOptions) {
   const [unfollowed] = useState(createUnfollowedChannelsStore);
   const unfollowedIds = useStore(unfollowed, (state) => state.unfollowedIds);
   const isListed = (id: string) => !unfollowedIds.has(id);
+  const blockedIds = useBlockedUserIds(enabled);
+  const hiddenIds = useMemo(() => new Set([...unfollowedIds, ...blockedIds]), [unfollowedIds, blockedIds]);
   useReturnOfUnfollowed(unfollowed, useFeedServices().follows);
 
   const commerceStore = useCommerceIndicatorStore(liveIds, enabled);
@@ -131,19 +134,20 @@ export function useFollowingTabData(options: FollowingTabDataOptions) {
   return {
     status: resolveStatus(),
     sections: sections.data,
+    blockedIds,
     streams: useMemo(() => {
       const channels = streakGate.prioritizationTreatment
         ? [...liveChannels].sort((a, b) => Number(streaks.has(b.id)) - Number(streaks.has(a.id)))
         : liveChannels;
-      return channels.flatMap(({ id, stream }) => (stream && !unfollowedIds.has(id) ? stream : []));
-    }, [liveChannels, unfollowedIds, streakGate, streaks]),
+      return channels.flatMap(({ id, stream }) => (stream && !hiddenIds.has(id) ? stream : []));
+    }, [liveChannels, hiddenIds, streakGate, streaks]),
     modChannels: useMemo(
-      () => moderated.channels.filter(({ id }) => !unfollowedIds.has(id)),
-      [moderated.channels, unfollowedIds],
+      () => moderated.channels.filter(({ id }) => !hiddenIds.has(id)),
+      [moderated.channels, hiddenIds],
     ),
     hiddenOfflineIds: useMemo(
-      () => new Set([...liveIds, ...missed.pendingIds, ...unfollowedIds]),
-      [liveIds, missed.pendingIds, unfollowedIds],
+      () => new Set([...liveIds, ...missed.pendingIds, ...hiddenIds]),
+      [liveIds, missed.pendingIds, hiddenIds],
     ),
     offline,
     unfollowed,

@@ -10,6 +10,7 @@ import {
   useTheme,
   VerifiedBadge,
 } from '#app/components';
+import { useNow } from '#app/platform';
 import { LatencyNode } from '#app/telemetry';
 import { type SectionImpressions, useFollowingRowImageGates } from '../impressions';
 import {
@@ -52,6 +53,7 @@ export const OfflineChannelRow = memo(function OfflineChannelRow(props: OfflineR
   const { channel, newVideoCount, itemPosition, registerRow, unregisterRow } = props;
   const { id, login, profileImageURL, roles, lastBroadcast } = channel;
   const intl = useIntl();
+  const now = useNow(60_000);
   const { colors } = useTheme();
   const name = channel.displayName || login || '';
   const rowId = `offline-${id}`;
@@ -75,7 +77,7 @@ export const OfflineChannelRow = memo(function OfflineChannelRow(props: OfflineR
     hasAvatarImage: !!profileImageURL,
   });
 
-  const when = lastBroadcast?.startedAt && formatPastRelativeDate(lastBroadcast.startedAt, intl);
+  const when = lastBroadcast?.startedAt && formatPastRelativeDate(lastBroadcast.startedAt, intl, now);
   const detail =
     newVideoCount > 0
       ? intl.formatMessage(messages.newVideos, { count: newVideoCount })

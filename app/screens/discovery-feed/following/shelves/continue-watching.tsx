@@ -16,6 +16,8 @@ const messages = defineMessages({ heading: { id: 'QA/WU8', defaultMessage: 'Cont
 
 interface ContinueWatchingProps extends VodNavigation {
   data: ShelvesData | null | undefined;
+  /** The users that the viewer has blocked. Their broadcasts are left out. */
+  blockedIds: ReadonlySet<string>;
   gatesAppLoad?: boolean;
   testID?: string;
 }
@@ -23,13 +25,15 @@ interface ContinueWatchingProps extends VodNavigation {
 /** The past broadcasts that the viewer has begun. Renders nothing without any. */
 export const FollowingContinueWatching = memo(function FollowingContinueWatching({
   data,
+  blockedIds,
   gatesAppLoad = false,
   testID,
   ...navigation
 }: ContinueWatchingProps) {
   const { formatMessage } = useIntl();
   const { sectionOnLayout, listOnLayout, registerRow, unregisterRow } = useFollowingSectionImpressions();
-  const vods = data?.user?.viewedVideos?.edges?.flatMap((edge) => (edge?.node?.id ? edge.node : [])) ?? [];
+  const videos = data?.user?.viewedVideos?.edges?.flatMap((edge) => (edge?.node?.id ? edge.node : [])) ?? [];
+  const vods = videos.filter(({ owner }) => !owner || !blockedIds.has(owner.id));
   if (vods.length === 0) return null;
   return (
     <View onLayout={sectionOnLayout} testID={testID}>

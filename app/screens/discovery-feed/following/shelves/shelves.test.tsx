@@ -1,5 +1,5 @@
-import { screen } from '@testing-library/react';
-import { expect, it } from 'vitest';
+import { act, screen } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
 import { categoryCardWidth, firstScreenCardCount } from './category-sizes';
@@ -19,22 +19,40 @@ it.each([
 it('firstScreenCardCount counts a card that is cut off, and none without a width', () =>
   expect([firstScreenCardCount(390, 113.1), firstScreenCardCount(390, 0)]).toEqual([4, 0]));
 
-it.each([
-  [[null, { id: '' }], []],
-  [
-    [{ id: 'a', owner: { id: '1', login: 'orla' } }, null, { id: 'b' }],
-    ['following-vod-orla', 'following-vod-1'],
-  ],
-])('FollowingContinueWatching lists the videos that have an id: %j', (nodes, testIds) => {
+function renderVideos(nodes: readonly (object | null)[]): void {
   const edges = nodes.map((node) => ({ node: node as FollowingVod | null }));
   renderWithProviders(
     <FollowingContinueWatching
       data={{ user: { viewedVideos: { edges } } }}
+      blockedIds={new Set(['blocked'])}
       onOpenVod={noop}
       onOpenProfile={noop}
       onOpenCategory={noop}
     />,
   );
+}
+
+it.each([
+  [[null, { id: '' }], []],
+  [
+    [
+      { id: 'a', owner: { id: '1', login: 'orla' } },
+      null,
+      { id: 'b' },
+      { id: 'c', owner: { id: 'blocked', login: 'pax' } },
+    ],
+    ['following-vod-orla', 'following-vod-1'],
+  ],
+])('FollowingContinueWatching leaves out blocked channels, and what has no id: %j', (nodes, testIds) => {
+  renderVideos(nodes);
   expect(screen.queryAllByRole('link').map((row) => row.dataset.testid)).toEqual(testIds);
   expect(screen.queryByText('Continue Watching') !== null).toBe(testIds.length > 0);
+});
+
+it('FollowingContinueWatching keeps the age of a video current', () => {
+  vi.useFakeTimers();
+  renderVideos([{ id: 'a', publishedAt: new Date().toISOString() }]);
+  screen.getByText('now');
+  act(() => void vi.advanceTimersByTime(5 * 60_000));
+  screen.getByText('5 minutes ago');
 });

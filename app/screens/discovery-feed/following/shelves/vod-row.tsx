@@ -10,6 +10,7 @@ import {
   ProgressBar,
   useTheme,
 } from '#app/components';
+import { useNow } from '#app/platform';
 import { resumeFraction, vodThumbnailUrl } from '#app/screens/shared/media-cards';
 import { useFollowingRowImageGates } from '../impressions';
 import {
@@ -91,10 +92,11 @@ function VodPreview({
 function VodRow(props: VodRowProps & ImageSettlers) {
   const { vod, itemPosition, registerRow, unregisterRow, testID } = props;
   const intl = useIntl();
+  const now = useNow(60_000);
   const { owner, game, title, publishedAt } = vod;
   const displayName = owner?.displayName || owner?.login || '';
   const categoryName = game?.displayName;
-  const published = publishedAt && formatPastRelativeDate(publishedAt, intl);
+  const published = publishedAt && formatPastRelativeDate(publishedAt, intl, now);
 
   const { trackDisplay, trackClick } = useFollowingCardTracking('continue_watching', {
     content: 'vod',

@@ -39,12 +39,15 @@ function ApproachDots({ overlay }: { overlay: ZelvaneOverlayState }) {
 interface CondensedZelvaneProps {
   overlay: ZelvaneOverlayState;
   isPill: boolean;
+  /** What a press does, for screen readers: it expands a pill to a banner, or opens the full card. */
+  pressAction: 'expand' | 'open';
   onPress(): void;
   onShrink(): void;
 }
 
 /** A train as a two-line banner or a one-line pill, filled up to its progress. */
-export function CondensedZelvane({ overlay, isPill, onPress, onShrink }: CondensedZelvaneProps) {
+export function CondensedZelvane(props: CondensedZelvaneProps) {
+  const { overlay, isPill, pressAction, onPress, onShrink } = props;
   const intl = useIntl();
   const theme = useTheme();
   const { state } = overlay;
@@ -74,7 +77,7 @@ export function CondensedZelvane({ overlay, isPill, onPress, onShrink }: Condens
           onPress={onPress}
           hitSlop={isPill ? PILL_HIT_SLOP : undefined}
           style={styles.row}
-          accessibilityLabel={zelvaneAccessibleName(intl, isPill ? 'expand' : 'open', headline, details)}
+          accessibilityLabel={zelvaneAccessibleName(intl, pressAction, headline, details)}
         >
           <IconZelvane size={20} fillColor="textBase" />
           <View style={styles.body}>

@@ -58,7 +58,8 @@ export function TheatrePlayerZelvaneContent() {
   });
   useZelvaneBannerImpression(id, overlay);
   const isBehindPrompt = useIsPromptOpen();
-  const isSpeaking = displayState === 'banner' && !isBehindPrompt;
+  const isCramped = hasControls && stageWidth < MIN_WIDTH_BESIDE_CONTROLS;
+  const isSpeaking = displayState === 'banner' && !isBehindPrompt && !isCramped;
   const focusProps = useSpeaking(isSpeaking ? announcedID : null, shrink);
   if (displayState === 'hidden' || isBehindPrompt) return null;
 
@@ -67,14 +68,16 @@ export function TheatrePlayerZelvaneContent() {
     // The chat column has the full card.
     layout.selectChatMode('column-chat');
   }
-  const isPill = displayState === 'pill' || (hasControls && stageWidth < MIN_WIDTH_BESIDE_CONTROLS);
+  const isPill = displayState === 'pill' || isCramped;
+  const canExpand = isPill && !isCramped;
   return (
     <View {...focusProps} style={[styles.place, { top: top + spacing.s0100 }]}>
       <ThemeProvider theme={darkTheme}>
         <CondensedZelvane
           overlay={overlay}
           isPill={isPill}
-          onPress={displayState === 'pill' ? expand : open}
+          pressAction={canExpand ? 'expand' : 'open'}
+          onPress={canExpand ? expand : open}
           onShrink={shrink}
         />
       </ThemeProvider>
