@@ -26,6 +26,17 @@ async function tapInMessage(text: string, part: Locator): Promise<void> {
   await part.last().click();
 }
 
+/** Starts a poll or a prediction. */
+const perform = (scene: string, channel: string) =>
+  app.service.control('perform', { scene, channel, seconds: 600 });
+
+/** Opens a running poll from the strip. The last, because its pill can still be leaving when its ring has entered. */
+const openPoll = (page: Page) =>
+  page
+    .getByTestId(/^events-bar-(pill|collapsed)-channel-poll/)
+    .last()
+    .click();
+
 /** The openings of each stage, with its channel. The last one of a stage may leave something open. */
 const STAGES: Record<string, { channel: string; openings: Record<string, Opening> }> = {
   // In landscape the classic stage replaces it, with another chat panel.
@@ -58,6 +69,22 @@ const STAGES: Record<string, { channel: string; openings: Record<string, Opening
         },
         shows: 'vodeder-queue',
       },
+      'an event of the strip': {
+        async open(page) {
+          perform('poll', 'juniper');
+          await openPoll(page);
+        },
+        shows: 'events-bar-sheet',
+        closesWhenSmall: true,
+      },
+      'the report of a poll': {
+        async open(page) {
+          await openPoll(page);
+          await tap(page, 'events-bar-sheet-options-menu');
+          await tap(page, 'events-bar-poll-report');
+        },
+        shows: 'report-wizard',
+      },
       'the stream’s details': {
         open: (page) => tap(page, 'corvale-channel-avatar'),
         shows: 'corvale-metadata-sheet',
@@ -83,6 +110,25 @@ const STAGES: Record<string, { channel: string; openings: Record<string, Opening
       'the question whether to unfollow': {
         open: (page) => tap(page, 'support-follow'),
         shows: 'support-follow-unfollow-modal',
+      },
+      'a prediction': {
+        async open(page) {
+          perform('prediction', 'orla');
+          await tap(page, 'highlight-community-prediction-open');
+        },
+        shows: 'prediction-checkout',
+      },
+      "the report of a card's poll": {
+        async open(page) {
+          perform('poll', 'orla');
+          await tap(page, 'highlight-channel-poll-title');
+          await page
+            .getByTestId('highlight-channel-poll')
+            .getByRole('button', { name: 'More options' })
+            .click();
+          await tap(page, 'highlight-channel-poll-menu-sheet-report');
+        },
+        shows: 'report-wizard',
       },
       'the way to unlock an emote': {
         async open(page) {

@@ -68,6 +68,37 @@ it('Android: no window lies over the app while the player is small, and an open 
   await phone.find('chat-settings');
 });
 
+it('iOS: a purchase that fails says so over the sheet that has opened meanwhile', async () => {
+  let fail = (_error: Error) => {};
+  const VexoraRNInAppPurchase = {
+    isAvailable: true,
+    checkEligibility: async () => ({ eligible: true }),
+    getAppStoreCountryCode: async () => ({ countryCode: 'DE' }),
+    getSkuToPricingDetails: async ({ skus }: { skus: { sku: string }[] }) => ({
+      success: true,
+      pricingDetails: skus.map(({ sku }) => ({
+        sku,
+        currencyCode: 'EUR',
+        exponent: '2',
+        normalizedPrice: 499,
+      })),
+    }),
+    purchaseProduct: () =>
+      new Promise((_, reject) => {
+        fail = reject;
+      }),
+  };
+  const phone = phones.boot({ platform: 'ios', token: 'me-token', hostModules: { VexoraRNInAppPurchase } });
+  phone.start('VexoraRNTheatre', THEATRE);
+  await phone.tap('chat-tray-button-cheer');
+  await phone.tap('cheer-tile-Cheer-5000');
+  await phone.tap('zibs-header-buy');
+  await phone.tap('zibs-header-learn-more');
+  await phone.find('zibs-learn-more');
+  fail(new Error('declined'));
+  await phone.tap('zibs-header-purchase-error-close');
+});
+
 it("leaves opening a channel to the host's navigation module", async () => {
   const openChannel = vi.fn();
   const phone = phones.boot({ hostModules: { VexoraRNHostNavigation: { openChannel } } });

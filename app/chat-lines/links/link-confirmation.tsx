@@ -5,6 +5,7 @@ import {
   ConfirmationDialog,
   CoreText,
   defineMessages,
+  type HostedSheetProps,
   IconPopout,
   radii,
   useTheme,
@@ -36,28 +37,22 @@ const styles = StyleSheet.create({
 /** The least window height that has room for the illustration; the link and the buttons come first. */
 const LEAST_HEIGHT_FOR_PICTURE = 500;
 
-export interface LinkConfirmationDialogProps {
-  /** The link to confirm; null while the dialog is closed. */
-  url: string | null;
-  onClose(): void;
-}
-
 /** Asks before a link takes the viewer to somebody else's page. */
-export function LinkConfirmationDialog({ url, onClose }: LinkConfirmationDialogProps) {
+export function LinkConfirmationDialog({ visible, onClose, url }: HostedSheetProps & { url: string }) {
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   const hasPicture = useWindowDimensions().height >= LEAST_HEIGHT_FOR_PICTURE;
-  // A tick that was cancelled doesn't count for the next link.
-  const [isTicked, setTicked] = useKeyedState(url, false);
+  // A tick that was cancelled doesn't count the next time.
+  const [isTicked, setTicked] = useKeyedState(visible, false);
   return (
     <ConfirmationDialog
-      show={url !== null}
+      show={visible}
       title={formatMessage(messages.title)}
       actionButtonProps={{
         label: formatMessage(messages.open),
         onAction() {
           if (isTicked) setStorageValue(chatLinkConfirmationDismissed, true);
-          if (url !== null) openChatLinkTarget(url);
+          openChatLinkTarget(url);
         },
       }}
       onRequestClose={onClose}

@@ -9,6 +9,7 @@ import {
   ModalWindow,
   radii,
   spacing,
+  ThemeProvider,
   useTheme,
 } from '#app/components';
 
@@ -56,20 +57,23 @@ interface HeaderDialogProps {
 }
 
 function HeaderDialog({ visible, title, onDismiss, testID, children }: HeaderDialogProps) {
-  const styles = stylesOf(useTheme());
+  const theme = useTheme();
+  const styles = stylesOf(theme);
   if (!visible) return null;
   return (
-    <ModalWindow accessibilityLabel={title} animation="fade" onRequestClose={onDismiss}>
-      <View
-        accessibilityViewIsModal
-        onAccessibilityEscape={onDismiss}
-        style={styles.backdrop}
-        testID={`${testID}-backdrop`}
-      >
-        <View accessibilityRole="alert" style={styles.card} testID={testID}>
-          {children}
+    <ModalWindow opensByItself accessibilityLabel={title} animation="fade" onRequestClose={onDismiss}>
+      <ThemeProvider theme={theme}>
+        <View
+          accessibilityViewIsModal
+          onAccessibilityEscape={onDismiss}
+          style={styles.backdrop}
+          testID={`${testID}-backdrop`}
+        >
+          <View accessibilityRole="alert" style={styles.card} testID={testID}>
+            {children}
+          </View>
         </View>
-      </View>
+      </ThemeProvider>
     </ModalWindow>
   );
 }

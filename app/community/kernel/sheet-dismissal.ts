@@ -1,10 +1,14 @@
 import { useEffect, useRef } from 'react';
 import { useLatestRef } from '#app/platform';
-import { usePictureInPicture } from '#app/theatre-session';
+import { useCompactPlayerFacts } from '#app/theatre-session';
 
-/** Calls `onEnterPip` each time picture-in-picture begins, but not when it mounts during it. */
+/**
+ * Calls `onEnterPip` each time the player gets small, in picture-in-picture or in the host's mini player, but not when it
+ * mounts during that.
+ */
 export function PipSheetDismissManager({ onEnterPip }: { onEnterPip(): void }): null {
-  const { isActive } = usePictureInPicture();
+  const { isPictureInPicture, isDocked } = useCompactPlayerFacts();
+  const isActive = isPictureInPicture || isDocked;
   const wasActive = useRef(isActive);
   const latestOnEnterPip = useLatestRef(onEnterPip);
   useEffect(() => {

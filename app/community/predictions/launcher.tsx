@@ -1,7 +1,7 @@
-import { useEffect } from 'react';
+import { Activity, useEffect } from 'react';
 import { lazyComponent } from '#app/components';
 import { useIsSuperseded } from '#app/platform';
-import { useChannel } from '#app/theatre-session';
+import { useChannel, useCompactPlayer } from '#app/theatre-session';
 import { createKeyedMap, useKeyedValue } from '../kernel';
 import type { PredictionPayload } from './model';
 
@@ -34,11 +34,15 @@ export function PredictionCheckoutOutlet() {
   useEffect(() => () => requests.set(channelId, undefined), [channelId, viewer.id]);
   // Two screens can show one channel, such as a theatre beneath a profile. Only the top one renders the checkout.
   const isCovered = useIsSuperseded(`prediction-checkout/${channelId}`);
+  const isCompact = useCompactPlayer();
   if (!request || isCovered) return null;
   return (
-    <PredictionCheckoutHost
-      {...request}
-      onClose={() => requests.set(channelId, { ...request, visible: false })}
-    />
+    // The small player leaves no room for it, but it goes on when the player grows again.
+    <Activity mode={isCompact ? 'hidden' : 'visible'}>
+      <PredictionCheckoutHost
+        {...request}
+        onClose={() => requests.set(channelId, { ...request, visible: false })}
+      />
+    </Activity>
   );
 }

@@ -1,6 +1,6 @@
 import { act, renderHook, screen } from '@testing-library/react';
 import type { ComponentProps } from 'react';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { type Channel, ChannelProvider } from '#app/theatre-session';
 import { TestProviders } from '#test/kit';
 import type { RewardOption } from '../model';
@@ -99,6 +99,31 @@ it('useEmoteUnlock keeps a transaction id for a retry of its emote only', async 
   ]);
   expect(sent.map((id) => id === 'selection')).toEqual([true, false, true, false]);
   expect(new Set(sent).size).toBe(3);
+});
+
+it('useEmoteUnlock: a reward opened again takes a choice while the first request runs, and a closing sheet spends nothing', async () => {
+  const answers: (() => void)[] = [];
+  const { result } = renderUnlock({
+    async UnlockChosenSubscriberEmote() {
+      await new Promise<void>((resolve) => answers.push(resolve));
+      return { unlockChosenSubscriberEmote: { balance: 0, error: null } };
+    },
+  });
+  const pick = (id: string) => act(() => result.current.pick({ id, emoteID: id, token: id }));
+  pick('a');
+  const confirmed = result.current.confirm();
+  await act(() => vi.waitFor(() => expect(answers).toHaveLength(1)));
+  pick('b');
+  expect(result.current.flow?.picked?.option.id).toBe('a');
+  act(() => result.current.close());
+  act(() => result.current.open(REWARD, { viewId: 'view', openedAt: 0, transactionId: 'next' }));
+  pick('b');
+  expect(result.current.flow?.picked?.option.id).toBe('b');
+  answers[0]?.();
+  await act(() => confirmed);
+  act(() => result.current.close());
+  await act(() => result.current.confirm());
+  expect(answers).toHaveLength(1);
 });
 
 it.each([

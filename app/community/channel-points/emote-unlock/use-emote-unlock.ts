@@ -79,7 +79,8 @@ export function useEmoteUnlock(rewards: readonly RewardOption[]) {
   }
 
   async function confirm(): Promise<void> {
-    if (!channelID || !flow?.picked) return;
+    // A sheet still takes keys while it slides away.
+    if (!channelID || !flow?.isOpen || !flow.picked) return;
     const { openedAt, reward, selectionId, picked } = flow;
     const emoteID = picked.option.id;
     // An id belongs to one emote: under another emote's id, "already committed" would pass for a success.
@@ -112,7 +113,8 @@ export function useEmoteUnlock(rewards: readonly RewardOption[]) {
     requirementsChanged,
     confirm,
     pick(option: EmoteUnlockOption, modifications = flow?.picked?.modifications): void {
-      if (!isSpending) change({ picked: { option, modifications }, error: undefined });
+      // Only the checkout waits: the request can be that of an earlier opening.
+      if (!isSpending || !flow?.picked) change({ picked: { option, modifications }, error: undefined });
     },
     /** Clears the error, and accepts the reward's current price. */
     tryAgain: () => change({ error: undefined, ...(current && { reward: current }) }),

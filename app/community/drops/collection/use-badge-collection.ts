@@ -12,7 +12,7 @@ const SECOND_REFETCH_MS = 3000;
 export function usePartnerBadgeCollection(userId: string | undefined, badges: readonly CollectionBadge[]) {
   const flags = usePlatformOrNull()?.flags;
   const rewards = useQuery(BADGE_COLLECTION_EARNED_REWARDS_QUERY, { fetchPolicy: 'cache-and-network' });
-  const owned = useQuery(PARTNER_OWNED_BADGES_QUERY, { fetchPolicy: 'cache-and-network' });
+  const { data: badgeData } = useQuery(PARTNER_OWNED_BADGES_QUERY, { fetchPolicy: 'cache-and-network' });
 
   const [refetchAt, setRefetchAt] = useState<number | null>(null);
   const reread = usePushedFact(userDropEvents(userId), {
@@ -26,11 +26,12 @@ export function usePartnerBadgeCollection(userId: string | undefined, badges: re
   useDeadline(refetchAt, reread);
 
   // A failed refetch must not take earned badges away.
-  const inventory = useLastKnown('rewards', rewards.data)?.currentUser?.inventory;
-  const nodes = inventory?.earnedDropRewards?.edges?.flatMap((edge) => edge?.node ?? []);
+  const earned = useLastKnown('rewards', rewards.data);
+  const owned = useLastKnown('badges', badgeData);
+  const nodes = earned?.currentUser?.inventory?.earnedDropRewards?.edges?.flatMap((edge) => edge?.node ?? []);
   const earnedBadgeIDs = new Set([
     ...earnedCollectionIDsFromInventory(nodes, new Set(badges.map(({ id }) => id)), flags),
-    ...ownedCollectionIDs(owned.data?.currentUser?.availableBadges, badges),
+    ...ownedCollectionIDs(owned?.currentUser?.availableBadges, badges),
   ]);
-  return { earnedBadgeIDs, loading: [rewards, owned].some(({ loading, data }) => loading && !data) };
+  return { earnedBadgeIDs, loading: !earned || !owned };
 }

@@ -4,7 +4,6 @@ export type {
   EventSheetFragment,
   EventSheetProps,
   EventSheetSession,
-  RenderSurface,
   SheetOptionRow,
   SheetOptionsProps,
 } from './types';

@@ -8,9 +8,6 @@ export interface EventSheetSession {
   channelLogin: string;
 }
 
-/** Renders what a header row opens. The surface outlives the sheet, and its event. */
-export type RenderSurface = (close: () => void) => ReactNode;
-
 export interface EventSheetProps<Type extends EventsBarEventType = EventsBarEventType> {
   event: EventsBarEvent<Type>;
   session: EventSheetSession;
@@ -25,8 +22,7 @@ export interface EventSheetProps<Type extends EventsBarEventType = EventsBarEven
 export interface SheetOptionRow {
   label: string;
   icon: IconComponent;
-  onPress?(): void;
-  renderSurface?: RenderSurface;
+  onPress(): void;
   testID: string;
 }
 

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { View } from 'react-native';
 import { DropDownMenu, defineMessages, IconButton, IconMore, IconVisibilityHidden } from '#app/components';
-import type { EventSheetFragment, EventSheetProps, RenderSurface, SheetOptionRow } from '../contract';
+import type { EventSheetFragment, EventSheetProps, SheetOptionRow } from '../contract';
 
 const messages = defineMessages({
   // A command that the viewer gives: others go on seeing it.
@@ -10,22 +10,13 @@ const messages = defineMessages({
   options: { id: 'EventSheet.options', defaultMessage: 'More options' },
 });
 
-export interface HeaderHandlers {
-  onHide(): void;
-  onShowSurface(render: RenderSurface): void;
-}
-
-function OverflowMenu({
-  rows,
-  onShowSurface,
-}: { rows: readonly SheetOptionRow[] } & Pick<HeaderHandlers, 'onShowSurface'>) {
+function OverflowMenu({ rows }: { rows: readonly SheetOptionRow[] }) {
   const label = useIntl().formatMessage(messages.options);
   const anchorRef = useRef<View>(null);
   const [isOpen, setOpen] = useState(false);
-  function choose({ onPress, renderSurface }: SheetOptionRow): void {
+  function choose({ onPress }: SheetOptionRow): void {
     setOpen(false);
-    if (renderSurface) onShowSurface(renderSurface);
-    else onPress?.();
+    onPress();
   }
   return (
     <View ref={anchorRef} collapsable={false}>
@@ -55,22 +46,18 @@ function OverflowMenu({
   );
 }
 
-interface HeaderActionsProps extends HeaderHandlers, Pick<EventSheetFragment, 'options'> {
+interface HeaderActionsProps extends Pick<EventSheetFragment, 'options'> {
   sheet: EventSheetProps;
+  onHide(): void;
 }
 
 /** "Hide for Yourself": a button of its own, or the first item of a menu if the kind has options. */
-export function EventSheetHeaderActions({
-  sheet,
-  options: Options,
-  onHide,
-  onShowSurface,
-}: HeaderActionsProps) {
+export function EventSheetHeaderActions({ sheet, options: Options, onHide }: HeaderActionsProps) {
   const label = useIntl().formatMessage(messages.hide);
   const hide = { label, icon: IconVisibilityHidden, onPress: onHide, testID: 'events-bar-sheet-hide' };
   const render = (rows: readonly SheetOptionRow[]) =>
     rows.length > 0 ? (
-      <OverflowMenu rows={[hide, ...rows]} onShowSurface={onShowSurface} />
+      <OverflowMenu rows={[hide, ...rows]} />
     ) : (
       <IconButton
         size="small"

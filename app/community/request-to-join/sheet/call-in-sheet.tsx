@@ -10,7 +10,6 @@ import {
 import { usePlatformOrNull } from '#app/platform';
 import { makeVerificationTracker, PhoneVerificationSheet } from '#app/portal/phone';
 import { useChannel } from '#app/theatre-session';
-import { PipSheetDismissManager } from '../../kernel';
 import { useCallInSelector, useCallInState, useCallInStoreApi } from '../call-in';
 import { openStagemateJoin, RtjRequestAction, useCallInImpressions } from '../model';
 import { CallInBody } from './body';
@@ -98,7 +97,6 @@ export function CallInSheet({ broadcastID, ...target }: QueueTarget & { broadcas
           trackInteraction={makeVerificationTracker(analytics?.track, { channel: login, channelID })}
         />
       )}
-      <PipSheetDismissManager onEnterPip={close} />
     </>
   );
 }

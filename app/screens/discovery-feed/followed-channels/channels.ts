@@ -1,7 +1,8 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useEffect, useMemo } from 'react';
+import { subscribeFollowChanges } from '#app/follow';
 import { ALLOWS_FAILED_ENTRIES, type DocumentType, graphql } from '#app/graphql';
-import { useFactRead } from '#app/platform';
+import { useFactRead, usePlatform } from '#app/platform';
 import type { FeedRecommendationsContext } from '../model';
 import { useFeedSelector } from '../store';
 
@@ -130,25 +131,37 @@ export function useFeedFollowedChannels(enabled: boolean, context: FeedRecommend
   return { channels: useMemo(() => selectFollowedChannels(sideNav, blocked), [sideNav, blocked]), loading };
 }
 
-/** Loads the channels beside the feed's first page, and again for each new `generation` of the feed. */
+/**
+ * Loads the channels beside the feed's first page, and again for each new `generation` of the feed, after a filter, and
+ * when the viewer's follows change.
+ */
 export function usePrefetchFeedFollowedChannelsRecs(
   enabled: boolean,
   context: FeedRecommendationsContext,
   generation: number,
 ): void {
   const client = useApolloClient();
+  const { userId } = usePlatform().session;
   const read = useFactRead(() =>
     client.query({
       query: MWEB_FEED_FOLLOWED_CHANNELS_RECS_QUERY,
       variables: variablesOf(context),
-      fetchPolicy: generation > 0 ? 'network-only' : 'cache-first',
+      fetchPolicy: 'network-only',
       context: ALLOWS_FAILED_ENTRIES,
     }),
   );
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the read takes the latest context and generation
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new context or generation is read
   useEffect(() => {
     if (!enabled) return;
     read.start();
     return () => void read.stop();
   }, [read, enabled, context, generation]);
+  useEffect(() => {
+    if (!enabled || !userId) return;
+    const follows = subscribeFollowChanges(userId, () => {
+      read.overtake();
+      read.start();
+    });
+    return () => follows.remove();
+  }, [read, enabled, userId]);
 }

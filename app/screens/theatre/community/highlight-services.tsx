@@ -1,6 +1,5 @@
 import { useWindowDimensions } from 'react-native';
 import { useEventsBar } from '#app/community/events-bar';
-import { HighlightReportOutlet } from '#app/community/highlights/report';
 import { TheatreSessionHighlights } from '#app/community/highlights/session';
 import { useChannel } from '#app/theatre-session';
 import { useLiveTheatre } from '../state';
@@ -12,17 +11,14 @@ export function HighlightServices() {
   const { corvaleEligible } = useLiveTheatre('stageChoice').eligibility;
   const bar = useEventsBar();
   return (
-    <>
-      <TheatreSessionHighlights
-        kinds={HIGHLIGHT_KINDS}
-        channelId={id}
-        channelLogin={login}
-        currentUserID={viewer.id}
-        isLive={isLive}
-        isPortrait={height >= width}
-        bar={corvaleEligible ? bar : null}
-      />
-      <HighlightReportOutlet />
-    </>
+    <TheatreSessionHighlights
+      kinds={HIGHLIGHT_KINDS}
+      channelId={id}
+      channelLogin={login}
+      currentUserID={viewer.id}
+      isLive={isLive}
+      isPortrait={height >= width}
+      bar={corvaleEligible ? bar : null}
+    />
   );
 }

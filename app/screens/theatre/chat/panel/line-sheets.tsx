@@ -1,12 +1,6 @@
 import { useMemo } from 'react';
 import type { ChatGif, ContentCategory } from '#app/chat';
-import {
-  ChatCardSheet,
-  ChatDisplaySettingsProvider,
-  type ChatLineProps,
-  GifCard,
-  LinkConfirmationDialog,
-} from '#app/chat-lines';
+import { ChatCardSheet, ChatDisplaySettingsProvider, type ChatLineProps, GifCard } from '#app/chat-lines';
 import { type HostedSheetProps, useOpenSheet } from '#app/components';
 import { useChatDisplaySettingsValue } from '../room';
 import { ChatEmoteCard } from './emote-card';
@@ -23,11 +17,6 @@ const ChatGifSheet = ({ visible, onClose, gif }: HostedSheetProps & { gif: ChatG
       <GifCard url={gif.url} text={gif.text} />
     </ChatCardSheet>
   </ChatDisplaySettingsProvider>
-);
-
-/** Asks before a link takes the viewer to somebody else's page. */
-export const LinkQuestion = ({ visible, onClose, url }: HostedSheetProps & { url: string }) => (
-  <LinkConfirmationDialog url={visible ? url : null} onClose={onClose} />
 );
 
 /**

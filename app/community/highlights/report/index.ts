@@ -1,1 +1,0 @@
-export { HighlightReportOutlet, openHighlightReport } from './outlet';
