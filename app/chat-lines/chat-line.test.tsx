@@ -1,5 +1,6 @@
 import { cleanup, fireEvent, screen } from '@testing-library/react';
 import { createIntl } from 'react-intl';
+import { Pressable } from 'react-native';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { ChatEvent, ChatEventKind, ChatMessageEvent } from '#app/chat';
 import { accessibility, createManualAccessibility } from '#app/platform';
@@ -10,6 +11,7 @@ import {
   type ChatLineHost,
   ChatLineHostContext,
   type ChatLineProps,
+  ChatLineTapProvider,
   ChatRowHorizontalPaddingProvider,
   EMPTY_BADGE_REGISTRY,
   SharedChatProvider,
@@ -345,6 +347,22 @@ it('ChatLine makes events tappable as a whole, and nothing else', () => {
   expect(onNoticeTap).toHaveBeenCalledWith(raid);
   rerender(lineOf(say('hi'), { onNoticeTap }));
   expect(screen.queryByTestId('chat-notice-tap')).toBeNull();
+});
+
+it('ChatLine leaves a tap on an event that leads nowhere to its list, once', () => {
+  const onTap = vi.fn();
+  const onNoticeTap = vi.fn(() => false).mockReturnValueOnce(true as never);
+  renderWithProviders(
+    <Pressable onPress={onTap}>
+      <ChatLineTapProvider value={onTap}>
+        {lineOf(sampleLines.resub[0] as ChatEvent, { onNoticeTap })}
+      </ChatLineTapProvider>
+    </Pressable>,
+  );
+  fireEvent.click(screen.getByTestId('chat-notice-tap'));
+  expect(onTap).not.toHaveBeenCalled();
+  fireEvent.click(screen.getByTestId('chat-notice-tap'));
+  expect(onTap).toHaveBeenCalledOnce();
 });
 
 it.each([

@@ -7,6 +7,7 @@ import { LowTrustChatHighlight } from './low-trust';
 import { messageLines } from './message/message-lines';
 import { eventLines } from './notices';
 import { useChatLineHost } from './settings/host-context';
+import { useChatLineTap } from './settings/row-settings';
 
 // Required, so that a kind of line without a renderer fails to compile.
 const renderers: Required<LineRenderers> = { ...eventLines, ...messageLines };
@@ -43,16 +44,21 @@ interface NoticeTapWrapperProps {
 }
 
 /** Makes a whole event line pressable. Screen readers use the line's own actions. */
-export const NoticeTapWrapper = ({ line, onNoticeTap, children }: NoticeTapWrapperProps) => (
-  <Pressable
-    accessible={false}
-    focusable={false}
-    onPress={() => void onNoticeTap(line)}
-    testID="chat-notice-tap"
-  >
-    {children}
-  </Pressable>
-);
+export function NoticeTapWrapper({ line, onNoticeTap, children }: NoticeTapWrapperProps) {
+  const onTap = useChatLineTap();
+  return (
+    <Pressable
+      accessible={false}
+      focusable={false}
+      onPress={() => {
+        if (!onNoticeTap(line)) onTap?.();
+      }}
+      testID="chat-notice-tap"
+    >
+      {children}
+    </Pressable>
+  );
+}
 
 function ChatLineMemo(props: ChatLineProps) {
   const { line, onNoticeTap, accessibilityFocusRef } = props;

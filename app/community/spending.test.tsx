@@ -191,7 +191,7 @@ const spenders = [
     'SendGifMessage',
     () => {
       const funnel = useMemo(() => ({ trackClickthrough: noop, trackSendAttempt: noop }) as never, []);
-      const options = { channelID: CHANNEL.id, funnel, onGifSent: noop, onGifSendSucceeded: noop };
+      const options = { channelID: CHANNEL.id, funnel, onGifSend: () => noop, onGifSendSucceeded: noop };
       return useGifSend({ ...options, active: true, holdBack: () => false }, '');
     },
     ({ acceptUgcDisclosure }) => acceptUgcDisclosure(),

@@ -407,10 +407,10 @@ export class ChatLines {
   }
 
   private remember(history: Entries): void {
-    for (const { line } of history) {
-      if (line.id !== '') this.seenIds.add(line.id);
+    for (const { line } of history) if (line.id !== '') this.seenIds.add(line.id);
+    // A live answer can come before the history that has its message.
+    for (const { line } of [...history, ...this.current()])
       if (isRepliableMessage(line) && line.reply) this.markReplied(line.reply.parentMsgId);
-    }
   }
 
   private pruneArrivals(): void {

@@ -197,6 +197,7 @@ export function createChatStore(
       setPaused: (paused) => lines.setPaused(paused),
       loadNewest: () => lines.loadNewest(),
       setChatHidden(chatHidden) {
+        if (get().chatHidden === chatHidden) return;
         // Flush first, or lines that are already pending would later count as unread.
         lines.flush();
         set(chatHidden ? { chatHidden } : { chatHidden, unreadCount: 0 });

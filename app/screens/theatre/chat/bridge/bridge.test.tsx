@@ -2,9 +2,16 @@ import { act } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { createChatStore } from '#app/chat';
 import {
+  buildStrikeStatusAfterAction,
+  CHAT_MODERATOR_STRIKE_STATUS_QUERY,
+  foldStrikeStatus,
+  isTargetBanned,
+} from '#app/moderation/operations';
+import {
   activeSharedChatParticipantIDs,
   CAUGHT_REASON,
   channelPointsRewardRedeemed,
+  moderationActionsStrikeStatus,
   modLog,
   SHARED_CHAT_SESSION_QUERY,
   sharedChatSession,
@@ -13,7 +20,7 @@ import {
   vodederQueue,
 } from '#app/pubsub';
 import { setStorageValue } from '#app/storage';
-import { createTestGraphQLClient, createTestPush, renderWithProviders } from '#test/kit';
+import { createTestGraphQLClient, createTestPush, OTHER_VIEWER, renderWithProviders } from '#test/kit';
 import { showsModerationActions } from '../composer/chat-settings';
 import { MAX_BRIDGE_LINES } from './bridge-lines';
 import { ChatEventBridgeMount, type ChatEventBridgeOptions } from './chat-event-bridge';
@@ -60,6 +67,7 @@ function openBridge(options: Partial<ChatEventBridgeOptions> = {}, operations: O
     mount,
     view: mount(),
     send,
+    setStatus: push.setStatus,
     lines: () => chatStore.getState().lines.map(({ line }) => line),
     bridged: () => chatStore.getState().bridgeLines.map(({ line }) => line),
     hold(id: string, status = 'PENDING', reason: object = { reason: CAUGHT_REASON.vodeDer }) {
@@ -170,6 +178,12 @@ it('ChatEventBridgeMount ends a hold at its first deadline, across a remount, an
   hold('a', 'PENDING', baseline);
   hold('a', 'EXPIRED', baseline);
   expect(bridged()).toEqual([]);
+
+  // Its PENDING came before the moderator did.
+  hold('b', 'EXPIRED', baseline);
+  expect(bridged()).toMatchObject([{ id: 'b' }]);
+  await wait(HOLD_MS);
+  expect(bridged()).toEqual([]);
 });
 
 it('ChatEventBridgeMount drops the oldest bridge line at the cap, but none for an update', () => {
@@ -228,4 +242,23 @@ it('ChatEventBridgeMount tells a moderator who has removed a message, unless the
     { id: 'm', deleted: true, modLogin: 'pax' },
     { type: 'moderatoraction', moderatorLogin: 'pax', targetLogin: 'mira' },
   ]);
+});
+
+it('ChatEventBridgeMount notes the strikes that other moderators give to chatters whose strikes are known', async () => {
+  const { client, send, setStatus } = openBridge();
+  const pair = { channelID: '900', targetUserID: '3' };
+  foldStrikeStatus(client.cache, pair, (cached) => buildStrikeStatusAfterAction('timeout', pair, cached));
+  const strikesOf = (targetUserID: string) =>
+    client.readQuery({ query: CHAT_MODERATOR_STRIKE_STATUS_QUERY, variables: { ...pair, targetUserID } });
+  const data = { id: 'x', moderation_action: 'ban', args: ['mira'], target_user_id: '3' };
+  send(moderationActionsStrikeStatus('1', '900'), { type: 'moderation_action', data });
+  expect(isTargetBanned(strikesOf('3'))).toBe(true);
+  expect(strikesOf(OTHER_VIEWER.id)).toBeNull();
+
+  // After a gap they may be old.
+  for (const status of ['subscribed', 'disconnected', 'subscribed']) {
+    act(() => setStatus(moderationActionsStrikeStatus('1', '900'), status));
+    await wait(1000);
+  }
+  expect(strikesOf('3')).toBeNull();
 });

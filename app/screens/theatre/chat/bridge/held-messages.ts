@@ -60,7 +60,7 @@ export function createHeldMessageLines(chatStore: ChatStore, channel: string) {
         return;
       }
       if (!isKnownCaughtReason(held.caughtReason) || holds.expired.has(id)) return;
-      if (status === 'PENDING' && !holds.deadlines.has(id)) arm(id, clock().now() + HOLD_MS);
+      if (!holds.deadlines.has(id)) arm(id, clock().now() + HOLD_MS);
       upsertBridgeLine(chatStore, keyOf(id), (existing) => ({
         type: 'vodeder',
         id,

@@ -1,17 +1,47 @@
+import { useApolloClient } from '@apollo/client/react';
 import type { ChatStore } from '#app/chat';
-import { chatModerationActions, modLog, usePubsubTopicOptional } from '#app/pubsub';
+import { foldStrikeStatus, updateStrikeStatusFromModerationAction } from '#app/moderation/operations';
+import { NO_FIRST_RESPONSE } from '#app/platform';
+import {
+  chatModerationActions,
+  moderationActionsStrikeStatus,
+  modLog,
+  usePubsubTopicOptional,
+  usePushedFact,
+} from '#app/pubsub';
 import { getStorageValue } from '#app/storage';
 import { showsModerationActions } from '../composer/chat-settings';
 
-/** Tells a moderator what the channel's moderators do: on the messages that they remove, and in lines of their own. */
+/**
+ * Tells a moderator what the channel's moderators do: on the messages that they remove, in lines of their own, and in the
+ * message menu, which reads a chatter's strikes from the cache.
+ */
 export function useModerationFeed(
   chatStore: ChatStore,
   channelID: string | undefined,
   moderatorID: string | false | undefined,
 ): void {
+  const { cache } = useApolloClient();
   usePubsubTopicOptional(chatModerationActions(moderatorID, channelID), ({ moderatorUserID: _, ...action }) =>
     chatStore.getState().applyModerationAction(action),
   );
+  usePushedFact(moderationActionsStrikeStatus(moderatorID, channelID), {
+    fold(action) {
+      if (!channelID) return;
+      foldStrikeStatus(cache, { channelID, targetUserID: action.targetUserID }, (cached) =>
+        cached === undefined ? null : updateStrikeStatusFromModerationAction(action, channelID, cached),
+      );
+    },
+    query: {
+      ...NO_FIRST_RESPONSE,
+      // Whose strikes have changed isn't known, so the menu queries them again.
+      async refetch() {
+        cache.evict({ id: 'ROOT_QUERY', fieldName: 'chatModeratorStrikeStatus' });
+        return {};
+      },
+    },
+    newStreamOf: null,
+  });
   usePubsubTopicOptional(modLog(moderatorID, channelID), ({ targetUserID, ...action }) => {
     // The composer tells the viewer what was done to them.
     if (targetUserID !== moderatorID && getStorageValue(showsModerationActions))

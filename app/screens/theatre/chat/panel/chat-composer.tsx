@@ -24,7 +24,7 @@ import { useChatInputData } from '../input-data';
 import { useChatRestrictions } from '../restrictions/sheet';
 import { useChatConnectionState, useTheatreChatCoordinationContext } from '../room';
 import { ChatSettingsButton } from '../settings-sheet';
-import type { RenderLine, ReportPause } from '../transcript';
+import { type RenderLine, type ReportPause, rememberPause } from '../transcript';
 import { ChatTrayButtonRow, useIsChatNarrow } from './chat-trays';
 import { TypedCheerCard, useCheering } from './cheering';
 import { ComposerBannerSlot, useChatAhead, useComposerRestriction } from './composer-banner';
@@ -132,25 +132,33 @@ export function ChatComposer(props: ChatComposerProps) {
   };
   function sendCheer(request: CheerRequest): void {
     // The cheer tray can fill the field before the rules are accepted.
-    if (!isHeldByRules()) cheering?.sendCheer(request);
+    if (isHeldByRules()) return;
+    const showNewest = rememberPause(chatStore, props.onPauseChange);
+    cheering?.sendCheer({
+      ...request,
+      onCheerSuccess() {
+        request.onCheerSuccess?.();
+        showNewest();
+      },
+    });
   }
   async function onMessageTraySend(text: string): Promise<boolean> {
     if (isHeldByRules()) return false;
+    const showNewest = rememberPause(chatStore, props.onPauseChange);
     const isTaken = await sendToMessageTray(text, async (message) => (await send(message)) === null);
-    if (isTaken) chatStore.getState().loadNewest();
+    if (isTaken) showNewest();
     return isTaken;
   }
   const onSent: ComposerProps['onSent'] = (_text, kind) => {
-    if (kind === 'cheer') {
-      restriction.noteSent();
-      announceSent();
-      // After a rotation `onDidSubmit` isn't called, but the new panel shows the same reply.
-      const draft = useChatDraftStore.getState().peek(channel.login, viewer.login);
-      if (!draft) replies.withdraw(replies.target?.parentMsgId);
+    if (kind === 'message') {
+      rememberPause(chatStore, props.onPauseChange)();
+      return;
     }
-    const { paused, loadNewest } = chatStore.getState();
-    loadNewest();
-    if (paused) props.onPauseChange?.('unpause', 'send');
+    restriction.noteSent();
+    announceSent();
+    // After a rotation `onDidSubmit` isn't called, but the new panel shows the same reply.
+    const draft = useChatDraftStore.getState().peek(channel.login, viewer.login);
+    if (!draft) replies.withdraw(replies.target?.parentMsgId);
   };
   const onDidSubmit: ComposerProps['onDidSubmit'] = (sent) => {
     input.closeTray();

@@ -1,4 +1,4 @@
-import { type ReactNode, useLayoutEffect } from 'react';
+import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { type ChatStore, useChatSelector } from '#app/chat';
@@ -34,12 +34,8 @@ interface HiddenTranscriptRegionProps {
   render(unreadCount: number): ReactNode;
 }
 
-/** Takes the hidden transcript's room. While it is mounted, the store counts the lines that the viewer misses. */
+/** Takes the hidden transcript's room, and renders how many messages the viewer has missed. */
 function HiddenTranscriptRegion({ chatStore, render }: HiddenTranscriptRegionProps) {
-  useLayoutEffect(() => {
-    chatStore.getState().setChatHidden(true);
-    return () => chatStore.getState().setChatHidden(false);
-  }, [chatStore]);
   const unreadCount = useChatSelector(chatStore, (state) => state.unreadCount);
   return (
     <View testID="chat-hidden-transcript-region" style={stylesOf(useTheme()).region}>

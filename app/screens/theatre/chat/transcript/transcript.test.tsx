@@ -218,10 +218,18 @@ it('useViewportRepin re-pins to the end once the height has settled', () => {
   expect(options.repin).toHaveBeenCalledTimes(1);
 });
 
-function Transcript({ chatStore, hidden }: { chatStore: ReturnType<typeof openChat>; hidden?: boolean }) {
+interface TranscriptProps {
+  chatStore: ReturnType<typeof openChat>;
+  hidden?: boolean;
+  isCovered?: boolean;
+}
+
+function Transcript({ chatStore, hidden, isCovered }: TranscriptProps) {
   return (
     <TestProviders>
-      <ChatMessageList chatStore={chatStore} hidden={hidden} renderLine={(line) => <p>{line.id}</p>} />
+      <Activity mode={isCovered ? 'hidden' : 'visible'}>
+        <ChatMessageList chatStore={chatStore} hidden={hidden} renderLine={(line) => <p>{line.id}</p>} />
+      </Activity>
     </TestProviders>
   );
 }
@@ -239,6 +247,9 @@ it('ChatMessageList counts unread messages while chat is hidden', () => {
     act(() => chatStore.setState({ unreadCount: count }));
     expect([badge()?.textContent, badge()?.getAttribute('aria-label')]).toEqual([text, label]);
   }
+  // The player gets small.
+  rerender(<Transcript chatStore={chatStore} hidden isCovered />);
+  expect(chatStore.getState()).toMatchObject({ unreadCount: 100, chatHidden: true });
   rerender(<Transcript chatStore={chatStore} />);
   expect(chatStore.getState()).toMatchObject({ unreadCount: 0, chatHidden: false });
 });
@@ -246,19 +257,14 @@ it('ChatMessageList counts unread messages while chat is hidden', () => {
 it('ChatMessageList follows the newest line when it replaces a paused list or is emptied, but not when it shows again', () => {
   const chatStore = openChat();
   act(() => chatStore.getState().setPaused(true));
-  const Page = ({ isShown }: { isShown: boolean }) => (
-    <Activity mode={isShown ? 'visible' : 'hidden'}>
-      <Transcript chatStore={chatStore} />
-    </Activity>
-  );
-  const { rerender } = render(<Page isShown />);
+  const { rerender } = render(<Transcript chatStore={chatStore} />);
   expect(chatStore.getState().paused).toBe(false);
   act(() => {
     chatStore.getState().pushNotice('hi');
     chatStore.getState().setPaused(true);
   });
-  rerender(<Page isShown={false} />);
-  rerender(<Page isShown />);
+  rerender(<Transcript chatStore={chatStore} isCovered />);
+  rerender(<Transcript chatStore={chatStore} />);
   expect(chatStore.getState().paused).toBe(true);
   act(() => chatStore.setState({ lines: [], pausedWindow: null }));
   expect(chatStore.getState().paused).toBe(false);

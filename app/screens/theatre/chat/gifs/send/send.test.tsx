@@ -26,12 +26,14 @@ function setup(options?: ProvidersOptions, holdBack: GifSendOptions['holdBack'] 
     trackCooldown: vi.fn(),
     trackSendAttempt: vi.fn(),
   };
+  const onGifSent = vi.fn();
   const input = {
     channelID: '900',
     funnel,
     active: true,
     holdBack,
-    onGifSent: vi.fn(),
+    onGifSent,
+    onGifSend: () => onGifSent,
     onGifSendSucceeded: vi.fn(),
   };
   const Wrapper = ({ children }: { children: ReactNode }) => (

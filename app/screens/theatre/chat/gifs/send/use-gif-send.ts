@@ -30,15 +30,15 @@ export interface GifSendOptions {
   active: boolean;
   /** Returns true when the chat takes nothing from the viewer yet. `resume` runs once it does. */
   holdBack(resume: () => void): boolean;
-  /** Called when a GIF has reached chat, even if the picker has closed meanwhile. */
-  onGifSent(gif: GifItem): void;
-  /** Called after `onGifSent` if the palette still shows what the GIF was chosen from, also after a rotation. */
+  /** Called when a GIF is sent. Returns what to call once it has reached chat, even if the picker has closed meanwhile. */
+  onGifSend(gif: GifItem): () => void;
+  /** Called once a GIF has reached chat, if the palette still shows what it was chosen from, also after a rotation. */
   onGifSendSucceeded(): void;
 }
 
 /** Sends one GIF at a time. The first one on a device waits until the viewer accepts the disclosure. */
 export function useGifSend(
-  { channelID, funnel, active, holdBack, onGifSent, onGifSendSucceeded }: GifSendOptions,
+  { channelID, funnel, active, holdBack, onGifSend, onGifSendSucceeded }: GifSendOptions,
   query: string,
 ) {
   const { sendGif } = useSendGifMessage(channelID);
@@ -75,6 +75,7 @@ export function useGifSend(
     const attempt = { gifId: gif.id, isDismissed: !isMounted.current };
     const chosenFrom = { query, isSent: false };
     const isSameViewer = rememberViewer();
+    const onArrived = onGifSend(gif);
     const result = await spend({
       key: gif.id,
       async send() {
@@ -91,7 +92,7 @@ export function useGifSend(
     const answer = result.status === 'unknown' ? NO_RESPONSE : result.payload;
     const { outcome, stage } = answer;
     if (outcome.kind === 'sent') {
-      onGifSent(gif);
+      onArrived();
       setUnderWay((now) => (now === chosenFrom ? { ...now, isSent: true } : now));
     }
     // Behind the emotes, a banner would go unseen.
