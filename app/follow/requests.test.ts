@@ -1,9 +1,15 @@
+import { useFragment } from '@apollo/client/react';
+import { waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
+import { noop } from '#app/platform';
+import { renderHookWithProviders } from '#test/kit';
 import { createServiceGraphQLClient, holdNextResponse } from '../../test/kit/service';
 import { changeCategoryFollow, GAME_FOLLOW_STATE_QUERY } from './game-follow';
 import { fetchFollow } from './notifications/settings';
+import { createFollowReconciler } from './reconciler';
 import { changeFollow } from './requests';
-import { isFollowing, USER_FOLLOW_STATE_QUERY } from './user-follow';
+import { useIsFollowing } from './use-is-following';
+import { isFollowing, USER_FOLLOW_EDGE_FRAGMENT, USER_FOLLOW_STATE_QUERY } from './user-follow';
 
 const CATEGORY = { slug: 'small-talk' };
 
@@ -18,6 +24,7 @@ async function setUp() {
   const fresh = { fetchPolicy: 'no-cache' } as const;
   return {
     client,
+    userID,
     channel: {
       change: (isFollowed: boolean) => changeFollow(client, userID, isFollowed),
       isShown: () => isFollowing(client.readQuery(channel, true)?.user),
@@ -58,3 +65,16 @@ it.each(['channel', 'category'] as const)(
     expect(follow.isShown()).toBe(true);
   },
 );
+
+it('useIsFollowing keeps a new follow while it is read again', async () => {
+  const { client, userID, channel } = await setUp();
+  const edge = { fragment: USER_FOLLOW_EDGE_FRAGMENT, from: { __typename: 'User', id: userID } } as const;
+  const useStates = () => ({ isFollowing: useIsFollowing(userID), isCached: useFragment(edge).complete });
+  const { result } = renderHookWithProviders(useStates, { graphql: client });
+  await channel.change(true);
+  await waitFor(() => expect(result.current).toEqual({ isFollowing: true, isCached: true }));
+  // The host reports the change back.
+  createFollowReconciler(client, 'me', noop)([{ viewerId: 'me', channelId: userID, revision: 1 }]);
+  await waitFor(() => expect(result.current.isCached).toBe(false));
+  expect(result.current.isFollowing).toBe(true);
+});

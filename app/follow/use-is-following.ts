@@ -1,5 +1,5 @@
 import { useFragment, useQuery } from '@apollo/client/react';
-import { usePlatformOrNull } from '#app/platform';
+import { useLastKnown, usePlatformOrNull } from '#app/platform';
 import { isFollowing, USER_FOLLOW_EDGE_FRAGMENT, USER_FOLLOW_STATE_QUERY } from './user-follow';
 
 /** Whether the viewer follows a user, counting a change that is still in flight. Until it has loaded, `known` counts. */
@@ -10,5 +10,7 @@ export function useIsFollowing(userId: string, known = false): boolean {
     fragment: USER_FOLLOW_EDGE_FRAGMENT,
     from: { __typename: 'User', id: userId },
   });
-  return complete ? isFollowing(data) : known;
+  // A follow change evicts the edge until it has been read again; the last state stays meanwhile.
+  const user = useLastKnown(userId, complete ? data : null);
+  return user ? isFollowing(user) : known;
 }

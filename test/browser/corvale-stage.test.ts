@@ -57,6 +57,13 @@ it('Corvale stage: player, draft and reply outlast a change of stage, and the ch
   await page.getByTestId('corvale-chat-band').waitFor();
 });
 
+it('Corvale stage: a double tap on Follow doesn’t press Subscribe', async () => {
+  const page = await openTheatre('tamsin');
+  await page.getByTestId('support-follow').dblclick({ delay: 60 });
+  await expect.poll(() => app.tracked(page, 'ui_interaction')).toContain('follow_button');
+  expect(await app.tracked(page, 'ui_interaction')).not.toContain('subscribe_button');
+});
+
 it('Corvale stage: the choice of the layout lies beside the chat overlay in landscape', async () => {
   const page = await openTheatre('juniper');
   await page.setViewportSize(SIZES.landscape);

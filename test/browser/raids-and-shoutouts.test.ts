@@ -27,7 +27,7 @@ it('shows a shout-out, and follows its target', async () => {
   await page.getByText('Check out Tamsin').click();
   await page.getByTestId('highlight-shoutout-next-stream').waitFor();
   await expect.poll(() => page.getByTestId('highlight-shoutout-category').count()).toBe(3);
-  await page.getByTestId('highlight-shoutout-follow').click();
+  await page.getByTestId('highlight-shoutout-follow').dblclick({ delay: 60 });
   await expect.poll(() => count('FollowUser')).toBe(1);
   await page.getByTestId('highlight-shoutout-follow').getByText('Following').waitFor();
   const { world } = app.service.context;

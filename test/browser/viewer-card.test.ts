@@ -19,7 +19,7 @@ it('Viewer card: opens on a name, and a moderator’s action there applies in ev
   await card.getByText('36 months').waitFor();
   const preview = card.getByTestId('chat-viewer-card-message-preview');
   await preview.getByText(/Mira.*buy my apples/).waitFor();
-  await card.getByTestId('chat-viewer-card-timeout-quick').click();
+  await card.getByTestId('chat-viewer-card-timeout-quick').dblclick({ delay: 60 });
   await card.getByText('Timed out').waitFor();
   // A viewer sees that the message was deleted. A moderator can still read its text.
   await messageOf(guest, 'Mira: message deleted by a moderator.').waitFor();

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { clock } from '#app/platform';
+import { TouchArea } from '../core';
 
 const DOUBLE_TAP_MS = 400;
 
@@ -20,5 +21,6 @@ export function DoubleTapShield({ content, isOpenedByTap = false }: DoubleTapShi
     const timer = clock().setTimeout(() => setSettled(content), DOUBLE_TAP_MS);
     return () => clock().clearTimeout(timer);
   }, [content, settled]);
-  return content === settled ? null : <View style={StyleSheet.absoluteFill} collapsable={false} />;
+  // A pressable, since a plain view would leave the tap to a pressable around the parent.
+  return content === settled ? null : <TouchArea style={StyleSheet.absoluteFill} />;
 }

@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
   Button,
+  DoubleTapShield,
   defineMessages,
   formatDuration,
   IconBan,
@@ -331,6 +332,8 @@ export function ModeratorActionsView(props: ModeratorActionsProps) {
       </ActionGroup>
       <MentionGroup {...props} />
       <SafetyGroup {...props} />
+      {/* "Timeout" becomes "Untimeout" under the finger, and what lies below it moves. */}
+      <DoubleTapShield content={`${isTimedOut} ${isBanned} ${isCustom}`} />
     </View>
   );
 }

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { Button, IconGift, IconStar, spacing, useIsLargeText } from '#app/components';
+import { Button, DoubleTapShield, IconGift, IconStar, spacing, useIsLargeText } from '#app/components';
 import { FollowButton } from '#app/follow/button';
 import { useFollowNotificationSettings } from '#app/follow/notifications';
 import { supportModeLabel } from '#app/screens/theatre/subscriptions/openers';
@@ -63,6 +63,8 @@ export function OtherProfileActions({ profile }: { profile: ChannelProfileUser }
           </Button>
         </View>
       )}
+      {/* "Follow" becomes "Following", which asks whether to unfollow. */}
+      <DoubleTapShield content={viewer.isFollowing} />
     </View>
   );
 }

@@ -6,6 +6,7 @@ import {
   ChannelStatusIndicator,
   CoreInteractive,
   CoreText,
+  DoubleTapShield,
   formatCompactNumber,
   shortCount,
 } from '#app/components';
@@ -80,6 +81,7 @@ export function CollaboratorRow({
           >
             {followLabel}
           </Button>
+          <DoubleTapShield content={isFollowing} />
         </View>
       )}
     </View>

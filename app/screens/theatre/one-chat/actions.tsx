@@ -2,6 +2,7 @@ import { useIntl } from 'react-intl';
 import { useChatSelector } from '#app/chat';
 import {
   commonColors,
+  DoubleTapShield,
   IconChannelPoints,
   IconEmoticonsAll,
   IconFollowHollow,
@@ -72,18 +73,24 @@ export function OverlayActions(props: OverlayActionsProps) {
     ['upgrade', IconStarHollow, actions.onUpgrade],
     ['gift', IconGift, actions.onGift],
   ] as const;
-  return [...chatting, ...(hasDetails ? [] : support)]
+  const offered = [...chatting, ...(hasDetails ? [] : support)]
     .filter(([, , onPress]) => onPress)
-    .slice(0, limit)
-    .map(([name, Icon, onPress]) => (
-      <OverlayButton
-        key={name}
-        icon={<Icon size={22} fillColor={commonColors.white} />}
-        accessibilityLabel={formatMessage(messages[name])}
-        onPress={() => onPress?.()}
-        backgroundColor={backgroundColor}
-        disabled={name === 'points' && (isBanned || pointsDisabled)}
-        testID={`one-chat-${name}`}
-      />
-    ));
+    .slice(0, limit);
+  return (
+    <>
+      {offered.map(([name, Icon, onPress]) => (
+        <OverlayButton
+          key={name}
+          icon={<Icon size={22} fillColor={commonColors.white} />}
+          accessibilityLabel={formatMessage(messages[name])}
+          onPress={() => onPress?.()}
+          backgroundColor={backgroundColor}
+          disabled={name === 'points' && (isBanned || pointsDisabled)}
+          testID={`one-chat-${name}`}
+        />
+      ))}
+      {/* Once followed, "Subscribe" takes the place of "Follow". */}
+      <DoubleTapShield content={viewer.isFollowing} />
+    </>
+  );
 }

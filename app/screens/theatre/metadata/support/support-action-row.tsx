@@ -1,6 +1,6 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useChannelPromotions } from '#app/commerce/promotions';
-import { MAX_FONT_SIZE_MULTIPLIER, spacing, useKeptFocus } from '#app/components';
+import { DoubleTapShield, MAX_FONT_SIZE_MULTIPLIER, spacing, useKeptFocus } from '#app/components';
 import { FollowButton, type FollowButtonProps } from '#app/follow/button';
 import { useFollowNotificationSettings } from '#app/follow/notifications';
 import { AvailabilityWrapper } from '#app/telemetry';
@@ -131,6 +131,8 @@ export function SupportActionRow(props: SupportActionRowProps) {
           </View>
         );
       })}
+      {/* Following puts another button under the finger. */}
+      <DoubleTapShield content={viewer.isFollowing} />
     </View>
   );
 }
