@@ -1,5 +1,6 @@
 import type { ApolloCache } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
+import { ALLOWS_FAILED_ENTRIES } from '#app/graphql';
 import { type CollaborationGroupMessage, collaborationGroup, usePushedFact } from '#app/pubsub';
 import { COLLABORATOR_LIST_QUERY, type Collaborator, useCollaboration } from './query';
 
@@ -51,7 +52,17 @@ export function useCollaboratorList(channelId: string | undefined, enabled: bool
     fold(message, reread) {
       if (!writeGroupMessage(client.cache, channelId ?? '', message)) reread();
     },
-    query: collaboration.query,
+    query: {
+      ...collaboration.query,
+      // A follow makes the client read the list by itself. That request may be older than the message, so don't join it.
+      refetch: () =>
+        client.query({
+          query: COLLABORATOR_LIST_QUERY,
+          variables: { channelID: channelId ?? '' },
+          fetchPolicy: 'network-only',
+          context: { ...ALLOWS_FAILED_ENTRIES, queryDeduplication: false },
+        }),
+    },
     newStreamOf: null,
   });
   return collaboration;
