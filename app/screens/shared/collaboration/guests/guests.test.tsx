@@ -3,9 +3,10 @@ import { expect, it } from 'vitest';
 import { collaborationGroup } from '#app/pubsub';
 import { createTestPush, TestProviders } from '#test/kit';
 import type { WorldUser } from '../../../../../service/world';
-import { createServiceGraphQLClient } from '../../../../../test/kit/service';
+import { createServiceGraphQLClient, holdNextResponse } from '../../../../../test/kit/service';
 import { useCollaborationSheetUsers } from '../use-sheet-users';
 import { useCollaboratorGuests, useCollaboratorList } from '.';
+import { COLLABORATOR_LIST_QUERY } from './query';
 
 async function watchTamsin() {
   const { client, world } = createServiceGraphQLClient({ viewer: 'me' });
@@ -37,7 +38,7 @@ async function watchTamsin() {
     }));
     act(() => push.send(collaborationGroup(id), { type, data: { group_id: groupId, users } }));
   }
-  return { result, send, group, userOf };
+  return { result, send, group, userOf, client };
 }
 
 it('useCollaboratorList: a push changes the members, and keeps what it lacks of their users', async () => {
@@ -59,6 +60,19 @@ it('useCollaboratorList: a new member is fetched, and stays live and followed', 
   const juniper = result.current.collaborators[5]?.user;
   expect(juniper?.stream).toBeTruthy();
   expect(juniper?.self?.follower?.followedAt).toBeTruthy();
+});
+
+it('useCollaboratorList: a member who joins while the list is being read isn’t missed', async () => {
+  const { result, send, group, userOf, client } = await watchTamsin();
+  const deliver = holdNextResponse(client);
+  const variables = { channelID: userOf('tamsin').id };
+  void client.query({ query: COLLABORATOR_LIST_QUERY, variables, fetchPolicy: 'network-only' });
+  // The service has read the group before the new member joins.
+  await new Promise((resolve) => setTimeout(resolve));
+  group.collaborators.push({ id: 'new', role: 'GUEST', status: 'ACTIVE', user: userOf('juniper') });
+  send('group-user-added', { tamsin: 'ACTIVE', juniper: 'ACTIVE' });
+  await act(() => deliver());
+  await waitFor(() => expect(result.current.guestCount).toBe(4));
 });
 
 it.each(['group-disbanded', 'group-user-removed'])('useCollaboratorList: %s ends the group', async (type) => {
