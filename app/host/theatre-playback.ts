@@ -10,7 +10,7 @@ export const startTheatrePlaybackSync = (): Subscription =>
   });
 
 /**
- * Whether a player that mounts now must wait for the host. With the app in front of the viewer none does, even if the host
- * stopped a theatre that has closed since, and never said more.
+ * Whether a player that mounts now must wait for the host. Never while the app is active: a host whose theatre has closed
+ * may not report that the viewer is back, so its last event can be out of date.
  */
 export const isTheatrePlaybackStopped = (): boolean => isStopped && lifecycle().getState() !== 'active';

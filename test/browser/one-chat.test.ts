@@ -92,6 +92,16 @@ it('One Chat: a change of chat mode closes the picker for good', async () => {
   await page.setViewportSize(SIZES.portrait);
   await page.getByTestId('chat-tray-button-emote').waitFor();
   expect(await picker.isVisible()).toBe(false);
+
+  // Also one that was opened upright, whose panel the overlay hides.
+  await page.getByTestId('chat-tray-button-emote').click();
+  await picker.waitFor();
+  await page.setViewportSize(SIZES.landscape);
+  await picker.waitFor({ state: 'hidden' });
+  await pressControl(page, 'player-controls-chat-mode');
+  await page.setViewportSize(SIZES.portrait);
+  await page.getByTestId('chat-tray-button-emote').waitFor();
+  expect(await picker.isVisible()).toBe(false);
 });
 
 it('One Chat: a raid leaves the picker behind', async () => {

@@ -48,7 +48,7 @@ export { formatPrice, getDurationMonthsText, getPriceSuffix, percentOff, toMajor
 export { useAndroidIapEligibility } from './prices/use-eligibility';
 export { useSkuPrices } from './prices/use-sku-prices';
 export { useAndroidGiftPricing, useAndroidSubscriptionPricing } from './prices/use-store-prices';
-export { isStorePurchaseInFlight, useIsStorePurchaseInFlight } from './purchase/store-purchase';
+export { isStorePurchaseInFlight } from './purchase/store-purchase';
 export { usePurchaseAftermath } from './purchase/use-aftermath';
 export {
   type PurchaseAttempt,

@@ -9,7 +9,6 @@ import {
   ModalWindow,
   radii,
   spacing,
-  ThemeProvider,
   useTheme,
 } from '#app/components';
 
@@ -57,23 +56,20 @@ interface HeaderDialogProps {
 }
 
 function HeaderDialog({ visible, title, onDismiss, testID, children }: HeaderDialogProps) {
-  const theme = useTheme();
-  const styles = stylesOf(theme);
+  const styles = stylesOf(useTheme());
   if (!visible) return null;
   return (
     <ModalWindow opensByItself accessibilityLabel={title} animation="fade" onRequestClose={onDismiss}>
-      <ThemeProvider theme={theme}>
-        <View
-          accessibilityViewIsModal
-          onAccessibilityEscape={onDismiss}
-          style={styles.backdrop}
-          testID={`${testID}-backdrop`}
-        >
-          <View accessibilityRole="alert" style={styles.card} testID={testID}>
-            {children}
-          </View>
+      <View
+        accessibilityViewIsModal
+        onAccessibilityEscape={onDismiss}
+        style={styles.backdrop}
+        testID={`${testID}-backdrop`}
+      >
+        <View accessibilityRole="alert" style={styles.card} testID={testID}>
+          {children}
         </View>
-      </ThemeProvider>
+      </View>
     </ModalWindow>
   );
 }

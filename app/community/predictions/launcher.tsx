@@ -41,7 +41,10 @@ export function PredictionCheckoutOutlet() {
     <Activity mode={isCompact ? 'hidden' : 'visible'}>
       <PredictionCheckoutHost
         {...request}
-        onClose={() => requests.set(channelId, { ...request, visible: false })}
+        onClose={() => {
+          // A response can come after the viewer has left the channel.
+          if (requests.get(channelId)) requests.set(channelId, { ...request, visible: false });
+        }}
       />
     </Activity>
   );

@@ -4,6 +4,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useReduceMotion } from '#app/platform';
 import { borrowFocus, windowFocus } from '../core';
+import { ThemeProvider, useTheme } from '../theme';
 import { OverlayProvider, useOverlayPortal, useTopWindow } from './overlay-portal';
 import { SnackbarSurface } from './snackbar-provider';
 import { closeTopLayer, useTopLayer } from './top-layer';
@@ -79,15 +80,20 @@ function PlainWindow(props: ModalWindowProps) {
  */
 function WindowInTopWindow(props: ModalWindowProps) {
   const top = useTopWindow();
-  // iOS can't close the outer window while this one still animates.
-  const element = <PlainWindow {...props} animation={top ? 'none' : props.animation} />;
+  const theme = useTheme();
+  const element = (
+    <ThemeProvider theme={theme}>
+      {/* iOS can't close the outer window while this one still animates. */}
+      <PlainWindow {...props} animation={top ? 'none' : props.animation} />
+    </ThemeProvider>
+  );
   useOverlayPortal(top && element, top);
   return top ? null : element;
 }
 
 /**
  * A transparent full-screen modal, shown while mounted. Its content keeps the caller's contexts; with `opensByItself`, only
- * those of the app's root.
+ * its theme and those of the app's root.
  */
 export const ModalWindow = (props: ModalWindowProps) =>
   props.opensByItself && Platform.OS === 'ios' ? (

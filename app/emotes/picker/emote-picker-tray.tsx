@@ -105,8 +105,9 @@ export function EmotePickerTray(props: EmotePickerTrayProps) {
   const navigation = useSectionNavigation(layout, props);
 
   const [preview, setPreview] = useState<{ emote: SectionEmote; anchor: Rect | null } | null>(null);
+  if (props.isHidden && preview) setPreview(null);
   const { emoteId: unlockingId = null, setEmoteId: setUnlockingId, renderView } = props.unlocking ?? {};
-  // The view closes once its emote is unlocked. Like the menu, a hidden one would take the phone's back button.
+  // The view closes once its emote is unlocked. A hidden one would take the phone's back button.
   const unlocking = unlockingId && !props.isHidden && findLocked(sections, unlockingId);
 
   const select = useCallback(
@@ -160,8 +161,7 @@ export function EmotePickerTray(props: EmotePickerTrayProps) {
           )
         }
         overlay={
-          preview &&
-          !props.isHidden && (
+          preview && (
             <EmotePreviewMenu
               {...preview}
               insetTop={contentInsetTop}

@@ -27,7 +27,7 @@ export function useOnReturnFromBackground(onReturn: (awayMs: number) => void): v
 /** How old a page may be when the viewer returns to the app. */
 const MAX_AGE_AFTER_AWAY_MS = 5 * 60_000;
 /** How old a page may be after another screen or tab covered it: the viewer expects to find their place again. */
-const MAX_AGE_AFTER_COVER_MS = 60 * 60_000;
+export const MAX_AGE_AFTER_COVER_MS = 60 * 60_000;
 
 interface StaleRefresh {
   /** Whether the page is on screen, also while the app is in the background. */

@@ -5,13 +5,7 @@ import { CoreText, defineMessages, LoadFailure, LoadingSpinner, spacing } from '
 import { useLatestRef } from '#app/platform';
 import { MobileCommerceSubEvent } from '#app/telemetry';
 import { useChannel, type ZibsStoreRequest } from '#app/theatre-session';
-import {
-  InAppPurchase,
-  isNativeiOS,
-  useIsStorePurchaseInFlight,
-  usePurchaseAftermath,
-  ZevraEmptyStoreNotice,
-} from '../../core';
+import { InAppPurchase, isNativeiOS, usePurchaseAftermath, ZevraEmptyStoreNotice } from '../../core';
 import { useAppStoreUS, useDeviceCanBuyZibs } from '../device';
 import { type ZibsProblem, ZibsProblemDialogs } from '../dialogs';
 import type { SuggestedOffer } from '../offers';
@@ -87,7 +81,6 @@ export function BuyZibsCard({ open, onClose, source, chatMode, suggestedAmount }
   const canBuy = useDeviceCanBuyZibs();
   // On iOS only the United States storefront allows a link to the website.
   const offersWebsite = useAppStoreUS(InAppPurchase, true) || !isNativeiOS();
-  const isPurchasing = useIsStorePurchaseInFlight();
   const [purchasingId, setPurchasingId] = useState<string | null>(null);
   const [problem, setProblem] = useState<ZibsProblem | null>(null);
 
@@ -132,7 +125,7 @@ export function BuyZibsCard({ open, onClose, source, chatMode, suggestedAmount }
                 chatMode={sessionChatMode}
                 source={source}
                 isLoading={purchasingId === offer.productID}
-                isDimmed={!open || (isPurchasing && purchasingId !== offer.productID)}
+                isClosing={!open}
                 promoId={products.find((product) => product.id === offer.productID)?.promo?.id}
                 isSuggestedOffer={offer.zibsAmount === suggestedAmount}
                 onBlocked={canBuy ? undefined : () => setProblem('cannot-buy')}

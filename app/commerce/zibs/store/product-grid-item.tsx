@@ -53,8 +53,8 @@ interface ZibsProductGridItemProps extends Omit<ZibsPurchaseRequest, 'displayPri
   offerDetails: SuggestedOffer;
   /** True while this bundle is being bought. */
   isLoading: boolean;
-  /** True while the bundle takes no taps: another purchase is in flight, or the card is closing. */
-  isDimmed: boolean;
+  /** True while the card is closing. */
+  isClosing: boolean;
   promoId: string | undefined;
   isSuggestedOffer: boolean;
   /** Called on a tap in place of the store; set on a device that can't pay. */
@@ -64,12 +64,13 @@ interface ZibsProductGridItemProps extends Omit<ZibsPurchaseRequest, 'displayPri
 
 /** One bundle in the store: its art, amount and price. A tap buys it. */
 export function ZibsProductGridItem(props: ZibsProductGridItemProps) {
-  const { offerDetails, isLoading, isDimmed } = props;
+  const { offerDetails, isLoading, isClosing } = props;
   const { zibsAmount } = offerDetails;
   const intl = useIntl();
   const variant = useTheme().appearance;
   const displayPrice = formatOfferPrice(intl, offerDetails);
-  const { purchase } = useZibsPurchase({ ...props, zibsAmount, displayPrice });
+  const { purchase, isPurchasing } = useZibsPurchase({ ...props, zibsAmount, displayPrice });
+  const isDimmed = isClosing || (isPurchasing && !isLoading);
   const flag = (props.isSuggestedOffer && messages.suggested) || (props.promoId && messages.promotion);
   return (
     <CoreInteractive

@@ -86,7 +86,7 @@ function Announcement({
   }, [expanded, onSetDuration]);
 
   useEffect(() => {
-    if (!isNew) return;
+    if (introPlayedKey === viewUUID) return;
     onIntroPlayed(viewUUID);
     analytics?.track('creator_goal_banner_impressions', {
       channel_id: channelID,
@@ -94,7 +94,7 @@ function Announcement({
       goal_type: contributionType,
       event_type: eventType,
     });
-  }, [isNew, onIntroPlayed, viewUUID, analytics, channelID, goalID, contributionType, eventType]);
+  }, [introPlayedKey, onIntroPlayed, viewUUID, analytics, channelID, goalID, contributionType, eventType]);
 
   return (
     <View style={styles.card} testID="highlight-creator-goal">

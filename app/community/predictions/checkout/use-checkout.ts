@@ -94,9 +94,11 @@ export function useCheckout(options: CheckoutOptions) {
   }
 
   function onPlaced(attempt: Attempt): void {
-    if (!isStillShowing()) return;
+    // Also while a small player hides the sheet, which would else still be open when the player grows.
+    const now = latest.current;
+    if (!now.visible || now.viewId !== viewId) return;
     update({ customOutcomeID: null });
-    if (!attempt.keepsOpen) latest.current.onClose();
+    if (!attempt.keepsOpen) now.onClose();
   }
 
   async function place(attempt: Attempt): Promise<void> {

@@ -132,8 +132,8 @@ export function useFeedFollowedChannels(enabled: boolean, context: FeedRecommend
 }
 
 /**
- * Loads the channels beside the feed's first page, and again for each new `generation` of the feed, after a filter, and
- * when the viewer's follows change.
+ * Loads the channels beside the feed's first page. Loads them again for each new `generation` of the feed, when the viewer
+ * returns from a filtered feed, and when their follows change.
  */
 export function usePrefetchFeedFollowedChannelsRecs(
   enabled: boolean,

@@ -1,5 +1,6 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import type { AppRoutes } from '#app/navigation';
+import { MAX_AGE_AFTER_COVER_MS } from '#app/platform';
 import type { FeedEdge, FeedItemsPage, SubfeedFilter } from '../model';
 import type { FeedStoreDeps } from './dependencies';
 import { createFeedLoading, createUnloaded, type FeedRefreshOptions } from './loading';
@@ -58,9 +59,6 @@ export interface FeedStoreState extends FeedFilters {
 export type FeedStore = StoreApi<FeedStoreState>;
 
 const NOTHING: ReadonlySet<string> = new Set();
-
-/** How old a session may be when a tab shows it again. */
-const MAX_INACTIVE_MS = 60 * 60_000;
 
 function createSession(
   tab: FeedStoreTab,
@@ -157,7 +155,7 @@ export function createFeedStore(
         const { sessions, activeKeyByTab, feedFocusId } = get();
         const isActive = activeKeyByTab[tab] === key;
         const known = sessions[key];
-        const isKept = known && (isActive || deps.now() - known.lastFetchedAt < MAX_INACTIVE_MS);
+        const isKept = known && (isActive || deps.now() - known.lastFetchedAt < MAX_AGE_AFTER_COVER_MS);
         set({
           sessions: isKept ? sessions : { ...sessions, [key]: createSession(tab, filter, deps) },
           activeKeyByTab: { ...activeKeyByTab, [tab]: key },

@@ -98,7 +98,7 @@ export function useLandscapeChatMode({
     onChatModePersist: persistChatMode,
     onCycleSideEffects() {
       keyboard().dismiss();
-      // It would open again by itself wherever chat shows next.
+      // An open tray would come back by itself wherever chat shows next.
       closeChatTray();
       resetVideoFullScreen();
     },

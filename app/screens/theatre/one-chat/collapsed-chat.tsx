@@ -45,8 +45,12 @@ const PacedLines = memo(function PacedLines({ isPaused }: { isPaused: boolean })
   const settings = useChatSettings();
   const badgeRegistry = useChatInputData((data) => data.badgeRegistry);
   const entries = useOneChatMessagePacing({ chatStore, currentUserLogin: viewer.login, isPaused });
-  // The expanded form may have been left scrolled up.
-  useEffect(() => chatStore.getState().setPaused(false), [chatStore]);
+  // The last view of this chat may have been left scrolled up, or hidden.
+  useEffect(() => {
+    const { setPaused, setChatHidden } = chatStore.getState();
+    setPaused(false);
+    setChatHidden(false);
+  }, [chatStore]);
   return (
     <LineSurroundings settings={settings}>
       <ChatLineEmphasisProvider value={OVER_MEDIA_EMPHASIS}>

@@ -49,11 +49,13 @@ it('useReturnOfUnfollowed shows only the channels that were followed again', () 
   const follows = createFollowMemory();
   renderHook(() => useReturnOfUnfollowed(unfollowed, follows));
   const { markUnfollowed, settle } = unfollowed.getState();
+  // What the memory holds of heron is older than the unfollow.
+  follows.set('heron', true);
   for (const id of ['kestrel', 'heron']) {
     markUnfollowed(id);
     settle(id);
-    follows.set(id, false);
   }
+  follows.set('kestrel', false);
   follows.set('kestrel', true);
   expect([...unfollowed.getState().unfollowedIds]).toEqual(['heron']);
 });

@@ -53,9 +53,8 @@ export function useReloadOnFollowChanges(options: FollowChangesOptions) {
 export function useReturnOfUnfollowed(unfollowed: UnfollowedChannelsStore, follows: FollowMemory): void {
   useEffect(
     () =>
-      follows.subscribe(() => {
-        const { settledIds, clear } = unfollowed.getState();
-        clear([...settledIds()].filter((id) => follows.get(id)));
+      follows.subscribe((channelId, isFollowing) => {
+        if (isFollowing) unfollowed.getState().clear([channelId]);
       }),
     [follows, unfollowed],
   );

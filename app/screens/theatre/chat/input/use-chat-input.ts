@@ -9,7 +9,7 @@ import {
   usePortraitKeyboardHeightStoreApi,
 } from '#app/components/trays';
 import { backButton, keyboard, useLatestRef } from '#app/platform';
-import { type ChatTrayName, channelState, useChannelState } from '#app/theatre-session';
+import { type ChatTrayName, channelState, useChannelState, useSetChannelState } from '#app/theatre-session';
 import type { ChatTrayTransition } from '../../layout';
 import { useKeyboardTransitions } from './keyboard-transitions';
 import { useComposerTrayKeyboardHandoff } from './tray-keyboard-handoff';
@@ -27,6 +27,12 @@ const openTray = channelState<{ name: ChatTrayName; keyboardHeight: number } | n
 
 /** The name of the channel's open tray, for what outlives the panel that shows it. */
 export const useOpenTrayName = (): ChatTrayName | undefined => useChannelState(openTray)[0]?.name;
+
+/** Returns what closes the channel's tray, also while the panel that shows it is hidden. */
+export function useCloseTray(): () => void {
+  const setOpen = useSetChannelState(openTray);
+  return () => setOpen(null);
+}
 
 /**
  * The room below the composer, which the keyboard and one tray at a time take turns to fill. Returns the same object until

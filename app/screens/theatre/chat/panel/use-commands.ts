@@ -148,12 +148,14 @@ function useCommandRunners(): ChatCommandActions {
 export function useSuggestionProviders(commandProvider: AutocompleteProvider | null) {
   const { chatStore } = useTheatreChatCoordinationContext();
   const { emotes } = useChatInputData((data) => ({ emotes: data.emoteSuggestions }));
+  // Apart from the others, which change with each reply: it sorts all of the viewer's emotes.
+  const emoteProvider = useMemo(() => createEmoteProvider(emotes), [emotes]);
   return useMemo(
     () => [
       ...(commandProvider ? [commandProvider] : []),
       createMentionProvider(chatterLookupOf(() => chatStore.getState().getActiveChatters())),
-      createEmoteProvider(emotes),
+      emoteProvider,
     ],
-    [commandProvider, chatStore, emotes],
+    [commandProvider, chatStore, emoteProvider],
   );
 }
