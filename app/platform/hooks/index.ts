@@ -8,6 +8,5 @@ export * from './latest-ref';
 export * from './mounted-ref';
 export * from './request-outcome';
 export * from './save-latest';
-export * from './spend-once';
 export * from './superseded';
 export { beginViewerStep, requestBeingSent, scheduleResponseLimit } from './viewer-steps';
