@@ -2,7 +2,6 @@ export { hasLowerThirdPushdownSlot, resolveChannelSkinsRibbonSlot } from './ad-s
 export { type TheatreArrangement, useTheatreArrangement } from './arrangement';
 export { useChatModeCycle, useLandscapeChatMode } from './chat-mode-cycle';
 export { chatColumnWidth, nextChatMode, PLAYER_WIDTH } from './chat-modes';
-export type { ChatTrayTransition } from './chat-tray';
 export {
   ColumnChatExpandedProvider,
   useColumnChatExpandedRequest,

@@ -85,28 +85,16 @@ function useColumnHandoff(): void {
 }
 
 function Room(slots: ChatPanelSlots) {
-  const { stageMode, handleChatTrayChange, provideCloseChatTray } = useLiveTheatre('layout');
-  const { setWriting } = useLiveTheatre('chat');
+  const { stageMode } = useLiveTheatre('layout');
   const { markChatRendered } = useTheatreInteractiveReady();
   useEffect(() => markChatRendered(), [markChatRendered]);
 
   useColumnHandoff();
-  const { closeTray } = useChatHandle();
-  useEffect(() => provideCloseChatTray(closeTray), [provideCloseChatTray, closeTray]);
-  // A panel that is hidden or unmounts reports neither a blur nor a closed tray.
-  useEffect(
-    () => () => {
-      setWriting(false);
-      handleChatTrayChange(false);
-    },
-    [setWriting, handleChatTrayChange],
-  );
   return (
     <ChatPanel
       {...slots}
       layoutMode={stageMode}
       isBanOnGate={useLiveTheatre('gates').activeGate === 'banned'}
-      onFocusChange={setWriting}
       // A stage with its own look has its own place for community events.
       aboveTranscript={slots.look ? slots.aboveTranscript : <TheatreTopOfChat layoutMode={stageMode} />}
       // In landscape the queue lies over the video.
@@ -116,7 +104,6 @@ function Room(slots: ChatPanelSlots) {
           {slots.aboveComposer}
         </>
       }
-      onTrayChange={(tray, transition) => handleChatTrayChange(tray !== null, transition)}
     />
   );
 }

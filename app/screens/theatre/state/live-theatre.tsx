@@ -26,9 +26,7 @@ export interface LiveTheatre {
   controls: ControlsVisibility;
   actions: TheatreActions;
   gates: TheatreGates;
-  chat: { access: ChatAccess; setWriting(isWriting: boolean): void };
-  /** What of the chat needs room for the viewer's input. */
-  chatInput: { isWriting: boolean; isTrayOpen: boolean };
+  chat: { access: ChatAccess };
   clipping: Clipping;
   /** Whether the page is usable: its chat and stream have loaded. */
   page: { isUsable: boolean };
@@ -48,7 +46,6 @@ const CONTEXTS: Contexts = {
   actions: createContext<TheatreActions | null>(null),
   gates: createContext<TheatreGates | null>(null),
   chat: createContext<LiveTheatre['chat'] | null>(null),
-  chatInput: createContext<LiveTheatre['chatInput'] | null>(null),
   clipping: createContext<Clipping | null>(null),
   page: createContext<LiveTheatre['page'] | null>(null),
   reports: createContext<LiveTheatre['reports'] | null>(null),

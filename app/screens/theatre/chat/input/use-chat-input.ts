@@ -10,7 +10,6 @@ import {
 } from '#app/components/trays';
 import { backButton, keyboard, useLatestRef } from '#app/platform';
 import { type ChatTrayName, channelState, useChannelState, useSetChannelState } from '#app/theatre-session';
-import type { ChatTrayTransition } from '../../layout';
 import { useKeyboardTransitions } from './keyboard-transitions';
 import { useComposerTrayKeyboardHandoff } from './tray-keyboard-handoff';
 
@@ -18,8 +17,6 @@ export interface ChatInputOptions {
   field: RefObject<{ focus(): void; blur(): void } | null>;
   /** Whether a tray of that name exists. */
   hasTray(name: string): name is ChatTrayName;
-  onFocusChange?(isFocused: boolean): void;
-  onTrayChange?(tray: ChatTrayName | null, transition?: ChatTrayTransition): void;
 }
 
 /** The open tray, with the keyboard's height when it opened. */
@@ -126,13 +123,6 @@ export function useChatInput(options: ChatInputOptions) {
   }, [isTrayOpen, actions]);
 
   const isTyping = isFocused || isHeld;
-  useEffect(() => latest.current.onFocusChange?.(isTyping), [isTyping, latest]);
-  const startSurfaceHeight = handoff.isTrayOpening ? trayHeight : null;
-  useEffect(() => {
-    const transition = startSurfaceHeight === null ? undefined : { startSurfaceHeight, isPicker };
-    latest.current.onTrayChange?.(tray, transition);
-  }, [tray, startSurfaceHeight, isPicker, latest]);
-
   const surfaceHeight = tray ? trayHeight : (handoff.hold?.surfaceHeight ?? 0);
   const isTrayAboveKeyboard = isShownDuringTray && !isHeld;
   return useMemo(
