@@ -20,7 +20,7 @@ export {
 export { type DocumentType, graphql } from './generated';
 export { rereadOldAnswers } from './old-answers';
 export { PUBLIC_CLIENT_ID } from './public-client-id';
-export { refetchFailedQueries, useFailedQueryRecovery } from './refetch-failed';
+export { refetchFailedQueries } from './refetch-failed';
 export { refetchMounted, rereadIntoCache, rereadQueries } from './reread-queries';
 export { UNBATCHED } from './steps/batch';
 export {

@@ -62,7 +62,7 @@ export function createConfiguration(options: VMXClientOptions) {
     joinTimeout: 10_000,
     /** Timeout for the server's response to a message sent on the socket. */
     sendTimeout: 10_000,
-    reconnectDelay: 1_000,
+    reconnectDelay: 3_000,
     reconnectDelayCap: 30_000,
   };
 }

@@ -4,7 +4,7 @@ import { flushAllChatReliabilityBacklogs } from '#app/chat/backlogs';
 import { applyPendingHostDevToolsOpen, KavelDebugCaptureController } from '#app/dev-tools';
 import { reportFollowCommitted } from '#app/follow';
 import { useNotificationPermission } from '#app/follow/notifications';
-import { createGraphQLClient, useFailedQueryRecovery } from '#app/graphql';
+import { createGraphQLClient } from '#app/graphql';
 import { presentChallenge } from '#app/graphql/challenges';
 import {
   AppLaunchDestinationProvider,
@@ -135,7 +135,6 @@ export function AppCore({ identity, launch, initialRoute }: AppCoreProps) {
   const viewerId = viewer === undefined ? undefined : (viewer?.id ?? null);
 
   useViewerLookup(client, identity.authSession);
-  useFailedQueryRecovery(client);
   useIdentityReset(client, viewerId, identity.isLoggedIn);
   useFollowSync({
     client,

@@ -17,6 +17,7 @@ import {
   type PlatformSession,
   type ReportError,
   startNetworkTypeSync,
+  startReturnSync,
   toSemverAppVersion,
 } from '#app/platform';
 import { getAdvertisingId } from '#app/player/ads';
@@ -77,6 +78,7 @@ function followDevice(): void {
   if (isFollowingDevice) return;
   isFollowingDevice = true;
   startNetworkTypeSync();
+  startReturnSync();
   startAdIdentifierSync();
   startTheatrePlaybackSync();
   startDevTools();
