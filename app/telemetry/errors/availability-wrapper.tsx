@@ -1,5 +1,6 @@
-import { Component, type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { type AnalyticsClient, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { Boundary } from './error-boundary';
 
 interface Feature {
   name: string;
@@ -13,6 +14,8 @@ export interface AvailabilityWrapperProps extends Feature {
   beaconEnabled?: boolean;
   /** Sends the beacon once for this key in the app's life. Without a key it is sent once for each mount. */
   beaconKey?: string;
+  /** Whether a crashed feature is shown again after a pause. Otherwise it stays away until this unmounts. */
+  recovers?: boolean;
   children?: ReactNode;
 }
 
@@ -31,23 +34,17 @@ export function clearBeaconsForKey(beaconKey: string): void {
   }
 }
 
-interface BoundaryProps extends Feature {
-  beaconKey?: string;
+interface BoundaryProps
+  extends Feature,
+    Pick<AvailabilityWrapperProps, 'beaconKey' | 'recovers' | 'children'> {
   analytics?: AnalyticsClient;
   onFailed?(): void;
-  children?: ReactNode;
 }
 
 /** Renders nothing in place of a crashed feature, and reports it as unavailable. */
-export class AvailabilityErrorBoundary extends Component<BoundaryProps, { hasFailed: boolean }> {
-  override state = { hasFailed: false };
-
-  static getDerivedStateFromError() {
-    return { hasFailed: true };
-  }
-
-  override componentDidCatch(error: Error): void {
-    const { name, feature, category, beaconKey, analytics, onFailed } = this.props;
+export function AvailabilityErrorBoundary(props: BoundaryProps) {
+  const { name, feature, category, beaconKey, analytics, recovers = false, onFailed, children } = props;
+  function onError(error: Error): void {
     onFailed?.();
     console.warn(`[AvailabilityWrapper:${name}] render failed`, error);
     if (beaconKey) clearBeacon(beaconOf(name, beaconKey));
@@ -57,10 +54,11 @@ export class AvailabilityErrorBoundary extends Component<BoundaryProps, { hasFai
       // The feature is already removed; a failed report changes nothing for the viewer.
     }
   }
-
-  override render(): ReactNode {
-    return this.state.hasFailed ? null : this.props.children;
-  }
+  return (
+    <Boundary recovers={recovers} onError={onError}>
+      {children}
+    </Boundary>
+  );
 }
 
 /** Reports that a feature is available, and removes only that feature when it crashes. */
@@ -68,6 +66,7 @@ export function AvailabilityWrapper({
   mode = 'both',
   beaconEnabled = true,
   beaconKey,
+  recovers = false,
   children,
   ...feature
 }: AvailabilityWrapperProps) {
@@ -95,6 +94,7 @@ export function AvailabilityWrapper({
       {...feature}
       beaconKey={beaconKey}
       analytics={analytics}
+      recovers={recovers}
       onFailed={() => {
         hasFailed.current = true;
       }}

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { createManualLifecycle, lifecycle } from '#app/platform';
@@ -132,5 +132,28 @@ test('ErrorBoundary clears an error for new reset keys, not for the same ones', 
   rerender(tree([Number.NaN, 1]));
   expect(screen.getByText('sorry')).toBeTruthy();
   rerender(tree([Number.NaN, 2]));
+  expect(screen.getByText('fine')).toBeTruthy();
+});
+
+test('ErrorBoundary brings back by itself what has no button to retry', () => {
+  vi.useFakeTimers();
+  isBroken = true;
+  const { platform, errors } = createTestPlatform();
+  renderWithProviders(
+    <ErrorBoundary name="FeedSound">
+      <Fragile />
+    </ErrorBoundary>,
+    { platform },
+  );
+  const wait = (seconds: number) => {
+    for (let second = 0; second < seconds; second++) act(() => void vi.advanceTimersByTime(1000));
+    return errors.length;
+  };
+  const failures = wait(60);
+  expect(failures).toBeGreaterThan(2);
+  // The pauses grow.
+  expect(wait(60) - failures).toBeLessThan(failures - 1);
+  isBroken = false;
+  act(() => void vi.advanceTimersByTime(600_000));
   expect(screen.getByText('fine')).toBeTruthy();
 });

@@ -15,7 +15,7 @@ export function FeedAdCoordinator({ sessionKey }: { sessionKey: string }) {
   const edges = useFeedSelector(({ sessions }) => sessions[sessionKey]?.filteredEdges);
   const hasHadSlot = useOpenedOnce(edges?.some(({ node }) => node?.__typename === 'FeedAd') ?? false);
   return (
-    <ErrorBoundary name="FeedAdCoordinator" renderFallback={() => null} resetKeys={[edges]}>
+    <ErrorBoundary name="FeedAdCoordinator" resetKeys={[edges]}>
       {hasHadSlot && <ShownFeedAds sessionKey={sessionKey} />}
     </ErrorBoundary>
   );
@@ -30,7 +30,7 @@ export const FeedAdCard = (props: FeedContainerProps<FeedNodeOf<'FeedAd'>>) => (
 
 /** The one display ad of the Following tab. Needs no feed provider, and takes no room without an ad. */
 export const HeadlinerAdContainer = (props: HeadlinerAdProps) => (
-  <ErrorBoundary name="HeadlinerAd" renderFallback={() => null}>
+  <ErrorBoundary name="HeadlinerAd">
     <HeadlinerAd {...props} />
   </ErrorBoundary>
 );

@@ -63,7 +63,7 @@ function ExpandedStories({ shelf, stories, driftX, wantsFocus, location }: Expan
       style={[styles.shelf, reveal]}
       onLayout={({ nativeEvent }) => setShelfHeight(nativeEvent.layout.height)}
     >
-      <ErrorBoundary name="FeedStoriesShelf" level="error" renderFallback={() => null}>
+      <ErrorBoundary name="FeedStoriesShelf" level="error">
         <StoriesShelf
           stories={stories}
           storiesLocation={location}

@@ -26,7 +26,7 @@ export function useFollowedChannels(generation: number) {
     () =>
       isEligible &&
       bigSixShowsFeedItem(arm) && (
-        <ErrorBoundary name="FeedFollowedChannels" level="error" renderFallback={() => null}>
+        <ErrorBoundary name="FeedFollowedChannels" level="error">
           <FollowedChannelsHeader
             enabled={mayLoad}
             recsContext={recsContext}
@@ -56,7 +56,7 @@ export function useWithRecapsShelf(generation: number, others: ReactNode): React
       (isShown || others) && (
         <>
           {isShown && (
-            <ErrorBoundary name="FeedRecapsShelf" level="error" renderFallback={() => null}>
+            <ErrorBoundary name="FeedRecapsShelf" level="error">
               <RecapsShelf generation={generation} />
             </ErrorBoundary>
           )}

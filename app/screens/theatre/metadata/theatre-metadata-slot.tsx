@@ -30,7 +30,7 @@ function Slot(props: TheatreMetadataSlotProps & { channel: ChannelBasics }) {
       resolveSupportButtons(supportButtonState, { isExpanded }).some(({ kind }) => kind === 'subscribe'),
     );
   return (
-    <AvailabilityWrapper name="NativeVideoPlayerMetadata" category="discover" beaconKey={id}>
+    <AvailabilityWrapper name="NativeVideoPlayerMetadata" category="discover" beaconKey={id} recovers>
       <AvailabilityWrapper
         name="SubButton"
         category="monetization"

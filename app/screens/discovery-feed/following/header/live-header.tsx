@@ -37,7 +37,7 @@ export function FollowingLiveHeader({
       <SectionHeading>{formatMessage(messages.title)}</SectionHeading>
       <View style={styles.actions}>
         {enabled && (
-          <ErrorBoundary name="FollowingNimboUpsell" renderFallback={() => null}>
+          <ErrorBoundary name="FollowingNimboUpsell">
             <NimboUpsellButton enabled ctaLocation={ctaLocation} testID="following-nimbo-upsell" />
           </ErrorBoundary>
         )}
