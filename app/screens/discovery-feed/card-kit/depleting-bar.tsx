@@ -24,7 +24,13 @@ export function DepletingBar({
   testID,
 }: DepletingBarProps) {
   const durationMs = clampAnimationDurationMs(durationSeconds * 1000);
-  const { percent } = useCountdown({ value: fromPercent, durationMs, paused, onEnd: onDone });
+  const { percent } = useCountdown({
+    value: fromPercent,
+    durationMs,
+    paused,
+    onEnd: onDone,
+    announces: false,
+  });
   const scale = useAnimatedStyle(() => ({ transform: [{ scaleX: percent.get() / 100 }] }));
   return (
     <View style={[styles.track, trackStyle]} testID={testID}>
