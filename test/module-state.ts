@@ -230,8 +230,13 @@ class ModuleState {
     this.keepRegistered(this.beforeTests);
   }
 
-  afterTest(hasFailed: boolean): void {
+  /** Puts back what the modules held before the file's first test. */
+  restart(): void {
     if (this.beforeTests) restore(this.beforeTests);
+  }
+
+  afterTest(hasFailed: boolean): void {
+    this.restart();
     // A failed test may leave state in a library, such as a render that never ended.
     if (hasFailed) this.canShare = false;
   }

@@ -3,16 +3,19 @@ import { type ReactNode, useMemo } from 'react';
 import { expect, it, vi } from 'vitest';
 import { useCheckoutHandlers } from '#app/commerce/subscriptions/checkout';
 import { useShareChestResults } from '#app/emotes/chests';
-import { accessibility, createManualAccessibility, noop } from '#app/platform';
+import { accessibility, createManualAccessibility, noop, setViewerIdentity } from '#app/platform';
+import { useWhisperCommand } from '#app/screens/theatre/chat/commands/runners';
 import { useSendCheer } from '#app/screens/theatre/chat/composer';
 import { useGifSend } from '#app/screens/theatre/chat/gifs/send';
 import { setStorageValue } from '#app/storage';
 import { ChannelProvider } from '#app/theatre-session';
 import {
   CHANNEL,
+  createRestartingDevice,
   createTestGraphQLClient,
   createTestPlatform,
   OTHER_CHANNEL,
+  OTHER_VIEWER,
   TestProviders,
   testChannel,
   VIEWER,
@@ -54,6 +57,7 @@ const POLL = {
   choices: [{ id: 'a', title: 'A', totalVotes: 0 }],
 } as unknown as VotablePoll;
 const GIF = { id: 'cat', originalUrl: 'https://gif.test/cat' } as never;
+const VIEWER_IDENTITY = { userId: VIEWER.id, login: VIEWER.login };
 const raid = { raidID: 'raid', sourceChannelID: CHANNEL.id, targetChannelID: OTHER_CHANNEL.id } as never;
 
 let typedCheer = 'Cheer100';
@@ -104,23 +108,52 @@ const pollVote = spender(
   ({ confirm }) => confirm(true),
 );
 
-it.each([cheer, reward, emoteUnlock, goal, prediction, pollVote])(
-  '$operation: a retry from another view, after a lost response, has the same transaction id',
-  async ({ operation, spendIn }) => {
-    const ids: string[] = [];
-    const { client } = createTestGraphQLClient({
-      [operation]({ input }: { input: { id?: string; transactionID?: string; voteID?: string } }) {
-        ids.push(input.transactionID ?? input.voteID ?? input.id ?? '');
-        throw new Error('The response was lost');
-      },
-    });
+const whisper = spender(
+  'ChatCommand_SendWhisper',
+  () => useWhisperCommand({ currentUserID: VIEWER.id, userLogin: VIEWER.login }),
+  ({ handleWhisper }) => handleWhisper(OTHER_CHANNEL.login, 'psst'),
+);
+
+/** What the service carries out once for each transaction id. */
+const bookings = [cheer, reward, emoteUnlock, goal, prediction, pollVote, whisper];
+
+type BookingInput = Partial<Record<'id' | 'nonce' | 'transactionID' | 'voteID', string>>;
+
+/** Loses each response to the operation. `spendIn` then returns the transaction id that was sent. */
+function losingResponses({ operation, spendIn }: (typeof bookings)[number]) {
+  const ids: (string | undefined)[] = [];
+  const { client } = createTestGraphQLClient({
+    ChatCommand_UserByLogin: { user: { id: OTHER_CHANNEL.id, login: OTHER_CHANNEL.login, displayName: '' } },
+    [operation]({ input }: { input: BookingInput }) {
+      ids.push(input.transactionID ?? input.voteID ?? input.nonce ?? input.id);
+      throw new Error('The response was lost');
+    },
+  });
+  return async (): Promise<string | undefined> => {
+    const { length: before } = ids;
     const unmount = await spendIn(inChannel(client));
-    await waitFor(() => expect(ids).not.toHaveLength(0));
+    await waitFor(() => expect(ids.length).toBeGreaterThan(before));
+    await act(async () => {});
     unmount();
-    const { length: firstCount } = ids;
-    await spendIn(inChannel(client));
-    await waitFor(() => expect(ids.length).toBeGreaterThan(firstCount));
-    expect([...new Set(ids)]).toEqual([expect.stringMatching(/./)]);
+    return ids.at(-1);
+  };
+}
+
+it.each(bookings)(
+  '$operation: a retry after a lost response has the same transaction id, also once the app has restarted',
+  async (booking) => {
+    const device = createRestartingDevice();
+    const spend = losingResponses(booking);
+    setViewerIdentity(VIEWER_IDENTITY);
+    const id = await spend();
+    expect(id).toMatch(/./);
+    expect(await spend(), 'from another view').toBe(id);
+    device.restart();
+    setViewerIdentity({ userId: OTHER_VIEWER.id, login: OTHER_VIEWER.login });
+    expect(await spend(), 'the next viewer').not.toBe(id);
+    device.restart();
+    setViewerIdentity(VIEWER_IDENTITY);
+    expect(await spend(), 'after a restart').toBe(id);
   },
 );
 

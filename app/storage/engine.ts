@@ -21,7 +21,8 @@ export interface StorageSnapshot<T> {
 interface Entry<T> {
   snapshot: StorageSnapshot<T>;
   listeners: Listeners;
-  isReading: boolean;
+  /** The read under way. */
+  reading: Promise<void> | null;
   /** True if the value was set or removed in this run, so that the stored text is outdated. */
   isTouched: boolean;
   isWriting: boolean;
@@ -38,7 +39,7 @@ function entryOf<T>(key: StorageKey<T>): Entry<T> {
     entry = {
       snapshot: { value: key.defaultValue, isHydrated: false },
       listeners: createListeners(),
-      isReading: false,
+      reading: null,
       isTouched: false,
       isWriting: false,
       unwritten: undefined,
@@ -64,18 +65,22 @@ function read<T>(key: StorageKey<T>, text: string | null): T {
   }
 }
 
-async function hydrate<T>(key: StorageKey<T>, entry: Entry<T>): Promise<void> {
-  if (entry.isReading || entry.snapshot.isHydrated) return;
-  entry.isReading = true;
+async function readStored<T>(key: StorageKey<T>, entry: Entry<T>): Promise<void> {
   try {
     const text = await defaultStorageAdapter().getItem(key.name);
     update(entry, entry.isTouched ? entry.snapshot.value : read(key, text), true);
   } catch {
     // Stay unhydrated, or a caller would overwrite the stored value with one based on the default. The next
     // read retries.
-  } finally {
-    entry.isReading = false;
   }
+}
+
+async function hydrate<T>(key: StorageKey<T>, entry: Entry<T>): Promise<void> {
+  if (entry.snapshot.isHydrated) return;
+  entry.reading ??= readStored(key, entry).finally(() => {
+    entry.reading = null;
+  });
+  await entry.reading;
 }
 
 /** Serializes writes; of those waiting, only the last is written. */
@@ -127,6 +132,9 @@ export function subscribeStorage<T>(key: StorageKey<T>, listener: () => void): (
   void hydrate(key, entry);
   return subscription.remove;
 }
+
+/** Reads the stored value. Resolves once that has ended, even if the device's store can't be read. */
+export const hydrateStorage = <T>(key: StorageKey<T>): Promise<void> => hydrate(key, entryOf(key));
 
 /** Hydrates the keys of all modules that have run. Components that mount later then have their settings at once. */
 export function hydrateStorageAhead(): void {

@@ -3,5 +3,6 @@ export * from './host';
 export * from './platform';
 export * from './push';
 export * from './render';
+export * from './restart';
 export * from './web-view';
 export * from './world';

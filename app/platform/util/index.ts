@@ -6,6 +6,7 @@ export * from './deadline';
 export * from './dismissal-ledger';
 export * from './error-message';
 export * from './idle';
+export * from './is-within';
 export * from './json';
 export * from './languages';
 export * from './magic-duration';

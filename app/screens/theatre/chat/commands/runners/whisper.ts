@@ -45,7 +45,7 @@ export function useWhisperCommand({
     const recipientUserID = await resolveChatUserId(client, recipientLogin);
     if (!recipientUserID) return formatMessage(noSuchUser);
     const { status } = await spendOnce(
-      { scope: `whisper/${recipientUserID}/${message}`, createId: newUUIDv4 },
+      { scope: `whisper/${recipientUserID}/${message}`, createId: newUUIDv4, outlivesRun: true },
       {
         key: message,
         async send(nonce) {
