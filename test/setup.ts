@@ -5,6 +5,10 @@ import { moduleState } from './module-state';
 moduleState.beginFile(mocksModules(expect.getState().testPath ?? ''));
 // Only now, since that may drop the modules of the last file.
 const { cleanup, configure } = await import('@testing-library/react');
+const { chance } = await import('../app/platform/ports/chance');
+
+// Requests that phones spread over a time leave at its begin, unless the test mocks `Math.random`.
+chance.install({ draw: () => (vi.isMockFunction(Math.random) ? Math.random() : 0) });
 
 /** For every wait of a test. It ends as soon as its condition holds, so this only has to suffice for a busy machine. */
 const LONGEST_WAIT_MS = 20_000;
@@ -26,6 +30,7 @@ aroundEach(async (runTest, { task }) => {
   let hasFailed = true;
   try {
     vi.useRealTimers();
+    if (vi.isMockFunction(Math.random)) Math.random.mockRestore();
     cleanup();
     hasFailed = task.result?.state === 'fail';
   } finally {

@@ -1,6 +1,7 @@
 export * from './accessibility';
 export * from './alerts';
 export * from './back-button';
+export * from './chance';
 export * from './clipboard';
 export * from './clock';
 export * from './device';

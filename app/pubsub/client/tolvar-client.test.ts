@@ -23,7 +23,11 @@ class ScriptedSocket {
   close = () => {
     this.isClosed = true;
   };
-  say = (frame: unknown) => this.onmessage({ data: JSON.stringify(frame) });
+  say(frame: unknown) {
+    this.onmessage({ data: JSON.stringify(frame) });
+    // The client takes what waits together in a task of its own.
+    vi.advanceTimersByTime(0);
+  }
   welcome() {
     this.onopen();
     this.say({ op: 'welcome', sessionId: 's1', isSignedIn: true });
