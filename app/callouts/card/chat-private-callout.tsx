@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { Button, CoreText, Pill, type PillProps, spacing } from '#app/components';
+import { StyleSheet, View } from 'react-native';
+import { Button, CoreText, Pill, type PillProps, spacing, useTextScale } from '#app/components';
 import { CalloutCountdown, type CalloutTimeout } from './countdown-bar';
 import { CalloutCloseButton, CalloutFrame } from './frame';
 import { useCalloutProgressAnnouncement } from './visibility';
@@ -46,14 +46,14 @@ export interface ChatPrivateCalloutProps {
 /** The card of a callout: a title, at most one button, a close control and a countdown. */
 export function ChatPrivateCallout(props: ChatPrivateCalloutProps) {
   const { title, icon, pill, primaryAction, progressBar, overlay, testID } = props;
-  const { fontScale } = useWindowDimensions();
+  const textScale = useTextScale();
   useCalloutProgressAnnouncement(title, primaryAction?.label);
   return (
     <CalloutFrame overlay={overlay} testID={testID}>
       <View style={styles.row}>
         {icon}
         <View style={styles.body}>
-          <View style={[styles.title, { flexBasis: MIN_TITLE_WIDTH * fontScale }]}>
+          <View style={[styles.title, { flexBasis: MIN_TITLE_WIDTH * textScale }]}>
             {pill && <Pill {...pill} />}
             <CoreText bold numberOfLines={MAX_TITLE_LINES}>
               {title}

@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, useContext } from 'react';
-import { StyleSheet, Text, type TextProps, type TextStyle } from 'react-native';
+import { StyleSheet, Text, type TextProps, type TextStyle, useWindowDimensions } from 'react-native';
 import {
   type ColorName,
   type ColorRole,
@@ -14,6 +14,12 @@ import {
 
 /** The largest factor by which the phone's font size setting enlarges text. */
 export const MAX_FONT_SIZE_MULTIPLIER = 1.5;
+
+/**
+ * The factor by which text is enlarged, for widths and heights that must grow with it. The phone's own factor can be
+ * twice as large.
+ */
+export const useTextScale = (): number => Math.min(useWindowDimensions().fontScale, MAX_FONT_SIZE_MULTIPLIER);
 
 const COLORS = {
   base: 'textBase',

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { clock } from '#app/platform';
+import { useTextScale } from '../core';
 import { radii, useTheme } from '../theme';
 import { useAnchoredPosition } from './anchored-position';
 import { Scrim, useAppear } from './appear';
@@ -60,8 +61,8 @@ export function FTUEPopoverContent({
   ...content
 }: Omit<FTUEPopoverProps, 'show'>) {
   const { colors, shadows } = useTheme();
-  const { width, fontScale } = useWindowDimensions();
-  const widest = Math.min(maxWidth * fontScale, width - 2 * MARGIN);
+  const { width } = useWindowDimensions();
+  const widest = Math.min(maxWidth * useTextScale(), width - 2 * MARGIN);
   const appear = useAppear();
   const anchor = useAnchoredPosition({ visible: true, anchorRef, remeasureToken });
   const { layerRef, onLayerLayout, onLayout, size, place } = useFloating({ anchor, placement, gap: GAP });

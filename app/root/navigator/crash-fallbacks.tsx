@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import {
   Button,
@@ -9,6 +9,7 @@ import {
   darkTheme,
   defineMessages,
   loadFailureMessages,
+  useTextScale,
   useTheme,
 } from '#app/components';
 
@@ -27,16 +28,15 @@ const rootMessages = defineMessages({
 /** The minimum heights at which the retry and back buttons fit, at normal text size. */
 const FULL_HEIGHT = 110;
 const BACK_HEIGHT = 180;
-const MAX_FONT_SCALE = 1.5;
 
 /** Replaces a crashed screen. A surface too short for the buttons shows only the message. */
 export function ScreenCrashFallback({ onRetry, onGoBack }: { onRetry(): void; onGoBack?(): void }) {
   const { formatMessage } = useIntl();
   const { colors, spacing } = useTheme();
   const { bottom } = useSafeAreaInsets();
-  const fontScale = Math.min(useWindowDimensions().fontScale, MAX_FONT_SCALE);
+  const textScale = useTextScale();
   const [height, setHeight] = useState<number | null>(null);
-  const fits = (threshold: number) => height === null || height >= threshold * fontScale;
+  const fits = (threshold: number) => height === null || height >= threshold * textScale;
   const isFull = fits(FULL_HEIGHT);
 
   return (

@@ -1,6 +1,6 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { CoreInteractive, CoreText, MAX_FONT_SIZE_MULTIPLIER, spacing } from '#app/components';
-import { clamp, isWebUrl, links, noop } from '#app/platform';
+import { StyleSheet, View } from 'react-native';
+import { CoreInteractive, CoreText, spacing, useTextScale } from '#app/components';
+import { isWebUrl, links, noop } from '#app/platform';
 import { type ChannelProfileUser, useChannelProfileInteractionTracking } from '../core';
 import { socialLinkIcon } from './social-icons';
 
@@ -11,7 +11,7 @@ const HIT_SLOP = { top: spacing.s0050, bottom: spacing.s0050, left: 5, right: 5 
 /** The channel's web links, in at most two rows. */
 export function SocialLinks({ profile }: { profile: ChannelProfileUser }) {
   const trackTap = useChannelProfileInteractionTracking();
-  const rowHeight = ROW_HEIGHT * clamp(useWindowDimensions().fontScale, 1, MAX_FONT_SIZE_MULTIPLIER);
+  const rowHeight = ROW_HEIGHT * Math.max(1, useTextScale());
   const shown = (profile.channel?.socialMedias ?? []).flatMap((link) =>
     link?.url && isWebUrl(link.url) ? [{ ...link, url: link.url }] : [],
   );

@@ -1,5 +1,4 @@
 import { createContext, useContext } from 'react';
-import { MAX_FONT_SIZE_MULTIPLIER } from '#app/components';
 import { FS_LANDSCAPE_VIDEO_ASPECT, VERTICAL_MEDIA_VIEWPORT_FRACTION } from '../model';
 
 /** The layout shared by a list's cards, so that their heights are known before they render. */
@@ -22,7 +21,7 @@ const BESIDE_MARGIN = 16;
 export function resolveCardLayout(
   listWidth: number,
   viewportHeight: number,
-  fontScale: number,
+  textScale: number,
   chromeBottom = 0,
 ): CardLayout {
   const isBeside = listWidth > viewportHeight;
@@ -34,7 +33,7 @@ export function resolveCardLayout(
     mediaWidth: isBeside
       ? Math.round(Math.min((listWidth - 2 * BESIDE_MARGIN) * BESIDE_MEDIA_SHARE, room))
       : listWidth,
-    textScale: Math.min(fontScale, MAX_FONT_SIZE_MULTIPLIER),
+    textScale,
     chromeBottom,
   };
 }

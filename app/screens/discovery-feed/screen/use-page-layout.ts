@@ -1,14 +1,15 @@
 import { useCallback, useMemo, useState } from 'react';
-import { type LayoutChangeEvent, useWindowDimensions } from 'react-native';
+import type { LayoutChangeEvent } from 'react-native';
+import { useTextScale } from '#app/components';
 import { resolveCardLayout } from '../card-kit';
 
 /** The size of a tab's page, and how cards are laid out in it. */
 export function usePageLayout(chromeBottom: number) {
-  const { fontScale } = useWindowDimensions();
+  const textScale = useTextScale();
   const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
   const layout = useMemo(
-    () => resolveCardLayout(width, height, fontScale, chromeBottom),
-    [width, height, fontScale, chromeBottom],
+    () => resolveCardLayout(width, height, textScale, chromeBottom),
+    [width, height, textScale, chromeBottom],
   );
   const onLayout = useCallback(({ nativeEvent }: LayoutChangeEvent) => {
     const { width, height } = nativeEvent.layout;

@@ -1,6 +1,13 @@
 import { type ReactNode, type Ref, useState } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { CoreText, type IconComponent, StatusMessage, spacing, ThemeRegion } from '#app/components';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import {
+  CoreText,
+  type IconComponent,
+  StatusMessage,
+  spacing,
+  ThemeRegion,
+  useTextScale,
+} from '#app/components';
 import { type GatedStream, GatedStreamHeader, GatedStreamPicture } from './gated-stream';
 
 /** The height, at normal text size, below which a cover has no room for its icon and large heading. */
@@ -29,7 +36,7 @@ interface GateCoverProps {
 export function GateCover(props: GateCoverProps) {
   const { icon: Icon, heading, body, stream, actions, children, testID } = props;
   const [height, setHeight] = useState(Number.POSITIVE_INFINITY);
-  const isTight = height / useWindowDimensions().fontScale < ROOMY_HEIGHT;
+  const isTight = height / useTextScale() < ROOMY_HEIGHT;
   const areActionsPinned = isTight && props.roomBelow === undefined;
   return (
     <ThemeRegion theme="dark" style={StyleSheet.absoluteFill} testID={testID}>

@@ -1,6 +1,6 @@
 import { memo, type ReactNode, useCallback } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import {
   Avatar,
   CoreInteractive,
@@ -12,6 +12,7 @@ import {
   Placeholder,
   spacing,
   TouchArea,
+  useTextScale,
   useTheme,
   VerifiedBadge,
 } from '#app/components';
@@ -69,7 +70,7 @@ export const ChannelMetadata = memo(function ChannelMetadata(props: ChannelMetad
   const { channel, actions, areActionsBelow } = props;
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
-  const { fontScale } = useWindowDimensions();
+  const textScale = useTextScale();
   const { isLive } = useChannel();
   const { channel: record, gateSource } = useLiveTheatre('channel');
   const { pressChannel, openViewerList } = useLiveTheatre('actions');
@@ -148,7 +149,7 @@ export const ChannelMetadata = memo(function ChannelMetadata(props: ChannelMetad
         <View
           style={[
             styles.fixedFacts,
-            Boolean(props.callIn) && [styles.besideCallIn, { flexBasis: MIN_VIEWERS_WIDTH * fontScale }],
+            Boolean(props.callIn) && [styles.besideCallIn, { flexBasis: MIN_VIEWERS_WIDTH * textScale }],
           ]}
         >
           {!record && <LoadingLine width={120} />}

@@ -1,14 +1,6 @@
 import { type ReactNode, type Ref, useState } from 'react';
-import {
-  StyleSheet,
-  Text,
-  TextInput,
-  type TextInputProps,
-  type TextStyle,
-  useWindowDimensions,
-  View,
-} from 'react-native';
-import { createThemeStyles, MAX_FONT_SIZE_MULTIPLIER, useTheme } from '#app/components';
+import { StyleSheet, Text, TextInput, type TextInputProps, type TextStyle, View } from 'react-native';
+import { createThemeStyles, MAX_FONT_SIZE_MULTIPLIER, useTextScale, useTheme } from '#app/components';
 import type { TextSelection } from './types';
 
 const LINE_HEIGHT = 24;
@@ -105,8 +97,7 @@ export function AutocompleteTextInput({
   const isEmpty = value === '';
   const isCollapsed = collapsed && !isEmpty;
   // Line heights grow with the system's text size; other lengths don't.
-  const fontScale = Math.min(useWindowDimensions().fontScale, MAX_FONT_SIZE_MULTIPLIER);
-  const oneLine = LINE_HEIGHT * Math.max(1, fontScale) + 2 * PADDING;
+  const oneLine = LINE_HEIGHT * Math.max(1, useTextScale()) + 2 * PADDING;
   return (
     <View>
       <TextInput

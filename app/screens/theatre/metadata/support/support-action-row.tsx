@@ -1,6 +1,6 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useChannelPromotions } from '#app/commerce/promotions';
-import { DoubleTapShield, MAX_FONT_SIZE_MULTIPLIER, spacing, useKeptFocus } from '#app/components';
+import { DoubleTapShield, spacing, useKeptFocus, useTextScale } from '#app/components';
 import { FollowButton, type FollowButtonProps } from '#app/follow/button';
 import { useFollowNotificationSettings } from '#app/follow/notifications';
 import { AvailabilityWrapper } from '#app/telemetry';
@@ -60,7 +60,7 @@ export function SupportActionRow(props: SupportActionRowProps) {
   const { viewer, requireLogin } = useChannel();
   const { isSubscribed } = useTheatreSubscribe();
   const { onOpenSubscribe, onOpenGift } = useSupportPanels(props);
-  const minWidth = MIN_WIDTH * Math.min(useWindowDimensions().fontScale, MAX_FONT_SIZE_MULTIPLIER);
+  const minWidth = MIN_WIDTH * useTextScale();
   const notificationSettings = useFollowNotificationSettings(props.channelId);
   const promoDiscountPercent = useGiftDiscountPercent(props);
   return (
