@@ -23,7 +23,8 @@ const endpointOf = (dsn: string): string | null => {
 
 function describe(error: unknown, mechanism: ErrorReport['mechanism']): CrashException {
   const isError = error instanceof Error;
-  const frames = isError && error.stack ? parse(error.stack) : [];
+  // Hermes prefixes bytecode locations, which the parser would take for a part of the function's name.
+  const frames = isError && error.stack ? parse(error.stack.replaceAll('(address at ', '(')) : [];
   return {
     type: isError ? error.name : 'Error',
     value: isError ? error.message : String(error),
@@ -31,8 +32,8 @@ function describe(error: unknown, mechanism: ErrorReport['mechanism']): CrashExc
     stacktrace: {
       // The service wants the innermost call last.
       frames: frames.reverse().map(({ file, methodName, lineNumber, column }) => ({
-        // Hermes prefixes bytecode locations with "address at".
-        filename: file?.replace(/^address at /, ''),
+        // The bare name, by which the service finds the source map. On iOS the path differs on each phone.
+        filename: file?.replace(/^.*\//, ''),
         function: methodName,
         lineno: lineNumber,
         colno: column,

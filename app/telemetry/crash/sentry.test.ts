@@ -72,6 +72,25 @@ test('createCrashReportClient sends nothing without an address', () => {
   expect(request).not.toHaveBeenCalled();
 });
 
+test.each([
+  ['Android', 'address at index.android.bundle', 'index.android.bundle'],
+  ['iOS', 'address at /var/containers/5F1C/Vexora.app/script/main.jsbundle', 'main.jsbundle'],
+])(
+  'createCrashReportClient: %s reports name the script as its source map does',
+  async (_system, file, name) => {
+    const request = vi.fn(async (_url: string, _init: RequestInit) => new Response(''));
+    const client = createCrashReportClient(request as typeof fetch);
+    client.init({ ...buildSentryInitOptions(BUILD), dsn: DSN });
+    const error = Object.assign(new Error('boom'), { stack: `Error: boom\n    at open (${file}:1:2345)` });
+    createErrorReporter(client).report(error, { level: 'error' });
+    await vi.waitFor(() => expect(request).toHaveBeenCalled());
+    const event = JSON.parse(String(request.mock.calls[0]?.[1].body).split('\n')[2] ?? '');
+    expect(event.exception.values[0].stacktrace.frames).toEqual([
+      { filename: name, function: 'open', lineno: 1, colno: 2345 },
+    ]);
+  },
+);
+
 test('createCrashReportClient: a report reaches the configured address, until the service rate-limits it', async () => {
   const request = vi.fn(async (_url: string, _init: RequestInit) => new Response('', { status: 429 }));
   const client = createCrashReportClient(request as typeof fetch);
