@@ -59,6 +59,7 @@ test('an iPhone advertises the discounts of its own store', () => {
 });
 
 function mountButton(currentUserID = VIEWER.id) {
+  const readPrices = vi.fn(() => ({ user: null }));
   const audience = { channelId: CHANNEL.id, currentUserID };
   const push = createTestPush();
   const { platform, events } = createTestPlatform();
@@ -74,7 +75,11 @@ function mountButton(currentUserID = VIEWER.id) {
       useSubscribeButtonPromoImpression({ ...audience, promoInfo });
       return promoInfo;
     },
-    { platform, push: push.client },
+    {
+      platform,
+      push: push.client,
+      graphql: { GetSubscriptionPricing: readPrices, TargetedPromoOffer: { user: null } },
+    },
   );
   const activate = (changes = {}) =>
     act(() =>
@@ -88,7 +93,7 @@ function mountButton(currentUserID = VIEWER.id) {
       }),
     );
   const impressions = () => events.filter(({ event }) => event === 'commerce_promotion_element_impression');
-  return { ...view, activate, impressions };
+  return { ...view, activate, impressions, readPrices };
 }
 
 test.each([
@@ -124,4 +129,17 @@ test('usePromotionSource: a pushed promotion outlives its screen, is reported on
   act(() => void vi.advanceTimersByTime(60_000));
   expect(second.result.current).toBeNull();
   expect(liveActivations.getState().size).toBe(0);
+});
+
+test('usePromotionSource: phones part to read the prices after a promotion', async () => {
+  vi.useFakeTimers();
+  vi.spyOn(Math, 'random').mockReturnValue(0.5);
+  const { activate, readPrices } = mountButton();
+  activate();
+  await act(() => vi.advanceTimersByTimeAsync(60_000));
+  readPrices.mockClear();
+  await act(() => vi.advanceTimersByTimeAsync(14_000));
+  expect(readPrices).not.toHaveBeenCalled();
+  await act(() => vi.advanceTimersByTimeAsync(2000));
+  expect(readPrices).toHaveBeenCalledOnce();
 });

@@ -5,6 +5,7 @@ import {
   clock,
   getGeoCountry,
   type ReadResult,
+  runAtSharedMoment,
   useDeadline,
   useFlagConfigurationReady,
   usePlatformOrNull,
@@ -48,6 +49,8 @@ export interface PromotionSourceOptions extends PromotionAudience {
 }
 
 const NO_OFFERS: readonly SupportOffer[] = [];
+/** A sitewide promotion ends for all viewers at once. The support panel knows the regular prices without a request. */
+const REREAD_SPREAD_MS = 30_000;
 
 function useTier1PromoOffers(channelId: string | undefined, enabled: boolean) {
   const query = useQuery(TARGETED_PROMO_OFFER_QUERY, {
@@ -136,7 +139,7 @@ export function usePromotionSource(options: PromotionSourceOptions): void {
     return () => dropEntry(channelPromotions, key, promotions);
   }, [key, promotions]);
 
-  /** The support panel opens from the cache, so its prices must follow a promotion's start and end. */
+  /** The support panel opens from the cache, so its offers must follow a promotion's start and end. */
   function refetchPrices(): Promise<ReadResult> {
     const variables = pricingVariables(channelLogin);
     return Promise.all([
@@ -160,6 +163,8 @@ export function usePromotionSource(options: PromotionSourceOptions): void {
     if (activation && activation.promoEndDate.getTime() <= clock().now())
       dropEntry(liveActivations, key, activation);
     countExpiry();
-    reloadPrices();
   });
+  useEffect(() => {
+    if (expiries > 0) return runAtSharedMoment(0, REREAD_SPREAD_MS, reloadPrices);
+  }, [expiries, reloadPrices]);
 }

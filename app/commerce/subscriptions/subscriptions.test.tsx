@@ -106,6 +106,23 @@ test('the support panel: of two gift bundles of one size the cheaper is sold, at
   expect(ledger()).toEqual(['Orla: 10 gifts to the community $51.92']);
 });
 
+test.each([true, false])(
+  'the support panel: a discount ends with its promotion (store: %s)',
+  async (hasStore) => {
+    vi.useFakeTimers({ shouldAdvanceTime: true });
+    const { result } = await openPanel('orla', { hasStore });
+    const prices = () => {
+      const { options, bundles } = result.current;
+      return [options[0], bundles.find(({ giftCount }) => giftCount === 10)].map(
+        (one) => one?.originalPrice && one.currentPrice < one.originalPrice,
+      );
+    };
+    expect(prices()).toEqual([true, true]);
+    act(() => void vi.advanceTimersByTime(2 * 86_400_000));
+    await waitFor(() => expect(prices()).toEqual([undefined, undefined]));
+  },
+);
+
 test('the support panel buys only on `success: true`; a failure shows the modal and is reported once', async () => {
   const { result, store, events, snackbars } = await openPanel('orla');
   store.purchaseProduct

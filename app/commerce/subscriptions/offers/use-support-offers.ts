@@ -15,6 +15,7 @@ import {
 import { transformGiftBundles } from './gift-bundles';
 import { useDataFetchError } from './load-error';
 import { GET_SUBSCRIPTION_PRICING_QUERY, pricingVariables } from './query';
+import { useRunningPromotions } from './running-promotions';
 import { transformSubscriptionsByTier } from './subscription-options';
 import type { SupportMode } from './types';
 
@@ -39,19 +40,18 @@ export function useSupportOffers(options: SupportOffersOptions) {
   const { channelLogin, mode, platform = deviceBillingPlatform(), iap = InAppPurchase } = options;
   const isAndroid = platform === 'ANDROID';
   const variables = { ...pricingVariables(channelLogin), platform };
-  const {
-    data,
-    loading: networkLoading,
-    refetch,
-  } = useQuery(GET_SUBSCRIPTION_PRICING_QUERY, {
+  const app = useQuery(GET_SUBSCRIPTION_PRICING_QUERY, {
     variables,
     fetchPolicy: 'cache-and-network',
     nextFetchPolicy: 'cache-first',
   });
+  const { loading: networkLoading, refetch } = app;
+  const data = useRunningPromotions(app.data);
   const web = useQuery(GET_SUBSCRIPTION_PRICING_QUERY, {
     variables: { ...variables, includeWebPricing: true },
     skip: !options.includeWebPricing,
   });
+  const webData = useRunningPromotions(web.data);
 
   const eligibility = useAndroidIapEligibility({
     iap,
@@ -104,7 +104,7 @@ export function useSupportOffers(options: SupportOffersOptions) {
 
   return {
     data,
-    webData: web.data,
+    webData,
     isWebLoading: web.loading,
     byTier,
     bundles,

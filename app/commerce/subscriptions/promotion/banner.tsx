@@ -10,16 +10,7 @@ import {
   spacing,
   useTheme,
 } from '#app/components';
-import {
-  clock,
-  endpoints,
-  links,
-  noop,
-  useDeadline,
-  useKeyedState,
-  useNow,
-  usePlatformOrNull,
-} from '#app/platform';
+import { endpoints, links, noop, useNow, usePlatformOrNull } from '#app/platform';
 import type { PricingData, SupportMode } from '../offers';
 import { trackPromotionImpression } from '../tracking';
 import { findBannerPromotion } from './summary';
@@ -61,21 +52,19 @@ function Countdown({ endsAt }: { endsAt: number }) {
 }
 
 export interface PromotionalOfferBannerProps {
+  /** The offers of `useSupportOffers`, which leaves out promotions that have ended. */
   data: PricingData | undefined;
   mode: SupportMode;
 }
 
-/** Announces the promotion of the mode's offers. Renders nothing without one, or once it has ended. */
+/** Announces the promotion of the mode's offers. Renders nothing without one. */
 export function PromotionalOfferBanner({ data, mode }: PromotionalOfferBannerProps) {
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   const analytics = usePlatformOrNull()?.analytics;
   const promotion = findBannerPromotion(data, mode);
   const endsAt = Date.parse(promotion?.endAt ?? '') || null;
-  const [hasEnded, setEnded] = useKeyedState(endsAt, endsAt !== null && endsAt <= clock().now());
-  useDeadline(endsAt, () => setEnded(true));
-
-  const shown = promotion && promotion.discountPercent > 0 && !hasEnded ? promotion : null;
+  const shown = promotion && promotion.discountPercent > 0 ? promotion : null;
   const { offerId, promotionId, promotionInstanceId } = shown ?? {};
   const channelId = data?.user?.id;
   useEffect(() => {
