@@ -2,7 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { GET_VIEWER_GEO_COUNTRY_QUERY } from '#app/graphql/viewer';
-import { getErrorMessage, noop, usePlatformOrNull } from '#app/platform';
+import { getErrorMessage, noop, useDeadline, usePlatformOrNull } from '#app/platform';
 import {
   type BillingPlatform,
   billingErrorOf,
@@ -73,6 +73,7 @@ export function useSingleGiftPricing(channelLogin: string, platform: BillingPlat
   const store = useAndroidSingleGiftPricing(data, eligibility.isEligible && !query.loading);
 
   const offer = extractSingleGiftOffer(data, intl, { pricing: store.pricing, isPlayPriceSource: isAndroid });
+  useDeadline(Date.parse(offer?.promoEndDate ?? '') || null, () => void query.refetch().catch(noop));
   const billingError = billingErrorOf({
     isIapEligible: eligibility.isEligible,
     isEligibilityLoading: eligibility.isLoading,
