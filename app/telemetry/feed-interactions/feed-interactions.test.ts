@@ -7,6 +7,7 @@ import {
   createFeedWatchMeter,
   type FeedInteractionInput,
   type FeedInteractionItem,
+  type FeedWatchReportingOptions,
   getNextSequenceNumber,
   InteractionBatcher,
   type InteractionBatcherOptions,
@@ -213,6 +214,7 @@ test('createFeedWatchMeter counts up to its maximum', () => {
     item: CLIP,
     getPosition: () => 7.9,
     isMuted: true,
+    watchBreakpoints: null,
     maxSeconds: 10,
     onMaxReached,
   };
@@ -249,14 +251,21 @@ test('createFeedWatchMeter counts up to its maximum', () => {
 
 test('useFeedWatchReporting reports an item while it plays, and when the next one takes its place', () => {
   const reporter = createReporter();
-  const common = { reporter, getPosition: () => 0, isMuted: false, maxSeconds: 60, isPlaying: true };
-  const { rerender, unmount } = renderHook(useFeedWatchReporting, {
-    initialProps: { ...common, item: CLIP, impressionID: 'a' },
-  });
+  const watch = { reporter, getPosition: () => 0, isMuted: false, maxSeconds: 60, isPlaying: true };
+  const common = { ...watch, watchBreakpoints: null };
+  const first: FeedWatchReportingOptions = {
+    ...watch,
+    watchBreakpoints: [3, 10],
+    item: CLIP,
+    impressionID: 'a',
+  };
+  const { rerender, unmount } = renderHook(useFeedWatchReporting, { initialProps: first });
   vi.advanceTimersByTime(12_500);
   rerender({ ...common, item: STREAM, impressionID: 'b' });
   vi.advanceTimersByTime(3_000);
   rerender({ ...common, item: STREAM, impressionID: 'b', isPlaying: false });
+  vi.advanceTimersByTime(30_000);
+  rerender({ ...common, item: STREAM, impressionID: 'b' });
   vi.advanceTimersByTime(30_000);
   unmount();
   expect(
@@ -266,8 +275,10 @@ test('useFeedWatchReporting reports an item while it plays, and when the next on
       reason,
     ]),
   ).toEqual([
+    ['c1', 3, 'INTERVAL'],
     ['c1', 10, 'INTERVAL'],
     ['c1', 12, 'EXIT'],
-    ['s1', 3, 'EXIT'],
+    ['s1', 30, 'INTERVAL'],
+    ['s1', 33, 'EXIT'],
   ]);
 });

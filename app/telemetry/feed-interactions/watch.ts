@@ -16,10 +16,15 @@ export interface FeedWatchOptions {
   /** Returns the position in the content, in seconds. */
   getPosition(): number;
   isMuted: boolean;
+  /** The seconds watched at which the service wants a report; null where it names none. */
+  watchBreakpoints: readonly number[] | null;
   /** The most seconds to count. Nothing is counted or reported beyond them. */
   maxSeconds: number;
   onMaxReached?(): void;
 }
+
+/** The seconds between reports where the service names no breakpoints. The last report has the total anyway. */
+const DEFAULT_INTERVAL_SECONDS = 30;
 
 /** Counts how long one item of the feed is watched. */
 export function createFeedWatchMeter(initial: FeedWatchOptions) {
@@ -29,6 +34,7 @@ export function createFeedWatchMeter(initial: FeedWatchOptions) {
   let isPaused = false;
   let lastTickAt: number | null = null;
   let lastReportAt: number | null = null;
+  let breakpointsPassed = 0;
 
   const isFinished = () => watched >= options.maxSeconds;
 
@@ -53,6 +59,21 @@ export function createFeedWatchMeter(initial: FeedWatchOptions) {
     lastReportAt = clock().now();
   }
 
+  function report(reason: WatchInteractionReason): void {
+    if (isFinished()) return;
+    const { reporter, item, impressionID, getPosition } = options;
+    const now = clock().now();
+    reporter.reportWatch(item, {
+      impressionID,
+      clipOffset: Math.floor(getPosition()),
+      totalSecondsWatched: Math.floor(watched),
+      muteDurationSeconds: Math.floor(muted),
+      secondsSinceLastWatch: lastReportAt === null ? 0 : Math.floor((now - lastReportAt) / 1_000),
+      reason,
+    });
+    lastReportAt = now;
+  }
+
   return {
     update(next: FeedWatchOptions): void {
       options = next;
@@ -69,19 +90,14 @@ export function createFeedWatchMeter(initial: FeedWatchOptions) {
       tick();
       lastTickAt = null;
     },
-    report(reason: WatchInteractionReason): void {
-      if (isFinished()) return;
-      const { reporter, item, impressionID, getPosition } = options;
-      const now = clock().now();
-      reporter.reportWatch(item, {
-        impressionID,
-        clipOffset: Math.floor(getPosition()),
-        totalSecondsWatched: Math.floor(watched),
-        muteDurationSeconds: Math.floor(muted),
-        secondsSinceLastWatch: lastReportAt === null ? 0 : Math.floor((now - lastReportAt) / 1_000),
-        reason,
-      });
-      lastReportAt = now;
+    report,
+    /** Reports once for each breakpoint that has been reached. */
+    reportIfDue(): void {
+      const passed =
+        options.watchBreakpoints?.filter((seconds) => seconds <= watched).length ??
+        Math.floor(watched / DEFAULT_INTERVAL_SECONDS);
+      if (passed > breakpointsPassed) report('INTERVAL');
+      breakpointsPassed = passed;
     },
     pause(): void {
       if (watched === 0) return;
@@ -102,15 +118,14 @@ const TICK_MS = 1_000;
 
 export interface FeedWatchReportingOptions extends FeedWatchOptions {
   isPlaying: boolean;
-  reportIntervalMs?: number;
 }
 
 /**
- * Reports how the viewer watches a feed item: at intervals while it plays, and once more when they leave it.
+ * Reports how the viewer watches a feed item: at each breakpoint while it plays, and once more when they leave it.
  * The caller reports the viewer's own pauses.
  */
 export function useFeedWatchReporting(options: FeedWatchReportingOptions) {
-  const { item, impressionID, isPlaying, reportIntervalMs = 10_000 } = options;
+  const { item, impressionID, isPlaying } = options;
   // One meter per showing, so that the previous item's last report keeps its own values.
   const key = `${item.type}:${item.id}:${impressionID}`;
   const held = useRef<{ key: string; meter: FeedWatchMeter }>(undefined);
@@ -120,14 +135,15 @@ export function useFeedWatchReporting(options: FeedWatchReportingOptions) {
   useEffect(() => {
     if (!isPlaying) return;
     meter.start();
-    const ticks = clock().setInterval(meter.tick, TICK_MS);
-    const reports = clock().setInterval(() => meter.report('INTERVAL'), reportIntervalMs);
+    const ticks = clock().setInterval(() => {
+      meter.tick();
+      meter.reportIfDue();
+    }, TICK_MS);
     return () => {
       clock().clearInterval(ticks);
-      clock().clearInterval(reports);
       meter.stop();
     };
-  }, [meter, isPlaying, reportIntervalMs]);
+  }, [meter, isPlaying]);
   useEffect(() => () => meter.report('EXIT'), [meter]);
   return useMemo(() => ({ reportPause: meter.pause, reportUnpause: meter.resume }), [meter]);
 }

@@ -14,7 +14,7 @@ export {
   type SeatedEdge,
   sessionId,
 } from './session';
-export { createFeedStore, type FeedInitialEntry, type FeedStore } from './store';
+export { createFeedStore, type FeedInitialEntry, type FeedStore, type FeedStoreState } from './store';
 export { useFeedFact } from './use-feed-fact';
 export { DEEP_LINKED_CLIP_QUERY, useFeedStoreDeps } from './use-feed-store-deps';
 export {

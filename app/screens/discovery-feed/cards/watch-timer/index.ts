@@ -1,2 +1,2 @@
-export { useWatchLimitSeconds } from './watch-limit';
+export { useWatchBreakpoints, useWatchLimitSeconds } from './watch-limit';
 export { WatchTimer } from './watch-timer';

@@ -4,9 +4,6 @@ import { createFeedWatchMeter, type FeedInteractionItem } from '#app/telemetry';
 import type { FeedInteractionReporter } from '../../tracking';
 import { createWatchTimeCounter, FROZEN_THRESHOLD_MS } from './counter';
 
-/** The seconds between reports in a feed session that names no breakpoints. */
-const DEFAULT_INTERVAL_SECONDS = 10;
-
 export interface ClipWatchInput {
   interactionItem: FeedInteractionItem;
   reporter: FeedInteractionReporter;
@@ -15,7 +12,7 @@ export interface ClipWatchInput {
   userPaused: boolean;
   muted: boolean;
   maxStreamWatchSeconds: number | null;
-  /** The seconds watched at which a report is due. */
+  /** See `FeedWatchOptions`. */
   watchBreakpoints: readonly number[] | null;
   impressionID: string;
   onClipEnded(): void;
@@ -24,9 +21,10 @@ export interface ClipWatchInput {
 /** One viewing of a clip: from the card becoming active until the viewer leaves it, over any number of loops. */
 function startViewing(read: () => ClipWatchInput, getPosition: () => number) {
   function meterOptions() {
-    const { reporter, interactionItem: item, impressionID, muted, maxStreamWatchSeconds } = read();
+    const { reporter, interactionItem: item, impressionID, muted, ...input } = read();
+    const { watchBreakpoints, maxStreamWatchSeconds } = input;
     const maxSeconds = maxStreamWatchSeconds ?? Number.POSITIVE_INFINITY;
-    return { reporter, item, impressionID, getPosition, isMuted: muted, maxSeconds };
+    return { reporter, item, impressionID, getPosition, isMuted: muted, watchBreakpoints, maxSeconds };
   }
   const meter = createFeedWatchMeter(meterOptions());
   const counter = createWatchTimeCounter({
@@ -35,7 +33,6 @@ function startViewing(read: () => ClipWatchInput, getPosition: () => number) {
   });
   counter.setOnScreen(true);
   let lastPosition: number | undefined;
-  let breakpointsPassed = 0;
   let loopIndex = 0;
 
   const collect = () => meter.add(counter.endPlayThrough().secondsWatched);
@@ -53,12 +50,7 @@ function startViewing(read: () => ClipWatchInput, getPosition: () => number) {
       lastPosition = position;
       counter.updatePosition(position);
       collect();
-      const seconds = meter.secondsWatched();
-      const passed =
-        read().watchBreakpoints?.filter((breakpoint) => breakpoint <= seconds).length ??
-        Math.floor(seconds / DEFAULT_INTERVAL_SECONDS);
-      if (passed > breakpointsPassed) meter.report('INTERVAL');
-      breakpointsPassed = passed;
+      meter.reportIfDue();
     },
     complete(): void {
       if (loopIndex === 0) read().reporter.reportCompletion(read().interactionItem);
