@@ -27,13 +27,20 @@ class AppDelegate: RCTDefaultReactNativeFactoryDelegate, UIApplicationDelegate {
   }
 }
 
+/// For crash reports and analytics.
+private let version: [String: Any] = [
+  "appVersion": Bundle.main.object(forInfoDictionaryKey: "CFBundleShortVersionString") ?? "",
+  "appBuild": Bundle.main.object(forInfoDictionaryKey: "CFBundleVersion") ?? "",
+]
+
 /// Shows a surface, and keeps chat's text field above the keyboard.
 class SurfaceViewController: UIViewController {
   private let surface: UIView
   private var keyboardTop = CGFloat.infinity
 
   init(_ reactNative: RCTReactNativeFactory, _ name: String, _ properties: [String: Any] = [:]) {
-    surface = reactNative.rootViewFactory.view(withModuleName: name, initialProperties: properties)
+    surface = reactNative.rootViewFactory.view(
+      withModuleName: name, initialProperties: properties.merging(version) { given, _ in given })
     super.init(nibName: nil, bundle: nil)
   }
 

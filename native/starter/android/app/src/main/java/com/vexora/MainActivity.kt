@@ -5,10 +5,20 @@ import android.view.View
 import androidx.core.view.ViewCompat
 import androidx.core.view.WindowInsetsCompat
 import com.facebook.react.ReactActivity
+import com.facebook.react.ReactActivityDelegate
 import com.swmansion.rnscreens.fragment.restoration.RNScreensFragmentFactory
 
 class MainActivity : ReactActivity() {
   override fun getMainComponentName() = "VexoraRN"
+
+  override fun createReactActivityDelegate(): ReactActivityDelegate =
+    object : ReactActivityDelegate(this, mainComponentName) {
+      // For crash reports and analytics.
+      override fun getLaunchOptions() = Bundle().apply {
+        putString("appVersion", BuildConfig.VERSION_NAME)
+        putString("appBuild", BuildConfig.VERSION_CODE.toString())
+      }
+    }
 
   override fun onCreate(savedInstanceState: Bundle?) {
     // Without this, the app crashes when a viewer returns after Android has ended it in the background.
