@@ -22,6 +22,30 @@ type OnLoaded = (ids: string[], found: CommerceIndicators) => void;
 /** Loads one kind of indicator. Reports failures and never rejects. */
 type Loader = (ids: string[], onLoaded: OnLoaded) => Promise<void>;
 
+type LoadOne = (id: string) => Promise<CommerceIndicator | undefined>;
+
+/** How long a channel's answer serves other stores. Live and Following load moments apart, and share many channels. */
+const SHARED_MS = 10_000;
+const sharedAnswers = new WeakMap<ApolloClient, Map<string, ReturnType<LoadOne>>>();
+
+function shareAnswers(client: ApolloClient, operation: string, load: LoadOne): LoadOne {
+  return (id) => {
+    const answers = sharedAnswers.get(client) ?? new Map<string, ReturnType<LoadOne>>();
+    sharedAnswers.set(client, answers);
+    const key = `${operation} ${id}`;
+    const known = answers.get(key);
+    if (known) return known;
+    const answer = load(id);
+    answers.set(key, answer);
+    const forget = () => void answers.delete(key);
+    answer.then(() => clock().setTimeout(forget, SHARED_MS), forget);
+    return answer;
+  };
+}
+
+/** Has the next requests answered anew, because the viewer refreshes. */
+export const forgetSharedAnswers = (client: ApolloClient): void => void sharedAnswers.delete(client);
+
 export function createLoaders(client: ApolloClient, reportError: ReportError): Record<Rank, Loader> {
   const report = (error: unknown, operation: string, additionalInfo: Record<string, unknown>) =>
     reportGqlFailure(reportError, error, { operation, surface: 'feed', additionalInfo });
@@ -34,9 +58,9 @@ export function createLoaders(client: ApolloClient, reportError: ReportError): R
         (error) => report(error, operation, { channelCount: ids.length }),
       );
 
-  const perChannel =
-    (operation: string, load: (id: string) => Promise<CommerceIndicator | undefined>): Loader =>
-    async (ids, onLoaded) => {
+  const perChannel = (operation: string, loadAnew: LoadOne): Loader => {
+    const load = shareAnswers(client, operation, loadAnew);
+    return async (ids, onLoaded) => {
       const failures = new Map<string, unknown>();
       await Promise.all(
         ids.map((id) =>
@@ -50,6 +74,7 @@ export function createLoaders(client: ApolloClient, reportError: ReportError): R
       const [firstError] = failures.values();
       report(firstError, operation, { failedChannelCount: failures.size, failed: [...failures.keys()] });
     };
+  };
 
   return {
     streamEvent: inBulk('BulkActiveStreamEventCelebrations', async (ids) =>

@@ -40,17 +40,19 @@ function setUp(answers: GraphQLAnswers = {}, gates: Partial<CommerceIndicatorGat
   const { client, asked } = createTestGraphQLClient({ ...ANSWERS, ...answers });
   const reportError = vi.fn();
   const readArm = vi.fn(() => false);
-  const store = createCommerceIndicatorStore({
-    client,
-    gates: { ...OPEN, ...gates },
-    reportError,
-    readExperimentTreatment: readArm,
-  });
+  const createStore = () =>
+    createCommerceIndicatorStore({
+      client,
+      gates: { ...OPEN, ...gates },
+      reportError,
+      readExperimentTreatment: readArm,
+    });
+  const store = createStore();
   const kinds = () =>
     Object.fromEntries([...store.getState().indicators].map(([id, { kind }]) => [id, kind]));
   const requests = (name: string) =>
     asked.filter(({ operationName }) => operationName === name).map(({ variables }) => variables);
-  return { ...store.getState(), store, asked, requests, kinds, reportError, readArm };
+  return { ...store.getState(), store, createStore, asked, requests, kinds, reportError, readArm };
 }
 
 it('createCommerceIndicatorStore holds a celebration back in the control arm, and reports that', async () => {
@@ -164,6 +166,19 @@ it.each([
   ['soon', undefined],
 ])('buildCreatorPromoIndicator: ends at %s', (endsAt, expected) => {
   expect(buildCreatorPromoIndicator({ endsAt }, 0)).toEqual(expected);
+});
+
+it('createCommerceIndicatorStore: a second list shares the answers about single channels, until one refreshes', async () => {
+  const { ensureChannels, createStore, kinds, requests } = setUp();
+  const asked = () => requests('CreatorLedPromoStatus').map(({ channelID }) => channelID);
+  ensureChannels(['a', 'b']);
+  await expect.poll(asked).toEqual(['a', 'b']);
+  await expect.poll(kinds).toEqual({ a: 'zelvane', b: 'trovik' });
+  const { ensureChannels: ensureOthers, reset } = createStore().getState();
+  ensureOthers(['b', 'c']);
+  await expect.poll(asked).toEqual(['a', 'b', 'c']);
+  reset();
+  await expect.poll(asked).toEqual(['a', 'b', 'c', 'b', 'c']);
 });
 
 it('buildCreatorBadgeDropIndicator picks the campaign that runs now', () => {

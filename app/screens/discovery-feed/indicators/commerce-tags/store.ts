@@ -4,7 +4,7 @@ import { shallow } from 'zustand/vanilla/shallow';
 import { noop, type ReportError } from '#app/platform';
 import type { CommerceIndicatorGates } from './gates';
 import type { CommerceIndicator, CommerceIndicators } from './indicator';
-import { createLoaders } from './loaders';
+import { createLoaders, forgetSharedAnswers } from './loaders';
 import { buildMockCommerceIndicators } from './mock';
 import {
   type Candidates,
@@ -140,6 +140,7 @@ export function createCommerceIndicatorStore(options: CommerceIndicatorStoreOpti
 
   function reset(): void {
     generation++;
+    forgetSharedAnswers(options.client);
     known.clear();
     failedOnce.clear();
     candidates.clear();
