@@ -60,7 +60,7 @@ const hostFiles = runFile(process.execPath, ['--import', 'tsx', 'tools/host/writ
 /** What a host embeds, where each system looks for it. */
 const EMBEDDED = {
   android: { bundle: 'assets/index.android.bundle', fonts: 'assets/fonts', pictures: 'res' },
-  ios: { bundle: 'vexora/main.jsbundle', fonts: 'vexora/fonts', pictures: 'vexora' },
+  ios: { bundle: 'script/main.jsbundle', fonts: 'script/fonts', pictures: 'script' },
 };
 
 const platforms = positionals.length > 0 ? positionals : ['android', 'ios'];

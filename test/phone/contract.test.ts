@@ -21,6 +21,15 @@ it('the starter ships folders that the build writes', () => {
   expect(folders?.filter((folder) => !existsSync(folder))).toEqual([]);
 });
 
+it('iOS: on a disk that ignores case, what is copied into the application replaces none of its files', () => {
+  const podfile = readFileSync('native/starter/ios/Podfile', 'utf8');
+  const [, program = ''] = /^target '(\w+)'/m.exec(podfile) ?? [];
+  const [, folder = ''] = /dist\/ios\/(\w+)/.exec(podfile) ?? [];
+  const copied = readdirSync(`dist/ios/${folder}`, { recursive: true, encoding: 'utf8' });
+  const files = [program, folder, ...copied.map((file) => join(folder, file))];
+  expect(new Set(files.map((file) => file.toLowerCase())).size).toBe(files.length);
+});
+
 it('the bundle asks its host for all that the contract lists, and for nothing else', async () => {
   const parts = [...Object.values(modules), ...Object.values(views)].flatMap(({ comment: _, ...part }) =>
     Object.values(part),

@@ -18,7 +18,7 @@ export const HERMES_HOST = process.env.HERMES_HOST;
 /** Compiled by `npm run native`. */
 export const BYTECODE = {
   android: 'dist/android/assets/index.android.bundle',
-  ios: 'dist/ios/vexora/main.jsbundle',
+  ios: 'dist/ios/script/main.jsbundle',
 };
 
 const ROOT = resolve(import.meta.dirname, '../../..');

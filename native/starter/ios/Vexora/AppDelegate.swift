@@ -23,7 +23,7 @@ class AppDelegate: RCTDefaultReactNativeFactoryDelegate, UIApplicationDelegate {
   }
 
   override func bundleURL() -> URL? {
-    Bundle.main.url(forResource: "main", withExtension: "jsbundle", subdirectory: "vexora")
+    Bundle.main.url(forResource: "main", withExtension: "jsbundle", subdirectory: "script")
   }
 }
 
