@@ -186,9 +186,9 @@ it('createFollowReconciler refetches only the queries affected by an outside cha
   reconcile([next]);
   await vi.waitFor(() => expect(onError).toHaveBeenCalledOnce());
   reconcile([next]);
-  // Arrives while that read is in flight, whose result may predate this change.
+  // Both changes are read in one request.
   reconcile([{ ...change, revision: 3 }]);
   await vi.waitFor(isRead);
-  expect(asked).toHaveLength(4);
+  expect(asked).toHaveLength(3);
   for (const subscription of watches) subscription.unsubscribe();
 });

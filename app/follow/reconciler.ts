@@ -1,4 +1,4 @@
-import type { ApolloClient, ObservableQuery } from '@apollo/client';
+import type { ApolloClient } from '@apollo/client';
 import type { FollowChange } from '#app/host';
 
 interface AppliedRevisions {
@@ -16,18 +16,6 @@ function appliedFor(client: ApolloClient, viewerId: string): AppliedRevisions {
   const fresh: AppliedRevisions = { viewerId, revisions: new Map() };
   applied.set(client, fresh);
   return fresh;
-}
-
-/** Refetches without deduplication: a request already in flight may predate the change. */
-function readAnew(query: ObservableQuery) {
-  const { options } = query;
-  const { context } = options;
-  options.context = { ...context, queryDeduplication: false };
-  try {
-    return query.refetch();
-  } finally {
-    options.context = context;
-  }
 }
 
 /**
@@ -58,7 +46,7 @@ export function createFollowReconciler(
           });
         }
       },
-      onQueryUpdated: (query, { complete }) => (complete ? null : readAnew(query)),
+      onQueryUpdated: (query, { complete }) => (complete ? null : query.refetch()),
     });
   }
 

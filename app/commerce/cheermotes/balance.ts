@@ -1,7 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect } from 'react';
-import { graphql, rereadIntoCache } from '#app/graphql';
+import { graphql, queryAnew, rereadIntoCache } from '#app/graphql';
 import { useFactRead } from '#app/platform';
 import { useCachedFact, userZibsBalance } from '#app/pubsub';
 import { CHAT_CHEERMOTES_QUERY } from './query';
@@ -60,7 +60,7 @@ export function useZibsBalanceSync(userId: string | undefined, enabled: boolean)
 /** Refetches the Zibs balance each time `enabled` turns on. Until that succeeds the cached balance stays. */
 export function useZibsBalanceRefresh(enabled: boolean): void {
   const client = useApolloClient();
-  const read = useFactRead(() => client.query({ query: ZIBS_BALANCE_QUERY, fetchPolicy: 'network-only' }));
+  const read = useFactRead(() => queryAnew(client, { query: ZIBS_BALANCE_QUERY }));
   useEffect(() => {
     if (!enabled) return;
     read.start();
@@ -80,11 +80,7 @@ export function useRefetchZibsBalance(channelLogin: string): () => void {
 export function useZibsBadgeRefresh(channelID: string | undefined): () => void {
   const client = useApolloClient();
   const read = useFactRead(() =>
-    client.query({
-      query: ZIBS_BADGE_QUERY,
-      variables: { channelID: channelID ?? '' },
-      fetchPolicy: 'network-only',
-    }),
+    queryAnew(client, { query: ZIBS_BADGE_QUERY, variables: { channelID: channelID ?? '' } }),
   );
   return useCallback(() => {
     if (!channelID) return;

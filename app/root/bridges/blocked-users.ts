@@ -1,5 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 import { useEffect } from 'react';
+import { queryAnew } from '#app/graphql';
 import { BLOCKED_USERS_QUERY } from '#app/graphql/viewer';
 import { subscribeBlockedUsersChanged } from '#app/host';
 import { clock, type TimerHandle, useFactRead } from '#app/platform';
@@ -9,7 +10,7 @@ const REREAD_DELAY_MS = 250;
 
 /** Reads the viewer's block list again after a change in the host or on another surface, if this one has the list. */
 export function useBlockedUsersSync(client: ApolloClient, isLoggedIn: boolean): void {
-  const read = useFactRead(() => client.query({ query: BLOCKED_USERS_QUERY, fetchPolicy: 'network-only' }));
+  const read = useFactRead(() => queryAnew(client, { query: BLOCKED_USERS_QUERY }));
   useEffect(() => {
     if (!isLoggedIn) return;
     let timer: TimerHandle | null = null;

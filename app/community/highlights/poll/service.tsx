@@ -1,7 +1,8 @@
 import { useQuery } from '@apollo/client/react';
 import { useEffect, useMemo, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { clock, isRefused, useLatestRef } from '#app/platform';
+import { answeredAt } from '#app/graphql';
+import { isRefused, useLatestRef } from '#app/platform';
 import {
   type ChannelPollEvent,
   ChannelPollService,
@@ -56,12 +57,12 @@ export function ChannelPollHighlightService({
 
   // A poll cached on an earlier visit may be long gone, and no message would remove it.
   const poll = loading || error ? undefined : data?.user?.viewablePoll;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only a new remaining time means a new response.
-  const answeredAtMs = useMemo(() => clock().now(), [poll?.id, poll?.remainingDurationMilliseconds]);
+  const { client, observable } = query;
   useEffect(() => {
+    const answeredAtMs = answeredAt({ client, observable });
     const payload = viewablePollToPayload(poll, currentUserID, channelId, extras, answeredAtMs);
     if (payload && isHydrated) tracker.applyQueried(payload);
-  }, [poll, currentUserID, channelId, extras, answeredAtMs, isHydrated, tracker]);
+  }, [poll, currentUserID, channelId, extras, client, observable, isHydrated, tracker]);
 
   function onPollUpdate(event: ChannelPollEvent): void {
     const known = tracker.settingsOf(event.pollID);

@@ -1,7 +1,6 @@
-import type { NetworkStatus } from '@apollo/client';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
-import { useAnsweredAt } from '#app/graphql';
+import { type MountedQuery, useAnsweredAt } from '#app/graphql';
 import { useStaleRefresh } from '#app/platform';
 import { useRefreshControlState } from '#app/screens/shared/media-cards';
 
@@ -9,9 +8,7 @@ const messages = defineMessages({
   failed: { id: 'ProfilePanel.refreshFailed', defaultMessage: 'Could not refresh. Please try again.' },
 });
 
-interface PanelQuery {
-  data: unknown;
-  networkStatus: NetworkStatus;
+interface PanelQuery extends MountedQuery {
   refetch(): Promise<{ data?: unknown; error?: unknown }>;
 }
 

@@ -1,6 +1,5 @@
 import type { ApolloCache } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
-import { ALLOWS_FAILED_ENTRIES } from '#app/graphql';
 import { type CollaborationGroupMessage, collaborationGroup, usePushedFact } from '#app/pubsub';
 import { COLLABORATOR_LIST_QUERY, type Collaborator, useCollaboration } from './query';
 
@@ -52,17 +51,7 @@ export function useCollaboratorList(channelId: string | undefined, enabled: bool
     fold(message, reread) {
       if (!writeGroupMessage(client.cache, channelId ?? '', message)) reread();
     },
-    query: {
-      ...collaboration.query,
-      // A follow makes the client read the list by itself. That request may be older than the message, so don't join it.
-      refetch: () =>
-        client.query({
-          query: COLLABORATOR_LIST_QUERY,
-          variables: { channelID: channelId ?? '' },
-          fetchPolicy: 'network-only',
-          context: { ...ALLOWS_FAILED_ENTRIES, queryDeduplication: false },
-        }),
-    },
+    query: collaboration.query,
     newStreamOf: null,
   });
   return collaboration;

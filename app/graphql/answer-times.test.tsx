@@ -35,10 +35,10 @@ it('rereadOldAnswers leaves the old answer in place while its requests fail, and
   answer.mockClear();
   rereadOldAnswers(client, ['900'], clock().now());
   await pass(3600);
-  expect(answer).toHaveBeenCalledTimes(6);
+  expect(answer).toHaveBeenCalledTimes(10);
   rereadOldAnswers(client, ['900'], clock().now());
   await pass(1);
   unmount();
   await pass(3600);
-  expect(answer).toHaveBeenCalledTimes(7);
+  expect(answer).toHaveBeenCalledTimes(11);
 });
