@@ -176,7 +176,11 @@ it('ChatInputDataProvider claims a bonus once on a double tap', async () => {
 });
 
 it.each([null, 'newer'])('a failed claim shows for 2 s, and then the offer is %s', async (next) => {
-  const { data, setBalance, offer } = await mount({ ClaimCommunityPoints: { claimCommunityPoints: null } });
+  const { data, setBalance, offer, countOf } = await mount({
+    ClaimCommunityPoints: {
+      claimCommunityPoints: { ...CLAIMED.claimCommunityPoints, error: { code: 'NO' } },
+    },
+  });
   await setBalance(100);
   await offer('a');
   fireEvent.click(screen.getByRole('button'));
@@ -188,6 +192,34 @@ it.each([null, 'newer'])('a failed claim shows for 2 s, and then the offer is %s
   await pass(100);
   await pass(10);
   expect(data).toMatchObject({ pointsBalance: 100, availableClaimID: next, claimError: false });
+  expect(countOf('ChatChannelPoints')).toBe(1);
+});
+
+it('a bonus whose claim was lost is offered again if the service still has it', async () => {
+  const self = {
+    __typename: 'ChannelSelfEdge',
+    id: '900-1',
+    communityPoints: {
+      __typename: 'CommunityPointsProperties',
+      balance: 100,
+      availableClaim: { __typename: 'CommunityPointsClaim', id: 'a' },
+      activeMultipliers: [],
+      userRedemptions: [],
+      limitedEarnings: null,
+    },
+  };
+  const { data } = await mount({
+    ChatChannelPoints: { ...POINTS, channel: { ...POINTS.channel, self } },
+    ClaimCommunityPoints: { errors: [{ message: 'cut' }] },
+  });
+  fireEvent.click(screen.getByRole('button'));
+  await pass(10);
+  await pass(1900);
+  expect(data).toMatchObject({ availableClaimID: 'a', claimError: true });
+  await pass(100);
+  await pass(10);
+  await pass(10);
+  expect(data).toMatchObject({ availableClaimID: 'a', claimError: false });
 });
 
 it('ChatInputDataProvider announces each gain but a refund', async () => {
