@@ -270,6 +270,11 @@ export class LibraryVmxClient implements ChatClient {
     }
   }
 
+  confirmSent(nonce: string, id: string): void {
+    const userLogin = this.library.configuration.username.toLowerCase();
+    this.library.events.raise('messageidupdate', { id, nonce, userLogin });
+  }
+
   private subscribeOwnMessages(): void {
     this.on('messageidupdate', (update) => {
       this.idUpdates.call(update);

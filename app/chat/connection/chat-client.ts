@@ -112,6 +112,8 @@ export interface ChatClient {
    * viewer gets a notice. `onDeliveredAfterAll` is called if the message arrives although its request had failed.
    */
   send(text: string, reply?: ChatReplyDetails, onDeliveredAfterAll?: () => void): Promise<string | null>;
+  /** Takes an own message for delivered whose copy was missed. `id` is the server's. */
+  confirmSent(nonce: string, id: string): void;
   isConnected(): boolean;
   /** The emotes to mark in the viewer's own messages: token to emote id. */
   setEmoteTokenMap(emotes: ReadonlyMap<string, string>): void;

@@ -189,6 +189,21 @@ export class ChatLines {
     this.flush();
   }
 
+  /** Finds own messages without a server's id in the recent messages: their copies were missed. */
+  findMissedCopies(recent: Entries): { nonce: string; id: string }[] {
+    const echoes = this.current().flatMap(({ line }) =>
+      isChatMessage(line) && isLocalEchoId(line.id) ? line : [],
+    );
+    return this.unknownOf(recent).flatMap(({ line }) => {
+      if (!isChatMessage(line)) return [];
+      const at = echoes.findIndex(
+        ({ user, body, isAction }) => user === line.user && body === line.body && isAction === line.isAction,
+      );
+      const [echo] = at < 0 ? [] : echoes.splice(at, 1);
+      return echo?.clientNonce ? { nonce: echo.clientNonce, id: line.id } : [];
+    });
+  }
+
   setRoomState(roomState: ChatRoomState): void {
     this.roomState = roomState;
     this.pending = this.pending.map(({ key, line }) => ({ key, line: withModeLength(line, roomState) }));

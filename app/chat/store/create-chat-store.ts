@@ -53,6 +53,7 @@ const INITIAL_STATE: ChatStoreState = {
   connected: false,
   suspended: false,
   loginRefused: false,
+  isSendInDoubt: false,
   unreadCount: 0,
   chatHidden: false,
   scrollNonce: 0,
@@ -114,6 +115,10 @@ export function createChatStore(
   let isBackground = false;
   /** True from losing the connection until the channel is joined again. */
   let isInOutage = false;
+  /** How often the channel was joined. */
+  let joins = 0;
+  /** Whether a message has failed since then. Its copy may still come. */
+  let hasFailedSend = false;
 
   /** Takes a line from the socket. The viewer's own messages skip the channel's delay. */
   function onLine(line: ChatEvent): void {
@@ -148,6 +153,9 @@ export function createChatStore(
 
   function onOpen(): void {
     isInOutage = false;
+    joins++;
+    if (hasFailedSend) set({ isSendInDoubt: true });
+    hasFailedSend = false;
     // Either way a flush follows, which sets `connected`.
     if (lines.endsWith('chatconnected')) lines.schedule();
     else lines.push({ type: 'chatconnected', id: '', vmxSentTs: 0, channel, channelLogin: channel });
@@ -188,11 +196,22 @@ export function createChatStore(
 
   function actions(): ChatStoreActions {
     return {
-      send: (text, reply, onDeliveredAfterAll) =>
-        client.send(text, reply, () => {
+      async send(text, reply, onDeliveredAfterAll) {
+        const joinsBefore = joins;
+        const dropReason = await client.send(text, reply, () => {
           lines.removeNewest((line) => line.type === 'notice' && line.noticeId === SEND_FAILED);
           onDeliveredAfterAll?.();
-        }),
+        });
+        if (dropReason === SEND_FAILED) {
+          if (joins === joinsBefore) hasFailedSend = true;
+          else set({ isSendInDoubt: true });
+        }
+        return dropReason;
+      },
+      confirmSent(recent) {
+        for (const { nonce, id } of lines.findMissedCopies(recent)) client.confirmSent(nonce, id);
+        set({ isSendInDoubt: false });
+      },
 
       setPaused: (paused) => lines.setPaused(paused),
       loadNewest: () => lines.loadNewest(),

@@ -57,6 +57,11 @@ export interface ChatStoreState {
   suspended: boolean;
   /** True once the server has refused the viewer's login. Chat then stays disconnected until they log in again. */
   loginRefused: boolean;
+  /**
+   * True while an own message may be in chat although its request has failed: its copy can have been lost together with the
+   * connection. `confirmSent` finds out.
+   */
+  isSendInDoubt: boolean;
   /** Messages that came while the chat was hidden. */
   unreadCount: number;
   chatHidden: boolean;
@@ -77,6 +82,8 @@ export interface ChatStoreActions {
    * message arrives although its request had failed; the notice about it is then gone.
    */
   send(text: string, reply?: ChatReplyDetails, onDeliveredAfterAll?: () => void): Promise<string | null>;
+  /** Takes the recent messages, and confirms those of the viewer whose copies were missed. */
+  confirmSent(recent: readonly ChatLineEntry[]): void;
   setPaused(paused: boolean): void;
   /** Jumps to the newest lines and resumes. */
   loadNewest(): void;

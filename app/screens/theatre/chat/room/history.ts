@@ -128,6 +128,18 @@ function useChatUnbanHistoryBackfill(options: ChatHistoryOptions): void {
   }, [chatStore, suspended, isLoggedIn, read]);
 }
 
+/** Asks whether an own message was sent after all, once chat is back: its response and its copy can be lost together. */
+function useConfirmSent(options: ChatHistoryOptions): void {
+  const { chatStore } = options;
+  const read = useHistoryRead(options, chatStore.getState().confirmSent);
+  const isDue = useChatSelector(chatStore, (state) => state.connected && state.isSendInDoubt);
+  useEffect(() => {
+    if (!isDue) return;
+    read.start();
+    return () => void read.stop();
+  }, [isDue, read]);
+}
+
 /** Tracks, once per channel, that history was loaded. */
 export function useTrackChatHistoryLoaded({
   chatStore,
@@ -143,9 +155,10 @@ export function useTrackChatHistoryLoaded({
   }, [analytics, count, channelID]);
 }
 
-/** Loads the recent messages on join, and the missed ones after a ban. */
+/** Loads the recent messages on join, the missed ones after a ban, and what came of the viewer's own. */
 export function useChatHistory(options: ChatHistoryOptions): void {
   useSeedChatHistoryFromPreload(options);
   useChatUnbanHistoryBackfill(options);
+  useConfirmSent(options);
   useTrackChatHistoryLoaded(options);
 }
