@@ -150,8 +150,9 @@ describe('useLiveUserBoard', () => {
   });
 });
 
-it('useLeaderboardPubsub reads the boards again soon after they have started over', async () => {
+it('useLeaderboardPubsub: phones part to read the boards that have started over', async () => {
   vi.useFakeTimers();
+  vi.spyOn(Math, 'random').mockReturnValue(0.5);
   const refetch = vi.fn(async () => ({}));
   const subGift = { ...boardOf('a'), secondsRemaining: 7200 };
   const answer = {
@@ -161,9 +162,9 @@ it('useLeaderboardPubsub reads the boards again soon after they have started ove
     () => useLeaderboardPubsub(answer, { selfId: 'me', query: { loading: false, refetch } }),
     { push: createTestPush().client },
   );
-  await act(() => vi.advanceTimersByTimeAsync(7_200_000));
+  await act(() => vi.advanceTimersByTimeAsync(7_200_000 + 4 * 60_000));
   expect(refetch).not.toHaveBeenCalled();
-  await act(() => vi.advanceTimersByTimeAsync(20_000));
+  await act(() => vi.advanceTimersByTimeAsync(2 * 60_000));
   expect(refetch).toHaveBeenCalledOnce();
 });
 

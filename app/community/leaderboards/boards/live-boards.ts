@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useMemo, useState } from 'react';
-import { clock, useDeadline, useKeyedState } from '#app/platform';
+import { clock, useKeyedState, useSharedDeadline } from '#app/platform';
 import {
   clipLeaderboard,
   type FactReader,
@@ -21,15 +21,15 @@ import {
 } from './merge';
 import type { ChannelLeaderboardAnswer, ClipBoard, UserBoard } from './queries';
 
-/** The boards start over for all viewers at once. Each reads them again at a random moment within this time. */
-const RESET_SPREAD_MS = 10_000;
+/** The boards of all channels can start over at once, and every open theatre has some. */
+const RESTART_SPREAD_MS = 10 * 60_000;
 
 interface LiveBoardOptions {
   selfId: string | undefined;
   /** The query of all boards. */
   query: FactReader['query'];
-  /** When to read the boards again, because they have started over: no message tells of that. */
-  rereadAt?: number | null;
+  /** When the boards start over. They are read again some time later, since no message tells of that. */
+  restartsAt?: number | null;
 }
 
 /**
@@ -38,7 +38,7 @@ interface LiveBoardOptions {
  */
 export function useLiveUserBoard(
   queried: UserBoard | null,
-  { selfId, query, rereadAt }: LiveBoardOptions,
+  { selfId, query, restartsAt }: LiveBoardOptions,
 ): UserBoard | null {
   const client = useApolloClient();
   const [live, setLive] = useKeyedState<{ board: UserBoard | null; update?: UserLeaderboardUpdate }>(
@@ -85,7 +85,7 @@ export function useLiveUserBoard(
       if (ids.length > 0) void requestNames(ids);
     },
   });
-  useDeadline(rereadAt, reread);
+  useSharedDeadline(restartsAt, RESTART_SPREAD_MS, reread);
   // The board's topic carries only the top, so a viewer below it learns their place here.
   usePushedFact(userLeaderboardEntry(selfId, queried?.id), {
     ...reader,
@@ -101,7 +101,7 @@ export function useLiveUserBoard(
 
 function useLiveClipBoard(
   queried: ClipBoard | null,
-  { query, rereadAt }: LiveBoardOptions,
+  { query, restartsAt }: LiveBoardOptions,
 ): ClipBoard | null {
   const [board, setBoard] = useKeyedState(queried, queried);
   const reread = usePushedFact(clipLeaderboard(queried?.id), {
@@ -109,22 +109,22 @@ function useLiveClipBoard(
     query,
     newStreamOf: null,
   });
-  useDeadline(rereadAt, reread);
+  useSharedDeadline(restartsAt, RESTART_SPREAD_MS, reread);
   return board;
 }
 
 /** The query's response, with each of its boards kept current by push messages. */
 export function useLeaderboardPubsub(
   answer: ChannelLeaderboardAnswer | undefined,
-  { selfId, query }: Omit<LiveBoardOptions, 'rereadAt'>,
+  { selfId, query }: Omit<LiveBoardOptions, 'restartsAt'>,
 ): ChannelLeaderboardAnswer | undefined {
   const set = answer?.user?.channel?.leaderboardSet;
-  const rereadAt = useMemo(() => {
+  const restartsAt = useMemo(() => {
     // Boards of all time never start over.
     const seconds = (set?.subGift ?? set?.zibs ?? set?.clip)?.secondsRemaining;
-    return seconds ? clock().now() + (seconds + 1) * 1000 + Math.random() * RESET_SPREAD_MS : null;
+    return seconds ? clock().now() + (seconds + 1) * 1000 : null;
   }, [set]);
-  const options = { selfId, query, rereadAt };
+  const options = { selfId, query, restartsAt };
   const subGift = useLiveUserBoard(set?.subGift ?? null, options);
   const zibs = useLiveUserBoard(set?.zibs ?? null, options);
   const clip = useLiveClipBoard(set?.clip ?? null, options);
