@@ -7,6 +7,7 @@ import { controls } from './controls';
 import { addSuspension, requireVerification, restrictedReasonsOf } from './reasons';
 import { resolvers } from './resolvers';
 
+export { addSuspension } from './reasons';
 export { addRequest } from './unban-requests';
 
 const DAY_SECONDS = 86_400;

@@ -1,8 +1,16 @@
 import { useQuery } from '@apollo/client/react';
 import { useCallback, useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
-import { clock, useInterval, useKeyedState, usePlatformOrNull } from '#app/platform';
-import { channelFLCIssued, eventsOf, usePubsubTopic, usePushedFact, userFLCIssued } from '#app/pubsub';
+import { clock, useInterval, useKeyedState, usePlatformOrNull, useSharedDeadline } from '#app/platform';
+import {
+  channelFLCIssued,
+  eventsOf,
+  type FactReader,
+  type FactTopic,
+  usePubsubTopic,
+  usePushedFact,
+  userFLCIssued,
+} from '#app/pubsub';
 import { type AccountRestrictionGate, enforcedAccountReasons } from './account-reasons';
 
 graphql(`
@@ -65,6 +73,8 @@ const CHAT_RESTRICTED_REASONS_QUERY = graphql(`
 const NO_REASONS: readonly string[] = Object.freeze([]);
 /** How often to re-check reasons that depend on the age of an account or a follow. */
 const RECHECK_MS = 60_000;
+/** A channel's consequence ends for all its viewers at once. */
+const END_SPREAD_MS = 5000;
 
 export function selectAccountRestrictionGate(
   answer: DocumentType<typeof CHAT_RESTRICTED_REASONS_QUERY> | null | undefined,
@@ -102,6 +112,28 @@ export function useFlcPubsub({
   usePubsubTopic(eventsOf(channelFLCIssued(channelID)), (update) => onChannelFLC?.(update));
 }
 
+/** Reads the reasons again when a consequence is issued, and when it has ended: no message tells of that. */
+function useConsequence(
+  topic: FactTopic<{ expiresAt?: string }>,
+  query: FactReader['query'],
+  isInForce: boolean,
+): void {
+  const [endsAt, setEndsAt] = useKeyedState<number | null>(topic.topic, null);
+  const reread = usePushedFact(topic, {
+    fold({ expiresAt }, reread) {
+      setEndsAt(Date.parse(expiresAt ?? '') || null);
+      reread();
+    },
+    query,
+    newStreamOf: null,
+  });
+  useSharedDeadline(isInForce ? endsAt : null, END_SPREAD_MS, () => {
+    reread();
+    // The phone's clock may be ahead of the service's.
+    setEndsAt(clock().now() + RECHECK_MS);
+  });
+}
+
 /** Why the viewer's account may not chat here. */
 export function useChatRestrictedReasonList(
   channelLogin: string,
@@ -116,11 +148,9 @@ export function useChatRestrictedReasonList(
   });
   const { data, refetch } = query;
   const currentUserID = usePlatformOrNull()?.session.userId;
-  const reader = { fold: (_update: unknown, reread: () => void) => reread(), query, newStreamOf: null };
-  usePushedFact(userFLCIssued(isAsked && currentUserID), reader);
-  usePushedFact(channelFLCIssued(isAsked && channelID), reader);
-
   const all = data?.channel?.self?.chatRestrictedReasons ?? NO_REASONS;
+  useConsequence(userFLCIssued(isAsked && currentUserID), query, all.includes('USER_HAS_CHAT_CONSEQUENCE'));
+  useConsequence(channelFLCIssued(isAsked && channelID), query, all.includes('CHANNEL_HAS_CONSEQUENCE'));
   const gate = useMemo(() => selectAccountRestrictionGate(data), [data]);
   const [now, setNow] = useKeyedState(gate, clock().now());
   const isHeld = all.length > 0;

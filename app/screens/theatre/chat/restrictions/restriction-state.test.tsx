@@ -5,7 +5,7 @@ import { delay, throwError } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { createChatStore } from '#app/chat';
 import { createManualLifecycle, lifecycle } from '#app/platform';
-import { CURRENT_USER_STRIKE_STATUS_QUERY, chatRoomsUser } from '#app/pubsub';
+import { CURRENT_USER_STRIKE_STATUS_QUERY, chatRoomsUser, userFLCIssued } from '#app/pubsub';
 import {
   createTestPlatform,
   createTestPush,
@@ -13,7 +13,7 @@ import {
   renderHookWithProviders,
   TestProviders,
 } from '#test/kit';
-import { addRequest } from '../../../../../service/domains/chat-restrictions';
+import { addRequest, addSuspension } from '../../../../../service/domains/chat-restrictions';
 import { createServiceGraphQLClient } from '../../../../../test/kit/service';
 import {
   foldModAction,
@@ -44,8 +44,9 @@ async function watch(standing = VIEWER) {
   const followedAt = new Date(NOW - MINUTE_MS).toISOString();
   world.follows.get(me)?.set(orla, { followedAt, disableNotifications: false });
   const chatStore = createChatStore('orla', { autoConnect: false });
+  const { platform } = createTestPlatform({ session: { userId: me } });
   const wrapper = ({ children }: { children?: ReactNode }) => (
-    <TestProviders graphql={client} push={push.client}>
+    <TestProviders graphql={client} push={push.client} platform={platform}>
       {children}
     </TestProviders>
   );
@@ -76,7 +77,7 @@ async function watch(standing = VIEWER) {
     return answer;
   };
   const changeChannel = (login: string) => rerender(login);
-  return { result, client, chatStore, world, ids: { me, orla }, pass, hear, isStopped, changeChannel };
+  return { result, client, chatStore, push, world, ids: { me, orla }, pass, hear, isStopped, changeChannel };
 }
 
 it('useChatRestrictionState blocks a timed-out viewer until the time is up, then lets them write', async () => {
@@ -90,6 +91,19 @@ it('useChatRestrictionState blocks a timed-out viewer until the time is up, then
   expect(isStopped()).toBe(true);
   await pass(600);
   expect([isStopped(), result.current.activeStrike]).toEqual([false, null]);
+});
+
+it('useChatRestrictionState: a suspension ends by itself, also on a phone whose clock is ahead', async () => {
+  const { result, push, world, ids, pass } = await watch();
+  const viewer = world.userByLogin('me');
+  if (!viewer) throw new Error('There is no viewer');
+  addSuspension(world, viewer, 'CHAT', 40);
+  const data = { consequence_type: 'CHAT', expires_at: new Date(NOW + 30_000).toISOString() };
+  act(() => push.send(userFLCIssued(ids.me), { type: 'user-flc-update', data }));
+  await pass(35_000);
+  expect(result.current.accountReasons).toEqual(['USER_HAS_CHAT_CONSEQUENCE']);
+  await pass(60_000);
+  expect(result.current.accountReasons).toEqual([]);
 });
 
 it('useChatRestrictionState ends waits that have passed while the phone slept', async () => {
