@@ -5,6 +5,7 @@ export {
   PreviousTrackingIdContext,
   useCategoryNavigation,
 } from './navigation';
+export { useIsCategoryShown, useIsCategoryTabShown } from './shown';
 export { type CategoryDetailState, type CategoryGame, useCategoryDetail } from './use-category-detail';
 export { type GameFollowState, useGameFollow } from './use-game-follow';
 export { useIsBlocked } from './use-is-blocked';

@@ -1,16 +1,18 @@
 import { useQuery } from '@apollo/client/react';
 import { useCallback, useMemo } from 'react';
-import { ALLOWS_FAILED_ENTRIES, graphql } from '#app/graphql';
+import { ALLOWS_FAILED_ENTRIES, graphql, useAnsweredAt } from '#app/graphql';
+import { useStaleRefresh } from '#app/platform';
 import {
   type CategoryKey,
   categoryGameVariables,
   firstPageFailure,
   nextPageCursor,
+  readPastEmptyPages,
   uniqueNodes,
   useRefreshControlState,
 } from '#app/screens/shared/media-cards';
 import type { ClipCard, ClipsList } from '#app/screens/shared/media-cards/clips';
-import { useIsBlocked } from '../category';
+import { useIsBlocked, useIsCategoryTabShown } from '../category';
 import type { ClipsPeriod } from '../filters';
 
 /** Clips in a page: a multiple of three, four and six, so that its last row is full. */
@@ -39,28 +41,37 @@ export function useCategoryClips(
   period: ClipsPeriod | undefined,
   onError: () => void,
 ): CategoryClips {
-  const { data, loading, error, fetchMore, refetch } = useQuery(BROWSE_CATEGORY_CLIPS_QUERY, {
+  const query = useQuery(BROWSE_CATEGORY_CLIPS_QUERY, {
     variables: { ...categoryGameVariables(categoryKey), limit: PAGE_SIZE, period },
     skip: !period,
     fetchPolicy: 'cache-and-network',
     nextFetchPolicy: 'cache-first',
     context: ALLOWS_FAILED_ENTRIES,
   });
+  const { data, loading, error, fetchMore, refetch } = query;
+  const isShown = useIsCategoryTabShown() && period !== undefined;
+  useStaleRefresh({ isShown, readAt: useAnsweredAt(query), refresh: refetch });
   const connection = data?.game?.clips;
   const edges = connection?.edges;
   const isBlocked = useIsBlocked();
   const isWanted = useCallback(({ broadcaster }: ClipCard) => !isBlocked(broadcaster), [isBlocked]);
   const cursor = nextPageCursor(connection);
 
-  async function fetchNextPage() {
-    const page = (await fetchMore({ variables: { cursor } })).data?.game?.clips;
-    return { clips: uniqueNodes(page?.edges).filter(isWanted), hasMore: nextPageCursor(page) !== undefined };
+  async function fetchPageAt(from: string) {
+    const wantedOf = (page: typeof connection) => uniqueNodes(page?.edges).filter(isWanted);
+    const page = await readPastEmptyPages(
+      from,
+      async (cursor) => (await fetchMore({ variables: { cursor } })).data?.game?.clips,
+      (page) => wantedOf(page).length > 0,
+    );
+    return { clips: wantedOf(page), hasMore: nextPageCursor(page) !== undefined };
   }
 
+  const clips = useMemo(() => uniqueNodes(edges).filter(isWanted), [edges, isWanted]);
   return {
-    clips: useMemo(() => uniqueNodes(edges).filter(isWanted), [edges, isWanted]),
-    fetchNextPage: cursor ? fetchNextPage : undefined,
-    initialLoading: loading && !connection,
+    clips,
+    fetchNextPage: cursor ? () => fetchPageAt(cursor) : undefined,
+    initialLoading: loading && (!connection || (clips.length === 0 && cursor !== undefined)),
     failure: firstPageFailure(loading, Boolean(connection), error, data),
     // Without a list, a failed refresh is reported as a new `failure`.
     ...useRefreshControlState(refetch, connection ? onError : undefined),

@@ -15,14 +15,13 @@ import {
   CATEGORY_LIST_WINDOW_SIZE,
   toRows,
 } from '#app/screens/shared/media-cards';
-import type { CategoryNavigation } from '../category';
+import { type CategoryNavigation, useIsCategoryTabShown } from '../category';
 import { useBrowseFilters } from '../filters';
 import { useOnViewableLiveChannelIdsChanged } from './active-channel';
 import type { LiveChannelAction } from './channel-action-sheets';
 import type { LiveChannelImpressionTracker } from './impressions';
 import { LiveChannelRow } from './live-channel-row';
 import type { CategoryLiveStream, CategoryStreams } from './use-category-streams';
-import { usePreviewsAllowed } from './use-previews-allowed';
 
 const TARGET_CARD_WIDTH = 360;
 
@@ -48,7 +47,7 @@ export function LiveChannelList({
   onAction,
 }: LiveChannelListProps) {
   const scroll = useTabsPanelScroll();
-  const previewsAllowed = usePreviewsAllowed();
+  const previewsAllowed = useIsCategoryTabShown();
   const setAppliedTag = useBrowseFilters((state) => state.setAppliedTag);
   const onViewableIdsChanged = useOnViewableLiveChannelIdsChanged();
   // A card as wide as a tablet, or a phone held sideways, would fill the screen or more.

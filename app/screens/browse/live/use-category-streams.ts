@@ -12,10 +12,10 @@ import {
   useRefreshControlState,
   useSingleFlightLoadMore,
 } from '#app/screens/shared/media-cards';
+import { useIsCategoryShown } from '../category';
 import { BROADCASTER_LANGUAGE_CODES, languageCodesToEnum, useBrowseFilters } from '../filters';
 import { readAtUnderPreferences } from './use-content-notice';
 import { useKeptRows } from './use-kept-rows';
-import { useIsCategoryShown } from './use-previews-allowed';
 
 const PAGE_SIZE = 20;
 

@@ -1,16 +1,18 @@
 import { useQuery } from '@apollo/client/react';
-import { useMemo } from 'react';
-import { ALLOWS_FAILED_ENTRIES, graphql } from '#app/graphql';
+import { useCallback, useMemo } from 'react';
+import { ALLOWS_FAILED_ENTRIES, graphql, useAnsweredAt } from '#app/graphql';
 import {
   type CategoryKey,
   categoryGameVariables,
   firstPageFailure,
   nextPageCursor,
+  readPastEmptyPages,
   uniqueNodes,
+  useLoadWhileEmpty,
   useRefreshControlState,
   useSingleFlightLoadMore,
 } from '#app/screens/shared/media-cards';
-import type { ListedVideoType } from '#app/screens/shared/media-cards/videos';
+import type { ListedVideoType, VideoCardNode } from '#app/screens/shared/media-cards/videos';
 import { useIsBlocked } from '../category';
 
 const VIDEOS_LIST_PAGE_SIZE = 20;
@@ -52,7 +54,7 @@ export function useVideosListVideos(
 ) {
   const { channelID } = key;
   const loadChannel = channelID !== undefined;
-  const { data, loading, error, fetchMore, refetch } = useQuery(VIDEOS_LIST_VIDEOS_QUERY, {
+  const query = useQuery(VIDEOS_LIST_VIDEOS_QUERY, {
     variables: {
       ...(loadChannel ? { channelID } : categoryGameVariables(key)),
       loadCategory: !loadChannel,
@@ -65,19 +67,35 @@ export function useVideosListVideos(
     nextFetchPolicy: 'cache-first',
     context: ALLOWS_FAILED_ENTRIES,
   });
-  const connection = data?.game?.listVideos ?? data?.channel?.listVideos;
+  const { data, loading, error, fetchMore, refetch } = query;
+  const pageOf = (answer: typeof data) => answer?.game?.listVideos ?? answer?.channel?.listVideos;
+  const connection = pageOf(data);
   const edges = connection?.edges;
   const isBlocked = useIsBlocked();
-  const cursor = loading ? undefined : nextPageCursor(connection);
+  const isWanted = useCallback(
+    // Whoever opens a blocked channel’s own list wants to see it.
+    ({ owner }: VideoCardNode) => loadChannel || !isBlocked(owner),
+    [loadChannel, isBlocked],
+  );
+  const videos = useMemo(() => uniqueNodes(edges).filter(isWanted), [edges, isWanted]);
+  const cursor = nextPageCursor(connection);
+  const loadFrom = (from: string) =>
+    readPastEmptyPages(
+      from,
+      async (cursor) => pageOf((await fetchMore({ variables: { cursor } })).data),
+      (page) => uniqueNodes(page.edges).some(isWanted),
+    );
+  const loadNext = cursor ? () => loadFrom(cursor) : null;
+  const loadMore = useSingleFlightLoadMore(loading ? undefined : loadNext, onError);
+  const isEmptySoFar = cursor !== undefined && videos.length === 0;
+  useLoadWhileEmpty(isEmptySoFar, loadMore);
   return {
-    videos: useMemo(
-      // Whoever opens a blocked channel’s own list wants to see it.
-      () => uniqueNodes(edges).filter(({ owner }) => loadChannel || !isBlocked(owner)),
-      [edges, loadChannel, isBlocked],
-    ),
-    initialLoading: loading && !connection,
+    videos,
+    initialLoading: loading && (!connection || isEmptySoFar),
     failure: firstPageFailure(loading, Boolean(connection), error, data),
-    loadMore: useSingleFlightLoadMore(cursor ? () => fetchMore({ variables: { cursor } }) : null, onError),
+    loadMore,
+    readAt: useAnsweredAt(query),
+    refetch,
     // Without a list, a failed refresh is reported as a new `failure`.
     ...useRefreshControlState(refetch, connection ? onError : undefined),
   };

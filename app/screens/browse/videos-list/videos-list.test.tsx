@@ -90,25 +90,58 @@ it('useVideosListVideos joins a channel’s pages, survives a failed one, and st
   await expectIds('ab');
 });
 
+const videoOf = (id: string, ownerId: string) => ({
+  cursor: id,
+  node: {
+    __typename: 'Video',
+    ...blank,
+    id,
+    owner: { __typename: 'User', id: ownerId, login: ownerId, displayName: ownerId, profileImageURL: null },
+  },
+});
+const BLOCKED = {
+  BlockedUsers: {
+    currentUser: { __typename: 'User', id: '1', blockedUsers: [{ __typename: 'User', id: '900' }] },
+  },
+};
+const signedIn = () => new AuthSession({ load: () => 'token', save() {} });
+
+it('useVideosListVideos reads past pages that are full of blocked channels', async () => {
+  const pages = ['900', '900', '901', '900', '900', '902'];
+  const { client } = createTestGraphQLClient({
+    ...BLOCKED,
+    VideosListVideos: ({ cursor = '0' }: { cursor?: string }) => {
+      const next = Number(cursor) + 1;
+      const edges = [videoOf(String(next), pages[Number(cursor)] ?? '')];
+      const listVideos = {
+        __typename: 'VideoConnection',
+        edges,
+        pageInfo: { hasNextPage: next < pages.length },
+      };
+      return { game: { __typename: 'Game', id: '7', listVideos } };
+    },
+  });
+  const { result } = renderHookWithProviders(
+    () => useVideosListVideos({ categorySlug: 'chess' }, 'UPLOAD', vi.fn()),
+    { graphql: client, session: signedIn() },
+  );
+  const expectIds = (ids: string) =>
+    waitFor(() => expect(result.current.videos.map(({ id }) => id).join('')).toBe(ids));
+  await expectIds('3');
+  await waitFor(() => expect(result.current.initialLoading).toBe(false));
+  await act(async () => result.current.loadMore());
+  await expectIds('36');
+});
+
 it.each([
   ['a category', ['other'], { categorySlug: 'chess' }],
   ['a blocked channel', ['blocked', 'other'], { channelID: '900' }],
 ])('useVideosListVideos: the list of %s holds %j', async (_list, ids, key) => {
   const owners = { blocked: '900', other: '901' };
-  const edges = Object.entries(owners).map(([id, owner]) => ({
-    cursor: id,
-    node: {
-      __typename: 'Video',
-      ...blank,
-      id,
-      owner: { __typename: 'User', id: owner, login: owner, displayName: owner, profileImageURL: null },
-    },
-  }));
+  const edges = Object.entries(owners).map(([id, owner]) => videoOf(id, owner));
   const listVideos = { __typename: 'VideoConnection', edges, pageInfo: { hasNextPage: false } };
   const { client } = createTestGraphQLClient({
-    BlockedUsers: {
-      currentUser: { __typename: 'User', id: '1', blockedUsers: [{ __typename: 'User', id: '900' }] },
-    },
+    ...BLOCKED,
     VideosListVideos:
       'channelID' in key
         ? { channel: { __typename: 'User', id: '900', listVideos } }
@@ -116,7 +149,7 @@ it.each([
   });
   const { result } = renderHookWithProviders(() => useVideosListVideos(key, 'UPLOAD', vi.fn()), {
     graphql: client,
-    session: new AuthSession({ load: () => 'token', save() {} }),
+    session: signedIn(),
   });
   await waitFor(() => expect(result.current.videos.map(({ id }) => id)).toEqual(ids));
 });

@@ -1,16 +1,19 @@
 import { useQuery } from '@apollo/client/react';
-import { useMemo } from 'react';
-import { ALLOWS_FAILED_ENTRIES, graphql } from '#app/graphql';
+import { useCallback, useMemo } from 'react';
+import { ALLOWS_FAILED_ENTRIES, graphql, useAnsweredAt } from '#app/graphql';
+import { useStaleRefresh } from '#app/platform';
 import {
   type CategoryKey,
   categoryGameVariables,
   firstPageFailure,
   nextPageCursor,
+  readPastEmptyPages,
   uniqueNodes,
+  useLoadWhileEmpty,
   useSingleFlightLoadMore,
 } from '#app/screens/shared/media-cards';
 import type { ListedVideoType, VideoCardNode } from '#app/screens/shared/media-cards/videos';
-import { useIsBlocked } from '../category';
+import { useIsBlocked, useIsCategoryTabShown } from '../category';
 
 const PAGE_SIZE = 12;
 
@@ -42,22 +45,38 @@ export function useCategoryVideoSection(
   type: ListedVideoType,
   onError: () => void,
 ): CategoryVideoSection {
-  const { data, loading, error, fetchMore, refetch } = useQuery(BROWSE_CATEGORY_VIDEOS_QUERY, {
+  const query = useQuery(BROWSE_CATEGORY_VIDEOS_QUERY, {
     variables: { ...categoryGameVariables(categoryKey), limit: PAGE_SIZE, sort: 'VIEWS', types: [type] },
+    fetchPolicy: 'cache-and-network',
+    nextFetchPolicy: 'cache-first',
     context: ALLOWS_FAILED_ENTRIES,
   });
+  const { data, loading, error, fetchMore, refetch } = query;
+  useStaleRefresh({ isShown: useIsCategoryTabShown(), readAt: useAnsweredAt(query), refresh: refetch });
   const connection = data?.game?.videos;
   const edges = connection?.edges;
   const cursor = nextPageCursor(connection);
   const isBlocked = useIsBlocked();
+  const isWanted = useCallback(({ owner }: VideoCardNode) => !isBlocked(owner), [isBlocked]);
+  const videos = useMemo(() => uniqueNodes(edges).filter(isWanted), [edges, isWanted]);
+  const loadFrom = (from: string) =>
+    readPastEmptyPages(
+      from,
+      async (cursor) => (await fetchMore({ variables: { cursor } })).data?.game?.videos,
+      (page) => uniqueNodes(page.edges).some(isWanted),
+    );
+  const loadNext = cursor ? () => loadFrom(cursor) : null;
+  const loadMore = useSingleFlightLoadMore(loading ? undefined : loadNext, onError);
+  const isEmptySoFar = cursor !== undefined && videos.length === 0;
+  useLoadWhileEmpty(isEmptySoFar, loadMore);
   const failure = firstPageFailure(loading, Boolean(connection), error, data);
   return {
     type,
-    videos: useMemo(() => uniqueNodes(edges).filter(({ owner }) => !isBlocked(owner)), [edges, isBlocked]),
-    initialLoading: loading && !connection,
+    videos,
+    initialLoading: loading && (!connection || isEmptySoFar),
     failure,
     failed: Boolean(failure),
-    loadMore: useSingleFlightLoadMore(cursor ? () => fetchMore({ variables: { cursor } }) : null, onError),
+    loadMore,
     refetch,
   };
 }

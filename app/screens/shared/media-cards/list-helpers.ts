@@ -129,3 +129,31 @@ interface Page {
 /** The cursor that requests a connection's next page; undefined at its end. */
 export const nextPageCursor = (connection: Page | null | undefined): string | undefined =>
   connection?.pageInfo?.hasNextPage ? lastEdgeCursor(connection.edges) : undefined;
+
+/** The most pages in a row to read past, because the viewer has blocked everybody in them. */
+const MAX_EMPTY_PAGES = 5;
+
+/**
+ * Reads the page at `cursor`, and the next ones while they add no row: a list asks for more only once it has grown. Returns
+ * the last page.
+ */
+export async function readPastEmptyPages<Connection extends Page>(
+  cursor: string,
+  readPage: (cursor: string) => Promise<Connection | null | undefined>,
+  hasRows: (page: Connection) => boolean,
+): Promise<Connection | null | undefined> {
+  let next: string | undefined = cursor;
+  let page: Connection | null | undefined;
+  for (let count = 0; next && count < MAX_EMPTY_PAGES; count++) {
+    page = await readPage(next);
+    next = page && !hasRows(page) ? nextPageCursor(page) : undefined;
+  }
+  return page;
+}
+
+/** Loads on while a list has more pages but no row yet: such a list never tells that its end was reached. */
+export function useLoadWhileEmpty(isEmpty: boolean, loadMore: () => void): void {
+  useEffect(() => {
+    if (isEmpty) loadMore();
+  }, [isEmpty, loadMore]);
+}

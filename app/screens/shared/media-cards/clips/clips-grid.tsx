@@ -8,6 +8,7 @@ import {
   CATEGORY_LIST_MAX_TO_RENDER_PER_BATCH,
   CATEGORY_LIST_WINDOW_SIZE,
   toRows,
+  useLoadWhileEmpty,
 } from '../list-helpers';
 import type { ClipCard } from './clip-card';
 import { CLIPS_GRID_GAP, clipsGridGeometry } from './geometry';
@@ -60,6 +61,7 @@ export function ClipsGrid({
   const rows = useMemo(() => toRows(list.clips, columns), [list.clips, columns]);
 
   const { open, loadMore } = useClipsPager(list, { ...pagerOptions, filterKey });
+  useLoadWhileEmpty(rows.length === 0 && list.fetchNextPage !== undefined, loadMore);
   const latestRows = useLatestRef(rows);
   // A list that started empty never calls `onEndReached` if it is scrolled to its end before its next render batch.
   const loadMoreAtLastRow = useCallback(
