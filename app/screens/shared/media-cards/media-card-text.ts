@@ -6,6 +6,7 @@ import {
   formatPastRelativeDate,
   shortCount,
 } from '#app/components';
+import { useNow } from '#app/platform';
 
 const messages = defineMessages({
   // On air now.
@@ -35,6 +36,7 @@ type MediaCardSubject =
 /** The three labels over a media card's thumbnail. */
 export function useMediaCardText(subject: MediaCardSubject): MediaCardText {
   const intl = useIntl();
+  const now = useNow(60_000);
   if (subject.kind === 'live') {
     const { viewerCount } = subject;
     return {
@@ -58,6 +60,6 @@ export function useMediaCardText(subject: MediaCardSubject): MediaCardText {
       viewerCount: shortCount(viewerCount),
       viewerCountFormatted: formatCompactNumber(intl, viewerCount),
     }),
-    dateText: (publishedAt && formatPastRelativeDate(publishedAt, intl)) || undefined,
+    dateText: (publishedAt && formatPastRelativeDate(publishedAt, intl, now)) || undefined,
   };
 }
