@@ -30,7 +30,7 @@ export function ProfilePage({ activeTab, reload, onBack, ...panel }: ProfilePage
   const top = useTopBarHeight();
   const { left, right } = useSafeAreaInsets();
   const sideInset = Math.max(left, right);
-  const isRestricted = useChannelProfileRestrictionStatus({ channelID: profile.id, enabled: true });
+  const isRestricted = useChannelProfileRestrictionStatus({ channelID: profile.id, enabled: true, visible });
   // The header and Home show the stream, which may begin or end while the profile is open.
   useQueryCatchUp({
     channelId: profile.id,

@@ -1,7 +1,8 @@
 import { useQuery } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
 import { defineMessages, InFeatureNotification } from '#app/components';
-import { graphql } from '#app/graphql';
+import { graphql, useAnsweredAt } from '#app/graphql';
+import { useStaleRefresh } from '#app/platform';
 
 const CHANNEL_PROFILE_RESTRICTION_QUERY = graphql(`
   query ChannelProfileRestriction($channelID: ID!) {
@@ -21,17 +22,23 @@ const messages = defineMessages({
 export function useChannelProfileRestrictionStatus({
   channelID,
   enabled,
+  visible,
 }: {
   channelID: string | undefined;
   enabled: boolean;
+  visible: boolean;
 }): boolean {
   const skip = !enabled || !channelID;
-  const { data, previousData } = useQuery(CHANNEL_PROFILE_RESTRICTION_QUERY, {
+  const query = useQuery(CHANNEL_PROFILE_RESTRICTION_QUERY, {
     variables: { channelID: channelID ?? '' },
     skip,
     fetchPolicy: 'cache-and-network',
     nextFetchPolicy: 'cache-first',
   });
+  // The host keeps a profile mounted in its tab, longer than a restriction lasts.
+  const readAt = useAnsweredAt(query);
+  useStaleRefresh({ isShown: visible && !skip, maxAgeAfterCoverMs: 0, readAt, refresh: query.refetch });
+  const { data, previousData } = query;
   const user = (data ?? previousData)?.user;
   if (skip || user?.id !== channelID) return false;
   return user.channelSafetyStatus?.includes('STREAM_TOS_VIOLATION') ?? false;

@@ -1,8 +1,8 @@
 import { useQuery } from '@apollo/client/react';
-import { useMemo, useState } from 'react';
+import { useMemo } from 'react';
 import { WatchStreakMissedStreamState } from '#app/community/channel-points/streaks';
 import { ALLOWS_FAILED_ENTRIES, graphql } from '#app/graphql';
-import { clock, usePlatform } from '#app/platform';
+import { useNow, usePlatform } from '#app/platform';
 import {
   BATCH_GET_WATCH_STREAKS_QUERY,
   SUSPENDED_WATCH_STREAKS_QUERY,
@@ -21,7 +21,7 @@ const CHANNEL_PROFILE_WATCH_STREAK_CLIPS_QUERY = graphql(`
 
 /** The clips of the broadcasts that suspended the viewer's streak here. `expiration` is the time left in ms, if known. */
 export function useChannelProfileWatchStreakData(channelID: string) {
-  const [now] = useState(() => clock().now());
+  const now = useNow(60_000);
   const { userId } = usePlatform().session;
   const { data: suspended } = useQuery(SUSPENDED_WATCH_STREAKS_QUERY, {
     skip: !userId,
