@@ -23,9 +23,9 @@ export interface MessageTray {
   reportsFailure?: boolean;
   /**
    * Called with the sent text. Resolving with true closes the tray; otherwise the text returns to the field. "refused"
-   * closes it too, and the next tray of its kind gets the text.
+   * closes it too, and the next tray of its kind gets the text. "already-shared" tells the viewer so.
    */
-  onSend(text: string, sendToChat: SendToChat): Promise<boolean | 'refused'>;
+  onSend(text: string, sendToChat: SendToChat): Promise<boolean | 'refused' | 'already-shared'>;
   /** Called when the tray is closed or replaced without a send. */
   onDismiss?(): void;
 }

@@ -115,35 +115,43 @@ export function useShareResubService({
   }, [mockedChannel]);
 }
 
-/** Spends the notification's token, and resolves with whether it is spent. */
+interface ResubShare {
+  channelLogin: string;
+  tokenID: string;
+  /** Whether a request had no response, so that it may have posted the share. */
+  isUnconfirmed: boolean;
+}
+
+/** Spends the notification's token with the text. */
 async function shareResub(
   client: ApolloClient,
-  share: { channelLogin: string; tokenID: string; includeStreak: boolean },
+  share: ResubShare,
+  includeStreak: boolean,
   text: string,
-): Promise<boolean> {
+): Promise<boolean | 'already-shared'> {
+  const { channelLogin, tokenID } = share;
   const message = text.trim();
-  const variables = { input: { ...share, ...(message && { message }) } };
+  const variables = { input: { channelLogin, tokenID, includeStreak, ...(message && { message }) } };
   const isTaken = await client.mutate({ mutation: USE_CHAT_NOTIFICATION_TOKEN_MUTATION, variables }).then(
     ({ data }) => data?.useChatNotificationToken?.isSuccess,
-    () => false,
+    () => undefined,
   );
   if (!isTaken) {
-    // An earlier request may have posted the share although its response was lost.
+    share.isUnconfirmed ||= isTaken === undefined;
     const { data } = await client.query({
       query: CHAT_SHARE_RESUB_QUERY,
-      variables: { channelLogin: share.channelLogin },
+      variables: { channelLogin },
       fetchPolicy: 'network-only',
     });
     const self = data?.user?.self;
-    return Boolean(self) && self?.resubNotification?.token !== share.tokenID;
+    if (!self || self.resubNotification?.token === tokenID) return false;
+    // Another device can have spent the token, with another text.
+    return share.isUnconfirmed || 'already-shared';
   }
-  client.cache.updateQuery(
-    { query: CHAT_SHARE_RESUB_QUERY, variables: { channelLogin: share.channelLogin } },
-    (answer) => {
-      const user = answer?.user;
-      return user?.self ? { user: { ...user, self: { ...user.self, resubNotification: null } } } : undefined;
-    },
-  );
+  client.cache.updateQuery({ query: CHAT_SHARE_RESUB_QUERY, variables: { channelLogin } }, (answer) => {
+    const user = answer?.user;
+    return user?.self ? { user: { ...user, self: { ...user.self, resubNotification: null } } } : undefined;
+  });
   return true;
 }
 
@@ -154,10 +162,11 @@ export function ShareResubCallout({ event, act, onClose, onTimeout }: CalloutBod
   const bridge = useCalloutChatBridge();
 
   function openShare(): void {
-    const share = createResubShare(event.streakTenureMonths, (text, includeStreak) =>
-      shareResub(client, { channelLogin, tokenID: event.token, includeStreak }, text),
+    const share = { channelLogin, tokenID: event.token, isUnconfirmed: false };
+    const tray = createResubShare(event.streakTenureMonths, (text, includeStreak) =>
+      shareResub(client, share, includeStreak, text),
     );
-    bridge.withComposer((chat) => chat.openMessageTray(share));
+    bridge.withComposer((chat) => chat.openMessageTray(tray));
   }
   function lapse(): void {
     const states = getStorageValue(resubNotificationStates);

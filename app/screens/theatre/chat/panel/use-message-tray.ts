@@ -15,6 +15,8 @@ import { type ComposerHandle, type ComposerMessageTray, useChatDraftStore } from
 
 const messages = defineMessages({
   notShared: { id: 'Composer.notShared', defaultMessage: 'That couldn’t be shared. Please try again.' },
+  // After a share from another device, or an earlier one.
+  alreadyShared: { id: 'Composer.alreadyShared', defaultMessage: 'You’ve already shared this.' },
 });
 
 interface OpenTray {
@@ -87,7 +89,9 @@ export function useMessageTray(composer: RefObject<ComposerHandle | null>) {
     }
     if (tray.kind !== 'reward' && !tray.reportsFailure) {
       refusalId.current = addSnackbar({
-        message: formatMessage(messages.notShared),
+        message: formatMessage(
+          outcome.code === 'already-shared' ? messages.alreadyShared : messages.notShared,
+        ),
         type: 'error',
         fullWidth: true,
         duration: SNACKBAR_DURATION.short,

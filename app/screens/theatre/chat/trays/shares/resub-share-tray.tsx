@@ -39,10 +39,10 @@ function ResubShareTray({
   );
 }
 
-/** The share of a resubscription, for the chat handle's `openMessageTray`. `send` resolves with its success. */
+/** The share of a resubscription, for the chat handle's `openMessageTray`. `send` resolves as a tray's `onSend`. */
 export function createResubShare(
   streakTenureMonths: number,
-  send: (text: string, includeStreak: boolean) => Promise<boolean>,
+  send: (text: string, includeStreak: boolean) => ReturnType<MessageTray['onSend']>,
 ): MessageTray {
   const choice = createStore(() => streakTenureMonths > 0);
   return {
