@@ -63,7 +63,7 @@ export function RecapsCurationConfirmationScreen({
   function save(): void {
     const trimmed = title.trim();
     if (!trimmed) setTitleError('TITLE_REQUIRED');
-    else if (trimmed === recap.title) finish('saved');
+    // Sent even if it seems unchanged: another device may have renamed or deleted the recap.
     else
       void onRename(trimmed)?.then((failure) => {
         if (failure) setTitleError(failure.error);
