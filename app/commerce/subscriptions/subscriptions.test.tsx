@@ -146,7 +146,7 @@ test.each([true, false])(
     panel.unmount();
     await purchase;
     expect(panel.snackbars).toHaveLength(1);
-    expect(panel.refetchSubscriptionState).toHaveBeenCalledTimes(Number(isBought));
+    expect(panel.refetchSubscriptionState).toHaveBeenCalledOnce();
     expect(panel.hideSupportPanelMenu).not.toHaveBeenCalled();
   },
 );

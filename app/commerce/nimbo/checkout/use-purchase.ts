@@ -46,7 +46,11 @@ export function useNimboPurchase(options: NimboPurchaseOptions) {
         return options.refetchOffers();
       },
       closeSheet: options.onPurchaseSuccess,
-      onFailed: (error) => reportNimboError(services, error, 'purchase', { commerceSessionId, source }),
+      onFailed(error) {
+        reportNimboError(services, error, 'purchase', { commerceSessionId, source });
+        // The viewer may have bought it on another device.
+        return options.refetchOffers();
+      },
     });
   }
   return { ...state, purchase };

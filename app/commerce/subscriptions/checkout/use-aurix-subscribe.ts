@@ -69,15 +69,14 @@ export function useAurixSubscribe(options: CheckoutOptions) {
       },
     });
     if (outcome.status === 'busy' || outcome.status === 'declined') return { success: false };
+    // The credit may be spent: on another device, or although the response was lost.
+    if (outcome.status !== 'done') void safely(() => refetchSubscriptionState({}));
     if (outcome.status === 'refused') return fail(`mutation error: ${outcome.code}`);
-    if (outcome.status === 'unknown') {
-      // The credit may be spent although the response was lost.
-      void safely(() => refetchSubscriptionState({}));
+    if (outcome.status === 'unknown')
       return fail(
         outcome.error ? 'exception during mutation' : 'mutation returned no data',
         messages.unconfirmed,
       );
-    }
     addSnackbar({ type: 'success', message: formatMessage(messages.subscribed) });
     analytics?.trackAvailability({ ...AVAILABILITY, is_available: true });
     trackMobileCommerceAurixSubSuccess(track, fields);

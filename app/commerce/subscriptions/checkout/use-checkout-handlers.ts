@@ -83,7 +83,11 @@ export function useCheckoutHandlers(options: CheckoutOptions) {
       tracking: sessionFields(session, 'subscribe'),
       successMessage: formatMessage(messages.subscribed, { displayName: channelDisplayName }),
       errorTypeOf: () => (isIosZevraBuild ? 'IOS_ZEVRA_UNSUPPORTED' : 'PURCHASE_FAILED'),
-      onFailed: () => trackResult(false),
+      onFailed() {
+        trackResult(false);
+        // The viewer may have subscribed on another device.
+        return options.refetchSubscriptionState({});
+      },
       onBought() {
         trackResult(true);
         return options.refetchSubscriptionState({ tier, purchasedWithAurix: false });

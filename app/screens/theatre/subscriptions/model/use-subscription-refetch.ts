@@ -10,6 +10,7 @@ import { useMaybeTheatreStoreApi } from '#app/theatre-session';
 
 const QUERIES = [
   'GetSubscriptionPricing',
+  'OrvaneAccountConnectionQuery',
   'NativeChannelLiveQuery',
   'ChatEmoteSets',
   'ChatSelfBadges',
