@@ -2,6 +2,7 @@ import { createLibraryModules } from './modules/libraries';
 import { createNetwork } from './modules/network';
 import { createReactNativeModules } from './modules/react-native';
 import { createWorkletModules } from './modules/worklets';
+import { createAppTimers } from './runtime/app-timers';
 import { bundleOf } from './runtime/bundle';
 import {
   type Device,
@@ -20,6 +21,7 @@ import { createViewBehaviours } from './views/behaviours';
 import { createViewChecks } from './views/checks';
 import { createFabric } from './views/fabric';
 import { hostViewBehaviour, hostViewGlobals } from './views/host-views';
+import { createKeyboard } from './views/keyboard';
 import { createScreen } from './views/screen';
 
 export interface PhoneOptions {
@@ -46,6 +48,7 @@ export function boot(origin: string, options: PhoneOptions) {
   const engine = createEngine();
   const faults = createFaults(bundle);
   const loop = createEventLoop(faults);
+  const timers = createAppTimers(loop);
   const callableModules = new Map<string, () => Record<string, (...args: unknown[]) => unknown>>();
   /** Calls a module that the bundle has registered for the native side. */
   const call = (module: string, method: string, ...args: unknown[]) =>
@@ -58,9 +61,11 @@ export function boot(origin: string, options: PhoneOptions) {
     isRightToLeft: RIGHT_TO_LEFT.test(locale),
     window: options.isLandscape ? LANDSCAPE_WINDOW : WINDOW,
     insets: options.isLandscape ? LANDSCAPE_INSETS : INSETS,
+    keyboardHeight: 0,
     engine,
     loop,
     faults,
+    statusBarStyle: 'default',
     announced: [],
     emit: (event, payload) => loop.run(() => call('RCTDeviceEventEmitter', 'emit', event, payload)),
   };
@@ -68,6 +73,7 @@ export function boot(origin: string, options: PhoneOptions) {
   const network = createNetwork(device, { origin, allowsRelativeUrls: options.bundle === 'stage' });
   const checks = createViewChecks(device, network.route);
   const screen = createScreen(device, [...createViewBehaviours(device), hostViewBehaviour, checks]);
+  const keyboard = createKeyboard(device, screen);
   const { uiManager, dom } = createFabric(device, screen);
   const linked: NativeModules = {
     NativeDOMCxx: dom,
@@ -79,7 +85,7 @@ export function boot(origin: string, options: PhoneOptions) {
 
   imitateHermes(engine, platform, locale);
   engine.define({
-    ...timerGlobals(loop),
+    ...timerGlobals(timers),
     ...hostViewGlobals(configuresViews),
     RN$Bridgeless: true,
     RN$registerCallableModule: callableModules.set.bind(callableModules),
@@ -102,8 +108,15 @@ export function boot(origin: string, options: PhoneOptions) {
   return {
     device,
     screen,
+    keyboard,
     network,
     call,
+    /** As when the viewer leaves the app or returns. iOS keeps the timers of an app that plays sound. */
+    setForeground(isInFront: boolean): void {
+      if (isInFront) timers.resume();
+      else if (platform === 'android') timers.pause();
+      device.emit('appStateDidChange', { app_state: isInFront ? 'active' : 'background' });
+    },
     modules,
     /** Evaluates code beside the bundle. */
     evaluate: engine.run,

@@ -21,7 +21,10 @@ const matches = (view: NativeView, query: string): boolean =>
   (view.isText && withoutBidiMarks(view.text) === query);
 
 function createPhone(origin: string, options: PhoneOptions) {
-  const { device, screen, network, call, modules, evaluate, stop } = boot(origin, options);
+  const { device, screen, keyboard, network, call, modules, evaluate, stop, setForeground } = boot(
+    origin,
+    options,
+  );
   const text = () => withoutBidiMarks(screen.root.text);
 
   /** The views with this test id, accessibility label, text or native name. */
@@ -55,14 +58,17 @@ function createPhone(origin: string, options: PhoneOptions) {
     takeFaults: device.faults.take,
     /** Runs a callback on the phone, as a timer's would. */
     run: device.loop.run,
+    setForeground,
     /** Starts a surface, in place of the one that runs. */
-    start: (surface: string, initialProps: object = {}) =>
+    start(surface: string, initialProps: object = {}): void {
+      setForeground(true);
       device.loop.run(() =>
         Reflect.get(device.engine.global, 'RN$AppRegistry').runApplication(
           surface,
           device.engine.adopt({ rootTag: ROOT_TAG, initialProps, fabric: true }),
         ),
-      ),
+      );
+    },
     /** Waits until the screen shows this text. */
     see: (expected: string) => until(() => expect(text()).toContain(expected)),
     tap: async (query: string) => tap(screen, await find(query, findReachable)),
@@ -70,10 +76,17 @@ function createPhone(origin: string, options: PhoneOptions) {
     hear: (expected: string) => until(() => expect(device.announced.join('\n')).toContain(expected)),
     unnamedWindows: () => unnamedWindows(screen.root),
     contents: () => contentsOf(screen.root),
+    statusBarStyle: () => device.statusBarStyle,
     /** Long-presses a view until the `awaited` one appears. */
     hold: async (query: string, awaited: string) =>
       tap(screen, await find(query, findReachable), () => find(awaited)),
-    type: async (query: string, typed: string) => type(screen, await find(query), typed),
+    /** Types into a text field, which the keyboard may not cover. */
+    async type(query: string, typed: string): Promise<void> {
+      const field = await find(query);
+      keyboard.focus(field);
+      await until(() => expect(keyboard.coveredOf(field), `points of ${query} under the keyboard`).toBe(0));
+      type(screen, field, typed);
+    },
     drag: async (query: string, distance: number) => drag(screen, await find(query), distance),
     /** Scrolls a list with a finger. */
     scroll: async (query: string, distance: number) => scroll(screen, await find(query), distance),

@@ -116,7 +116,12 @@ export function createReactNativeModules(device: Device): NativeModules {
     SourceCode: constants({
       scriptURL: platform === 'ios' ? 'file:///main.jsbundle' : 'assets://index.android.bundle',
     }),
-    StatusBarManager: constants({ HEIGHT: insets.top, DEFAULT_BACKGROUND_COLOR: 0 }),
+    StatusBarManager: {
+      ...constants({ HEIGHT: insets.top, DEFAULT_BACKGROUND_COLOR: 0 }),
+      setStyle(style: string) {
+        device.statusBarStyle = style;
+      },
+    },
     Vibration: {},
   };
 }

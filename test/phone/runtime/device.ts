@@ -14,10 +14,14 @@ export interface Device {
   isRightToLeft: boolean;
   window: typeof WINDOW;
   insets: typeof INSETS;
+  /** How many points of the window the keyboard covers. */
+  keyboardHeight: number;
   /** The engine that runs the bundle. */
   engine: Engine;
   loop: EventLoop;
   faults: Faults;
+  /** The colour of the clock and battery: "dark-content" or "light-content". */
+  statusBarStyle: string;
   /** What the app has made the screen reader say. */
   announced: string[];
   /** Sends a native module's event to the bundle. */

@@ -65,22 +65,34 @@ const textInputs: ViewBehaviour = {
   },
 };
 
-const containers = ({ window, insets, platform, faults }: Device): ViewBehaviour => ({
+export const SAFE_AREA_PROVIDER = 'RNCSafeAreaProvider';
+
+/** The insets of a surface or a window. A surface has none at the keyboard, above which the host keeps it. */
+export function insetsEventOf(view: NativeView, { window, insets, keyboardHeight }: Device) {
+  const isAboveKeyboard = keyboardHeight > 0 && !view.closest(({ name }) => name === MODAL);
+  return {
+    insets: isAboveKeyboard ? { ...insets, bottom: 0 } : insets,
+    frame: { x: 0, y: 0, ...window },
+  };
+}
+
+const containers = (device: Device): ViewBehaviour => ({
   onMount(view, send) {
     const { name } = view;
     // The provider renders nothing until it knows the insets.
-    if (name === 'RNCSafeAreaProvider') {
-      send('topInsetsChange', { insets, frame: { x: 0, y: 0, ...window } });
-    }
+    if (name === SAFE_AREA_PROVIDER) send('topInsetsChange', insetsEventOf(view, device));
     if (name === 'RNSScreen' || name === 'RNSModalScreen') {
       send('topWillAppear');
       send('topAppear');
     }
     if (name !== MODAL) return;
     // iOS opens a window only from within the top one, and never tries again.
-    const [open] = platform === 'ios' ? windowsBeside(view) : [];
+    const [open] = device.platform === 'ios' ? windowsBeside(view) : [];
     if (open)
-      faults.add('window beside a window', `${idOfWindow(view)} can't open beside ${idOfWindow(open)}`);
+      device.faults.add(
+        'window beside a window',
+        `${idOfWindow(view)} can't open beside ${idOfWindow(open)}`,
+      );
     else send('topShow');
   },
 });

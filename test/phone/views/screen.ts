@@ -91,6 +91,8 @@ export function createScreen(device: Device, behaviours: ViewBehaviour[]) {
   return {
     root,
     commit,
+    /** Lays everything out again, once the native side has changed the room for it. */
+    resize: updateLayout,
     dispatch,
     viewOf: (tag: number) => mounted.get(tag),
     onCommit: (listener: CommitListener): void => void commitListeners.add(listener),

@@ -1,10 +1,17 @@
+import type { Device } from '../runtime/device';
+
 export type Props = Record<string, unknown>;
 
 /** The native name of a modal, which has a window of its own wherever it is in the tree. */
 export const MODAL = 'RCTModalHostView';
 
-/** The views that the native side sizes, whatever their style says. */
-export const FULL_WINDOW = new Set(['Root', MODAL, 'RNSScreen', 'RNSModalScreen']);
+const SCREENS = new Set(['Root', 'RNSScreen', 'RNSModalScreen']);
+
+/** The size that the native side gives some views, whatever their style says. The host keeps surfaces above the keyboard. */
+export function nativeSizeOf({ name }: NativeView, { window, keyboardHeight }: Device) {
+  if (name === MODAL) return window;
+  return SCREENS.has(name) ? { ...window, height: window.height - keyboardHeight } : undefined;
+}
 
 export interface Point {
   x: number;
