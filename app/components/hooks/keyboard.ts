@@ -1,4 +1,6 @@
-import { useEffect, useSyncExternalStore } from 'react';
+import { use, useEffect, useSyncExternalStore } from 'react';
+import { Platform } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import {
   createListeners,
   joinSubscriptions,
@@ -19,8 +21,16 @@ const subscribeToMoves = (onChange: () => void) => follow(['didShow', 'didHide']
 const readHeight = () => keyboard().metrics()?.height ?? 0;
 
 /** How many points of the window the keyboard covers, once it has finished moving. */
-export const useKeyboardHeight = (enabled = true): number =>
-  useSyncExternalStore(enabled ? subscribeToMoves : subscribeToNothing, enabled ? readHeight : () => 0);
+export function useKeyboardHeight(enabled = true): number {
+  const height = useSyncExternalStore(
+    enabled ? subscribeToMoves : subscribeToNothing,
+    enabled ? readHeight : () => 0,
+  );
+  // Android measures the keyboard from the navigation bar, which our windows reach below. A surface that the host has
+  // shrunk for the keyboard ends above both.
+  const belowBar = Platform.OS === 'android' ? (use(SafeAreaInsetsContext)?.bottom ?? 0) : 0;
+  return height > 0 ? height + belowBar : 0;
+}
 
 // Shared by all subscribers. Without will-show events the latch stays unset, and the keyboard is queried.
 let latch: boolean | null = null;

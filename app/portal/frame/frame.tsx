@@ -5,13 +5,20 @@ import { IconButton, IconClose, useKeyboardHeight, useTheme } from '#app/compone
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });
 
+// The keyboard covers the lower inset.
+const EDGES = { top: 'additive', left: 'additive', right: 'additive', bottom: 'maximum' } as const;
+
 /** The opaque background of a flow's window. Keeps the content inside the safe area and above the keyboard. */
 export function PortalFrame({ children }: { children?: ReactNode }) {
-  const backgroundColor = useTheme().colors.backgroundBody;
+  const { colors } = useTheme();
   // Android doesn't resize an edge-to-edge window for the keyboard; the web view of iOS makes room by itself.
   const paddingBottom = useKeyboardHeight(Platform.OS === 'android');
   return (
-    <SafeAreaView accessibilityViewIsModal style={[styles.fill, { backgroundColor, paddingBottom }]}>
+    <SafeAreaView
+      edges={EDGES}
+      accessibilityViewIsModal
+      style={[styles.fill, { backgroundColor: colors.backgroundBody, paddingBottom }]}
+    >
       {children}
     </SafeAreaView>
   );
