@@ -1,5 +1,12 @@
 import { useEffect } from 'react';
-import { createListeners, createViewerStore, noop, scheduleDeadline, useLatestRef } from '#app/platform';
+import {
+  clock,
+  createListeners,
+  createViewerStore,
+  noop,
+  scheduleDeadline,
+  useLatestRef,
+} from '#app/platform';
 import { castController, isCastReceiverSession } from './host/cast';
 
 /**
@@ -33,3 +40,12 @@ useSleepTimer.subscribe(({ endsAt }) => {
   cancel();
   cancel = endsAt === null ? noop : scheduleDeadline(endsAt, end);
 });
+
+/**
+ * Stops playback if the time is up. Android stops the app's timers while it is in the background; a player reports its
+ * progress even there.
+ */
+export function checkSleepTimer(): void {
+  const { endsAt } = useSleepTimer.getState();
+  if (endsAt !== null && clock().now() >= endsAt) end();
+}

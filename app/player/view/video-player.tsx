@@ -6,6 +6,7 @@ import { consumePreloadSession } from '../address';
 import { type AdCueFeed, startAdCueFeed } from '../ads/raw-cues';
 import { castController, isAirPlaySession } from '../host/cast';
 import { setViewPictureInPictureState } from '../host/picture-in-picture';
+import { checkSleepTimer } from '../sleep-timer';
 import { contentKeyOf, type PlayerContent } from './content';
 import {
   AIRPLAY_COMPONENT_NAME,
@@ -162,6 +163,7 @@ function createBridge(current: () => Current) {
       sessionValues = values;
     },
     onProgress(event) {
+      checkSleepTimer();
       if (playhead.accept(event)) current().props.onProgress?.(event);
     },
     onSeekCompleted(event) {
