@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Platform, StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { IconButton, IconClose, useKeyboardHeight, useTheme } from '#app/components';
+import { IconButton, IconClose, useKeyboardHeight, useStatusBarOver, useTheme } from '#app/components';
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });
 
@@ -10,7 +10,8 @@ const EDGES = { top: 'additive', left: 'additive', right: 'additive', bottom: 'm
 
 /** The opaque background of a flow's window. Keeps the content inside the safe area and above the keyboard. */
 export function PortalFrame({ children }: { children?: ReactNode }) {
-  const { colors } = useTheme();
+  const { appearance, colors } = useTheme();
+  useStatusBarOver(appearance);
   // Android doesn't resize an edge-to-edge window for the keyboard; the web view of iOS makes room by itself.
   const paddingBottom = useKeyboardHeight(Platform.OS === 'android');
   return (

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { CoreImage, CoreText, ModalWindow, spacing, useTheme } from '#app/components';
+import { CoreImage, CoreText, ModalWindow, spacing, useStatusBarOver, useTheme } from '#app/components';
 import { endpoints, useAnalytics } from '#app/platform';
 import { useSafetyNotices } from './feed';
 import { messages } from './messages';
@@ -70,7 +70,8 @@ export function SiteUsageRestrictedModal({ title, subtitle }: UsageLimitNotice) 
 /** Hides the whole app. It has no close handler, so the back action is swallowed. */
 function UsageLimitTakeover({ title, subtitle }: UsageLimitNotice) {
   const { formatMessage } = useIntl();
-  const backgroundColor = useTheme().colors.backgroundBody;
+  const { appearance, colors } = useTheme();
+  useStatusBarOver(appearance);
   return (
     <ModalWindow
       opensByItself
@@ -79,7 +80,7 @@ function UsageLimitTakeover({ title, subtitle }: UsageLimitNotice) {
     >
       <SafeAreaView
         accessibilityViewIsModal
-        style={[styles.takeover, { backgroundColor }]}
+        style={[styles.takeover, { backgroundColor: colors.backgroundBody }]}
         testID="safety-notification-takeover"
       >
         <SiteUsageRestrictedModal title={title} subtitle={subtitle} />
