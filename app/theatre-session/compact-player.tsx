@@ -2,6 +2,7 @@ import { createContext, type ReactNode, useContext, useEffect, useMemo, useState
 import { subscribeTheatreDock, subscribeTheatreMiniSize } from '#app/host';
 import { joinSubscriptions, useControllerState } from '#app/platform';
 import { pictureInPicture } from '#app/player';
+import { FactsInSight } from '#app/pubsub';
 import { usePipWindowLingering } from './pip-window-lingering';
 import { type Size, usePipWindowSize } from './pip-window-size';
 
@@ -51,7 +52,11 @@ export function PictureInPictureProvider({ children }: { children?: ReactNode })
     }),
     [state, isDocked, isLingering, windowSize],
   );
-  return <CompactPlayerContext value={player}>{children}</CompactPlayerContext>;
+  return (
+    <CompactPlayerContext value={player}>
+      <FactsInSight isInSight={!player.isCompact}>{children}</FactsInSight>
+    </CompactPlayerContext>
+  );
 }
 
 export const useCompactPlayerFacts = (): CompactPlayer => useContext(CompactPlayerContext);

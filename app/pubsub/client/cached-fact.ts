@@ -33,10 +33,11 @@ export function useRereadAfterResponses(): (reread: () => void) => void {
 
 /** `usePushedFact` for a fact in the GraphQL cache that other components query. */
 export function useCachedFact<T>(topic: FactTopic<T>, fact: CachedFact<T>): () => void {
-  const { query, variables, fold, newStreamOf } = fact;
+  const { query, variables, fold, ...rest } = fact;
   const client = useApolloClient();
   const rereadAfterResponses = useRereadAfterResponses();
   return usePushedFact(topic, {
+    ...rest,
     query: {
       ...NO_FIRST_RESPONSE,
       variables,
@@ -46,6 +47,5 @@ export function useCachedFact<T>(topic: FactTopic<T>, fact: CachedFact<T>): () =
       fold(message, reread);
       rereadAfterResponses(reread);
     },
-    newStreamOf,
   });
 }

@@ -4,7 +4,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { setNetworkType } from '#app/platform';
 import { createTestPush, TestProviders } from '#test/kit';
 import { factTopic, pushTopic, videoPlayback } from '../topics';
-import { usePushedFact } from '.';
+import { FactsInSight, usePushedFact } from '.';
 
 const push = createTestPush();
 const scores = factTopic(pushTopic('scores.', (payload) => payload as number));
@@ -19,10 +19,13 @@ interface ScoreProps {
   loading?: boolean;
   error?: unknown;
   read?: typeof refetch;
+  actsUnseen?: boolean;
 }
 
-function Score({ channel = '1', newStreamOf = '1', loading = false, error, read = refetch }: ScoreProps) {
-  usePushedFact(scores(channel), { fold, query: { loading, error, refetch: read }, onReread, newStreamOf });
+function Score(props: ScoreProps) {
+  const { channel = '1', newStreamOf = '1', loading = false, error, read = refetch, actsUnseen } = props;
+  const query = { loading, error, refetch: read };
+  usePushedFact(scores(channel), { fold, query, onReread, newStreamOf, actsUnseen });
   return null;
 }
 
@@ -88,6 +91,26 @@ describe('usePushedFact', () => {
     rerender(renderScores());
     await settle();
     expect(refetch).toHaveBeenCalledTimes(1);
+  });
+
+  it('leaves what a small player hides until it is large again, but for what acts unseen', async () => {
+    const acting = vi.fn(async () => ({}));
+    const theatre = (isInSight: boolean) =>
+      renderScores(
+        'visible',
+        <FactsInSight isInSight={isInSight}>
+          <Score />
+          <Score channel="2" read={acting} actsUnseen />
+        </FactsInSight>,
+      );
+    const { rerender } = render(theatre(false));
+    startStream();
+    startStream();
+    await settle();
+    expect([refetch.mock.calls.length, acting.mock.calls.length]).toEqual([0, 1]);
+    rerender(theatre(true));
+    await settle();
+    expect([refetch.mock.calls.length, acting.mock.calls.length]).toEqual([1, 1]);
   });
 
   it('does not read again for a new stream without `newStreamOf`, nor once unmounted', async () => {

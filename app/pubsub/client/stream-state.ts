@@ -52,6 +52,8 @@ const LIVE_SPREAD_MS = 5000;
 export interface StreamEndedLatch {
   /** Whether the stream has ended; null while the channel's state is unknown. */
   ended: boolean | null;
+  /** How many streams have begun since the first render, apart from those that the caller has marked. */
+  begun: number;
   markLive(): void;
   markEnded(): void;
 }
@@ -64,6 +66,7 @@ export function useStreamEndedLatch(channelId: string): StreamEndedLatch {
   usePubsub(); // Without a client, no stream would ever end.
   const [ended, setEnded] = useKeyedState<boolean | null>(channelId, null);
   const query = useStreamQuery(channelId);
+  const [begun, setBegun] = useKeyedState(channelId, 0);
   const markCount = useRef(0);
   const countWhenAsked = useRef(0);
   const latch = useMemo(() => {
@@ -71,17 +74,18 @@ export function useStreamEndedLatch(channelId: string): StreamEndedLatch {
       markCount.current++;
       setEnded(hasEnded);
     };
-    return { ended, markLive: () => mark(false), markEnded: () => mark(true) };
-  }, [ended, setEnded]);
+    return { ended, begun, markLive: () => mark(false), markEnded: () => mark(true) };
+  }, [ended, begun, setEnded]);
   const [isStarting, setStarting] = useKeyedState(channelId, false);
   const latest = useLatestRef(latch);
   useEffect(() => {
     if (!isStarting) return;
     return runAtSharedMoment(0, LIVE_SPREAD_MS, () => {
       setStarting(false);
+      setBegun((count) => count + 1);
       latest.current.markLive();
     });
-  }, [isStarting, setStarting, latest]);
+  }, [isStarting, setStarting, setBegun, latest]);
   usePushedFact(videoPlayback(channelId), {
     fold({ type }) {
       if (type !== 'stream-up' && type !== 'stream-down') return;
@@ -97,9 +101,12 @@ export function useStreamEndedLatch(channelId: string): StreamEndedLatch {
     },
     onReread({ stream }) {
       // What was marked meanwhile is newer than the response.
-      if (markCount.current === countWhenAsked.current) setEnded(stream === null);
+      if (markCount.current !== countWhenAsked.current) return;
+      if (ended && stream) setBegun((count) => count + 1);
+      setEnded(stream === null);
     },
     newStreamOf: null,
+    actsUnseen: true,
   });
   return latch;
 }

@@ -87,6 +87,7 @@ export function RaidService(props: RaidServiceProps) {
     channelId,
     firstResponse: NO_FIRST_RESPONSE,
     newStreamOf: null,
+    actsUnseen: true,
     fold(message) {
       props.onRaidMessage?.(message);
       if (message.raid.source_id !== channelId) return;

@@ -38,6 +38,7 @@ export function useContentClassificationLabelsPubsub(
     fold: ({ jitter }) => setReloadAt(clock().now() + Math.floor(Math.random() * Math.max(0, jitter))),
     query: { ...firstResponse, refetch: () => reload(client, channelId ?? '') },
     newStreamOf: null,
+    actsUnseen: true,
   });
   useDeadline(reloadAt, () => {
     setReloadAt(null);

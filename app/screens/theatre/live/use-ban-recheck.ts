@@ -49,5 +49,6 @@ export function useBanRecheck(): void {
       if (isBanned !== (isGateUp.current || bannedIn.current === channelId)) showBan(isBanned);
     },
     newStreamOf: null,
+    actsUnseen: true,
   });
 }
