@@ -68,6 +68,32 @@ it('Android: no window lies over the app while the player is small, and an open 
   await phone.find('chat-settings');
 });
 
+it('Android: a sheet keeps what was typed in it during picture-in-picture', async () => {
+  let state = 'inactive';
+  const VexoraPictureInPicture = { addListener: () => {}, removeListeners: () => {}, getState: () => state };
+  const phone = phones.boot({ token: 'me-token', hostModules: { VexoraPictureInPicture } });
+  const moveTo = (next: string) => {
+    state = next;
+    phone.setForeground(next === 'inactive');
+    phone.run(() => phone.call('RCTDeviceEventEmitter', 'emit', 'PictureInPictureStateChanged', { state }));
+  };
+  phones.service.control('perform', { scene: 'prediction', channel: 'pax', seconds: 600 });
+  phone.start('VexoraRNTheatre', { channelLogin: 'pax' });
+  await phone.tap('highlight-community-prediction-open');
+  await phone.tap('prediction-custom-0');
+  await phone.type('prediction-amount', '200');
+  const field = await phone.find('prediction-amount');
+
+  moveTo('active');
+  // The window still lies over the video.
+  const isUnseen = () => field.closest(({ props }) => props.opacity === 0) !== undefined;
+  await phone.until(() => expect(isUnseen()).toBe(true));
+  moveTo('inactive');
+  await phone.until(() => expect(isUnseen()).toBe(false));
+  expect(field.node).toBeDefined();
+  expect(field.props.text).toBe('200');
+});
+
 it('iOS: a purchase that fails says so over the sheet that has opened meanwhile', async () => {
   let fail = (_error: Error) => {};
   const VexoraRNInAppPurchase = {

@@ -2,7 +2,7 @@ import { type ReactNode, useLayoutEffect, useState } from 'react';
 import { Modal, type ModalProps, Platform, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { useReduceMotion } from '#app/platform';
+import { clock, lifecycle, useReduceMotion } from '#app/platform';
 import { borrowFocus, windowFocus } from '../core';
 import { ThemeProvider, useTheme } from '../theme';
 import { OverlayProvider, useOverlayPortal, useTopWindow } from './overlay-portal';
@@ -11,7 +11,7 @@ import { closeTopLayer, useTopLayer } from './top-layer';
 
 const ORIENTATIONS: ModalProps['supportedOrientations'] = ['portrait', 'landscape'];
 
-const styles = StyleSheet.create({ fill: { flex: 1 } });
+const styles = StyleSheet.create({ fill: { flex: 1 }, unseen: { flex: 1, opacity: 0 } });
 
 // Rendered before the content, so that layers opened by the content lie above the window.
 function WindowLayer({ onRequestClose }: { onRequestClose?: () => void }) {
@@ -20,14 +20,41 @@ function WindowLayer({ onRequestClose }: { onRequestClose?: () => void }) {
   return null;
 }
 
-/** Whether no hidden `Activity` holds the component. */
-function useIsShown(): boolean {
-  const [isShown, setShown] = useState(true);
+/** By then, a window that was hidden for picture-in-picture shows again. */
+const RETURN_MS = 1000;
+
+/** Calls back once the app has been in front for `RETURN_MS`. */
+function afterReturn(run: () => void): void {
+  const wait = () =>
+    clock().setTimeout(() => {
+      if (lifecycle().getState() !== 'active') return;
+      subscription.remove();
+      run();
+    }, RETURN_MS);
+  let timer = wait();
+  const subscription = lifecycle().subscribe(() => {
+    clock().clearTimeout(timer);
+    timer = wait();
+  });
+}
+
+/**
+ * What becomes of a window in a hidden `Activity`. Android hides the views around it, but never the window: it would lie
+ * over the app, and take all taps. In picture-in-picture nobody can tap, so there it stays, unseen, with all that was typed
+ * in it. In front of the app it goes.
+ */
+function usePresence(): 'shown' | 'unseen' | 'gone' {
+  const [presence, setPresence] = useState<'shown' | 'unseen' | 'gone'>('shown');
   useLayoutEffect(() => {
-    setShown(true);
-    return () => setShown(false);
+    setPresence('shown');
+    return () => {
+      if (Platform.OS !== 'android') return;
+      setPresence('unseen');
+      // No effect of a hidden component runs, so it can't subscribe by itself.
+      afterReturn(() => setPresence((latest) => (latest === 'unseen' ? 'gone' : latest)));
+    };
   }, []);
-  return isShown;
+  return presence;
 }
 
 export interface ModalWindowProps {
@@ -45,10 +72,9 @@ export interface ModalWindowProps {
 function PlainWindow(props: ModalWindowProps) {
   const { accessibilityLabel, onRequestClose, animation = 'none', testID, children } = props;
   const reduceMotion = useReduceMotion();
-  const isShown = useIsShown();
+  const presence = usePresence();
   const [focusProps] = useState(windowFocus);
-  // Android hides the views around a window, but never the window: it would lie over the app, and take all taps.
-  if (!isShown && Platform.OS === 'android') return null;
+  if (presence === 'gone') return null;
   return (
     <Modal
       {...focusProps}
@@ -62,7 +88,10 @@ function PlainWindow(props: ModalWindowProps) {
       accessibilityLabel={accessibilityLabel}
       testID={testID}
     >
-      <GestureHandlerRootView style={styles.fill} onAccessibilityEscape={closeTopLayer}>
+      <GestureHandlerRootView
+        style={presence === 'shown' ? styles.fill : styles.unseen}
+        onAccessibilityEscape={closeTopLayer}
+      >
         <SafeAreaProvider>
           <WindowLayer onRequestClose={onRequestClose} />
           <SnackbarSurface>
