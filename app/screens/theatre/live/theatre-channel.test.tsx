@@ -189,6 +189,17 @@ it('useLiveRecheck doesn’t take the ended stream for a new one when the app re
   await waitFor(() => expect(result.current.isLive).toBe(true));
 });
 
+it('useLiveRecheck reads the channel once when the app returns', async () => {
+  const app = createManualLifecycle();
+  lifecycle.install(app);
+  const { result, asked } = open([{ channel: orla() }]);
+  await waitFor(() => expect(result.current.isLive).toBe(true));
+  vi.useFakeTimers();
+  act(() => (['background', 'active'] as const).forEach(app.moveTo));
+  await act(() => vi.advanceTimersByTimeAsync(5000));
+  expect(asked).toHaveLength(2);
+});
+
 it('useTheatreChannel keeps the channel while a failed refetch is repeated', async () => {
   const { result, client } = open([
     { channel: orla() },

@@ -47,8 +47,8 @@ export function useLiveRecheck(): void {
   useEffect(() => () => void read.stop(), [read, channelId]);
 
   useEffect(() => {
-    if (channelId && streamEnded.ended === false) recheck();
-  }, [channelId, streamEnded.ended, recheck]);
+    if (channelId && streamEnded.begun > 0) recheck();
+  }, [channelId, streamEnded.begun, recheck]);
   // A response from before the stream began can arrive after the message, and no other message would follow.
   const lacksStream = channel.channel !== null && !channel.channel.stream;
   useQueryCatchUp({
