@@ -1,4 +1,4 @@
-import { type ReactNode, useLayoutEffect, useState } from 'react';
+import { Fragment, type ReactNode, useLayoutEffect, useState } from 'react';
 import { Modal, type ModalProps, Platform, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
@@ -12,6 +12,9 @@ import { closeTopLayer, useTopLayer } from './top-layer';
 const ORIENTATIONS: ModalProps['supportedOrientations'] = ['portrait', 'landscape'];
 
 const styles = StyleSheet.create({ fill: { flex: 1 }, unseen: { flex: 1, opacity: 0 } });
+
+/** A browser would measure the insets while the window slides in. There, those of the surface hold. */
+const WindowInsets = Platform.OS === 'web' ? Fragment : SafeAreaProvider;
 
 // Rendered before the content, so that layers opened by the content lie above the window.
 function WindowLayer({ onRequestClose }: { onRequestClose?: () => void }) {
@@ -92,12 +95,12 @@ function PlainWindow(props: ModalWindowProps) {
         style={presence === 'shown' ? styles.fill : styles.unseen}
         onAccessibilityEscape={closeTopLayer}
       >
-        <SafeAreaProvider>
+        <WindowInsets>
           <WindowLayer onRequestClose={onRequestClose} />
           <SnackbarSurface>
             <OverlayProvider isWindow>{children}</OverlayProvider>
           </SnackbarSurface>
-        </SafeAreaProvider>
+        </WindowInsets>
       </GestureHandlerRootView>
     </Modal>
   );
