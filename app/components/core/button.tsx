@@ -5,6 +5,7 @@ import { type ColorRole, createThemeStyles, type Theme, useTheme } from '../them
 import { CoreInteractive, type CoreInteractiveProps } from './core-interactive';
 import { MAX_FONT_SIZE_MULTIPLIER } from './core-text';
 import { BUTTON_HIT_SLOPS } from './minimum-hit-area';
+import { useSteadyPress } from './steady-press';
 
 const VARIANTS = {
   primary: { rest: 'fillBrand', pressed: 'fillBrandHover', label: 'buttonPrimaryTextColor' },
@@ -120,13 +121,16 @@ export function Button({
   trailing,
   disabled = false,
   hitSlop = BUTTON_HIT_SLOPS[size],
+  onPress,
   ...rest
 }: ButtonProps) {
   const theme = useTheme();
+  const press = useSteadyPress(typeof children === 'string' ? children : undefined, { onPress });
   const styles = stylesOf(theme)[variant][size];
   return (
     <CoreInteractive
       {...rest}
+      {...press}
       disabled={disabled}
       hitSlop={hitSlop}
       style={({ pressed }) => [

@@ -22,6 +22,7 @@ export * from './remote-image';
 export * from './screen-reader-focus';
 export * from './status-message';
 export * from './status-text';
+export { DOUBLE_TAP_MS, useSteadyPress } from './steady-press';
 export { swallowPress } from './swallow-press';
 export * from './title';
 export * from './touch-area';

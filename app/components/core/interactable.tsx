@@ -1,8 +1,11 @@
 import { StyleSheet, type ViewStyle } from 'react-native';
 import { createThemeStyles, type Theme, useTheme } from '../theme';
 import { CoreInteractive, type CoreInteractiveProps } from './core-interactive';
+import { useSteadyPress } from './steady-press';
 
 export interface InteractableProps extends CoreInteractiveProps {
+  /** What a press does, if that can change while the row shows: see `useSteadyPress`. */
+  meaning?: string;
   borderRadius?: keyof Theme['radii'];
   selected?: boolean;
   /** Every value but "default" gives a raised row. */
@@ -25,6 +28,7 @@ const backgroundsOf = createThemeStyles(({ colors }) => ({
 
 /** A row as wide as its container that shows when it is pressed or selected. */
 export function Interactable({
+  meaning,
   borderRadius,
   selected = false,
   variant = 'default',
@@ -33,6 +37,7 @@ export function Interactable({
   ...rest
 }: InteractableProps) {
   const theme = useTheme();
+  const press = useSteadyPress(meaning, rest);
   const backgrounds = backgroundsOf(theme)[variant === 'default' ? 'flat' : 'raised'];
   const styleOf = ({ pressed }: { pressed: boolean }): ViewStyle => {
     const look = selected ? 'selected' : pressed && !suppressPressedBackground ? 'pressed' : 'rest';
@@ -46,5 +51,5 @@ export function Interactable({
       typeof style === 'function' ? style({ pressed }) : style,
     ]);
   };
-  return <CoreInteractive {...rest} style={styleOf} />;
+  return <CoreInteractive {...rest} {...press} style={styleOf} />;
 }

@@ -1,9 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { clock } from '#app/platform';
-import { TouchArea } from '../core';
-
-const DOUBLE_TAP_MS = 400;
+import { DOUBLE_TAP_MS, TouchArea } from '../core';
 
 interface DoubleTapShieldProps {
   /** What the parent shows. Not needed if that never changes. */
@@ -12,7 +10,10 @@ interface DoubleTapShieldProps {
   isOpenedByTap?: boolean;
 }
 
-/** Covers its parent for a moment when `content` changes, so that a double tap's second tap can't hit the new buttons. */
+/**
+ * Covers its parent for a moment when `content` changes, so that a double tap's second tap can't hit the new buttons. A
+ * button whose own text changes needs none.
+ */
 export function DoubleTapShield({ content, isOpenedByTap = false }: DoubleTapShieldProps) {
   // Nothing equals a new object, so the parent starts covered.
   const [settled, setSettled] = useState(isOpenedByTap ? {} : content);

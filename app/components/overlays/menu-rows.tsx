@@ -24,7 +24,7 @@ const styles = StyleSheet.create({
 });
 
 export interface DropDownMenuItemProps
-  extends Pick<InteractableProps, 'onPress' | 'accessibilityLabel' | 'testID'> {
+  extends Pick<InteractableProps, 'onPress' | 'disabled' | 'accessibilityLabel' | 'testID'> {
   id?: string;
   children: string;
   figure?: { icon: IconComponent };
@@ -47,6 +47,7 @@ export function DropDownMenuItem({
   return (
     <Interactable
       {...rest}
+      meaning={children}
       borderRadius="medium"
       accessibilityRole={addRole ? (isChoice ? 'radio' : 'menuitem') : 'button'}
       accessibilityState={addRole && isChoice ? { checked: selected } : undefined}

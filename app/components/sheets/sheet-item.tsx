@@ -37,6 +37,7 @@ export function BottomSheetItem({
   return (
     <Interactable
       {...rest}
+      meaning={typeof children === 'string' ? children : undefined}
       style={(state) => [styles.row, typeof style === 'function' ? style(state) : style]}
     >
       {Icon && <Icon size={24} fillColor={color === 'error' ? 'textError' : 'textBase'} />}

@@ -9,6 +9,7 @@ import {
   createThemeStyles,
   type IconComponent,
   spacing,
+  useSteadyPress,
   useTheme,
 } from '#app/components';
 
@@ -91,12 +92,13 @@ function Action({
   testID,
 }: ActionProps & { isCell: boolean }) {
   const styles = stylesOf(useTheme());
+  const press = useSteadyPress(label, { onPress });
   const [iconColor, textColor] = disabled ? DISABLED : LOOKS[kind];
   return (
     <CoreInteractive
       accessibilityLabel={label}
+      {...press}
       disabled={disabled}
-      onPress={onPress}
       style={({ pressed }) => [
         styles.action,
         isCell ? styles.cell : styles.fullRow,
