@@ -1,11 +1,12 @@
-import { type ReactNode, useRef } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useKeyedState } from '#app/platform';
 import { Button, Title } from '../core';
 import { radii, spacing, useTheme } from '../theme';
 import { Scrim, useAppear } from './appear';
+import { DialogBody } from './dialog-body';
 import { ModalWindow } from './modal-window';
 
 const INSET = 16;
@@ -43,12 +44,6 @@ export function IntroDialog({
   const window = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
   const [hasArt, setHasArt] = useKeyedState([window.width, window.height], true);
-  const heights = useRef({ texts: 0, room: 0 });
-  function measured(part: 'texts' | 'room', height: number): void {
-    heights.current[part] = height;
-    const { texts, room } = heights.current;
-    if (room > 0 && texts > Math.ceil(room)) setHasArt(false);
-  }
   const maxWidth = hasArt ? Math.min(MAX_WIDTH, window.height * MAX_WIDTH_PER_HEIGHT) : MAX_WIDTH;
   const width = Math.min(maxWidth, window.width - 2 * INSET);
   const overhang = (hasArt && artOverhang?.(width)) || 0;
@@ -60,18 +55,19 @@ export function IntroDialog({
       <View pointerEvents="box-none" style={[styles.holder, padding]} testID={`${testID}-card-holder`}>
         <Animated.View style={[styles.card, surface, appear]} testID={`${testID}-card`}>
           {hasArt && art}
-          <ScrollView
-            contentContainerStyle={styles.texts}
-            onContentSizeChange={(_width, height) => measured('texts', height)}
-            onLayout={({ nativeEvent }) => measured('room', nativeEvent.layout.height)}
-          >
-            <Title size="title">{title}</Title>
-            {children}
-          </ScrollView>
-          <View style={styles.button}>
-            <Button onPress={onDismiss} testID={`${testID}-dismiss`}>
-              {dismissLabel}
-            </Button>
+          <View style={styles.body}>
+            <DialogBody
+              buttonLayout="column"
+              buttons={
+                <Button onPress={onDismiss} testID={`${testID}-dismiss`}>
+                  {dismissLabel}
+                </Button>
+              }
+              onOverflow={() => setHasArt(false)}
+            >
+              <Title size="title">{title}</Title>
+              {children}
+            </DialogBody>
           </View>
         </Animated.View>
       </View>
@@ -82,6 +78,5 @@ export function IntroDialog({
 const styles = StyleSheet.create({
   holder: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   card: { flexShrink: 1, borderRadius: INTRO_DIALOG_RADIUS },
-  texts: { gap: spacing.s0100, paddingTop: spacing.s0200, paddingHorizontal: spacing.s0200 },
-  button: { padding: spacing.s0200 },
+  body: { flexShrink: 1, padding: spacing.s0200 },
 });

@@ -1,15 +1,15 @@
 import { type Ref, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+import { type LayoutChangeEvent, View } from 'react-native';
 import {
   BottomSheet,
   Button,
   CoreText,
+  DialogBody,
   defineMessages,
   InSheetOverlaySlot,
   moveScreenReaderTo,
   SheetOverlay,
-  spacing,
 } from '#app/components';
 import { accessibility } from '#app/platform';
 
@@ -38,7 +38,20 @@ export function UnfollowConfirmCard(props: UnfollowConfirmCardProps) {
   const { displayName, onConfirm, onCancel, testID = 'unfollow-confirm' } = props;
   const { formatMessage } = useIntl();
   return (
-    <View style={styles.card} testID={testID}>
+    <DialogBody
+      buttonLayout="column"
+      buttons={
+        <>
+          <Button variant="alert" fullWidth onPress={onConfirm} testID={`${testID}-confirm`}>
+            {formatMessage(messages.confirm)}
+          </Button>
+          <Button variant="secondary" fullWidth onPress={onCancel} testID={`${testID}-cancel`}>
+            {formatMessage(messages.cancel)}
+          </Button>
+        </>
+      }
+      testID={testID}
+    >
       <View
         ref={props.titleRef}
         onLayout={props.titleOnLayout}
@@ -53,15 +66,7 @@ export function UnfollowConfirmCard(props: UnfollowConfirmCardProps) {
         </CoreText>
       </View>
       <CoreText color="alt-2">{formatMessage(messages.body)}</CoreText>
-      <View style={styles.buttons}>
-        <Button variant="alert" fullWidth onPress={onConfirm} testID={`${testID}-confirm`}>
-          {formatMessage(messages.confirm)}
-        </Button>
-        <Button variant="secondary" fullWidth onPress={onCancel} testID={`${testID}-cancel`}>
-          {formatMessage(messages.cancel)}
-        </Button>
-      </View>
-    </View>
+    </DialogBody>
   );
 }
 
@@ -98,7 +103,7 @@ export function UnfollowConfirmation(props: UnfollowConfirmationProps) {
   );
   if (!inSheet) {
     return (
-      <BottomSheet visible={visible} onClose={onClose} testID={`${testID}-modal`}>
+      <BottomSheet visible={visible} onClose={onClose} scrollable={false} testID={`${testID}-modal`}>
         {card}
       </BottomSheet>
     );
@@ -111,8 +116,3 @@ export function UnfollowConfirmation(props: UnfollowConfirmationProps) {
     </InSheetOverlaySlot>
   ) : null;
 }
-
-const styles = StyleSheet.create({
-  card: { gap: spacing.s0100 },
-  buttons: { gap: spacing.s0100, marginTop: spacing.s0100 },
-});

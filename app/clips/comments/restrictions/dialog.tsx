@@ -1,6 +1,5 @@
 import { useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, defineMessages, SheetOverlay, spacing, Title } from '#app/components';
+import { Button, CoreText, DialogBody, defineMessages, SheetOverlay, Title } from '#app/components';
 import type { CommentEligibility } from '../model';
 import { useRemainingFollowMinutes } from './remaining-minutes';
 import { restrictionDescription, restrictionTitle } from './texts';
@@ -11,8 +10,6 @@ const messages = defineMessages({
   follow: { id: 'tZvinb', defaultMessage: 'Follow' },
   gotIt: { id: 'mz1x1Q', defaultMessage: 'Got It' },
 });
-
-const styles = StyleSheet.create({ content: { gap: spacing.s0150 } });
 
 interface DialogProps {
   /** Why the viewer can't comment. Null hides the dialog. */
@@ -32,22 +29,26 @@ export function CommentRestrictionDialog(props: DialogProps) {
   const follow = eligibility.kind === 'follow-required' ? onFollow : undefined;
   return (
     <SheetOverlay visible onDismiss={onDismiss} testID={testID}>
-      <View style={styles.content}>
+      <DialogBody
+        buttonLayout="column"
+        buttons={
+          <Button
+            fullWidth
+            hitSlop={BUTTON_HIT_SLOP}
+            onPress={follow ?? onDismiss}
+            testID={testID && `${testID}-action`}
+          >
+            {intl.formatMessage(follow ? messages.follow : messages.gotIt)}
+          </Button>
+        }
+      >
         <Title size="title" testID={testID && `${testID}-title`}>
           {restrictionTitle(intl, eligibility)}
         </Title>
         <CoreText type="caption" color="alt-2" testID={testID && `${testID}-body`}>
           {restrictionDescription(intl, eligibility, { channelName, remainingMinutes })}
         </CoreText>
-        <Button
-          fullWidth
-          hitSlop={BUTTON_HIT_SLOP}
-          onPress={follow ?? onDismiss}
-          testID={testID && `${testID}-action`}
-        >
-          {intl.formatMessage(follow ? messages.follow : messages.gotIt)}
-        </Button>
-      </View>
+      </DialogBody>
     </SheetOverlay>
   );
 }

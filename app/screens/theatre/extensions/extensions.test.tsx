@@ -137,21 +137,18 @@ it('ExtensionsSheet asks for new tokens when the viewer changes, and sends "exte
   ]);
 });
 
-it('ExtensionsSheet confirms one Zibs request on a double tap, and hides prompts of hidden pages', async () => {
+it('ExtensionsSheet asks for one Zibs request after the other, and hides prompts of hidden pages', async () => {
   const { first, second } = await openSheet();
   post(second, zibsRequest(3));
   expect(screen.queryByText('item-3')).toBeNull();
   post(first, zibsRequest(1));
   post(first, zibsRequest(2));
   const confirm = () => screen.getByTestId('extensions-prompts-zibs-confirm');
-  // Taps until one counts: the button looks enabled an effect before its press handler is.
-  await waitFor(() => {
-    fireEvent.click(confirm());
-    fireEvent.click(confirm());
-    expect(callsOf(first).slice(1)).toEqual([
-      ['InvokeUseZibsRequestCallback', 1, '{"didConfirm":true,"didUseZibs":true}'],
-    ]);
-  });
+  fireEvent.click(confirm());
+  expect(callsOf(first).slice(1)).toEqual([
+    ['InvokeUseZibsRequestCallback', 1, '{"didConfirm":true,"didUseZibs":true}'],
+  ]);
+  await screen.findByText('item-2');
   fireEvent.click(screen.getByTestId('extensions-prompts-zibs-cancel'));
   fireEvent.click(screen.getByText('second'));
   expect(screen.getByText('item-3')).toBeDefined();

@@ -28,7 +28,7 @@ function ExtensionZibsModal({
       confirmLabel={formatMessage(offersStore ? messages.zibsBuy : messages.zibsConfirm, { price })}
       onConfirm={missing > 0 ? onBuyZibs : onConfirm}
     >
-      <CoreText numberOfLines={2}>{request.extensionItemLabel ?? request.sku}</CoreText>
+      <CoreText>{request.extensionItemLabel ?? request.sku}</CoreText>
       {balance !== undefined && (
         <CoreText color="alt-2">{formatMessage(messages.zibsBalance, { balance })}</CoreText>
       )}
