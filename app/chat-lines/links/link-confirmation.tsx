@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import {
   CheckBox,
   ConfirmationDialog,
@@ -12,11 +12,12 @@ import {
 } from '#app/components';
 import { useKeyedState } from '#app/platform';
 import { setStorageValue } from '#app/storage';
+import { readDestination } from './destination';
 import { chatLinkConfirmationDismissed, openChatLinkTarget } from './links';
 
 const messages = defineMessages({
   title: { id: 'ChatLink.title', defaultMessage: 'You are leaving Vexora' },
-  body: { id: 'ChatLink.body', defaultMessage: 'Only open links from people you trust. This one leads to:' },
+  advice: { id: 'ChatLink.advice', defaultMessage: 'Only open links from people you trust.' },
   dontAsk: { id: 'ChatLink.dontAsk', defaultMessage: "Don''t ask again" },
   open: { id: 'ChatLink.open', defaultMessage: 'Open link' },
 });
@@ -25,7 +26,7 @@ const styles = StyleSheet.create({
   picture: {
     width: 160,
     height: 160,
-    marginBottom: 16,
+    marginBottom: 8,
     alignSelf: 'center',
     alignItems: 'center',
     justifyContent: 'center',
@@ -34,39 +35,49 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'center', paddingTop: 8 },
 });
 
-/** The least window height that has room for the illustration; the link and the buttons come first. */
-const LEAST_HEIGHT_FOR_PICTURE = 500;
+/** A longer host, which nobody reads by its beginning, stays small, so that its end shows without scrolling. */
+const LONGEST_ENLARGED_HOST = 60;
 
 /** Asks before a link takes the viewer to somebody else's page. */
 export function LinkConfirmationDialog({ visible, onClose, url }: HostedSheetProps & { url: string }) {
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
-  const hasPicture = useWindowDimensions().height >= LEAST_HEIGHT_FOR_PICTURE;
   // A tick that was cancelled doesn't count the next time.
   const [isTicked, setTicked] = useKeyedState(visible, false);
+  const { host, address } = readDestination(url);
+  const maxFontSizeMultiplier = host.length > LONGEST_ENLARGED_HOST ? 1 : undefined;
   return (
     <ConfirmationDialog
       show={visible}
       title={formatMessage(messages.title)}
+      picture={
+        <View style={[styles.picture, { backgroundColor: colors.backgroundAlt2 }]}>
+          <IconPopout size={64} fillColor="fillBrand" />
+        </View>
+      }
       actionButtonProps={{
         label: formatMessage(messages.open),
         onAction() {
           if (isTicked) setStorageValue(chatLinkConfirmationDismissed, true);
-          openChatLinkTarget(url);
+          openChatLinkTarget(address);
         },
       }}
       onRequestClose={onClose}
       testID="link-confirmation"
     >
-      {hasPicture && (
-        <View style={[styles.picture, { backgroundColor: colors.backgroundAlt2 }]}>
-          <IconPopout size={64} fillColor="fillBrand" />
-        </View>
-      )}
-      <CoreText color="alt">{formatMessage(messages.body)}</CoreText>
-      <CoreText bold numberOfLines={3} testID="link-confirmation-url">
-        {url}
+      <CoreText bold maxFontSizeMultiplier={maxFontSizeMultiplier} testID="link-confirmation-host">
+        {host}
       </CoreText>
+      <CoreText
+        type="caption"
+        color="alt-2"
+        maxFontSizeMultiplier={maxFontSizeMultiplier}
+        numberOfLines={2}
+        testID="link-confirmation-url"
+      >
+        {address}
+      </CoreText>
+      <CoreText color="alt">{formatMessage(messages.advice)}</CoreText>
       <View style={styles.row}>
         <CheckBox
           checked={isTicked}

@@ -4,6 +4,7 @@ import { HOST_NAVIGATION_MODULE } from '#app/host';
 import { endpoints, endpointsAt, links } from '#app/platform';
 import { installFakeHost } from '../../../test/kit/host';
 import { isVexoraHostUrl } from '../model/service-links';
+import { readDestination } from './destination';
 import { openChatLinkTarget } from './links';
 
 endpoints.install(endpointsAt('https://m.vexora.test'));
@@ -36,4 +37,15 @@ it.each([
   openChatLinkTarget(url);
   const login = openChannelProfile.mock.calls[0]?.[0];
   expect(login ? `host: ${login}` : openURL.mock.calls[0]?.[0]).toBe(opened);
+});
+
+it.each([
+  ['https://vexora.test@evil.test/login', 'evil.test'],
+  ['https://evil.test\\@vexora.test/', 'evil.test'],
+  ['evil.test:8080/?https://vexora.test/', 'evil.test:8080'],
+  // A Cyrillic "о".
+  ['https://vexоra.test/', 'xn--vexra-lye.test'],
+  ['https://not a host/', 'https://not a host/'],
+])('readDestination: %s leads to %s', (url, host) => {
+  expect(readDestination(url).host).toBe(host);
 });
