@@ -12,6 +12,8 @@ export {
   HeldMessageLine,
   heldActionMessages,
   heldMessageOf,
+  heldOutcomeMessages,
+  noteVodeDerDecision,
   resolveAuthorColor,
   useVodeDerResolution,
   vodeDerRejectedPromptText,

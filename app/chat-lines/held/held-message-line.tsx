@@ -63,6 +63,8 @@ export interface HeldMessageLineProps
   /** A text that replaces the plain reason and says what the moderator can do. */
   prompt?: string;
   hidesBody?: boolean;
+  /** Set where `children` say what became of the message. */
+  hidesOutcome?: boolean;
   children?: ReactNode;
   testID: string;
 }
@@ -72,6 +74,7 @@ export function HeldMessageLine({
   message,
   prompt,
   hidesBody,
+  hidesOutcome,
   children,
   testID,
   ...body
@@ -105,7 +108,7 @@ export function HeldMessageLine({
           moderatedRanges={message.moderatedRanges}
         />
       )}
-      <Outcome message={message} />
+      {!hidesOutcome && <Outcome message={message} />}
       {children}
     </SystemLine>
   );

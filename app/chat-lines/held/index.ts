@@ -1,7 +1,7 @@
 export { type HeldMessage, heldMessageOf } from './held-message';
 export { resolveAuthorColor } from './held-message-body';
 export { HeldMessageLine } from './held-message-line';
-export { heldActionMessages } from './messages';
+export { heldActionMessages, heldOutcomeMessages } from './messages';
 export { vodeDerRejectedPromptText } from './prompts';
-export { useVodeDerResolution } from './resolved-store';
+export { noteVodeDerDecision, useVodeDerResolution } from './resolved-store';
 export { VodeDerChatLine } from './vodeder-line';

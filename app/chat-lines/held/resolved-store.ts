@@ -4,23 +4,31 @@ import { accessibility } from '#app/platform';
 import { createKeyedListeners } from '../model/keyed-listeners';
 import { heldOutcomeMessages } from './messages';
 
-// What the viewer did with held messages, by `caughtMessageId`. App-wide, so that transcript and queue agree.
+// What became of held messages, by `caughtMessageId`. App-wide, so that transcript and queue agree.
 
 export type VodeDerAction = 'allow' | 'deny';
 
-/** The viewer's decision on each held message, by key. A message without one is open. */
+/** The viewer's decision on each held message, by key. */
 const actions = new Map<string, VodeDerAction>();
+/** What the service has announced, whoever decided. It outlives the refusal of the viewer's own, later decision. */
+const announced = new Map<string, VodeDerAction>();
 const feedbackSent = new Set<string>();
 const resolvedListeners = createKeyedListeners();
 const feedbackListeners = createKeyedListeners();
 
-export const getVodeDerResolvedAction = (key: string) => actions.get(key);
+/** What was decided about a held message; undefined while it is open. */
+export const getVodeDerResolvedAction = (key: string) => announced.get(key) ?? actions.get(key);
 
 /** Marks a message as resolved by that action, or with `undefined` as open again. */
 export function setVodeDerResolvedAction(key: string, action: VodeDerAction | undefined): void {
   if (actions.get(key) === action) return;
   if (action) actions.set(key, action);
   else actions.delete(key);
+  resolvedListeners.notify(key);
+}
+
+export function noteVodeDerDecision(key: string, action: VodeDerAction): void {
+  announced.set(key, action);
   resolvedListeners.notify(key);
 }
 

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import type { VodeDerLine } from '#app/chat';
@@ -6,10 +7,11 @@ import {
   HeldMessageLine,
   heldActionMessages,
   heldMessageOf,
+  heldOutcomeMessages,
   useVodeDerResolution,
   vodeDerRejectedPromptText,
 } from '#app/chat-lines';
-import { BottomSheet, Button, CoreText, defineMessages, spacing } from '#app/components';
+import { BottomSheet, Button, buttonMetrics, CoreText, defineMessages, spacing } from '#app/components';
 import { CAUGHT_REASON } from '#app/pubsub';
 
 const messages = defineMessages({
@@ -27,7 +29,14 @@ const REASON_BY_KIND = {
 const styles = StyleSheet.create({
   // Cancels the margin of the lines' frames.
   list: { marginHorizontal: -8, paddingBottom: spacing.s0100 },
-  buttons: { flexDirection: 'row', gap: spacing.s0100, marginTop: spacing.s0100 },
+  // As high with the outcome as with the buttons, so that the rows below stay where they are.
+  decision: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.s0100,
+    minHeight: buttonMetrics.heightDefault,
+    marginTop: spacing.s0100,
+  },
   empty: { alignItems: 'center', paddingVertical: spacing.s0300 },
 });
 
@@ -40,32 +49,64 @@ interface QueueRowProps {
   badgeRegistry: BadgeRegistry;
 }
 
-function QueueRow({ line, onAllow, onDeny, badgeRegistry }: QueueRowProps & { line: VodeDerLine }) {
+function QueueRow({
+  line,
+  isWaiting,
+  onAllow,
+  onDeny,
+  badgeRegistry,
+}: QueueRowProps & { line: VodeDerLine; isWaiting: boolean }) {
   const intl = useIntl();
-  const { resolved, action, allow, deny } = useVodeDerResolution(
+  const { action, allow, deny } = useVodeDerResolution(
     line.caughtMessageId,
     (done) => onAllow(line, done),
     (done) => onDeny(line, done),
   );
   const reason = { caughtReason: REASON_BY_KIND[line.caughtReason], category: line.category };
+  const message = heldMessageOf(line, action);
+  const status = message.status === 'PENDING' && !isWaiting ? 'EXPIRED' : message.status;
   return (
     <HeldMessageLine
-      message={heldMessageOf(line, action)}
-      prompt={resolved ? undefined : vodeDerRejectedPromptText(intl, reason)}
+      message={{ ...message, status }}
+      prompt={vodeDerRejectedPromptText(intl, reason)}
+      hidesOutcome
       timestampMs={line.vmxSentTs}
       badgeRegistry={badgeRegistry}
       testID="vodeder-queue-row"
     >
-      {!resolved && (
-        <View style={styles.buttons}>
-          <Button onPress={allow}>{intl.formatMessage(heldActionMessages.allow)}</Button>
-          <Button variant="secondary" onPress={deny}>
-            {intl.formatMessage(heldActionMessages.deny)}
-          </Button>
-        </View>
-      )}
+      <View style={styles.decision}>
+        {status === 'PENDING' ? (
+          <>
+            <Button onPress={allow}>{intl.formatMessage(heldActionMessages.allow)}</Button>
+            <Button variant="secondary" onPress={deny}>
+              {intl.formatMessage(heldActionMessages.deny)}
+            </Button>
+          </>
+        ) : (
+          <CoreText color="alt" bold>
+            {intl.formatMessage(heldOutcomeMessages[status])}
+          </CoreText>
+        )}
+      </View>
     </HeldMessageLine>
   );
+}
+
+/**
+ * All messages that have waited since the sheet opened. Without the decided ones, the next message's buttons would move
+ * under a finger that is on its way to theirs.
+ */
+function useLinesSinceOpening(isOpen: boolean, waiting: readonly VodeDerLine[]): readonly VodeDerLine[] {
+  const [wasOpen, setWasOpen] = useState(isOpen);
+  const [lines, setLines] = useState(waiting);
+  if (isOpen !== wasOpen) setWasOpen(isOpen);
+  const before = isOpen && !wasOpen ? [] : lines;
+  const known = new Set(before.map(({ caughtMessageId }) => caughtMessageId));
+  const added = isOpen ? waiting.filter(({ caughtMessageId }) => !known.has(caughtMessageId)) : [];
+  if (before === lines && added.length === 0) return lines;
+  const next = [...before, ...added];
+  setLines(next);
+  return next;
 }
 
 export interface VodeDerQueueSheetProps extends QueueRowProps {
@@ -78,6 +119,8 @@ export interface VodeDerQueueSheetProps extends QueueRowProps {
 /** The held messages that wait for a moderator's decision. */
 export function VodeDerQueueSheet({ visible, onClose, messages: lines, ...row }: VodeDerQueueSheetProps) {
   const { formatMessage } = useIntl();
+  const waiting = new Set(lines.map(({ caughtMessageId }) => caughtMessageId));
+  const shown = useLinesSinceOpening(visible, lines);
   return (
     <BottomSheet
       visible={visible}
@@ -88,12 +131,23 @@ export function VodeDerQueueSheet({ visible, onClose, messages: lines, ...row }:
       headerActionsEnd={<BottomSheet.HeaderCloseAction onPress={onClose} testID="vodeder-queue-close" />}
       testID="vodeder-queue"
     >
-      <View style={lines.length > 0 ? styles.list : styles.empty}>
-        {lines.map((line) => (
-          <QueueRow key={line.caughtMessageId} line={line} {...row} />
-        ))}
-        {lines.length === 0 && <CoreText color="alt">{formatMessage(messages.empty)}</CoreText>}
-      </View>
+      {shown.length > 0 && (
+        <View style={styles.list}>
+          {shown.map((line) => (
+            <QueueRow
+              key={line.caughtMessageId}
+              line={line}
+              isWaiting={waiting.has(line.caughtMessageId)}
+              {...row}
+            />
+          ))}
+        </View>
+      )}
+      {lines.length === 0 && (
+        <View style={styles.empty}>
+          <CoreText color="alt">{formatMessage(messages.empty)}</CoreText>
+        </View>
+      )}
     </BottomSheet>
   );
 }

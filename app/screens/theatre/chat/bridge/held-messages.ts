@@ -1,4 +1,5 @@
 import { type ChatStore, isBaselineCaughtReason } from '#app/chat';
+import { noteVodeDerDecision } from '#app/chat-lines';
 import { clock, scheduleDeadline } from '#app/platform';
 import {
   caughtReasonKind,
@@ -56,6 +57,8 @@ export function createHeldMessageLines(chatStore: ChatStore, channel: string) {
       const caughtReason = caughtReasonKind(held);
       const stays = status === 'PENDING' || (isBaselineCaughtReason(caughtReason) && status === 'EXPIRED');
       if (!stays) {
+        if (status === 'ALLOWED') noteVodeDerDecision(id, 'allow');
+        if (status === 'DENIED') noteVodeDerDecision(id, 'deny');
         end(id);
         return;
       }
