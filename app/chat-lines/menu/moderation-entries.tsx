@@ -5,6 +5,7 @@ import {
   defineMessages,
   IconAccount,
   IconBan,
+  type IconComponent,
   IconPin,
   IconTimer,
   IconTrash,
@@ -22,28 +23,47 @@ const messages = defineMessages({
   unban: { id: 'MessageMenu.unban', defaultMessage: 'Unban' },
 });
 
-/** A moderator's entries, the most severe last. A standing ban or timeout is offered for lifting. */
+interface Entry {
+  name: keyof typeof messages;
+  icon: IconComponent;
+  run?(): void;
+  disabled?: boolean;
+}
+
+/**
+ * A moderator's entries, the most severe last. A standing ban or timeout is offered for lifting, in the place of its entry:
+ * a colleague may act while the menu is open, and then no entry may move under the finger.
+ */
 export function ModerationItems({ moderation, onClose }: ChatMessageActionMenuProps) {
   const { formatMessage } = useIntl();
   if (!moderation) return null;
-  const { isBanned, isTimedOut } = moderation;
-  const entries = [
-    ['card', IconAccount, moderation.onOpenViewerCard],
-    ['pin', IconPin, moderation.onPin],
-    ['delete', IconTrash, moderation.onDelete],
-    ['timeout', IconTimer, !isBanned && !isTimedOut && moderation.onTimeout],
-    ['untimeout', IconTimer, !isBanned && isTimedOut && moderation.onUntimeout],
-    ['ban', IconBan, !isBanned && moderation.onBan],
-    ['unban', IconUnlock, isBanned && moderation.onUnban],
-  ] as const;
+  const { isBanned, isTimedOut, isLoading = false } = moderation;
+  const entries: readonly Entry[] = [
+    { name: 'card', icon: IconAccount, run: moderation.onOpenViewerCard },
+    { name: 'pin', icon: IconPin, run: moderation.onPin },
+    { name: 'delete', icon: IconTrash, run: moderation.onDelete },
+    isTimedOut && !isBanned
+      ? { name: 'untimeout', icon: IconTimer, run: moderation.onUntimeout }
+      : {
+          name: 'timeout',
+          icon: IconTimer,
+          run: moderation.onTimeout,
+          disabled: isLoading || isBanned,
+        },
+    isBanned
+      ? { name: 'unban', icon: IconUnlock, run: moderation.onUnban }
+      : { name: 'ban', icon: IconBan, run: moderation.onBan, disabled: isLoading },
+  ];
   return (
     <>
       <DropDownMenuSeparator />
       {entries.map(
-        ([name, icon, run]) =>
+        ({ name, icon, run, ...rest }, place) =>
           run && (
             <DropDownMenuItem
-              key={name}
+              {...rest}
+              // biome-ignore lint/suspicious/noArrayIndexKey: an entry that turns into its reversal must know that it did.
+              key={place}
               figure={{ icon }}
               onPress={() => {
                 run();

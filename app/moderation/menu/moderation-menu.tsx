@@ -10,7 +10,7 @@ import { CHAT_MODERATOR_STRIKE_STATUS_QUERY, isTargetBanned, isTargetTimedOut } 
 export interface ChatMessageModerationMenuProps extends Omit<ChatMessageActionMenuProps, 'moderation'> {
   channelID: string;
   targetUserID?: string;
-  moderation: Omit<MessageModerationActions, 'isBanned' | 'isTimedOut'>;
+  moderation: Omit<MessageModerationActions, 'isBanned' | 'isTimedOut' | 'isLoading'>;
 }
 
 /** The message menu of a moderator, which knows whether the author is banned or timed out. */
@@ -20,7 +20,7 @@ export function ChatMessageModerationMenu({
   moderation,
   ...menu
 }: ChatMessageModerationMenuProps) {
-  const { data } = useQuery(CHAT_MODERATOR_STRIKE_STATUS_QUERY, {
+  const { data, loading } = useQuery(CHAT_MODERATOR_STRIKE_STATUS_QUERY, {
     variables: { channelID, targetUserID },
     skip: !targetUserID,
   });
@@ -31,6 +31,10 @@ export function ChatMessageModerationMenu({
     expiresAt !== null && expiresAt <= clock().now(),
   );
   useDeadline(expiresAt, () => setHasRunOut(true));
-  const strikes = { isBanned: isTargetBanned(data), isTimedOut: isTargetTimedOut(data) && !hasRunOut };
+  const strikes = {
+    isBanned: isTargetBanned(data),
+    isTimedOut: isTargetTimedOut(data) && !hasRunOut,
+    isLoading: loading && !data,
+  };
   return <ChatMessageActionMenu {...menu} moderation={{ ...moderation, ...strikes }} />;
 }
