@@ -95,9 +95,9 @@ const prediction = spender(
       visible: true,
       isModerator: false,
       payload: { predictionID: 'prediction', outcomes: [] } as never,
-      onClose: noop,
       onStaked: noop,
       onLearnMore: noop,
+      deferUntilClosed: noop,
     }),
   ({ place }) => place({ outcomeID: 'yes', amount: 10 }),
 );

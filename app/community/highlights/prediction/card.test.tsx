@@ -1,5 +1,5 @@
-import { screen } from '@testing-library/react';
-import { it } from 'vitest';
+import { act, screen } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
 import { ChannelProvider } from '#app/theatre-session';
 import { renderWithProviders, testChannel } from '#test/kit';
@@ -19,18 +19,7 @@ const OPEN = {
   ],
 } as PredictionPayload;
 
-it.each<[string, Partial<PredictionPayload>, string[]]>([
-  [
-    'what the viewer has predicted',
-    { userPrediction: { outcomeID: 'no', points: 50 } as never },
-    ['First try?', 'You predicted “No”'],
-  ],
-  [
-    'the outcome that has won',
-    { status: 'RESOLVED', endedAt: now(), winningOutcomeID: 'no' },
-    ['400 distributed', 'First try? · No'],
-  ],
-])('CommunityPredictionHighlightRenderer names %s', (_, change, texts) => {
+function renderCard(change: Partial<PredictionPayload> = {}) {
   const payload = { ...OPEN, ...change };
   renderWithProviders(
     <ChannelProvider value={testChannel()}>
@@ -49,5 +38,27 @@ it.each<[string, Partial<PredictionPayload>, string[]]>([
       />
     </ChannelProvider>,
   );
+}
+
+it('CommunityPredictionHighlightRenderer keeps the question for screen readers while it shows the points', () => {
+  vi.useFakeTimers();
+  renderCard();
+  act(() => vi.advanceTimersByTime(4000));
+  expect(screen.getByRole('heading', { name: 'First try?' }).textContent).toBe('100vs300');
+});
+
+it.each<[string, Partial<PredictionPayload>, string[]]>([
+  [
+    'what the viewer has predicted',
+    { userPrediction: { outcomeID: 'no', points: 50 } as never },
+    ['First try?', 'You predicted “No”'],
+  ],
+  [
+    'the outcome that has won',
+    { status: 'RESOLVED', endedAt: now(), winningOutcomeID: 'no' },
+    ['400 distributed', 'First try? · No'],
+  ],
+])('CommunityPredictionHighlightRenderer names %s', (_, change, texts) => {
+  renderCard(change);
   for (const text of texts) screen.getByText(text);
 });

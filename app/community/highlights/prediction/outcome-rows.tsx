@@ -43,7 +43,7 @@ export function OutcomeRows({ payload }: { payload: PredictionPayload }) {
             </CoreText>
           )}
           <View style={styles.title}>
-            <CoreText bold={id === winnerId} numberOfLines={1} testID={`${TEST_ID}-outcome-${index}`}>
+            <CoreText bold={id === winnerId} testID={`${TEST_ID}-outcome-${index}`}>
               {id === winnerId ? `${title} ✓` : title}
             </CoreText>
           </View>

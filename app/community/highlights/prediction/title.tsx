@@ -6,13 +6,12 @@ import { isRightToLeft, useInterval } from '#app/platform';
 import { totalPoolPoints } from '#app/pubsub';
 import { PointsIcon } from '../../channel-points';
 import type { PredictionPayload } from '../../predictions';
-import { statusMessages } from '../../predictions/views';
+import { payoutText, statusMessages } from '../../predictions/views';
 
 const SHUFFLE_MS = 4000;
 const TEST_ID = 'highlight-community-prediction-title';
 
 const messages = defineMessages({
-  goTo: { id: 'PredictionCard.goTo', defaultMessage: '{points} go to {topUser}' },
   distributed: { id: 'PredictionCard.distributed', defaultMessage: '{points} distributed' },
   // Between the two outcomes of a prediction.
   versus: { id: 'PredictionCard.versus', defaultMessage: 'vs' },
@@ -27,8 +26,7 @@ export function headerBodyText(intl: IntlShape, payload: PredictionPayload, reso
   const winner = payload.outcomes.find(({ id }) => id === payload.winningOutcomeID);
   if (!winner?.totalUsers) return intl.formatMessage(statusMessages.nobodyWon);
   const points = formatCompactNumber(intl, totalPoolPoints(payload.outcomes));
-  const topUser = winner.topPredictors?.[0]?.displayName;
-  return intl.formatMessage(topUser ? messages.goTo : messages.distributed, { points, topUser });
+  return payoutText(intl, winner, points) ?? intl.formatMessage(messages.distributed, { points });
 }
 
 /** The points on each side, scaled down where they would run into the card's button. */
@@ -64,17 +62,27 @@ interface ShufflingTitleProps {
   resolved: boolean;
 }
 
-/** The card's title. On a collapsed card with two outcomes it alternates with the points on each side. */
+/**
+ * The card's title. On a collapsed card with two outcomes it alternates with the points on each side, but a screen reader
+ * always finds the title there.
+ */
 export function ShufflingTitle({ payload, expanded, resolved }: ShufflingTitleProps) {
   const intl = useIntl();
   const shuffles = !expanded && !resolved && payload.outcomes.length === 2;
   const [showsPoints, setShowsPoints] = useState(false);
   useInterval(shuffles ? SHUFFLE_MS : null, () => setShowsPoints((shows) => !shows));
-  if (shuffles && showsPoints)
-    return <PointsVsRow outcomes={payload.outcomes} pointsImageURL={payload.pointsImageURL} />;
+  const text = headerBodyText(intl, payload, resolved);
   return (
-    <Title size="title" ellipsis={!expanded} testID={TEST_ID}>
-      {headerBodyText(intl, payload, resolved)}
-    </Title>
+    <View accessible role="heading" accessibilityLabel={text}>
+      <View aria-hidden>
+        {shuffles && showsPoints ? (
+          <PointsVsRow outcomes={payload.outcomes} pointsImageURL={payload.pointsImageURL} />
+        ) : (
+          <Title size="title" ellipsis={!expanded} testID={TEST_ID}>
+            {text}
+          </Title>
+        )}
+      </View>
+    </View>
   );
 }

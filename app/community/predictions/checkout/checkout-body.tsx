@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
-import { spacing, Title } from '#app/components';
-import { useOrientation } from '#app/host';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { spacing, Title, useTextScale } from '#app/components';
 import { getSubmissionEndMs } from '#app/pubsub';
 import { usePredictionPhase } from '../model';
 import {
@@ -18,15 +17,19 @@ import {
   BalanceFooter,
   CenteredLine,
   GeneralPayoutLine,
+  HeldStake,
   LockedFooter,
   ResolvedFooter,
   StakeLine,
 } from './footers';
 import { ModeratorWarningStep, OutcomeBadge, TermsStep } from './steps';
 
+/** The height of a screen, at normal text size, that shows both the figures and the buttons below them. */
+const ROOMY_HEIGHT = 600;
+
 const styles = StyleSheet.create({
   body: { gap: spacing.s0150 },
-  /** A sideways phone shows only the top of the sheet: there the buttons come before the figures. */
+  /** A low screen shows only the top of the sheet: there the buttons come before the figures. */
   buttonsFirst: { flexDirection: 'column-reverse' },
   heading: { alignItems: 'center', gap: spacing.s0050 },
   status: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: spacing.s0100 },
@@ -37,7 +40,7 @@ export function CheckoutBody({ onLearnMore, ...props }: StakingProps & { onLearn
   const { payload, pointName, pointsImageURL, checkout } = props;
   const { outcomes } = payload;
   const { formatMessage } = useIntl();
-  const { isLandscape } = useOrientation();
+  const isLow = useWindowDimensions().height < ROOMY_HEIGHT * useTextScale();
   const phase = usePredictionPhase(payload);
   const [page, setPage] = useState(() =>
     Math.max(
@@ -49,7 +52,8 @@ export function CheckoutBody({ onLearnMore, ...props }: StakingProps & { onLearn
   const { held, loading, cancelHeld } = checkout;
   const heldOutcome = phase === 'open' && outcomes.find(({ id }) => id === held?.attempt.outcomeID);
   if (heldOutcome) {
-    const step = { loading, onCancel: cancelHeld };
+    const stake = { amount: held?.attempt.amount ?? 0, pointName, pointsImageURL };
+    const step = { loading, onCancel: cancelHeld, stake: <HeldStake {...stake} /> };
     return held?.step === 'terms' ? (
       <TermsStep {...step} outcome={heldOutcome} pointName={pointName} onAccept={checkout.acceptTerms} />
     ) : (
@@ -85,7 +89,7 @@ export function CheckoutBody({ onLearnMore, ...props }: StakingProps & { onLearn
           <PredictionSummary {...view} />
         </>
       ) : (
-        <View style={[styles.body, isLandscape && styles.buttonsFirst]}>
+        <View style={[styles.body, isLow && styles.buttonsFirst]}>
           {isMulti ? (
             <MultiOptionDetailView {...view} index={page} onIndexChange={setPage} />
           ) : (

@@ -5,7 +5,7 @@ import { CoreText, type CoreTextProps, defineMessages, formatWholeNumber, spacin
 import { didUserWin, getPointsWonByUser, totalPoolPoints } from '#app/pubsub';
 import { PointsIcon } from '../../channel-points';
 import type { PayloadOutcome, PredictionPayload } from '../model';
-import { statusMessages } from '../views';
+import { payoutText, statusMessages } from '../views';
 
 const messages = defineMessages({
   balance: { id: 'PredictionFooter.balance', defaultMessage: 'Your {pointName}' },
@@ -13,13 +13,6 @@ const messages = defineMessages({
   waiting: { id: 'PredictionFooter.waiting', defaultMessage: 'Waiting for result' },
   won: { id: 'PredictionFooter.won', defaultMessage: 'You win {pointsCount}!' },
   lost: { id: 'PredictionFooter.lost', defaultMessage: 'Better luck next time' },
-  payoutToOne: { id: 'PredictionFooter.payoutToOne', defaultMessage: '{pointsCount} go to {topUser}' },
-  payoutToMany: {
-    id: 'PredictionFooter.payoutToMany',
-    defaultMessage:
-      '{otherUsers, plural, one {{pointsCount} go to {topUser} and {topUser2}} other {{pointsCount} go to {topUser} and # others}}',
-  },
-  oneOther: { id: 'PredictionFooter.oneOther', defaultMessage: '1 other' },
 });
 
 const styles = StyleSheet.create({
@@ -57,6 +50,23 @@ export function BalanceFooter({
       <CoreText bold>{intl.formatMessage(messages.balance, { pointName })}</CoreText>
       <PointsIcon imageURL={pointsImageURL} fillColor="textBase" />
       <CoreText bold>{formatWholeNumber(intl, balance)}</CoreText>
+    </View>
+  );
+}
+
+/** What a stake will cost that the viewer has yet to confirm. A spectator's costs nothing. */
+export function HeldStake({
+  amount,
+  pointName,
+  pointsImageURL,
+}: WithPointsImage & { amount: number; pointName: string }) {
+  const intl = useIntl();
+  if (amount === 0) return null;
+  return (
+    <View style={styles.row} accessible testID="prediction-held-stake">
+      <CoreText bold>{pointName}</CoreText>
+      <PointsIcon imageURL={pointsImageURL} fillColor="textBase" />
+      <CoreText bold>{formatWholeNumber(intl, amount)}</CoreText>
     </View>
   );
 }
@@ -109,17 +119,9 @@ interface GeneralPayoutLineProps extends WithPointsImage {
 
 export function GeneralPayoutLine({ outcomes, winningOutcome, pointsImageURL }: GeneralPayoutLineProps) {
   const intl = useIntl();
-  const { totalUsers, topPredictors: [first, second] = [] } = winningOutcome;
-  if (totalUsers === 0) return <CenteredLine>{intl.formatMessage(statusMessages.nobodyWon)}</CenteredLine>;
-  if (!first?.displayName) return null;
-  return (
-    <CenteredLine testID="prediction-payout">
-      {intl.formatMessage(totalUsers === 1 ? messages.payoutToOne : messages.payoutToMany, {
-        pointsCount: pointsCountOf(intl, totalPoolPoints(outcomes), pointsImageURL),
-        topUser: first.displayName,
-        topUser2: second?.displayName || intl.formatMessage(messages.oneOther),
-        otherUsers: totalUsers - 1,
-      })}
-    </CenteredLine>
-  );
+  if (winningOutcome.totalUsers === 0)
+    return <CenteredLine>{intl.formatMessage(statusMessages.nobodyWon)}</CenteredLine>;
+  const pointsCount = pointsCountOf(intl, totalPoolPoints(outcomes), pointsImageURL);
+  const text = payoutText(intl, winningOutcome, pointsCount);
+  return text && <CenteredLine testID="prediction-payout">{text}</CenteredLine>;
 }

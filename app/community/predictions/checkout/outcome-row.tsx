@@ -9,6 +9,7 @@ import {
   defineMessages,
   formatWholeNumber,
   spacing,
+  useTextScale,
   useTheme,
 } from '#app/components';
 import { PointsIcon } from '../../channel-points';
@@ -22,16 +23,21 @@ const messages = defineMessages({
   customLabel: { id: 'PredictionOutcomeRow.customLabel', defaultMessage: 'Custom amount for {title}' },
 });
 
+/** The least width of an outcome's button, at normal text size. Without this room, the other button goes below it. */
+const MIN_QUICK_WIDTH = 170;
+
 const stylesOf = createThemeStyles(({ buttonMetrics, colors, radii }) =>
   StyleSheet.create({
-    row: { flexDirection: 'row', gap: spacing.s0100 },
+    row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.s0100 },
     quick: {
-      flex: 1,
+      flexGrow: 1,
+      flexShrink: 1,
       flexDirection: 'row',
       alignItems: 'center',
       gap: spacing.s0050,
       minHeight: buttonMetrics.heightDefault,
       paddingHorizontal: spacing.s0200,
+      paddingVertical: spacing.s0050,
       borderRadius: radii.rounded,
     },
     pressed: { opacity: 0.8 },
@@ -56,6 +62,7 @@ export function OutcomeRow(props: OutcomeRowProps) {
   const { title } = outcome;
   const intl = useIntl();
   const styles = stylesOf(useTheme());
+  const flexBasis = MIN_QUICK_WIDTH * useTextScale();
   const amount = props.amount === null ? null : formatWholeNumber(intl, props.amount);
   const text = {
     bold: true,
@@ -74,15 +81,14 @@ export function OutcomeRow(props: OutcomeRowProps) {
         onPress={props.onQuickPredict}
         style={({ pressed }) => [
           styles.quick,
+          { flexBasis },
           disabled ? styles.disabled : { backgroundColor: getOutcomeColorCode(outcome.color, false) },
           pressed && styles.pressed,
         ]}
         testID={`prediction-quick-${index}`}
       >
         <View style={styles.title}>
-          <CoreText {...text} numberOfLines={1}>
-            {title}
-          </CoreText>
+          <CoreText {...text}>{title}</CoreText>
         </View>
         {amount && (
           <>

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, Text, View } from 'react-native';
 import {
@@ -10,6 +11,7 @@ import {
   MAX_FONT_SIZE_MULTIPLIER,
   spacing,
   Title,
+  useReadFirst,
 } from '#app/components';
 import { getOutcomeColorCode, type PayloadOutcome } from '../model';
 
@@ -49,14 +51,20 @@ const styles = StyleSheet.create({
 export const OutcomeBadge = ({ outcome }: { outcome: PayloadOutcome | undefined }) =>
   outcome?.badge?.imageURL ? <CoreImage src={outcome.badge.imageURL} alt="" style={styles.badge} /> : null;
 
-interface ModeratorWarningStepProps {
+interface StepProps {
+  /** What the viewer is about to stake. */
+  stake: ReactNode;
   loading: boolean;
-  onContinue(): void;
   onCancel(): void;
+}
+
+interface ModeratorWarningStepProps extends StepProps {
+  onContinue(): void;
   onLearnMore(): void;
 }
 
 export function ModeratorWarningStep({
+  stake,
   loading,
   onContinue,
   onCancel,
@@ -71,10 +79,11 @@ export function ModeratorWarningStep({
   return (
     <View style={styles.step} testID="prediction-moderator-warning">
       <IconSword size={32} fillColor="textAlt2" />
-      <Title size="title" textAlign="center">
+      <Title ref={useReadFirst()} size="title" textAlign="center">
         {formatMessage(messages.moderatorTitle)}
       </Title>
       <CoreText textAlign="center">{formatMessage(messages.moderatorBody, { learnMore })}</CoreText>
+      {stake}
       <Button fullWidth disabled={loading} onPress={onContinue}>
         {formatMessage(messages.participate)}
       </Button>
@@ -85,15 +94,13 @@ export function ModeratorWarningStep({
   );
 }
 
-interface TermsStepProps {
+interface TermsStepProps extends StepProps {
   outcome: PayloadOutcome;
   pointName: string;
-  loading: boolean;
   onAccept(): void;
-  onCancel(): void;
 }
 
-export function TermsStep({ outcome, pointName, loading, onAccept, onCancel }: TermsStepProps) {
+export function TermsStep({ outcome, pointName, stake, loading, onAccept, onCancel }: TermsStepProps) {
   const { formatMessage } = useIntl();
   const outcomeName = (
     <Text
@@ -107,9 +114,10 @@ export function TermsStep({ outcome, pointName, loading, onAccept, onCancel }: T
   return (
     <View style={styles.step} testID="prediction-terms">
       <OutcomeBadge outcome={outcome} />
-      <Title size="title" textAlign="center">
+      <Title ref={useReadFirst()} size="title" textAlign="center">
         {formatMessage(messages.termsTitle, { outcomeName, pointName })}
       </Title>
+      {stake}
       <CoreText textAlign="center">{formatMessage(messages.termsBadge)}</CoreText>
       <CoreText textAlign="center" color="alt">
         {formatMessage(messages.termsAgreement)}

@@ -12,6 +12,7 @@ export const statusMessages = defineMessages({
   justEnded: { id: 'PredictionStatus.justEnded', defaultMessage: 'Prediction just ended' },
   endedAgo: { id: 'PredictionStatus.endedAgo', defaultMessage: 'Prediction ended {time}' },
   refunded: { id: 'PredictionStatus.refunded', defaultMessage: 'All points have been refunded.' },
+  picked: { id: 'PredictionCard.picked', defaultMessage: 'You predicted “{outcome}”' },
   nobodyWon: { id: 'PredictionStatus.nobodyWon', defaultMessage: 'Nobody thought this would happen' },
 });
 
