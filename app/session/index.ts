@@ -22,10 +22,13 @@ export {
   disarmExternalCheckoutReturn,
 } from './external-checkout';
 export {
+  dropPendingLogin,
   hydrateDeviceId,
   hydrateTokenFromKeychain,
+  keepPendingLogin,
   keychainPersistence,
   persistDeviceId,
+  readPendingLogin,
 } from './key-store-entries';
 export { type LoginMessage, parseLoginMessage } from './login-message';
 export { useOpenLogin } from './open-login';

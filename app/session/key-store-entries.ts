@@ -1,8 +1,15 @@
-import { keyStore, noop } from '#app/platform';
+import { clock, isWithin, keyStore, noop, parseJson } from '#app/platform';
 import type { SessionPersistence } from './auth-session';
+import type { DeviceAuthorization } from './device-login';
 
 const DEVICE_ID = { service: 'tv.vexora.rn.deviceId', account: 'device-id' };
 const TOKEN = { service: 'tv.vexora.rn.auth', account: 'oauth-token' };
+const PENDING_LOGIN = { service: 'tv.vexora.rn.pendingLogin', account: 'device-code' };
+
+interface PendingLogin {
+  grant: DeviceAuthorization;
+  beganAtMs: number;
+}
 
 // Serializes writes, so that a quick logout isn't overtaken by the login before it.
 let lastChange: Promise<void> = Promise.resolve();
@@ -27,6 +34,27 @@ export const hydrateTokenFromKeychain = (): Promise<string | null> =>
   keyStore()
     .read(TOKEN.service)
     .catch(() => null);
+
+/** Keeps the code that the viewer is about to approve: the phone can end the app while they do that elsewhere. */
+export function keepPendingLogin(grant: DeviceAuthorization): void {
+  const text = JSON.stringify({ grant, beganAtMs: clock().now() } satisfies PendingLogin);
+  change(() => write(PENDING_LOGIN, text));
+}
+
+export const dropPendingLogin = (): void => change(() => keyStore().delete(PENDING_LOGIN.service));
+
+/** The code that an earlier run was waiting for; null without one, or once it has expired. */
+export async function readPendingLogin(): Promise<DeviceAuthorization | null> {
+  await lastChange;
+  const text = await keyStore()
+    .read(PENDING_LOGIN.service)
+    .catch(() => null);
+  if (!text) return null;
+  const pending = parseJson(text) as PendingLogin | undefined;
+  if (pending && isWithin(pending.grant.expires_in * 1000, pending.beganAtMs)) return pending.grant;
+  dropPendingLogin();
+  return null;
+}
 
 /** Keeps the token in memory and, in the background, in the key store. Only `hydrateTokenFromKeychain` reads that. */
 export function keychainPersistence(initial: string | null): SessionPersistence {

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { links } from '#app/platform';
-import { AuthProvider, AuthSession, type FetchForm } from '#app/session';
+import { AuthProvider, AuthSession, type FetchForm, keepPendingLogin, readPendingLogin } from '#app/session';
 import { renderScreen } from '../../../test/kit/navigation';
 import { LoginScreen } from '.';
 
@@ -9,6 +9,7 @@ const GRANT = {
   device_code: 'd',
   user_code: 'ABCD-EFGH',
   verification_uri: 'https://vexora.test/activate',
+  expires_in: 1800,
   interval: 0,
 };
 
@@ -44,6 +45,23 @@ it('LoginScreen shows the code, and leaves once somebody has approved it', async
   expect(session.getToken()).toBe('token');
 });
 
+it.each([
+  ['of an earlier run', 1799, 'KEPT-CODE'],
+  ['anew, as the earlier one has expired', 1800, 'ABCD-EFGH'],
+])('LoginScreen waits for the approval of a code %s', async (_, secondsAgo, code) => {
+  const now = Date.now();
+  vi.spyOn(Date, 'now').mockReturnValue(now - secondsAgo * 1000);
+  keepPendingLogin({ ...GRANT, user_code: 'KEPT-CODE' });
+  vi.mocked(Date.now).mockReturnValue(now);
+  const answers: TokenAnswer[] = [];
+  const { session } = show(answers);
+  expect((await screen.findByTestId('login-code')).textContent).toBe(code);
+  expect(await readPendingLogin()).toMatchObject({ user_code: code });
+  answers.push({ ok: true, body: { access_token: 'token' } });
+  await waitFor(() => expect(session.getToken()).toBe('token'));
+  await waitFor(async () => expect(await readPendingLogin()).toBeNull());
+});
+
 it('LoginScreen offers a new code for one that has expired', async () => {
   show([{ ok: false, body: { error: 'expired_token' } }]);
   await screen.findByText('The code has expired.');
@@ -71,5 +89,5 @@ it('LoginScreen drops an approval that arrives after "Not now"', async () => {
   fireEvent.click(screen.getByText('Not now'));
   await waitFor(() => expect(screen.queryByText('Not now')).toBeNull());
   await act(async () => respond?.({ ok: true, body: { access_token: 'late' } }));
-  expect(session.getToken()).toBeNull();
+  expect([session.getToken(), await readPendingLogin()]).toEqual([null, null]);
 });

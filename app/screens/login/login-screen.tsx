@@ -13,7 +13,14 @@ import {
 } from '#app/components';
 import { useAppNavigation } from '#app/navigation';
 import { isWebUrl, links } from '#app/platform';
-import { AuthError, type DeviceAuthorization, useAuth } from '#app/session';
+import {
+  AuthError,
+  type DeviceAuthorization,
+  dropPendingLogin,
+  keepPendingLogin,
+  readPendingLogin,
+  useAuth,
+} from '#app/session';
 
 const messages = defineMessages({
   instruction: {
@@ -37,7 +44,7 @@ type Login =
   | { step: 'waiting'; grant: DeviceAuthorization }
   | { step: 'ended'; isExpired: boolean };
 
-/** Asks for a code and waits until the viewer has approved it somewhere. */
+/** Asks for a code and waits until the viewer has approved it somewhere. A restart of the app goes on with the same code. */
 function useDeviceLogin(onDone: () => void) {
   const { beginLogin, awaitApproval } = useAuth();
   const [attempt, setAttempt] = useState(0);
@@ -52,7 +59,10 @@ function useDeviceLogin(onDone: () => void) {
     };
     async function run() {
       show({ step: 'starting' });
-      const grant = await beginLogin();
+      const pending = await readPendingLogin();
+      const grant = pending ?? (await beginLogin());
+      if (signal.aborted) return;
+      if (!pending) keepPendingLogin(grant);
       show({ step: 'waiting', grant });
       const isApproved = await awaitApproval(
         grant.device_code,
@@ -65,7 +75,10 @@ function useDeviceLogin(onDone: () => void) {
     run().catch((error) =>
       show({ step: 'ended', isExpired: error instanceof AuthError && error.code === 'expired' }),
     );
-    return () => controller.abort();
+    return () => {
+      controller.abort();
+      dropPendingLogin();
+    };
   }, [attempt]);
 
   return { login, retry: () => setAttempt((count) => count + 1) };
