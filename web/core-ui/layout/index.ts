@@ -16,4 +16,5 @@ export {
 } from './layout-props';
 export { OverlayRegion } from './overlay-region';
 export { Heading, HeadingSize, HiddenText, TextElement, type TextElementProps } from './text';
+export { TextRow } from './text-row';
 export { Typeset } from './typeset';

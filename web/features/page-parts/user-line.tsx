@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Avatar } from '#web/core-ui/images';
-import { LayoutBox, TextElement } from '#web/core-ui/layout';
+import { TextRow } from '#web/core-ui/layout';
 
 interface UserLineProps {
   name: string;
@@ -12,12 +12,8 @@ interface UserLineProps {
 /** A user in a list: profile picture and name. */
 export function UserLine({ name, imageURL, children }: UserLineProps) {
   return (
-    <LayoutBox display="flex" alignItems="center" gap={1}>
-      <Avatar alt="" size={28} src={imageURL} />
-      <TextElement flexGrow={1} minWidth={0} style={{ overflowWrap: 'anywhere' }}>
-        {name}
-      </TextElement>
-      {children}
-    </LayoutBox>
+    <TextRow start={<Avatar alt="" size={28} src={imageURL} />} end={children}>
+      {name}
+    </TextRow>
   );
 }

@@ -29,7 +29,9 @@ export function Section({ title, accessory, children }: SectionProps) {
       fontSize="font-size-5"
     >
       <LayoutBox display="flex" alignItems="center" justifyContent="space-between" gap={1}>
-        <Heading fontSize="font-size-4">{title}</Heading>
+        <Heading fontSize="font-size-4" minWidth={0}>
+          {title}
+        </Heading>
         {accessory}
       </LayoutBox>
       {children}

@@ -34,7 +34,14 @@ export function VodeDerSection({ level = DEFAULT_LEVEL, onChange }: VodeDerSecti
   const labelId = useId();
   return (
     <Section title={formatMessage('VodeDer', OWNER)} accessory={<AboutVodeDer />}>
-      <LayoutBox display="flex" alignItems="center" justifyContent="space-between" gap={1} color="link">
+      <LayoutBox
+        display="flex"
+        flexWrap="wrap"
+        alignItems="center"
+        justifyContent="space-between"
+        gap={1}
+        color="link"
+      >
         <TextElement id={labelId} color="base">
           {formatMessage('{level, plural, =0 {No filtering} other {Level #}}', { level }, OWNER)}
         </TextElement>

@@ -16,7 +16,7 @@ export function CustomLevelIndicator({
   revertButtonText = formatMessage('Set to default', OWNER),
 }: CustomLevelIndicatorProps) {
   return (
-    <LayoutBox display="flex" alignItems="center" justifyContent="space-between" gap={1}>
+    <LayoutBox display="flex" flexWrap="wrap" alignItems="center" justifyContent="space-between" gap={1}>
       <TextElement fontWeight="semibold">{customLabel}</TextElement>
       <Button size="small" variant="secondary" onClick={() => onRevertToDefault()}>
         {revertButtonText}

@@ -1,6 +1,6 @@
 import type { ChangeEventHandler, ComponentType, ReactNode } from 'react';
 import { Toggle } from '#web/core-ui/forms';
-import { LayoutBox, TextElement } from '#web/core-ui/layout';
+import { LayoutBox, TextElement, TextRow } from '#web/core-ui/layout';
 
 export interface EditWidgetsMenuRowProps {
   label: string;
@@ -22,29 +22,29 @@ export function EditWidgetsMenuRow({
   leadingContent,
 }: EditWidgetsMenuRowProps) {
   return (
-    <LayoutBox
-      display="flex"
-      alignItems="center"
-      gap={1}
+    <TextRow
+      isCrowded
+      start={
+        <>
+          {leadingContent}
+          <LayoutBox aria-hidden display="flex" flexGrow={0} flexShrink={0}>
+            <Icon />
+          </LayoutBox>
+        </>
+      }
+      end={<Toggle checked={checked} onChange={onChange} aria-label={label} />}
       padding={{ y: 0.5, right: 1.5 }}
       margin={{ bottom: 0.5 }}
       background="alt"
       borderRadius="medium"
       style={LIFTED}
     >
-      {leadingContent}
-      <LayoutBox aria-hidden display="flex" flexGrow={0} flexShrink={0}>
-        <Icon />
-      </LayoutBox>
-      <LayoutBox flexGrow={1} minWidth={0}>
-        <TextElement>{label}</TextElement>
-        {description && (
-          <TextElement fontSize="font-size-7" color="alt-2">
-            {description}
-          </TextElement>
-        )}
-      </LayoutBox>
-      <Toggle checked={checked} onChange={onChange} aria-label={label} flexShrink={0} />
-    </LayoutBox>
+      <TextElement>{label}</TextElement>
+      {description && (
+        <TextElement fontSize="font-size-7" color="alt-2">
+          {description}
+        </TextElement>
+      )}
+    </TextRow>
   );
 }

@@ -20,8 +20,8 @@ export function WidgetDragHandle(props: LayoutBoxProps) {
       justifyContent="center"
       flexGrow={0}
       flexShrink={0}
-      width="4.4rem"
-      height="4.4rem"
+      width={44}
+      height={44}
       style={HANDLE}
       {...props}
     >
