@@ -28,4 +28,8 @@ it('useDraft: a text that was begun before its author had a name becomes theirs,
   act(() => result.current[1]('secret'));
   act(endUnnamedViewer);
   expect(['ben', 'me'].map(shownTo)).toEqual(['', 'hello']);
+
+  shownTo(undefined);
+  act(() => result.current[1]('newer'));
+  expect(shownTo('me')).toBe('newer');
 });

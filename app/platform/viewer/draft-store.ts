@@ -61,7 +61,8 @@ export function createDraftStore<T>(empty: T): DraftStore<T> {
     },
     peek(place, viewer) {
       const { parked } = get();
-      return parked.get(keyOf(place, viewer)) ?? parked.get(keyOf(place, null)) ?? empty;
+      // What they write before the service names them is newer than what has waited for them.
+      return parked.get(keyOf(place, null)) ?? parked.get(keyOf(place, viewer)) ?? empty;
     },
     adopt(place, viewer) {
       const { parked, peek, park } = get();

@@ -1,6 +1,13 @@
 import { useLayoutEffect, useState } from 'react';
 import { createStore, type StoreApi } from 'zustand/vanilla';
-import { type Author, createDraftStore, useLatestRef, useMountedRef, usePlatformOrNull } from '#app/platform';
+import {
+  type Author,
+  createDraftStore,
+  rememberViewer,
+  useLatestRef,
+  useMountedRef,
+  usePlatformOrNull,
+} from '#app/platform';
 import type { ClipCommentReplyTarget } from '../model';
 import { type ClipCommentsStore, useClipCommentsStoreApi } from '../store';
 
@@ -46,9 +53,12 @@ export function useCommentDraft(): Draft {
     const { peek, park } = useUnsentComments.getState();
     const waiting = peek(clipSlug, author);
     if (waiting) restoreDraft(draft, store, waiting);
+    const isSameViewer = rememberViewer();
     return () => {
       const text = draft.getState();
-      park(clipSlug, text.trim() ? { text, replyTarget: store.getState().replyTarget } : null, author);
+      const unsent = text.trim() ? { text, replyTarget: store.getState().replyTarget } : null;
+      // Without a name, the text of a viewer who has left would wait for the next one.
+      if (author || isSameViewer()) park(clipSlug, unsent, author);
       draft.setState('');
     };
   }, [store, draft, author]);
@@ -61,7 +71,9 @@ export function useReturnComment(draft: Draft): (failed: UnsentComment) => void 
   const author = useDraftAuthor();
   const latestAuthor = useLatestRef(author);
   const isMounted = useMountedRef();
+  const isSameViewer = rememberViewer();
   return (failed) => {
+    if (!author && !isSameViewer()) return;
     if (isMounted.current && latestAuthor.current === author) restoreDraft(draft, store, failed);
     else useUnsentComments.getState().giveBack(store.getState().clipSlug, failed, author);
   };
