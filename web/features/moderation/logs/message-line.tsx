@@ -2,7 +2,13 @@ import { clsx } from 'clsx';
 import { CoreIconButton } from '#web/core-ui/buttons';
 import { SourceIconTrash } from '#web/core-ui/icons';
 import { LayoutBox, TextElement } from '#web/core-ui/layout';
-import { formatMessage, useGroupFocusFallback, usePageStore, usePendingAction } from '#web/platform';
+import {
+  formatDisplayNameWithLogin,
+  formatMessage,
+  useGroupFocusFallback,
+  usePageStore,
+  usePendingAction,
+} from '#web/platform';
 import {
   type BadgeSetsIndex,
   badgeVersionsBySet,
@@ -40,7 +46,7 @@ function Sender({ sender, badges }: Pick<LoggedMessage, 'sender'> & Pick<Message
           height={18}
         />
       ))}
-      <strong style={{ color }}>{sender?.displayName}</strong>
+      <strong style={{ color }}>{formatDisplayNameWithLogin(sender?.login, sender?.displayName)}</strong>
     </>
   );
 }

@@ -64,6 +64,7 @@ graphql(`
 graphql(`
   fragment PortalLoggedSender on User {
     id
+    login
     displayName
     chatColor
     displayBadges(channelID: $channelID) {
