@@ -11,7 +11,7 @@ import {
   useUserBanStatus,
   withBanUserMutation,
 } from '.';
-import { BAN_STATUS_QUERY } from './operations';
+import { BAN_PARTY_FRAGMENT, BAN_STATUS_QUERY, typed } from './operations';
 
 const { service, idOf, records } = setUpPage();
 
@@ -51,6 +51,20 @@ it('useUserBanStatus folds pushed actions, and ignores foreign and broken ones',
   await waitFor(() => expect(status()).toMatchObject({ isPermanent: true, reason: '' }));
   push('unban', undefined);
   await waitFor(() => expect(status()).toBeNull());
+});
+
+it('useUserBanStatus leaves the names that the page knows', async () => {
+  const [channelID, targetID] = [idOf('marlow'), idOf('ben')];
+  const { cache } = getGraphQLClient();
+  const ben = { id: targetID, login: 'ben', displayName: 'Ben' };
+  cache.writeFragment({ fragment: BAN_PARTY_FRAGMENT, data: typed('User', ben) });
+  const { result } = renderHook(() => useUserBanStatus({ channelID, targetID }), { wrapper: PageProviders });
+  const topic = modLog(idOf('me'), channelID);
+  await waitFor(() =>
+    expect([result.current.loading, service().context.listenersSince(topic).length]).toEqual([false, 1]),
+  );
+  service().control('chat-ban', { channel: 'marlow', login: 'ben', seconds: 60 });
+  await waitFor(() => expect(result.current.data?.chatRoomBanStatus?.bannedUser).toMatchObject(ben));
 });
 
 it('banUserMutation rewrites only the statuses that the page has queried', async () => {

@@ -1,6 +1,6 @@
 import { type DocumentType, graphql } from '#app/graphql';
 
-graphql(`
+export const BAN_PARTY_FRAGMENT = graphql(`
   fragment PortalBanParty on User {
     id
     login
