@@ -1,8 +1,6 @@
-import { LayoutBox, TextElement } from '#web/core-ui/layout';
-import { Modal, ModalBody, ModalCloser, ModalFooter, ModalHeader } from '#web/core-ui/modals';
 import { SnackbarItem, snackbarQueue } from '#web/core-ui/notices';
 import { closeModal, formatMessage, usePageStore } from '#web/platform';
-import { FailureNotice } from '../page-parts';
+import { QuestionModal } from '../page-parts';
 import { IgnoreTrackingContext, trackChatIgnore } from './ignore-tracking';
 import type { ReportTarget } from './operations';
 import { useBlockUser } from './use-block-user';
@@ -26,26 +24,15 @@ export default function BlockDialog({ target, onBlocked }: { target: ReportTarge
     onBlocked();
   });
   return (
-    <Modal size="sm">
-      <ModalHeader title={formatMessage('Block {name}?', { name }, OWNER)} padding={{ top: 1.5, x: 2 }} />
-      <ModalBody>
-        <LayoutBox display="flex" flexDirection="column" gap={2}>
-          <TextElement color="alt-2" textAlign="center">
-            {formatMessage("You won't see their messages any more. They won't be told.", OWNER)}
-          </TextElement>
-          {hasFailed && <FailureNotice text={formatMessage("That didn't work. Please try again.", OWNER)} />}
-        </LayoutBox>
-      </ModalBody>
-      <ModalFooter
-        primaryButtonProps={{
-          variant: 'alert',
-          state: isBlocking ? 'loading' : 'default',
-          onClick: block,
-          children: formatMessage('Block', OWNER),
-        }}
-        secondaryButtonProps={{ onClick: closeModal, children: formatMessage('Cancel', OWNER) }}
-      />
-      <ModalCloser closeOnBackdropClick closeOnPageNavigation />
-    </Modal>
+    <QuestionModal
+      title={formatMessage('Block {name}?', { name }, OWNER)}
+      text={formatMessage("You won't see their messages any more. They won't be told.", OWNER)}
+      failure={hasFailed ? formatMessage("That didn't work. Please try again.", OWNER) : undefined}
+      confirm={{
+        state: isBlocking ? 'loading' : 'default',
+        onClick: block,
+        children: formatMessage('Block', OWNER),
+      }}
+    />
   );
 }

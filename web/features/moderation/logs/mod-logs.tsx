@@ -2,7 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { allowsFailedFields } from '#app/graphql';
 import { LayoutBox } from '#web/core-ui/layout';
-import { usePageStore } from '#web/platform';
+import { formatDisplayNameWithLogin, usePageStore } from '#web/platform';
 import { BadgeSetsIndex } from '../../chat-line';
 import { PageLoading } from '../../page-parts';
 import { AccessDenied, LoadFailed, NotFound, SignInRequired } from '../page-states';
@@ -47,7 +47,11 @@ export function ModLogs({ channelLogin, userLogin }: { channelLogin: string; use
         channelID={channel.id}
         channelName={channel.displayName ?? channelLogin}
       />
-      <Sanctions {...ids} targetLogin={target.login ?? userLogin} />
+      <Sanctions
+        {...ids}
+        targetLogin={target.login ?? userLogin}
+        targetName={formatDisplayNameWithLogin(target.login, target.displayName, true)}
+      />
       <ChatterLog {...ids} badges={badges} />
     </LayoutBox>
   );

@@ -1,13 +1,17 @@
 import { useQuery } from '@apollo/client/react';
 import { useState } from 'react';
 import { noop, useDeadline } from '#app/platform';
+import { Button } from '#web/core-ui/buttons';
 import { SourceIconBan, SourceIconTimeout } from '#web/core-ui/icons';
 import { LayoutBox } from '#web/core-ui/layout';
 import { InFeatureNotification } from '#web/core-ui/notices';
+import { loadOnDemand } from '#web/core-ui/on-demand';
 import {
   formatDate,
+  formatDisplayNameWithLogin,
   formatMessage,
   formatTime,
+  showModal,
   useGroupFocusFallback,
   usePendingAction,
 } from '#web/platform';
@@ -33,10 +37,14 @@ import { describeRefusal } from './refusals';
 const OWNER = { _: 'ModLogsSanctions' };
 const TIMEOUT_MINUTES = 10;
 
+const BanDialog = loadOnDemand(() => import('./ban-dialog'), 'BanDialog');
+
 interface SanctionsProps {
   channelID: string;
   targetID: string;
   targetLogin: string;
+  /** The chatter's name as it identifies them. */
+  targetName: string;
 }
 
 /** The status, until a timeout runs out. The service pushes nothing then. */
@@ -56,7 +64,7 @@ function titleOf({ isPermanent, expiresAt }: BanStatus): string {
 }
 
 function BanNotice({ ban }: { ban: BanStatus }) {
-  const name = ban.moderator?.displayName;
+  const name = formatDisplayNameWithLogin(ban.moderator?.login, ban.moderator?.displayName, true);
   const description = [name && formatMessage('By {name}', { name }, OWNER), ban.reason]
     .filter(Boolean)
     .join(': ');
@@ -71,7 +79,14 @@ function BanNotice({ ban }: { ban: BanStatus }) {
 }
 
 function SanctionsView(props: SanctionsProps & BanUserProps & UserBanStatusProps) {
-  const { channelID, targetID: targetUserID, targetLogin, banUserMutation, userBanStatus } = props;
+  const {
+    channelID,
+    targetID: targetUserID,
+    targetLogin,
+    targetName,
+    banUserMutation,
+    userBanStatus,
+  } = props;
   const { page } = useModerationTracking();
   const ban = useUnexpired(userBanStatus.data?.chatRoomBanStatus);
   const strikes = useQuery(STRIKE_STATUS_QUERY, { variables: { channelID, targetUserID } });
@@ -135,15 +150,16 @@ function SanctionsView(props: SanctionsProps & BanUserProps & UserBanStatusProps
         >
           {formatMessage('Time out for {minutes} min', { minutes: TIMEOUT_MINUTES }, OWNER)}
         </ActionButton>
-        <ActionButton
+        <Button
           variant="alert"
           size="large"
           icon={SourceIconBan}
           disabled={ban?.isPermanent === true}
-          onClick={() => run(banUser)}
+          onClick={() => showModal(BanDialog, { name: targetName, onConfirm: () => run(banUser) })}
         >
           {formatMessage('Ban', OWNER)}
-        </ActionButton>
+        </Button>
+        <BanDialog.Preload />
       </LayoutBox>
     </>
   );
