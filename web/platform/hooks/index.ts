@@ -15,4 +15,5 @@ export {
   startPostingMessagesToPopup,
 } from './popups';
 export { ResizeDetector, type ResizeOptions, useElementResizeObserver, useResizeObserver } from './resize';
+export { type SteadyRow, useSteadyList } from './steady-list';
 export { Throttle } from './throttle';

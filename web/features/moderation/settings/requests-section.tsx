@@ -1,6 +1,14 @@
 import { endpoints } from '#app/platform';
 import { LayoutBox, TextElement } from '#web/core-ui/layout';
-import { BrowserLauncher, formatMessage, usePendingAction } from '#web/platform';
+import {
+  BrowserLauncher,
+  formatDisplayNameWithLogin,
+  formatMessage,
+  type SteadyRow,
+  useGroupFocusFallback,
+  usePendingAction,
+  useSteadyList,
+} from '#web/platform';
 import { CoStreamingAllowlistUserSearch, type FoundUser } from '../broadcast';
 import { ActionButton, MissingContent, Section, showFailure } from '../page-states';
 import {
@@ -19,35 +27,49 @@ interface Choice {
   label: string;
 }
 
-const groups = (): { kind: SharedBanRequestKind; title: string; choices: Choice[] }[] => [
-  {
-    kind: SharedBanRequestKind.Incoming,
-    title: formatMessage('Asking to share', OWNER),
-    choices: [
-      { action: SharedBanUserAction.Accept, label: formatMessage('Accept', OWNER) },
-      { action: SharedBanUserAction.Deny, label: formatMessage('Deny', OWNER) },
-    ],
-  },
-  {
-    kind: SharedBanRequestKind.Pending,
-    title: formatMessage('Waiting for an answer', OWNER),
-    choices: [{ action: SharedBanUserAction.Cancel, label: formatMessage('Cancel', OWNER) }],
-  },
-  {
-    kind: SharedBanRequestKind.Accepted,
-    title: formatMessage('Sharing', OWNER),
-    choices: [{ action: SharedBanUserAction.Remove, label: formatMessage('Remove', OWNER) }],
-  },
+const groups = (): { kind: SharedBanRequestKind; title: string }[] => [
+  { kind: SharedBanRequestKind.Incoming, title: formatMessage('Asking to share', OWNER) },
+  { kind: SharedBanRequestKind.Pending, title: formatMessage('Waiting for an answer', OWNER) },
+  { kind: SharedBanRequestKind.Accepted, title: formatMessage('Sharing', OWNER) },
 ];
+
+function choicesOf(kind: SharedBanRequestKind): Choice[] {
+  switch (kind) {
+    case SharedBanRequestKind.Incoming:
+      return [
+        { action: SharedBanUserAction.Accept, label: formatMessage('Accept', OWNER) },
+        { action: SharedBanUserAction.Deny, label: formatMessage('Deny', OWNER) },
+      ];
+    case SharedBanRequestKind.Pending:
+      return [{ action: SharedBanUserAction.Cancel, label: formatMessage('Cancel', OWNER) }];
+    case SharedBanRequestKind.Accepted:
+      return [{ action: SharedBanUserAction.Remove, label: formatMessage('Remove', OWNER) }];
+  }
+}
+
+/** What has become of a request since it was first shown, or undefined. */
+function outcomeOf(
+  { isGone }: SteadyRow<SharedBanRequest>,
+  kind: SharedBanRequestKind,
+  firstKind: SharedBanRequestKind,
+): string | undefined {
+  if (isGone) {
+    return kind === SharedBanRequestKind.Accepted
+      ? formatMessage('No longer sharing', OWNER)
+      : formatMessage('No longer open', OWNER);
+  }
+  return kind === firstKind ? undefined : formatMessage('Accepted', OWNER);
+}
 
 interface RequestRowProps {
   channelID: string;
   request: SharedBanRequest;
+  outcome?: string;
   choices: readonly Choice[];
   onAnswer(action: SharedBanUserAction): Promise<void>;
 }
 
-function RequestRow({ channelID, request, choices, onAnswer }: RequestRowProps) {
+function RequestRow({ channelID, request, outcome, choices, onAnswer }: RequestRowProps) {
   const [run] = usePendingAction();
   const wasReceived = request.requestedUser.id === channelID;
   const { login, displayName } = wasReceived ? request.requestingUser : request.requestedUser;
@@ -55,29 +77,39 @@ function RequestRow({ channelID, request, choices, onAnswer }: RequestRowProps) 
     BrowserLauncher.launchBrowserWithUrl({ url: `${endpoints().site}/${encodeURIComponent(login ?? '')}` });
   return (
     <LayoutBox
+      {...useGroupFocusFallback()}
       role="group"
-      aria-label={displayName ?? undefined}
+      aria-label={formatDisplayNameWithLogin(login, displayName, true)}
       display="flex"
       flexWrap="wrap"
       alignItems="center"
       gap={1}
     >
-      <LayoutBox margin={{ right: 'auto' }}>
-        <SharedBanRequestUserChip
-          type={wasReceived ? 'requester' : 'requested'}
-          request={request}
-          onClick={openChannel}
-        />
+      <SharedBanRequestUserChip
+        type={wasReceived ? 'requester' : 'requested'}
+        request={request}
+        onClick={openChannel}
+      />
+      {/* They wrap together, or one of them would seem to belong to the next channel. */}
+      <LayoutBox
+        display="flex"
+        flexWrap="wrap"
+        alignItems="center"
+        gap={1}
+        maxWidth="100%"
+        margin={{ left: 'auto' }}
+      >
+        {outcome && <TextElement color="alt-2">{outcome}</TextElement>}
+        {choices.map(({ action, label }) => (
+          <ActionButton
+            key={action}
+            variant={action === SharedBanUserAction.Accept ? 'primary' : 'secondary'}
+            onClick={() => run(() => onAnswer(action))}
+          >
+            {label}
+          </ActionButton>
+        ))}
       </LayoutBox>
-      {choices.map(({ action, label }) => (
-        <ActionButton
-          key={action}
-          variant={action === SharedBanUserAction.Accept ? 'primary' : 'secondary'}
-          onClick={() => run(() => onAnswer(action))}
-        >
-          {label}
-        </ActionButton>
-      ))}
     </LayoutBox>
   );
 }
@@ -86,6 +118,7 @@ export function RequestsSection({ channelID, channelLogin }: { channelID: string
   const { requests, kindOf, answer, ask, ...query } = useSharedBanRequests(channelID, channelLogin);
   const [run] = usePendingAction();
   useRefetchOnBansSharingUpdate(channelID, query);
+  const rows = useSteadyList(requests);
 
   const isListed = (id: string) =>
     requests?.some(({ requestingUser, requestedUser }) => [requestingUser.id, requestedUser.id].includes(id));
@@ -111,22 +144,35 @@ export function RequestsSection({ channelID, channelLogin }: { channelID: string
         />
       )}
       {!requests && <MissingContent query={query} />}
-      {requests?.length === 0 && (
+      {requests && rows.length === 0 && (
         <TextElement color="alt-2">{formatMessage('No requests.', OWNER)}</TextElement>
       )}
-      {groups().map(({ kind, title, choices }) => {
-        const members = requests?.filter((request) => kindOf(request) === kind) ?? [];
+      {groups().map(({ kind: groupKind, title }) => {
+        const members = rows.filter(({ first }) => kindOf(first) === groupKind);
         if (members.length === 0) return null;
         return (
-          <LayoutBox key={kind} role="group" aria-label={title} display="flex" flexDirection="column" gap={1}>
+          <LayoutBox
+            key={groupKind}
+            role="group"
+            aria-label={title}
+            display="flex"
+            flexDirection="column"
+            gap={2}
+          >
             <TextElement color="alt-2">{title}</TextElement>
-            {members.map((request) => (
-              <RequestRow
-                key={request.id}
-                {...{ channelID, request, choices }}
-                onAnswer={(action) => sendAnswer(request, action)}
-              />
-            ))}
+            {members.map((row) => {
+              const { item: request, isGone } = row;
+              const kind = kindOf(request);
+              return (
+                <RequestRow
+                  key={request.id}
+                  {...{ channelID, request }}
+                  outcome={outcomeOf(row, kind, groupKind)}
+                  choices={isGone ? [] : choicesOf(kind)}
+                  onAnswer={(action) => sendAnswer(request, action)}
+                />
+              );
+            })}
           </LayoutBox>
         );
       })}

@@ -1,5 +1,6 @@
 import { Avatar } from '#web/core-ui/images';
 import { ClickableArea, LayoutBox } from '#web/core-ui/layout';
+import { formatDisplayNameWithLogin } from '#web/platform';
 import type { SharedBanRequest } from './requests';
 
 interface SharedBanRequestUserChipProps {
@@ -17,7 +18,7 @@ export function SharedBanRequestUserChip({ type, request, onClick }: SharedBanRe
         <LayoutBox as="span" display="inline-flex" verticalAlign="middle" margin={{ right: 1 }}>
           <Avatar size={24} src={user.profileImageURL} alt="" userLogin={user.login ?? undefined} />
         </LayoutBox>
-        {user.displayName}
+        {formatDisplayNameWithLogin(user.login, user.displayName)}
       </LayoutBox>
     </ClickableArea>
   );

@@ -1,7 +1,8 @@
 import { CoreIconButton } from '#web/core-ui/buttons';
 import { FormGroup, Select } from '#web/core-ui/forms';
 import { SourceIconTrash } from '#web/core-ui/icons';
-import { formatDisplayNameWithLogin, formatMessage } from '#web/platform';
+import { TextElement } from '#web/core-ui/layout';
+import { formatDisplayNameWithLogin, formatMessage, useSteadyList } from '#web/platform';
 import { UserLine } from '../../page-parts';
 import {
   CoStreamingAllowlistUserSearch,
@@ -15,6 +16,7 @@ const OWNER = { _: 'BroadcastWidget' };
 
 export function BroadcastWidget({ channelID }: ModeratedChannel) {
   const { query, settings, unsaved, change } = useBroadcastSettings(channelID);
+  const rows = useSteadyList(settings?.costreamingAllowlist);
   if (!settings) return <MissingContent query={query} />;
 
   const savedLanguage = findBroadcastLanguage(settings.language?.toLowerCase() ?? '')?.code ?? 'other';
@@ -44,16 +46,20 @@ export function BroadcastWidget({ channelID }: ModeratedChannel) {
           onOptionClick={({ id }) => change({ allowCostreamerID: id })}
         />
       </FormGroup>
-      {allowlist.map(({ id, login, displayName, profileImageURL }) => {
+      {rows.map(({ item: { id, login, displayName, profileImageURL }, isGone }) => {
         const name = formatDisplayNameWithLogin(login, displayName, true);
         return (
           <UserLine key={id} name={name} imageURL={profileImageURL}>
-            <CoreIconButton
-              icon={SourceIconTrash}
-              aria-label={formatMessage('Remove {name}', { name }, OWNER)}
-              disabled={isSaving}
-              onClick={() => change({ removeCostreamerID: id })}
-            />
+            {isGone ? (
+              <TextElement color="alt-2">{formatMessage('Removed', OWNER)}</TextElement>
+            ) : (
+              <CoreIconButton
+                icon={SourceIconTrash}
+                aria-label={formatMessage('Remove {name}', { name }, OWNER)}
+                disabled={isSaving}
+                onClick={() => change({ removeCostreamerID: id })}
+              />
+            )}
           </UserLine>
         );
       })}
