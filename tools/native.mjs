@@ -127,14 +127,18 @@ for (const bytecode of await Promise.all(compiled)) console.log(`${bytecode}: ${
 clearInterval(progress);
 await hostFiles;
 
-const emptyIn = (value, name) =>
+/** The values that nobody has filled in, by their paths. */
+const unfilledIn = (value, path = []) =>
   typeof value === 'object'
-    ? Object.entries(value).flatMap(([key, inner]) => emptyIn(inner, name ? `${name}.${key}` : key))
-    : value === ''
-      ? [name]
+    ? Object.entries(value).flatMap(([key, inner]) => unfilledIn(inner, [...path, key]))
+    : value === '' || /\.example\b/.test(value)
+      ? [path.join('.')]
       : [];
 // Neither a bundle for tests nor one for development is ever released.
 if (!options.stage && !isDevelopment) {
-  for (const name of emptyIn(JSON.parse(readFileSync('settings.json', 'utf8'))))
-    console.warn(`${name} of settings.json is empty. A release needs it: see docs/host.md, "Settings".`);
+  const unfilled = unfilledIn(JSON.parse(readFileSync('settings.json', 'utf8')));
+  if (unfilled.length > 0)
+    console.warn(
+      `A release needs values in settings.json that are empty or end in ".example": ${unfilled.join(', ')}`,
+    );
 }

@@ -6,8 +6,8 @@ import { withPhones } from './phone';
 const phones = withPhones();
 const { modules, views, surfaces, launchInputs } = inject('hostContract');
 
-/** A global of the web pages that the app opens. */
-const PAGE_GLOBAL = 'VexoraPlugins';
+/** A global of the web pages that the app opens, and the task that the guide names. */
+const OTHER_NAMES = ['VexoraPlugins', 'VexoraPlayback'];
 /** What the bundle looks for beside the contract: React Native's calls, and what only a module of script can have. */
 const UNLISTED = /^(?:addListener|removeListeners|subscribe\w*|onRemoteCommand)$/;
 
@@ -40,7 +40,7 @@ it('the bundle asks its host for all that the contract lists, and for nothing el
   const isKnown = (name: string) => name.split(':').every((word) => words.has(word));
   expect(listed.filter((name) => !isKnown(name))).toEqual([]);
   const hostNames = Array.from(script.matchAll(/["'`](Vexora[A-Z][\w:]*)["'`]/g), ([, name = '']) => name);
-  expect(hostNames.filter((name) => ![PAGE_GLOBAL, ...listed].includes(name))).toEqual([]);
+  expect(hostNames.filter((name) => ![...OTHER_NAMES, ...listed].includes(name))).toEqual([]);
 
   const unlisted = new Set<string>();
   const hostModules = Object.fromEntries(

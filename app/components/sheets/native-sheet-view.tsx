@@ -20,6 +20,7 @@ export interface NativeSheetProps {
   grabberOptions: { color: string };
   draggable: boolean;
   dimmed: boolean;
+  /** React Native's own property of every view, which arrives as a number. */
   backgroundColor: string;
   interfaceStyle: 'dark' | 'light';
   scrollable: boolean;
