@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import { channelFLCIssued } from '#app/pubsub/topics';
 import { banUser, unbanUser, warnUser } from '../../service/domains/moderation';
@@ -18,10 +18,13 @@ const events = (name: string) =>
   (app.service.control('records', { kind: 'analytics', name }) as ServiceRecord[]).map(
     ({ details }) => details,
   );
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const button = (page: Page | Locator, name: string) => page.getByRole('button', { name, exact: true });
 
 /** Makes the page upload its analytics, as it does when it is hidden. */
 const flush = (page: Page) => page.evaluate(() => void dispatchEvent(new Event('pagehide')));
+
+/** Shows what has joined a chatter's log since it was opened. */
+const showNewEntries = (page: Page) => page.getByRole('button', { name: /^Show \d+ new entr/ }).click();
 
 const openAs = (login: string, path: string) => openTabAs(app, login, `/wv/moderation/${path}`);
 
@@ -42,6 +45,7 @@ it('mod logs: deletes a line, times out, follows a push, reports and blocks', as
   await expect.poll(() => page.locator(':focus').textContent()).toContain('Deleted by me');
   await button(page, 'Time out for 10 min').dblclick();
   await page.getByText('Timed out until').waitFor();
+  await showNewEntries(page);
   await page.getByText('me timed out ben for 600 seconds').waitFor();
   await expect
     .poll(() => events('chat_client_moderation_action'))
@@ -52,6 +56,7 @@ it('mod logs: deletes a line, times out, follows a push, reports and blocks', as
   const act = { channel: named('marlow'), by: named('nokturno') };
   banUser(app.service.context, { ...act, user: named('mira') }, 60, '');
   unbanUser(app.service.context, { ...act, user: named('ben') });
+  await showNewEntries(page);
   await page.getByText('nokturno lifted the timeout of ben').waitFor();
   expect(await page.getByText('timed out mira').count()).toBe(0);
   await page.getByText('Timed out until').waitFor({ state: 'detached' });
@@ -74,9 +79,9 @@ it('mod logs: deletes a line, times out, follows a push, reports and blocks', as
 });
 
 it.each([
-  ['the request is lost', { cut: true }, "That didn't work.", 'Timed out until'],
-  ['the response is lost', { after: true }, 'Timed out until', "That didn't work."],
-])('mod logs: tells whether a timeout holds when %s, and for how long', async (_, fault, shown, missing) => {
+  ['the request is lost', { cut: true }, "That didn't work.", 0],
+  ['the response is lost', { after: true }, 'Timed out until', 1],
+])('mod logs: tells whether a timeout holds when %s, and for how long', async (_, fault, shown, count) => {
   const page = await openAs('me', 'mod-logs?channel=marlow&user=noor');
   await page.clock.install();
   const timeOut = button(page, 'Time out for 10 min');
@@ -84,7 +89,14 @@ it.each([
   app.service.control('next-answer', { operation: 'PortalBanUser', ...fault });
   await timeOut.click();
   await page.getByText(shown).waitFor();
-  expect(await page.getByText(missing).count()).toBe(0);
+  expect(await page.getByText('Timed out until').count()).toBe(count);
+  // The event follows the page's question whether the timeout holds. A wrong failure would come in its place.
+  await expect
+    .poll(async () => {
+      await flush(page);
+      return events('chat_client_moderation_action');
+    })
+    .toHaveLength(count);
   await page.clock.runFor(601_000);
   await page.getByText('Timed out until').waitFor({ state: 'detached' });
   expect(await timeOut.isEnabled()).toBe(true);
@@ -99,6 +111,7 @@ it('mod logs: open without badges; a new message and a warning join them', async
   const page = await openAs('me', 'mod-logs?channel=marlow&user=ben');
   await page.getByText('<hidden>').waitFor();
   app.service.control('chat-say', { channel: 'marlow', login: 'ben', text: 'a line that came later' });
+  await showNewEntries(page);
   await page.getByText('a line that came later').waitFor();
   expect(await page.getByRole('listitem').first().textContent()).toContain('a line that came later');
 
@@ -114,10 +127,12 @@ it('mod logs: loads older pages, which stay after a gap, and says why a ban was 
   await expect.poll(() => lines.count()).toBe(100);
   app.service.control('chat-say', { channel: 'marlow', login: 'mira', text: 'a line from the gap' });
   app.service.control('push-drop');
+  await showNewEntries(page);
   await lines.getByText('a line from the gap').waitFor();
   expect(await lines.count()).toBe(101);
   await page.goto(page.url().replace('mira', 'nokturno'));
   await button(page, 'Ban').click();
+  await button(page.getByRole('dialog'), 'Ban').click();
   await page.getByText("You can't do that to another moderator.").first().waitFor();
 });
 

@@ -1,9 +1,14 @@
-import { memo } from 'react';
+import { memo, useState } from 'react';
+import { Button } from '#web/core-ui/buttons';
+import { LayoutBox } from '#web/core-ui/layout';
+import { formatMessage, useGroupFocusFallback } from '#web/platform';
 import { DateSeparatorLine, isSameDay } from './date-separator-line';
 import type { LogEntry, LogUpdates } from './entries';
 import styles from './logs.module.css';
 import { MessageLine, type MessageTools } from './message-line';
 import { TargetedModActionLine } from './targeted-mod-action-line';
+
+const OWNER = { _: 'ModLogs' };
 
 interface LogRowProps extends MessageTools {
   entry: LogEntry;
@@ -29,23 +34,44 @@ interface LogListProps extends MessageTools {
   updates: LogUpdates;
 }
 
-/** A chatter's lines by day, the newest first. Keep `badges` and `onDelete` stable, or a push re-renders every row. */
+/**
+ * A chatter's lines by day, the newest first. New ones wait behind a button: else the list would move down while a
+ * moderator aims at a message to delete. Keep `badges` and `onDelete` stable, or a push re-renders every row.
+ */
 export function LogList({ fetched, updates, ...tools }: LogListProps) {
-  const entries = [...updates.entries, ...fetched];
+  const all = [...updates.entries, ...fetched];
+  const [newestShown, setNewestShown] = useState(all[0]?.key);
+  const waiting = Math.max(
+    0,
+    all.findIndex(({ key }) => key === newestShown),
+  );
+  const entries = all.slice(waiting);
   return (
-    <ol className={styles.list}>
-      {entries.map((entry, index) => {
-        const newer = entries[index - 1];
-        return (
-          <LogRow
-            key={entry.key}
-            entry={entry}
-            startsDay={!newer || !isSameDay(newer.date, entry.date)}
-            deletedBy={'message' in entry ? updates.deletedBy.get(entry.message.id) : undefined}
-            {...tools}
-          />
-        );
-      })}
-    </ol>
+    <div>
+      {/* Always there, since the list would also move when it appears. */}
+      <LayoutBox {...useGroupFocusFallback()}>
+        <Button variant="text" fullWidth disabled={waiting === 0} onClick={() => setNewestShown(all[0]?.key)}>
+          {formatMessage(
+            '{count, plural, =0 {Nothing new} one {Show # new entry} other {Show # new entries}}',
+            { count: waiting },
+            OWNER,
+          )}
+        </Button>
+      </LayoutBox>
+      <ol className={styles.list}>
+        {entries.map((entry, index) => {
+          const newer = entries[index - 1];
+          return (
+            <LogRow
+              key={entry.key}
+              entry={entry}
+              startsDay={!newer || !isSameDay(newer.date, entry.date)}
+              deletedBy={'message' in entry ? updates.deletedBy.get(entry.message.id) : undefined}
+              {...tools}
+            />
+          );
+        })}
+      </ol>
+    </div>
   );
 }
