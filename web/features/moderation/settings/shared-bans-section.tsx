@@ -16,16 +16,22 @@ import { useRefetchOnBansSharingUpdate } from './use-bans-sharing-updates';
 
 const OWNER = { _: 'SharedBansSettings' };
 
-/** The audiences after one is switched. Switching any one off also ends "ALL". */
-function audiencesAfter(shareWith: ShareWithMap, audience: keyof ShareWithMap, isOn: boolean): string[] {
+/** The audiences after one is switched. Switching any one off also ends "ALL". One that the page doesn't list stays. */
+function audiencesAfter(types: readonly string[], audience: keyof ShareWithMap, isOn: boolean): string[] {
   if (audience === 'ALL') return isOn ? ['ALL'] : [];
-  return Object.entries({ ...shareWith, ALL: false, [audience]: isOn }).flatMap(([type, isListed]) =>
-    isListed ? type : [],
-  );
+  const shareWith = { ...toShareWithMap({ shareWithTypes: types }), ALL: false, [audience]: isOn };
+  const unlisted = types.filter((type) => !(type in shareWith));
+  return [...Object.keys(shareWith).filter((type) => shareWith[type as keyof ShareWithMap]), ...unlisted];
 }
 
-function Audiences({ shareWith, onChange }: { shareWith: ShareWithMap; onChange(types: string[]): void }) {
+interface AudiencesProps {
+  types: readonly string[];
+  onChange(types: string[]): void;
+}
+
+function Audiences({ types, onChange }: AudiencesProps) {
   const title = formatMessage('Share with', OWNER);
+  const shareWith = toShareWithMap({ shareWithTypes: types });
   const audiences = [
     ['ALL', formatMessage('All channels', OWNER)],
     ['AFFILIATES', formatMessage('Affiliates', OWNER)],
@@ -40,7 +46,7 @@ function Audiences({ shareWith, onChange }: { shareWith: ShareWithMap; onChange(
           key={audience}
           type="checkbox"
           checked={shareWith[audience]}
-          onChange={({ target }) => onChange(audiencesAfter(shareWith, audience, target.checked))}
+          onChange={({ target }) => onChange(audiencesAfter(types, audience, target.checked))}
         >
           {label}
         </LabeledControlRow>
@@ -67,6 +73,7 @@ export function SharedBansSection({ channelID, channelLogin }: { channelID: stri
   }
   const {
     isEnabled,
+    shareWithTypes,
     treatment = DEFAULT_SHARED_BAN_TREATMENT,
     isModCommentsSharingDisabled,
   } = { ...saved, ...unsaved };
@@ -82,10 +89,7 @@ export function SharedBansSection({ channelID, channelLogin }: { channelID: stri
       </LabeledControlRow>
       {isEnabled && (
         <>
-          <Audiences
-            shareWith={unsaved.shareWithTypes ? toShareWithMap(unsaved) : saved.bansSharingSettings}
-            onChange={(shareWithTypes) => change({ shareWithTypes })}
-          />
+          <Audiences types={shareWithTypes} onChange={(types) => change({ shareWithTypes: types })} />
           <FormGroup label={formatMessage('Users banned elsewhere', OWNER)}>
             <Select value={treatment} onChange={({ target }) => change({ treatment: target.value })}>
               {SHARED_BAN_TREATMENTS.map((value) => (

@@ -57,6 +57,7 @@ export function useBansSharingSettings({
     refetch,
     isEnabled: settings?.isEnabled === true,
     bansSharingSettings: settings && toShareWithMap(settings),
+    shareWithTypes: settings?.shareWithTypes ?? [],
     treatment: settings?.treatment ?? undefined,
     isModCommentsSharingDisabled: settings?.isModCommentsSharingDisabled ?? false,
   };
