@@ -73,6 +73,8 @@ const CHAT_RESTRICTED_REASONS_QUERY = graphql(`
 const NO_REASONS: readonly string[] = Object.freeze([]);
 /** How often to re-check reasons that depend on the age of an account or a follow. */
 const RECHECK_MS = 60_000;
+/** How often to ask about a consequence whose end is unknown, because the viewer came after its message. */
+const UNKNOWN_END_RECHECK_MS = 5 * 60_000;
 /** A channel's consequence ends for all its viewers at once. */
 const END_SPREAD_MS = 5000;
 
@@ -127,6 +129,7 @@ function useConsequence(
     query,
     newStreamOf: null,
   });
+  useInterval(isInForce && endsAt === null ? UNKNOWN_END_RECHECK_MS : null, reread);
   useSharedDeadline(isInForce ? endsAt : null, END_SPREAD_MS, () => {
     reread();
     // The phone's clock may be ahead of the service's.

@@ -106,6 +106,18 @@ it('useChatRestrictionState: a suspension ends by itself, also on a phone whose 
   expect(result.current.accountReasons).toEqual([]);
 });
 
+it('useChatRestrictionState: a suspension whose message the viewer has missed ends, too', async () => {
+  const { result, world, pass } = await watch();
+  const viewer = world.userByLogin('me');
+  if (!viewer) throw new Error('There is no viewer');
+  addSuspension(world, viewer, 'CHAT', 60);
+  await act(async () => void (await result.current.refetchAccountReasons()));
+  await pass(100);
+  expect(result.current.accountReasons).toEqual(['USER_HAS_CHAT_CONSEQUENCE']);
+  await pass(5 * MINUTE_MS);
+  expect(result.current.accountReasons).toEqual([]);
+});
+
 it('useChatRestrictionState ends waits that have passed while the phone slept', async () => {
   const app = createManualLifecycle();
   lifecycle.install(app);
