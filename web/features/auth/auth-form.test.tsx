@@ -87,7 +87,11 @@ it('AuthForm sends a new code if the right one was used up by a lost response', 
   expect(screen.getByLabelText<HTMLInputElement>('Code').value).toBe('');
 });
 
-it('AuthForm signs up once, though the first response was lost', async () => {
+it.each([
+  ['', 'UsernameAvailabilityOff'],
+  [', nor did the checks of the name', 'UsernameAvailability'],
+])('AuthForm signs up once, though the first try had no response%s', async (_, operation) => {
+  service().control('next-answer', { operation, error: 'service error', times: 9 });
   const onAuthenticated = vi.fn();
   renderForm({ flow: 'Signup', onAuthenticated });
   await type('Username', 'Quince_9');
@@ -112,6 +116,36 @@ it('AuthForm signs up once, though the first response was lost', async () => {
   await waitFor(() =>
     expect(onAuthenticated.mock.calls).toMatchObject([[{ user: { displayName: 'Quince_9' } }]]),
   );
+});
+
+it('AuthForm tries no login to an account that took the name in the last moment', async () => {
+  const requests: string[] = [];
+  const { fetch } = globalThis;
+  vi.stubGlobal('fetch', (url: string, init: RequestInit) => {
+    if (!String(url).includes('/oauth2/')) return fetch(url, init);
+    requests.push(String(url).replace(/.*\//, ''));
+    return Promise.resolve(Response.json({ error: 'login_taken' }, { status: 400 }));
+  });
+  renderForm({ flow: 'Signup' });
+  await type('Username', 'Quince_9');
+  await type('Password', 'plums & damsons');
+  await type('Email', 'quince@example.org');
+  fireEvent.click(await screen.findByRole('button', { name: 'Sign up' }));
+  await type('Date of birth', '1999-05-04');
+  fireEvent.click(screen.getByRole('button', { name: 'Confirm' }));
+  await screen.findByText('This username is unavailable.');
+  expect(requests).toEqual(['signup']);
+});
+
+it('AuthForm keeps what was typed while the viewer looks at the other screen', async () => {
+  renderForm({ flow: 'Signup' });
+  await type('Username', 'Quince_9');
+  await type('Email', 'quince@example.org');
+  fireEvent.click(screen.getByText('Have an account? Log in'));
+  await screen.findByText('New here? Sign up');
+  expect(screen.getByLabelText<HTMLInputElement>('Username').value).toBe('Quince_9');
+  fireEvent.click(screen.getByText('New here? Sign up'));
+  expect((await screen.findByLabelText<HTMLInputElement>('Email')).value).toBe('quince@example.org');
 });
 
 it('isUsernameUnavailable takes a failed request for a free name', async () => {

@@ -24,6 +24,9 @@ export interface SocialAuth {
   email?: string;
 }
 
+/** What the viewer has typed. It stays when they look at the other screen. */
+export type TypedFields = Partial<Record<'username' | 'password' | 'email', string>>;
+
 export interface AuthContextValue {
   isCapsLocked: boolean;
   isSubmitInTransit: boolean;
@@ -31,6 +34,8 @@ export interface AuthContextValue {
   tab: AuthTab;
   useResponsiveUI: boolean;
   socialAuth: SocialAuth;
+  typed: TypedFields;
+  setTyped(field: keyof TypedFields, value: string): void;
   socialAuthPortalEventEmitter?: ReturnType<typeof createListeners<[SocialAuthSuccess | SocialAuthError]>>;
   trackAuthClose(): void;
   /** Merges `change` into the value, and calls back once the new value has rendered. */
@@ -44,6 +49,8 @@ const DEFAULTS: AuthContextValue = {
   tab: AuthTab.Signup,
   useResponsiveUI: false,
   socialAuth: {},
+  typed: {},
+  setTyped: noop,
   trackAuthClose: noop,
   updateContext: noop,
 };
@@ -96,6 +103,8 @@ export function AuthContextProvider({
     useResponsiveUI,
     socialAuth,
     socialAuthPortalEventEmitter,
+    setTyped: (field, text) =>
+      setValue((current) => ({ ...current, typed: { ...current.typed, [field]: text } })),
     updateContext(change, callback) {
       if (callback) callbacks.push(callback);
       setValue((current) => ({ ...current, ...change }));

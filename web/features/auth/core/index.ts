@@ -4,6 +4,7 @@ export {
   AuthContextProvider,
   AuthFlow,
   AuthTab,
+  type TypedFields,
   useAuthContext,
   withAuthContext,
   withAuthContextProvider,

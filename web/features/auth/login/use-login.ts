@@ -9,6 +9,7 @@ import {
   requestGrant,
   type SocialAuthStatus,
   trackAuthClick,
+  useAuthContext,
   useAuthScreen,
 } from '../core';
 
@@ -51,7 +52,10 @@ export type LoginForm = ReturnType<typeof useLogin>;
 /** The login's fields and its request. The one-time code is a second step, shown when the service asks for it. */
 export function useLogin(props: LoginProps) {
   const { passwordVerification, oAuthClientID, requiresOTPChallenge } = props;
-  const [fields, setFields] = useState<Fields>({ login: '', password: '', code: '' });
+  // The name is the one that the viewer may have typed in the sign-up.
+  const { typed, setTyped } = useAuthContext();
+  const [secrets, setSecrets] = useState({ password: '', code: '' });
+  const fields: Fields = { ...secrets, login: typed.username ?? '' };
   const [errors, setErrors] = useState<Partial<Fields>>({});
   const [sentCodes, setSentCodes] = useState(0);
   const needsCode = sentCodes > 0;
@@ -98,7 +102,8 @@ export function useLogin(props: LoginProps) {
   }
 
   function setField(name: keyof Fields, value: string): void {
-    setFields((current) => ({ ...current, [name]: value }));
+    if (name === 'login') setTyped('username', value);
+    else setSecrets((current) => ({ ...current, [name]: value }));
     setErrors({});
   }
 

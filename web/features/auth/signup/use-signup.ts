@@ -8,6 +8,7 @@ import {
   isUsernameUnavailable,
   isValidUsername,
   requestGrant,
+  type TypedFields,
   trackAuthClick,
   useAuthContext,
   useAuthScreen,
@@ -17,7 +18,7 @@ import { validatePassword } from './password-strength';
 
 const AVAILABILITY_DELAY_MS = 300;
 
-type Field = 'username' | 'password' | 'email';
+type Field = keyof TypedFields;
 
 /** Asks the service about a name once the typing pauses, and remembers the names that are taken. */
 function useTakenNames(username: string) {
@@ -35,8 +36,7 @@ function useTakenNames(username: string) {
 
 /** The sign-up's fields and its two steps: the form, then the age check, which creates the account. */
 export function useSignup(props: AuthScreenProps) {
-  const { socialAuth, updateContext } = useAuthContext();
-  const [typed, setTyped] = useState<Partial<Record<Field, string>>>({});
+  const { socialAuth, typed, setTyped, updateContext } = useAuthContext();
   const [visited, setVisited] = useState<readonly Field[]>([]);
   const [isAgeStep, setIsAgeStep] = useState(false);
   /** The name of a sign-up that had no response: the account may exist. */
@@ -56,7 +56,8 @@ export function useSignup(props: AuthScreenProps) {
     trackAuthClick(AuthTarget.Submit, 'signup');
     setVisited(['username', 'password', 'email']);
     if (Object.values(errors).some(Boolean)) return;
-    if (await isUsernameUnavailable(username)) markTaken(username);
+    // A sign-up without a response may have taken the name for the viewer.
+    if (username !== unansweredName.current && (await isUsernameUnavailable(username))) markTaken(username);
     else setIsAgeStep(true);
   }
 
@@ -71,12 +72,15 @@ export function useSignup(props: AuthScreenProps) {
     unansweredName.current = undefined;
     if (!('error' in result)) return submission.complete(result, 'signup');
     if (result.error === 'login_taken') {
-      // The response to an earlier try may have been lost. The account that it created has this password.
-      const credentials = { login: username, password };
-      const own = needsPassword ? await requestGrant('password', props.oAuthClientID, credentials) : result;
-      if (!('error' in own)) return submission.complete(own, 'signup');
-      // It may be the viewer's own account. Without a password, signing in with the provider again leads to it.
-      if (needsPassword || !isRepeated) return markTaken(username);
+      // Else it is somebody else's account, where a login must not be tried.
+      if (!isRepeated) return markTaken(username);
+      // The account that the earlier try has created has this password. Without one, signing in with the provider again
+      // leads to it.
+      if (needsPassword) {
+        const credentials = { login: username, password };
+        const own = await requestGrant('password', props.oAuthClientID, credentials);
+        return 'error' in own ? markTaken(username) : submission.complete(own, 'signup');
+      }
     } else if (result.error !== 'invalid_ticket') return submission.setFailure(getUnexpectedErrorMessage());
     updateContext({ socialAuth: { email: socialAuth.email } });
     submission.setFailure(
@@ -92,7 +96,7 @@ export function useSignup(props: AuthScreenProps) {
     /** A field's message. A rule's message waits until the viewer has left the field; a taken name shows at once. */
     errorOf: (field: Field) =>
       visited.includes(field) || (field === 'username' && isTaken) ? errors[field] : undefined,
-    setField: (field: Field, value: string) => setTyped((current) => ({ ...current, [field]: value })),
+    setField: setTyped,
     leaveField(field: Field) {
       // An empty field isn't wrong yet.
       if (typed[field]) setVisited((current) => [...current, field]);
