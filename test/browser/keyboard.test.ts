@@ -86,6 +86,22 @@ it('Keyboard: moves from a card that was removed to "Undo", which waits', async 
   await page.getByTestId('feed-stream-orla').waitFor();
 });
 
+it('Keyboard: a second Enter neither hides a prediction nor confirms it', async () => {
+  app.service.control('perform', { scene: 'prediction', channel: 'orla', seconds: 600 });
+  const page = await app.openAs('me', '/theatre/orla');
+  const pressTwice = async (testID: string) => {
+    await page.getByTestId(testID).press('Enter');
+    await page.waitForFunction((id) => document.activeElement?.getAttribute('data-testid') !== id, testID);
+    await page.keyboard.press('Enter');
+  };
+  await pressTwice('highlight-community-prediction-open');
+  await pressTwice('prediction-quick-0');
+  await page.getByTestId('prediction-terms').waitFor();
+  await page.keyboard.press('Enter');
+  await page.keyboard.press('Tab');
+  expect(await page.locator(':focus').textContent()).toBe('Cast Prediction');
+});
+
 it('Keyboard: makes the transcript one Tab stop, with its names on the arrow keys', async () => {
   const page = await openChat();
   await page.getByRole('group', { name: 'Chat messages' }).press('ArrowUp');

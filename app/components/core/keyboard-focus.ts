@@ -18,8 +18,8 @@ export const borrowFocus = (): (() => void) => noop;
 export const rememberFocus = (): (() => void) => noop;
 
 /**
- * Props for a window that opens now. If a key has opened it, its first control takes the focus. Otherwise the window does:
- * somebody who is typing would press the control.
+ * Props that give a window the focus as it opens, rather than its first control: who presses Enter twice, or is typing,
+ * would press that.
  */
 export const windowFocus = (): object => ({});
 
@@ -30,10 +30,11 @@ export const catchLostFocus = (_view: View | null): (() => void) => noop;
 export const useKeptFocus = (): object => ({});
 
 /**
- * Props for a view that shows one page at a time. If the control with the focus disappears with its page, the next page's
- * first control takes the focus, or the one that had it when that page was last shown.
+ * Props for a view whose content changes. If the control with the focus disappears or is disabled, what is left around it
+ * takes the focus, until the control is enabled again. If it has disappeared with its page, the next page's first control
+ * takes the focus, or the one that had it when that page was last shown.
  */
-export const usePagesFocus = (_page: string): object => ({});
+export const usePagesFocus = (_page?: string): object => ({});
 
 /**
  * Whether a control of a group has the keyboard focus, and the props for the group. On a phone nothing has it.

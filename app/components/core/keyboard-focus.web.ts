@@ -1,4 +1,4 @@
-import { type FocusEvent, type KeyboardEvent, useRef, useState } from 'react';
+import { type FocusEvent, type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react';
 import { noop } from '#app/platform';
 import { useLostFocus } from './lost-focus';
 
@@ -30,8 +30,7 @@ export function rememberFocus(): () => void {
   };
 }
 
-export const windowFocus = (): object =>
-  document.activeElement?.matches(`:is(${CONTROLS}):focus-visible`) ? {} : { tabIndex: -1 };
+export const windowFocus = (): object => ({ tabIndex: -1 });
 
 export function catchLostFocus(view: HTMLElement | null): () => void {
   if (!view) return noop;
@@ -59,20 +58,60 @@ export const useKeptFocus = () =>
 const reachableControls = (view: Element) =>
   [...view.querySelectorAll<HTMLElement>(CONTROLS)].filter((control) => !control.closest('[inert]'));
 
-export function usePagesFocus(page: string) {
+/** An element and those around it, up to its group. Once React has removed an element, they can't be found any more. */
+function pathTo(element: HTMLElement, group: HTMLElement): HTMLElement[] {
+  const path = [element];
+  for (let next = element; next !== group && next.parentElement; path.push(next)) next = next.parentElement;
+  return path;
+}
+
+interface LastFocus {
+  page: string;
+  group: HTMLElement;
+  path: HTMLElement[];
+  /** A control that was disabled while it had the focus. The first element of the path holds the focus for it. */
+  owner?: HTMLElement;
+}
+
+export function usePagesFocus(page = '') {
   const lastControl = useRef<Record<string, number>>({});
-  const { onFocus, onBlur } = useLostFocus((pages) => {
-    const controls = reachableControls(pages);
-    const control = controls[lastControl.current[page] ?? 0] ?? controls[0];
-    // A disabled control may be enabled again.
-    if (document.activeElement === document.body) control?.focus({ preventScroll: true });
+  const last = useRef<LastFocus | null>(null);
+  useLayoutEffect(() => {
+    if (!last.current) return;
+    const { group, path, owner } = last.current;
+    const focused = document.activeElement;
+    if (owner?.isConnected && focused === path[0] && !owner.matches(':disabled')) {
+      owner.focus({ preventScroll: true });
+      return;
+    }
+    if (focused !== document.body && !focused?.matches(':disabled')) return;
+    const lastPage = last.current.page;
+    last.current = null;
+    // An overlay that closes gives the focus back by itself.
+    if (group.querySelector('[inert]')) return;
+    if (lastPage !== page) {
+      const controls = reachableControls(group);
+      (controls[lastControl.current[page] ?? 0] ?? controls[0])?.focus({ preventScroll: true });
+      return;
+    }
+    // Not another control: whoever presses Enter twice would press that.
+    const holder = path.find((element) => element.isConnected && !element.matches(':disabled'));
+    if (!holder) return;
+    holder.tabIndex = -1;
+    holder.focus({ preventScroll: true });
+    if (path[0]?.isConnected) last.current = { page, group, path: pathTo(holder, group), owner: path[0] };
   });
   return {
-    onFocus(event: FocusEvent<HTMLElement>) {
-      onFocus(event);
-      lastControl.current[page] = reachableControls(event.currentTarget).indexOf(event.target);
+    onFocus({ currentTarget: group, target }: FocusEvent<HTMLElement>) {
+      // React also bubbles the focus of a sheet or dialog that is portalled out of the group.
+      if (!group.contains(target)) return;
+      last.current = { page, group, path: pathTo(target, group) };
+      const index = reachableControls(group).indexOf(target);
+      if (index >= 0) lastControl.current[page] = index;
     },
-    onBlur,
+    onBlur() {
+      last.current = null;
+    },
   };
 }
 
