@@ -65,6 +65,17 @@ it('Profile: offers the missed clips of a suspended streak until it is saved', a
   await part('home-watch_streak_shelf').waitFor({ state: 'detached' });
 });
 
+it('Profile: reminds of an upcoming stream', async () => {
+  const { page, part, showTab } = await openProfile('orla');
+  await showTab('schedule');
+  const stream = page.getByText('An evening with Orla').first();
+  await stream.click();
+  await part('schedule-detail-remind').getByText('Remind me').click();
+  await part('schedule-detail').waitFor({ state: 'detached' });
+  await stream.click();
+  await part('schedule-detail-remind').getByText('Reminder set').waitFor();
+});
+
 it('Profile: shows the empty states of a channel that never streamed', async () => {
   const { page, part, showTab } = await openProfile('plain_jane');
   await part('home-empty').waitFor();

@@ -79,6 +79,10 @@ export function RemindMeButton(props: RemindMeButtonProps) {
         const isSaved = payload?.isEnabled ?? null;
         if (isSaved === null) return null;
         setReminder((before) => ({ ...before, isSaved }));
+        client.cache.modify({
+          id: client.cache.identify({ __typename: 'ScheduleSegment', id: segment.id }),
+          fields: { hasReminder: () => isSaved },
+        });
         return payload;
       },
     });

@@ -45,7 +45,7 @@ export const profileTabs: Domain = {
   thingsToTry: [
     {
       title: 'A profile’s Home, About and Schedule',
-      hint: 'The preview stops when half of it has scrolled away. In About, the purchase links don’t open.',
+      hint: 'The preview stops when half of it has scrolled away. In Schedule, a stream can remind you.',
       path: '/channel/orla',
     },
     {

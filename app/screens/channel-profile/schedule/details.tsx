@@ -12,8 +12,10 @@ import {
   useDeferUntilClosed,
   useFormatTime,
 } from '#app/components';
+import { RemindMeButton } from '#app/follow/reminders';
 import { hostNavigation } from '#app/host';
-import { clock } from '#app/platform';
+import { clock, useIsOwnChannel } from '#app/platform';
+import { useChannel } from '#app/theatre-session';
 import { messages } from './messages';
 import type { ScheduleVideo } from './query';
 import type { ListedSegment, ScheduleItem } from './sections';
@@ -34,11 +36,14 @@ function ScheduleSegmentDetail({
   const { formatMessage, formatDate } = useIntl();
   const formatTime = useFormatTime();
   const [shownAt] = useState(() => clock().now());
-  const { startAt, title } = segment;
+  const { id, startAt, title } = segment;
+  const isUpcoming = Date.parse(startAt) > shownAt;
+  const channel = useChannel();
+  const isOwn = useIsOwnChannel(channel.id);
   const category = segment.categories?.[0];
   return (
     <View style={styles.column} testID={testID}>
-      <Title>{formatMessage(Date.parse(startAt) > shownAt ? messages.upcoming : messages.started)}</Title>
+      <Title>{formatMessage(isUpcoming ? messages.upcoming : messages.started)}</Title>
       <CoreText bold>{title || formatMessage(messages.untitled)}</CoreText>
       {category && (
         <CoreInteractive
@@ -53,6 +58,15 @@ function ScheduleSegmentDetail({
       <CoreText>
         {formatMessage(messages.dateAndTime, { date: formatDate(startAt), time: formatTime(startAt) })}
       </CoreText>
+      {isUpcoming && !isOwn && (
+        <RemindMeButton
+          segment={{ id, startAt, hasReminder: segment.hasReminder === true }}
+          displayName={channel.displayName}
+          onSuccess={onDone}
+          onRequireLogin={() => onLeave(channel.requireLogin)}
+          testID="channel-profile-schedule-detail-remind"
+        />
+      )}
       <Button onPress={onDone} testID="channel-profile-schedule-detail-done">
         {formatMessage(messages.segmentDone)}
       </Button>
