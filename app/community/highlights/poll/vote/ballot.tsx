@@ -1,6 +1,15 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, defineMessages, StatusText, spacing } from '#app/components';
+import {
+  Button,
+  CoreText,
+  DoubleTapShield,
+  defineMessages,
+  StatusText,
+  spacing,
+  useIsLargeText,
+  usePagesFocus,
+} from '#app/components';
 import { ofCode } from '#app/moderation/operations';
 import { isPollEnded } from '#app/pubsub';
 import { HighlightFoot } from '../../card';
@@ -65,8 +74,11 @@ export function PollBallot({ payload, vote, surface }: PollBallotProps) {
   const { channelLogin, cpVoteCost, topCommunityPointsContributor: top } = payload;
   const { isOpen, hasVoted, canVote } = vote;
   const { formatMessage } = useIntl();
+  const buttonsFocus = usePagesFocus();
   const isEnded = isPollEnded(payload.status);
   const sellsVotes = isOpen && payload.cpVotingEnabled && !payload.isBroadcaster;
+  // Large text leaves room for one button: the one that can be pressed.
+  const showsOneButton = useIsLargeText() && sellsVotes;
   const offersChoice = isOpen && (!hasVoted || sellsVotes);
   return (
     <View style={styles.ballot}>
@@ -91,19 +103,21 @@ export function PollBallot({ payload, vote, surface }: PollBallotProps) {
       )}
       <HighlightFoot>
         {(isOpen || vote.notice) && (
-          <View style={styles.ballot}>
+          <View {...buttonsFocus} style={styles.ballot}>
             {isOpen && (
               <View style={styles.buttons}>
-                <Button
-                  size="small"
-                  fullWidth
-                  disabled={hasVoted || !canVote}
-                  onPress={vote.voteForFree}
-                  testID="highlight-channel-poll-vote"
-                >
-                  {formatMessage(hasVoted ? messages.voted : pointsMessages.vote)}
-                </Button>
-                {sellsVotes && (
+                {(!hasVoted || !showsOneButton) && (
+                  <Button
+                    size="small"
+                    fullWidth
+                    disabled={hasVoted || !canVote}
+                    onPress={vote.voteForFree}
+                    testID="highlight-channel-poll-vote"
+                  >
+                    {formatMessage(hasVoted ? messages.voted : pointsMessages.vote)}
+                  </Button>
+                )}
+                {sellsVotes && (hasVoted || !showsOneButton) && (
                   <ChannelPointsVoteButton
                     channelLogin={channelLogin}
                     cost={cpVoteCost}
@@ -111,6 +125,7 @@ export function PollBallot({ payload, vote, surface }: PollBallotProps) {
                     onPress={vote.voteWithPoints}
                   />
                 )}
+                <DoubleTapShield content={showsOneButton && hasVoted} />
               </View>
             )}
             {/* Below the buttons, which mustn't move under the finger. */}

@@ -11,6 +11,7 @@ import {
   formatWholeNumber,
   RadioMark,
   spacing,
+  useTextScale,
   useTheme,
 } from '#app/components';
 import { useReduceMotion } from '#app/platform';
@@ -18,6 +19,8 @@ import type { PollChoice, PollCounts } from '../model';
 import { WinnerTrophy } from './winner-trophy';
 
 const FILL_MS = 300;
+/** The least width of a choice's title, at normal text size. Without this room, its votes go below it. */
+const MIN_TITLE_WIDTH = 130;
 
 const messages = defineMessages({
   caption: { id: 'PollChoice.caption', defaultMessage: '{percent} ({votes})' },
@@ -34,8 +37,9 @@ const stylesOf = createThemeStyles(({ colors, radii }) =>
       flexDirection: 'row',
       alignItems: 'center',
       gap: spacing.s0100,
-      height: 34,
+      minHeight: 34,
       paddingHorizontal: spacing.s0100,
+      paddingVertical: spacing.s0050,
       borderWidth: 1,
       borderColor: 'transparent',
       borderRadius: radii.medium,
@@ -49,7 +53,16 @@ const stylesOf = createThemeStyles(({ colors, radii }) =>
     fill: { position: 'absolute', top: 0, bottom: 0, start: 0, backgroundColor: colors.backgroundProgress },
     sheetFill: { backgroundColor: colors.backgroundElevation2 },
     winningFill: { backgroundColor: colors.fillSuccess, opacity: 0.18 },
-    title: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: spacing.s0075 },
+    text: {
+      flex: 1,
+      minWidth: 0,
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      alignItems: 'center',
+      justifyContent: 'flex-end',
+      columnGap: spacing.s0100,
+    },
+    title: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.s0075 },
     titleText: { flexShrink: 1 },
   }),
 );
@@ -86,6 +99,7 @@ function ChoiceRow({
   const { id, title, totalVotes } = choice;
   const intl = useIntl();
   const styles = stylesOf(useTheme());
+  const flexBasis = MIN_TITLE_WIDTH * useTextScale();
   const transitionDuration = useReduceMotion() ? 0 : FILL_MS;
   const share = total > 0 ? (totalVotes / total) * 100 : 0;
   const percent = formatPercent(intl, Math.round(share));
@@ -116,18 +130,20 @@ function ChoiceRow({
         testID={`${testID}-fill`}
       />
       {onSelect && <RadioMark checked={isSelected} />}
-      <View style={styles.title}>
-        {isSheet && trophy}
-        <View style={styles.titleText}>
-          <CoreText color={color} bold numberOfLines={1} testID={`${testIDPrefix}-title-${id}`}>
-            {title}
-          </CoreText>
+      <View style={styles.text}>
+        <View style={[styles.title, { flexBasis }]}>
+          {isSheet && trophy}
+          <View style={styles.titleText}>
+            <CoreText color={color} bold testID={`${testIDPrefix}-title-${id}`}>
+              {title}
+            </CoreText>
+          </View>
+          {!isSheet && trophy}
         </View>
-        {!isSheet && trophy}
+        <CoreText type="caption" color={color} bold={isSheet} tabularNums>
+          {intl.formatMessage(messages.caption, { percent, votes })}
+        </CoreText>
       </View>
-      <CoreText type="caption" color={color} bold={isSheet} tabularNums>
-        {intl.formatMessage(messages.caption, { percent, votes })}
-      </CoreText>
     </>
   );
 
