@@ -2,7 +2,7 @@ import { useCallback, useEffect } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { type ChatMessageEvent, isLocalEchoId } from '#app/chat';
 import { useDeferUntilClosed, useMenuDismissal } from '#app/components';
-import { useKeyedState, useViewerVisit } from '#app/platform';
+import { formatDisplayName, useKeyedState, useViewerVisit } from '#app/platform';
 import { messageEffectOf } from '../effects';
 import { plainTextOf } from '../model/read-message';
 import type { MessageMenuActions } from '../settings/host-context';
@@ -38,7 +38,7 @@ export function useMessageMenu(channelLogin: string, openThread?: (line: ChatMes
     onClose: close,
     onDismiss: close,
     anchorRef: actions.anchorRef,
-    displayName: line.displayName || line.user,
+    displayName: formatDisplayName(line.user, line.displayName),
     messageText: plainTextOf(reading.whole),
     // A local echo has no server id to reply to yet.
     onReply: onReply && !isLocalEchoId(line.id) ? () => deferUntilClosed(onReply) : undefined,

@@ -10,6 +10,7 @@ import {
   IconComments,
   type IconComponent,
 } from '#app/components';
+import { formatDisplayName } from '#app/platform';
 import { safeName } from '../model/untrusted-text';
 import { Box } from '../parts/elements';
 import { Sentence, strong } from '../parts/sentence';
@@ -67,9 +68,13 @@ function ContextRow({ icon: Icon, text, onPress, testID }: ContextRowProps) {
 }
 
 /** Whom a message answers, and with what words as far as `readMessage` left any. */
-export const replyContextText = (intl: IntlShape, { parentDisplayName }: ChatReply, quote: string): string =>
+export const replyContextText = (
+  intl: IntlShape,
+  { parentUserLogin, parentDisplayName }: ChatReply,
+  quote: string,
+): string =>
   intl.formatMessage(quote ? messages.replyingTo : messages.replyingToName, {
-    displayName: safeName(parentDisplayName),
+    displayName: formatDisplayName(parentUserLogin, safeName(parentDisplayName)),
     body: quote,
   });
 

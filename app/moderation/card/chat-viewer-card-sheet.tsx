@@ -7,7 +7,7 @@ import { ChatLineHostContext, useChatLineHost } from '#app/chat-lines';
 import { BottomSheet, defineMessages, SnackbarHost, useSheetHandoff } from '#app/components';
 import { refetchFailedQueries } from '#app/graphql';
 import { useBlockedUserIds } from '#app/graphql/viewer';
-import { noop, useLastKnown } from '#app/platform';
+import { formatDisplayName, noop, useLastKnown } from '#app/platform';
 import { useAuthOptional } from '#app/session';
 import { useCurrentUserChatPermissions } from '../current-user';
 import { ModLogsView, useViewerCardModLogs } from '../logs';
@@ -185,6 +185,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
 
   const isMessageDeleted = moderation.isMessageDeleted || message?.isDeleted === true;
   const displayName = target?.displayName ?? (author?.displayName || login);
+  const name = formatDisplayName(login, displayName);
   const color = user?.chatColor || author?.color || null;
   const { mention, reply, openProfile } = host;
   const isLoading = loading && !user;
@@ -197,7 +198,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
             resizable: false,
             scrollable: false,
             header: undefined,
-            title: displayName,
+            title: name,
             onBack: modLogs.onBack,
             headerActionsEnd: <BottomSheet.HeaderCloseAction onPress={onClose} testID="mod-logs-close" />,
           },
@@ -227,7 +228,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
         // As wide as the chat column that the card covers.
         sideWidth={Math.max(MIN_SIDE_WIDTH, windowWidth / 3)}
         avoidKeyboard
-        accessibilityLabel={formatMessage(messages.name, { displayName })}
+        accessibilityLabel={formatMessage(messages.name, { displayName: name })}
         header={
           <ViewerCardHeader
             login={login}
@@ -249,7 +250,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
             <SnackbarHost testID="chat-viewer-card-snackbar-host" />
             <Confirmation
               question={question}
-              displayName={displayName}
+              displayName={name}
               onConfirm={onConfirm}
               onClose={() => setQuestion(null)}
             />

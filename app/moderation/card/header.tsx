@@ -38,7 +38,7 @@ const PILLS: Record<ViewerCardStatus, PillProps['type']> = {
   blocked: 'subtle',
 };
 
-const stylesOf = createThemeStyles(({ colors, fontFamily, radii }) =>
+const stylesOf = createThemeStyles(({ colors, radii }) =>
   StyleSheet.create({
     header: { overflow: 'hidden' },
     // Keeps the text readable on any banner image.
@@ -57,7 +57,6 @@ const stylesOf = createThemeStyles(({ colors, fontFamily, radii }) =>
     name: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.s0100 },
     nameText: { flexShrink: 1 },
     pills: { flexDirection: 'row', flexShrink: 0, gap: spacing.s0050 },
-    suffix: { fontFamily: fontFamily.bodyRegular },
     meta: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s0100 },
   }),
 );
@@ -87,7 +86,6 @@ export function ViewerCardHeader(props: ViewerCardHeaderProps) {
     theme.appearance,
     bannerImageURL ? 'image' : 'page',
   );
-  const suffix = intlLoginSuffix(login, displayName);
   const joined = createdAt && formatDate(createdAt, { year: 'numeric', month: 'long' });
   const identity = (
     <>
@@ -99,7 +97,6 @@ export function ViewerCardHeader(props: ViewerCardHeaderProps) {
           <View style={styles.nameText}>
             <CoreText type="title" bold numberOfLines={2} testID={`${testID}-name`}>
               <Text style={{ color: nameColor }}>{displayName}</Text>
-              {suffix && <Text style={styles.suffix}>{suffix}</Text>}
             </CoreText>
           </View>
           <View style={styles.pills}>
@@ -114,6 +111,7 @@ export function ViewerCardHeader(props: ViewerCardHeaderProps) {
             ))}
           </View>
         </View>
+        {intlLoginSuffix(login, displayName) && <CoreText testID={`${testID}-login`}>{login}</CoreText>}
         <View style={styles.meta}>
           {joined && (
             <CoreText type="caption" color="alt">

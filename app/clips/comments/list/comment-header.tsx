@@ -1,6 +1,7 @@
 import { type IntlShape, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { CoreImage, CoreInteractive, CoreText, defineMessages, spacing } from '#app/components';
+import { formatDisplayName } from '#app/platform';
 import { type ClipComment, followDurationParts } from '../model';
 
 const messages = defineMessages({
@@ -35,7 +36,7 @@ export function CommentHeader({ comment, isByCreator, nowMs, onPressAuthor, test
   const intl = useIntl();
   const name = (
     <CoreText type="caption" color={isByCreator ? 'link' : 'base'} bold numberOfLines={1}>
-      {comment.authorDisplayName}
+      {formatDisplayName(comment.authorLogin, comment.authorDisplayName)}
     </CoreText>
   );
   const notes = [

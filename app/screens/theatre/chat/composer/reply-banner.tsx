@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import type { ReplyTarget } from '#app/chat-lines';
 import { CoreText, defineMessages, IconButton, IconClose, IconReply, spacing } from '#app/components';
+import { formatDisplayName } from '#app/platform';
 
 const messages = defineMessages({
   replyingTo: { id: 'ReplyBanner.replyingTo', defaultMessage: 'Replying to @{displayName}' },
@@ -25,7 +26,7 @@ export interface ReplyBannerProps {
 
 export function ReplyBanner({ target, preview, onCancel }: ReplyBannerProps) {
   const { formatMessage } = useIntl();
-  const displayName = target.parentDisplayName || target.parentUserLogin;
+  const displayName = formatDisplayName(target.parentUserLogin, target.parentDisplayName);
   return (
     <View style={[styles.banner, !preview && styles.oneLine]} testID="reply-banner">
       <View style={styles.icon}>

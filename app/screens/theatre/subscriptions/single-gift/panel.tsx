@@ -20,6 +20,7 @@ import {
   StatusText,
   spacing,
 } from '#app/components';
+import { formatDisplayName } from '#app/platform';
 import { AnonymousGiftToggle, GiftLegalFootnote, GiftTermsLink } from '../pieces';
 import { GiftBanner } from './banner';
 
@@ -75,7 +76,8 @@ export function SingleGiftPanel({ session, recipient, requireLogin, onClose }: S
       </View>
     );
   }
-  const names = { channelName, recipientName: recipient.recipientDisplayName };
+  const recipientName = formatDisplayName(recipient.recipientLogin, recipient.recipientDisplayName);
+  const names = { channelName, recipientName };
   const openTerms = () => openTermsOfSale(intl);
   return (
     <View style={styles.offer}>

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import type { GiftRecipient } from '#app/commerce/subscriptions/single-gift';
 import { BottomSheet, defineMessages, SIDE_IN_LANDSCAPE } from '#app/components';
+import { formatDisplayName } from '#app/platform';
 import { generateCommerceSessionId, MobileCommerceSource } from '#app/telemetry';
 import { type GiftTarget, useChannel } from '#app/theatre-session';
 import { SingleGiftPanel } from './panel';
@@ -30,14 +31,14 @@ export function RecipientGiftSheet({ target, onClose }: { target: GiftTarget | n
   if (!opening || !channelID) return null;
 
   const { commerceSessionId } = opening;
-  const { displayName, chatMode } = opening.target;
+  const { login, displayName, chatMode } = opening.target;
   return (
     <BottomSheet
       {...SIDE_IN_LANDSCAPE}
       visible={target !== null}
       onClose={onClose}
       onClosed={() => setOpening(null)}
-      title={formatSingleGiftSheetTitle(intl, displayName)}
+      title={formatSingleGiftSheetTitle(intl, formatDisplayName(login, displayName))}
       headerActionsEnd={
         <BottomSheet.HeaderCloseAction onPress={onClose} testID="recipient-gift-sheet-close" />
       }
