@@ -262,6 +262,22 @@ it.each(spenders)(
   },
 );
 
+it.each(spenders)('$operation: the next viewer isn’t told that it failed', async ({ operation, spendIn }) => {
+  const spoken: string[] = [];
+  accessibility.install({ ...createManualAccessibility(), announce: (text) => void spoken.push(text) });
+  let fail = noop;
+  const { client } = createTestGraphQLClient({
+    [operation]: () => new Promise((_, reject) => (fail = () => reject(new Error('The response was lost')))),
+  });
+  setViewerIdentity(VIEWER_IDENTITY);
+  await spendIn(inChannel(client));
+  await waitFor(() => expect(fail).not.toBe(noop));
+  act(() => setViewerIdentity({ userId: OTHER_VIEWER.id, login: OTHER_VIEWER.login }));
+  await act(async () => fail());
+  await act(async () => {});
+  expect(spoken).toEqual([]);
+});
+
 it('useGoalCheckout counts a contribution once whose response was lost', async () => {
   let given = 0;
   const { client } = createTestGraphQLClient({

@@ -1,21 +1,35 @@
+import { useCallback } from 'react';
 import { rememberViewer, useLatestRef, useMountedRef } from '#app/platform';
-import { useSnackbar } from './snackbar-context';
+import { type SnackbarSpec, useSnackbar } from './snackbar-context';
 
 /**
- * Tells the viewer what came of a request whose view may have closed meanwhile. `sheet` is the state of a sheet that closes
- * without unmounting, else null. Call the returned function when the request starts, with a check that finds that sheet
- * open. What it returns shows a snackbar if the view can't tell the outcome, and returns whether it can. The next viewer
- * sees nothing of it.
+ * Tells a viewer what came of their request. Call the returned function when the request starts. What it returns adds a
+ * snackbar, unless the viewer has left: the next one must not read it.
+ */
+export function useOutcomeNotice() {
+  const { addSnackbar } = useSnackbar();
+  return useCallback(() => {
+    const isSameViewer = rememberViewer();
+    return (spec: SnackbarSpec): void => {
+      if (isSameViewer()) addSnackbar(spec);
+    };
+  }, [addSnackbar]);
+}
+
+/**
+ * `useOutcomeNotice` for a view that shows the outcome itself, unless it has closed meanwhile. `sheet` is the state of a
+ * sheet that closes without unmounting, else null. Call the returned function when the request starts, with a check that
+ * finds that sheet open. What it returns shows a snackbar if the view can't tell the outcome, and returns whether it can.
  */
 export function useUnseenNotice<Sheet>(sheet: Sheet) {
-  const { addSnackbar } = useSnackbar();
+  const beginNotice = useOutcomeNotice();
   const latest = useLatestRef(sheet);
   const isMounted = useMountedRef();
   return (isOpen: (sheet: Sheet) => boolean = () => true) => {
-    const isSameViewer = rememberViewer();
+    const tell = beginNotice();
     return (type: 'error' | 'success', message: string): boolean => {
       const isSeen = isMounted.current && isOpen(latest.current);
-      if (!isSeen && isSameViewer()) addSnackbar({ type, message, fullWidth: true });
+      if (!isSeen) tell({ type, message, fullWidth: true });
       return isSeen;
     };
   };

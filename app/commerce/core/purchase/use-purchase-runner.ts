@@ -1,6 +1,6 @@
 import { useCallback, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { defineMessages, useSnackbar } from '#app/components';
+import { defineMessages, useOutcomeNotice } from '#app/components';
 import { type AnalyticsClient, rememberViewer, useLatestRef, usePlatformOrNull } from '#app/platform';
 import { type CommerceFields, trackMobileCommercePurchaseFailure } from '#app/telemetry';
 import { InAppPurchase, type InAppPurchaseBridge, type PurchaseResponse } from '../bridge';
@@ -67,12 +67,11 @@ function trackFailure(
  * `runPurchase` is stable and never rejects.
  */
 export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: PurchaseRunnerOptions) {
-  const { addSnackbar } = useSnackbar();
+  const beginNotice = useOutcomeNotice();
   const { isMounted, safely } = usePurchaseAftermath();
   const latest = useLatestRef({
     iap,
     requireLogin,
-    addSnackbar,
     intl: useIntl(),
     platform: usePlatformOrNull(),
   });
@@ -82,33 +81,34 @@ export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: Purchas
 
   const runPurchase = useCallback(
     async (attempt: PurchaseAttempt): Promise<PurchaseOutcome> => {
-      const { iap, requireLogin, addSnackbar, intl, platform } = latest.current;
+      const { iap, requireLogin, intl, platform } = latest.current;
       if (platform && !platform.session.isLoggedIn) {
         requireLogin();
         return { status: 'signed-out' };
       }
       if (isClosing.current) return { status: 'busy' };
       const isSameViewer = rememberViewer();
+      const tell = beginNotice();
       const outcome = await runStorePurchase(() => attempt.buy(iap));
       if (outcome.status === 'bought') {
         isClosing.current = attempt.closeSheet !== undefined;
-        if (attempt.successMessage) addSnackbar({ type: 'success', message: attempt.successMessage });
+        if (attempt.successMessage) tell({ type: 'success', message: attempt.successMessage });
         if (isSameViewer()) void safely(attempt.onBought);
         if (isMounted()) void safely(attempt.closeSheet);
       } else if (outcome.status === 'pending') {
         const isShown = attempt.showsPending && isMounted();
-        if (!isShown) addSnackbar({ type: 'info', message: intl.formatMessage(messages.pending) });
+        if (!isShown) tell({ type: 'info', message: intl.formatMessage(messages.pending) });
       } else if (outcome.status === 'failed') {
         const { error } = outcome;
         if (platform) trackFailure(platform.analytics, iap, error, attempt.tracking);
         void safely(() => attempt.onFailed?.(error));
         const type = attempt.errorTypeOf?.(iap.classifyPurchaseFailure(error)) ?? 'PURCHASE_FAILED';
-        if (isMounted()) showError(type);
-        else addSnackbar({ type: 'error', message: getPurchaseErrorContent(intl, type).message });
+        if (isMounted() && isSameViewer()) showError(type);
+        else tell({ type: 'error', message: getPurchaseErrorContent(intl, type).message });
       }
       return outcome;
     },
-    [latest, isMounted, safely],
+    [latest, beginNotice, isMounted, safely],
   );
 
   return {

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
-import { useSnackbar } from '#app/components';
-import { rememberViewer, useKeyedState, useMountedRef } from '#app/platform';
+import { useOutcomeNotice } from '#app/components';
+import { useKeyedState, useMountedRef } from '#app/platform';
 import { channelState, useChannelState } from '#app/theatre-session';
 import { isAffordable, isPowerUp, type RewardOption, rewardChanged } from '../model';
 import { getInsufficientZibsMessage } from '../texts';
@@ -25,7 +25,7 @@ const acceptedReward = channelState<{ openedAt: number; reward: RewardOption } |
 export function useInputReward(options: InputRewardOptions) {
   const { selected, liveReward, zibsBalance, viewId, openedAt } = options;
   const intl = useIntl();
-  const { addSnackbar } = useSnackbar();
+  const beginNotice = useOutcomeNotice();
   const { redeem } = useRedeem(viewId);
   const [accepted, setAccepted] = useChannelState(acceptedReward);
   const reward = accepted?.openedAt === openedAt ? accepted.reward : selected;
@@ -44,7 +44,7 @@ export function useInputReward(options: InputRewardOptions) {
     }
     if (text.trim() === '') return false;
     setWarning(null);
-    const isSameViewer = rememberViewer();
+    const tell = beginNotice();
     const result = await redeem(reward, { text, openedAt });
     if (result.status !== 'failed') return result.status === 'done';
     const { message } = result.error;
@@ -53,9 +53,7 @@ export function useInputReward(options: InputRewardOptions) {
       setWarning(message);
       return false;
     }
-    if (isSameViewer() && result.code !== 'DUPLICATE_TRANSACTION') {
-      addSnackbar({ message, type: 'error', fullWidth: true });
-    }
+    if (result.code !== 'DUPLICATE_TRANSACTION') tell({ message, type: 'error', fullWidth: true });
     return isPowerUp(reward) && result.hasResponse && 'refused';
   }
 

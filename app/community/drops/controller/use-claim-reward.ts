@@ -3,7 +3,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useCallback } from 'react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import type { DropClaim } from '#app/callouts';
-import { defineMessages, useSnackbar } from '#app/components';
+import { defineMessages, useOutcomeNotice } from '#app/components';
 import { graphql } from '#app/graphql';
 import { useLatestRef } from '#app/platform';
 import { type DropsCampaign, groupsById, hasInGameReward } from '../model';
@@ -67,10 +67,8 @@ function requestsFor(rewardGroupID: string, campaigns: readonly DropsCampaign[])
 export function useClaimReward(campaigns: readonly DropsCampaign[], refresh: () => void) {
   const client = useApolloClient();
   const { formatMessage } = useIntl();
-  const { addSnackbar } = useSnackbar();
-  const tell = (type: 'success' | 'error', message: MessageDescriptor) =>
-    addSnackbar({ type, message: formatMessage(message), fullWidth: true });
-  const latest = useLatestRef({ campaigns, refresh, tell });
+  const beginNotice = useOutcomeNotice();
+  const latest = useLatestRef({ campaigns, refresh, formatMessage });
 
   return useCallback(
     (claims: string | readonly DropClaim[]) => {
@@ -78,17 +76,18 @@ export function useClaimReward(campaigns: readonly DropsCampaign[], refresh: () 
         typeof claims === 'string'
           ? requestsFor(claims, latest.current.campaigns)
           : claims.map((claim) => ({ ...claim, hasInGameReward: true }));
+      const notify = beginNotice();
+      const tell = (type: 'success' | 'error', message: MessageDescriptor) =>
+        notify({ type, message: latest.current.formatMessage(message), fullWidth: true });
       void claimBatch(requests, {
         send: async (request) => (request.dropInstanceID ? sendClaim(client, request) : 'failed'),
         record: (claimed) => markClaimed(client.cache, claimed),
-        onSuccess: (inGame) =>
-          latest.current.tell('success', inGame ? messages.claimedInGame : messages.claimed),
-        onAccountLinkRequired: () => latest.current.tell('error', messages.linkAccount),
-        onFailure: (isUnconfirmed) =>
-          latest.current.tell('error', isUnconfirmed ? messages.unconfirmed : messages.failed),
+        onSuccess: (inGame) => tell('success', inGame ? messages.claimedInGame : messages.claimed),
+        onAccountLinkRequired: () => tell('error', messages.linkAccount),
+        onFailure: (isUnconfirmed) => tell('error', isUnconfirmed ? messages.unconfirmed : messages.failed),
         refresh: () => latest.current.refresh(),
       });
     },
-    [client, latest],
+    [client, latest, beginNotice],
   );
 }

@@ -8,7 +8,7 @@ import {
   SEND_CHEER_MUTATION,
   useZibsBadgeRefresh,
 } from '#app/commerce/cheermotes';
-import { newGuid, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { newGuid, rememberViewer, useLatestRef, usePlatformOrNull } from '#app/platform';
 import {
   type PlayerTrackingState,
   THEATRE_PLAYER_TYPE,
@@ -103,6 +103,7 @@ export function useSendCheer(options: SendCheerOptions) {
       const { channelID: targetID } = sentWith;
       if (!targetID) return false;
       const { content, zibs } = request;
+      const isSameViewer = rememberViewer();
       const outcome = await spend({
         // A retyped cheer can differ from the first attempt by a trailing space.
         key: `${targetID}:${content.trim()}:${zibs}`,
@@ -125,7 +126,7 @@ export function useSendCheer(options: SendCheerOptions) {
       }
       const { errorType, message } = describeCheerFailure(outcome);
       track('chat_client_cheer_error', request, sentWith, { ...transaction, error_type: errorType });
-      options.onError?.(formatMessage(message));
+      if (isSameViewer()) options.onError?.(formatMessage(message));
       return false;
     }
 
