@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { clock, useLatestRef } from '#app/platform';
+import { clock, noop, runAtSharedMoment, useLatestRef } from '#app/platform';
 import type { EventTopic, PushTopic } from '../topics';
 import { usePubsub, usePubsubOptional } from './context';
 import type { PushClient } from './push-client';
@@ -8,21 +8,35 @@ import { countRejectedPayload } from './rejected-payloads';
 /** Subscribes to any topic. Callers use `usePubsubTopic` for events and `usePushedFact` for facts. */
 export function useTopicMessages<T>(
   client: PushClient | null,
-  { topic, parser }: PushTopic<T>,
+  { topic, parser, spreadMs }: PushTopic<T>,
   onMessage: (message: T) => void,
   onRejected?: (payload: unknown) => void,
 ): void {
   const latest = useLatestRef({ onMessage, onRejected });
   useEffect(() => {
     if (!client || !topic) return;
-    const subscription = client.getTopic(topic).messages$.subscribe((payload) => {
+    const receive = (payload: unknown) => {
       const message = parser(payload);
       if (message !== null) return latest.current.onMessage(message);
       countRejectedPayload(topic);
       latest.current.onRejected?.(payload);
+    };
+    let waiting: unknown[] = [];
+    let cancel = noop;
+    const receiveWaiting = () => {
+      const payloads = waiting;
+      waiting = [];
+      payloads.forEach(receive);
+    };
+    const subscription = client.getTopic(topic).messages$.subscribe((payload) => {
+      if (!spreadMs) receive(payload);
+      else if (waiting.push(payload) === 1) cancel = runAtSharedMoment(0, spreadMs, receiveWaiting);
     });
-    return () => subscription.unsubscribe();
-  }, [client, topic, parser, latest]);
+    return () => {
+      cancel();
+      subscription.unsubscribe();
+    };
+  }, [client, topic, parser, spreadMs, latest]);
 }
 
 /** Subscribes while the caller is mounted. New callbacks take over without a new subscription. */

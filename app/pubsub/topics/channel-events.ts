@@ -1,4 +1,4 @@
-import { factTopic, pushTopic } from './push-topic';
+import { factTopic, pushTopic, spreadTopic } from './push-topic';
 import {
   choice,
   either,
@@ -250,4 +250,6 @@ const parseSharedChatSession = keeping(
 );
 
 export type SharedChatSessionMessage = MessageOf<typeof parseSharedChatSession>;
-export const sharedChatSession = factTopic(pushTopic('shared-chat-session-v1.', parseSharedChatSession));
+export const sharedChatSession = factTopic(
+  spreadTopic(pushTopic('shared-chat-session-v1.', parseSharedChatSession)),
+);

@@ -1,4 +1,4 @@
-import { factTopic, pushTopic } from './push-topic';
+import { factTopic, pushTopic, spreadTopic } from './push-topic';
 import {
   choice,
   constant,
@@ -116,7 +116,9 @@ const parseRequestToJoin = either(
   ),
 );
 export type RequestToJoinMessage = MessageOf<typeof parseRequestToJoin>;
-export const requestToJoin = factTopic(pushTopic('request-to-join-channel-v1.', parseRequestToJoin));
+export const requestToJoin = factTopic(
+  spreadTopic(pushTopic('request-to-join-channel-v1.', parseRequestToJoin)),
+);
 
 // Sponsors of a stream
 

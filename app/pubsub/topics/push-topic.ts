@@ -5,6 +5,8 @@ export interface PushTopic<T> {
   topic: string | null;
   /** Parses the topic's messages. One constant for each kind of topic, because a new parser subscribes again. */
   parser: Parser<T>;
+  /** Set if a message makes every phone ask for more: each handles it at a moment of its own within this time. */
+  spreadMs?: number;
 }
 
 /**
@@ -21,7 +23,7 @@ export interface EventTopic<T> extends PushTopic<T> {
 }
 
 /** The messages of a fact's topic as events, for a caller that shows each once and holds no state of them. */
-export const eventsOf = <T>({ topic, parser }: FactTopic<T>): EventTopic<T> => ({ topic, parser });
+export const eventsOf = <T>({ isFact: _, ...topic }: FactTopic<T>): EventTopic<T> => topic;
 
 /** Any id a caller has; anything but a non-empty string yields no topic. */
 export type TopicId = string | null | undefined | false;
@@ -42,6 +44,14 @@ export const viewerInChannelTopic =
   <T>(prefix: `${string}.`, parser: Parser<T>) =>
   (userID: TopicId, channelID: TopicId): EventTopic<T> =>
     named(prefix, [userID, channelID], parser);
+
+/** Short enough that nobody notices, and as long as that of a changed category. */
+const SPREAD_MS = 3000;
+
+/** Marks the topics of one kind whose messages make every phone ask for more, such as the names of new guests. */
+export const spreadTopic =
+  <Ids extends TopicId[], T>(topicOf: (...ids: Ids) => EventTopic<T>) =>
+  (...ids: Ids): EventTopic<T> => ({ ...topicOf(...ids), spreadMs: SPREAD_MS });
 
 /** Marks the topics of one kind as facts. */
 export const factTopic =
