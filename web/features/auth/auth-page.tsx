@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
+import { endpoints } from '#app/platform';
 import { Button } from '#web/core-ui/buttons';
 import { SourceIconNotificationSuccess } from '#web/core-ui/icons';
 import { PortalPageFrame } from '#web/core-ui/layout';
@@ -47,7 +48,12 @@ export function AuthPage({ flow }: { flow: AuthFlow }) {
           icon={SourceIconNotificationSuccess}
           title={formatMessage("You're logged in", OWNER)}
           text={text}
-        />
+        >
+          {/* A page that the viewer was sent from names itself as `next`. */}
+          <Button size="large" linkTo={endpoints().site}>
+            {formatMessage('Continue to Vexora', OWNER)}
+          </Button>
+        </PageMessage>
       );
     }
     return (
