@@ -10,6 +10,9 @@ import { closeTestPages, openTestPage } from './contexts';
 /** The standalone app at its feed. "/" is the shell, which embeds the surfaces as a phone's host does. */
 export const APP_ALONE = '/?surface=VexoraRN';
 
+/** Phones part by random waits of up to half a minute. This one hardly waits, and its ids still differ. */
+const DRAW_EARLY = '{ const draw = Math.random; Math.random = () => draw() / 50; }';
+
 let shared: Service | undefined;
 
 /**
@@ -53,6 +56,7 @@ export function withApp(folder?: string) {
       const { origin } = app.service;
       const page = await openTestPage(app.browser, origin, size, stored);
       page.on('pageerror', (error) => thrown.push(String(error.stack)));
+      await page.addInitScript(DRAW_EARLY);
       await page.goto(origin + path);
       return page;
     };
