@@ -4,7 +4,7 @@ import { Button } from '#web/core-ui/buttons';
 import { FormGroup, Input } from '#web/core-ui/forms';
 import { SourceIconDownload, SourceIconNotificationSuccess } from '#web/core-ui/icons';
 import { LayoutBox } from '#web/core-ui/layout';
-import { formatMessage } from '#web/platform';
+import { formatMessage, usePendingAction } from '#web/platform';
 import { FailureNotice, PageForm, PageMessage, SignInButton } from '../page-parts';
 import type { EditorClip } from './operations';
 import { ClipPreview } from './preview';
@@ -16,6 +16,7 @@ import {
   signedClipURL,
 } from './renditions';
 import { Timeline, type Trim } from './timeline';
+import { useClipToken } from './use-clip-token';
 import { useSaveClip } from './use-save-clip';
 
 const OWNER = { _: 'ClipEditor' };
@@ -26,6 +27,9 @@ export function ClipEditor({ slug, clip }: { slug: string; clip: EditorClip }) {
   const [title, setTitle] = useState(clip.title ?? '');
   const [trim, setTrim] = useState<Trim>({ startSeconds: 0, endSeconds: duration });
   const { save, isSaving, isSaved, failure, needsSignIn } = useSaveClip(slug);
+  const { token, renew } = useClipToken(slug, clip.playbackAccessToken);
+  const [run, isDownloading] = usePendingAction();
+  const [hasDownloadFailed, setHasDownloadFailed] = useState(false);
   if (isSaved) {
     return (
       <PageMessage
@@ -39,19 +43,23 @@ export function ClipEditor({ slug, clip }: { slug: string; clip: EditorClip }) {
   const isPortrait = asset !== undefined && isPortraitQuality(asset);
   const other = clip.assets?.find((candidate) => isPortraitQuality(candidate) !== isPortrait);
   const source = clipDownloadSourceURL(asset);
-  const { value, signature } = clip.playbackAccessToken ?? {};
   const fileName = clipDownloadFileName({ createdAt: clip.createdAt, slug, aspectRatioType: asset?.type });
-  const download = (url: string) =>
-    window.location.assign(
-      signedClipURL(url, value, signature, { requestContentAsDownload: true, fileName }),
-    );
+  async function download(url: string): Promise<void> {
+    // With a token that has ended, an error page would replace the editor.
+    const { value, signature } = (await renew()) ?? {};
+    setHasDownloadFailed(!value);
+    if (!value) return;
+    const options = { requestContentAsDownload: true, fileName };
+    window.location.assign(signedClipURL(url, value, signature, options));
+  }
 
   return (
     <PageForm onSubmit={() => save(title, trim)}>
       <ClipPreview
         key={asset?.id}
         slug={slug}
-        src={source && signedClipURL(source, value, signature)}
+        src={source && signedClipURL(source, token?.value, token?.signature)}
+        renewSource={renew}
         asset={asset}
         trim={trim}
       />
@@ -68,12 +76,16 @@ export function ClipEditor({ slug, clip }: { slug: string; clip: EditorClip }) {
             type="button"
             variant="secondary"
             icon={SourceIconDownload}
-            onClick={() => download(source)}
+            state={isDownloading ? 'loading' : 'default'}
+            onClick={() => run(() => download(source))}
           >
             {formatMessage('Download', OWNER)}
           </Button>
         )}
       </LayoutBox>
+      {hasDownloadFailed && (
+        <FailureNotice text={formatMessage("The clip couldn't be downloaded. Please try again.", OWNER)} />
+      )}
       <FormGroup label={formatMessage('Title', OWNER)} required>
         <Input
           type="text"

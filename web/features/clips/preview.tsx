@@ -21,16 +21,28 @@ interface ClipPreviewProps {
   slug: string;
   asset?: EditorAsset;
   src?: string;
+  /** Changes `src` to a newly signed address. Resolves with nothing if there is none. */
+  renewSource(): Promise<unknown>;
   trim: Trim;
 }
 
 /** Plays the trimmed part of a clip in a loop, with captions. Starts muted, or browsers would block autoplay. */
-export function ClipPreview({ slug, asset, src, trim: { startSeconds, endSeconds } }: ClipPreviewProps) {
+export function ClipPreview({ slug, asset, src, renewSource, trim }: ClipPreviewProps) {
+  const { startSeconds, endSeconds } = trim;
   const video = useRef<HTMLVideoElement>(null);
   const [seconds, setSeconds] = useState(0);
   const [isPlaying, setIsPlaying] = useState(false);
   const [isMuted, setIsMuted] = useState(true);
   const [hasFailed, setHasFailed] = useState(false);
+  /** Whether the next failure may only mean that the address has expired. */
+  const mayRenew = useRef(true);
+  // The renewed address can be the same, which a video doesn't load again.
+  const [loads, setLoads] = useState(0);
+  async function reload(): Promise<void> {
+    mayRenew.current = false;
+    setHasFailed(!(await renewSource()));
+    setLoads((count) => count + 1);
+  }
   useEffect(() => {
     if (video.current) video.current.currentTime = startSeconds;
   }, [startSeconds]);
@@ -38,7 +50,7 @@ export function ClipPreview({ slug, asset, src, trim: { startSeconds, endSeconds
     return (
       <>
         <FailureNotice text={formatMessage("This clip can't be played right now.", OWNER)} />
-        {hasFailed && <RetryButton type="button" variant="secondary" onClick={() => setHasFailed(false)} />}
+        {hasFailed && <RetryButton type="button" variant="secondary" onClick={reload} />}
       </>
     );
   }
@@ -47,6 +59,7 @@ export function ClipPreview({ slug, asset, src, trim: { startSeconds, endSeconds
   return (
     <div className={isPortraitQuality(asset) ? styles.portrait : styles.landscape}>
       <video
+        key={loads}
         ref={video}
         src={src}
         poster={asset.thumbnailURL ?? undefined}
@@ -54,8 +67,11 @@ export function ClipPreview({ slug, asset, src, trim: { startSeconds, endSeconds
         muted={isMuted}
         playsInline
         onPlay={() => setIsPlaying(true)}
+        onPlaying={() => {
+          mayRenew.current = true;
+        }}
         onPause={() => setIsPlaying(false)}
-        onError={() => setHasFailed(true)}
+        onError={() => (mayRenew.current ? void reload() : setHasFailed(true))}
         onTimeUpdate={({ currentTarget: player }) => {
           if (player.currentTime >= endSeconds || player.currentTime < startSeconds - 0.5)
             player.currentTime = startSeconds;
