@@ -58,25 +58,30 @@ export function Timeline({
     />
   );
   const steps = (side: typeof start) => (
-    <LayoutBox display="flex" gap={0.5} role="group" aria-label={side.label}>
-      <Button
-        type="button"
-        variant="secondary"
-        size="small"
-        disabled={side.seconds <= side.least}
-        onClick={() => moveTo(side, side.seconds - 1)}
-      >
-        {formatMessage('−1 s', OWNER)}
-      </Button>
-      <Button
-        type="button"
-        variant="secondary"
-        size="small"
-        disabled={side.seconds >= side.most}
-        onClick={() => moveTo(side, side.seconds + 1)}
-      >
-        {formatMessage('+1 s', OWNER)}
-      </Button>
+    <LayoutBox role="group" aria-label={side.label}>
+      <TextElement aria-hidden color="alt-2" fontSize="font-size-6" margin={{ bottom: 0.5 }}>
+        {side.label}
+      </TextElement>
+      <LayoutBox display="flex" gap={0.5}>
+        <Button
+          type="button"
+          variant="secondary"
+          size="small"
+          disabled={side.seconds <= side.least}
+          onClick={() => moveTo(side, side.seconds - 1)}
+        >
+          {formatMessage('−1 s', OWNER)}
+        </Button>
+        <Button
+          type="button"
+          variant="secondary"
+          size="small"
+          disabled={side.seconds >= side.most}
+          onClick={() => moveTo(side, side.seconds + 1)}
+        >
+          {formatMessage('+1 s', OWNER)}
+        </Button>
+      </LayoutBox>
     </LayoutBox>
   );
   const share = (seconds: number) => `calc((100% - 2rem) * ${seconds / duration})`;
@@ -94,8 +99,9 @@ export function Timeline({
         dir="ltr"
         display="flex"
         flexWrap="wrap"
-        alignItems="center"
+        alignItems="flex-end"
         justifyContent="space-between"
+        gap={1}
         margin={{ top: 1 }}
       >
         {steps(start)}
