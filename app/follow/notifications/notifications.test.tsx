@@ -7,6 +7,8 @@ import { accessibility } from '#app/platform';
 import { installFakeHost, OTHER_CHANNEL, renderHookWithProviders, TestProviders } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
 import { unfollowUserCacheUpdate } from '../cache-writers';
+import { changeFollow } from '../requests';
+import { isFollowing } from '../user-follow';
 import { changeNotificationLevel } from './change-level';
 import { type NotificationLevel, notificationLevel } from './level';
 import { beginPermissionRequest, useNotificationPermission } from './permission';
@@ -24,9 +26,11 @@ async function followOrla(level: NotificationLevel) {
   const change = (to: NotificationLevel) =>
     changeNotificationLevel(client, { channelId, notificationSettingsId }, to);
   await change(level);
+  const asked: unknown[] = [];
   const sent: unknown[] = [];
   const spy = new ApolloLink((operation, forward) => {
-    sent.push(operation.operationName);
+    asked.push(operation.operationName);
+    if (operation.operationType === 'mutation') sent.push(operation.operationName);
     return forward(operation);
   });
   client.setLink(spy.concat(client.link));
@@ -34,6 +38,8 @@ async function followOrla(level: NotificationLevel) {
     client,
     channelId,
     change,
+    asked,
+    /** The changes that were requested. */
     sent,
     shown: () => levelOf(client.readFragment({ ...cachedFollowOf(channelId), optimistic: true })),
     saved: async () => levelOf(await fetchFollow(client, channelId)),
@@ -66,14 +72,30 @@ it.each([
 });
 
 it('changeNotificationLevel: quick changes end on the last one', async () => {
-  const { change, sent, shown, saved } = await followOrla('ALWAYS');
+  const { change, asked, sent, shown, saved } = await followOrla('ALWAYS');
   const first = change('NEVER');
-  while (sent.length === 0) await Promise.resolve();
+  while (asked.length === 0) await Promise.resolve();
   const changes = [first, change('PERSONALIZED'), change('LIVE_UP_ONLY')];
   expect(shown()).toBe('LIVE_UP_ONLY');
   await Promise.all(changes);
   expect(sent).toHaveLength(3);
   expect([shown(), await saved()]).toEqual(['LIVE_UP_ONLY', 'LIVE_UP_ONLY']);
+});
+
+it('changeNotificationLevel: starts from the level that another device has set, and leaves an unfollow', async () => {
+  const { client, channelId, change, shown, saved } = await followOrla('ALWAYS');
+  const old = client.cache.extract();
+  await change('NEVER');
+  client.cache.restore(old);
+  await change('LIVE_UP_ONLY');
+  expect(await saved()).toBe('LIVE_UP_ONLY');
+
+  const followed = client.cache.extract();
+  await changeFollow(client, channelId, false);
+  client.cache.restore(followed);
+  expect(shown()).toBe('LIVE_UP_ONLY');
+  await change('NEVER');
+  expect(isFollowing(client.readFragment(cachedFollowOf(channelId)))).toBe(false);
 });
 
 it('changeNotificationLevel: a late change never follows an unfollowed channel again', async () => {
