@@ -7,7 +7,7 @@ import {
   SourceIconNotificationWarning,
 } from '#web/core-ui/icons';
 import { LayoutBox, TextElement } from '#web/core-ui/layout';
-import { Modal, ModalCloser } from '#web/core-ui/modals';
+import { Modal, ModalBody, ModalCloser } from '#web/core-ui/modals';
 import { formatMessage, pageTracking, usePageStore } from '#web/platform';
 
 const OWNER = { _: 'EnforcementModal' };
@@ -50,23 +50,24 @@ export function EnforcementModal({
   const Icon = isWarning ? SourceIconNotificationWarning : SourceIconNotificationError;
   return (
     <Modal size="md" aria-label={formatMessage('Enforcement notice', OWNER)}>
+      <ModalBody padding={{ x: 3, top: 3 }}>
+        <LayoutBox display="flex" justifyContent="center" margin={{ bottom: 1.5 }}>
+          <Icon size={100} fillColor={isWarning ? 'warn' : 'alert'} aria-hidden />
+        </LayoutBox>
+        <TextElement as="h2" bold fontSize="font-size-2" textAlign="center" margin={{ bottom: 1.5 }}>
+          {title ?? formatMessage('Channel restricted', OWNER)}
+        </TextElement>
+        <TextElement fontSize="font-size-4" textAlign="center">
+          {subtitle ?? defaultSubtitle(isOwnChannel, channelLogin)}
+        </TextElement>
+      </ModalBody>
       <LayoutBox
         display="flex"
         flexDirection="column"
+        flexShrink={0}
         gap={1.5}
-        padding={3}
-        overflow="auto"
-        textAlign="center"
+        padding={{ x: 3, top: 1.5, bottom: 3 }}
       >
-        <LayoutBox display="flex" justifyContent="center">
-          <Icon size={100} fillColor={isWarning ? 'warn' : 'alert'} aria-hidden />
-        </LayoutBox>
-        <TextElement as="h2" bold fontSize="font-size-2">
-          {title ?? formatMessage('Channel restricted', OWNER)}
-        </TextElement>
-        <TextElement fontSize="font-size-4">
-          {subtitle ?? defaultSubtitle(isOwnChannel, channelLogin)}
-        </TextElement>
         {isOwnChannel && (
           <UtilityButton
             variant={isWarning ? 'warning' : 'destructive'}
