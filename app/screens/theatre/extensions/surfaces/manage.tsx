@@ -60,7 +60,7 @@ function ExtensionsConfigMenu(props: ExtensionsConfigMenuProps) {
             {formatMessage(messages.version, { version })}
           </CoreText>
           {origin !== '' && (
-            <CoreText type="caption" color="alt-2" numberOfLines={1}>
+            <CoreText type="caption" color="alt-2">
               {formatMessage(messages.source, { origin })}
             </CoreText>
           )}
