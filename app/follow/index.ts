@@ -5,6 +5,7 @@ export {
   subscribeFollowChanges,
 } from './changes';
 export { followRefusal } from './error-messages';
+export { followedText } from './followed-text';
 export { changeCategoryFollow, GAME_FOLLOW_STATE_QUERY } from './game-follow';
 export { hostFollowChanges } from './host-changes';
 export { createFollowReconciler } from './reconciler';

@@ -4,7 +4,7 @@ import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { emoteDisplayToken } from '#app/chat';
 import { defineMessages, focusLayer, type Rect, rememberFocus, useTheme } from '#app/components';
 import { TrayContainer } from '#app/components/trays';
-import { useLatestRef } from '#app/platform';
+import { accessibility, useLatestRef } from '#app/platform';
 import { LatencyNode } from '#app/telemetry';
 import type { EmoteImageOptions } from '../images';
 import type { EmoteSection, SectionEmote } from '../model';
@@ -20,6 +20,8 @@ import { type GridScrollCallbacks, useSectionNavigation } from './use-section-na
 
 const messages = defineMessages({
   frequentlyUsed: { id: 'EmotePicker.frequentlyUsed', defaultMessage: 'Frequently Used' },
+  // For screen readers: the emote went into the message that the viewer is writing.
+  inserted: { id: 'EmotePicker.inserted', defaultMessage: '{emote} added to your message' },
   lockedHint: { id: 'EmotePicker.lockedHint', defaultMessage: 'Locked. Shows how to unlock this emote.' },
 });
 
@@ -118,11 +120,13 @@ export function EmotePickerTray(props: EmotePickerTrayProps) {
         latest.current.onCategoryJump?.();
         return latest.current.unlocking?.setEmoteId(emote.id);
       }
-      latest.current.onSelectEmote(emoteDisplayToken(emote.token), emote.id);
+      const token = emoteDisplayToken(emote.token);
+      latest.current.onSelectEmote(token, emote.id);
+      accessibility().announce(formatMessage(messages.inserted, { emote: token }));
       events.trackTap(emote);
       latest.current.collapseSheet?.();
     },
-    [latest, events],
+    [latest, events, formatMessage],
   );
   const tiles = useMemo<TileSettings>(
     () => ({

@@ -4,12 +4,11 @@ import { useIntl } from 'react-intl';
 import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import { getErrorMessage, usePlatformOrNull } from '#app/platform';
 import { followRefusal } from '../error-messages';
+import { followedText } from '../followed-text';
 import { changeFollow } from '../requests';
 
 const messages = defineMessages({
   failed: { id: 'Follow.failed', defaultMessage: "Couldn''t follow. Please try again." },
-  following: { id: 'Follow.following', defaultMessage: 'You are now following!' },
-  followingChannel: { id: 'Follow.followingChannel', defaultMessage: 'You are now following {displayName}!' },
   unfollowed: { id: 'Follow.unfollowed', defaultMessage: 'Unfollowed' },
 });
 
@@ -40,10 +39,7 @@ export function useFollowChannelAction(): (target: FollowTarget) => Promise<Foll
           ? { status: 'rejected', code: outcome.code }
           : { status: 'failed' };
       }
-      const message = channelDisplayName
-        ? intl.formatMessage(messages.followingChannel, { displayName: channelDisplayName })
-        : intl.formatMessage(messages.following);
-      addSnackbar({ ...SNACKBAR, type: 'success', message });
+      addSnackbar({ ...SNACKBAR, type: 'success', message: followedText(intl, channelDisplayName) });
       return { status: 'followed' };
     },
     [client, addSnackbar, intl],

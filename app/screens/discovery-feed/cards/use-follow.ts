@@ -4,11 +4,18 @@ import { useIntl } from 'react-intl';
 import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import {
   changeFollow,
+  followedText,
   followRefusal,
   isFollowing as isFollowingUser,
   USER_FOLLOW_STATE_QUERY,
 } from '#app/follow';
-import { type AnalyticsProperties, noop, useLatestRef, usePlatformOrNull } from '#app/platform';
+import {
+  type AnalyticsProperties,
+  accessibility,
+  noop,
+  useLatestRef,
+  usePlatformOrNull,
+} from '#app/platform';
 
 const messages = defineMessages({
   unfollowed: { id: 'V9uAo9', defaultMessage: 'Unfollowed {displayName}' },
@@ -68,6 +75,8 @@ export function useFollow(options: FollowOptions) {
     if (outcome.status === 'declined') return change(false);
     if (outcome.status === 'done') {
       analytics?.track('follow', latest.current.getEventProperties());
+      // The eye sees it on the button.
+      accessibility().announce(followedText(latest.current.intl, latest.current.displayName));
       return;
     }
     fail(false, followRefusal(latest.current.intl, outcome, latest.current.channelDisplayName ?? ''));
