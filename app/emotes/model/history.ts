@@ -7,6 +7,8 @@ export type EmoteHistory = Readonly<Record<string, EmoteUse>>;
 type TypedEmote = Pick<EmoteUse, 'id' | 'token'>;
 
 const FREQUENTLY_USED_LIMIT = 24;
+/** The most emotes to remember. Which of them the viewer can use differs by channel. */
+const MAX_REMEMBERED = 500;
 
 /** Global emotes that fill a short history. The last one is offered first. */
 export const RECOMMENDED_EMOTES: readonly TypedEmote[] = [
@@ -36,17 +38,25 @@ export function recordEmoteUse(history: EmoteHistory, { id, token }: TypedEmote,
   return { ...history, [id]: { id, token, uses, lastUpdatedAt: time } };
 }
 
+/** Forgets the emotes that were last sent the longest ago. */
+function withoutOldest(history: EmoteHistory): EmoteHistory {
+  const entries = Object.entries(history);
+  if (entries.length <= MAX_REMEMBERED) return history;
+  entries.sort(([, a], [, b]) => b.lastUpdatedAt - a.lastUpdatedAt);
+  return Object.fromEntries(entries.slice(0, MAX_REMEMBERED));
+}
+
 /** Counts each emote in a sent text. Returns the same history if the text has none. */
 export const recordSentEmotes = (
   history: EmoteHistory,
   text: string,
   emotesByToken: ReadonlyMap<string, TypedEmote>,
   time: number,
-): EmoteHistory =>
-  text
-    .split(/\s+/)
-    .flatMap((word) => emotesByToken.get(word) ?? [])
-    .reduce((next, emote) => recordEmoteUse(next, emote, time), history);
+): EmoteHistory => {
+  const sent = text.split(/\s+/).flatMap((word) => emotesByToken.get(word) ?? []);
+  if (sent.length === 0) return history;
+  return withoutOldest(sent.reduce((next, emote) => recordEmoteUse(next, emote, time), history));
+};
 
 /** The available emotes that the viewer sends most, followed by the recommended ones. */
 export function retrieveFrequentlyUsed<Emote extends TypedEmote>(

@@ -17,4 +17,5 @@ export * from './random';
 export * from './redact';
 export * from './share';
 export * from './web-url';
+export * from './with-newest';
 export * from './without-nulls';

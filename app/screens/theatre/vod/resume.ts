@@ -1,7 +1,10 @@
+import { withNewest } from '#app/platform';
 import { createStorageKey, getStorageValue, isStorageHydrated, setStorageValue } from '#app/storage';
 import { isLoadedDuration } from '../dvr';
 
 export const RESUME_RECORD_INTERVAL_SECONDS = 20;
+/** The most videos to remember: the whole record is written at each interval. */
+const MAX_RECORDED = 200;
 
 /** Where the viewer left each past broadcast, in whole seconds by video id. Entries are checked when read. */
 export const recordedVodPositions = createStorageKey<Readonly<Record<string, unknown>>>(
@@ -39,7 +42,8 @@ export function recordVodPosition(videoId: string, seconds: number): void {
   const position = normalizeRecordedVodPosition(seconds);
   // Writing before the record has been read would drop the other videos' entries.
   if (position === null || !isStorageHydrated(recordedVodPositions)) return;
-  setStorageValue(recordedVodPositions, { ...getStorageValue(recordedVodPositions), [videoId]: position });
+  const positions = getStorageValue(recordedVodPositions);
+  setStorageValue(recordedVodPositions, withNewest(positions, videoId, position, MAX_RECORDED));
 }
 
 /** Whether stitched ads have carried the player's position beyond the video's own length. */

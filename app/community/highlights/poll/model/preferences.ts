@@ -1,4 +1,4 @@
-import { isRecord } from '#app/platform';
+import { isRecord, withNewest } from '#app/platform';
 import { isPollEnded } from '#app/pubsub';
 import {
   createStorageKey,
@@ -24,8 +24,7 @@ export const pollVoteAgainOptOuts = createStorageKey<Marks>('pollVoteAgainOptOut
 
 async function mark(key: StorageKey<Marks>, name: string): Promise<void> {
   await whenStorageHydrated(key);
-  const kept = Object.entries(getStorageValue(key)).slice(1 - MAX_MARKS);
-  setStorageValue(key, { ...Object.fromEntries(kept), [name]: true });
+  setStorageValue(key, withNewest(getStorageValue(key), name, true, MAX_MARKS));
 }
 
 type DismissablePoll = Pick<ChannelPollPayload, 'pollID' | 'status' | 'currentUserID'>;

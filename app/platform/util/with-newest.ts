@@ -1,0 +1,13 @@
+/**
+ * The record with an entry as its newest, and without the oldest ones beyond `max`. Whole numbers as keys, such as the ids
+ * of videos, are in numerical order.
+ */
+export function withNewest<Value>(
+  record: Readonly<Record<string, Value>>,
+  key: string,
+  value: Value,
+  max: number,
+): Record<string, Value> {
+  const others = Object.entries(record).filter(([other]) => other !== key);
+  return { ...Object.fromEntries(others.slice(Math.max(0, others.length - max + 1))), [key]: value };
+}
