@@ -17,3 +17,14 @@ it("usePendingGift holds one buyer's gift to one recipient past its sheet, until
   await act(() => vi.advanceTimersByTimeAsync(PENDING_GIFT_HOLD_MS));
   expect(pending()).toEqual([false, false, false]);
 });
+
+it('usePendingGift drops a hold that was made while the clock was a year ahead', async () => {
+  vi.useFakeTimers({ now: 365 * 86_400_000 });
+  const { result } = open('me', 'agnes');
+  await act(async () => result.current.markPending());
+  expect(result.current.isPending).toBe(true);
+  vi.setSystemTime(0);
+  const later = open('me', 'agnes');
+  await act(async () => {});
+  expect(later.result.current.isPending).toBe(false);
+});

@@ -1,4 +1,5 @@
-import { clock, isRecord, useDeadline } from '#app/platform';
+import { useEffect } from 'react';
+import { clock, isRecord, isWithin, useDeadline } from '#app/platform';
 import { createStorageKey, getStorageSnapshot, setStorageValue, useStorage } from '#app/storage';
 
 /**
@@ -15,7 +16,9 @@ const pendingSingleGifts = createStorageKey<Record<string, number>>(
 
 function currentHolds(): Record<string, number> {
   const holds = Object.entries(getStorageSnapshot(pendingSingleGifts).value);
-  return Object.fromEntries(holds.filter(([, lapsesAt]) => lapsesAt > clock().now()));
+  return Object.fromEntries(
+    holds.filter(([, lapsesAt]) => isWithin(PENDING_GIFT_HOLD_MS, lapsesAt - PENDING_GIFT_HOLD_MS)),
+  );
 }
 
 /**
@@ -27,6 +30,10 @@ export function usePendingGift(buyerId: string, channelId: string, recipientId: 
   const { value: holds, setValue, isHydrated } = useStorage(pendingSingleGifts);
   const lapsesAt = holds[key];
   useDeadline(lapsesAt, () => setValue(currentHolds()));
+  // A clock that was ahead has left a hold that would last until then.
+  useEffect(() => {
+    if (lapsesAt !== undefined && !(key in currentHolds())) setValue(currentHolds());
+  }, [lapsesAt, key, setValue]);
   return {
     isKnown: isHydrated,
     isPending: lapsesAt !== undefined,

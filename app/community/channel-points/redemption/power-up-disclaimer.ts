@@ -1,5 +1,5 @@
 import { useCallback, useState } from 'react';
-import { clock } from '#app/platform';
+import { clock, isWithin } from '#app/platform';
 import { createStorageKey, setStorageValue, useStorage } from '#app/storage';
 import type { RewardOption } from '../model';
 
@@ -12,7 +12,7 @@ const customPowerUpsDisclaimerAcknowledgedDate = createStorageKey<number | null>
 );
 
 export const shouldShowCustomPowerUpsDisclaimer = (acknowledgedAt: number | null, now: number): boolean =>
-  acknowledgedAt === null || now - acknowledgedAt >= DISCLAIMER_ACK_WINDOW_MS;
+  acknowledgedAt === null || !isWithin(DISCLAIMER_ACK_WINDOW_MS, acknowledgedAt, now);
 
 /** Hides the disclaimer for a year. Buying a power-up counts as the acknowledgement. */
 export function acknowledgeCustomPowerUpsDisclaimer(): void {

@@ -214,6 +214,8 @@ it.each([
   [null, true],
   [1, false],
   [0, true],
+  // By a clock that was a year ahead.
+  [63_072_000_000, true],
 ])('shouldShowCustomPowerUpsDisclaimer a year after 0, acknowledged at %s: %s', (acknowledgedAt, shows) => {
   expect(shouldShowCustomPowerUpsDisclaimer(acknowledgedAt, 31_536_000_000)).toBe(shows);
 });

@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useRef } from 'react';
 import { Platform } from 'react-native';
 import { storeReview, storeReviewOutcomes } from '#app/host';
-import { type AnalyticsClient, clock, useLatestRef, usePlatform } from '#app/platform';
+import { type AnalyticsClient, clock, isWithin, useLatestRef, usePlatform } from '#app/platform';
 import {
   getStoreReviewState,
   markReviewRequested,
@@ -27,7 +27,7 @@ export function evaluateStoreReviewEligibility(
   { platform, appBuild, nowMs }: { platform: string; appBuild?: string | null; nowMs: number },
 ): StoreReviewEligibility {
   if (minutesWatched < minutesThresholdFor(platform)) return { eligible: false, reason: 'below_threshold' };
-  if (lastDismissedAtMs != null && nowMs - lastDismissedAtMs < REVIEW_COOLDOWN_MS) {
+  if (lastDismissedAtMs != null && isWithin(REVIEW_COOLDOWN_MS, lastDismissedAtMs, nowMs)) {
     return { eligible: false, reason: 'within_cooldown' };
   }
   if (appBuild && appBuild === lastRequestedBuild) return { eligible: false, reason: 'requested_this_build' };

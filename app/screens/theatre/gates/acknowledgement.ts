@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
 import { hostContentPreferences } from '#app/host';
-import { clock } from '#app/platform';
+import { clock, isWithin } from '#app/platform';
 import { createStorageKey } from '#app/storage';
 import { isRecordOf, useStoredAnswers } from './stored-answers';
 
@@ -27,7 +27,9 @@ const acknowledgedBy = ({ loggedIn }: Acknowledged, userId: string): readonly st
   Object.hasOwn(loggedIn, userId) ? (loggedIn[userId] ?? []) : [];
 
 const notExpired = ({ loggedOut }: Acknowledged, now: number) =>
-  Object.fromEntries(Object.entries(loggedOut).filter(([, until]) => until > now));
+  Object.fromEntries(
+    Object.entries(loggedOut).filter(([, until]) => isWithin(LOGGED_OUT_MS, until - LOGGED_OUT_MS, now)),
+  );
 
 type Ids = readonly string[] | null | undefined;
 

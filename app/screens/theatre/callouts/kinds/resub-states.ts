@@ -1,4 +1,4 @@
-import { clock, isRecord } from '#app/platform';
+import { clock, isRecord, isWithin } from '#app/platform';
 import { createStorageKey } from '#app/storage';
 
 const DAY_MS = 86_400_000;
@@ -18,18 +18,17 @@ export const resubNotificationStates = createStorageKey<ResubStates>(
     Object.values(value).every((state) => isRecord(state) && typeof state.lapsedAt === 'number'),
 );
 
-const ageOf = ({ lapsedAt }: ResubState) => clock().now() - lapsedAt;
-
 export const withResubLapsed = (states: ResubStates, id: string): ResubStates => ({
   ...states,
   [id]: { lapsedAt: clock().now() },
 });
 
 /** A notification that wasn't shared is offered again after a day. */
-export const shouldPushResub = (state: ResubState | undefined): boolean => !state || ageOf(state) >= DAY_MS;
+export const shouldPushResub = (state: ResubState | undefined): boolean =>
+  !state || !isWithin(DAY_MS, state.lapsedAt);
 
 /** Returns the same map when nothing is removed. */
 export function pruneMonthOldResubStates(states: ResubStates): ResubStates {
-  const kept = Object.entries(states).filter(([, state]) => ageOf(state) < 31 * DAY_MS);
+  const kept = Object.entries(states).filter(([, state]) => isWithin(31 * DAY_MS, state.lapsedAt));
   return kept.length === Object.keys(states).length ? states : Object.fromEntries(kept);
 }
