@@ -160,9 +160,15 @@ export function useGoalCheckout() {
       ? undefined
       : formatMessage(outcome.status === 'unknown' ? messages.unconfirmed : messages.failed);
     if (error) tellUnseen('error', error);
+    // Points given on another device count, too. The sheet tells the limit once the tallies have been read again.
+    const isOverLimit = outcome.status === 'refused' && outcome.code === 'USER_MAX_CONTRIBUTION_REACHED';
     setCheckout((open) =>
       open && isStillOpen(open)
-        ? { ...open, error, transactionId: isDone ? newUUIDv4() : transactionId }
+        ? {
+            ...open,
+            error: isOverLimit ? undefined : error,
+            transactionId: isDone ? newUUIDv4() : transactionId,
+          }
         : open,
     );
     return isDone;
