@@ -22,7 +22,7 @@ describeWalks({
   'prediction checkout': [
     control('perform', { scene: 'prediction', channel: 'pax', seconds: 600, outcomes: 3 }),
     theatre('pax'),
-    hear('Which try gets us through?'),
+    hear('Prediction: Which try gets us through?'),
     'highlight-community-prediction-open',
     'prediction-custom-0',
     type('prediction-amount', '99999999'),
@@ -30,6 +30,7 @@ describeWalks({
     type('prediction-amount', '200'),
     'prediction-amount-submit',
     'Cast Prediction',
+    hear('You predicted “First try”'),
     see('200 spent'),
     control('prediction-end', { channel: 'pax', winner: 1 }),
     hear('You win'),
