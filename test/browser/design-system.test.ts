@@ -63,7 +63,10 @@ it('TransitionGroup glides the items from their old places when one leaves', asy
 
 it('a small button takes a press just outside its edge', async () => {
   const page = await specimens.open('only=TransitionGroup');
-  const { left, width, top } = await boxOf(page.getByRole('button', { name: 'Add' }));
+  const add = page.getByRole('button', { name: 'Add' });
+  // Waits until the new page's buttons take presses.
+  await add.click({ trial: true });
+  const { left, width, top } = await boxOf(add);
   await page.mouse.click(left + width / 2, top - 4);
   await page.getByRole('button', { name: 'Item 6' }).waitFor();
 });
