@@ -1,6 +1,7 @@
 import { act, renderHook, screen } from '@testing-library/react';
+import { Activity } from 'react';
 import { describe, expect, it, vi } from 'vitest';
-import { webCookies } from '#app/platform';
+import { setViewerIdentity, webCookies } from '#app/platform';
 import { AuthSession } from '#app/session';
 import { installFakeWebView, renderWithProviders, TestProviders } from '#test/kit';
 import { ChallengeSudoWebView, useTokenSwitch } from '.';
@@ -92,6 +93,32 @@ describe('useTokenSwitch', () => {
     act(() => session.setToken(token));
     unmount();
     expect(session.getToken()).toBe(token);
+  });
+
+  it('goes on when the sheet that the small player has hidden shows again, but not for another viewer', () => {
+    const { session } = setUp();
+    let mode: 'visible' | 'hidden' = 'visible';
+    const { result, rerender } = renderHook(useTokenSwitch, {
+      wrapper: ({ children }) => (
+        <TestProviders session={session}>
+          <Activity mode={mode}>{children}</Activity>
+        </TestProviders>
+      ),
+    });
+    const tokenWhile = (next: typeof mode) => {
+      mode = next;
+      rerender();
+      return session.getToken();
+    };
+    setViewerIdentity({ userId: '1' });
+    act(() => result.current.elevate('fresh'));
+    expect([tokenWhile('hidden'), tokenWhile('visible'), tokenWhile('hidden')]).toEqual([
+      'own',
+      'fresh',
+      'own',
+    ]);
+    act(() => setViewerIdentity({ userId: '2' }));
+    expect(tokenWhile('visible')).toBe('own');
   });
 
   it("ends on the viewer's own token when two flows overlap", () => {
