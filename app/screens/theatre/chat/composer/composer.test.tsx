@@ -121,9 +121,10 @@ it('Composer restores a dropped message, unless the viewer has started another',
   expect(field().value).toBe('one');
 });
 
-it('Composer returns a message that failed after a rotation or a change of channel, without its reply', async () => {
+it('Composer returns a message that failed after a rotation or a change of channel to where it was written', async () => {
   let drop: (reason: string) => void = noop;
   const onReplyRestored = vi.fn();
+  const onOtherReplyRestored = vi.fn();
   const target = messageToReply({ id: 'm1', user: 'mira', displayName: 'Mira' } as never);
   const sending = composerOf({
     send: () => new Promise((resolve) => (drop = resolve)),
@@ -139,12 +140,13 @@ it('Composer returns a message that failed after a rotation or a change of chann
   }
   await sendAndFailIn(composerOf({}));
   expect(field().value).toBe('one');
+  expect(onReplyRestored).toHaveBeenCalledExactlyOnceWith(target);
   rerender(sending);
-  await sendAndFailIn(composerOf({ channelLogin: 'pax' }));
+  await sendAndFailIn(composerOf({ channelLogin: 'pax', onReplyRestored: onOtherReplyRestored }));
   expect(field().value).toBe('');
   rerender(sending);
   expect(field().value).toBe('one');
-  expect(onReplyRestored).not.toHaveBeenCalled();
+  expect(onOtherReplyRestored).not.toHaveBeenCalled();
 });
 
 it.each([

@@ -153,7 +153,10 @@ export interface ComposerProps {
    * after a cheer if the composer has unmounted, or the viewer has begun something else, while the request ran.
    */
   onDidSubmit?(sent?: SentKind): void;
-  /** Called with the reply target when a dropped message is restored to the field. */
+  /**
+   * Called with the reply target when a dropped message is restored to the field: that of this channel and viewer, even if
+   * the composer has unmounted or shows another by then.
+   */
   onReplyRestored?(target: ReplyTarget): void;
   onRequireLogin?(): void;
   onSendWhileDisconnected?(): void;
@@ -269,11 +272,9 @@ export function Composer(props: ComposerProps) {
         },
         onDropped(text, target) {
           // Don't overwrite a newer draft; chat shows a notice about the dropped message.
-          if (!drafts.giveBack(channelLogin, text, viewerLogin)) return;
-          // After a rotation, or a change of channel or viewer, another panel must not get this reply.
-          const now = latest.current;
-          const isSameChat = now.channelLogin === channelLogin && now.viewer.login === props.viewer.login;
-          if (target && isMounted.current && isSameChat) now.onReplyRestored?.(target);
+          const isReturned = drafts.giveBack(channelLogin, text, viewerLogin);
+          // Not the latest callback, which can be that of another channel or viewer.
+          if (isReturned && target) props.onReplyRestored?.(target);
         },
         replyTarget,
         messageTray: trayBehaviour,
