@@ -56,7 +56,8 @@ export function useFact<Answer extends ReadResult>({ name, query, onReread }: Fa
   const isUnanswered = loading || Boolean(error);
   const read = useFactRead(refetch, onReread);
   const latest = useLatestRef({ name, loading, isUnanswered });
-  // The fact whose first answer has arrived. Later ones answer rereads, which mind messages themselves.
+  // The fact whose first answer has arrived. Later ones answer rereads, which mind messages themselves. What others ask for
+  // isn't minded: on a busy topic each answer would cause the next read, and the next message puts a wrong one right.
   const answered = useRef<string | null>(null);
   const first = useRef({ wasMissing: false, isOvertaken: false });
 
@@ -68,7 +69,7 @@ export function useFact<Answer extends ReadResult>({ name, query, onReread }: Fa
     first.current.isOvertaken = true;
     return loading;
   }, [read, latest]);
-  // A request that is sent while the same one is on its way would get its response.
+  // While the first response is on its way, the next read waits for it: it could come last, and undo the newer answer.
   const reread = useCallback((): void => {
     if (latest.current.name !== null && !overtake()) read.start();
   }, [read, latest, overtake]);

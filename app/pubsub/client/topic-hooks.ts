@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { clock, noop, runAtSharedMoment, useLatestRef } from '#app/platform';
 import type { EventTopic, PushTopic } from '../topics';
 import { usePubsub, usePubsubOptional } from './context';
@@ -13,6 +13,9 @@ export function useTopicMessages<T>(
   onRejected?: (payload: unknown) => void,
 ): void {
   const latest = useLatestRef({ onMessage, onRejected });
+  const receiveWaiting = useRef(noop);
+  // A view that unmounts takes in what it has heard. One that turns to another channel drops it.
+  useEffect(() => () => receiveWaiting.current(), []);
   useEffect(() => {
     if (!client || !topic) return;
     const receive = (payload: unknown) => {
@@ -23,17 +26,18 @@ export function useTopicMessages<T>(
     };
     let waiting: unknown[] = [];
     let cancel = noop;
-    const receiveWaiting = () => {
+    receiveWaiting.current = () => {
       const payloads = waiting;
       waiting = [];
       payloads.forEach(receive);
     };
     const subscription = client.getTopic(topic).messages$.subscribe((payload) => {
       if (!spreadMs) receive(payload);
-      else if (waiting.push(payload) === 1) cancel = runAtSharedMoment(0, spreadMs, receiveWaiting);
+      else if (waiting.push(payload) === 1) cancel = runAtSharedMoment(0, spreadMs, receiveWaiting.current);
     });
     return () => {
       cancel();
+      waiting = [];
       subscription.unsubscribe();
     };
   }, [client, topic, parser, spreadMs, latest]);

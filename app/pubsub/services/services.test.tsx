@@ -240,7 +240,7 @@ describe('services', () => {
     ]);
   });
 
-  it('SharedChatService names the host first, and only who takes part', () => {
+  it('SharedChatService names the host first, and only who takes part', async () => {
     mount(
       <SharedChatService
         channelId={channelId}
@@ -263,6 +263,7 @@ describe('services', () => {
     update({ participants });
     update({});
     update({ status: 'ENDED' });
+    await waitFor(() => expect(calls).toHaveLength(3));
     expect(calls).toEqual([
       ['active', { sessionID: 's', hostChannelID: 'A', participantChannelIDs: ['A', 'B'] }],
       ['active', { sessionID: 's', hostChannelID: 'A', participantChannelIDs: [] }],

@@ -95,6 +95,7 @@ it('ChatEventBridgeMount shows the start of a shared chat and each join, also af
   share('session-updated', '900', '1', '2', '3');
   await wait(50);
   share('session-updated', '900', '1', '2', '3', '4', '5');
+  await wait(50);
   expect(cached()).toHaveLength(6);
   share('session-updated', '1', '2', '3', '4', '5', '6', '7');
   await wait(50);
@@ -104,6 +105,7 @@ it('ChatEventBridgeMount shows the start of a shared chat and each join, also af
     { detail: 'newParticipant', participantDisplayName: 'Channel 3' },
   ]);
   share('session-ended', '900');
+  await wait(50);
   expect(cached()).toBeNull();
 });
 
