@@ -1,4 +1,5 @@
 import { performance } from 'node:perf_hooks';
+import { clock } from '#app/platform';
 import { TolvarClient } from '#app/pubsub/client';
 import { castOf, examples } from '../service/push/examples';
 import { createWorld } from '../service/world';
@@ -14,6 +15,13 @@ const topics = [...new Map(messages.map(([{ topic, parser }]) => [topic as strin
 const frames = Array.from({ length: PAYLOADS }, (_, at) => {
   const [{ topic }, payload] = messages[at % messages.length] as (typeof messages)[number];
   return JSON.stringify({ op: 'message', topic, payload });
+});
+
+// The client handles what has arrived in a task of its own. Here it does so at once, message by message.
+const { setTimeout } = clock();
+clock.install({
+  ...clock(),
+  setTimeout: (run, ms) => (ms === 0 ? run() : setTimeout(run, ms)),
 });
 
 const socket = { send() {}, close() {}, onmessage(_event: { data: string }) {} };
