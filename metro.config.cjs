@@ -31,14 +31,21 @@ const setGlobals = () => `
   globalThis.__SCREEN_MODULES__ = ${JSON.stringify(screenModules(graph, idOf))};
 `;
 
-const GRAPHQL = join(__dirname, 'native/graphql.ts');
+/** The files that stand in for a package's own. */
+const REPLACED = {
+  graphql: join(__dirname, 'native/graphql.ts'),
+  // React's developer tools, in a development build, need the older version that React Native installs for itself.
+  '@babel/runtime/regenerator': require.resolve('@babel/runtime/regenerator', {
+    paths: [require.resolve('metro-runtime/package.json')],
+  }),
+};
 
 module.exports = mergeConfig(defaults, {
   cacheVersion: version.digest('hex'),
   cacheStores: defaults.cacheStores.map(withOtherFiles),
   resolver: {
     resolveRequest: (context, name, platform) =>
-      context.resolveRequest(context, name === 'graphql' ? GRAPHQL : name, platform),
+      context.resolveRequest(context, REPLACED[name] ?? name, platform),
   },
   serializer: {
     createModuleIdFactory() {
