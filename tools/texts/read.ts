@@ -1,6 +1,6 @@
 /** Finds the texts for viewers in the code, which holds them in English. */
 import { readFileSync } from 'node:fs';
-import { type NodePath, traverse, type types } from '@babel/core';
+import { type NodePath, traverse, type types, type Visitor } from '@babel/core';
 import { modulesIn } from '../modules';
 import { parseModule } from '../parse-module';
 
@@ -41,10 +41,11 @@ function commentAbove(lines: readonly string[], line: number): string | undefine
 }
 
 /**
- * Every text that a module declares: an object or an element with an `id` and a `defaultMessage`, and in web pages the
- * calls of `formatMessage` with a text and its owner.
+ * Every text that a module declares. In the app that is an object or an element with an `id` and a `defaultMessage`, in
+ * web pages a call of `formatMessage` with a text and its owner. Throws if it can't read an id: the text would never be
+ * translated.
  */
-export function textsOf(code: string): Text[] {
+export function textsOf(code: string, part: 'app' | 'web'): Text[] {
   const texts: Text[] = [];
   const module = parseModule(code);
   if (!module) return texts;
@@ -72,12 +73,18 @@ export function textsOf(code: string): Text[] {
         if (name === 'id' || name === 'defaultMessage') values.set(name, constantOf(member.get('value')));
       } else if (member.isJSXAttribute()) values.set(member.node.name.name, constantOf(member.get('value')));
     }
-    add(values.get('id'), values.get('defaultMessage'), path);
+    const id = values.get('id');
+    if (values.has('id') && values.has('defaultMessage') && typeof id !== 'string') {
+      throw new Error(`The id of the text in line ${path.node.loc?.start.line} isn't written out`);
+    }
+    add(id, values.get('defaultMessage'), path);
   }
 
-  traverse(module, {
+  const inApp: Visitor = {
     ObjectExpression: (path) => addDescriptor(path, path.get('properties')),
     JSXOpeningElement: (path) => addDescriptor(path, path.get('attributes')),
+  };
+  const inPages: Visitor = {
     CallExpression(path) {
       const [text, ...others] = path.get('arguments');
       const table = others.at(-1);
@@ -86,7 +93,8 @@ export function textsOf(code: string): Text[] {
       const english = owner && constantOf(text);
       if (english) add(pageTextId(owner, english as string), english, path);
     },
-  });
+  };
+  traverse(module, part === 'app' ? inApp : inPages);
   return texts;
 }
 
@@ -124,6 +132,10 @@ export function readTexts(part: 'app' | 'web'): PlacedText[] {
     .flatMap((file) => {
       const code = readFileSync(file, 'utf8');
       if (!/defaultMessage|\bformatMessage\(/.test(code)) return [];
-      return textsOf(code).map((text) => ({ ...text, file }));
+      try {
+        return textsOf(code, part).map((text) => ({ ...text, file }));
+      } catch (cause) {
+        throw new Error(`${file}: ${(cause as Error).message}`);
+      }
     });
 }

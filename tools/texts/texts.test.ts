@@ -6,26 +6,37 @@ import { textsOf } from './read';
 import { merge } from './translate';
 import { isOutdated, noteFitting, noteWordings, type Wordings } from './wordings';
 
-it('textsOf finds the texts of objects, elements and calls, however they are written', () => {
+it('textsOf finds the texts of objects and elements, however they are written', () => {
   const code = `
     const END = 'again';
     const messages = defineMessages({
       a: { id: 'A.a', defaultMessage: 'Try ' + END },
       // Of birth.
       b: { defaultMessage: \`Don't\`, id: 'A.b', description: 'x' },
-      c: { id: \`A.\${name}\`, defaultMessage: 'unknown id' },
     });
     const Title = () => <FormattedMessage id="A.c" defaultMessage={'{count} views'} values={{ id: 'x' }} />;
-    const OWNER = { _: 'Page' };
-    const texts = () => [formatMessage('Close', OWNER), formatMessage('{n} gifts', { n }, { _: 'Gifts' })];
   `;
-  expect(textsOf(code)).toMatchObject([
+  expect(textsOf(code, 'app')).toMatchObject([
     { id: 'A.a', text: 'Try again', name: 'a', line: 4 },
     { id: 'A.b', text: "Don't", name: 'b', note: 'Of birth.' },
     { id: 'A.c', text: '{count} views' },
+  ]);
+});
+
+it("textsOf finds the texts of a web page's calls", () => {
+  const code = `
+    const OWNER = { _: 'Page' };
+    const texts = () => [formatMessage('Close', OWNER), formatMessage('{n} gifts', { n }, { _: 'Gifts' })];
+  `;
+  expect(textsOf(code, 'web')).toMatchObject([
     { id: 'Page: Close', text: 'Close' },
     { id: 'Gifts: {n} gifts', text: '{n} gifts' },
   ]);
+});
+
+it('textsOf refuses an id that it cannot read, since nobody would get the text to translate', () => {
+  const code = `const notice = (name, defaultMessage) => ({ id: 'A.' + name, defaultMessage });`;
+  expect(() => textsOf(code, 'app')).toThrow('line 1');
 });
 
 const VIEWERS = '{count, plural, one {{viewers} viewer} other {{viewers} viewers}}';

@@ -1,4 +1,4 @@
-import type { MessageDescriptor } from 'react-intl';
+import { defineMessages } from '#app/components';
 import { graphql } from '#app/graphql';
 import { loginNotice, refusalNotice } from './texts';
 
@@ -55,57 +55,100 @@ export const LOW_TRUST_USER_PROPERTIES_QUERY = graphql(`
   }
 `);
 
-// The mutation's `error` is such a code itself.
-
-const notice = (id: string, defaultMessage: string): MessageDescriptor => ({
-  id: `Moderation.${id}`,
-  defaultMessage,
+const messages = defineMessages({
+  monitorForbidden: {
+    id: 'Moderation.monitorForbidden',
+    defaultMessage: "You do not have permissions to monitor {login}''s messages",
+  },
+  alreadyMonitored: {
+    id: 'Moderation.alreadyMonitored',
+    defaultMessage: "{login}''s messages are already being monitored.",
+  },
+  monitorModerator: {
+    id: 'Moderation.monitorModerator',
+    defaultMessage: 'You cannot monitor moderator {login}.',
+  },
+  monitorFailed: { id: 'Moderation.monitorFailed', defaultMessage: "Unable to monitor {login}''s messages" },
+  restrictForbidden: {
+    id: 'Moderation.restrictForbidden',
+    defaultMessage: "You do not have permissions to restrict {login}''s messages",
+  },
+  alreadyRestricted: {
+    id: 'Moderation.alreadyRestricted',
+    defaultMessage: "{login}''s messages are already being restricted.",
+  },
+  restrictModerator: {
+    id: 'Moderation.restrictModerator',
+    defaultMessage: 'You cannot restrict moderator {login}.',
+  },
+  restrictFailed: {
+    id: 'Moderation.restrictFailed',
+    defaultMessage: "Unable to restrict {login}''s messages",
+  },
+  unmonitorForbidden: {
+    id: 'Moderation.unmonitorForbidden',
+    defaultMessage: "You do not have permissions to change users'' monitoring on this channel.",
+  },
+  notMonitored: { id: 'Moderation.notMonitored', defaultMessage: "{login}''s messages are not monitored." },
+  unmonitorFailed: { id: 'Moderation.unmonitorFailed', defaultMessage: 'Something went wrong.' },
+  unrestrictForbidden: {
+    id: 'Moderation.unrestrictForbidden',
+    defaultMessage: "You do not have permissions to change users'' restricted status on this channel",
+  },
+  notRestricted: {
+    id: 'Moderation.notRestricted',
+    defaultMessage: "{login}''s messages are not restricted.",
+  },
+  unrestrictFailed: {
+    id: 'Moderation.unrestrictFailed',
+    defaultMessage: "Unable to stop restricting {login}''s messages.",
+  },
+  monitored: { id: 'Moderation.monitored', defaultMessage: "You are now monitoring {login}''s messages." },
+  unmonitored: {
+    id: 'Moderation.unmonitored',
+    defaultMessage: "You are no longer monitoring {login}''s messages.",
+  },
+  restricted: { id: 'Moderation.restricted', defaultMessage: "You are now restricting {login}''s messages." },
+  unrestricted: {
+    id: 'Moderation.unrestricted',
+    defaultMessage: "You are no longer restricting {login}''s messages.",
+  },
 });
+
+// The mutation's `error` is one of these codes.
 
 export const monitorErrorMessage = refusalNotice(
   {
-    NOT_PERMITTED: notice('monitorForbidden', "You do not have permissions to monitor {login}''s messages"),
-    INVALID_UPDATE: notice('alreadyMonitored', "{login}''s messages are already being monitored."),
-    INVALID_TARGET: notice('monitorModerator', 'You cannot monitor moderator {login}.'),
+    NOT_PERMITTED: messages.monitorForbidden,
+    INVALID_UPDATE: messages.alreadyMonitored,
+    INVALID_TARGET: messages.monitorModerator,
   },
-  notice('monitorFailed', "Unable to monitor {login}''s messages"),
+  messages.monitorFailed,
 );
 export const restrictErrorMessage = refusalNotice(
   {
-    NOT_PERMITTED: notice('restrictForbidden', "You do not have permissions to restrict {login}''s messages"),
-    INVALID_UPDATE: notice('alreadyRestricted', "{login}''s messages are already being restricted."),
-    INVALID_TARGET: notice('restrictModerator', 'You cannot restrict moderator {login}.'),
+    NOT_PERMITTED: messages.restrictForbidden,
+    INVALID_UPDATE: messages.alreadyRestricted,
+    INVALID_TARGET: messages.restrictModerator,
   },
-  notice('restrictFailed', "Unable to restrict {login}''s messages"),
+  messages.restrictFailed,
 );
 export const unmonitorErrorMessage = refusalNotice(
   {
-    NOT_PERMITTED: notice(
-      'unmonitorForbidden',
-      "You do not have permissions to change users'' monitoring on this channel.",
-    ),
-    INVALID_UPDATE: notice('notMonitored', "{login}''s messages are not monitored."),
+    NOT_PERMITTED: messages.unmonitorForbidden,
+    INVALID_UPDATE: messages.notMonitored,
   },
-  notice('unmonitorFailed', 'Something went wrong.'),
+  messages.unmonitorFailed,
 );
 export const unrestrictErrorMessage = refusalNotice(
   {
-    NOT_PERMITTED: notice(
-      'unrestrictForbidden',
-      "You do not have permissions to change users'' restricted status on this channel",
-    ),
-    INVALID_UPDATE: notice('notRestricted', "{login}''s messages are not restricted."),
+    NOT_PERMITTED: messages.unrestrictForbidden,
+    INVALID_UPDATE: messages.notRestricted,
   },
-  notice('unrestrictFailed', "Unable to stop restricting {login}''s messages."),
+  messages.unrestrictFailed,
 );
 
-export const monitorSuccess = loginNotice(notice('monitored', "You are now monitoring {login}''s messages."));
-export const unmonitorSuccess = loginNotice(
-  notice('unmonitored', "You are no longer monitoring {login}''s messages."),
-);
-export const restrictSuccess = loginNotice(
-  notice('restricted', "You are now restricting {login}''s messages."),
-);
-export const unrestrictSuccess = loginNotice(
-  notice('unrestricted', "You are no longer restricting {login}''s messages."),
-);
+export const monitorSuccess = loginNotice(messages.monitored);
+export const unmonitorSuccess = loginNotice(messages.unmonitored);
+export const restrictSuccess = loginNotice(messages.restricted);
+export const unrestrictSuccess = loginNotice(messages.unrestricted);
