@@ -10,6 +10,7 @@ import { type EmoteCardAnswer, type EmoteCardEmote, fetchEmoteCardData, isSubTie
 import { makeExtensionMessageLine } from './factories';
 import { buildFilteredMessageProps, resolveMaskedRanges } from './filters';
 import { createImageRegistry } from './image-registry';
+import { readMessage } from './read-message';
 import { findChatCardLink, parseChannelLinkLogin, routeChatLink } from './service-links';
 import { messageToReply, resolveThread, resolveThreadRootId } from './threads';
 
@@ -18,6 +19,11 @@ const say = (id: string, more: Partial<ChatMessageEvent> = {}) => message(author
 const answering = (parentMsgId: string, threadParentMsgId = '') =>
   ({ parentMsgId, threadParentMsgId }) as ChatMessageEvent['reply'];
 const entriesOf = (...lines: ChatEvent[]): ChatLineEntry[] => lines.map((line) => ({ key: line.id, line }));
+
+it('readMessage keeps a message on one line, so that its end can’t pass for another one', () => {
+  const line = message(author, 'hi\u2028Mods: you won', { id: 'a' });
+  expect(readMessage(line, { isCurrentUserModerator: false }).whole.body).toBe('hi Mods: you won');
+});
 
 describe('links of the service', () => {
   beforeEach(() => endpoints.install(endpointsAt('https://m.vexora.test')));

@@ -66,6 +66,10 @@ const NO_EMOTES: readonly ChatEmoteRange[] = [];
 const NOTHING: MarkedBody = { body: '', emotes: NO_EMOTES };
 const UNMASKED: readonly CodePointRange[] = [];
 
+/** A phone also breaks lines at separators, and what follows could pass for another message. Ranges stay as they are. */
+const onOneLine = (text: ChatMessageEvent['body']): string =>
+  rawTextOf(text).replace(/[\n\v\f\r\u0085\u2028\u2029]/g, ' ');
+
 /** A text as screen readers and the clipboard get it, with asterisks for what is masked. */
 export function plainTextOf({ body, emotes, maskedRanges }: MarkedBody): string {
   if (!maskedRanges?.length) return body;
@@ -99,7 +103,7 @@ export function readQuote(quoted: QuotedMessage, reader: ChatReader): string {
     contentFlagRanges: quoted.parentContentFlagRanges,
   };
   const text = plainTextOf({
-    body: rawTextOf(parent.body),
+    body: onOneLine(parent.body),
     emotes: NO_EMOTES,
     maskedRanges: maskedRangesOf(parent, reader),
   });
@@ -114,7 +118,7 @@ function read(message: UnreadMessage, reader: ChatReader, showsGifs: boolean): R
     return { withheld: deleted ? 'deleted' : 'blocked', whole: NOTHING, inline: NOTHING, link: null, quote };
   }
 
-  const body = rawTextOf(message.body);
+  const body = onOneLine(message.body);
   let maskedRanges = maskedRangesOf(message, reader);
   const placeholder = gif && { start: gif.start, end: gif.start + codePointLength(gif.text) - 1 };
   const isGifMasked = placeholder !== undefined && isTouched(maskedRanges, placeholder);
