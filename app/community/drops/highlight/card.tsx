@@ -38,7 +38,7 @@ function useClaimableImpression(drop: FeaturedDrop | null): void {
   }, [analytics, channelId, campaignId, groupId]);
 }
 
-function Subheading({ drop }: { drop: FeaturedDrop }) {
+function Subheading({ drop, isFolded }: { drop: FeaturedDrop; isFolded: boolean }) {
   const { formatMessage } = useIntl();
   const { displayName: channelName } = useChannel();
   const { displayCampaigns, currentCategory } = useDropsHighlightContext();
@@ -48,7 +48,7 @@ function Subheading({ drop }: { drop: FeaturedDrop }) {
   const parts = [formatMessage(kind, { displayName }).trim()];
   if (drop.moreCount > 0) parts.push(formatMessage(messages.more, { count: drop.moreCount }));
   return (
-    <CoreText type="caption" color="alt-2" numberOfLines={2}>
+    <CoreText type="caption" color="alt-2" numberOfLines={isFolded ? 1 : 2}>
       {parts.join('\u00a0· ')}
     </CoreText>
   );
@@ -83,7 +83,7 @@ export function DropsHighlightRenderer(card: HighlightRendererProps<DropsHighlig
               <CoreText bold numberOfLines={expanded ? undefined : 2} testID="highlight-drops-headline">
                 {headlineFor(drop, hasNimbo, hasFreeTrial, intl, action?.kind === 'connect')}
               </CoreText>
-              <Subheading drop={drop} />
+              <Subheading drop={drop} isFolded={!expanded} />
             </View>
           </View>
         </HighlightHeader>
