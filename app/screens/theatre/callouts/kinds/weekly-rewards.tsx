@@ -3,8 +3,8 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { ChatPrivateCallout, type NewCallout, pushCallout } from '#app/callouts';
 import { openWeeklyRewardsHelp, useWeeklyRewardsData } from '#app/community/channel-points/weekly';
-import { CoreImage, darkTheme, defineMessages, IconCheck, spacing } from '#app/components';
-import { newGuid } from '#app/platform';
+import { CoreImage, darkTheme, defineMessages, IconCheck, spacing, useTurn } from '#app/components';
+import { newGuid, useKeyedState } from '#app/platform';
 import { usePushedFact, type WeeklyRewardsMessage, weeklyRewardsProgress } from '#app/pubsub';
 import { createStorageKey, setStorageValue, useStorage } from '#app/storage';
 import type { CalloutBodyProps } from './kind';
@@ -69,14 +69,21 @@ export function useWeeklyRewardsProgressService({ currentUserID, channelID }: Vi
   });
 }
 
-/** Introduces weekly rewards on each visit to a channel that runs them, until the viewer closes the callout. */
+/**
+ * Introduces weekly rewards on each visit to a channel that runs them, until the viewer closes the callout. It is a hint,
+ * so it takes a hint's turn: who has just come to a stream sees that first.
+ */
 export function useWeeklyRewardsFtueService({ currentUserID, channelID }: ViewerInChannel): void {
   const isEligible = useWeeklyRewardsData(channelID, currentUserID).weekly !== null;
   const { value: isSeen, isHydrated } = useStorage(weeklyRewardsFtueSeen);
-  const isDue = isEligible && isHydrated && !isSeen;
+  const [isPushed, setPushed] = useKeyedState(channelID, false);
+  const isDue = isEligible && isHydrated && !isSeen && !isPushed;
+  const hasTurn = useTurn('hint', 'weekly-rewards-intro', isDue);
   useEffect(() => {
-    if (isDue && channelID) pushCallout({ key: newGuid(), event: { type: 'weekly-rewards-ftue' } }, true);
-  }, [isDue, channelID]);
+    if (!hasTurn) return;
+    pushCallout({ key: newGuid(), event: { type: 'weekly-rewards-ftue' } }, true);
+    setPushed(true);
+  }, [hasTurn, setPushed]);
 }
 
 export function WeeklyRewardsFtueCallout({
