@@ -4,13 +4,15 @@ import Animated, {
   cancelAnimation,
   useAnimatedStyle,
   useSharedValue,
+  withDelay,
   withTiming,
 } from 'react-native-reanimated';
 import { useCollapsableChurnyWrapper } from '#app/components';
 import { useReduceMotion } from '#app/platform';
 import { EASE_IN_OUT } from '../motion';
 
-const FADE = { duration: 1000, easing: EASE_IN_OUT };
+/** Half of a change: one content leaves before the other comes, so that their texts never lie on each other. */
+const FADE = { duration: 500, easing: EASE_IN_OUT };
 
 interface CrossFadeProps {
   children?: ReactNode;
@@ -25,7 +27,8 @@ export function ZelvaneCrossFade({ children, visible, style, testID }: CrossFade
   const reduceMotion = useReduceMotion();
   const opacity = useSharedValue(target);
   useEffect(() => {
-    opacity.set(reduceMotion ? target : withTiming(target, FADE));
+    const fade = withTiming(target, FADE);
+    opacity.set(reduceMotion ? target : target === 1 ? withDelay(FADE.duration, fade) : fade);
     return () => cancelAnimation(opacity);
   }, [target, reduceMotion, opacity]);
   const fade = useAnimatedStyle(() => ({ opacity: opacity.get() }));
