@@ -1,12 +1,17 @@
+import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { raid } from '#app/pubsub/topics';
 import { requireUser } from '../../service/world';
 import { withApp } from './app';
+import { SIZES } from './browser';
 
 const app = withApp();
 
 const perform = (scene: string, options = {}) =>
   app.service.control('perform', { scene, channel: 'orla', ...options });
+
+/** The raid's button on its line or its card. A tray hides the card, and shows the line. */
+const button = (page: Page, label: string) => page.getByLabel(label).filter({ visible: true });
 
 /** Opens orla once its highlight services have loaded, and counts the operations that the page sends. */
 async function openOrla(login: string) {
@@ -48,11 +53,11 @@ it('takes a joined viewer along when the creator starts the raid', async () => {
   app.service.control('next-answer', { operation: 'LeaveRaid', error: 'service error', times: 2 });
   await Promise.all([
     viewer.getByText("Couldn't update your raid status.").first().waitFor(),
-    viewer.getByLabel('Leave raid').click(),
+    button(viewer, 'Leave raid').click(),
   ]);
-  await viewer.getByLabel('Leave raid').click();
+  await button(viewer, 'Leave raid').click();
   await expect.poll(() => count('LeaveRaid')).toBe(3);
-  await viewer.getByLabel('Join raid').click();
+  await button(viewer, 'Join raid').click();
   await expect.poll(() => count('JoinRaid')).toBe(2);
 
   await creator.getByText('ready to raid').waitFor();
@@ -62,15 +67,19 @@ it('takes a joined viewer along when the creator starts the raid', async () => {
 });
 
 // Last in the file: its raid goes on, and would reach the next test's pages.
-it('shows a raid above an open tray, also when something newer is in front', async () => {
+it('keeps a raid in front of a poll, and its line above an open tray and in the column', async () => {
   const { page } = await openOrla('me');
   for (const topic of ['raid-v1', 'poll']) await app.waitForListener(topic);
   perform('raid', { target: 'pax' });
-  await page.getByLabel('Leave raid').waitFor();
+  await button(page, 'Leave raid').waitFor();
   app.service.control('play', { event: 'poll-start', channel: 'orla' });
-  await page.getByTestId('community-highlight').getByText('Where to next?').waitFor();
-  await page.getByLabel('Leave raid').waitFor({ state: 'detached' });
+  await page.getByTestId('community-highlight').getByText('Where to next?').first().waitFor();
+  await page.getByTestId('highlight-raid').waitFor();
+  await page.setViewportSize(SIZES.landscape);
+  await page.getByTestId('community-highlight-compact-text').filter({ hasText: 'Pax' }).waitFor();
+  await button(page, 'Leave raid').waitFor();
+  await page.setViewportSize(SIZES.portrait);
   await page.getByTestId('chat-tray-button-emote').click();
-  await page.getByLabel('Leave raid').click();
-  await page.getByLabel('Join raid').waitFor();
+  await button(page, 'Leave raid').click();
+  await button(page, 'Join raid').waitFor();
 });

@@ -307,7 +307,8 @@ it.each([
   await play('raid-go');
   expect(cards()).toMatchObject([{ event: { stage: 'going' } }]);
   act(() => setStorageValue(raidsLeft, left));
-  await act(() => vi.advanceTimersByTimeAsync(5000));
+  // The longest that a raid can take to leave.
+  await act(() => vi.advanceTimersByTimeAsync(6000));
   expect(cards()).toEqual([]);
   const text = `${cast.other.displayName} has gone offline, so the raid ends here.`;
   expect(screen.queryAllByText(text)).toHaveLength(count);

@@ -41,7 +41,7 @@ export function CommunityChallengeHighlightService({ channelId }: HighlightServi
         milestone: 'started',
       };
       const card = communityChallengeCard(payload, nextViewId('community-challenge-view'));
-      stack.pushHighlight({ ...card, canWait: true });
+      stack.pushHighlight(card);
     }
   }, [data, reportedIds, stack, nextViewId]);
 

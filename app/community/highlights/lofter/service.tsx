@@ -50,7 +50,6 @@ export function LofterHighlightService({ channelId, isLive }: HighlightServicePr
       viewUUID: nextViewId('lofter-view'),
       event: { type: CommunityHighlightEventType.LofterOpportunity, payload },
       ...lasting(payload.remainingSeconds),
-      canWait: true,
     });
     return () => stack.removeHighlight(id);
   }, [opportunity, stack, nextViewId]);

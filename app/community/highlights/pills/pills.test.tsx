@@ -68,7 +68,6 @@ it('MiniEventsPills: gives each highlight 6 s despite updates, reports a gift on
   );
   const push = (type: CommunityHighlightEventType, payload: object) =>
     act(() => stack.pushHighlight({ id: type, viewUUID: 'view', event: { type, payload } }));
-  push('prediction', { channelLogin: 'orla' });
   for (let update = 0; update < 2; update++) {
     push('community_gift', { uuid: 'gift-1', gifterUserID: '007' });
     screen.getByText('Community Gift');
@@ -79,6 +78,7 @@ it('MiniEventsPills: gives each highlight 6 s despite updates, reports a gift on
   ]);
   expect(track.mock.calls[0]?.[1]).not.toHaveProperty('purchaser_user_id');
 
+  push('prediction', { channelLogin: 'orla' });
   fireEvent.click(screen.getByText('Prediction'));
   expect(calls.onOpenPrediction).toHaveBeenCalledWith({ channelLogin: 'orla' });
   expect(calls.onEnterColumnChat).not.toHaveBeenCalled();

@@ -65,7 +65,7 @@ export function createPinKeeper({ stack, bar, announce }: Outlets) {
 
   function putUp(pin: Pin, isPushed: boolean, viewId: string, flags?: Partial<HighlightEvent>): void {
     if (hiddenAuthorIds.has(pin.msgSenderID)) return;
-    stack.pushHighlight({ ...pinnedChatCard(pin, viewId, flags), canWait: !isPushed });
+    stack.pushHighlight(pinnedChatCard(pin, viewId, flags));
     const texts = { channelId: pin.channelID, announcementText: announce(), displayText: pin.body };
     bar?.pushEvent(pinnedChatEntry(pin, texts), { seeded: !isPushed });
   }

@@ -14,6 +14,7 @@ const channelPollHighlightRegistration: HighlightRegistration<ChannelPollPayload
   label: highlightRegistrationLabels.channelPoll,
   renderer: lazyComponent(async () => (await import('./card')).ChannelPollHighlightRenderer),
   ownsChrome: true,
+  compactText: ({ event }) => event.payload.title,
   compactCountdown({ event: { payload } }) {
     const { status, endsAtMs, durationSeconds } = payload;
     if (isPollEnded(status) || endsAtMs === undefined) return null;

@@ -20,6 +20,7 @@ const communityPredictionHighlightRegistration: HighlightRegistration<Prediction
   fullBleed: true,
   roundsOwnContent: true,
   ownsChrome: true,
+  compactText: ({ event }) => event.payload.title,
   compactCountdown(highlight) {
     const ending = lifetimeCountdown(highlight);
     if (ending) return ending;

@@ -56,7 +56,6 @@ export function PromotionHighlightService({ channelId, currentUserID, isLive }: 
       event: { type: CommunityHighlightEventType.Promotion, payload },
       startedAt: clock().now(),
       expiresAt: Date.parse(shown.endDate),
-      canWait: true,
     });
     return () => stack.removeHighlight(id);
   }, [shown, channelId, stack, nextViewId]);

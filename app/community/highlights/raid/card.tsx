@@ -9,6 +9,7 @@ import { boldChunk, NoticeActions } from '../notice';
 import type { HighlightRendererProps } from '../registry';
 import { lifetimeCountdown } from '../store';
 import { raidMessages, useRaidCreatorActions, useRaidParticipation } from './actions';
+import { CancelButton, ParticipationButton } from './buttons';
 import { type RaidHighlightPayload, useRaidTracking } from './model';
 
 type RaidCardProps = HighlightRendererProps<RaidHighlightPayload>;
@@ -42,7 +43,8 @@ export function RaidHighlightRenderer(card: RaidCardProps) {
 function RaidViewerPrompt(card: RaidCardProps) {
   const raid = card.highlight.event.payload;
   const { formatMessage } = useIntl();
-  const { isJoined, toggle } = useRaidParticipation(raid);
+  const participation = useRaidParticipation(raid);
+  const { isJoined } = participation;
   const values = valuesOf(raid);
   return (
     <HighlightCard
@@ -53,17 +55,7 @@ function RaidViewerPrompt(card: RaidCardProps) {
         <RaidPromptRow
           {...raid}
           message={formatMessage(raid.isGoing && isJoined ? messages.going : raidMessages.raiding, values)}
-          action={
-            <Button
-              size="small"
-              variant={isJoined ? 'secondary' : 'primary'}
-              accessibilityLabel={formatMessage(isJoined ? raidMessages.leaveLabel : raidMessages.joinLabel)}
-              onPress={toggle}
-              testID="highlight-raid-join"
-            >
-              {formatMessage(isJoined ? raidMessages.leave : raidMessages.join)}
-            </Button>
-          }
+          action={<ParticipationButton {...participation} />}
         />
       }
       testID="highlight-raid"
@@ -109,15 +101,7 @@ function RaidCreatorPrompt(card: RaidCardProps) {
         <>
           {card.expanded && <CoreText color="alt-2">{formatMessage(messages.creatorHint)}</CoreText>}
           <NoticeActions>
-            <Button
-              size="small"
-              variant="secondary"
-              disabled={isBusy}
-              onPress={async () => (await cancel()) && card.onDismiss()}
-              testID="highlight-raid-cancel"
-            >
-              {formatMessage(raidMessages.cancel)}
-            </Button>
+            <CancelButton isBusy={isBusy} cancel={cancel} onCancelled={card.onDismiss} />
             <Button size="small" disabled={isWaiting || isBusy} onPress={go} testID="highlight-raid-go">
               {formatMessage(raidMessages.go)}
             </Button>

@@ -11,6 +11,8 @@ const raidHighlightRegistration: HighlightRegistration<RaidHighlightPayload> = {
   label: highlightRegistrationLabels.raid,
   renderer: lazyComponent(async () => (await import('./card')).RaidHighlightRenderer),
   compactCountdown: lifetimeCountdown,
+  compactText: ({ event }) => event.payload.targetDisplayName,
+  compactButtons: lazyComponent(async () => (await import('./exit')).RaidExit),
 };
 
 export const raidKind: HighlightKind = {

@@ -49,10 +49,14 @@ export interface HighlightRegistration<Payload = unknown> {
   roundsOwnContent?: HighlightFlag<Payload>;
   /** Whether a dismissal is remembered. Default: true. If not, a dismissed highlight may be pushed again. */
   recordsDismissal?: HighlightFlag<Payload>;
-  /** The countdown under the one-line header of the landscape column. */
+  /** The countdown under the highlight's one-line header. */
   compactCountdown?: (highlight: HighlightItem<Payload>) => HighlightCountdown | null;
-  /** The title in the one-line header of the landscape column, in place of the kind's. */
+  /** The title in the one-line header, in place of the kind's. */
   compactTitle?: (highlight: HighlightItem<Payload>, intl: IntlShape) => string | undefined;
+  /** What the one-line header says beside the title, such as a poll's question. */
+  compactText?: (highlight: HighlightItem<Payload>) => string;
+  /** The buttons that the one-line header keeps. */
+  compactButtons?(props: { highlight: HighlightItem<Payload> }): ReactNode;
 }
 
 /** A registration of any payload, for lists of kinds. */

@@ -63,7 +63,6 @@ function BadgeOffer({ channelId, channelLogin }: HighlightServiceProps): null {
       id,
       viewUUID: nextViewId('social-sharing-badge-view'),
       event: { type: CommunityHighlightEventType.SocialSharingBadge, payload: { channelID: channelId } },
-      canWait: true,
     });
     return () => stack.removeHighlight(id);
   }, [isEligible, channelId, stack, nextViewId]);

@@ -17,7 +17,7 @@ interface Hold {
   pillIds: readonly string[];
   /** The arrivals that a pill has announced while the held card was open. */
   announcedIds: readonly string[];
-  /** The number of holds that ran their full time. */
+  /** The number of holds after which another card came forward. */
   revealToken: number;
 }
 
@@ -39,8 +39,7 @@ function nextHold(
   ) {
     next = { ...next, seenIds: ids, seenFrontId: front?.id };
     const announced = highlights.filter((item) => !seenIds.includes(item.id) && hasPillCopy(item));
-    const isNews = front?.expanded ? announced.length > 0 : front && announced.includes(front);
-    if (enabled && seenFrontId && isNews) {
+    if (enabled && seenFrontId && announced.length > 0) {
       const all = new Set([...pillIds, ...announced.map(({ id }) => id)]);
       next = { ...next, heldId: hold.heldId ?? seenFrontId, pillIds: [...all] };
     }
@@ -54,8 +53,8 @@ function nextHold(
 }
 
 /**
- * Keeps the front card for a moment when a new highlight arrives, so that it isn't swapped under a finger. An expanded
- * card stays in front: its arrivals are announced for that moment, and again once it is collapsed.
+ * Keeps the front card for a moment when a new highlight arrives, so that it isn't swapped under a finger. The arrivals
+ * behind an expanded card are announced for that moment, and again once it is collapsed.
  */
 export function useHighlightArrivalHold(input: ArrivalHoldInput) {
   const { carousel } = input;
@@ -78,7 +77,11 @@ export function useHighlightArrivalHold(input: ArrivalHoldInput) {
     const next = (last: Hold): Hold =>
       isOpen
         ? { ...last, announcedIds: last.pillIds }
-        : { ...last, ...RELEASED, revealToken: last.revealToken + 1 };
+        : {
+            ...last,
+            ...RELEASED,
+            revealToken: last.revealToken + (last.heldId === last.seenFrontId ? 0 : 1),
+          };
     const timer = clock().setTimeout(() => setHold(next), PILL_DWELL_MS);
     return () => clock().clearTimeout(timer);
   }, [hasPill, isOpen]);

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { type IntlShape, type MessageDescriptor, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
@@ -11,6 +12,7 @@ import {
   IconStar,
   spacing,
 } from '#app/components';
+import { TapArea } from '../card';
 import { isGiftSubBanner, CommunityHighlightEventType as Type } from '../store';
 
 const messages = defineMessages({
@@ -70,42 +72,57 @@ interface CompactHighlightHeaderProps {
   onExpand(): void;
   compactTitle?: string;
   testID?: string;
+  /** Said beside the title. */
+  text?: string;
+  /** Buttons after the text. */
+  children?: ReactNode;
 }
 
-/** A highlight as one line, for the narrow chat column. */
+/** A highlight as one line, for the narrow chat column and for what waits behind another card. */
 export function CompactHighlightHeader({
   eventType,
   onExpand,
   compactTitle,
   testID = 'community-highlight-compact',
+  text,
+  children,
 }: CompactHighlightHeaderProps) {
   const intl = useIntl();
   const title = compactTitle ?? getCompactTitle(eventType, intl);
   const Icon = getCompactIcon(eventType);
   return (
-    <CoreInteractive
-      accessibilityLabel={intl.formatMessage(messages.expand, { title })}
-      onPress={() => onExpand()}
-      style={styles.row}
-      testID={testID}
-    >
-      <Icon size={16} />
-      <View style={styles.title}>
-        <CoreText type="caption" bold numberOfLines={1} testID={`${testID}-title`}>
-          {title}
-        </CoreText>
-      </View>
-    </CoreInteractive>
+    <View style={styles.row}>
+      <TapArea onPress={onExpand} style={[styles.row, styles.filling]}>
+        <CoreInteractive
+          accessibilityLabel={intl.formatMessage(messages.expand, { title })}
+          onPress={() => onExpand()}
+          style={[styles.row, styles.toggle]}
+          testID={testID}
+        >
+          <Icon size={16} />
+          <View style={styles.title}>
+            <CoreText type="caption" bold numberOfLines={1} testID={`${testID}-title`}>
+              {title}
+            </CoreText>
+          </View>
+        </CoreInteractive>
+        {!!text && (
+          <View style={styles.filling}>
+            <CoreText type="caption" numberOfLines={1} testID={`${testID}-text`}>
+              {text}
+            </CoreText>
+          </View>
+        )}
+      </TapArea>
+      {children && <View style={styles.buttons}>{children}</View>}
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing.s0075,
-    padding: spacing.s0100,
-    overflow: 'hidden',
-  },
-  title: { flex: 1, minWidth: 0 },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  filling: { flex: 1, minWidth: 0 },
+  toggle: { flexShrink: 0, maxWidth: '100%', gap: spacing.s0075, padding: spacing.s0100 },
+  title: { flexShrink: 1, minWidth: 0 },
+  buttons: { padding: spacing.s0050 },
 });

@@ -1,5 +1,4 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { useIntl } from 'react-intl';
 import { type LayoutChangeEvent, Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { createStore, type StoreApi } from 'zustand/vanilla';
@@ -27,9 +26,8 @@ import {
   useHighlightRendererProps,
 } from '../registry';
 import type { HighlightItem } from '../store';
-import { useCompactCountdownAnchor } from './compact-countdown';
-import { CompactHighlightHeader } from './compact-header';
 import type { HighlightStackProps } from './highlight-stack';
+import { HighlightLine } from './line';
 
 const TEST_ID = 'community-highlight';
 
@@ -38,28 +36,16 @@ interface FrontCardProps {
   registration: LocalizedHighlightRegistration;
   registry: HighlightRegistry;
   isCompact: boolean;
-  onOpenHeight: HighlightStackProps['onOpenHeight'];
+  onHeight: HighlightStackProps['onHeight'];
 }
 
-/** The stack's one visible card: a one-line header while compact and collapsed, otherwise the kind's renderer. */
-export function FrontCard({ front, registration, registry, isCompact, onOpenHeight }: FrontCardProps) {
-  const intl = useIntl();
-  const styles = stylesOf(useTheme());
+/** The stack's front card: one line while compact and collapsed, otherwise the kind's renderer. */
+export function FrontCard({ front, registration, registry, isCompact, onHeight }: FrontCardProps) {
   useCrashAnimationTrail('stack_card');
   const card = useHighlightRendererProps(front, registration);
-  const isOneLine = isCompact && !front.expanded;
-  const countdown = useCompactCountdownAnchor(front, registry, isOneLine);
-  if (!isOneLine) return <FullCard card={card} registration={registration} onOpenHeight={onOpenHeight} />;
-  return (
-    <View style={[styles.frame, styles.clipped]}>
-      <CompactHighlightHeader
-        eventType={front.event.type}
-        compactTitle={registration.compactTitle?.(front, intl)}
-        onExpand={card.onToggleExpanded}
-      />
-      {countdown && <HighlightProgressBar {...countdown} />}
-    </View>
-  );
+  if (isCompact && !front.expanded)
+    return <HighlightLine highlight={front} registry={registry} onExpand={card.onToggleExpanded} />;
+  return <FullCard card={card} registration={registration} onHeight={onHeight} />;
 }
 
 type BarStore = StoreApi<HighlightBarSpec | null>;
@@ -77,21 +63,20 @@ function createSlots() {
   };
 }
 
-/** Reports the height that an expanded card would take: that of its content, which scrolls, and of its foot. */
-function useOpenHeight(isOpen: boolean, onOpenHeight: HighlightStackProps['onOpenHeight']) {
+/** Reports the height that the card would take if it had the room: that of its content, which scrolls, and of its foot. */
+function useWantedHeight({ id, expanded }: HighlightItem, onHeight: HighlightStackProps['onHeight']) {
   // No state, so that a card which only grows doesn't render again.
   const heights = useRef({ content: 0, foot: 0 });
   const report = useLatestRef(() => {
     const { content, foot } = heights.current;
-    onOpenHeight?.(isOpen ? content + foot : 0);
+    onHeight?.({ id, isOpen: expanded, height: content + foot });
   });
   function measured(part: 'content' | 'foot', height: number): void {
     heights.current[part] = height;
     report.current();
   }
   // biome-ignore lint/correctness/useExhaustiveDependencies: the card's size may be the same when it opens.
-  useEffect(() => report.current(), [isOpen, report]);
-  useEffect(() => () => onOpenHeight?.(0), [onOpenHeight]);
+  useEffect(() => report.current(), [expanded, report]);
   return {
     onContentSizeChange: (_width: number, height: number) => measured('content', height),
     onFootLayout: ({ nativeEvent }: LayoutChangeEvent) => measured('foot', nativeEvent.layout.height),
@@ -112,14 +97,14 @@ function useHasMoreBelow() {
 function FullCard({
   card,
   registration,
-  onOpenHeight,
-}: { card: HighlightRendererProps } & Pick<FrontCardProps, 'registration' | 'onOpenHeight'>) {
+  onHeight,
+}: { card: HighlightRendererProps } & Pick<FrontCardProps, 'registration' | 'onHeight'>) {
   const { highlight, expanded, expandable, onToggleExpanded } = card;
   const theme = useTheme();
   const { colors } = theme;
   const styles = stylesOf(theme);
   const [slots] = useState(createSlots);
-  const { onContentSizeChange, onFootLayout } = useOpenHeight(expanded, onOpenHeight);
+  const { onContentSizeChange, onFootLayout } = useWantedHeight(highlight, onHeight);
   const { hasMore, follow } = useHasMoreBelow();
   const hasHostChrome = !resolveHighlightFlag(registration.ownsChrome, highlight);
   const isFullBleed = resolveHighlightFlag(registration.fullBleed, highlight);

@@ -11,13 +11,15 @@ import { getMiniEventsPillIcon, getMiniEventsPillName, NewEventPill } from '../p
 import type { HighlightRegistry } from '../registry';
 import {
   type HighlightCarousel,
+  isRaid,
+  runsOut,
   selectCarousel,
   useHighlightSelector,
   useHighlightStack,
-  withRaidCurrent,
 } from '../store';
 import { useHighlightArrivalHold } from './arrival-hold';
 import { FrontCard } from './front-card';
+import { HighlightLine } from './line';
 import { useHiddenUntilLoaded } from './loaded-cards';
 import { useSwipe } from './use-swipe';
 
@@ -25,44 +27,51 @@ const messages = defineMessages({
   dot: { id: 'HighlightStack.dot', defaultMessage: '{label}, {position} of {count}' },
 });
 
+/** How tall a card would be if it had the room. */
+export interface WantedHeight {
+  id: string;
+  isOpen: boolean;
+  height: number;
+}
+
 export interface HighlightStackProps {
   registry: HighlightRegistry;
   channelID: string;
-  /** Hides the stack, but keeps its card mounted. */
+  /** The keyboard or a tray needs the space: only a raid keeps a line. The front card stays mounted. */
   hiddenForTray: boolean;
-  /** Keeps the raid's card in front. Set it only during a raid. */
-  keepsRaid: boolean;
+  /** Whether there is room for the front card. If not, what runs out keeps its lines. */
+  hasRoom?: boolean;
   isCompact: boolean;
-  /** Called with the height that the expanded card would take if it had the room; zero once it is collapsed. */
-  onOpenHeight?(height: number): void;
+  onHeight?(wanted: WantedHeight): void;
 }
 
-/** The highlights above chat, one at a time. */
-export function HighlightStack({ hiddenForTray, ...props }: HighlightStackProps) {
-  const { registry, keepsRaid } = props;
+/** The highlights above chat: one card, and a line for each other event that runs out. */
+export function HighlightStack(props: HighlightStackProps) {
+  const { registry } = props;
   const stack = useHighlightStack();
   const { highlights, currentIndex, uuid } = useHighlightSelector(
     useShallow(({ highlights, currentIndex, uuid }) => ({ highlights, currentIndex, uuid })),
   );
   const renderable = useHiddenUntilLoaded(highlights, registry);
-  const carousel = useMemo(() => {
-    const position = { highlights: renderable, currentIndex };
-    return selectCarousel(keepsRaid ? withRaidCurrent(position) : position);
-  }, [renderable, currentIndex, keepsRaid]);
+  const carousel = useMemo(
+    () => selectCarousel({ highlights: renderable, currentIndex }),
+    [renderable, currentIndex],
+  );
   if (!carousel.front) return null;
   const show = (id: string) => stack.setCurrentIndex(highlights.findIndex((item) => item.id === id));
-  return <Carousel key={uuid} {...props} carousel={carousel} isHidden={hiddenForTray} onShow={show} />;
+  return <Carousel key={uuid} {...props} carousel={carousel} onShow={show} />;
 }
 
-interface CarouselProps extends Omit<HighlightStackProps, 'hiddenForTray'> {
+interface CarouselProps extends HighlightStackProps {
   carousel: HighlightCarousel;
-  isHidden: boolean;
   onShow(id: string): void;
 }
 
 function Carousel(props: CarouselProps) {
-  const { registry, channelID, isCompact, carousel, isHidden, onShow } = props;
+  const { registry, channelID, hiddenForTray, hasRoom = true, isCompact, carousel, onShow } = props;
+  const isHidden = hiddenForTray || !hasRoom;
   const intl = useIntl();
+  const stack = useHighlightStack();
   const mode = useAnimationEngine();
   const track = usePlatformOrNull()?.analytics.track;
   const skipsAnimations = useReduceMotion();
@@ -74,7 +83,7 @@ function Carousel(props: CarouselProps) {
     hasPillCopy: (highlight) => Boolean(getMiniEventsPillName(highlight, intl)),
   });
   const { length } = highlights;
-  const canSwipe = length > 1 && !front?.expanded && !holding && !props.keepsRaid;
+  const canSwipe = length > 1 && !front?.expanded && !holding;
   const swipe = useSwipe({
     index,
     length,
@@ -105,13 +114,15 @@ function Carousel(props: CarouselProps) {
     });
   };
   const mayOverhang = registration.roundsOwnContent && !swipe.showsDots && !isCompact;
+  const keepsLine = hiddenForTray ? isRaid : runsOut;
+  const lines = highlights.filter((item) => keepsLine(item) && (isHidden || item !== front));
   return (
     <View
-      style={isHidden ? styles.hidden : styles.raised}
+      style={isHidden && lines.length === 0 ? styles.hidden : styles.raised}
       onLayout={swipe.onLayout}
       testID="community-highlight"
     >
-      <View style={[styles.track, !mayOverhang && styles.clipped]}>
+      <View style={isHidden ? styles.hidden : [styles.track, !mayOverhang && styles.clipped]}>
         <GestureDetector gesture={swipe.pan} touchAction="pan-y">
           <Animated.View style={[styles.shrinking, swipe.style]} testID="community-highlight-front">
             <SkipHighlightAnimationsProvider skip={skipsAnimations}>
@@ -122,14 +133,23 @@ function Carousel(props: CarouselProps) {
                   registration={registration}
                   registry={registry}
                   isCompact={isCompact}
-                  onOpenHeight={props.onOpenHeight}
+                  onHeight={props.onHeight}
                 />
               </HighlightInViewContext>
             </SkipHighlightAnimationsProvider>
           </Animated.View>
         </GestureDetector>
       </View>
-      <View style={[styles.below, !front.expanded && styles.onEdge]}>
+      {lines.map((item) => (
+        <View key={item.id} style={styles.line}>
+          <HighlightLine
+            highlight={item}
+            registry={registry}
+            onExpand={() => stack.moveToHighlight(item.id, true)}
+          />
+        </View>
+      ))}
+      <View style={isHidden ? styles.hidden : [styles.below, !front.expanded && styles.onEdge]}>
         {(swipe.showsDots || (keepsDots && canSwipe)) && (
           <DotTabsBar
             length={length}
@@ -159,6 +179,7 @@ const styles = StyleSheet.create({
   raised: { flexShrink: 1, minHeight: 0, zIndex: 1 },
   hidden: { display: 'none' },
   track: { flexShrink: 1, minHeight: 0, paddingHorizontal: spacing.s0100, paddingVertical: spacing.s0050 },
+  line: { paddingHorizontal: spacing.s0100, paddingBottom: spacing.s0050 },
   // Keeps a sliding card off the video beside the column.
   clipped: { overflow: 'hidden' },
   // Floats over chat, so that the transcript doesn't move. An expanded card has its button at the lower edge.

@@ -62,13 +62,7 @@ const registry = buildLocalizedHighlightRegistry(
   createIntl({ locale: 'en' }),
 );
 
-const Session = ({
-  channelId = '1',
-  isCompact = false,
-  isShown = true,
-  hiddenForTray = false,
-  keepsRaid = false,
-}) => (
+const Session = ({ channelId = '1', isCompact = false, isShown = true, hiddenForTray = false }) => (
   <HighlightStackProvider>
     <TheatreSessionHighlights
       kinds={KINDS}
@@ -84,14 +78,13 @@ const Session = ({
         registry={registry}
         channelID={channelId}
         hiddenForTray={hiddenForTray}
-        keepsRaid={keepsRaid}
         isCompact={isCompact}
       />
     )}
   </HighlightStackProvider>
 );
 
-function push(id: string, type: CommunityHighlightEventType = 'raid', lifetimeMs?: number) {
+function push(id: string, type: CommunityHighlightEventType = 'shoutout', lifetimeMs?: number) {
   const lifetime = lifetimeMs && { startedAt: Date.now(), expiresAt: Date.now() + lifetimeMs };
   act(() => stack.pushHighlight({ id, viewUUID: 'view', event: { type, payload: {} }, ...lifetime }));
 }
@@ -105,7 +98,7 @@ it('HighlightStack holds the front for 1.5 s from the first arrival, and counts 
   renderWithProviders(<Session />);
   push('a');
   push('b');
-  expect([front(), pill()]).toEqual(['card a', 'New Raid']);
+  expect([front(), pill()]).toEqual(['card a', 'New Shoutout']);
   wait(1000);
   push('c');
   expect([front(), pill()]).toEqual(['card a', '+2 new events']);
@@ -140,9 +133,9 @@ it('HighlightStack keeps an expanded card, also through a rotation, and reveals 
   push('f', 'shoutout');
   act(() => stack.moveToHighlight('a', true));
   expect([front(), pill()]).toEqual(['card a', undefined]);
-  push('raid');
+  push('r', 'raid');
   wait(1500);
-  expect([front(), pill()]).toEqual(['card raid', undefined]);
+  expect([front(), pill()]).toEqual(['card r', undefined]);
 });
 
 it('HighlightStack keeps the front until the next card’s code has loaded', async () => {
@@ -156,15 +149,24 @@ it('HighlightStack keeps the front until the next card’s code has loaded', asy
   expect(front()).toBe('card b');
 });
 
-it('HighlightStack keeps a raid in front of newcomers while its place is kept for it', () => {
-  const { rerender } = renderWithProviders(<Session keepsRaid />);
-  push('raid');
-  push('a', 'shoutout');
-  push('b', 'promotion');
+const lines = () =>
+  screen.queryAllByTestId('community-highlight-compact-title').map(({ textContent }) => textContent);
+
+it('HighlightStack keeps a raid in front, and gives a line to what else runs out', async () => {
+  const { rerender } = renderWithProviders(<Session />);
+  push('r', 'raid');
+  push('a');
+  push('b', 'poll');
+  await act(async () => finishLoading());
+  expect([front(), pill(), lines()]).toEqual(['card r', '+2 new events', ['Poll']]);
   wait(1500);
-  expect(front()).toBe('card raid');
+  expect([front(), pill()]).toEqual(['card r', undefined]);
+  // Only the raid is left above the keyboard.
+  rerender(<Session hiddenForTray />);
+  expect(lines()).toEqual(['Raid']);
   rerender(<Session />);
-  expect([front(), pill()]).toEqual(['card b', undefined]);
+  fireEvent.click(screen.getByLabelText('Expand Poll highlight'));
+  expect([front(), lines()]).toEqual(['card b', ['Raid']]);
 });
 
 it('CreatorGoalHighlightRenderer announces a goal once the stack is in view, and only once', async () => {
@@ -228,7 +230,7 @@ it('HighlightStack expands from the compact header, and can collapse again while
   renderWithProviders(<Session isCompact />);
   push('quiet');
   act(() => setExpandSuppressed('quiet', true));
-  fireEvent.click(screen.getByLabelText('Expand Raid highlight'));
+  fireEvent.click(screen.getByLabelText('Expand Shoutout highlight'));
   expect(front()).toBe('card quiet');
   fireEvent.click(screen.getByLabelText('Collapse'));
   expect(front()).toBeUndefined();

@@ -1,4 +1,5 @@
 export { lasting, lifetimeCountdown } from './lifetime';
+export { attentionOf, isRaid, runsOut } from './order';
 export {
   HighlightStackProvider,
   useAwaitedAnswer,
@@ -9,7 +10,6 @@ export {
   useMaybeHighlightStack,
 } from './provider';
 export {
-  attentionOf,
   type HighlightCarousel,
   isInCarousel,
   selectCarousel,
@@ -19,7 +19,6 @@ export {
   selectHighlightCarousel,
   selectIsCalm,
   selectIsFrontHighlightExpanded,
-  withRaidCurrent,
 } from './selectors';
 export { createHighlightStackStore, type HighlightStackStore } from './store';
 export {

@@ -13,7 +13,7 @@ type Step = (stack: Stack) => void;
 const push =
   (
     id: string,
-    type: CommunityHighlightEventType = 'raid',
+    type: CommunityHighlightEventType = 'shoutout',
     stage?: string,
     fields?: Partial<HighlightInput>,
   ): Step =>
@@ -30,10 +30,11 @@ function createStack(ledger?: DismissalLedgerStore) {
   };
 }
 
-const pin = push('p', 'pinned_chat', undefined, { canWait: true });
 const poll = (stage: string) => push('q', 'poll', stage);
-const expiring = push('x', 'raid', undefined, { startedAt: 0, expiresAt: 50 });
-const sticky = push('s', 'raid', undefined, { sticky: true });
+const expiring = push('x', 'shoutout', undefined, { startedAt: 0, expiresAt: 50 });
+const sticky = push('s', 'shoutout', undefined, { sticky: true });
+const raid = push('r', 'raid');
+const drops = push('d', 'mw-drop-available');
 const remove =
   (id: string): Step =>
   (stack) =>
@@ -42,6 +43,10 @@ const moveTo =
   (id: string): Step =>
   (stack) =>
     stack.moveToHighlight(id, false);
+const decline =
+  (id: string): Step =>
+  (stack) =>
+    stack.setDeclined(id, true);
 const toggle =
   (id: string): Step =>
   (stack) =>
@@ -60,14 +65,25 @@ it.each<[string, Step[], string, string]>([
   ['removing another item keeps the front', [moveTo('b'), remove('c')], 'ba', 'b'],
   ['removing the last position steps back', [moveTo('a'), remove('a')], 'cb', 'b'],
   ['a sticky item does not shift the front', [sticky, moveTo('b')], 'scba', 'b'],
-  ['an expanded card stays in front', [moveTo('b'), toggle('b'), push('d', 'poll')], 'dcba', 'b'],
-  ['… but not before a raid', [moveTo('b'), toggle('b'), push('d')], 'dcba', 'd'],
-  ['… until it collapses', [moveTo('b'), toggle('b'), push('d', 'poll'), toggle('b')], 'dcba', 'd'],
+  ['an expanded card stays in front of news', [moveTo('b'), toggle('b'), push('d')], 'dcba', 'b'],
+  ['… until it collapses', [moveTo('b'), toggle('b'), push('d'), toggle('b')], 'dcba', 'd'],
   ['… or another card expands', [toggle('b'), toggle('a'), toggle('a')], 'cba', 'c'],
-  ['a new card takes the front from a poll', [poll('open'), push('d', 'shoutout')], 'dqcba', 'd'],
-  ['… but not one that can wait', [poll('open'), pin], 'qpcba', 'q'],
-  ['… until the poll is over', [poll('open'), pin, remove('q')], 'pcba', 'p'],
-  ['… or has ended', [poll('ended'), pin], 'pqcba', 'p'],
+  ['… or something begins that runs out', [drops, toggle('d'), push('t', 'trovik')], 'tdcba', 't'],
+  ['an expanded poll stays in front, too', [poll('open'), toggle('q'), push('t', 'trovik')], 'qtcba', 'q'],
+  ['… but not before a raid', [poll('open'), toggle('q'), raid], 'rqcba', 'r'],
+  ['a raid stays in front', [raid, poll('open'), push('d')], 'rqdcba', 'r'],
+  ['… until it is over', [raid, poll('open'), remove('r')], 'qcba', 'q'],
+  ['… or declined', [raid, poll('open'), decline('r')], 'qrcba', 'q'],
+  ['… and returns for news after a swipe', [raid, moveTo('b'), push('d')], 'rdcba', 'r'],
+  ['a poll stays in front', [poll('open'), push('d')], 'qdcba', 'q'],
+  ['… also of a prediction', [poll('open'), push('d', 'prediction')], 'qdcba', 'q'],
+  ['… until it has ended', [poll('open'), push('d', 'prediction'), poll('ended')], 'dqcba', 'd'],
+  [
+    'a swipe lasts through what comes further behind',
+    [raid, poll('open'), moveTo('q'), push('d')],
+    'rqdcba',
+    'q',
+  ],
   [
     'a card replaces the one that it continues, and stays open',
     [moveTo('b'), toggle('b'), push('d', 'zelvane', undefined, { continues: 'b' })],

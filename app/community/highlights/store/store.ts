@@ -1,12 +1,11 @@
 import { createStore } from 'zustand/vanilla';
-import { outranks } from '#app/components';
 import {
   createSharedDismissalLedger,
   type DismissalLedgerStore,
   isRefused,
   withRefusal,
 } from '#app/platform';
-import { attentionOf } from './selectors';
+import { hasMoved, staysOpen, withPlaced } from './order';
 import {
   CommunityHighlightEventType,
   type HighlightEvent,
@@ -47,6 +46,12 @@ export function createHighlightStackStore(
     });
   }
 
+  /** Sets the items, with `current` in front. Without it, that is the first one. */
+  function arrange(highlights: readonly HighlightItem[], current?: HighlightItem): void {
+    const position = highlights.findIndex(({ id }) => id === current?.id);
+    setState({ highlights, currentIndex: Math.max(0, position) });
+  }
+
   /** Changes one item. An unknown id, or fields that are as they were, notify nobody. Expanding it collapses the others. */
   function change(id: string, fieldsOf: (item: HighlightItem) => Partial<HighlightItem>): void {
     const item = find(id);
@@ -54,10 +59,17 @@ export function createHighlightStackStore(
     const fields = fieldsOf(item);
     const names = Object.keys(fields) as (keyof HighlightItem)[];
     if (names.every((name) => fields[name] === item[name])) return;
-    const { highlights } = store.getState();
+    const { highlights, currentIndex } = store.getState();
+    const changed = { ...item, ...fields };
+    if (hasMoved(item, changed)) {
+      const others = highlights.filter((other) => other !== item);
+      const current = highlights[currentIndex];
+      arrange(withPlaced(others, changed), current === item ? undefined : current);
+      return;
+    }
     setState({
       highlights: highlights.map((other) => {
-        if (other === item) return { ...item, ...fields };
+        if (other === item) return changed;
         return fields.expanded && other.expanded ? { ...other, expanded: false } : other;
       }),
     });
@@ -75,10 +87,10 @@ export function createHighlightStackStore(
     dismissals,
 
     /**
-     * Adds a highlight at the front, behind an expanded one, or updates the one with this id in place. Without a lifetime
-     * it keeps the one that it has. What the viewer has dismissed stays away.
+     * Adds a highlight in its place, or updates the one with this id. Without a lifetime it keeps the one that it has.
+     * What the viewer has dismissed stays away.
      */
-    pushHighlight({ id, sticky = false, canWait, continues, ...fields }: HighlightInput): void {
+    pushHighlight({ id, sticky = false, continues, ...fields }: HighlightInput): void {
       const { event } = fields;
       if (isRefused(dismissals.getState().ledger, id, event.stage)) return;
       if (event.type === CommunityHighlightEventType.Trovik)
@@ -90,14 +102,12 @@ export function createHighlightStackStore(
       const { highlights, currentIndex } = store.getState();
       const predecessor = highlights.find((other) => other.id === continues);
       const item = { ...fields, id, sticky, hidden: false, expanded: predecessor?.expanded ?? false };
-      const others = highlights.filter((other) => other !== predecessor);
-      const front = highlights[currentIndex];
-      const leavesFront = canWait && front && outranks(attentionOf(front), attentionOf(item));
-      const at = leavesFront ? others.indexOf(front) + 1 : 0;
-      setState({
-        highlights: [...others.slice(0, at), item, ...others.slice(at)],
-        currentIndex: leavesFront ? at - 1 : 0,
-      });
+      const others = highlights
+        .filter((other) => other !== predecessor)
+        .map((other) => (other.expanded && !staysOpen(other, item) ? { ...other, expanded: false } : other));
+      const placed = withPlaced(others, item);
+      const current = placed.findIndex((other) => other.id === highlights[currentIndex]?.id);
+      arrange(placed, current < placed.indexOf(item) ? placed[current] : undefined);
     },
     /** Announces a request that may bring something that runs out. Call the returned function once it is answered. */
     awaitAnswer(): () => void {
@@ -106,6 +116,8 @@ export function createHighlightStackStore(
       add(1);
       return () => add(-1);
     },
+    /** Whether the viewer has declined a highlight. */
+    setDeclined: (id: string, declined: boolean): void => change(id, () => ({ declined })),
     removeHighlight: (id: string): void => removeWhere((item) => item.id === id),
     /** Removes a highlight, and refuses further pushes of it in its current stage. */
     dismissHighlight(id: string): void {

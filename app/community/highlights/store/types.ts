@@ -53,6 +53,8 @@ export interface HighlightItem<Payload = unknown> extends Partial<HighlightDurat
   sticky: boolean;
   hidden: boolean;
   expanded: boolean;
+  /** The viewer has declined it. So it no longer keeps the front. */
+  declined?: boolean;
   /** The key of the one-time intro that has played. */
   introPlayedKey?: string;
 }
@@ -62,8 +64,6 @@ export interface HighlightInput<Payload = unknown>
   extends Pick<HighlightItem<Payload>, 'id' | 'event' | 'viewUUID'>,
     Partial<HighlightDuration> {
   sticky?: boolean;
-  /** It is no news: it was there before the viewer, or stays for long. So it leaves the front to what runs out. */
-  canWait?: boolean;
   /** The highlight that this one replaces. It stays as open as that was. */
   continues?: string | null;
 }
@@ -71,7 +71,7 @@ export interface HighlightInput<Payload = unknown>
 export interface HighlightStackState {
   /** A position in `highlights`, which `selectCarousel` maps to the visible items. */
   currentIndex: number;
-  /** The highlights, newest first. One that could wait follows the card to which it left the front. */
+  /** The highlights in the order of `order.ts`. */
   highlights: readonly HighlightItem[];
   /** How many requests may still bring something that runs out. */
   awaitedAnswers: number;

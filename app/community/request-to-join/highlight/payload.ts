@@ -53,7 +53,6 @@ export function createCardKeeper({ stack, bar, texts }: Outlets) {
       id,
       viewUUID: shown.viewId,
       event: { type: CommunityHighlightEventType.RequestToJoinQueueOpen, payload },
-      canWait: true,
     });
     // The entry says only that the queue is open.
     if (isNews)

@@ -23,7 +23,6 @@ export function showTrain(
   stack.pushHighlight({
     ...zelvaneCard(payload, `zelvane-view-${refs.viewSeq}`),
     continues: refs.approachingId,
-    canWait: payload.startSeenAt === undefined,
   });
 }
 

@@ -1,17 +1,17 @@
 import { useCallback, useLayoutEffect, useRef, useState } from 'react';
-import { useWindowDimensions } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import {
-  attentionOf,
-  CommunityHighlightEventType,
   type HighlightStackState,
+  isRaid,
+  runsOut,
   selectCarousel,
-  selectHasRaid,
   selectIsFrontHighlightExpanded,
   useHighlightSelector,
-  withRaidCurrent,
 } from '#app/community/highlights';
 import { usePaidPinnedChat } from '#app/community/highlights/pinned-chat/model';
+import type { WantedHeight } from '#app/community/highlights/stack';
 import { LeaderboardCarousel } from '#app/community/leaderboards/strip';
+import { spacing } from '#app/components';
 import { clock } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
 import { type TheatreLayoutMode, useChannel, useChatHandle } from '#app/theatre-session';
@@ -21,40 +21,59 @@ import { useLeaderboardPlace, useRoomFor, useTakenRoom } from '../layout';
 import { useLiveTheatre } from '../state';
 import { ColumnHighlightStack } from './column-highlight-stack';
 
-/** A raid's card with its "Leave" button. */
-const RAID_HEIGHT = 72;
-/** The one line to which the other cards fold. */
+/** A raid's card, until it has been measured. */
+const CARD_HEIGHT = 72;
+/** A folded highlight, and a raid's, which has a button. */
 const LINE_HEIGHT = 36;
+const RAID_LINE_HEIGHT = 44;
+
+/** The height of the lines above chat, which nothing may push out. `isFolded` says whether they are all that shows. */
+function selectLinesHeight(state: HighlightStackState, isFolded: boolean): number {
+  const { highlights, front } = selectCarousel(state);
+  return highlights
+    .filter((item) => (isFolded ? isRaid(item) : item !== front && runsOut(item)))
+    .reduce((height, item) => height + (isRaid(item) ? RAID_LINE_HEIGHT : LINE_HEIGHT), 0);
+}
+
+/** What the front card gets before anything else: a raid all of it, the others that run out a line. */
+function selectLeastCard(state: HighlightStackState): 'card' | 'line' | 'none' {
+  const { front } = selectCarousel(state);
+  if (!front || front.expanded || !runsOut(front)) return 'none';
+  return isRaid(front) ? 'card' : 'line';
+}
+
+/** What the stack leaves above and below its card. */
+const CARD_MARGINS = 2 * spacing.s0050;
 
 /** Within this time of its first layout, a card has all its parts. */
 const OPENING_MS = 500;
 
-/** What nothing may push out of the current highlight if it runs out. */
-function selectUrgentHeight(state: HighlightStackState): number {
-  const { front } = selectCarousel(state);
-  if (!front || front.expanded || attentionOf(front) !== 'runsOut') return 0;
-  return front.event.type === CommunityHighlightEventType.Raid ? RAID_HEIGHT : LINE_HEIGHT;
-}
-
 /**
- * The height that an expanded card wanted when the viewer opened it, and the function that reports it. What the card
- * gains later scrolls, so that it pushes nothing away.
+ * The heights that the front card wants, folded and expanded, and the function that reports them. An expanded card gets
+ * what it wanted when the viewer opened it. What it gains later scrolls, so that it pushes nothing away.
  */
-function useOpenHeight(isOpen: boolean) {
-  const [height, setHeight] = useState(0);
+function useWantedHeights(frontId: string | undefined, isOpen: boolean) {
+  const [card, setCard] = useState<WantedHeight>();
+  const [opened, setOpened] = useState(0);
   const opening = useRef({ reports: 0, endsAt: 0 });
   useLayoutEffect(() => {
     opening.current = { reports: 0, endsAt: isOpen ? Number.POSITIVE_INFINITY : 0 };
   }, [isOpen]);
-  const report = useCallback((next: number) => {
+  const report = useCallback((wanted: WantedHeight) => {
+    // A card that hasn't been laid out reports nothing.
+    if (wanted.height === 0) return;
+    if (!wanted.isOpen) {
+      setCard((last) => (last?.id === wanted.id && last.height === wanted.height ? last : wanted));
+      return;
+    }
     const now = clock().monotonic();
-    // A card that hasn't been laid out, or that another replaces, reports nothing.
-    if (next === 0 || now > opening.current.endsAt) return;
+    if (now > opening.current.endsAt) return;
     // The first report comes before the layout of the open card, which can take long on a busy phone.
     if (++opening.current.reports === 2) opening.current.endsAt = now + OPENING_MS;
-    setHeight(next);
+    setOpened(wanted.height);
   }, []);
-  return [isOpen ? height : 0, report] as const;
+  const cardHeight = card && card.id === frontId ? card.height + CARD_MARGINS : 0;
+  return { card: cardHeight, opened: isOpen ? opened : 0, report };
 }
 
 /** Whether the keyboard or a tray has taken the room above the transcript. */
@@ -69,36 +88,42 @@ export interface TopOfChatProps {
 export function ClassicTopOfChat({ layoutMode }: TopOfChatProps) {
   const channelId = useChannel().id;
   const isCollapsed = useTopOfChatCollapsed();
-  // A raid stays in view: it takes along all who haven't declined.
-  const keepsRaid = useHighlightSelector(selectHasRaid) && isCollapsed;
   // A banned viewer can't take part.
-  const isHidden = useLiveTheatre('gates').activeGate === 'banned' || (isCollapsed && !keepsRaid);
+  const isBanned = useLiveTheatre('gates').activeGate === 'banned';
   const room = useRoomFor('highlight');
+  const isAway = isBanned || isCollapsed;
   const leaderboardPlace = useLeaderboardPlace();
   const isColumn = layoutMode === 'landscape-column-chat';
   const { fontScale } = useWindowDimensions();
-  const asShown = (state: HighlightStackState) => (keepsRaid ? withRaidCurrent(state) : state);
-  const urgentHeight = useHighlightSelector((state) => selectUrgentHeight(asShown(state)));
-  useTakenRoom('runsOut', isHidden ? 0 : urgentHeight * fontScale);
-  const isOpen = useHighlightSelector((state) => selectIsFrontHighlightExpanded(asShown(state)));
-  const [openHeight, onOpenHeight] = useOpenHeight(isOpen);
-  useTakenRoom('opened', isHidden ? 0 : openHeight);
+  const frontId = useHighlightSelector((state) => selectCarousel(state).front?.id);
+  const series = useHighlightSelector(({ highlights }) => highlights.map(({ id }) => id).join(' '));
+  const isOpen = useHighlightSelector(selectIsFrontHighlightExpanded);
+  const leastCard = useHighlightSelector(selectLeastCard);
+  const linesHeight = useHighlightSelector((state) => selectLinesHeight(state, isCollapsed));
+  const wanted = useWantedHeights(frontId, isOpen);
+  const least = { card: wanted.card || CARD_HEIGHT * fontScale, line: LINE_HEIGHT * fontScale, none: 0 };
+  useTakenRoom('lines', isBanned ? 0 : linesHeight * fontScale);
+  useTakenRoom('card', wanted.card);
+  useTakenRoom('runsOut', isAway ? 0 : least[leastCard]);
+  useTakenRoom('opened', isAway ? 0 : wanted.opened);
   if (!channelId) return null;
   return (
     <>
       <ErrorBoundary name="LeaderboardStrip" resetKeys={[channelId]}>
         {!isCollapsed && !isColumn && leaderboardPlace === 'strip' && <LeaderboardCarousel />}
       </ErrorBoundary>
-      <ErrorBoundary name="HighlightStack" resetKeys={[channelId]}>
-        <ColumnHighlightStack
-          channelId={channelId}
-          hiddenForTray={isHidden || room === 'none'}
-          keepsRaid={keepsRaid}
-          isCompact={isColumn || room === 'line'}
-          onOpenHeight={onOpenHeight}
-        />
+      <ErrorBoundary name="HighlightStack" resetKeys={[channelId, series]}>
+        <View style={isBanned ? styles.hidden : styles.stack}>
+          <ColumnHighlightStack
+            channelId={channelId}
+            hiddenForTray={isAway}
+            hasRoom={room !== 'none'}
+            isCompact={isColumn || room === 'line'}
+            onHeight={wanted.report}
+          />
+        </View>
       </ErrorBoundary>
-      <PaidPins channelId={channelId} isHidden={isColumn || room !== 'card' || keepsRaid} />
+      <PaidPins channelId={channelId} isHidden={isColumn || room !== 'card' || isCollapsed} />
     </>
   );
 }
@@ -109,3 +134,8 @@ function PaidPins({ channelId, isHidden }: { channelId: string; isHidden: boolea
   const chat = useChatHandle();
   return isHidden ? null : <PaidPinnedChat pinned={pinned} onBuy={() => chat.openTray('cheer')} />;
 }
+
+const styles = StyleSheet.create({
+  hidden: { display: 'none' },
+  stack: { flexShrink: 1, minHeight: 0, zIndex: 1 },
+});

@@ -5,13 +5,16 @@ const FREE: TakenRoom = {
   player: 0,
   ads: 0,
   metadata: 0,
+  details: 0,
   chat: 0,
   banner: 0,
   composer: 0,
   callout: 0,
   giftThanks: 0,
   opened: 0,
+  card: 0,
   runsOut: 0,
+  lines: 0,
   offer: 0,
 };
 
@@ -48,6 +51,21 @@ it.each<[string, number, number, Partial<TakenRoom>, string]>([
     { player: 180, metadata: 140, runsOut: 72 },
     'metadata card no-callout',
   ],
+  [
+    'a smaller phone, open details and a poll',
+    640,
+    1,
+    { player: 203, metadata: 130, details: 205, runsOut: 36 },
+    'metadata line no-callout',
+  ],
+  [
+    '… and a raid beside the poll',
+    640,
+    1,
+    { player: 203, metadata: 130, details: 205, runsOut: 64, lines: 36 },
+    'metadata line no-details no-callout',
+  ],
+  ['a card that is taller than usual', 640, 1, { player: 203, metadata: 130, card: 150 }, 'metadata line'],
   ['… and large text', 568, 1.6, { player: 180, metadata: 164, callout: 138 }, 'line'],
   ['… that waits for an open card', 568, 1, { player: 180, metadata: 140, opened: 200 }, 'card no-callout'],
   [
@@ -65,6 +83,7 @@ it.each<[string, number, number, Partial<TakenRoom>, string]>([
     plan.hasMetadata && 'metadata',
     plan.highlight,
     plan.hasExtras && 'extras',
+    !plan.hasDetails && 'no-details',
     !plan.hasCallout && 'no-callout',
   ];
   expect(parts.filter(Boolean)).toEqual(shown.split(' '));

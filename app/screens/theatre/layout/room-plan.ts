@@ -9,6 +9,8 @@ export interface TakenRoom {
   ads: number;
   /** The channel's card, while it is collapsed. */
   metadata: number;
+  /** The channel's card when the viewer has expanded it, also while there is no room for that. */
+  details: number;
   /** The transcript's least height. */
   chat: number;
   /** What a room's mode or a lost connection puts above the composer. */
@@ -19,14 +21,20 @@ export interface TakenRoom {
   giftThanks: number;
   /** The highlight that the viewer has expanded, at its full height. */
   opened: number;
-  /** What a highlight that runs out needs at least: a raid its button, a poll or a prediction its line. */
+  /** The current highlight's card, once it has been measured. */
+  card: number;
+  /** What the current highlight gets before anything else if it runs out: a raid its card, the others a line. */
   runsOut: number;
+  /** The lines of the other highlights that run out. */
+  lines: number;
   /** The offer below a display ad. */
   offer: number;
 }
 
 export interface RoomPlan {
   hasMetadata: boolean;
+  /** Whether the channel's card may stay expanded. Otherwise it folds, so that what runs out keeps its lines. */
+  hasDetails: boolean;
   /** Whether a callout fits beside what else the viewer has on screen. Otherwise it waits. */
   hasCallout: boolean;
   /** The current highlight: its card, one line, or nothing until there is room again. */
@@ -58,7 +66,9 @@ export const leastChatHeight = (stageHeight: number, textScale: number): number 
  * comes after the callout.
  */
 export function planRoom(height: number, taken: TakenRoom, textScale: number): RoomPlan {
-  const { metadata, giftThanks, runsOut } = taken;
+  const { metadata, giftThanks, lines } = taken;
+  const runsOut = taken.runsOut + lines;
+  const details = Math.max(0, taken.details - metadata);
   const all = height - taken.player - taken.ads - taken.chat - taken.banner - taken.composer;
   const needs: [Attention, number][] = [
     ['opened', taken.opened],
@@ -70,19 +80,27 @@ export function planRoom(height: number, taken: TakenRoom, textScale: number): R
     needs.reduce((left, [other, need]) => (outranks(other, kind) ? left - need : left), all);
 
   // Beside something that runs out, a callout shows only if it pushes nothing away.
-  const leftByEvents = leftFor('personal');
+  const leftByEvents = leftFor('personal') - (runsOut > 0 ? details : 0);
   const leftForCallout = leftByEvents - giftThanks - (runsOut > 0 && leftByEvents >= metadata ? metadata : 0);
   const leastCallout = CALLOUT * (runsOut > 0 ? 1 : READABLE_CALLOUT) * textScale;
   const leftForMetadata = leftFor('notice');
   const hasMetadata = leftForMetadata === all || leftForMetadata >= metadata;
   const leftForHighlight =
-    all - taken.callout - giftThanks - taken.offer - (hasMetadata ? metadata : 0) - taken.opened;
-  const highlight = Math.max(leftForHighlight, taken.opened, runsOut);
+    all - taken.callout - giftThanks - taken.offer - (hasMetadata ? metadata : 0) - taken.opened - lines;
+  const line = LINE * textScale;
+  const highlight = Math.max(
+    // Expanded details leave it a line.
+    leftForHighlight - details,
+    Math.min(leftForHighlight, line),
+    taken.opened,
+    details > 0 ? Math.min(taken.runsOut, line) : taken.runsOut,
+  );
   return {
     hasMetadata,
+    hasDetails: runsOut === 0 || all - metadata - details >= Math.min(taken.runsOut, line) + lines,
     // Goes by a callout's usual height, not by this one's: a hidden callout takes no room, and would return at once.
     hasCallout: leftForCallout === all || leftForCallout >= leastCallout,
-    highlight: highlight >= CARD * textScale ? 'card' : highlight >= LINE * textScale ? 'line' : 'none',
+    highlight: highlight >= (taken.card || CARD * textScale) ? 'card' : highlight >= line ? 'line' : 'none',
     // They leave room for a callout and a card that may come. Otherwise what is below would move with each of them.
     hasExtras: all - metadata - taken.opened >= (CALLOUT + CARD + OFFER) * textScale,
   };

@@ -1,0 +1,162 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import type { HighlightItem, HighlightStackStore } from '#app/community/highlights';
+import { withApp } from './app';
+
+const app = withApp();
+
+const control = (name: string, input = {}) => app.service.control(name, { channel: 'orla', ...input });
+const play = (event: string) => () => control('play', { event });
+
+/** How each kind of event begins. Orla has a drop from the start. */
+const EVENTS: Record<string, () => unknown> = {
+  raid: play('raid-start'),
+  poll: play('poll-start'),
+  prediction: play('prediction-start'),
+  pinned_chat: play('pin'),
+  community_boost: play('boost-start'),
+  creator_goal: play('goal-reached'),
+  community_gift: play('gifts'),
+  shared_chat: play('shared-chat-start'),
+  rtj_queue_open: () => control('queue'),
+  shoutout: () => control('perform', { scene: 'shoutout', target: 'tamsin' }),
+  zelvane: () => control('zelvane-start'),
+  trovik() {
+    control('zelvane-end');
+    control('trovik-start');
+  },
+};
+
+declare global {
+  interface Window {
+    stack: HighlightStackStore;
+    /** One highlight of each kind, as its service has pushed it. */
+    samples: Record<string, HighlightItem>;
+  }
+}
+
+/** Opens a theatre, and collects a highlight of each kind. To push those again takes neither a message nor a wait. */
+async function openWithSamples(): Promise<Page> {
+  control('set-flags', { 'pemmaro-trovik': true, promotions_boost_viewer: true });
+  const page = await app.openAs('me', '/theatre/orla');
+  for (const topic of ['raid-v1', 'zelvane-v1', 'user-private-callouts']) await app.waitForListener(topic);
+  EVENTS.raid?.();
+  await page.getByTestId('community-highlight').waitFor();
+  await page.evaluate(() => {
+    // The store is the value of a context above the cards.
+    type Fiber = { return: Fiber; memoizedProps?: { value?: Partial<HighlightStackStore> } };
+    const card = document.querySelector('[data-testid="community-highlight"]') as never as Record<
+      string,
+      Fiber
+    >;
+    const key = Object.keys(card).find((name) => name.startsWith('__reactFiber$')) ?? '';
+    let fiber = card[key] as Fiber;
+    while (!fiber.memoizedProps?.value?.pushHighlight) fiber = fiber.return;
+    window.stack = fiber.memoizedProps.value as HighlightStackStore;
+    window.samples = {};
+    const collect = () => {
+      for (const item of window.stack.getState().highlights) window.samples[item.event.type] ??= item;
+    };
+    collect();
+    window.stack.subscribe(collect);
+  });
+  for (const [type, begin] of Object.entries(EVENTS)) {
+    begin();
+    await expect.poll(() => page.evaluate(() => Object.keys(window.samples))).toContain(type);
+  }
+  return page;
+}
+
+/** Puts each kind on top of each other one, and returns what isn't in view although it should be. */
+const findFaults = (page: Page) =>
+  page.evaluate(async () => {
+    const { stack, samples } = window;
+    const RUNS_OUT = ['raid', 'poll', 'prediction', 'trovik', 'zelvane'];
+    const PATIENCE = 30;
+    const find = (testID: string) => [...document.querySelectorAll(`[data-testid="${testID}"]`)];
+    function isShown(element: Element): boolean {
+      const { left, top, width, height } = element.getBoundingClientRect();
+      const hit = document.elementFromPoint(left + width / 2, top + height / 2);
+      return height > 0 && (element.contains(hit) || hit?.contains(element) === true);
+    }
+    /** A Trovik's prize hangs out of its card. */
+    const isCut = (body: Element) =>
+      getComputedStyle(body).overflowY !== 'visible' && body.scrollHeight > body.clientHeight + 1;
+
+    function faultOf(types: string[]): string | null {
+      const cards = find('community-highlight-body-scroll').filter(isShown);
+      const lines = find('community-highlight-compact').filter(isShown);
+      const due = types.filter((type) => RUNS_OUT.includes(type));
+      if (cards.some(isCut)) return 'the card is cut';
+      if (cards.length + lines.length < due.length) return 'something that runs out is away';
+      if (types.includes('raid') && !find('highlight-raid-join').some(isShown))
+        return 'no way out of the raid';
+      return find('composer').some(isShown) ? null : 'no composer';
+    }
+    function push(type: string): void {
+      const { event, expiresAt } = samples[type] as HighlightItem;
+      const lifetime = expiresAt && { startedAt: Date.now(), expiresAt: Date.now() + 60_000 };
+      stack.pushHighlight({ id: type, event, viewUUID: 'view', ...lifetime });
+    }
+    const nextFrame = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+
+    const faults: string[] = [];
+    for (const first of Object.keys(samples)) {
+      stack.removeAll();
+      push(first);
+      for (const second of Object.keys(samples)) {
+        if (second === first) continue;
+        push(second);
+        await nextFrame();
+        let fault = faultOf([first, second]);
+        for (let frame = 0; fault && frame < PATIENCE; frame++) {
+          await nextFrame();
+          fault = faultOf([first, second]);
+        }
+        if (fault) faults.push(`${second} after ${first}: ${fault}`);
+        stack.removeHighlight(second);
+      }
+    }
+    return faults;
+  });
+
+it('Events together: what runs out is in view, whole and with its buttons, whatever else comes', async () => {
+  const page = await openWithSamples();
+  const toggleDetails = () => page.getByTestId('channel-metadata-title').click();
+  const check = async (situation: string) => expect.soft(await findFaults(page), situation).toEqual([]);
+  for (const [width, height] of [
+    [390, 844],
+    [360, 640],
+    [844, 390],
+  ] as const) {
+    const isUpright = height > width;
+    const size = `${width} × ${height}`;
+    await page.setViewportSize({ width, height });
+    await check(size);
+    if (isUpright) {
+      await toggleDetails();
+      await check(`${size}, open details`);
+    }
+    control('callout', { viewer: 'me', sample: 'page' });
+    await check(`${size}, a callout${isUpright ? ' and open details' : ''}`);
+    if (!isUpright) continue;
+    await toggleDetails();
+    await check(`${size}, a callout`);
+  }
+});
+
+it('Events together: no burst of updates takes the cards away', async () => {
+  const page = await app.openAs('me', '/theatre/pax');
+  for (const topic of ['poll', 'creator-goal-v1']) await app.waitForListener(topic);
+  const cards = page.getByTestId('community-highlight');
+  for (const [first, update] of [
+    ['poll-start', 'poll-votes'],
+    ['goal-reached', 'goal-reached'],
+  ] as const) {
+    control('play', { event: first, channel: 'pax' });
+    await cards.waitFor();
+    for (let count = 0; count < 70; count++) control('play', { event: update, channel: 'pax' });
+    control('play', { event: 'pin', channel: 'pax' });
+  }
+  await cards.getByText('Where to next?').waitFor();
+});
