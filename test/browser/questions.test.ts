@@ -13,6 +13,8 @@ interface Question {
   over?: string;
   /** Whether the buttons may have to be scrolled to, as in a long menu. */
   scrolls?: boolean;
+  /** Whether nothing leads to it beside a landscape video. */
+  isUprightOnly?: boolean;
 }
 
 const tap = (page: Page, testID: string) => page.getByTestId(testID).last().click();
@@ -35,32 +37,56 @@ async function openMessageMenu(page: Page): Promise<void> {
 
 const asked = (testID: string) => [`${testID}-cancel`, `${testID}-action`];
 
-const QUESTIONS: Record<string, Question> = {
-  'a link': {
-    open: (page) => tap(page, 'chat-link'),
-    buttons: ['link-confirmation-host', ...asked('link-confirmation')],
-  },
-  'a command': {
-    async open(page) {
-      await page.getByTestId('composer-input').fill('/block mira');
-      await page.keyboard.press('Enter');
+/** By the channel that has them. */
+const QUESTIONS: Record<string, Record<string, Question>> = {
+  marlow: {
+    'a link': {
+      open: (page) => tap(page, 'chat-link'),
+      buttons: ['link-confirmation-host', ...asked('link-confirmation')],
     },
-    buttons: asked('block-command-confirmation-dialog'),
+    'a command': {
+      async open(page) {
+        await page.getByTestId('composer-input').fill('/block mira');
+        await page.keyboard.press('Enter');
+      },
+      buttons: asked('block-command-confirmation-dialog'),
+    },
+    'a ban': {
+      open: onViewerCard('ban'),
+      buttons: asked('chat-viewer-card-confirm-ban'),
+      over: 'chat-viewer-card-sheet',
+    },
+    'a block': {
+      open: onViewerCard('block'),
+      buttons: asked('chat-viewer-card-confirm-block'),
+      over: 'chat-viewer-card-sheet',
+    },
+    'the menu of a message': {
+      open: openMessageMenu,
+      buttons: ['chat-message-timeout-action', 'chat-message-ban-action'],
+      scrolls: true,
+    },
   },
-  'a ban': {
-    open: onViewerCard('ban'),
-    buttons: asked('chat-viewer-card-confirm-ban'),
-    over: 'chat-viewer-card-sheet',
-  },
-  'a block': {
-    open: onViewerCard('block'),
-    buttons: asked('chat-viewer-card-confirm-block'),
-    over: 'chat-viewer-card-sheet',
-  },
-  'the menu of a message': {
-    open: openMessageMenu,
-    buttons: ['chat-message-timeout-action', 'chat-message-ban-action'],
-    scrolls: true,
+  orla: {
+    "an extension's request": {
+      async open(page) {
+        await tap(page, 'extensions-entry-button');
+        const extension = page.getByTestId('extensions-pager-view').frameLocator('iframe');
+        await extension.getByRole('button', { name: 'Identity', exact: true }).click();
+      },
+      buttons: ['extensions-prompts-identity-cancel', 'extensions-prompts-identity-confirm'],
+      over: 'extensions-sheet',
+      isUprightOnly: true,
+    },
+    // The last, because the channel's details stay open.
+    'an unfollow': {
+      async open(page) {
+        await tap(page, 'channel-metadata-title');
+        await tap(page, 'support-follow');
+      },
+      buttons: ['support-follow-unfollow-cancel', 'support-follow-unfollow-confirm'],
+      isUprightOnly: true,
+    },
   },
 };
 
@@ -73,30 +99,33 @@ const isInReach = (element: Locator) =>
     return isInside && button.contains(hit);
   });
 
-it('Questions show their buttons on small screens, with large text in German', async () => {
-  app.service.control('chat-moderator', { channel: 'marlow', login: 'me' });
-  const page = await app.openAs('me', '/theatre/marlow');
-  await page.evaluate(() => window.vexoraHost.setDevice({ language: 'de', hasLargeText: true }));
-  await page.getByText('Willkommen').waitFor();
-  await expect.poll(() => app.service.control('chat-readers', { channel: 'marlow' })).toBe(1);
-  say('look https://shop.example.com/a');
-  for (const size of [
-    { width: 320, height: 568 },
-    { width: 844, height: 390 },
-  ]) {
-    await page.setViewportSize(size);
-    for (const [name, { open, buttons, over, scrolls }] of Object.entries(QUESTIONS)) {
-      await open(page);
-      for (const button of buttons) {
-        if (scrolls) await page.getByTestId(button).scrollIntoViewIfNeeded();
-        const message = `${name} at ${size.width} points: ${button}`;
-        await expect.poll(() => isInReach(page.getByTestId(button)), { message }).toBe(true);
-      }
-      for (const testID of [buttons[0], over]) {
-        if (!testID) continue;
-        await page.keyboard.press('Escape');
-        await page.getByTestId(testID).waitFor({ state: 'detached' });
+it.each(Object.entries(QUESTIONS))(
+  'Questions in %s show their buttons on small screens, with large text in German',
+  async (channel, questions) => {
+    const page = await app.openAs('me', `/theatre/${channel}`);
+    await page.evaluate(() => window.vexoraHost.setDevice({ language: 'de', hasLargeText: true }));
+    await page.getByText('Willkommen').waitFor();
+    await expect.poll(() => app.service.control('chat-readers', { channel })).toBe(1);
+    if (channel === 'marlow') say('look https://shop.example.com/a');
+    for (const size of [
+      { width: 320, height: 568 },
+      { width: 844, height: 390 },
+    ]) {
+      await page.setViewportSize(size);
+      for (const [name, question] of Object.entries(questions)) {
+        if (question.isUprightOnly && size.width > size.height) continue;
+        await question.open(page);
+        for (const button of question.buttons) {
+          if (question.scrolls) await page.getByTestId(button).scrollIntoViewIfNeeded();
+          const message = `${name} at ${size.width} points: ${button}`;
+          await expect.poll(() => isInReach(page.getByTestId(button)), { message }).toBe(true);
+        }
+        for (const testID of [question.buttons[0], question.over]) {
+          if (!testID) continue;
+          await page.keyboard.press('Escape');
+          await page.getByTestId(testID).waitFor({ state: 'detached' });
+        }
       }
     }
-  }
-});
+  },
+);
