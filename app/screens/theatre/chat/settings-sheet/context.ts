@@ -3,10 +3,11 @@ import type { MessageDescriptor } from 'react-intl';
 import type { ChatSettings } from '../composer';
 import type { AnimationPreference } from '../room';
 
-/** Every setting that the sheet shows, wherever it is stored. */
-export interface SheetSettings extends ChatSettings, Record<AnimationPreference, boolean> {
-  readableColors: boolean;
-}
+/**
+ * The settings that several parts of chat share, or that the viewer's account holds. Any other is a `StoredToggleRow`, and
+ * needs no entry here.
+ */
+export type SheetSettings = ChatSettings & Record<AnimationPreference, boolean>;
 
 export type ChangeSettings = (change: Partial<SheetSettings>) => void;
 

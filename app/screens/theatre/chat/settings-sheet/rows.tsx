@@ -14,6 +14,10 @@ import {
   spacing,
   ToggleableSettingsListItem,
 } from '#app/components';
+import { usePlatformOrNull } from '#app/platform';
+import { type StorageKey, useStorage } from '#app/storage';
+import { useChannel } from '#app/theatre-session';
+import { trackToggle } from './tracking';
 
 const iconOf = (Icon: IconComponent | undefined, testID: string | undefined, suffix = 'icon') =>
   Icon && <Icon size={SETTINGS_ICON_SIZE} fillColor="textBase" testID={testID && `${testID}-${suffix}`} />;
@@ -56,6 +60,29 @@ export const ToggleRow = ({ label, hint, icon, checked, onValueChange, ...row }:
     onToggle={onValueChange}
   />
 );
+
+interface StoredToggleRowProps extends Omit<ToggleRowProps, 'checked' | 'onValueChange'> {
+  setting: StorageKey<boolean>;
+  /** What analytics calls the setting. */
+  analyticsName: string;
+}
+
+/** A `ToggleRow` that stores its setting, and reports each change to analytics. */
+export function StoredToggleRow({ setting, analyticsName, ...row }: StoredToggleRowProps) {
+  const { value, setValue } = useStorage(setting);
+  const analytics = usePlatformOrNull()?.analytics;
+  const channelId = useChannel().id;
+  return (
+    <ToggleRow
+      {...row}
+      checked={value}
+      onValueChange={(isOn) => {
+        if (analytics) trackToggle(analytics.track, analyticsName, isOn, channelId);
+        setValue(isOn);
+      }}
+    />
+  );
+}
 
 export interface LinkRowProps {
   label: string;

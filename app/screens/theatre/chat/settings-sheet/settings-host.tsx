@@ -1,6 +1,5 @@
 import { type ReactNode, useEffect } from 'react';
 import { lazyComponent, useShown } from '#app/components';
-import { useStorage } from '#app/storage';
 import { ErrorBoundary } from '#app/telemetry';
 import {
   channelState,
@@ -10,7 +9,6 @@ import {
 } from '#app/theatre-session';
 import { applyChatSettingsChange, type ChatSettings } from '../composer';
 import {
-  chatReadableColorsEnabled,
   SurfaceCrashNotice,
   useChatAnimationPreferenceWriter,
   useChatPreferences,
@@ -60,12 +58,10 @@ export function ChatSettingsHost({ settings }: { settings: ChatSettings }) {
   useShown('layer', visible);
 
   const preferences = useChatPreferences();
-  const readableColors = useStorage(chatReadableColorsEnabled);
   const writeAnimationPreferences = useChatAnimationPreferenceWriter(
     useTheatreChatCoordinationContext().viewer.id,
   );
   const onChange: ChangeSettings = (change) => {
-    if (change.readableColors !== undefined) readableColors.setValue(change.readableColors);
     writeAnimationPreferences(change);
     applyChatSettingsChange(change);
   };
@@ -81,7 +77,7 @@ export function ChatSettingsHost({ settings }: { settings: ChatSettings }) {
       <ChatSettingsSheet
         visible={visible}
         onClose={close}
-        settings={{ ...settings, ...preferences, readableColors: readableColors.value }}
+        settings={{ ...settings, ...preferences }}
         onChange={onChange}
         containerSections={sections}
       />

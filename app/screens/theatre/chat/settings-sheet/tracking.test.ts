@@ -9,7 +9,7 @@ it.each([
     { gifsEnabled: true },
     [setting({ setting_name: 'show_gifs', new_value: 'false' })],
   ],
-  [{ readableColors: undefined }, {}, []],
+  [{ gifsEnabled: undefined }, {}, []],
   [
     { chatFilterCategories: { S: true } },
     { chatFiltersEnabled: true, chatFilterCategories: { A: true } },

@@ -1,9 +1,21 @@
 import type { AnalyticsClient } from '#app/platform';
 import type { SheetSettings } from './context';
 
-/** The settings whose changes are tracked, with their analytics names. */
+/** Reports a changed switch by its analytics name. */
+export const trackToggle = (
+  track: AnalyticsClient['track'],
+  name: string,
+  isOn: boolean,
+  channelId: string | undefined,
+): void =>
+  track('chat_client_setting_changed', {
+    setting_name: name,
+    new_value: String(isOn),
+    channel_id: channelId ?? '',
+  });
+
+/** The analytics names of the switches in `SheetSettings`. */
 const NAMES: { [Key in keyof SheetSettings]?: string } = {
-  readableColors: 'readable_colors',
   emoteAnimationsEnabled: 'emote_animations',
   gifAnimationsEnabled: 'gif_animations',
   gifsEnabled: 'show_gifs',
@@ -21,12 +33,8 @@ export function trackSettingsChange(
 ): void {
   for (const key of Object.keys(change) as (keyof SheetSettings)[]) {
     const name = NAMES[key];
-    if (!name || change[key] === undefined) continue;
-    track('chat_client_setting_changed', {
-      setting_name: name,
-      new_value: String(change[key]),
-      channel_id: channelId ?? '',
-    });
+    const value = change[key];
+    if (name && typeof value === 'boolean') trackToggle(track, name, value, channelId);
   }
   if (change.chatFiltersEnabled === undefined && change.chatFilterCategories === undefined) return;
   const categories = change.chatFilterCategories ?? current.chatFilterCategories;

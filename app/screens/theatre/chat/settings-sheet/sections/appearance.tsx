@@ -6,9 +6,9 @@ import {
   IconPlay,
   IconVisibilityShown,
 } from '#app/components';
-import { useGifChatSupported } from '../../room';
+import { chatReadableColorsEnabled, useGifChatSupported } from '../../room';
 import { useChatSettingsSheet } from '../context';
-import { SettingsSection, ToggleRow } from '../rows';
+import { SettingsSection, StoredToggleRow, ToggleRow } from '../rows';
 
 const messages = defineMessages({
   heading: { id: 'ChatSettings.appearance', defaultMessage: 'Appearance' },
@@ -24,11 +24,11 @@ export function AppearanceSection() {
   const gifRenderingEnabled = useGifChatSupported();
   return (
     <SettingsSection heading={formatMessage(messages.heading)}>
-      <ToggleRow
+      <StoredToggleRow
         icon={IconVisibilityShown}
         label={formatMessage(messages.readableColors)}
-        checked={settings.readableColors}
-        onValueChange={(readableColors) => onChange({ readableColors })}
+        setting={chatReadableColorsEnabled}
+        analyticsName="readable_colors"
         testID="chat-settings-readable-colors"
       />
       <ToggleRow
