@@ -71,6 +71,7 @@ export function MobilePrivateCalloutQueue({ isLandscape = false }: { isLandscape
   const isShown = useTurn('personal', 'callout', isDue, entry?.jumpQueue);
   const { size, onLayout } = useLayoutSize();
   useTakenRoom('callout', isShown ? size?.height : 0);
+  useTakenRoom('dueCallout', entry ? size?.height : 0);
   const { insetTop } = useContext(CalloutRenderersContext);
   const collapsable = useCollapsableChurnyWrapper();
   const { opacity } = useCalloutEnterFade(entry, isShown);

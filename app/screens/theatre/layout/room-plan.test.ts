@@ -10,6 +10,7 @@ const FREE: TakenRoom = {
   banner: 0,
   composer: 0,
   callout: 0,
+  dueCallout: 0,
   giftThanks: 0,
   opened: 0,
   card: 0,
@@ -49,6 +50,13 @@ it.each<[string, number, number, Partial<TakenRoom>, string]>([
     568,
     1,
     { player: 180, metadata: 140, runsOut: 72 },
+    'metadata card no-callout',
+  ],
+  [
+    'a smaller phone, a poll and a tall callout',
+    640,
+    1,
+    { player: 203, metadata: 130, dueCallout: 112, runsOut: 36 },
     'metadata card no-callout',
   ],
   [

@@ -17,6 +17,8 @@ export interface TakenRoom {
   banner: number;
   composer: number;
   callout: number;
+  /** The same callout, also while it waits for room. */
+  dueCallout: number;
   /** The card that tells a viewer who gave them a subscription. */
   giftThanks: number;
   /** The highlight that the viewer has expanded, at its full height. */
@@ -82,7 +84,9 @@ export function planRoom(height: number, taken: TakenRoom, textScale: number): R
   // Beside something that runs out, a callout shows only if it pushes nothing away.
   const leftByEvents = leftFor('personal') - (runsOut > 0 ? details : 0);
   const leftForCallout = leftByEvents - giftThanks - (runsOut > 0 && leftByEvents >= metadata ? metadata : 0);
-  const leastCallout = CALLOUT * (runsOut > 0 ? 1 : READABLE_CALLOUT) * textScale;
+  const usualCallout = CALLOUT * textScale;
+  const leastCallout =
+    runsOut > 0 ? Math.max(usualCallout, taken.dueCallout) : usualCallout * READABLE_CALLOUT;
   const leftForMetadata = leftFor('notice');
   const hasMetadata = leftForMetadata === all || leftForMetadata >= metadata;
   const leftForHighlight =
@@ -98,7 +102,7 @@ export function planRoom(height: number, taken: TakenRoom, textScale: number): R
   return {
     hasMetadata,
     hasDetails: runsOut === 0 || all - metadata - details >= Math.min(taken.runsOut, line) + lines,
-    // Goes by a callout's usual height, not by this one's: a hidden callout takes no room, and would return at once.
+    // Never goes by the room that the callout takes: a hidden one takes none, and would return at once.
     hasCallout: leftForCallout === all || leftForCallout >= leastCallout,
     highlight: highlight >= (taken.card || CARD * textScale) ? 'card' : highlight >= line ? 'line' : 'none',
     // They leave room for a callout and a card that may come. Otherwise what is below would move with each of them.
