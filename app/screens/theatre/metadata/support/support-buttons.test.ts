@@ -44,6 +44,7 @@ it.each<[Partial<SupportButtonState>, SupportButtonOptions | undefined, string]>
 
   [{}, undefined, 'subscribe follow'],
   [{}, LARGE, 'subscribe. follow'],
+  [{}, { hasJustFollowed: true }, 'subscribe. follow'],
   [FOLLOWS, undefined, 'gift subscribe!'],
   [FOLLOWS, LARGE, 'gift. subscribe!'],
   [{ ...FOLLOWS, ...MAY_UPGRADE }, LARGE, 'upgrade. gift!'],

@@ -11,6 +11,8 @@ export interface SupportButtonSpec {
 export interface SupportButtonOptions {
   isExpanded?: boolean;
   isLargeAccessibilityText?: boolean;
+  /** Whether the follow button stays after a follow. It has the bell beside it then. */
+  hasJustFollowed?: boolean;
   applyGiftButtonGating?: boolean;
   giftOnlyWhenSubscribed?: boolean;
 }
@@ -55,7 +57,7 @@ function collapsedButtons({
 }
 
 function offeredButtons(state: SupportButtonState, options: SupportButtonOptions): SupportButtonSpec[] {
-  const { isExpanded = false, isLargeAccessibilityText = false } = options;
+  const { isExpanded = false, isLargeAccessibilityText = false, hasJustFollowed = false } = options;
   if (state.isCreator) {
     if (!state.hasSubscriptionProducts) return [];
     return [isExpanded ? wide(primary('gift')) : primary('gift')];
@@ -66,8 +68,9 @@ function offeredButtons(state: SupportButtonState, options: SupportButtonOptions
   }
   if (isExpanded) return expandedButtons(state);
   const buttons = collapsedButtons(state);
-  // Three labelled buttons would leave no room for the channel's name beside them.
-  if (!isLargeAccessibilityText && buttons.length < 3) return buttons;
+  const count = buttons.length + (hasJustFollowed ? 1 : 0);
+  // Three buttons with labels would leave no room for the channel's name beside them.
+  if (!isLargeAccessibilityText && count < 3) return buttons;
   return buttons.map((spec) =>
     spec.variant === 'secondary' && spec.kind !== 'follow' ? { ...spec, iconOnly: true } : spec,
   );
