@@ -2,6 +2,7 @@ export * from './bottom-sheet';
 export type { BottomSheetProps } from './bottom-sheet-props';
 export * from './defer-until-closed';
 export * from './in-sheet-overlay';
+export { SheetPageScroll } from './page-scroll';
 export { SheetBackingProvider, useSheetBacking } from './sheet-backing';
 export { BottomSheetHeader, BottomSheetHeaderCloseAction } from './sheet-header';
 export { type HostedSheetProps, type OpenSheet, SheetHost, useCloseSheets, useOpenSheet } from './sheet-host';

@@ -1,8 +1,7 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Animated } from 'react-native';
-import { BottomSheet, defineMessages } from '#app/components';
-import { PageScroll } from './page-scroll';
+import { BottomSheet, defineMessages, SheetPageScroll } from '#app/components';
 import { useSheetPageTransition } from './page-transition';
 
 const messages = defineMessages({
@@ -53,11 +52,11 @@ export function PagedSettingsSheet<Name extends string>(props: PagedSettingsShee
       bodyExtendsBelowSafeArea
       testID={testID}
     >
-      <PageScroll key={name} offsetRef={page ? undefined : mainOffset}>
+      <SheetPageScroll key={name} offsetRef={page ? undefined : mainOffset}>
         <Animated.View style={pageTransitionStyle}>
           {page ? page.content(goBack) : children((next) => runPageTransition(1, () => setName(next)))}
         </Animated.View>
-      </PageScroll>
+      </SheetPageScroll>
     </BottomSheet>
   );
 }

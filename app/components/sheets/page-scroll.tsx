@@ -1,16 +1,19 @@
 import { type ReactNode, type RefObject, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { spacing } from '#app/components';
+import { spacing } from '../theme';
 
-interface PageScrollProps {
+interface SheetPageScrollProps {
   /** Keeps the scroll offset while the page is unmounted. Without it the page starts at the top. */
   offsetRef?: RefObject<number>;
   children: ReactNode;
 }
 
-/** The scrolling body of one page of the sheet. */
-export function PageScroll({ offsetRef, children }: PageScrollProps) {
+/**
+ * The scrolling body of one page of a sheet, which has `scrollable={false}` and `bodyExtendsBelowSafeArea`. Give each page
+ * a key. A sheet that scrolls by itself would lose the main page's place as soon as a shorter page shows.
+ */
+export function SheetPageScroll({ offsetRef, children }: SheetPageScrollProps) {
   const scroll = useRef<ScrollView>(null);
   const offsetToRestore = useRef(offsetRef?.current ?? 0);
   const { bottom } = useSafeAreaInsets();
@@ -26,6 +29,7 @@ export function PageScroll({ offsetRef, children }: PageScrollProps) {
         if (offsetRef) offsetRef.current = nativeEvent.contentOffset.y;
       }}
       scrollEventThrottle={50}
+      keyboardShouldPersistTaps="handled"
       style={styles.scroll}
       contentContainerStyle={[styles.content, { paddingBottom: Math.max(bottom, spacing.s0200) }]}
     >
