@@ -63,3 +63,12 @@ it('createFeedNavigation rotates the stories so that the tapped one comes first'
   const { creators, initialIndex } = stories.navigate.mock.lastCall?.[1] ?? {};
   expect([creators.map(({ id }: { id: string }) => id).join(''), initialIndex]).toEqual(['2301', 0]);
 });
+
+it("createFeedNavigation opens the viewer's own story without a host, too", () => {
+  const { navigation, navigate } = setUp();
+  navigation.openMyStoryView({ id: '7', login: 'orla' }, 's7');
+  expect(navigate).toHaveBeenCalledWith('StoriesViewer', {
+    creators: [{ id: '7', login: 'orla' }],
+    initialIndex: 0,
+  });
+});

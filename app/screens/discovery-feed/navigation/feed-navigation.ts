@@ -52,7 +52,7 @@ export interface FeedNavigation {
   openStories(previewId: string): void;
   openRecapStory(cards: readonly RecapCard[], index: number): void;
   openMyStory(): void;
-  openMyStoryView(creatorId: string, storyId?: string): void;
+  openMyStoryView(creator: StoryCreator, storyId: string): void;
 }
 
 type FeedNavigationArguments = [
@@ -127,8 +127,9 @@ export function createFeedNavigation(
     },
 
     openMyStory: () => hostNavigation.openStoriesComposer(),
-    openMyStoryView(creatorId, storyId) {
-      if (!hostNavigation.openStories(creatorId, storyId)) warn('View-my-story', creatorId, 'stories viewer');
+    openMyStoryView(creator, storyId) {
+      if (hostNavigation.openStories(creator.id, storyId)) return;
+      navigator.navigate('StoriesViewer', { creators: [creator], initialIndex: 0 });
     },
   };
 }

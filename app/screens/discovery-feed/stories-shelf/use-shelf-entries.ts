@@ -38,7 +38,15 @@ export function useShelfEntries(stories: Stories): readonly ShelfEntry[] {
     });
 
     if (myStory) {
-      const { channelId, login, profileImageURL: image, haloState, storyId, creatorId } = myStory;
+      const {
+        channelId,
+        login,
+        displayName,
+        profileImageURL: image,
+        haloState,
+        storyId,
+        creatorId,
+      } = myStory;
       const canView = haloState !== 'none' && storyId && creatorId;
       const label = formatMessage(messages.mine);
       const accessibilityLabel = canView ? label : formatMessage(messages.create);
@@ -46,7 +54,13 @@ export function useShelfEntries(stories: Stories): readonly ShelfEntry[] {
         key: 'mine',
         look: { label, accessibilityLabel, login, image, haloState, testID: 'my-story' },
         tracked: trackedAs('my_stories', canView ? storyId : '', channelId),
-        open: canView ? () => navigation.openMyStoryView(creatorId, storyId) : navigation.openMyStory,
+        open: canView
+          ? () =>
+              navigation.openMyStoryView(
+                { id: creatorId, login, displayName, profileImageURL: image },
+                storyId,
+              )
+          : navigation.openMyStory,
       });
     }
 

@@ -15,6 +15,7 @@ import {
 export interface MyStory {
   channelId?: string;
   login?: string | null;
+  displayName?: string | null;
   profileImageURL?: string | null;
   haloState: HaloState;
   storyId?: string;
@@ -67,13 +68,13 @@ export function useStories(enabled: boolean): Stories {
   const watchedStoryIds = useWatchedStories();
   const haloState = watchedStoryIds.has(storyId ?? '') ? 'seen' : own.haloState;
   const profileImageURL = own.profileImageURL ?? viewer?.profileImageURL;
-  const login = viewer?.login;
+  const { login, displayName } = viewer ?? {};
   const myStory = useMemo(
     () =>
       canCreateStories || storyId
-        ? { channelId, login, profileImageURL, haloState, storyId, creatorId }
+        ? { channelId, login, displayName, profileImageURL, haloState, storyId, creatorId }
         : null,
-    [canCreateStories, channelId, login, profileImageURL, haloState, storyId, creatorId],
+    [canCreateStories, channelId, login, displayName, profileImageURL, haloState, storyId, creatorId],
   );
   return useMemo(
     () => ({ previews, loading, myStory, watchedStoryIds, refetch }),
