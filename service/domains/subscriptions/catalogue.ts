@@ -13,9 +13,12 @@ const WITHOUT_GIFTS = 'river_otis';
 
 export const sellingChannels = (world: World): WorldUser[] => world.channels().filter(sellsSubscriptions);
 
-/** Partners sell subscriptions. So does juniper, so that a portrait stream has support buttons. */
-export const sellsSubscriptions = ({ isPartner, login }: WorldUser): boolean =>
-  isPartner === true || login === 'juniper';
+/**
+ * Partners sell subscriptions, and so does who streams for subscribers. juniper does, so that a portrait stream has support
+ * buttons.
+ */
+export const sellsSubscriptions = ({ isPartner, isSubscribersOnly, login }: WorldUser): boolean =>
+  isPartner === true || isSubscribersOnly === true || login === 'juniper';
 
 export const sellsGifts = (channel: WorldUser): boolean =>
   sellsSubscriptions(channel) && channel.login !== WITHOUT_GIFTS;
