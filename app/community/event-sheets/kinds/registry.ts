@@ -1,6 +1,7 @@
-import type { IntlShape } from 'react-intl';
+import type { IntlShape, MessageDescriptor } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { EventsBarEventType } from '../../events-bar';
+import { highlightRegistrationLabels } from '../../highlights/registry';
 import { buildRegistry } from '../../kernel';
 import type { EventSheetFragment } from '../contract';
 import { creatorGoalSheetFragment } from './creator-goal';
@@ -13,18 +14,24 @@ import { raidSheetFragment } from './raid';
 import { sharedChatSheetFragment } from './shared-chat';
 import { shoutoutSheetFragment } from './shoutout';
 
-const labels = defineMessages({
-  'pinned-chat': { id: 'EventLabel.pinnedChat', defaultMessage: 'Pinned message' },
-  poll: { id: 'EventLabel.poll', defaultMessage: 'Poll' },
-  prediction: { id: 'EventLabel.prediction', defaultMessage: 'Prediction' },
-  'mass-gift': { id: 'EventLabel.massGift', defaultMessage: 'Gift bomb' },
-  drops: { id: 'EventLabel.drops', defaultMessage: 'Drops' },
-  shoutout: { id: 'EventLabel.shoutout', defaultMessage: 'Shoutout' },
-  raid: { id: 'EventLabel.raid', defaultMessage: 'Raid' },
-  'shared-chat': { id: 'EventLabel.sharedChat', defaultMessage: 'Shared chat' },
-  'join-request': { id: 'EventLabel.joinRequest', defaultMessage: 'Join request' },
-  'creator-goal': { id: 'EventLabel.creatorGoal', defaultMessage: 'Goal' },
+const messages = defineMessages({
+  massGift: { id: 'EventLabel.massGift', defaultMessage: 'Gift bomb' },
+  sharedChat: { id: 'EventLabel.sharedChat', defaultMessage: 'Shared chat' },
+  joinRequest: { id: 'EventLabel.joinRequest', defaultMessage: 'Join request' },
 });
+
+const LABELS: Record<EventsBarEventType, MessageDescriptor> = {
+  'pinned-chat': highlightRegistrationLabels.pinnedChat,
+  poll: highlightRegistrationLabels.channelPoll,
+  prediction: highlightRegistrationLabels.communityPrediction,
+  'mass-gift': messages.massGift,
+  drops: highlightRegistrationLabels.drops,
+  shoutout: highlightRegistrationLabels.shoutout,
+  raid: highlightRegistrationLabels.raid,
+  'shared-chat': messages.sharedChat,
+  'join-request': messages.joinRequest,
+  'creator-goal': highlightRegistrationLabels.creatorGoal,
+};
 
 const FRAGMENTS: { [Type in EventsBarEventType]: EventSheetFragment<Type> } = {
   'pinned-chat': pinnedChatSheetFragment,
@@ -46,7 +53,7 @@ export const buildLocalizedEventsBarRegistry = ({ formatMessage }: IntlShape) =>
       const { content, options, title } = FRAGMENTS[type] as EventSheetFragment;
       return {
         type,
-        label: formatMessage(labels[type]),
+        label: formatMessage(LABELS[type]),
         sheetContent: content,
         sheetOptions: options,
         sheetTitle: title,

@@ -1,5 +1,6 @@
 import { defineMessages } from '#app/components';
 
+/** What each kind of event is called. The folded line and the events bar list only the names that differ there. */
 export const highlightRegistrationLabels = defineMessages({
   channelPoll: { id: 'HighlightLabel.channelPoll', defaultMessage: 'Poll' },
   communityBoost: { id: 'HighlightLabel.communityBoost', defaultMessage: 'Community Boost' },

@@ -13,46 +13,39 @@ import {
   spacing,
 } from '#app/components';
 import { TapArea } from '../card';
+import { highlightRegistrationLabels as labels } from '../registry';
 import { isGiftSubBanner, CommunityHighlightEventType as Type } from '../store';
 
 const messages = defineMessages({
   expand: { id: 'CompactHighlight.expand', defaultMessage: 'Expand {title} highlight' },
   pinned: { id: 'CompactHighlight.pinned', defaultMessage: 'Pinned Chat' },
   drops: { id: 'CompactHighlight.drops', defaultMessage: 'Vexora Drops' },
-  poll: { id: 'CompactHighlight.poll', defaultMessage: 'Poll' },
-  prediction: { id: 'CompactHighlight.prediction', defaultMessage: 'Prediction' },
-  raid: { id: 'CompactHighlight.raid', defaultMessage: 'Raid' },
-  shoutout: { id: 'CompactHighlight.shoutout', defaultMessage: 'Shoutout' },
   // Subs were gifted.
   gift: { id: 'CompactHighlight.gift', defaultMessage: 'Gift Sub' },
   requests: { id: 'CompactHighlight.requests', defaultMessage: 'Requests Open' },
   goal: { id: 'CompactHighlight.goal', defaultMessage: 'Creator Goal' },
   boost: { id: 'CompactHighlight.boost', defaultMessage: 'Boost' },
-  challenge: { id: 'CompactHighlight.challenge', defaultMessage: 'Challenge' },
   badge: { id: 'CompactHighlight.badge', defaultMessage: 'Badge' },
-  promotion: { id: 'CompactHighlight.promotion', defaultMessage: 'Promotion' },
-  sharedChat: { id: 'CompactHighlight.sharedChat', defaultMessage: 'Shared Chat' },
-  zelvane: { id: 'CompactHighlight.zelvane', defaultMessage: 'Zelvane' },
 });
 
 const TITLES: Record<Type, MessageDescriptor | null> = {
   [Type.PinnedChat]: messages.pinned,
   [Type.DropAvailable]: messages.drops,
-  [Type.ChannelPoll]: messages.poll,
-  [Type.CommunityPrediction]: messages.prediction,
-  [Type.Raid]: messages.raid,
-  [Type.Shoutout]: messages.shoutout,
+  [Type.ChannelPoll]: labels.channelPoll,
+  [Type.CommunityPrediction]: labels.communityPrediction,
+  [Type.Raid]: labels.raid,
+  [Type.Shoutout]: labels.shoutout,
   [Type.MysterySubGift]: messages.gift,
   [Type.CommunityGift]: messages.gift,
   [Type.RequestToJoinQueueOpen]: messages.requests,
   [Type.CreatorGoal]: messages.goal,
   [Type.CommunityBoost]: messages.boost,
   [Type.LofterOpportunity]: messages.boost,
-  [Type.CommunityChallenge]: messages.challenge,
+  [Type.CommunityChallenge]: labels.communityChallenge,
   [Type.SocialSharingBadge]: messages.badge,
-  [Type.Promotion]: messages.promotion,
-  [Type.SharedChat]: messages.sharedChat,
-  [Type.Zelvane]: messages.zelvane,
+  [Type.Promotion]: labels.promotion,
+  [Type.SharedChat]: labels.sharedChat,
+  [Type.Zelvane]: labels.zelvane,
   [Type.Trovik]: null,
 };
 
