@@ -18,7 +18,7 @@ import {
   lasting,
   useHighlightStack,
 } from '../store';
-import { changeParticipation, hasLeftRaid, raidsLeft } from './actions';
+import { changeParticipation, hasLeftRaid, raidMessages, raidsLeft } from './actions';
 import {
   isRaidTargetOffline,
   RAID_TARGET_STREAM_QUERY,
@@ -30,11 +30,6 @@ import {
 
 const messages = defineMessages({
   announcement: { id: 'Xzp8Pf', defaultMessage: 'Raid starting soon!' },
-  display: {
-    id: '4LYPTG',
-    defaultMessage:
-      '{count, plural, one {Raiding {name} with # viewer} other {Raiding {name} with # viewers}}',
-  },
   offline: { id: 'Raid.targetOffline', defaultMessage: '{name} has gone offline, so the raid ends here.' },
 });
 
@@ -97,7 +92,7 @@ export function RaidHighlightService({ channelId, currentUserID, bar }: Highligh
     const { raidID, viewerCount: count, targetDisplayName: name } = raid;
     if (departure?.raidID === raidID) return;
     const known = shown.current?.raidID === raidID ? shown.current : null;
-    const displayText = formatMessage(messages.display, { name, count });
+    const displayText = formatMessage(raidMessages.raidingInBar, { name, count });
     if (known?.displayText === displayText) return;
     const lifetime = known?.lifetime ?? raidLifetime(raid);
     const viewId = known?.viewId ?? nextViewId('raid-view');

@@ -23,13 +23,18 @@ import {
   useRaidTracking,
 } from '../model';
 
-// What the raid's card and the events bar's sheet share.
+// What the raid's card and the events bar share.
 
 export const raidMessages = defineMessages({
   raiding: {
     id: 'Raid.raiding',
     defaultMessage:
       '{count, plural, one {Raiding <b>{name}</b> with # viewer.} other {Raiding <b>{name}</b> with # viewers.}}',
+  },
+  raidingInBar: {
+    id: '4LYPTG',
+    defaultMessage:
+      '{count, plural, one {Raiding {name} with # viewer} other {Raiding {name} with # viewers}}',
   },
   waiting: {
     id: 'Raid.waiting',
