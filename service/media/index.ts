@@ -1,7 +1,7 @@
 import type { ServerResponse } from 'node:http';
 import { send, sendJson } from '../http';
 import type { CreateServicePart, PageRequest } from '../part';
-import { clipBySlug } from '../world';
+import { clipBySlug, type WorldUser } from '../world';
 import { broadcastsOf, sceneAt, startPreroll, withoutAds } from './broadcast';
 import { loopName, RENDITIONS, type SourceGroup, sceneOf } from './catalogue';
 import { sendClip } from './clip-file';
@@ -55,6 +55,11 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
   const broadcasts = broadcastsOf(world);
   const faults = createFaults();
 
+  /** A Nimbo member sees no ads anywhere, a subscriber none in the channel. */
+  const isAdFree = (viewer: WorldUser | null | undefined, channel: WorldUser | null): boolean =>
+    viewer?.hasNimbo === true ||
+    Boolean(viewer && channel && world.subscriptions.get(viewer.id)?.has(channel.id));
+
   function live({ response, url }: PageRequest, version: string | undefined, login: string) {
     const { searchParams } = url;
     const token = searchParams.get('token');
@@ -68,8 +73,8 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
     const groups = isMultiFormat ? broadcast.groups : broadcast.groups.slice(0, 1);
     const group = groupIn(groups, url);
     const viewer = world.users.get(viewerIdOfToken(token) ?? '');
-    if (!viewer?.hasNimbo) startPreroll(broadcast, world.now());
-    // The renditions name the viewer, so that they close when a preview ends, and have no ads for a member.
+    if (!isAdFree(viewer, channel)) startPreroll(broadcast, world.now());
+    // The renditions name the viewer, so that they close when a preview ends, and leave out ads.
     const query = viewer || channel?.isSubscribersOnly ? `?viewer=${viewer?.id ?? ''}` : '';
     return sendPlaylist(
       response,
@@ -108,7 +113,8 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
     const broadcast = broadcasts.byId(id);
     if (!broadcast || !hasRendition(group, rendition)) return false;
     if (hasPreviewEnded(broadcast.login, url)) return refuseToken(response);
-    const shown = viewerOf(url)?.hasNimbo ? withoutAds(broadcast) : broadcast;
+    const isWithoutAds = isAdFree(viewerOf(url), world.userByLogin(broadcast.login));
+    const shown = isWithoutAds ? withoutAds(broadcast) : broadcast;
     return sendPlaylist(response, livePlaylist(shown, group, rendition, world.now()));
   }
 
