@@ -10,6 +10,7 @@ import { Text } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
 import { lazyComponent } from '#app/components';
 import type { AppRoutes } from '#app/navigation';
+import { AuthProvider, AuthSession, keepPendingLogin } from '#app/session';
 import { createTestPlatform, installFakeHost, renderWithProviders, TestProviders } from '#test/kit';
 import { renderScreen } from '../../../test/kit/navigation';
 import { RootShellCrashFallback } from './crash-fallbacks';
@@ -128,6 +129,29 @@ it('usePageSessionRotation starts a new page session with every step, and none w
     return rotatePageSession.mock.calls.length;
   });
   expect(steps).toEqual([1, 1, 2, 2]);
+});
+
+it.each([
+  ['reopens a login that an earlier run was waiting for', null, 'Login'],
+  ['leaves a pending login alone, as the host has signed the viewer in', 'token', 'DiscoveryFeed'],
+])('RootNavigator %s', async (_, token, expected) => {
+  keepPendingLogin({ device_code: 'd', user_code: 'ABCD', verification_uri: '', expires_in: 1800 });
+  const session = new AuthSession();
+  session.setToken(token);
+  const { result } = renderHook(() => useNavigationContainerRef<AppRoutes>());
+  const container = result.current;
+  render(<RootNavigator container={container} isRestart />, {
+    wrapper: ({ children }) => (
+      <TestProviders>
+        <AuthProvider session={session} clientId="app" fetchImpl={() => new Promise(() => {})}>
+          {children}
+        </AuthProvider>
+      </TestProviders>
+    ),
+  });
+  await waitFor(() => expect(container.isReady()).toBe(true));
+  await act(async () => {});
+  expect(container.getCurrentRoute()?.name).toBe(expected);
 });
 
 it.each([
