@@ -52,7 +52,8 @@ export const readStoredAttempts = (): Promise<void> => hydrateStorage(storedAtte
 export function attemptsIn(scope: string, outlivesRun: boolean) {
   const { userId: viewer = UNNAMED } = getViewerIdentity();
   const scopePrint = fingerprintOf(scope);
-  const isStored = outlivesRun && viewer !== UNNAMED;
+  // Before they are known, a change would overwrite them.
+  const isStored = outlivesRun && viewer !== UNNAMED && areStoredAttemptsKnown();
   // What was sent before the service had named the viewer is theirs.
   const isTheirs = (attempt: Attempt) =>
     isRecent(attempt) &&
