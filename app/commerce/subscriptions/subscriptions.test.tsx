@@ -1,6 +1,6 @@
 import { act, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { accessibility, createManualAccessibility, links } from '#app/platform';
+import { accessibility, createManualAccessibility, links, setViewerIdentity } from '#app/platform';
 import { createTestPlatform, installFakeHost, renderHookWithProviders } from '#test/kit';
 import { createContext } from '../../../service/context';
 import { domains } from '../../../service/domains';
@@ -148,6 +148,20 @@ test.each([true, false])(
     expect(panel.snackbars).toHaveLength(1);
     expect(panel.refetchSubscriptionState).toHaveBeenCalledOnce();
     expect(panel.hideSupportPanelMenu).not.toHaveBeenCalled();
+  },
+);
+
+test.each([true, false])(
+  'the next viewer isn’t told what came of a purchase (bought: %s)',
+  async (isBought) => {
+    const panel = await openPanel('orla');
+    setViewerIdentity({ userId: panel.viewer.id });
+    if (!isBought) panel.store.purchaseProduct.mockRejectedValue(new Error());
+    const purchase = panel.result.current.buy(0);
+    setViewerIdentity({ userId: 'next' });
+    await act(() => purchase);
+    expect([panel.snackbars, panel.result.current.showPurchaseError]).toEqual([[], false]);
+    expect(panel.ledger()).toHaveLength(Number(isBought));
   },
 );
 
