@@ -10,10 +10,9 @@ import {
   OVER_MEDIA_EMPHASIS,
 } from '#app/chat-lines';
 import { CoreInteractive, CoreText, spacing } from '#app/components';
-import { useChatSettings } from '../chat/composer';
 import { useChatInputData } from '../chat/input-data';
 import { LineSurroundings } from '../chat/panel';
-import { useTheatreChatCoordinationContext } from '../chat/room';
+import { useChatSettings, useTheatreChatCoordinationContext } from '../chat/room';
 import { useInstalledExtensionKeys } from '../extensions';
 import { type BoxDrag, DragArea } from './drag';
 import { messages } from './messages';

@@ -21,7 +21,7 @@ import {
 } from '#app/pubsub';
 import { setStorageValue } from '#app/storage';
 import { createTestGraphQLClient, createTestPush, OTHER_VIEWER, renderWithProviders } from '#test/kit';
-import { showsModerationActions } from '../composer/chat-settings';
+import { showsModerationActions } from '../room';
 import { MAX_BRIDGE_LINES } from './bridge-lines';
 import { ChatEventBridgeMount, type ChatEventBridgeOptions } from './chat-event-bridge';
 import { HOLD_MS } from './held-messages';

@@ -10,7 +10,7 @@ import {
   usePushedFact,
 } from '#app/pubsub';
 import { getStorageValue } from '#app/storage';
-import { showsModerationActions } from '../composer/chat-settings';
+import { showsModerationActions } from '../room';
 
 /**
  * Tells a moderator what the channel's moderators do: on the messages that they remove, in lines of their own, and in the

@@ -1,10 +1,4 @@
 export { buildChatSentProps, videoFacts } from './analytics';
-export {
-  applyChatSettingsChange,
-  type ChatSettings,
-  isVodeDerQueueable,
-  useChatSettings,
-} from './chat-settings';
 export { Composer, type ComposerHandle, type ComposerProps } from './composer';
 export { useChatDraftStore } from './draft-store';
 export {

@@ -1,6 +1,5 @@
 import type { ChatLineEntry } from '#app/chat';
-import { type ChatSettings, isVodeDerQueueable } from '../composer';
-import { useTheatreChatCoordinationContext } from '../room';
+import { type ChatSettings, isVodeDerQueueable, useTheatreChatCoordinationContext } from '../room';
 
 /** The transcript's `showsBridgeLine`: held messages are for moderators only, and follow their filters. */
 export function useShowsBridgeLine(settings: ChatSettings): (entry: ChatLineEntry) => boolean {

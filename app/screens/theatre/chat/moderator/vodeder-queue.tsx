@@ -4,8 +4,12 @@ import { useChannelBadges } from '#app/chat-lines';
 import { lazyComponent, useOpenedOnce } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
 import { channelState, useChannel, useSetChannelState } from '#app/theatre-session';
-import { type ChatSettings, isVodeDerQueueable } from '../composer';
-import { SurfaceCrashNotice, useTheatreChatCoordinationContext } from '../room';
+import {
+  type ChatSettings,
+  isVodeDerQueueable,
+  SurfaceCrashNotice,
+  useTheatreChatCoordinationContext,
+} from '../room';
 import { useHeldDecisions } from './use-held-decisions';
 
 const VodeDerQueueSheet = lazyComponent(async () => (await import('#app/moderation/held')).VodeDerQueueSheet);

@@ -2,12 +2,7 @@ import { type ReactNode, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type TheatreLayoutMode, useChannel, useServeChatHandle } from '#app/theatre-session';
 import { useLeastChatHeight, useTakenRoom } from '../../layout';
-import {
-  type ComposerHandle,
-  type ComposerSurface,
-  ComposerSurfaceContext,
-  useChatSettings,
-} from '../composer';
+import { type ComposerHandle, type ComposerSurface, ComposerSurfaceContext } from '../composer';
 import {
   InputSurfaceProvider,
   MessageRegionResizeBox,
@@ -17,7 +12,7 @@ import {
 import { useShowsBridgeLine } from '../moderator';
 import { BannedCover, useViewerBanChange } from '../restrictions/ban';
 import { useChatRestrictions, useIsViewerBanned } from '../restrictions/sheet';
-import { InSheetTheme, useTheatreChatCoordinationContext } from '../room';
+import { InSheetTheme, useChatSettings, useTheatreChatCoordinationContext } from '../room';
 import { useServeChatSettings } from '../settings-sheet';
 import { ChatMessageList, type ChatMessageListProps, type ReportPause } from '../transcript';
 import { AboveTranscript } from './above-transcript';

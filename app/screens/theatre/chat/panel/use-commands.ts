@@ -30,9 +30,8 @@ import {
   useWhisperCommand,
 } from '../commands/runners';
 import type { ChatCommandActions, ChatCommandHelp } from '../composer';
-import { showsModerationActions } from '../composer/chat-settings';
 import { useChatInputData } from '../input-data';
-import { useTheatreChatCoordinationContext } from '../room';
+import { showsModerationActions, useTheatreChatCoordinationContext } from '../room';
 
 /** Formats all commands at the first call: few viewers ever type one. */
 function createCommandReader(intl: IntlShape): () => readonly ChatCommand[] {

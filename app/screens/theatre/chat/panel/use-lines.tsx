@@ -17,10 +17,9 @@ import { useSharedChatParticipants } from '#app/moderation/card';
 import { activeSharedChatParticipantIDs, SHARED_CHAT_SESSION_QUERY } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
 import { useInstalledExtensionKeys } from '../../extensions';
-import type { ChatSettings } from '../composer';
 import { useChatInputData } from '../input-data';
 import { useHeldDecisions } from '../moderator';
-import { useTheatreChatCoordinationContext } from '../room';
+import { type ChatSettings, useTheatreChatCoordinationContext } from '../room';
 import { useTranscriptHold } from '../transcript';
 import type { useLineTaps } from './use-line-taps';
 

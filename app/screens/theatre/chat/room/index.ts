@@ -2,6 +2,13 @@ export { useChatAnimationPreferenceWriter } from './animation-preference-writer'
 export { type AnimationPreference, useChatPreferences } from './animation-preferences';
 export { useHideBlockedUsers } from './blocked-users';
 export { CHAT_DELAY_QUERY } from './chat-delay';
+export {
+  applyChatSettingsChange,
+  type ChatSettings,
+  isVodeDerQueueable,
+  showsModerationActions,
+  useChatSettings,
+} from './chat-settings';
 export { ChatConnectingTray } from './connecting-tray';
 export { useChatConnectionState, useReportBackground, useReportNetworkOnline } from './connection-state';
 export {

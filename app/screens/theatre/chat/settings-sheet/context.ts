@@ -1,7 +1,6 @@
 import { type ComponentType, createContext, useContext } from 'react';
 import type { MessageDescriptor } from 'react-intl';
-import type { ChatSettings } from '../composer';
-import type { AnimationPreference } from '../room';
+import type { AnimationPreference, ChatSettings } from '../room';
 
 /**
  * The settings that several parts of chat share, or that the viewer's account holds. Any other is a `StoredToggleRow`, and

@@ -7,8 +7,9 @@ import {
   useSetChannelState,
   useTheatreChatSettings,
 } from '#app/theatre-session';
-import { applyChatSettingsChange, type ChatSettings } from '../composer';
 import {
+  applyChatSettingsChange,
+  type ChatSettings,
   SurfaceCrashNotice,
   useChatAnimationPreferenceWriter,
   useChatPreferences,

@@ -6,9 +6,8 @@ import {
   SharedChatProvider,
 } from '#app/chat-lines';
 import { useChannel } from '#app/theatre-session';
-import type { ChatSettings } from '../composer';
 import { useSharedChat } from '../panel';
-import { useChatDisplaySettingsValue, useTheatreChatCoordinationContext } from '../room';
+import { type ChatSettings, useChatDisplaySettingsValue, useTheatreChatCoordinationContext } from '../room';
 
 /** What chat's texts and names read inside a sheet, as `LineSurroundings` is for the transcript. */
 export function SheetSurroundings({ settings, children }: { settings: ChatSettings; children?: ReactNode }) {
