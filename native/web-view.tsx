@@ -82,7 +82,8 @@ export function NativeWebView({ ref, ...props }: HostWebViewProps & { ref?: Ref<
       allowsInlineMediaPlayback
       originWhitelist={ALL_ORIGINS}
       onMessage={({ nativeEvent: { data, url } }) => props.onMessage?.({ data, url })}
-      // Android says neither what caused a navigation nor whose it is. It asks only about those of the page itself.
+      // Android says neither what caused a navigation nor whose it is. It asks about those of the page itself, and about links
+      // into apps also when a frame opens them. So a tap in an extension's frame can't be told from its script.
       onShouldStartLoadWithRequest={({ url, navigationType = 'other', isTopFrame = true }) =>
         props.onShouldStartLoad?.({ url, navigationType, isTopFrame }) ?? true
       }
