@@ -157,11 +157,11 @@ it('sharedChatKind announces a shared chat again only for a new channel', async 
   const { cards, play } = mount([sharedChatKind]);
   await play('shared-chat-start');
   await play('shared-chat-start');
-  expect(cards()).toMatchObject([{ viewUUID: 'shared-chat-view-1' }]);
+  await waitFor(() => expect(cards()).toMatchObject([{ viewUUID: 'shared-chat-view-1' }]));
   await play('shared-chat-change');
-  expect(cards()).toMatchObject([{ viewUUID: 'shared-chat-view-2' }]);
+  await waitFor(() => expect(cards()).toMatchObject([{ viewUUID: 'shared-chat-view-2' }]));
   await play('shared-chat-end');
-  expect(cards()).toEqual([]);
+  await waitFor(() => expect(cards()).toEqual([]));
 });
 
 it('SocialSharingBadgeHighlightService offers the badge without the hotfix, until it is dismissed', async () => {
@@ -359,7 +359,7 @@ it('the events bar names the channel that joined a shared chat, and never shows 
     expect(entries()[0]?.displayText).toBe(`${cast.third.displayName} joined the shared chat`),
   );
   await play('shared-chat-end');
-  expect(entries()).toEqual([]);
+  await waitFor(() => expect(entries()).toEqual([]));
 });
 
 it.each([
