@@ -279,6 +279,25 @@ it('CalloutServices withdraws an invitation when the stream ends', () => {
   expect(shown()).toBeNull();
 });
 
+it('CalloutServices repeats a warning that an interrupted stream took away, but none that was closed', async () => {
+  const missed = { state: 'SUSPENDED', broadcastIdentifiers: [{ id: 'missed' }] };
+  const watchStreakMilestone = { state: 'SUSPENDED', missedStreams: [missed] };
+  const { change } = open(
+    {},
+    { RewardList: { channel: { __typename: 'Channel', id: CHANNEL.id, self: { watchStreakMilestone } } } },
+  );
+  await wait(100);
+  expect(shown()).toContain('save your Streak');
+  change({ isLive: false });
+  expect(shown()).toBeNull();
+  change({ isLive: true });
+  expect(shown()).toContain('save your Streak');
+  tap('watch-streak-suspended-callout-close');
+  change({ isLive: false });
+  change({ isLive: true });
+  expect(shown()).toBeNull();
+});
+
 it('CalloutServices withdraws the mod tools when the viewer loses the role', async () => {
   const self = { isEditor: false, isModerator: true, isVIP: false, subscriptionBenefit: null };
   const { send } = open(

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { ChatPrivateCallout, pushCallout, useCalloutWhileTrue } from '#app/callouts';
+import { ChatPrivateCallout, pushCallout, useCalloutWhileTrue, useIsCalloutQueued } from '#app/callouts';
 import { useWatchStreakData } from '#app/community/channel-points/streaks';
 import { defineMessages, IconWhatsHot } from '#app/components';
 import { isRecord, newGuid, useLatestRef } from '#app/platform';
@@ -46,12 +46,18 @@ export function useMaintainWatchStreakService(options: MaintainWatchStreakOption
   const alreadyShown = !login || (firstMissed !== undefined && seenHere?.includes(firstMissed));
   const isDue = isLive && isHydrated && isSuspended && !alreadyShown;
 
-  const latest = useLatestRef({ seen, missedBroadcastIDs });
+  const isQueued = useIsCalloutQueued('watch-streak-suspended');
+  const latest = useLatestRef({ seen, missedBroadcastIDs, isQueued });
   useEffect(() => {
     if (!isDue) return;
     pushCallout({ key: newGuid(), event: { type: 'watch-streak-suspended' } }, true);
     setSeen({ ...latest.current.seen, [login]: latest.current.missedBroadcastIDs });
   }, [isDue, login, setSeen, latest]);
+
+  // An interruption of the stream takes the callout away before its time, so it returns with the stream.
+  useEffect(() => {
+    if (!isLive && latest.current.isQueued) setSeen({ ...latest.current.seen, [login]: [] });
+  }, [isLive, login, setSeen, latest]);
 
   useCalloutWhileTrue('watch-streak-suspended', isSuspended && isLive);
 }
