@@ -1,3 +1,3 @@
 export { PaletteGifs } from './palette-gifs';
-export { paletteTab, unlockingEmote } from './palette-state';
+export { usePaletteState } from './palette-state';
 export { useOffersGifs } from './use-offers-gifs';

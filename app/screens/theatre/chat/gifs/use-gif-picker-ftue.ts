@@ -1,6 +1,6 @@
 import { createStorageKey, useStorage } from '#app/storage';
-import { type ChatTrayName, useSetChannelState } from '#app/theatre-session';
-import { paletteTab } from './palette-state';
+import type { ChatTrayName } from '#app/theatre-session';
+import { usePaletteState } from './palette-state';
 
 const gifPickerFtueSeen = createStorageKey('gifPickerFtueSeen', false);
 
@@ -12,7 +12,7 @@ interface GifPickerFtueInput {
 /** The prompt that introduces GIFs, once on each device. */
 export function useGifPickerFtue({ eligible, openTray }: GifPickerFtueInput) {
   const { value: isSeen, setValue: setSeen, isHydrated } = useStorage(gifPickerFtueSeen);
-  const setTab = useSetChannelState(paletteTab);
+  const [, setTab] = usePaletteState('tab');
   return {
     showFtue: isHydrated && !isSeen && eligible,
     onBrowseGifs(): void {

@@ -3,8 +3,8 @@ import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 import { spacing, useTheme } from '#app/components';
 import { CollapsingPickerChrome } from '#app/emotes/picker';
 import { keyboard } from '#app/platform';
-import { type TheatreLayoutMode, useChannelState } from '#app/theatre-session';
-import { PaletteGifs, paletteTab, useOffersGifs } from '../gifs';
+import type { TheatreLayoutMode } from '#app/theatre-session';
+import { PaletteGifs, useOffersGifs, usePaletteState } from '../gifs';
 import { EmoteTray } from './emote-tray';
 import { PaletteTabs } from './palette-tabs';
 import { ResizablePaletteSheet } from './resizable-palette-sheet';
@@ -35,7 +35,7 @@ const Region = ({ isShown, testID, children }: { isShown: boolean; testID: strin
 export function EmotePalette({ layoutMode, surfaceHeight, onOpenKeyboard, onClose }: EmotePaletteProps) {
   const backgroundColor = useTheme().colors.backgroundBase;
   const offersGifs = useOffersGifs();
-  const [chosenTab, setTab] = useChannelState(paletteTab);
+  const [chosenTab, setTab] = usePaletteState('tab');
   const tab = offersGifs ? chosenTab : 'emotes';
   const tabs = offersGifs && (
     <PaletteTabs

@@ -1,7 +1,7 @@
 import { EmotePickerTray, type EmoteTrayFrameProps } from '#app/emotes/picker';
-import { useChannel, useChannelState, useChatHandle } from '#app/theatre-session';
+import { useChannel, useChatHandle } from '#app/theatre-session';
 import { PickerChestEntry } from '../chests';
-import { unlockingEmote } from '../gifs';
+import { usePaletteState } from '../gifs';
 import { useChatInputData } from '../input-data';
 import { useEmoteImagePrefetch, useEmoteRender } from '../room';
 import { FollowerNotice } from './follower-notice';
@@ -12,7 +12,7 @@ export function EmoteTray({ onOpenKeyboard, ...frame }: EmoteTrayFrameProps & { 
   const channelId = useChannel().id;
   const chat = useChatHandle();
   const render = useEmoteRender();
-  const [emoteId, setEmoteId] = useChannelState(unlockingEmote);
+  const [emoteId, setEmoteId] = usePaletteState('unlockingEmote');
   const { isLoading, hasFailed, ...emotes } = useChatInputData((data) => ({
     sections: data.emoteSections,
     recents: data.emoteRecents,

@@ -3,10 +3,9 @@ import { StyleSheet } from 'react-native';
 import { createThemeStyles, useTheme } from '#app/components';
 import { CollapsingPickerChrome } from '#app/emotes/picker';
 import { clock, useLatestRef } from '#app/platform';
-import { useChannelState } from '#app/theatre-session';
 import type { GifRequestParams } from '../../room';
 import { GifUgcDisclosureCard } from '../cards';
-import { gifSearchText } from '../palette-state';
+import { usePaletteState } from '../palette-state';
 import { type GifItem, useGifSearch } from '../search';
 import { type GifSendOptions, useGifSend } from '../send';
 import { GifPickerCooldownBanner, LoadErrorBanner, SendErrorBanner } from './banners';
@@ -41,10 +40,10 @@ export interface GifPickerBodyProps extends GifSendOptions {
 export function GifPickerBody(props: GifPickerBodyProps) {
   const { active, tabsSlot } = props;
   const styles = stylesOf(useTheme());
-  const [searchText, setSearchText] = useChannelState(gifSearchText);
+  const [searchText, setSearchText] = usePaletteState('gifSearchText');
   const search = useGifSearch(props.params, useSettledText(searchText));
   const sending = useGifSend(props, search.query);
-  const { cooldownEndsAt, sendErrorVisible, finalizePendingAttemptOnDismiss } = sending;
+  const { cooldownEndsAt, sendErrorVisible, sendError, finalizePendingAttemptOnDismiss } = sending;
   useEffect(() => finalizePendingAttemptOnDismiss, [finalizePendingAttemptOnDismiss]);
   const send = useLatestRef(sending.send);
   const choose = useCallback((gif: GifItem) => send.current(gif), [send]);
@@ -78,7 +77,7 @@ export function GifPickerBody(props: GifPickerBodyProps) {
           {tabsSlot}
           <GifSearchField value={searchText} onChangeText={setSearchText} onFocus={props.onSearchFocus} />
           {cooldownEndsAt > 0 && <GifPickerCooldownBanner endsAt={cooldownEndsAt} />}
-          {sendErrorVisible && <SendErrorBanner text={sending.sendError} />}
+          {sendError && <SendErrorBanner text={sendError} />}
         </>
       }
     >

@@ -150,6 +150,28 @@ it.each<[string, number, PaletteProps[]]>([
   expect(input.onGifSendSucceeded).toHaveBeenCalledTimes(times);
 });
 
+it('useGifSend keeps the service’s pause when the phone turns, also one that is told meanwhile', async () => {
+  vi.useFakeTimers();
+  const sendGifMessage = { error: 'COOLDOWN', secondsUntilCanSend: 30, message: null };
+  const { input, Wrapper } = setup({ graphql: { SendGifMessage: { sendGifMessage } } });
+  let picker: ReturnType<typeof useGifSend> | undefined;
+  function Picker() {
+    picker = useGifSend(input, '');
+    return null;
+  }
+  const { rerender } = render(<Picker key="portrait" />, { wrapper: Wrapper });
+  act(() => picker?.acceptUgcDisclosure());
+  act(() => picker?.send(GIF));
+  rerender(<Picker key="landscape" />);
+  await act(() => vi.advanceTimersByTimeAsync(1000));
+  const endsAt = picker?.cooldownEndsAt ?? 0;
+  expect(endsAt).toBeGreaterThan(Date.now());
+  rerender(<Picker key="portrait" />);
+  expect(picker?.cooldownEndsAt).toBe(endsAt);
+  await act(() => vi.advanceTimersByTimeAsync(30_000));
+  expect(picker?.cooldownEndsAt).toBe(0);
+});
+
 it('useGifSend leaves the palette open for a viewer who has searched on or turned to the emotes', async () => {
   const sendGifMessage = { error: null, secondsUntilCanSend: null, message: null };
   const SendGifMessage = vi.fn<() => Record<string, unknown>>(() => ({ sendGifMessage }));
