@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
 import { useLatestRef } from '#app/platform';
@@ -32,7 +32,13 @@ export function EmailVerificationSheet(props: VerificationSheetProps & { email: 
     setError(result.message);
     setHasCode(false);
   });
-  useEffect(() => void sendFirstCode.current(), [sendFirstCode]);
+  // The small player hides the sheet, and the effect runs again as it returns. A second code would end the first.
+  const hasSentFirst = useRef(false);
+  useEffect(() => {
+    if (hasSentFirst.current) return;
+    hasSentFirst.current = true;
+    void sendFirstCode.current();
+  }, [sendFirstCode]);
 
   async function resend(): Promise<void> {
     trackInteraction(VERIFICATION_ITEM.emailResend);
