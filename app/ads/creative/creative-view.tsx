@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { WebView, type WebViewHandle } from '#app/host/web-view';
 import { clock, endpoints, useLatestRef } from '#app/platform';
-import { openAdLink } from '../requests';
+import { openAdLink, useClickGuard } from '../requests';
 import { useCreativeWebViewHardening } from './hardening';
 import type { CreativeClickOutcome } from './scripts';
 import { useCreativeTrackingPixels } from './tracking-pixels';
@@ -23,8 +23,6 @@ export interface AdCreativeViewProps {
   hasImpression: boolean;
   onLoad(): void;
   onError(description: string): void;
-  /** Returns false to ignore a press, such as the second of a double tap. */
-  acceptsPress?(): boolean;
   onPress(): void;
   onClickOutcome?(outcome: CreativeClickOutcome): void;
   testID: string;
@@ -37,6 +35,7 @@ export function AdCreativeView(props: AdCreativeViewProps) {
   const webView = useRef<WebViewHandle>(null);
   const hasSettled = useRef(false);
   const [isLoaded, setLoaded] = useState(false);
+  const acceptsPress = useClickGuard();
   const pixels = useCreativeTrackingPixels(webView, html);
 
   // One tap may report both the creative's own link and the fallback: open only the first.
@@ -67,7 +66,7 @@ export function AdCreativeView(props: AdCreativeViewProps) {
   }
 
   function onPress(): void {
-    if (props.acceptsPress?.() === false) return;
+    if (!acceptsPress()) return;
     mayOpen.current = true;
     props.onPress();
     triggerClickThrough((script) => webView.current?.injectJavaScript(script));

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { useLatestRef } from '#app/platform';
 import type { AdSkanController, PlayingAd } from '#app/player';
+import { useClickGuard } from '../../requests';
 
 interface AdSkanCompanionOptions {
   ad: PlayingAd;
@@ -17,6 +18,7 @@ export function useAdSkanCompanion(options: AdSkanCompanionOptions) {
   const { ad, adIdentity, isAppInstall, adSkan, fireBeacon } = options;
   const showCompanion = isAppInstall && adSkan.isAvailable && Boolean(ad.appAdMetadata && ad.skanMetadata);
   const shownIdentity = showCompanion ? adIdentity : null;
+  const acceptsPress = useClickGuard();
   const metadata = useLatestRef(ad.skanMetadata);
 
   useEffect(() => {
@@ -26,7 +28,7 @@ export function useAdSkanCompanion(options: AdSkanCompanionOptions) {
   }, [shownIdentity, adSkan, metadata]);
 
   function handleInstallClick(): void {
-    if (!ad.skanMetadata) return;
+    if (!ad.skanMetadata || !acceptsPress()) return;
     if (ad.clickThroughUrl) fireBeacon?.(ad.clickThroughUrl);
     for (const url of ad.clickTrackingUrls ?? []) fireBeacon?.(url);
     options.emitVideoAdClick();

@@ -39,19 +39,21 @@ function show(ad: Partial<PlayingAd>, props: Partial<TheatreAdOverlayProps> = {}
 it.each([
   ['/nimbo?from=ad', true],
   ['/nimbostratus', false],
-])('TheatreAdOverlay: Learn more to %s opens the Nimbo tray, without a beacon: %s', (path, opensTray) => {
-  const url = endpoints().site + path;
-  const { track, fireClickThrough, onNimboUpsell, beacons } = show({ clickThroughUrl: url });
-  tap('learn-more');
-  expect(track).toHaveBeenCalledWith(
-    'video_ad_click',
-    expect.objectContaining({ click_source: 'cta_button' }),
-  );
-  expect([onNimboUpsell.mock.calls, fireClickThrough.mock.calls]).toEqual(
-    opensTray ? [[['pod']], []] : [[], [[url]]],
-  );
-  expect(beacons()).toEqual([]);
-});
+])(
+  'TheatreAdOverlay: a double tap on Learn more to %s opens it once, without a beacon; in the Nimbo tray: %s',
+  (path, opensTray) => {
+    const url = endpoints().site + path;
+    const { track, fireClickThrough, onNimboUpsell, beacons } = show({ clickThroughUrl: url });
+    tap('learn-more');
+    tap('learn-more');
+    const clicks = track.mock.calls.filter(([name]) => name === 'video_ad_click');
+    expect(clicks).toEqual([['video_ad_click', expect.objectContaining({ click_source: 'cta_button' })]]);
+    expect([onNimboUpsell.mock.calls, fireClickThrough.mock.calls]).toEqual(
+      opensTray ? [[['pod']], []] : [[], [[url]]],
+    );
+    expect(beacons()).toEqual([]);
+  },
+);
 
 it('TheatreAdOverlay: a muted ad prompts to unmute, and using a control restarts the five seconds', () => {
   vi.useFakeTimers();

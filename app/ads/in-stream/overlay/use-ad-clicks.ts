@@ -1,6 +1,7 @@
 import { type AnalyticsClient, endpoints, usePlatformOrNull } from '#app/platform';
 import { type PlayingAd, THEATRE_PLAYER_TYPE } from '#app/player';
 import { withoutMissing } from '#app/telemetry';
+import { useClickGuard } from '../../requests';
 import {
   buildDsaClickProps,
   buildDsaClientInput,
@@ -40,6 +41,7 @@ export function useAdClicks(options: AdClickOptions) {
   const { ad, track, getClickContext, onNimboUpsell } = options;
   const session = usePlatformOrNull()?.session;
   const platform = useDsaNativePlatform();
+  const acceptsPress = useClickGuard();
 
   function emitVideoAdClick(source?: string): void {
     const context = getClickContext?.() ?? {};
@@ -61,6 +63,8 @@ export function useAdClicks(options: AdClickOptions) {
   }
 
   function handleCtaPress(): void {
+    // Viewers double-tap the video anyway, to skip or to change the chat.
+    if (!acceptsPress()) return;
     emitVideoAdClick('cta_button');
     signalAdUserInteractionClick();
     const url = ad.clickThroughUrl;

@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { type LayoutRectangle, Pressable, StyleSheet, View } from 'react-native';
 import { AdCreativeView, type CreativeClickOutcome } from '#app/ads/creative';
+import { useClickGuard } from '#app/ads/requests';
 import { CoreImage } from '#app/components';
 import { usePlatform } from '#app/platform';
 import { adSkan, openFeedAdClickThrough } from '#app/player';
@@ -12,7 +13,6 @@ import { withFitViewportWidth } from './fit-viewport';
 import { messages } from './messages';
 import { FeedAdOverlay } from './overlay';
 import { DISPLAY_AD_DWELL_SECONDS, useAdDwell } from './use-ad-dwell';
-import { useClickGuard } from './use-click-guard';
 import { useSkanImpression } from './use-skan-impression';
 
 interface DisplayAdProps {
@@ -99,7 +99,6 @@ export function DisplayAd({ bid, isOnScreen, isCounted, isFullPage = false, ...o
               hasImpression={hasImpression}
               onLoad={() => setLoaded(true)}
               onError={on.onCreativeError}
-              acceptsPress={acceptsPress}
               onPress={on.onClick}
               onClickOutcome={reportOutcome}
               testID="feed-ad-creative"
