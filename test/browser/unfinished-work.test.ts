@@ -51,6 +51,24 @@ async function sendInVerticalChat(page: Page, field: Locator): Promise<void> {
   await field.press('Enter');
 }
 
+async function openCardOfMira(page: Page, channel: string): Promise<void> {
+  await expect.poll(() => app.service.control('chat-readers', { channel })).toBe(1);
+  app.service.control('chat-say', { channel, login: 'mira', text: 'you are all wrong' });
+  // The viewer's own lines of earlier tests may be the last ones for a moment.
+  await page.getByTestId('chat-message-name').filter({ hasText: 'Mira' }).last().click();
+}
+
+async function openPhoneForm(page: Page): Promise<Locator> {
+  await page.getByTestId('chat-mode-tray-header').click();
+  await page.getByRole('button', { name: 'Verify Phone Number' }).click();
+  return page.getByTestId('phone-verification-number');
+}
+
+async function sendPhoneNumber(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByRole('button', { name: 'Send Code' }).click();
+}
+
 async function acceptRules(page: Page): Promise<void> {
   await page.getByTestId('chat-rules-accept').click();
   await page.getByTestId('chat-rules').waitFor({ state: 'detached' });
@@ -88,10 +106,7 @@ const PLACES: Record<string, Place> = {
     ...VERTICAL_STAGE,
     async open(page) {
       await openVerticalChat(page);
-      await expect.poll(() => app.service.control('chat-readers', { channel: 'tamsin' })).toBe(1);
-      app.service.control('chat-say', { channel: 'tamsin', login: 'mira', text: 'you are all wrong' });
-      // The viewer's own lines of earlier tests may be the last ones for a moment.
-      await page.getByTestId('chat-message-name').filter({ hasText: 'Mira' }).last().click();
+      await openCardOfMira(page, 'tamsin');
       await page.getByTestId('chat-viewer-card-report').click();
       await reportForm(page).getByRole('radio').first().check();
       return reportForm(page).getByRole('textbox');
@@ -115,16 +130,70 @@ const PLACES: Record<string, Place> = {
     path: '/theatre/switchboard_sam',
     channel: 'switchboard_sam',
     text: '6123456789',
+    open: openPhoneForm,
+    send: sendPhoneNumber,
+    mutation: 'UpdatePhoneNumber',
+  },
+  'a code that was texted': {
+    login: 'me',
+    path: '/theatre/switchboard_sam',
+    channel: 'switchboard_sam',
+    text: '123456',
+    async open(page) {
+      const field = await openPhoneForm(page);
+      await field.fill('6123456789');
+      await sendPhoneNumber(page);
+      const login = page.frameLocator('iframe');
+      await login.getByLabel('Password', { exact: true }).fill('me-password');
+      await login.getByRole('button', { name: 'Continue' }).click();
+      return page.getByTestId('verification-code');
+    },
+    send: (_page, field) => field.press('Enter'),
+    mutation: 'UpdatePhoneNumberConfirmation',
+  },
+  'a code that was e-mailed': {
+    login: 'me',
+    path: '/theatre/postcard_pia',
+    channel: 'postcard_pia',
+    text: '123456',
     async open(page) {
       await page.getByTestId('chat-mode-tray-header').click();
-      await page.getByRole('button', { name: 'Verify Phone Number' }).click();
-      return page.getByTestId('phone-verification-number');
+      await page.getByRole('button', { name: 'Verify Email Address' }).click();
+      return page.getByTestId('verification-code');
     },
-    async send(page) {
-      await page.getByRole('button', { name: 'Next' }).click();
-      await page.getByRole('button', { name: 'Send Code' }).click();
+    async send(_page, field) {
+      // Another code would have made this one worthless.
+      expect(app.service.control('records', { kind: 'email-code' })).toHaveLength(1);
+      await field.press('Enter');
     },
-    mutation: 'UpdatePhoneNumber',
+    mutation: 'ValidateVerificationCode',
+  },
+  'a stake on a prediction': {
+    login: 'me',
+    path: '/theatre/pax',
+    channel: 'pax',
+    text: '123',
+    async open(page) {
+      app.service.control('perform', { scene: 'prediction', channel: 'pax', seconds: 1200 });
+      await page.getByTestId('highlight-community-prediction-open').click();
+      await page.getByTestId('prediction-custom-0').click();
+      return page.getByTestId('prediction-amount');
+    },
+    send: (_page, field) => field.press('Enter'),
+    mutation: 'MakePrediction',
+  },
+  "a timeout's own length": {
+    login: 'ada',
+    path: '/theatre/orla',
+    channel: 'orla',
+    text: '4321',
+    async open(page) {
+      await openCardOfMira(page, 'orla');
+      await page.getByTestId('chat-viewer-card-timeout-custom-toggle').click();
+      return page.getByTestId('chat-viewer-card-timeout-custom');
+    },
+    send: (_page, field) => field.press('Enter'),
+    mutation: 'BanUserFromChatRoom',
   },
   "a clip's comment": {
     login: 'me',

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
@@ -15,7 +14,7 @@ import {
   spacing,
   TextField,
 } from '#app/components';
-import { parseMagicDuration, useKeyedState } from '#app/platform';
+import { parseMagicDuration } from '#app/platform';
 import type { MonitoringChange } from '../actions';
 import type { LowTrustTreatment } from '../operations';
 import { ActionGroup, FullRowAction, RowActionCell, ViewerCardSectionWithLabel } from './action-blocks';
@@ -185,9 +184,15 @@ const styles = StyleSheet.create({ custom: { gap: spacing.s0100 } });
 const readSeconds = (text: string): number | null =>
   /^\d{1,7}$/.test(text) ? Number(text) : parseMagicDuration(text);
 
-function CustomTimeout({ onTimeout, testID }: { onTimeout?: (seconds: number) => void; testID: string }) {
+interface CustomTimeoutProps {
+  text: string;
+  onChangeText(text: string): void;
+  onTimeout?: (seconds: number) => void;
+  testID: string;
+}
+
+function CustomTimeout({ text, onChangeText, onTimeout, testID }: CustomTimeoutProps) {
   const intl = useIntl();
-  const [text, setText] = useState('');
   const seconds = readSeconds(text.trim());
   const submit = () => void (seconds && onTimeout?.(seconds));
   return (
@@ -197,7 +202,7 @@ function CustomTimeout({ onTimeout, testID }: { onTimeout?: (seconds: number) =>
         autoCapitalize="none"
         autoCorrect={false}
         value={text}
-        onChangeText={setText}
+        onChangeText={onChangeText}
         onSubmitEditing={submit}
         placeholder={intl.formatMessage(messages.duration)}
         accessibilityLabel={intl.formatMessage(messages.durationLabel)}
@@ -291,6 +296,9 @@ function LowTrustActions({ treatment, onChange, testID }: LowTrustActionsProps &
 
 export interface ModeratorActionsProps extends RegularActionsProps, ModActionsQuickRowProps {
   displayName: string;
+  /** The length of a timeout of one's own, as typed so far; null while its field is closed. */
+  customTimeout: string | null;
+  setCustomTimeout(text: string | null): void;
   roles?: RoleActionsProps;
   lowTrust?: LowTrustActionsProps;
 }
@@ -304,11 +312,12 @@ export function ModeratorActionsView(props: ModeratorActionsProps) {
     canModerateTarget = false,
     onTimeout,
     onUntimeout,
+    customTimeout,
+    setCustomTimeout,
     testID,
   } = props;
   const canTimeout = canModerateTarget && onTimeout !== undefined;
-  // Closes for good with a timeout or ban: a field that came back after it would bring up the keyboard.
-  const [isCustom, setCustom] = useKeyedState(canTimeout && !isTimedOut && !isBanned, false);
+  const isCustom = customTimeout !== null;
   return (
     <View style={sectionStyles.section} testID={`${testID}-moderator-actions`}>
       <ModActionsQuickRow {...props} />
@@ -318,12 +327,19 @@ export function ModeratorActionsView(props: ModeratorActionsProps) {
           isTimedOut={isTimedOut}
           canTimeout={canTimeout}
           onTimeout={onTimeout}
-          onOpenCustom={() => setCustom(!isCustom)}
+          onOpenCustom={() => setCustomTimeout(isCustom ? null : '')}
           onUntimeout={onUntimeout}
           testID={testID}
         />
       )}
-      {isCustom && <CustomTimeout onTimeout={onTimeout} testID={testID} />}
+      {isCustom && (
+        <CustomTimeout
+          text={customTimeout}
+          onChangeText={setCustomTimeout}
+          onTimeout={onTimeout}
+          testID={testID}
+        />
+      )}
       {props.lowTrust && <LowTrustActions {...props.lowTrust} testID={testID} />}
       {props.roles && <RoleActions {...props.roles} testID={testID} />}
       <ActionGroup direction="row">

@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { hapticSuccess, isFailure, timeoutDuration } from '#app/platform';
+import { hapticSuccess, isFailure, timeoutDuration, useKeyedState } from '#app/platform';
 import {
   banChatter,
   changeMonitoring,
@@ -149,10 +149,16 @@ export function useModeration(input: ModerationInput) {
 
   const given = <Handler>(permission: string, handler: Handler) =>
     targetStatus.canAct(permission) ? handler : undefined;
+  const onTimeout = given(ChannelPermission.TimeoutUserInChannel, timeOut);
+  // Closes for good with a timeout or ban: a field that came back after it would bring up the keyboard.
+  const canTimeout = shown.canModerateTarget && Boolean(onTimeout) && !shown.isTimedOut && !shown.isBanned;
+  const [customTimeout, setCustomTimeout] = useKeyedState<string | null>([target?.id, canTimeout], null);
   return {
     ...shown,
     isMessageDeleted,
-    onTimeout: given(ChannelPermission.TimeoutUserInChannel, timeOut),
+    customTimeout,
+    setCustomTimeout,
+    onTimeout,
     onUntimeout: given(ChannelPermission.UntimeoutUserInChannel, () => lift(true)),
     onBan: given(ChannelPermission.BanUserInChannel, ban),
     onUnban: given(ChannelPermission.UnbanUserInChannel, () => lift(false)),

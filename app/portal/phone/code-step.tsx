@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Button, CoreText, defineMessages, TextField } from '#app/components';
 import { OTP_LENGTH, sanitizeOtp } from './model';
@@ -11,18 +10,21 @@ export const codeMessages = defineMessages({
 });
 
 interface CodeStepProps {
+  /** The digits so far. The sheet's owner holds them: its window ends while the player is small. */
+  code: string;
   /** Says where the code went. Null if it couldn't be sent. */
   instruction: string | null;
   error: string | null;
   isPending: boolean;
   onFocus(): void;
-  onEdit(): void;
+  onEdit(code: string): void;
   onSubmit(code: string): void;
   onResend(): void;
 }
 
 /** The step in which the viewer types the code that they received. */
 export function CodeStep({
+  code,
   instruction,
   error,
   isPending,
@@ -32,7 +34,6 @@ export function CodeStep({
   onResend,
 }: CodeStepProps) {
   const { formatMessage } = useIntl();
-  const [code, setCode] = useState('');
   const label = formatMessage(codeMessages.code, { length: OTP_LENGTH });
   const canSubmit = code.length === OTP_LENGTH && !isPending;
   const submit = () => void (canSubmit && onSubmit(code));
@@ -42,10 +43,7 @@ export function CodeStep({
       {/* No maxLength: it would cut a pasted code before its separators are removed. */}
       <TextField
         value={code}
-        onChangeText={(text) => {
-          setCode(sanitizeOtp(text));
-          onEdit();
-        }}
+        onChangeText={(text) => onEdit(sanitizeOtp(text))}
         onFocus={onFocus}
         onSubmitEditing={submit}
         inputMode="numeric"

@@ -22,6 +22,7 @@ export function EmailVerificationSheet(props: VerificationSheetProps & { email: 
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
   const { sendCode, submitCode, isSending, isSubmitting } = useEmailVerification(props.userId);
+  const [typedCode, setTypedCode] = useState('');
   const [error, setError] = useState<string | null>(null);
   const [hasCode, setHasCode] = useState(true);
 
@@ -62,11 +63,15 @@ export function EmailVerificationSheet(props: VerificationSheetProps & { email: 
   return (
     <VerificationSheet {...props} title={formatMessage(messages.title)} testID="email-verification-sheet">
       <CodeStep
+        code={typedCode}
         instruction={hasCode ? sentTo : null}
         error={error}
         isPending={isSending || isSubmitting}
         onFocus={() => trackInteraction(VERIFICATION_ITEM.emailCodeField)}
-        onEdit={() => setError(null)}
+        onEdit={(digits) => {
+          setTypedCode(digits);
+          setError(null);
+        }}
         onSubmit={submit}
         onResend={resend}
       />

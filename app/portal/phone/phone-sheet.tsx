@@ -147,11 +147,12 @@ export function PhoneVerificationSheet(props: VerificationSheetProps) {
       {step === 'confirm' && <ConfirmStep flow={flow} track={track} />}
       {step === 'code' && (
         <CodeStep
+          code={flow.typedCode}
           instruction={formatMessage(messages.sentTo, { number: shownNumber(flow) })}
           error={flow.error}
           isPending={flow.isPending}
           onFocus={() => track(VERIFICATION_ITEM.phoneCodeField)}
-          onEdit={flow.clearError}
+          onEdit={flow.setTypedCode}
           onSubmit={(code) => {
             track(VERIFICATION_ITEM.phoneSubmit);
             void flow.submitCode(code);

@@ -2,7 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { useSnackbar } from '#app/components';
-import { getGeoCountry, useMountedRef } from '#app/platform';
+import { getGeoCountry, useKeyedState, useMountedRef } from '#app/platform';
 import { useTokenSwitch } from '../sudo';
 import { codeMessages } from './code-step';
 import { type CountryCodeEntry, defaultCountry, isPlausiblePhoneNumber, toE164 } from './countries';
@@ -32,6 +32,7 @@ export function usePhoneVerification({
   const [step, setStep] = useState<Step>('number');
   const [country, setCountry] = useState(() => defaultCountry(getGeoCountry()));
   const [number, setNumber] = useState('');
+  const [typedCode, setTypedCode] = useKeyedState(step, '');
   const [error, setError] = useState<string | null>(null);
   const [isAskingPassword, setAskingPassword] = useState(false);
   /** The password step that is on screen. A token that arrives for an earlier one is dropped. */
@@ -100,13 +101,17 @@ export function usePhoneVerification({
     step,
     country,
     number,
+    typedCode,
     error,
     isPending,
     isAskingPassword,
     goTo,
-    clearError: () => setError(null),
     setNumber(text: string) {
       setNumber(text);
+      setError(null);
+    },
+    setTypedCode(digits: string) {
+      setTypedCode(digits);
       setError(null);
     },
     selectCountry(entry: CountryCodeEntry) {

@@ -39,7 +39,7 @@ export function ActiveFooter(props: StakingProps & { offered: readonly PayloadOu
   const pickedId = payload.userPrediction?.outcomeID;
   const staked = payload.userPrediction?.points ?? 0;
   const amount = inSpectatorMode ? null : fixedPredictAmount(balance, PER_USER_MAX_CONTRIBUTION - staked);
-  const custom = offered.find(({ id }) => id === checkout.customOutcomeID);
+  const custom = offered.find(({ id }) => id === checkout.custom?.outcomeID);
   // Until the privilege is known, a moderator's stake would skip the warning.
   const isWaiting = loading || !props.balanceReady;
   const isRuledOut = (id: string) =>
@@ -58,12 +58,14 @@ export function ActiveFooter(props: StakingProps & { offered: readonly PayloadOu
       {custom ? (
         <CustomAmountEntry
           outcome={custom}
+          text={checkout.custom?.text ?? ''}
           balance={balance}
           staked={staked}
           pointName={pointName}
           loading={loading}
+          onChangeText={(text) => checkout.setCustom({ outcomeID: custom.id, text })}
           onSubmit={(typed) => checkout.place({ outcomeID: custom.id, amount: typed, keepsOpen: true })}
-          onCancel={() => checkout.setCustomOutcome(null)}
+          onCancel={() => checkout.setCustom(null)}
         />
       ) : (
         offered.map((outcome) => (
@@ -75,7 +77,7 @@ export function ActiveFooter(props: StakingProps & { offered: readonly PayloadOu
             pointsImageURL={pointsImageURL}
             disabled={isWaiting || isRuledOut(outcome.id)}
             onQuickPredict={() => checkout.place({ outcomeID: outcome.id, amount: amount ?? 0 })}
-            onCustom={() => checkout.setCustomOutcome(outcome.id)}
+            onCustom={() => checkout.setCustom({ outcomeID: outcome.id, text: '' })}
           />
         ))
       )}

@@ -42,12 +42,13 @@ export function CheckoutBody({ onLearnMore, ...props }: StakingProps & { onLearn
   const { formatMessage } = useIntl();
   const isLow = useWindowDimensions().height < ROOMY_HEIGHT * useTextScale();
   const phase = usePredictionPhase(payload);
-  const [page, setPage] = useState(() =>
-    Math.max(
+  const [page, setPage] = useState(() => {
+    const ownID = checkout.custom?.outcomeID ?? payload.userPrediction?.outcomeID;
+    return Math.max(
       0,
-      outcomes.findIndex(({ id }) => id === payload.userPrediction?.outcomeID),
-    ),
-  );
+      outcomes.findIndex(({ id }) => id === ownID),
+    );
+  });
 
   const { held, loading, cancelHeld } = checkout;
   const heldOutcome = phase === 'open' && outcomes.find(({ id }) => id === held?.attempt.outcomeID);

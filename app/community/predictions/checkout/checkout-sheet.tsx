@@ -80,7 +80,7 @@ export function PredictionCheckoutSheet(props: PredictionCheckoutSheetProps) {
       <CheckoutBody
         key={viewId}
         {...props}
-        checkout={viewer.isLoggedIn ? checkout : { ...checkout, place: logIn, setCustomOutcome: logIn }}
+        checkout={viewer.isLoggedIn ? checkout : { ...checkout, place: logIn, setCustom: logIn }}
         inSpectatorMode={isSpectatorRestriction(restriction)}
         onLearnMore={onLearnMore}
       />

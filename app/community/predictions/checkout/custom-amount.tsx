@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { Button, CoreText, defineMessages, formatWholeNumber, spacing, TextField } from '#app/components';
@@ -20,19 +19,20 @@ const styles = StyleSheet.create({
 
 interface CustomAmountEntryProps {
   outcome: PayloadOutcome;
+  text: string;
   balance: number;
   /** The points that the viewer has put on this prediction so far. */
   staked: number;
   pointName: string;
   loading: boolean;
+  onChangeText(text: string): void;
   onSubmit(amount: number): void;
   onCancel(): void;
 }
 
 export function CustomAmountEntry(props: CustomAmountEntryProps) {
-  const { outcome, balance, staked, pointName, loading } = props;
+  const { outcome, text, balance, staked, pointName, loading } = props;
   const intl = useIntl();
-  const [text, setText] = useState('');
   const amount = parseAmount(text);
   const maximum = maxCustomAmount(balance, PER_USER_MAX_CONTRIBUTION - staked);
   // The balance can fall by this very amount before the response arrives.
@@ -50,7 +50,7 @@ export function CustomAmountEntry(props: CustomAmountEntryProps) {
         inputMode="numeric"
         maxLength={9}
         value={text}
-        onChangeText={setText}
+        onChangeText={props.onChangeText}
         onSubmitEditing={submit}
         error={error || null}
         testID="prediction-amount"

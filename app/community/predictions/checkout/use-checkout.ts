@@ -37,11 +37,11 @@ interface Showing {
   /** The step at which an attempt waits for the viewer; null while the details show. */
   held: { step: 'moderatorWarning' | 'terms'; attempt: Attempt } | null;
   error: { kind: 'forbidden' } | { kind: 'conflict'; triedOutcomeID: string } | null;
-  /** The outcome whose custom-amount entry is open. */
-  customOutcomeID: string | null;
+  /** The open entry of a custom amount, as typed so far. */
+  custom: { outcomeID: string; text: string } | null;
 }
 
-const FRESH: Showing = { held: null, error: null, customOutcomeID: null };
+const FRESH: Showing = { held: null, error: null, custom: null };
 
 interface CheckoutOptions
   extends Pick<PredictionCheckoutSheetProps, 'visible' | 'onStaked' | 'payload' | 'isModerator'> {
@@ -82,12 +82,12 @@ export function useCheckout(options: CheckoutOptions) {
   function onRefused(attempt: Attempt, code: string | undefined): void {
     if (isStillShowing()) {
       if (code === 'MUST_ACCEPT_TOS') {
-        update({ held: { step: 'terms', attempt }, customOutcomeID: null });
+        update({ held: { step: 'terms', attempt }, custom: null });
         return;
       }
-      if (code === 'FORBIDDEN') update({ error: { kind: 'forbidden' }, customOutcomeID: null });
+      if (code === 'FORBIDDEN') update({ error: { kind: 'forbidden' }, custom: null });
       if (code === 'MULTIPLE_OUTCOMES') {
-        update({ error: { kind: 'conflict', triedOutcomeID: attempt.outcomeID }, customOutcomeID: null });
+        update({ error: { kind: 'conflict', triedOutcomeID: attempt.outcomeID }, custom: null });
       }
     }
     const help = {
@@ -101,7 +101,7 @@ export function useCheckout(options: CheckoutOptions) {
     // Also while a small player hides the sheet, which would else still be open when the player grows.
     const now = latest.current;
     if (!now.visible || now.viewId !== viewId) return;
-    update({ customOutcomeID: null });
+    update({ custom: null });
     const outcome = now.payload.outcomes.find(({ id }) => id === attempt.outcomeID)?.title;
     const confirm = () => accessibility().announce(intl.formatMessage(statusMessages.picked, { outcome }));
     // A closing window cuts off what a screen reader says.
@@ -182,7 +182,7 @@ export function useCheckout(options: CheckoutOptions) {
     continuePastWarning,
     acceptTerms,
     cancelHeld: () => update({ held: null }),
-    setCustomOutcome: (customOutcomeID: string | null) => update({ customOutcomeID }),
+    setCustom: (custom: Showing['custom']) => update({ custom }),
   };
 }
 
