@@ -29,6 +29,7 @@ it('useCorvaleChatTranscriptGestures hides the controls on the first tap, and sh
   vi.advanceTimersByTime(1);
   expect(isRailShown()).toBe(false);
   act(onScrollEnd);
+  act(onScrollEnd);
   expect(isRailShown()).toBe(true);
   act(() => theatre.getState().setControlsVisible(true));
   expect(isRailShown()).toBe(false);

@@ -13,6 +13,8 @@ interface ChatSizeState {
   sizeBeforeHiding: CorvaleChatSize;
   /** With `autoHide`, a rail that this call shows hides again after a moment. */
   toggleRail(autoHide: boolean): void;
+  /** Shows the rail for a moment, or for a moment longer. */
+  showRail(): void;
   /** Restarts a running auto-hide timer. */
   keepRail(): void;
   hideRail(): void;
@@ -29,6 +31,7 @@ export const useCorvaleChatSizeStore = create<ChatSizeState>((set, get) => {
     isRailShown: false,
     sizeBeforeHiding: DEFAULT_CORVALE_CHAT_SIZE,
     toggleRail: (autoHide) => setRail(!get().isRailShown, autoHide),
+    showRail: () => setRail(true, true),
     keepRail: () => setRail(get().isRailShown, timer !== null),
     hideRail: () => setRail(false),
   };

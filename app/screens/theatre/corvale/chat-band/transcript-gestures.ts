@@ -3,22 +3,25 @@ import { useScreenReaderEnabled } from '#app/platform';
 import { useMaybeTheatreStoreApi } from '#app/theatre-session';
 import { useCorvaleChatSizeStore } from './size-store';
 
-/** A tap or a finished scroll on the transcript hides the player's controls, or else toggles the size rail. */
+/**
+ * A tap or a finished scroll on the transcript hides the player's controls. Otherwise a tap toggles the size rail, and a
+ * scroll shows it: who reads on scrolls again and again, and it would blink.
+ */
 export function useCorvaleChatTranscriptGestures() {
   const theatre = useMaybeTheatreStoreApi();
   const isScreenReaderOn = useScreenReaderEnabled();
   return useMemo(() => {
-    function onTap(): void {
+    function hideControlsOr(changeRail: () => void): void {
       if (theatre?.getState().controlsVisible) theatre.getState().setControlsVisible(false);
       // Over an open tray, the rail would take its taps.
-      else if (!theatre?.getState().isAnyChatTrayOpen)
-        useCorvaleChatSizeStore.getState().toggleRail(!isScreenReaderOn);
+      else if (!theatre?.getState().isAnyChatTrayOpen) changeRail();
     }
+    const { toggleRail, showRail } = useCorvaleChatSizeStore.getState();
     return {
-      onTap,
+      onTap: () => hideControlsOr(() => toggleRail(!isScreenReaderOn)),
       onScrollEnd() {
         // A screen reader scrolls as its focus moves.
-        if (!isScreenReaderOn) onTap();
+        if (!isScreenReaderOn) hideControlsOr(showRail);
       },
     };
   }, [theatre, isScreenReaderOn]);
