@@ -1,7 +1,7 @@
-import { useEffect, useLayoutEffect, useMemo, useRef } from 'react';
+import { useLayoutEffect, useMemo } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { type DismissalLedger, EMPTY_LEDGER, isRefused, withRefusal } from '#app/platform';
+import { type DismissalLedger, EMPTY_LEDGER, isRefused, useOnChange, withRefusal } from '#app/platform';
 import type { CalloutEvent, CalloutType } from '../events';
 import { type CalloutRuntime, createCalloutRuntime } from './runtime';
 
@@ -88,11 +88,9 @@ export const clearCalloutType = (type: CalloutType): void =>
 
 /** Removes the queued callouts of a type when what they say is no longer true. */
 export function useCalloutWhileTrue(type: CalloutType, isTrue: boolean): void {
-  const wasTrue = useRef(false);
-  useEffect(() => {
-    if (wasTrue.current && !isTrue) clearCalloutType(type);
-    wasTrue.current = isTrue;
-  }, [type, isTrue]);
+  useOnChange(isTrue, () => {
+    if (!isTrue) clearCalloutType(type);
+  });
 }
 
 /** Closes exactly this entry. Returns false if it is gone already, as on the second tap of a double tap. */

@@ -1,5 +1,5 @@
-import { useEffect, useRef } from 'react';
-import { useLatestRef } from '#app/platform';
+import { useEffect } from 'react';
+import { useLatestRef, useOnChange } from '#app/platform';
 import { useCompactPlayerFacts } from '#app/theatre-session';
 
 /**
@@ -9,12 +9,9 @@ import { useCompactPlayerFacts } from '#app/theatre-session';
 export function PipSheetDismissManager({ onEnterPip }: { onEnterPip(): void }): null {
   const { isPictureInPicture, isDocked } = useCompactPlayerFacts();
   const isActive = isPictureInPicture || isDocked;
-  const wasActive = useRef(isActive);
-  const latestOnEnterPip = useLatestRef(onEnterPip);
-  useEffect(() => {
-    if (isActive && !wasActive.current) latestOnEnterPip.current();
-    wasActive.current = isActive;
-  }, [isActive, latestOnEnterPip]);
+  useOnChange(isActive, () => {
+    if (isActive) onEnterPip();
+  });
   return null;
 }
 

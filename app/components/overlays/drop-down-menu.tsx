@@ -1,7 +1,7 @@
-import { memo, type ReactNode, useEffect, useRef } from 'react';
+import { memo, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { useLatestRef } from '#app/platform';
+import { useOnChange } from '#app/platform';
 import { radii, spacing, useTheme } from '../theme';
 import { type AnchorRef, useAnchoredPosition } from './anchored-position';
 import { Scrim, useAppear } from './appear';
@@ -99,12 +99,9 @@ function DropDownMenuContent({
 
 /** Calls `onDismiss` once each time an open menu closes. */
 export function useMenuDismissal({ show, onDismiss }: { show: boolean; onDismiss?: () => void }): void {
-  const wasOpen = useRef(show);
-  const dismissed = useLatestRef(onDismiss);
-  useEffect(() => {
-    if (!show && wasOpen.current) dismissed.current?.();
-    wasOpen.current = show;
-  }, [show, dismissed]);
+  useOnChange(show, () => {
+    if (!show) onDismiss?.();
+  });
 }
 
 export interface DropDownMenuProps extends Omit<DropDownMenuContentProps, 'visible'> {

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
@@ -8,7 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
-import { useLatestRef } from '#app/platform';
+import { useLatestRef, useOnChange } from '#app/platform';
 import type { CrashAnimationFeature } from '#app/telemetry';
 import { type CollapseState, INITIAL_COLLAPSE_STATE, nextCollapseState } from './collapse-state';
 import { usePickerMotion } from './use-picker-motion';
@@ -82,11 +82,9 @@ export function CollapsingPickerChrome(props: CollapsingPickerChromeProps) {
   useEffect(() => {
     if (pinnedVisible) handlers.revealChrome();
   }, [pinnedVisible, handlers]);
-  const wasActive = useRef(active);
-  useEffect(() => {
-    if (active && !wasActive.current && rebaseScrollOnActivate) rebase();
-    wasActive.current = active;
-  }, [active, rebaseScrollOnActivate, rebase]);
+  useOnChange(active, () => {
+    if (active && rebaseScrollOnActivate) rebase();
+  });
   const slide = useAnimatedStyle(
     () => ({ transform: [{ translateY: -amount.get() * chromeHeight }] }),
     [amount, chromeHeight],

@@ -6,6 +6,7 @@ export * from './keyed-state';
 export * from './last-known';
 export * from './latest-ref';
 export * from './mounted-ref';
+export * from './on-change';
 export * from './request-outcome';
 export * from './save-latest';
 export * from './superseded';

@@ -1,5 +1,5 @@
-import { useEffect, useRef } from 'react';
-import { useLatestRef } from '#app/platform';
+import { useEffect } from 'react';
+import { useLatestRef, useOnChange } from '#app/platform';
 import { useTheatreStoreApi } from '#app/theatre-session';
 
 interface SheetsCrashResetProps {
@@ -21,10 +21,8 @@ export function SheetsCrashReset(props: SheetsCrashResetProps): null {
   }, [store, latest]);
 
   const isOpen = props.screenSheet?.isOpen ?? false;
-  const wasOpen = useRef(isOpen);
-  useEffect(() => {
-    if (isOpen && !wasOpen.current) latest.current.onNextOpen();
-    wasOpen.current = isOpen;
-  }, [isOpen, latest]);
+  useOnChange(isOpen, () => {
+    if (isOpen) props.onNextOpen();
+  });
   return null;
 }

@@ -1,9 +1,9 @@
-import { memo, useEffect, useRef } from 'react';
+import { memo } from 'react';
 import { abandonQuickCheering, useQuickCheeringOpen } from '#app/commerce/quick-cheering';
 import { PredictionCheckoutOutlet } from '#app/community/predictions';
 import { RtjCallInSheetHost } from '#app/community/request-to-join';
 import { lazyComponent } from '#app/components';
-import { useViewerVisit } from '#app/platform';
+import { useOnChange, useViewerVisit } from '#app/platform';
 import { ErrorBoundary, type MobileCommerceChatMode } from '#app/telemetry';
 import { useChannel, useChannelRecord, useTheatreStoreApi } from '#app/theatre-session';
 import { setAgeVerificationOpen } from '../gates';
@@ -91,11 +91,7 @@ export const AgeVerification = lazyComponent(
 function useCloseOnChange(channelLogin: string): void {
   const store = useTheatreStoreApi();
   const subject = `${channelLogin}/${useViewerVisit()}`;
-  const previous = useRef(subject);
-  useEffect(() => {
-    if (subject !== previous.current) store.getState().closeAllPanels();
-    previous.current = subject;
-  }, [subject, store]);
+  useOnChange(subject, store.getState().closeAllPanels);
 }
 
 /** Every sheet of the live theatre. Each selects its own flag; a crash in one leaves video and chat running. */

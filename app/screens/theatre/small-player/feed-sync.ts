@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { useLatestRef } from '#app/platform';
+import { useLatestRef, useOnChange } from '#app/platform';
 import { feedMuted } from '#app/settings';
 import { getStorageValue, setStorageValue, useStorage } from '#app/storage';
 
@@ -67,10 +67,8 @@ export function MiniPlayerFeedPlaybackSync(props: FeedPlaybackSyncProps): null {
     if (isFeedAudible && !getStorageValue(feedMuted)) setIsPlaying.current(false);
   }, [isFeedAudible, setIsPlaying]);
 
-  const wasPlaying = useRef(isPlaying);
-  useEffect(() => {
-    if (isPlaying && !wasPlaying.current && isFeedAudible) muteFeed();
-    wasPlaying.current = isPlaying;
-  }, [isPlaying, isFeedAudible]);
+  useOnChange(isPlaying, () => {
+    if (isPlaying && isFeedAudible) muteFeed();
+  });
   return null;
 }

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { clock, useLatestRef } from '#app/platform';
+import { clock, useLatestRef, useOnChange } from '#app/platform';
 import { pictureInPicture as appPictureInPicture } from '#app/player';
 
 /** Primes picture-in-picture on the next frame, so that it opens without delay. Returns a cancel function. */
@@ -18,17 +18,12 @@ interface ReclaimOptions {
 
 /** Reclaims the player when the mini player expands back into the theatre. */
 export function useReclaimPipLeaseOnExpand(options: ReclaimOptions): void {
-  const { isCompactPlayer } = options;
-  const latest = useLatestRef(options);
-  const wasCompact = useRef(isCompactPlayer);
-  useEffect(() => {
-    const hasExpanded = wasCompact.current && !isCompactPlayer;
-    wasCompact.current = isCompactPlayer;
-    if (!hasExpanded) return;
-    const { reassert, canWarmOsPip, pictureInPicture = appPictureInPicture } = latest.current;
+  const { isCompactPlayer, reassert, canWarmOsPip, pictureInPicture = appPictureInPicture } = options;
+  useOnChange(isCompactPlayer, () => {
+    if (isCompactPlayer) return;
     reassert();
     return canWarmOsPip ? primeOnNextFrame(pictureInPicture) : undefined;
-  }, [isCompactPlayer, latest]);
+  });
 }
 
 /** Arms picture-in-picture for a full-screen theatre that plays, for when the viewer leaves the app. */

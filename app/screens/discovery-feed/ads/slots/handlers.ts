@@ -1,4 +1,5 @@
-import { useEffect, useMemo, useRef } from 'react';
+import { useMemo } from 'react';
+import { useOnChange } from '#app/platform';
 import type { Track } from '#app/telemetry';
 import { isFeedDisplayFormat, isVideoAdBid } from '../model';
 import { type PlacedDisplayAd, reportDisplayClick, reportDisplayImpression } from './display-events';
@@ -62,10 +63,7 @@ export function useAdScrollProximityDrop(
   handlers: Pick<FeedAdSlotHandlers, 'onScroll'>,
   items: Rows,
 ): void {
-  const wasAtAd = useRef(atAd);
-  useEffect(() => {
-    const hasChanged = wasAtAd.current !== atAd;
-    wasAtAd.current = atAd;
-    if (hasChanged && !disabled) handlers.onScroll(atAd ? 0 : 1, items);
-  }, [atAd, disabled, handlers, items]);
+  useOnChange(atAd, () => {
+    if (!disabled) handlers.onScroll(atAd ? 0 : 1, items);
+  });
 }
