@@ -29,10 +29,11 @@ export function FeedbackBottomSheet({ visible, onClose, ...subject }: FeedbackBo
 
   async function submit(): Promise<void> {
     if (!visible) return;
+    // Also while an earlier report of the item runs, when nothing is sent.
+    onClose();
     await spend({
       key: choice,
       async send() {
-        onClose();
         await submitFeedback(choice);
         return { error: null };
       },
