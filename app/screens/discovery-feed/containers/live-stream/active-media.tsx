@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { FeedPlayOverlay } from '../../cards';
 import { type FeedContainerProps, useFeedServices, useFeedVisible } from '../../context/feed-context';
@@ -17,6 +17,8 @@ export interface ActiveMediaProps extends FeedContainerProps<FeedNodeOf<'FeedStr
   isVertical: boolean;
   nudgeBottom: number;
   page?: PagePlacement;
+  /** Tells the card whether the stream has ended. It then no longer says that the channel is live. */
+  onEndedChange(hasEnded: boolean): void;
   onOpen(): void;
 }
 
@@ -25,6 +27,7 @@ function ActiveMedia({
   node,
   container: { edge, index },
   onOpen,
+  onEndedChange,
   ...playback
 }: ActiveMediaProps & { isTapped: boolean }) {
   const { stream, broadcaster, page } = playback;
@@ -37,6 +40,7 @@ function ActiveMedia({
     login,
     externalEnded: false,
   });
+  useEffect(() => onEndedChange(isStreamEnded), [onEndedChange, isStreamEnded]);
   const onOffline = useCallback(() => setPlayerOffline(true), [setPlayerOffline]);
   if (isStreamEnded) {
     const overlay = <StreamEndedOverlay login={login} broadcastId={stream.id} />;

@@ -1,4 +1,4 @@
-import { useContext } from 'react';
+import { useContext, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CoreImage, CoreText, GradientScrim, ThemeRegion, useTheme } from '#app/components';
 import { fsStyles, OpaqueTheme, PAGE_SCRIM_SHARE, pageStyles, useCardLayout } from '../../card-kit';
@@ -46,6 +46,7 @@ export function PagedStreamCard({ node, container, stream, broadcaster }: PagedS
   const picture = (isVertical && stream.previewImageURLVertical) || stream.previewImageURL;
   const name = displayName ?? login ?? '';
   const viewers = useViewerCount(stream);
+  const [hasEnded, setEnded] = useState(false);
   const onOpen = () => openStream(stream, index);
   const stage = {
     isVertical,
@@ -75,6 +76,7 @@ export function PagedStreamCard({ node, container, stream, broadcaster }: PagedS
           ),
           muteStyle: [fsStyles.livePillWrapper, { marginTop: layout.chromeBottom }],
         }}
+        onEndedChange={setEnded}
         onOpen={onOpen}
       />
       <View pointerEvents="box-none" style={pageStyles.overlay} testID={`feed-stream-overlay-${login}`}>
@@ -108,6 +110,7 @@ export function PagedStreamCard({ node, container, stream, broadcaster }: PagedS
               login={login ?? ''}
               profileImageURL={profileImageURL}
               viewersCount={viewers}
+              isLive={!hasEnded}
             />
           </View>
           <FeedCardMenu

@@ -1,4 +1,4 @@
-import { memo, useContext } from 'react';
+import { memo, useContext, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Pressable, StyleSheet, View } from 'react-native';
 import {
@@ -69,18 +69,24 @@ function StreamMedia({ isRounded, ...media }: MediaProps & { isRounded: boolean 
   const picture = (isVertical && stream.previewImageURLVertical) || stream.previewImageURL;
   const displayName = broadcaster.displayName ?? broadcaster.login ?? '';
   const count = useViewerCount(stream);
+  const [hasEnded, setEnded] = useState(false);
   const viewers = intl.formatMessage(messages.viewers, {
     count: shortCount(count),
     viewers: formatCompactNumber(intl, count),
   });
   return (
     <View style={[styles.media, { width, height }, isRounded && styles.rounded]}>
-      <StreamLink broadcaster={broadcaster} details={viewers} onOpen={onOpen}>
+      <StreamLink broadcaster={broadcaster} details={hasEnded ? undefined : viewers} onOpen={onOpen}>
         <View style={isVertical ? fsStyles.fsVerticalVideo : pageStyles.fill}>
           <CardPoster url={picture} waitingRowId={container.edge.id} />
         </View>
       </StreamLink>
-      <ActiveMediaSlot {...media} isVertical={isVertical} nudgeBottom={nudgeBottom(size, layout)} />
+      <ActiveMediaSlot
+        {...media}
+        isVertical={isVertical}
+        nudgeBottom={nudgeBottom(size, layout)}
+        onEndedChange={setEnded}
+      />
       <StreakPill channelId={broadcaster.id} style={styles.streak} />
       {isVertical ? (
         <View pointerEvents="none" aria-hidden style={styles.liveAvatar}>
@@ -89,9 +95,10 @@ function StreamMedia({ isRounded, ...media }: MediaProps & { isRounded: boolean 
             login={broadcaster.login ?? ''}
             profileImageURL={broadcaster.profileImageURL}
             viewersCount={count}
+            isLive={!hasEnded}
           />
         </View>
-      ) : (
+      ) : hasEnded ? null : (
         <>
           <View pointerEvents="none" aria-hidden style={fsStyles.livePillWrapper}>
             <LiveBadge />
