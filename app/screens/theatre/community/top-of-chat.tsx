@@ -1,5 +1,5 @@
 import { useCallback, useLayoutEffect, useRef, useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import {
   type HighlightStackState,
   isRaid,
@@ -11,7 +11,7 @@ import {
 import { usePaidPinnedChat } from '#app/community/highlights/pinned-chat/model';
 import type { WantedHeight } from '#app/community/highlights/stack';
 import { LeaderboardCarousel } from '#app/community/leaderboards/strip';
-import { spacing } from '#app/components';
+import { spacing, useTextScale } from '#app/components';
 import { clock } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
 import { type TheatreLayoutMode, useChannel, useChatHandle } from '#app/theatre-session';
@@ -94,15 +94,15 @@ export function ClassicTopOfChat({ layoutMode }: TopOfChatProps) {
   const isAway = isBanned || isCollapsed;
   const leaderboardPlace = useLeaderboardPlace();
   const isColumn = layoutMode === 'landscape-column-chat';
-  const { fontScale } = useWindowDimensions();
+  const textScale = useTextScale();
   const frontId = useHighlightSelector((state) => selectCarousel(state).front?.id);
   const series = useHighlightSelector(({ highlights }) => highlights.map(({ id }) => id).join(' '));
   const isOpen = useHighlightSelector(selectIsFrontHighlightExpanded);
   const leastCard = useHighlightSelector(selectLeastCard);
   const linesHeight = useHighlightSelector((state) => selectLinesHeight(state, isCollapsed));
   const wanted = useWantedHeights(frontId, isOpen);
-  const least = { card: wanted.card || CARD_HEIGHT * fontScale, line: LINE_HEIGHT * fontScale, none: 0 };
-  useTakenRoom('lines', isBanned ? 0 : linesHeight * fontScale);
+  const least = { card: wanted.card || CARD_HEIGHT * textScale, line: LINE_HEIGHT * textScale, none: 0 };
+  useTakenRoom('lines', isBanned ? 0 : linesHeight * textScale);
   useTakenRoom('card', wanted.card);
   useTakenRoom('runsOut', isAway ? 0 : least[leastCard]);
   useTakenRoom('opened', isAway ? 0 : wanted.opened);

@@ -1,8 +1,9 @@
 import { createContext, type ReactNode, useCallback, useContext, useLayoutEffect, useState } from 'react';
-import { type LayoutChangeEvent, useWindowDimensions, View } from 'react-native';
+import { type LayoutChangeEvent, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { createStore, useStore } from 'zustand';
 import { isInCarousel, useMaybeHighlightSelector } from '#app/community/highlights';
+import { useTextScale } from '#app/components';
 import { useTheatreStageSize } from './geometry';
 import { leastChatHeight, planRoom, type RoomPlan, type TakenRoom } from './room-plan';
 
@@ -64,11 +65,11 @@ export const TakesRoom = ({ part, children }: { part: keyof TakenRoom; children?
 export function useRoomFor<Part extends keyof RoomPlan>(part: Part): RoomPlan[Part] {
   const { width, height } = useTheatreStageSize();
   const { top, bottom } = useSafeAreaInsets();
-  const { fontScale } = useWindowDimensions();
+  const textScale = useTextScale();
   const isUpright = height > width;
   return useStore(
     useContext(Context),
-    (taken) => planRoom(isUpright ? height - top - bottom : Number.POSITIVE_INFINITY, taken, fontScale)[part],
+    (taken) => planRoom(isUpright ? height - top - bottom : Number.POSITIVE_INFINITY, taken, textScale)[part],
   );
 }
 
@@ -92,5 +93,5 @@ export const useRoomChanges = (): string =>
 /** The transcript's height when everything else takes as much as it may. */
 export function useLeastChatHeight(): number {
   const { height } = useTheatreStageSize();
-  return leastChatHeight(height, useWindowDimensions().fontScale);
+  return leastChatHeight(height, useTextScale());
 }
