@@ -4,6 +4,8 @@ import { createPort } from './port';
 export interface ServiceEndpoints {
   /** The mobile site: portal pages are under its /wv/. */
   site: string;
+  /** The main web site. */
+  mainSite: string;
   /** The domain attribute of the pages' identity cookies, with its leading dot. Loopback has none. */
   cookieDomain?: string;
   /** The hosts under the site's domain that sell Zibs and subscriptions. */
@@ -45,6 +47,7 @@ export function endpointsAt(origin: string): ServiceEndpoints {
   const secure = protocol === 'https:';
   return {
     site: origin,
+    mainSite: origin,
     purchaseHosts: { zibs: `zibs.${domainOf(origin)}`, subscriptions: `subs.${domainOf(origin)}` },
     appeals: `${origin}/appeals`,
     help: `${origin}/help`,

@@ -1,7 +1,8 @@
 import settings from '../../../settings.json';
 import { pageSettings } from '../core';
 
-const SITES = { ...settings.sites, help: settings.endpoints.help };
+const { mainSite: main, help } = settings.endpoints;
+const SITES = { ...settings.sites, main, help };
 
 type Site = keyof typeof SITES;
 

@@ -9,7 +9,7 @@ import { trayKindForReason } from '../select-tray';
 import { chatModeTrayCopy, restrictionTitles } from '../tray-copy';
 
 export const APPEALS_PORTAL_URL = `${endpoints().appeals}/`;
-export const ACCOUNT_RECOVERY_URL = `${endpoints().site}/user/account-recovery`;
+export const ACCOUNT_RECOVERY_URL = `${endpoints().mainSite}/user/account-recovery`;
 export const SETTINGS_SECURITY_URL = `${endpoints().site}/settings/security`;
 
 export const buttonLabels = defineMessages({
