@@ -67,19 +67,25 @@ function createSlots() {
 function useWantedHeight({ id, expanded }: HighlightItem, onHeight: HighlightStackProps['onHeight']) {
   // No state, so that a card which only grows doesn't render again.
   const heights = useRef({ content: 0, foot: 0 });
-  const report = useLatestRef(() => {
+  function report(): void {
     const { content, foot } = heights.current;
-    onHeight?.({ id, isOpen: expanded, height: content + foot });
-  });
-  function measured(part: 'content' | 'foot', height: number): void {
-    heights.current[part] = height;
-    report.current();
+    onHeight?.({ id, isOpen: expanded, height: expanded ? content + foot : content });
   }
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the card's size may be the same when it opens.
-  useEffect(() => report.current(), [expanded, report]);
+  const latestReport = useLatestRef(report);
+  // The card's size may be the same when it opens.
+  useEffect(() => {
+    if (expanded) latestReport.current();
+  }, [expanded, latestReport]);
   return {
-    onContentSizeChange: (_width: number, height: number) => measured('content', height),
-    onFootLayout: ({ nativeEvent }: LayoutChangeEvent) => measured('foot', nativeEvent.layout.height),
+    onContentSizeChange(_width: number, height: number) {
+      heights.current.content = height;
+      report();
+    },
+    onFootLayout({ nativeEvent }: LayoutChangeEvent) {
+      heights.current.foot = nativeEvent.layout.height;
+      // Only an expanded card has a foot. It goes before the folded card's content has been measured.
+      if (expanded) report();
+    },
   };
 }
 
