@@ -2,14 +2,24 @@ import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, Text } from 'react-native';
 import { CoreText, defineMessages, MAX_FONT_SIZE_MULTIPLIER } from '#app/components';
-import { freeTrialDaysOf, type NimboTrayProduct } from '../offers';
+import { freeTrialDaysOf, type NimboTrayProduct, nimboOfferDurationMonths } from '../offers';
 import { formatNimboPrice } from './texts';
 
 const messages = defineMessages({
   trial: { id: 'NimboOfferTerms.trial', defaultMessage: 'Free for {days, number} days, then {price}/month' },
+  trialMonths: {
+    id: 'NimboOfferTerms.trialMonths',
+    defaultMessage:
+      'Free for {days, number} days, then {price} every {months, plural, one {month} other {# months}}',
+  },
   discount: {
     id: 'NimboOfferTerms.discount',
     defaultMessage: '<b>{percent, number}% off</b> <s>{regular}</s> {price} now, then {regular}/month',
+  },
+  discountMonths: {
+    id: 'NimboOfferTerms.discountMonths',
+    defaultMessage:
+      '<b>{percent, number}% off</b> <s>{regular}</s> {price} now, then {regular} every {months, plural, one {month} other {# months}}',
   },
 });
 
@@ -35,12 +45,18 @@ export function OfferTerms({ product }: { product: NimboTrayProduct }) {
   const regularPrice = product.originalPrice ?? price;
   if (!price || !regularPrice?.priceInMinor || !(hasFreeTrial || hasDiscount)) return null;
   const regular = formatNimboPrice(regularPrice, intl);
+  const months = nimboOfferDurationMonths(product.offer) ?? 1;
   return (
     <CoreText textAlign="center" testID="nimbo-tray-terms">
       {hasFreeTrial
-        ? intl.formatMessage(messages.trial, { days: freeTrialDaysOf(freeTrialFilter), price: regular })
-        : intl.formatMessage(messages.discount, {
+        ? intl.formatMessage(months > 1 ? messages.trialMonths : messages.trial, {
+            days: freeTrialDaysOf(freeTrialFilter),
+            price: regular,
+            months,
+          })
+        : intl.formatMessage(months > 1 ? messages.discountMonths : messages.discount, {
             ...TAGS,
+            months,
             percent,
             regular,
             price: formatNimboPrice(price, intl),
