@@ -69,7 +69,6 @@ export {
   useTheatreGift,
   useTheatreSubscribe,
 } from './feature-contexts';
-export { useAfterFirstFrame } from './first-frame';
 export { AfterFirstPicture, FirstPictureProvider } from './first-picture';
 export {
   MediaSessionOwnerProvider,
@@ -111,3 +110,4 @@ export {
 } from './store';
 export { usePostPurchaseSubscriptionRefresh } from './subscription-refresh';
 export { isVideoSurfaceLoading } from './video-loading';
+export { useIsVideoSettled } from './video-settled';

@@ -4,8 +4,8 @@ import { useShallow } from 'zustand/react/shallow';
 import { usePlatformOrNull } from '#app/platform';
 import { MobileCommerceSource } from '#app/telemetry';
 import {
-  useAfterFirstFrame,
   useChannel,
+  useIsVideoSettled,
   useTheatreGift,
   useTheatreSelector,
   useTheatreSubscribe,
@@ -44,7 +44,7 @@ function useVisibleCampaigns(channelId: string | undefined, isLoggedIn: boolean)
 export function DropsController(): null {
   const { id, isLive, viewer, requireLogin } = useChannel();
   const { isLoggedIn } = viewer;
-  const channelId = useAfterFirstFrame() && isLive ? id : undefined;
+  const channelId = useIsVideoSettled() && isLive ? id : undefined;
   const { loaded, lists } = useVisibleCampaigns(channelId, isLoggedIn);
   const { campaigns, dropsLoading: loading } = lists;
   const hasCampaigns = lists.displayCampaigns.length > 0;

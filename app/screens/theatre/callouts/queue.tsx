@@ -23,7 +23,7 @@ import { sdaState, useIsAdPlaying } from '#app/player';
 import { hidePrivateCalloutsInLandscape } from '#app/settings';
 import { useStorage } from '#app/storage';
 import { ErrorBoundary } from '#app/telemetry';
-import { useAfterFirstFrame, useCompactPlayer, useMaybeTheatreSelector } from '#app/theatre-session';
+import { useCompactPlayer, useIsVideoSettled, useMaybeTheatreSelector } from '#app/theatre-session';
 import { useMetadataVisibility, useRoomFor, useTakenRoom } from '../layout';
 import { useCalloutChannelKey } from './bridge';
 import { DropCallout, TrackedCalloutBody } from './tracked-body';
@@ -65,9 +65,9 @@ function useIsQueueShown(isLandscape: boolean): boolean {
 export function MobilePrivateCalloutQueue({ isLandscape = false }: { isLandscape?: boolean }) {
   const entry = currentCallout(useCalloutQueue(useCalloutChannelKey()));
   const mayShow = useIsQueueShown(isLandscape);
-  const isAfterFirstFrame = useAfterFirstFrame();
+  const isVideoSettled = useIsVideoSettled();
   const hasRoom = useRoomFor('hasCallout');
-  const isDue = Boolean(entry) && mayShow && hasRoom && isAfterFirstFrame;
+  const isDue = Boolean(entry) && mayShow && hasRoom && isVideoSettled;
   const isShown = useTurn('personal', 'callout', isDue, entry?.jumpQueue);
   const { size, onLayout } = useLayoutSize();
   useTakenRoom('callout', isShown ? size?.height : 0);

@@ -6,12 +6,12 @@ import {
   useCollaboratorListTracking,
 } from '#app/screens/shared/collaboration/guests';
 import { COLLAB_INTRO_BANNER_DURATION_MS } from '#app/screens/shared/collaboration/metadata';
-import { useAfterFirstFrame, useChannel, useTheatreStoreApi } from '#app/theatre-session';
+import { useChannel, useIsVideoSettled, useTheatreStoreApi } from '#app/theatre-session';
 
 /** The channel whose guests to load: a live one, once the request can't delay the video. */
 function useGuestsQueryInput() {
   const { id, isLive } = useChannel();
-  const isReady = useAfterFirstFrame();
+  const isReady = useIsVideoSettled();
   return [id, isLive && isReady] as const;
 }
 
@@ -27,14 +27,14 @@ const GUEST_INTRO_OVER_MS = COLLAB_INTRO_BANNER_DURATION_MS + 1_000;
 /** Turns true once the guests' intro banner is over. Callouts that would cover the banner wait for this. */
 export function useAfterGuestIntro(): boolean {
   const { login } = useChannel();
-  const isAfterFirstFrame = useAfterFirstFrame();
+  const isVideoSettled = useIsVideoSettled();
   const [isOver, setOver] = useKeyedState(login, false);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each channel has its own intro
   useEffect(() => {
-    if (!isAfterFirstFrame) return;
+    if (!isVideoSettled) return;
     const timer = clock().setTimeout(() => setOver(true), GUEST_INTRO_OVER_MS);
     return () => clock().clearTimeout(timer);
-  }, [login, isAfterFirstFrame, setOver]);
+  }, [login, isVideoSettled, setOver]);
   return isOver;
 }
 

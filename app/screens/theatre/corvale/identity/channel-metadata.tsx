@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, type TextStyle, View } from 'react-native';
 import { CoreInteractive, useCollapsableChurnyWrapper } from '#app/components';
-import { useAfterFirstFrame, useChannel, useChannelRecord } from '#app/theatre-session';
+import { useChannel, useChannelRecord, useIsVideoSettled } from '#app/theatre-session';
 import { CORVALE_ROW_GAP, CORVALE_STAT_PADDING_VERTICAL } from '../../dvr';
 import { TheatreViewerCount, useOpenCollaborationSheet, viewerCountOf } from '../../metadata';
 import { useLiveTheatre } from '../../state';
@@ -37,11 +37,8 @@ export function CorvaleChannelMetadata(props: CorvaleChannelMetadataProps) {
   const { formatMessage } = useIntl();
   const collapsable = useCollapsableChurnyWrapper();
   // The request for the guests waits, so that it can't delay the video.
-  const isAfterFirstFrame = useAfterFirstFrame();
-  const { guestCount, firstGuest } = useCorvaleCollaboration(
-    channel?.id,
-    isLiveOverVideo && isAfterFirstFrame,
-  );
+  const isVideoSettled = useIsVideoSettled();
+  const { guestCount, firstGuest } = useCorvaleCollaboration(channel?.id, isLiveOverVideo && isVideoSettled);
   const openCollaborationSheet = useOpenCollaborationSheet();
   const openDetails = useCorvaleMetadataSheetStore((state) => state.open);
   const textShadow = isLiveOverVideo ? OVER_VIDEO_SHADOW : undefined;

@@ -2,7 +2,7 @@ import { skipToken, useQuery } from '@apollo/client/react';
 import { useContext, useEffect, useLayoutEffect, useMemo, useRef } from 'react';
 import { useAnalytics, useKeyedState } from '#app/platform';
 import { buildPlayerTrackingProps, usePlayerTrackingStoreContextOrNull } from '#app/player';
-import { useAfterFirstFrame, useChannel } from '#app/theatre-session';
+import { useChannel, useIsVideoSettled } from '#app/theatre-session';
 import { useLiveTheatre } from '../../state';
 import { NO_EXTENSIONS, SetInstalledContext } from './provider';
 import { MOBILE_EXTENSIONS_FOR_CHANNEL_QUERY } from './query';
@@ -30,8 +30,8 @@ export function ExtensionsService(): null {
   const { isUsable } = useLiveTheatre('page');
   // The tokens are the viewer's, so a login starts over: the query is skipped for a render, then sent again.
   const [isWanted, setWanted] = useKeyedState([channelID, viewer.id], false);
-  const isAfterFirstFrame = useAfterFirstFrame();
-  const canLoad = isUsable && isAfterFirstFrame && (!viewer.isLoggedIn || viewer.id !== undefined);
+  const isVideoSettled = useIsVideoSettled();
+  const canLoad = isUsable && isVideoSettled && (!viewer.isLoggedIn || viewer.id !== undefined);
   useEffect(() => {
     if (canLoad && !isWanted) setWanted(true);
   }, [canLoad, isWanted, setWanted]);

@@ -2,7 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { graphql } from '#app/graphql';
 import { MobileCommerceSource } from '#app/telemetry';
-import { useAfterFirstFrame, useChannel, useTheatreGift, useTheatreSubscribe } from '#app/theatre-session';
+import { useChannel, useIsVideoSettled, useTheatreGift, useTheatreSubscribe } from '#app/theatre-session';
 import { resolveCommerceChatMode } from '../../layout';
 import { useLiveTheatre } from '../../state';
 
@@ -40,7 +40,7 @@ const SUBSCRIBER_CONTEXT_QUERY = graphql(`
 export function useSupportAnalytics() {
   const { id: channelID = '', viewer } = useChannel();
   const { stageMode, layout } = useLiveTheatre('layout');
-  const skip = !useAfterFirstFrame() || !channelID || !viewer.isLoggedIn;
+  const skip = !useIsVideoSettled() || !channelID || !viewer.isLoggedIn;
   const { data } = useQuery(SUBSCRIBER_CONTEXT_QUERY, { variables: { channelID }, skip });
   const cumulativeTenureMonths = data?.user?.self?.subscriptionTenure?.months ?? undefined;
   const hasAurix = data?.currentUser?.hasAurix ?? undefined;

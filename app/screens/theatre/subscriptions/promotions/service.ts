@@ -1,5 +1,5 @@
 import { usePromotionSource } from '#app/commerce/promotions';
-import { useAfterFirstFrame, useChannel, useTheatreGift, useTheatreSubscribe } from '#app/theatre-session';
+import { useChannel, useIsVideoSettled, useTheatreGift, useTheatreSubscribe } from '#app/theatre-session';
 import { usePromoBannerSession } from './session';
 
 /** Finds the channel's promotions for the support buttons and the banner. */
@@ -12,7 +12,7 @@ export function PromotionsService(): null {
     currentUserID: channel.viewer.id,
     hasSubscriptionProducts: useTheatreGift().canGift,
     canSubscribe: canSubscribe && !isSubscribed,
-    isDeferred: !useAfterFirstFrame(),
+    isDeferred: !useIsVideoSettled(),
   });
   usePromoBannerSession(channel.login);
   return null;

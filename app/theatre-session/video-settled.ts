@@ -14,8 +14,8 @@ function selectWaitMs(state: TheatreState): number {
   return isFirstFrameComing(state) ? LOADING_WAIT_MS : IDLE_WAIT_MS;
 }
 
-/** Turns true for good at the video's first frame, or when none comes: for requests that must not compete with it. */
-export function useAfterFirstFrame(): boolean {
+/** Turns true for good once the video plays, or none comes: for requests that must not compete with it. */
+export function useIsVideoSettled(): boolean {
   const [isOver, setOver] = useState(false);
   // Constant once the wait is over, so that later playback changes re-render no caller.
   const waitMs = useTheatreSelector((state) => (isOver ? 0 : selectWaitMs(state)));

@@ -1,15 +1,15 @@
 import { act, renderHook } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { useAfterFirstFrame } from './first-frame';
 import { TheatreStoreProvider, useTheatreStoreApi } from './index';
+import { useIsVideoSettled } from './video-settled';
 
 beforeEach(() => void vi.useFakeTimers());
 
 it.each([
   { isLive: false, waitMs: 3_000 },
   { isLive: true, waitMs: 15_000 },
-])('useAfterFirstFrame waits $waitMs ms for a frame when isLive is $isLive', (row) => {
-  const { result } = renderHook(() => ({ isOver: useAfterFirstFrame(), store: useTheatreStoreApi() }), {
+])('useIsVideoSettled waits $waitMs ms for a frame when isLive is $isLive', (row) => {
+  const { result } = renderHook(() => ({ isOver: useIsVideoSettled(), store: useTheatreStoreApi() }), {
     wrapper: TheatreStoreProvider,
   });
   act(() => {
