@@ -104,7 +104,6 @@ function Carousel(props: CarouselProps) {
 
   const registration = front && registry[front.event.type];
   if (!front || !registration) return null;
-  const arrival = highlights.find(({ id }) => id === pillIds[0]);
   const dotLabel = (at: number) => {
     const { event } = highlights[at] ?? front;
     return intl.formatMessage(messages.dot, {
@@ -116,6 +115,9 @@ function Carousel(props: CarouselProps) {
   const mayOverhang = registration.roundsOwnContent && !swipe.showsDots && !isCompact;
   const keepsLine = hiddenForTray ? isRaid : runsOut;
   const lines = highlights.filter((item) => keepsLine(item) && (isHidden || item !== front));
+  // A line already says what has arrived.
+  const arrivals = highlights.filter((item) => pillIds.includes(item.id) && !lines.includes(item));
+  const [arrival] = arrivals;
   return (
     <View
       style={isHidden && lines.length === 0 ? styles.hidden : styles.raised}
@@ -160,9 +162,9 @@ function Carousel(props: CarouselProps) {
           />
         )}
         <NewEventPill
-          present={pillIds.length > 0}
+          present={arrivals.length > 0}
           mode={mode}
-          count={pillIds.length}
+          count={arrivals.length}
           name={arrival && getMiniEventsPillName(arrival, intl)}
           Icon={arrival && getMiniEventsPillIcon(arrival.event.type)}
           style={styles.pill}

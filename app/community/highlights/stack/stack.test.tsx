@@ -158,7 +158,7 @@ it('HighlightStack keeps a raid in front, and gives a line to what else runs out
   push('a');
   push('b', 'poll');
   await act(async () => finishLoading());
-  expect([front(), pill(), lines()]).toEqual(['card r', '+2 new events', ['Poll']]);
+  expect([front(), pill(), lines()]).toEqual(['card r', 'New Shoutout', ['Poll']]);
   wait(1500);
   expect([front(), pill()]).toEqual(['card r', undefined]);
   // Only the raid is left above the keyboard.
