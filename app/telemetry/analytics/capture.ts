@@ -1,4 +1,4 @@
-import { useStore } from 'zustand';
+import { useSyncExternalStore } from 'react';
 import { createStore } from 'zustand/vanilla';
 import { type AnalyticsProperties, DEBUG_TOOLS_ENABLED } from '#app/platform';
 
@@ -34,5 +34,8 @@ export function captureKavelEvent(event: Omit<CapturedKavelEvent, 'id'>): void {
 export const getKavelCapturedSnapshot = (): readonly CapturedKavelEvent[] => store.getState().events;
 export const subscribeKavelCapture = store.subscribe;
 
+/** Some events are tracked while a component renders, when React lets no other component update. */
+const subscribeAfterRender = (onChange: () => void) => store.subscribe(() => queueMicrotask(onChange));
+
 export const useKavelCapturedEvents = (): readonly CapturedKavelEvent[] =>
-  useStore(store, ({ events }) => events);
+  useSyncExternalStore(subscribeAfterRender, getKavelCapturedSnapshot);
