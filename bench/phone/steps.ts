@@ -102,6 +102,7 @@ async function main(): Promise<void> {
 
   await inLoops(async () => ({
     'first-card': await timeApp('first-card', async () => {
+      phone.setForeground(true);
       phone.device.loop.run(() =>
         Reflect.get(globalThis, 'RN$AppRegistry').runApplication('VexoraRN', {
           rootTag: ROOT_TAG,
