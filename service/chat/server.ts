@@ -19,7 +19,7 @@ import {
   WELCOME,
 } from '#app/chat/wire';
 import type { ChatRefusal, ServiceContext } from '../part';
-import type { SaidMessage, WorldUser } from '../world';
+import type { ChatRoom, WorldUser } from '../world';
 import { clearChat, listModerators, setModes } from './commands';
 import { messageLine, noticeLine, personTags, roomStateLine, serverLine } from './lines';
 import { admitMessage, mayModerate } from './rules';
@@ -36,6 +36,8 @@ interface Client {
 type Notice = Pick<ChatRefusal, 'id' | 'text'>;
 
 const REMEMBERED_MESSAGES = 300;
+/** An evening in the fullest chat. */
+const ARCHIVED_MESSAGES = 20_000;
 /** The most that is buffered for a slow client. Beyond that, it misses lines rather than filling the memory. */
 const MAX_BUFFERED_BYTES = 4_000_000;
 
@@ -56,16 +58,16 @@ export function createChatServer(
     socket.send(lines.map((line) => `${oneLine(line)}\r\n`).join(''));
   };
 
-  function messagesIn(channelLogin: string): SaidMessage[] {
+  function roomOf(channelLogin: string): Pick<ChatRoom, 'messages' | 'archive'> {
     const channel = world.userByLogin(channelLogin);
-    return channel ? world.roomOf(channel.id).messages : [];
+    return channel ? world.roomOf(channel.id) : { messages: [], archive: [] };
   }
 
   /** Adds the parent's tags to a reply, so that readers needn't have seen the parent. */
   function completeReply(channelLogin: string, line: ParsedIrcLine): string | null {
     const parentId = line.tags.get('reply-parent-msg-id');
     if (!parentId || line.tags.has('reply-parent-user-login')) return null;
-    const messages = messagesIn(channelLogin);
+    const { messages } = roomOf(channelLogin);
     const parent = messages.find(({ id }) => id === parentId);
     if (!parent) return null;
     const root = messages.find(({ id }) => id === parent.threadId) ?? parent;
@@ -96,7 +98,7 @@ export function createChatServer(
   function remember(channelLogin: string, line: ParsedIrcLine): void {
     const { tags, params } = line;
     const id = textTag(tags, 'id');
-    const messages = messagesIn(channelLogin);
+    const { messages, archive } = roomOf(channelLogin);
     messages.push({
       id,
       sentAt: new Date(world.now()).toISOString(),
@@ -110,14 +112,15 @@ export function createChatServer(
       flags: tags.get('flags'),
       gifs: tags.get('gifs'),
     });
-    if (messages.length > REMEMBERED_MESSAGES) messages.shift();
+    if (messages.length > REMEMBERED_MESSAGES) archive.push(...messages.splice(0, 1));
+    if (archive.length > ARCHIVED_MESSAGES) archive.shift();
   }
 
   /** Removes moderated messages from the history too. */
   function takeBack(channelLogin: string, { command, tags, params }: ParsedIrcLine): void {
     const id = tags.get('target-msg-id');
     const login = params[1];
-    for (const message of messagesIn(channelLogin)) {
+    for (const message of roomOf(channelLogin).messages) {
       const isMeant = command === 'CLEARMSG' ? message.id === id : !login || message.login === login;
       if (isMeant) message.deletedAt ??= new Date(world.now()).toISOString();
     }

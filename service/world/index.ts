@@ -74,6 +74,7 @@ export function createWorld({ now = Date.now, seed = 1, isLively = false }: Worl
         vips: new Set(),
         bans: new Map(),
         messages: [],
+        archive: [],
       };
       rooms.set(channelId, room);
       return room;

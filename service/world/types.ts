@@ -127,6 +127,8 @@ export interface ChatRoom {
   bans: Map<string, Ban>;
   /** What was said last, the oldest first. */
   messages: SaidMessage[];
+  /** What was said before that, the oldest first. Only moderators see it. */
+  archive: SaidMessage[];
 }
 
 /** What is remembered of a message: for replies to it, for moderators and for who comes later. */

@@ -1,6 +1,6 @@
 import { requireUser, type SaidMessage, type World, type WorldUser } from '../../world';
 import { heldMessagesOf } from '../held-messages';
-import { archiveOf, recordAction } from '../moderation';
+import { recordAction } from '../moderation';
 import { addComment } from './comments';
 
 const HOUR_MS = 3_600_000;
@@ -90,7 +90,7 @@ function seedLongLog(world: World): void {
     const act = { user, channel, by: named('nokturno') };
     recordAction(world, 'delete', act, [message.text, message.id], Date.parse(message.sentAt));
   }
-  archiveOf(world).set(channel.id, messages);
+  world.roomOf(channel.id).archive.push(...messages);
 
   const common = { user, channel, sentAt: new Date(ago(1)).toISOString() };
   heldMessagesOf(world)
@@ -133,9 +133,7 @@ function seedBensLog(world: World): void {
   const [user, channel] = [requireUser(world, 'ben'), requireUser(world, 'marlow')];
   world.roomOf(channel.id).vips.add(user.id);
   const lines = BENS_LINES.map(([hours, text], index) => archived(user, index, text, ago(hours)));
-  archiveOf(world)
-    .get(channel.id)
-    ?.push(...lines);
+  world.roomOf(channel.id).archive.push(...lines);
   recordAction(
     world,
     'timeout',
@@ -147,10 +145,8 @@ function seedBensLog(world: World): void {
 
 export function seed(world: World): void {
   const me = requireUser(world, 'me');
-  archiveOf(world).set(
-    requireUser(world, 'captain_mundane').id,
-    BEFORE_THE_BAN.map((text, index) => archived(me, index, text, world.now() - 31 * HOUR_MS)),
-  );
+  const before = BEFORE_THE_BAN.map((text, index) => archived(me, index, text, world.now() - 31 * HOUR_MS));
+  world.roomOf(requireUser(world, 'captain_mundane').id).archive.push(...before);
   seedLongLog(world);
   seedBensLog(world);
 }

@@ -1,7 +1,7 @@
 import type { SaidMessage, World, WorldUser } from '../../world';
 import { toMessage } from '../chat-room';
 import { type HeldMessage, heldMessagesOf } from '../held-messages';
-import { actionsAgainst, archiveOf } from '../moderation';
+import { actionsAgainst } from '../moderation';
 import { targetedActionsOf } from './actions';
 
 const CENSORED_WORD = /^(darn|heck)\b/i;
@@ -18,7 +18,8 @@ function toLoggedMessage(said: SaidMessage, channel: WorldUser, world: World) {
 
 function chatMessagesOf(world: World, user: WorldUser, channel: WorldUser) {
   const deletions = actionsAgainst(world, user, channel).filter(({ action }) => action === 'delete');
-  return [...(archiveOf(world).get(channel.id) ?? []), ...world.roomOf(channel.id).messages]
+  const { archive, messages } = world.roomOf(channel.id);
+  return [...archive, ...messages]
     .filter(({ userId }) => userId === user.id)
     .map((said) => ({
       __typename: 'ViewerCardModLogsChatMessage',

@@ -2,7 +2,7 @@ import { chatRoomsUser, modLog } from '#app/pubsub/topics';
 import { ban, deleteMessage } from '../../chat/commands';
 import type { ServiceContext } from '../../part';
 import type { Ban, WorldUser } from '../../world';
-import { type Act, archiveOf, recordAction } from './history';
+import { type Act, recordAction } from './history';
 import { addWarning, removeWarning, type Warning } from './warnings';
 
 /** Pushes an entry of the mod log to everybody who moderates the channel. */
@@ -89,17 +89,12 @@ export function removeMessage(
   by: WorldUser | null,
 ): void {
   const { world } = service;
-  const archived = archiveOf(world)
-    .get(channel.id)
-    ?.find((said) => said.id === id);
+  const { archive, messages } = world.roomOf(channel.id);
+  const archived = archive.find((said) => said.id === id);
   // The app asks again after a lost response.
   if (archived?.deletedAt) return;
   if (archived) archived.deletedAt = new Date(world.now()).toISOString();
-  const {
-    login = '',
-    text = '',
-    userId = '',
-  } = archived ?? world.roomOf(channel.id).messages.find((said) => said.id === id) ?? {};
+  const { login = '', text = '', userId = '' } = archived ?? messages.find((said) => said.id === id) ?? {};
   service.sayInChat(channel.login, deleteMessage(world, channel, id, login, text));
   const user = world.users.get(userId);
   if (user) tellModerators(service, 'delete', { user, channel, by }, text, id);

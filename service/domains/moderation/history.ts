@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { perWorld, type SaidMessage, type World, type WorldUser } from '../../world';
+import { perWorld, type World, type WorldUser } from '../../world';
 
 /** Who acts against whom, and where. */
 export interface Act {
@@ -16,9 +16,6 @@ export interface RecordedAction extends Act {
   args: string[];
   timestamp: string;
 }
-
-/** Messages older than a room's history, by channel id, the oldest first. */
-export const archiveOf = perWorld(() => new Map<string, SaidMessage[]>());
 
 const historyOf = perWorld((): RecordedAction[] => []);
 

@@ -5,7 +5,7 @@ import { resolvers } from './resolvers';
 import { addWarning, warningOf } from './warnings';
 
 export { banUser, removeMessage, unbanUser, warnUser } from './actions';
-export { actionsAgainst, actionsIn, archiveOf, type RecordedAction, recordAction } from './history';
+export { actionsAgainst, actionsIn, type RecordedAction, recordAction } from './history';
 export { areValidSettings, changeSettings } from './settings';
 
 export const moderation: Domain = {
