@@ -2,7 +2,13 @@ import { gql } from '@apollo/client';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { ApiQueryMetric } from '#app/platform';
 import { createTestGraphQLClient } from '../../test/kit/graphql';
-import { createGraphQLClient, type GraphQLClientOptions, PUBLIC_CLIENT_ID, withoutErroredPaths } from '.';
+import {
+  createGraphQLClient,
+  type GraphQLClientOptions,
+  PUBLIC_CLIENT_ID,
+  queryAnew,
+  withoutErroredPaths,
+} from '.';
 import { OPERATION_TIMING_CONTEXT_KEY } from './steps/timing';
 
 const USER = gql`query User($id: ID) { user(id: $id) { id login } }`;
@@ -137,6 +143,23 @@ describe('createGraphQLClient: requests', () => {
     await vi.runAllTimersAsync();
     expect(requests).toHaveLength(1);
     expect(requests[0]?.headers.authorization).toBe(readMs === 30 ? 'OAuth stored' : undefined);
+  });
+
+  it('a reread shares an identical request that waits, and never one that has left', async () => {
+    const requests = fakeNetwork();
+    const client = createClient();
+    const query = client.watchQuery({
+      query: USER,
+      variables: { id: '1' },
+      fetchPolicy: 'cache-and-network',
+    });
+    query.subscribe(() => {});
+    const rereads = [query.refetch(), queryAnew(client, { query: USER, variables: { id: '1' } })];
+    await vi.advanceTimersByTimeAsync(50);
+    rereads.push(query.refetch());
+    await vi.runAllTimersAsync();
+    await Promise.all(rereads);
+    expect(requests.map(({ operations }) => operations.length)).toEqual([1, 1]);
   });
 
   it('calls onDispatch when an operation’s request is sent', async () => {
