@@ -162,6 +162,26 @@ describe('createGraphQLClient: requests', () => {
     expect(requests.map(({ operations }) => operations.length)).toEqual([1, 1]);
   });
 
+  it('a late response never undoes that to a later request', async () => {
+    const answers: ((login: string) => void)[] = [];
+    const { client } = createTestGraphQLClient({
+      User: () =>
+        new Promise((resolve) => answers.push((login) => resolve({ user: { ...userOf('1'), login } }))),
+    });
+    const query = { query: USER, variables: { id: '1' } };
+    const first = client.query(query);
+    await vi.advanceTimersByTimeAsync(100);
+    const second = queryAnew(client, query);
+    await vi.advanceTimersByTimeAsync(100);
+    answers[1]?.('new');
+    await second;
+    answers[0]?.('old');
+    expect([(await first).data, client.readQuery(query)]).toMatchObject([
+      { user: { login: 'new' } },
+      { user: { login: 'new' } },
+    ]);
+  });
+
   it('calls onDispatch when an operation’s request is sent', async () => {
     fakeNetwork(() => ({ data: { send: { __typename: 'SendPayload', ok: true } } }));
     const onDispatch = vi.fn();
