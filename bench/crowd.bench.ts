@@ -4,7 +4,7 @@ import {
   clock,
   createFactRead,
   type FactRead,
-  holdSharedMoments,
+  holdFactReads,
   runAtSharedMoment,
 } from '#app/platform';
 import { LIVE_SPREAD_MS, TolvarClient } from '#app/pubsub/client';
@@ -101,7 +101,7 @@ async function crowd(
       const isDown = second < seconds;
       await new Promise<void>((resolve) => void addTimer(resolve, ANSWER_MS));
       if (!isDown) return {};
-      holdSharedMoments(retryAfter ?? null);
+      holdFactReads(retryAfter ?? null);
       throw new Error('503');
     };
     const readFacts = (requests: number) => createFactRead(() => () => request(requests));
