@@ -85,6 +85,7 @@ export {
   type TheatreTrackingSource,
   useTheatreTracking,
 } from './player-tracking';
+export { useRereadOnVisit } from './reread-on-visit';
 export {
   type ChestSessionMeta,
   type ClaimedEmoteSummary,
