@@ -115,19 +115,26 @@ it('the clip comments sheet loads comments and rules by itself once the device i
   await screen.findByText('Subscribe to comment');
 });
 
-it('the clip comments sheet opens its input when the viewer has followed for long enough', async () => {
-  // Time stands still, however long the sheet takes to load.
-  const start = Date.now();
-  vi.setSystemTime(start);
-  openSheet('lumi', (_client, world) => {
-    const followedAt = new Date(world.now() - 119_000).toISOString();
-    const follows = world.follows.get(requireUser(world, 'me').id);
-    follows?.set(requireChannel(world, 'lumi').id, { followedAt, disableNotifications: false });
-  });
-  await screen.findByText('Follow longer to comment');
-  vi.setSystemTime(start + 2000);
-  await screen.findByTestId('sheet-input');
-});
+it.each([
+  ['right', 0],
+  ['ahead of the service', 3000],
+])(
+  'the clip comments sheet opens its input after the wait, by a clock that is %s',
+  async (_case, aheadMs) => {
+    // Time stands still, however long the sheet takes to load.
+    const start = Date.now();
+    vi.setSystemTime(start);
+    openSheet('lumi', (_client, world) => {
+      world.now = () => Date.now() - aheadMs;
+      const followedAt = new Date(world.now() - 119_000).toISOString();
+      const follows = world.follows.get(requireUser(world, 'me').id);
+      follows?.set(requireChannel(world, 'lumi').id, { followedAt, disableNotifications: false });
+    });
+    await screen.findByText('Follow longer to comment');
+    vi.setSystemTime(start + 10_000);
+    await screen.findByTestId('sheet-input');
+  },
+);
 
 it('the clip comments sheet locks its input after a new rule has refused a comment', async () => {
   const { world } = openSheet('orla');

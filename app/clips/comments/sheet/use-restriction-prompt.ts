@@ -1,9 +1,12 @@
 import { useEffect } from 'react';
 import { useFollowChannelAction } from '#app/follow/button';
-import { useDeadline, useKeyedState } from '#app/platform';
+import { clock, useDeadline, useKeyedState } from '#app/platform';
 import { followWaitEndsAt, isRestrictedCommentEligibility } from '../model';
 import { useClipCommentEligibility } from '../store';
 import type { ClipCommentsTracking } from '../tracking';
+
+/** How long to wait before asking again whether the viewer has followed for long enough. */
+const RECHECK_MS = 5000;
 
 interface PromptOptions {
   visible: boolean;
@@ -27,7 +30,13 @@ export function useRestrictionPrompt({
   const followChannel = useFollowChannelAction();
   const [isOpen, setOpen] = useKeyedState(visible && isRestrictedCommentEligibility(eligibility), false);
   const shown = isOpen ? eligibility : null;
-  useDeadline(visible ? followWaitEndsAt(eligibility) : null, reloadEligibility);
+  const waitEndsAt = visible ? followWaitEndsAt(eligibility) : null;
+  const [readAt, setReadAt] = useKeyedState(waitEndsAt, waitEndsAt);
+  useDeadline(readAt, () => {
+    reloadEligibility();
+    // The service still refuses if the phone's clock is ahead.
+    setReadAt(clock().now() + RECHECK_MS);
+  });
 
   useEffect(() => {
     if (shown) tracking.restrictionPrompt(shown);
