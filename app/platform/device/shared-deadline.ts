@@ -1,11 +1,12 @@
 import { useEffect } from 'react';
 import { useLatestRef } from '../hooks/latest-ref';
+import { clock } from '../ports';
 import { scheduleDeadline } from '../util';
 import { runAtSharedMoment } from './shared-moment';
 
 /**
  * `useDeadline` for a time at which all phones have the same to ask: calls the latest `onDue` at a random moment within
- * `spreadMs` after `atMs`.
+ * `spreadMs` after `atMs`, or at once when the viewer returns later than that.
  */
 export function useSharedDeadline(
   atMs: number | null | undefined,
@@ -16,7 +17,8 @@ export function useSharedDeadline(
   useEffect(() => {
     if (typeof atMs !== 'number') return;
     let cancel = scheduleDeadline(atMs, () => {
-      cancel = runAtSharedMoment(0, spreadMs, () => latestOnDue.current());
+      const leftMs = Math.max(atMs + spreadMs - clock().now(), 0);
+      cancel = runAtSharedMoment(0, leftMs, () => latestOnDue.current());
     });
     return () => cancel();
   }, [atMs, spreadMs, latestOnDue]);
