@@ -1,6 +1,7 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useEffect, useMemo, useReducer } from 'react';
 import { useStore } from 'zustand';
+import { queryAnew } from '#app/graphql';
 import {
   clock,
   getGeoCountry,
@@ -144,7 +145,7 @@ export function usePromotionSource(options: PromotionSourceOptions): void {
     const variables = pricingVariables(channelLogin);
     return Promise.all([
       canLoad && query.refetch(),
-      client.query({ query: GET_SUBSCRIPTION_PRICING_QUERY, variables, fetchPolicy: 'network-only' }),
+      queryAnew(client, { query: GET_SUBSCRIPTION_PRICING_QUERY, variables }),
     ]);
   }
 
