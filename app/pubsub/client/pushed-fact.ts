@@ -31,7 +31,8 @@ export interface PushedFact<T, Answer extends ReadResult = ReadResult> extends F
  * Keeps a fact of the service current: folds the topic's messages into the answer that the caller has queried, and reads
  * the fact again whenever messages may have been missed or undone. That is after a gap in the topic, after a response
  * that a message has overtaken, when a hidden view shows again, and when a stream of `newStreamOf` begins. A failed read,
- * also the caller's first one, is repeated until the answer is known. What the viewer can't see is read once they can. Returns the function that reads again.
+ * also the caller's first one, is repeated until the answer is known. What the viewer can't see is read once they can.
+ * Returns the function that reads again.
  */
 export function usePushedFact<T, Answer extends ReadResult>(
   topic: FactTopic<T>,
