@@ -3,7 +3,6 @@ import { useTurn } from '#app/components';
 import { useCurrentUserCreatedAt } from '#app/moderation/current-user';
 import { clock, useMaybeFlagJSON } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
-import { useMaybeTheatreSelector } from '#app/theatre-session';
 import { isWithinDvrFtueSchedule, parseDvrFtueSchedule } from './schedule';
 
 export const DVR_FTUE_FLAG = 'quenby-ftue-pemmaro';
@@ -28,9 +27,7 @@ export function useDvrFtue({ isDvrAvailable, isLoggedIn, isBlocked }: DvrFtueInp
     isLoggedIn && isHydrated && !isSeen && isDvrAvailable && schedule !== null && now < schedule.endsAt;
   const createdAt = useCurrentUserCreatedAt(isCandidate);
 
-  const isSheetOpen = useMaybeTheatreSelector((state) => state.anySheetOpen, false);
-  const isDue =
-    isCandidate && !isBlocked && !isSheetOpen && isWithinDvrFtueSchedule(schedule, createdAt, now);
+  const isDue = isCandidate && !isBlocked && isWithinDvrFtueSchedule(schedule, createdAt, now);
 
   const [visible, setVisible] = useState(false);
   const hasTurn = useTurn('hint', 'rewind', isDue || visible);
