@@ -10,7 +10,7 @@ import { Text } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
 import { lazyComponent } from '#app/components';
 import type { AppRoutes } from '#app/navigation';
-import { AuthProvider, AuthSession, keepPendingLogin } from '#app/session';
+import { AuthProvider, AuthSession, keepPendingLogin, keychainPersistence } from '#app/session';
 import { createTestPlatform, installFakeHost, renderWithProviders, TestProviders } from '#test/kit';
 import { renderScreen } from '../../../test/kit/navigation';
 import { RootShellCrashFallback } from './crash-fallbacks';
@@ -136,8 +136,8 @@ it.each([
   ['leaves a pending login alone, as the host has signed the viewer in', 'token', 'DiscoveryFeed'],
 ])('RootNavigator %s', async (_, token, expected) => {
   keepPendingLogin({ device_code: 'd', user_code: 'ABCD', verification_uri: '', expires_in: 1800 });
+  keychainPersistence(null).save(token);
   const session = new AuthSession();
-  session.setToken(token);
   const { result } = renderHook(() => useNavigationContainerRef<AppRoutes>());
   const container = result.current;
   render(<RootNavigator container={container} isRestart />, {
@@ -150,7 +150,7 @@ it.each([
     ),
   });
   await waitFor(() => expect(container.isReady()).toBe(true));
-  await act(async () => {});
+  await act(() => new Promise((resolve) => setTimeout(resolve)));
   expect(container.getCurrentRoute()?.name).toBe(expected);
 });
 
