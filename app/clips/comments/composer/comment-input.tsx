@@ -15,6 +15,7 @@ import {
   spacing,
   useTheme,
 } from '#app/components';
+import { formatDisplayName } from '#app/platform';
 import { mayViewerComment } from '../model';
 import { commentInputHint } from '../restrictions';
 import { useCancelClipCommentReply, useClipCommentEligibility, useClipCommentReplyTarget } from '../store';
@@ -96,7 +97,12 @@ export function CommentInput(props: CommentInputProps) {
 
   return (
     <>
-      {replyTarget && <ReplyBanner displayName={replyTarget.displayName} onCancel={cancelReply} />}
+      {replyTarget && (
+        <ReplyBanner
+          displayName={formatDisplayName(replyTarget.login, replyTarget.displayName)}
+          onCancel={cancelReply}
+        />
+      )}
       <View style={styles.row}>
         {isLoggedIn && <Avatar size={32} alt="" src={avatarURL} userLogin={avatarLogin} />}
         {isLoggedIn && mayViewerComment(eligibility) ? (

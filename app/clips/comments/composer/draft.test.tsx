@@ -7,7 +7,7 @@ import { createClipCommentsStore } from '../store/store';
 import { createDraft, restoreDraft, useCommentDraft, useReturnComment } from './draft';
 
 const targetOf = (commentID: string | null) =>
-  commentID ? { commentID, displayName: 'Ada', isReplyToReply: false } : null;
+  commentID ? { commentID, login: 'ada', displayName: 'Ada', isReplyToReply: false } : null;
 
 it.each([
   // The failed comment's thread, the input since then, and the input afterwards.

@@ -39,6 +39,7 @@ export interface ClipCommentsPage {
 export interface ClipCommentReplyTarget {
   /** The top-level comment that the reply goes under. */
   commentID: string;
+  login: string;
   displayName: string;
   isReplyToReply: boolean;
 }
@@ -105,6 +106,7 @@ export const parseClipRepliesPage = (data: RepliesData | undefined) => parsePage
 /** Threads are one level deep: a reply to a reply goes under the same top-level comment. */
 export const toReplyTarget = (comment: ClipComment): ClipCommentReplyTarget => ({
   commentID: comment.parentCommentID ?? comment.id,
+  login: comment.authorLogin,
   displayName: comment.authorDisplayName,
   isReplyToReply: comment.parentCommentID !== null,
 });

@@ -8,7 +8,7 @@ import {
   type ReplyTarget,
   ThreadOverlay,
 } from '#app/chat-lines';
-import { noop, usePlatformOrNull } from '#app/platform';
+import { formatDisplayName, noop, usePlatformOrNull } from '#app/platform';
 import { useChannel, useChannelState, useChatHandle } from '#app/theatre-session';
 import { replyDraft, useReplyDraft, useReplyThread, useSeededThreadOpen } from '../composer';
 import { useTheatreChatCoordinationContext } from '../room';
@@ -85,7 +85,7 @@ export function OpenThread({ replies, renderLine }: { replies: Replies; renderLi
       channelLogin={channel.login}
       channelID={channel.id}
       replyingToMessageId={replies.target?.parentMsgId}
-      retargetDisplayName={opReply.parentDisplayName}
+      retargetDisplayName={formatDisplayName(opReply.parentUserLogin, opReply.parentDisplayName)}
       retargetUserLogin={opReply.parentUserLogin}
       onRetargetToOp={() => replies.replyTo(opReply)}
       onCloseTracked={onThreadCloseTracked}
