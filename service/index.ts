@@ -28,7 +28,7 @@ export interface ServiceOptions {
 
 export interface Service {
   origin: string;
-  /** Read it anew after the control `start-over`, which replaces it. */
+  /** Read it again after the control `start-over`, which replaces it. */
   readonly context: ServiceContext;
   /** Does in this process what POST /control/<name> does from outside. */
   control(name: string, input?: ControlInput): unknown;

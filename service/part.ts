@@ -102,7 +102,7 @@ export type Controls = Record<string, Control>;
 export type ControlCall = [name: string, input?: ControlInput];
 
 /**
- * One click in the desk's panel: restarts the service, runs `before`, starts the app anew as somebody, opens a place, runs
+ * One click in the desk's panel: restarts the service, runs `before`, starts the app again as somebody, opens a place, runs
  * `steps`.
  */
 export interface ThingToTry {

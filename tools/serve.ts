@@ -19,7 +19,7 @@ export async function serveApp({ port }: { port: number }): Promise<Service> {
   let upgrades: Upgrade | undefined;
   const vite = await createServer({
     appType: 'spa',
-    // Fast Refresh: an edited component renders anew, and the page keeps its state.
+    // Fast Refresh: an edited component renders again, and the page keeps its state.
     plugins: [react(), documents()],
     server: {
       middlewareMode: true,

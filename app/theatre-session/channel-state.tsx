@@ -20,7 +20,7 @@ function createCell<T>({ initial }: ChannelState<T>): Cell<T> {
 
 const CellsContext = createContext<Map<unknown, unknown> | null>(null);
 
-/** Holds the state of one owner, such as a viewer in a channel. Another owner starts anew. */
+/** Holds the state of one owner, such as a viewer in a channel. Another owner starts with the initial values. */
 export function ChannelStateProvider({ owner, children }: { owner: string; children?: ReactNode }) {
   const [cells] = useKeyedState(owner, new Map<unknown, unknown>());
   return <CellsContext value={cells}>{children}</CellsContext>;

@@ -27,7 +27,7 @@ export function createPhone() {
 
   return {
     view: table,
-    /** Starts the app anew at an address. A new frame, so that nothing of the last run's history is restored. */
+    /** Starts the app again at an address. A new frame, so that nothing of the last run's history is restored. */
     open(src: string): void {
       const frame = element('iframe', {
         id: DESK_PHONE_ID,

@@ -88,7 +88,7 @@ it('mini player: the points that change meanwhile are there after it, and a bonu
   await page.getByRole('button', { name: /^Claim bonus/ }).waitFor();
 });
 
-it('mini player: a raid takes it along; the channel that it has left opens anew', async () => {
+it('mini player: a raid takes it along; the channel that it has left opens again', async () => {
   const page = await app.openAs('me', '/?channel=orla');
   await expectPlaying(videoOf(page));
   await pressControl(page, 'player-controls-minimize');

@@ -4,7 +4,7 @@ import { formatMessage, pageLogger } from '#web/platform';
 
 const OWNER = { _: 'PageBoundary' };
 
-/** Reports a page that fails to render, and offers to render it anew. */
+/** Reports a page that fails to render, and offers to render it again. */
 export class PageBoundary extends Component<{ children: ReactNode }, { hasFailed: boolean }> {
   override state = { hasFailed: false };
 

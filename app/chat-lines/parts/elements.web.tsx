@@ -256,7 +256,7 @@ function retryFailed(): void {
   failed.clear();
   for (const image of images) {
     const { src } = image;
-    // Setting it loads the image anew, also when it is the same.
+    // Setting it loads the image again, also when it is the same.
     if (image.isConnected) image.src = src;
   }
 }

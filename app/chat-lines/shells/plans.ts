@@ -7,9 +7,9 @@ const messages = defineMessages({
   tier3: { id: 'SubPlan.tier3', defaultMessage: 'Tier 3' },
   aurix: { id: 'SubPlan.aurix', defaultMessage: 'Aurix' },
   unknown: { id: 'SubPlan.unknown', defaultMessage: 'Tier 1' },
-  // The giver's first, not the channel's.
+  // The first one that this viewer gives, not the channel's first.
   firstGift: { id: 'SubGift.first', defaultMessage: "It''s their first Gift Sub in the channel!" },
-  // The giver's number, not the channel's.
+  // How many this viewer has given, not the channel's number.
   giftCount: {
     id: 'SubGift.count',
     defaultMessage:

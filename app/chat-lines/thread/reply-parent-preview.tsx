@@ -64,7 +64,7 @@ function findParent({ lines }: ChatStoreState, parentMsgId: string): ChatEvent |
 /** The line without the mention that every reply begins with. What is marked in its text moves along. */
 function cutMention(line: ChatEvent): ChatEvent {
   if (!isRepliableMessage(line)) return line;
-  // The frame of somebody's first message belongs into the transcript.
+  // The frame of somebody's first message belongs in the transcript.
   const message = { ...line, isFirstMessage: false };
   const whole = rawTextOf(line.body);
   const body = stripAtMention(whole, line.reply?.threadParentDisplayName ?? '');

@@ -12,7 +12,7 @@ export interface ThreadRepliesInput extends MessageGate {
 }
 
 export interface ThreadReplies {
-  /** None while it loads, and for a blocked author's. */
+  /** The message that began the thread. Null while it loads, and if its author is blocked. */
   parent: ChatEvent | null;
   replies: ChatEvent[];
 }

@@ -52,7 +52,7 @@ export interface Prompt {
 }
 
 export interface Scene {
-  /** What shows now, prompts apart. */
+  /** What the viewer sees now, without the prompts. */
   shown: readonly Attention[];
   /** The prompts that want to show, the longest first. */
   due: readonly Prompt[];

@@ -107,7 +107,7 @@ function PlainWindow(props: ModalWindowProps) {
 }
 
 /**
- * iOS opens a window only from within the top one, and never tries again. So the window moves there, and starts anew
+ * iOS opens a window only from within the top one, and never tries again. So the window moves there, and starts again
  * elsewhere once that one has closed.
  */
 function WindowInTopWindow(props: ModalWindowProps) {

@@ -74,7 +74,7 @@ export function CollapsibleTabsFrame({
       {/* In the order of reading, which screen readers and the Tab key follow; `zIndex` stacks the layers. */}
       {topOverlay && (
         <View style={[styles.layer, styles.top]} pointerEvents="box-none">
-          {/* Takes the taps in the bar, which would else press the header's buttons that have scrolled under it. */}
+          {/* Takes the taps in the bar, which would otherwise press the header's buttons that have scrolled under it. */}
           {collapseProgress && (
             <HeaderScrollArea collapse={context.collapse} style={StyleSheet.absoluteFill}>
               <Animated.View

@@ -96,7 +96,7 @@ export const useOpenSheet = (): OpenSheet => useHost().open;
 /** Returns the function that closes the surface's sheets, for when it shows something else. It stays the same. */
 export const useCloseSheets = (): (() => void) => useHost().closeAll;
 
-/** Closes a sheet that crashed or whose code didn't load. It renders anew when it is next opened. */
+/** Closes a sheet that crashed or whose code didn't load. It renders again when it is next opened. */
 function OpenFailure({ onClose }: { onClose(): void }) {
   const message = useIntl().formatMessage(messages.failed);
   const { addSnackbar } = useSnackbar();

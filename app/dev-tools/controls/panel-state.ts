@@ -2,7 +2,7 @@ import { useCallback, useEffect } from 'react';
 import { create } from 'zustand';
 import { getDevToolsOpen } from '#app/platform';
 
-// Outside the components: the panel mounts anew when another surface comes to the top, and on a phone when it is lowered.
+// Outside the components: the panel mounts again when another surface comes to the top, and on a phone when it is lowered.
 const useStore = create<Record<string, unknown>>(() => ({}));
 
 /** A state of the open panel, such as its tab or a search. `key` names it. */

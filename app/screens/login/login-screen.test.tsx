@@ -47,7 +47,7 @@ it('LoginScreen shows the code, and leaves once somebody has approved it', async
 
 it.each([
   ['of an earlier run', 1799, 'KEPT-CODE'],
-  ['anew, as the earlier one has expired', 1800, 'ABCD-EFGH'],
+  ['again, as the earlier one has expired', 1800, 'ABCD-EFGH'],
 ])('LoginScreen waits for the approval of a code %s', async (_, secondsAgo, code) => {
   const now = Date.now();
   vi.spyOn(Date, 'now').mockReturnValue(now - secondsAgo * 1000);

@@ -72,7 +72,7 @@ it('useTheatreSelector re-renders only for the selected value', () => {
   expect(result.current.muted).toBe(true);
 });
 
-it('TheatreStoreProvider asks the next viewer anew about limited content', () => {
+it('TheatreStoreProvider asks the next viewer again about limited content', () => {
   setViewerIdentity({ userId: '1' });
   const { result } = renderHook(useTheatreStoreApi, { wrapper: TheatreStoreProvider });
   result.current.getState().setGateAcknowledged(true);

@@ -16,7 +16,7 @@ const DELAYS_SECONDS = [0.011, 0.176, 0.321, 0.446, 0.849, 1.056, 1.229, 1.333, 
 export interface ConfettiLayerProps {
   confettiCount: number;
   infinite?: boolean;
-  /** Keep the list's identity: a changed prop scatters all pieces anew. */
+  /** Keep the list's identity: a changed prop scatters all pieces again. */
   colors?: readonly string[];
 }
 

@@ -75,7 +75,7 @@ function withExtendedDismissals(statuses: CampaignStatuses): CampaignStatuses {
 
 /**
  * The banner to show at a location and position, or null. Pass the result of `reconcileMoneyBannerStatuses` as
- * `storedStatuses`, and pass it anew after a dismissal; without it the service is asked.
+ * `storedStatuses`, and pass it again after a dismissal; without it the service is asked.
  */
 export function useMoneyBannerSelection(
   location: string,

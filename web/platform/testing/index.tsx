@@ -17,7 +17,7 @@ class QuietSocket extends WebSocket {
   }
 }
 
-/** Starts the page anew with these cookies, as a new document would. */
+/** Starts the page again with these cookies, as a new document would. */
 export function loadPageWith(cookies: Record<string, string>): void {
   const pairs = Object.entries(cookies).map(([name, value]) => `${name}=${encodeURIComponent(value)}`);
   vi.spyOn(document, 'cookie', 'get').mockReturnValue(pairs.join('; '));

@@ -121,7 +121,7 @@ export function useGoalCheckout() {
     onReread: (answer) => setTallies(selectUserGoalContributions(answer.data)),
     // The messages are about everybody's points.
     fold: noop,
-    // The tallies begin anew with each stream.
+    // The tallies begin again with each stream.
     newStreamOf: channelID,
   });
 

@@ -19,7 +19,7 @@ const QUESTION = { id: 'q', kind: 'custom', title: 'Ask', cost: 250, pricingType
 const POWER_UP = { ...QUESTION, pricingType: 'ZIBS', zibsCost: 250 };
 const LOST = 'lost';
 
-/** Renders a part of the chat that spends points. Returns how to unmount it, and how to mount it anew. */
+/** Renders a part of the chat that spends points. Returns how to unmount it, and how to mount it again. */
 function renderInChat(graphql: ApolloClient, Part: () => null) {
   let show: (mount: number) => void = noop;
   function Chat() {

@@ -14,7 +14,7 @@ interface InputRewardOptions {
   liveReward: RewardOption | undefined;
   zibsBalance: number | null;
   viewId: string;
-  /** When the viewer opened the composer. A rotation mounts it anew, and what it sends then is still a retry. */
+  /** When the viewer opened the composer. A rotation mounts it again, and what it sends then is still a retry. */
   openedAt: number;
 }
 

@@ -8,7 +8,7 @@ import { usePointsSpend } from './points-spend';
 it.each([
   ['the same sheet retries', -1000, true, 1],
   ['a sheet reopened at once retries', 5000, true, 1],
-  ['a much later sheet buys anew', 60_000, true, 2],
+  ['a much later sheet buys again', 60_000, true, 2],
   ['a much later sheet retries if the refetch failed', 60_000, false, 1],
 ])('usePointsSpend after a lost response: %s', async (_, openedAfterMs, canRefetch, idCount) => {
   let reads = 0;

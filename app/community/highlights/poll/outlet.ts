@@ -19,7 +19,7 @@ import {
 import { type ChannelPollPayload, forgetPoll, isPollDismissed, type PollCounts, publishPoll } from './model';
 import type { PollOutlet } from './tracker';
 
-/** How long a result stays above chat, counted anew from each message about it, and in the events bar. */
+/** How long a result stays above chat, counted again from each message about it, and in the events bar. */
 const CARD_RESULT_SECONDS = 60;
 export const ENTRY_RESULT_SECONDS = 30;
 

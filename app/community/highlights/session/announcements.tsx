@@ -41,7 +41,7 @@ function wordsOf(item: HighlightItem, intl: IntlShape): string | null {
 }
 
 /**
- * Makes screen readers say which events have arrived. The cards don't do so themselves: a rotation mounts them anew,
+ * Makes screen readers say which events have arrived. The cards don't do so themselves: a rotation mounts them again,
  * and they would announce all events again.
  */
 export function HighlightAnnouncements(): null {

@@ -46,7 +46,7 @@ export function useShoutoutContent(targetLogin: string) {
   const channel = useQuery(SHOUTOUT_CONTENT_QUERY, { variables: { targetLogin } }).data?.user?.channel;
   const segment = channel?.schedule?.nextSegment;
   const startsAtMs = Date.parse(segment?.startAt ?? '');
-  // A later shout-out of the same channel can find a start in the cache that has passed.
+  // The cache keeps the answer for the channel's next shout-out. By then the stream may have started.
   const isAhead = startsAtMs > clock().now();
   return {
     categories: channel?.home?.shelves?.categoryShelf?.edges?.flatMap(({ node }) => node ?? []) ?? [],

@@ -98,7 +98,7 @@ export function useCheckout(options: CheckoutOptions) {
   }
 
   function onPlaced(attempt: Attempt): void {
-    // Also while a small player hides the sheet, which would else still be open when the player grows.
+    // Also while a small player hides the sheet, which would otherwise still be open when the player grows.
     const now = latest.current;
     if (!now.visible || now.viewId !== viewId) return;
     update({ custom: null });

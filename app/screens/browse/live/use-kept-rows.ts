@@ -10,7 +10,7 @@ interface LoadedRows<Row> {
 }
 
 /**
- * The rows of a list, for viewers who log in or out while they are far down in it. That empties the list, which loads anew:
+ * The rows of a list, for viewers who log in or out while they are far down in it. That empties the list, which loads again:
  * the former rows stay until it is as long as it was, so that the viewer keeps their place.
  */
 export function useKeptRows<Row>(key: string, { rows, isLoading, readNextPage }: LoadedRows<Row>) {

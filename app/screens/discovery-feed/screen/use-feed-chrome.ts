@@ -40,7 +40,7 @@ export function useFeedChromeValue({
     await store.getState().refresh(shown.key);
   }
   /**
-   * Refreshes a feed that is old. The feeds of chips that aren't shown are dropped, and load anew when chosen. Never
+   * Refreshes a feed that is old. The feeds of chips that aren't shown are dropped, and load again when chosen. Never
    * fails: `useFailedPageRepeats` repeats the first page.
    */
   async function refreshOld(): Promise<ReadResult> {

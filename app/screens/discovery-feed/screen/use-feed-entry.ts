@@ -17,7 +17,7 @@ export interface FeedPlace {
 }
 
 /**
- * The feed opens at its route's entry. For another viewer it loads anew, but stays where the former one was: somebody
+ * The feed opens at its route's entry. For another viewer it loads again, but stays where the former one was: somebody
  * who logs in to react to a clip, or to follow a channel, comes back to it.
  */
 export function useFeedEntry(params: AppRoutes['DiscoveryFeed'], viewerKey: string) {

@@ -15,7 +15,7 @@ function useBroadcastCount(isOn: boolean): number {
 }
 
 /**
- * Counts viewer changes that load the stream anew: it was refused, and the new viewer may be allowed to watch, or it plays
+ * Counts viewer changes that load the stream again: it was refused, and the new viewer may be allowed to watch, or it plays
  * and they may not, such as somebody who is banned. The player then finds out why.
  */
 function useAdmissionCount(channelLogin: string): number {

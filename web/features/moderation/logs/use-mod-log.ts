@@ -26,7 +26,7 @@ function appendPage(before: ModLogsData, { fetchMoreResult }: { fetchMoreResult:
   return { viewerCardModLogs: { ...before.viewerCardModLogs, messages: { ...older, edges } } };
 }
 
-/** The log with its first page read anew. The older pages stay, unless more than a page has come since. */
+/** The log with its first page read again. The older pages stay, unless more than a page has come since. */
 function withLatestPage(before: ModLogsData, latest: ModLogsData): ModLogsData {
   const page = pageOf(before);
   const edges = pageOf(latest)?.edges ?? [];

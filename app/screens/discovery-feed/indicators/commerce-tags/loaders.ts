@@ -43,7 +43,7 @@ function shareAnswers(client: ApolloClient, operation: string, load: LoadOne): L
   };
 }
 
-/** Has the next requests answered anew, because the viewer refreshes. */
+/** Has the next requests answered again, because the viewer refreshes. */
 export const forgetSharedAnswers = (client: ApolloClient): void => void sharedAnswers.delete(client);
 
 export function createLoaders(client: ApolloClient, reportError: ReportError): Record<Rank, Loader> {

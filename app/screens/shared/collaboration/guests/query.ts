@@ -65,7 +65,7 @@ export function useCollaboration(
   const collaboration = !skip && channel?.id === channelId ? channel.collaboration : null;
   const collaborators = collaboration?.collaborators ?? NOBODY;
   return {
-    /** Also the invited. */
+    /** Everybody in the group, also who is only invited. */
     collaborators,
     participants: useMemo(() => collaborators.filter(takesPart), [collaborators]),
     hasCollaborationGroup: Boolean(collaboration),

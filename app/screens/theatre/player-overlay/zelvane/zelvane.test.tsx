@@ -122,7 +122,7 @@ it('useZelvaneOverlayState: drops a train that ended while the connection was do
   expect(result.current.state).toBe('inactive');
 });
 
-it('useCondensedZelvaneDisplayState announces each train once, also if its view is mounted anew', () => {
+it('useCondensedZelvaneDisplayState announces each train once, also if its view is mounted again', () => {
   const display = {} as ReturnType<typeof useCondensedZelvaneDisplayState>;
   function Display({ announcedID }: { announcedID: string }) {
     Object.assign(

@@ -23,7 +23,7 @@ interface TierPageProps {
   benefits: TierMarqueeData;
   channel: MarqueeData;
   engine: AnimationEngine;
-  /** Whether the page is in view. The effects start anew whenever it comes into view, and don't run out of view. */
+  /** Whether the page is in view. The effects start again whenever it comes into view, and don't run out of view. */
   isInView: boolean;
 }
 
