@@ -86,6 +86,13 @@ export function useLeaderboardPlace(): 'strip' | 'card' {
 /** Whether a callout is on screen. One that waits for its turn isn't. */
 export const useIsCalloutShown = (): boolean => useStore(useContext(Context), ({ callout }) => callout > 0);
 
+/** The height of the callout that lies above the composer. On a stage in landscape, it lies over the video. */
+export function useCalloutAboveComposer(): number {
+  const { width, height } = useTheatreStageSize();
+  const callout = useStore(useContext(Context), (taken) => taken.callout);
+  return height > width ? callout : 0;
+}
+
 /** Changes whenever something in the theatre takes more or less room. A `remeasureToken` for what points at a part of it. */
 export const useRoomChanges = (): string =>
   useStore(useContext(Context), (taken) => Object.values(taken).join(' '));

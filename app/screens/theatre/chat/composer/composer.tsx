@@ -35,7 +35,7 @@ import {
 import { usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { useScreenName } from '#app/telemetry';
 import type { TheatreLayoutMode } from '#app/theatre-session';
-import { useTakenRoom } from '../../layout';
+import { useCalloutAboveComposer, useTakenRoom } from '../../layout';
 import { type AutocompleteProvider, KEEP_FOCUS, usePendingMentionStore } from '../autocomplete';
 import { useClaimComposerKeyboard, useKeyboardDismissGuard, useReleaseComposerKeyboardClaim } from '../input';
 import type { GateRequest } from '../restrictions';
@@ -315,7 +315,8 @@ export function Composer(props: ComposerProps) {
 
   const [height, setHeight] = useState(0);
   useTakenRoom('composer', height);
-  useSnackbarClearance(isHidden ? 0 : height);
+  const calloutHeight = useCalloutAboveComposer();
+  useSnackbarClearance(isHidden ? 0 : height + calloutHeight);
   const isLocked = Boolean(onPressClosed && placeholder);
   const hint =
     (isLocked ? null : openTray?.placeholder) ??
