@@ -58,9 +58,12 @@ const TEXT_LINE = 20;
 const LINE_PADDING = 7;
 const HEIGHT_PER_LINE = 170;
 
-/** The height that chat keeps whatever else shows: five lines on a usual phone, three on the smallest. */
+/**
+ * The height that chat keeps whatever else shows: five lines on a usual phone, three on the smallest, and fewer of large
+ * text.
+ */
 export const leastChatHeight = (stageHeight: number, textScale: number): number =>
-  clamp(Math.round(stageHeight / HEIGHT_PER_LINE), 2, 5) * (TEXT_LINE * textScale + LINE_PADDING);
+  clamp(Math.round(stageHeight / HEIGHT_PER_LINE / textScale), 2, 5) * (TEXT_LINE * textScale + LINE_PADDING);
 
 /**
  * Decides what shows between an upright video and the composer. Chat keeps its lines. The rest gets room in the order
