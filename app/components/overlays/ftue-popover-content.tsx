@@ -65,7 +65,12 @@ export function FTUEPopoverContent({
   const widest = Math.min(maxWidth * useTextScale(), width - 2 * MARGIN);
   const appear = useAppear();
   const anchor = useAnchoredPosition({ visible: true, anchorRef, remeasureToken });
-  const { layerRef, onLayerLayout, onLayout, size, place } = useFloating({ anchor, placement, gap: GAP });
+  const { layerRef, onLayerLayout, onLayout, size, place } = useFloating({
+    anchor,
+    placement,
+    gap: GAP,
+    mayCoverAnchor: true,
+  });
   const { shift, baseLeft } = useFollowSideways(place);
   const followed = useAnimatedStyle(() => ({ transform: [{ translateX: shift.get() }] }));
   useTopLayer(true, onRequestClose);
