@@ -1,7 +1,9 @@
 import type { Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
+import { noop } from '#app/platform';
 import { withApp } from './app';
 import { SIZES } from './browser';
+import { snackbar } from './snackbar';
 
 const app = withApp();
 
@@ -74,10 +76,11 @@ it('Zibs: charges a cheer once when a rotation comes between its request and its
   app.service.control('next-answer', { operation, after: true });
   await tap(page, 'composer-send');
   await tap(page, 'chat-rules-accept');
-  await shows(page, 'snack-0', "We couldn't confirm your cheer");
+  await snackbar(page, "We couldn't confirm your cheer").waitFor();
   await page.setViewportSize(SIZES.landscape);
   await shows(page, 'zibs-header', '1,150');
 
+  await expect.poll(() => app.service.control('chat-readers', { channel: 'juniper' })).toBe(1);
   app.service.control('chat-say', { channel: 'juniper', login: 'mira', text: 'hello' });
   await page.getByTestId('chat-message-name').filter({ hasText: 'Mira' }).last().click();
   await tap(page, 'chat-viewer-card-message-reply');
@@ -123,7 +126,7 @@ it('Zibs: sells a bundle in the store after failed prices and a cancel, and fetc
     await expect.poll(() => page.getByTestId('zibs-store-product-95').isDisabled()).toBe(true);
     await answerStore(page, answer);
   }
-  await shows(page, 'snack-0', 'Successfully purchased 1,050 Zibs');
+  await snackbar(page, 'Successfully purchased 1,050 Zibs').waitFor();
   await page.getByTestId('zibs-store-product-95').waitFor({ state: 'detached' });
   await shows(page, 'zibs-tray', '2,300');
   expect(purchases()).toBe(before + 1);
@@ -155,8 +158,10 @@ it('Zibs: recovers from failed cheermotes, and explains a failed catalogue and a
         .count();
     })
     .toBeGreaterThan(0);
+  await page.getByTestId('zibs-tray-balance-retry').waitFor();
   app.service.control('forget-answers');
-  await tap(page, 'zibs-tray-balance-retry');
+  // The app asks again by itself, too, which takes the button away.
+  await page.getByTestId('zibs-tray-balance-retry').click({ timeout: 5000 }).catch(noop);
   await tap(page, 'cheer-tile-Cheer-5000');
   await tap(page, 'zibs-header-buy');
   await shows(page, 'zibs-header-cannot-buy', 'Purchase Unavailable');
