@@ -7,7 +7,7 @@ import {
 } from '@apollo/client/link/http';
 import { filterOperationVariables } from '@apollo/client/link/utils';
 import { Observable } from 'rxjs';
-import { clock, holdFactReads, lifecycle } from '#app/platform';
+import { holdFactReads, lifecycle, scheduleResponseLimit } from '#app/platform';
 import { queryTextOf } from './query-text';
 
 const BATCH_WAIT_MS = 10;
@@ -72,8 +72,9 @@ function createQueue({ uri, onDispatch, deliver }: BatchOptions, batchMax: numbe
         const controller = new AbortController();
         observer.add(() => controller.abort());
         // Some phones never give up a dead connection.
-        const limit = clock().setTimeout(() => observer.error(new Error('No response')), RESPONSE_LIMIT_MS);
-        observer.add(() => clock().clearTimeout(limit));
+        observer.add(
+          scheduleResponseLimit(RESPONSE_LIMIT_MS, () => observer.error(new Error('No response'))),
+        );
         const requests = operations.map(requestOf);
         const answer = fetch(uri, {
           ...requests[0]?.options,

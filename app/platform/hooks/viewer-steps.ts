@@ -40,6 +40,9 @@ export function beginViewerStep(request?: FollowedRequest): (isPassed: boolean) 
   };
 }
 
+/** How long a phone that returns needs to read a response. In the background it has held it, together with all timers. */
+const READING_MS = 500;
+
 /**
  * Calls `onDue` once the service has had `limitMs` for a response, not counting the time that it waits for the viewer.
  * Returns a function that cancels it.
@@ -49,7 +52,9 @@ export function scheduleResponseLimit(limitMs: number, onDue: () => void): () =>
   function start(startedAt: number): void {
     cancel = scheduleDeadline(startedAt + limitMs, () => {
       const lastStepAt = openSteps > 0 ? clock().now() : lastStepEndedAt;
+      const lateMs = clock().now() - startedAt - limitMs;
       if (lastStepAt > startedAt) start(lastStepAt);
+      else if (lateMs > READING_MS) cancel = scheduleDeadline(clock().now() + READING_MS, onDue);
       else onDue();
     });
   }

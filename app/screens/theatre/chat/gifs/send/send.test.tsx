@@ -99,7 +99,7 @@ it('useGifSend gives up a request that the phone slept through, and sends the ne
   app.moveTo('background');
   vi.setSystemTime(Date.now() + 120_000);
   app.moveTo('active');
-  await act(() => vi.advanceTimersByTimeAsync(1));
+  await act(() => vi.advanceTimersByTimeAsync(500));
   expect(result.current).toMatchObject({ sendErrorVisible: true, sendingId: null });
   act(() => result.current.send(GIF));
   await act(() => vi.advanceTimersByTimeAsync(SEND_GIF_TIMEOUT_MS));
