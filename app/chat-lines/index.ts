@@ -19,13 +19,7 @@ export {
   vodeDerRejectedPromptText,
 } from './held';
 export type { ChatLineProps } from './line-renderers';
-export {
-  chatLinkConfirmationDismissed,
-  LinkConfirmationDialog,
-  openChatLinkTarget,
-  toWebAddress,
-  useLinkNeedsConfirmation,
-} from './links';
+export { toWebAddress, useOpenLink } from './links';
 export {
   getLowTrustSnapshot,
   getLowTrustSnapshots,

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
-import { LinkConfirmationDialog, openChatLinkTarget, useLinkNeedsConfirmation } from '#app/chat-lines/links';
-import { lazyComponent, useDeferUntilClosed, useOpenSheet } from '#app/components';
+import { useOpenLink } from '#app/chat-lines/links';
+import { lazyComponent, useDeferUntilClosed } from '#app/components';
 import { useLatestRef } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
 import { EventsBarEventType, selectSelectedEvent, useEventsBar, useEventsBarSelector } from '../events-bar';
@@ -41,16 +41,7 @@ export function EventSheet(session: EventSheetSession) {
   if (event && event !== shown) setShown(event);
 
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: event !== null, onClose: close });
-  const openSheet = useOpenSheet();
-  const needsConfirmation = useLinkNeedsConfirmation();
-
-  function openLink(url: string): void {
-    deferUntilClosed(() =>
-      needsConfirmation(url, false)
-        ? openSheet(LinkConfirmationDialog, url, { url })
-        : openChatLinkTarget(url),
-    );
-  }
+  const openLink = useOpenLink();
 
   function removeSheet(): void {
     setShown(null);
@@ -77,7 +68,7 @@ export function EventSheet(session: EventSheetSession) {
             onClosed={removeSheet}
             onHide={() => dismissEvent(shown.id)}
             closeThen={deferUntilClosed}
-            openLink={openLink}
+            openLink={(url) => deferUntilClosed(() => openLink(url))}
           />
         </ErrorBoundary>
       )}
