@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { SIZES } from './browser';
 import { focusControl, pressControl, showChatOverlay, waitForHiddenControls } from './player-controls';
+import { snackbar } from './snackbar';
 
 const app = withApp();
 
@@ -145,10 +146,7 @@ it('One Chat: follows the channel, and offers Follow again after a failed reques
   const follow = page.getByTestId('one-chat-follow');
   app.service.control('next-answer', { operation: 'FollowUser', error: 'service error' });
   await follow.tap();
-  await page
-    .getByTestId(/^snack-\d+$/)
-    .getByText(/follow/i)
-    .waitFor();
+  await snackbar(page, /follow/i).waitFor();
   await follow.tap();
   await follow.waitFor({ state: 'detached' });
 });
@@ -156,8 +154,13 @@ it('One Chat: follows the channel, and offers Follow again after a failed reques
 it('One Chat: tells a viewer of a partner’s ban, and makes way for the chat column when the channel bans them', async () => {
   const page = await openOverlay('orla', 'plain_jane');
   // Back in the theatre, they read over the video without ever opening a composer.
-  await page.reload();
+  const theatre = page.url();
+  await page.goto('about:blank');
+  // Else the connection that the page leaves behind could pass for its next one.
+  await expect.poll(() => app.service.control('push-listeners')).toEqual({});
+  await page.goto(theatre);
   await page.getByTestId('one-chat-expand').tap();
+  await app.waitForListener('shared-chat-session-v1');
   app.service.control('shared-chat-start', { channel: 'orla', guest: 'juniper' });
   app.service.control('chat-ban', { channel: 'juniper', login: 'plain_jane' });
   const box = page.getByTestId('one-chat-box');
