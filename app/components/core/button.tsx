@@ -2,10 +2,10 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, type ViewStyle } from 'react-native';
 import type { IconComponent } from '../icons';
 import { type ColorRole, createThemeStyles, type Theme, useTheme } from '../theme';
-import { CoreInteractive, type CoreInteractiveProps } from './core-interactive';
+import type { CoreInteractiveProps } from './core-interactive';
 import { MAX_FONT_SIZE_MULTIPLIER } from './core-text';
 import { BUTTON_HIT_SLOPS } from './minimum-hit-area';
-import { useSteadyPress } from './steady-press';
+import { SteadyInteractive } from './steady-interactive';
 
 const VARIANTS = {
   primary: { rest: 'fillBrand', pressed: 'fillBrandHover', label: 'buttonPrimaryTextColor' },
@@ -100,6 +100,7 @@ export interface ButtonProps
     | 'accessibilityValue'
     | 'testID'
   > {
+  /** A text that has just changed takes no tap, so what counts or ticks belongs in `trailing`. */
   children?: ReactNode;
   variant?: Variant;
   size?: Size;
@@ -121,16 +122,14 @@ export function Button({
   trailing,
   disabled = false,
   hitSlop = BUTTON_HIT_SLOPS[size],
-  onPress,
   ...rest
 }: ButtonProps) {
   const theme = useTheme();
-  const press = useSteadyPress(typeof children === 'string' ? children : undefined, { onPress });
   const styles = stylesOf(theme)[variant][size];
   return (
-    <CoreInteractive
+    <SteadyInteractive
       {...rest}
-      {...press}
+      meaning={typeof children === 'string' ? children : undefined}
       disabled={disabled}
       hitSlop={hitSlop}
       style={({ pressed }) => [
@@ -151,6 +150,6 @@ export function Button({
         {children}
       </Text>
       {trailing}
-    </CoreInteractive>
+    </SteadyInteractive>
   );
 }

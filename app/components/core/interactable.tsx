@@ -1,10 +1,9 @@
 import { StyleSheet, type ViewStyle } from 'react-native';
 import { createThemeStyles, type Theme, useTheme } from '../theme';
-import { CoreInteractive, type CoreInteractiveProps } from './core-interactive';
-import { useSteadyPress } from './steady-press';
+import { SteadyInteractive, type SteadyInteractiveProps } from './steady-interactive';
 
-export interface InteractableProps extends CoreInteractiveProps {
-  /** What a press does, if that can change while the row shows: see `useSteadyPress`. */
+export interface InteractableProps extends Omit<SteadyInteractiveProps, 'meaning'> {
+  /** What the row says it does, if that can change while it shows. */
   meaning?: string;
   borderRadius?: keyof Theme['radii'];
   selected?: boolean;
@@ -37,7 +36,6 @@ export function Interactable({
   ...rest
 }: InteractableProps) {
   const theme = useTheme();
-  const press = useSteadyPress(meaning, rest);
   const backgrounds = backgroundsOf(theme)[variant === 'default' ? 'flat' : 'raised'];
   const styleOf = ({ pressed }: { pressed: boolean }): ViewStyle => {
     const look = selected ? 'selected' : pressed && !suppressPressedBackground ? 'pressed' : 'rest';
@@ -51,5 +49,5 @@ export function Interactable({
       typeof style === 'function' ? style({ pressed }) : style,
     ]);
   };
-  return <CoreInteractive {...rest} {...press} style={styleOf} />;
+  return <SteadyInteractive {...rest} meaning={meaning} style={styleOf} />;
 }

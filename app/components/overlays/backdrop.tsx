@@ -1,6 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { TouchArea } from '../core';
-import { DoubleTapShield } from './double-tap-shield';
+import { DoubleTapShield, TouchArea } from '../core';
 
 export interface BackdropProps {
   onPress: () => void;

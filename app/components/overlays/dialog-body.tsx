@@ -1,7 +1,7 @@
 import { type ReactNode, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { DoubleTapShield } from '../core';
 import { spacing } from '../theme';
-import { DoubleTapShield } from './double-tap-shield';
 
 interface DialogBodyProps {
   /** What the viewer decides by comes first, since the end may have to be scrolled to. */

@@ -5,7 +5,6 @@ export { Caret } from './caret';
 export { colorUnderScrim } from './color-under-scrim';
 export { ConfirmationDialog, type ConfirmationDialogProps } from './confirmation-dialog';
 export { DialogBody } from './dialog-body';
-export { DoubleTapShield } from './double-tap-shield';
 export { DropDownMenu, type DropDownMenuProps, useMenuDismissal } from './drop-down-menu';
 export { FTUEPopover, type FTUEPopoverProps } from './ftue-popover';
 export { DISMISS_HIT_AREA_SIZE } from './ftue-popover-parts';

@@ -3,13 +3,12 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
   type ColorRole,
-  CoreInteractive,
   CoreText,
   type CoreTextProps,
   createThemeStyles,
   type IconComponent,
+  SteadyInteractive,
   spacing,
-  useSteadyPress,
   useTheme,
 } from '#app/components';
 
@@ -92,12 +91,12 @@ function Action({
   testID,
 }: ActionProps & { isCell: boolean }) {
   const styles = stylesOf(useTheme());
-  const press = useSteadyPress(label, { onPress });
   const [iconColor, textColor] = disabled ? DISABLED : LOOKS[kind];
   return (
-    <CoreInteractive
+    <SteadyInteractive
+      meaning={label}
       accessibilityLabel={label}
-      {...press}
+      onPress={onPress}
       disabled={disabled}
       style={({ pressed }) => [
         styles.action,
@@ -117,7 +116,7 @@ function Action({
           {label}
         </CoreText>
       </View>
-    </CoreInteractive>
+    </SteadyInteractive>
   );
 }
 

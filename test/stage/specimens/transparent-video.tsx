@@ -19,10 +19,7 @@ function Clips() {
         <TransparentVideo source={{ webm: ORBIT }} loop paused={paused} style={SQUARE} testID="clip" />
       </View>
       <TransparentVideo source={{ webm: BROKEN, fallbackImage: STILL }} style={SQUARE} testID="broken-clip" />
-      {/* The key makes it another button, which takes a press at once. */}
-      <Button key={String(paused)} onPress={() => setPaused(!paused)}>
-        {paused ? 'Play' : 'Pause'}
-      </Button>
+      <Button onPress={() => setPaused(!paused)}>{paused ? 'Play' : 'Pause'}</Button>
     </Row>
   );
 }
