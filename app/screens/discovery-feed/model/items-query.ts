@@ -52,15 +52,43 @@ graphql(`
   }
 `);
 
-const FEED_STREAM_CONTENT_FRAGMENT = graphql(`
-  fragment FeedStreamContentFragment on Stream {
-    id
-    viewersCount
-    collaborationViewersCount
+/** What the feed and Following both tell of a live channel. */
+graphql(`
+  fragment LiveStreamFacts on Stream {
+    ...StreamViewerCounts
     isDualFormat
     width
     height
     isEncrypted
+    broadcaster {
+      id
+      login
+      displayName
+      profileImageURL(width: 70)
+      broadcastSettings {
+        id
+        title
+      }
+      roles {
+        isPartner
+        isParticipatingDJ
+      }
+    }
+    game {
+      id
+      displayName
+      slug
+    }
+    freeformTags {
+      id
+      name
+    }
+  }
+`);
+
+const FEED_STREAM_CONTENT_FRAGMENT = graphql(`
+  fragment FeedStreamContentFragment on Stream {
+    ...LiveStreamFacts
     previewImageURL(width: 640, height: 360)
     previewImageURLVertical(width: 450, height: 800)
     playbackAccessToken(
@@ -75,19 +103,7 @@ const FEED_STREAM_CONTENT_FRAGMENT = graphql(`
       }
     }
     broadcaster {
-      id
-      login
-      displayName
       primaryColorHex
-      profileImageURL(width: 70)
-      broadcastSettings {
-        id
-        title
-      }
-      roles {
-        isPartner
-        isParticipatingDJ
-      }
       ...UserFollowEdge
       channel {
         id
@@ -102,19 +118,6 @@ const FEED_STREAM_CONTENT_FRAGMENT = graphql(`
           }
         }
       }
-    }
-    game {
-      id
-      displayName
-      slug
-    }
-    freeformTags {
-      id
-      name
-    }
-    costreamDetails {
-      role
-      totalViewersCount
     }
     contentPolicyProperties {
       hasBrandedContent

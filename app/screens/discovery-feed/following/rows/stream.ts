@@ -2,31 +2,13 @@ import { type DocumentType, graphql } from '#app/graphql';
 
 const FOLLOWING_LIVE_STREAM_FRAGMENT = graphql(`
   fragment FollowingLiveStream on Stream {
-    id
-    viewersCount
-    collaborationViewersCount
-    isDualFormat
-    isEncrypted
-    width
-    height
+    ...LiveStreamFacts
     previewImageURL(width: 440, height: 248)
     verticalPreviewImageURL: previewImageURLVertical(width: 225, height: 400)
     previewThumbnailProperties {
       blurReason
     }
     broadcaster {
-      id
-      login
-      displayName
-      profileImageURL(width: 70)
-      broadcastSettings {
-        id
-        title
-      }
-      roles {
-        isPartner
-        isParticipatingDJ
-      }
       channel {
         id
         collaboration {
@@ -44,18 +26,7 @@ const FOLLOWING_LIVE_STREAM_FRAGMENT = graphql(`
         }
       }
     }
-    game {
-      id
-      displayName
-      slug
-    }
-    freeformTags {
-      id
-      name
-    }
     costreamDetails {
-      role
-      totalViewersCount
       organizer {
         id
         login
