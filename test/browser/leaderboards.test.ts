@@ -56,22 +56,26 @@ it('Leaderboards: moves the viewer up the board as gifts arrive, and opens a vie
 });
 
 it.each([
-  ['leaderboard', 'Top Cheerers', 'leaderboard-row-1'],
-  ['clip-leaderboard', 'Top Clips', 'leaderboard-clip-1'],
-])('Leaderboards: shows the same leader after `play %s` and after a reload', async (event, tab, row) => {
-  const page = await openOrla();
-  const leader = () => labelOf(page.getByTestId(row));
-  async function openTab() {
-    await shownPage(page).click();
-    await page.getByRole('tab', { name: tab }).click();
-  }
-  await openTab();
-  await expect.poll(leader).toMatch(/Zibs|views/);
-  const before = await leader();
-  app.service.control('play', { event, channel: 'orla' });
-  await expect.poll(leader).not.toBe(before);
-  const pushed = await leader();
-  await page.reload();
-  await openTab();
-  await expect.poll(leader).toBe(pushed);
-});
+  ['leaderboard', 'Top Cheerers', 'leaderboard-row-1', '900-zibs'],
+  ['clip-leaderboard', 'Top Clips', 'leaderboard-clip-1', '900-clips'],
+])(
+  'Leaderboards: shows the same leader after `play %s` and after a reload',
+  async (event, tab, row, topic) => {
+    const page = await openOrla();
+    const leader = () => labelOf(page.getByTestId(row));
+    async function openTab() {
+      await shownPage(page).click();
+      await page.getByRole('tab', { name: tab }).click();
+    }
+    await openTab();
+    await expect.poll(leader).toMatch(/Zibs|views/);
+    const before = await leader();
+    await app.waitForListener(topic);
+    app.service.control('play', { event, channel: 'orla' });
+    await expect.poll(leader).not.toBe(before);
+    const pushed = await leader();
+    await page.reload();
+    await openTab();
+    await expect.poll(leader).toBe(pushed);
+  },
+);
