@@ -8,7 +8,7 @@ const app = withApp();
 const control = (name: string, input = {}) => app.service.control(name, { channel: 'orla', ...input });
 const play = (event: string) => () => control('play', { event });
 
-/** How each kind of event begins. Orla has a drop from the start. */
+/** How each kind of event begins. A drop is there from the start. */
 const EVENTS: Record<string, () => unknown> = {
   raid: play('raid-start'),
   poll: play('poll-start'),
@@ -27,6 +27,25 @@ const EVENTS: Record<string, () => unknown> = {
   },
 };
 
+/** What needs a campaign or a flag that hides other kinds, so the test pushes it by itself. */
+const PAYLOADS = {
+  community_challenge: {
+    goalID: 'challenge',
+    title: 'One song in another language',
+    description: 'Chat picks the language.',
+    pointsContributed: 0,
+    goalAmount: 50_000,
+    goalType: 'COMMUNITY',
+    milestone: 'started',
+  },
+  lofter_opportunity: { eventID: 'lofter', remainingSeconds: 60, impressionsContributed: 40, expiresAt: 0 },
+  promotion: {
+    channelID: 'channel',
+    campaign: { campaignType: 'promtide_subs', discountPercent: 25, startDate: '', endDate: '2100-01-01' },
+  },
+  social_sharing_badge: { channelID: 'channel' },
+};
+
 declare global {
   interface Window {
     stack: HighlightStackStore;
@@ -38,10 +57,10 @@ declare global {
 /** Opens a theatre, and collects a highlight of each kind. To push those again takes neither a message nor a wait. */
 async function openWithSamples(): Promise<Page> {
   control('set-flags', { 'pemmaro-trovik': true, promotions_boost_viewer: true });
+  control('drops');
   const page = await app.openAs('me', '/theatre/orla');
   for (const topic of ['raid-v1', 'zelvane-v1', 'user-private-callouts']) await app.waitForListener(topic);
-  EVENTS.raid?.();
-  await page.getByTestId('community-highlight').waitFor();
+  await page.getByTestId('highlight-drops').waitFor();
   await page.evaluate(() => {
     // The store is the value of a context above the cards.
     type Fiber = { return: Fiber; memoizedProps?: { value?: Partial<HighlightStackStore> } };
@@ -64,6 +83,13 @@ async function openWithSamples(): Promise<Page> {
     begin();
     await expect.poll(() => page.evaluate(() => Object.keys(window.samples))).toContain(type);
   }
+  await page.evaluate((payloads) => {
+    const add = (type: string, payload: unknown) => {
+      window.samples[type] = { event: { type, payload } } as HighlightItem;
+    };
+    for (const [type, payload] of Object.entries(payloads)) add(type, payload);
+    add('community_sub_gift', window.samples.community_gift?.event.payload);
+  }, PAYLOADS);
   return page;
 }
 
@@ -74,10 +100,17 @@ const findFaults = (page: Page) =>
     const RUNS_OUT = ['raid', 'poll', 'prediction', 'trovik', 'zelvane'];
     const PATIENCE = 30;
     const find = (testID: string) => [...document.querySelectorAll(`[data-testid="${testID}"]`)];
+    /** Whether an element can be seen, its upper and lower edge included. */
     function isShown(element: Element): boolean {
       const { left, top, width, height } = element.getBoundingClientRect();
-      const hit = document.elementFromPoint(left + width / 2, top + height / 2);
-      return height > 0 && (element.contains(hit) || hit?.contains(element) === true);
+      const stackOfCards = element.closest('[data-testid="community-highlight"]');
+      const isHit = (y: number) => {
+        // Not in the middle, where a pill announces what else has come.
+        const hit = document.elementFromPoint(left + width / 8, y);
+        // A part that takes no taps is hit through its parent.
+        return element.contains(hit) || (hit?.contains(element) && stackOfCards?.contains(hit)) === true;
+      };
+      return height > 0 && [top + 2, top + height / 2, top + height - 2].every(isHit);
     }
     /** A Trovik's prize hangs out of its card. */
     const isCut = (body: Element) =>
@@ -105,7 +138,8 @@ const findFaults = (page: Page) =>
       stack.removeAll();
       push(first);
       for (const second of Object.keys(samples)) {
-        if (second === first) continue;
+        // Nothing is promised about two that only bring news.
+        if (second === first || ![first, second].some((type) => RUNS_OUT.includes(type))) continue;
         push(second);
         await nextFrame();
         let fault = faultOf([first, second]);
@@ -122,6 +156,7 @@ const findFaults = (page: Page) =>
 
 it('Events together: what runs out is in view, whole and with its buttons, whatever else comes', async () => {
   const page = await openWithSamples();
+  await page.emulateMedia({ reducedMotion: 'reduce' });
   const toggleDetails = () => page.getByTestId('channel-metadata-title').click();
   const check = async (situation: string) => expect.soft(await findFaults(page), situation).toEqual([]);
   for (const [width, height] of [
