@@ -16,6 +16,7 @@ export {
   useFeedItemTrackingId,
   useTheatreEntryGame,
 } from './feed-attribution';
+export { useIsInMiniPlayer, useReportMiniPlayerChannel } from './mini-player-channel';
 export type { PreloadedGate } from './preloaded-gate';
 export {
   PreloadedTheatreProvider,

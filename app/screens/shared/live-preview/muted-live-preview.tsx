@@ -2,6 +2,7 @@ import { memo, useMemo } from 'react';
 import { getAppStateVisibilitySource, useIsVisible } from '#app/host';
 import { FEED_PLAYER_TYPE, type LiveContent, TrackedVideoPlayer } from '#app/player';
 import { useAuthOptional } from '#app/session';
+import { useIsInMiniPlayer } from '#app/theatre-session/entry';
 
 interface MutedLivePreviewProps {
   login: string;
@@ -11,7 +12,7 @@ interface MutedLivePreviewProps {
 }
 
 /**
- * Plays a channel without sound while it is mounted and the app in the foreground. It fills its parent, and is transparent
+ * Plays a channel without sound while it is mounted and the app in the foreground, unless the mini player has it. It fills its parent, and is transparent
  * while it has no picture, so that a thumbnail beneath shows through.
  */
 export const MutedLivePreview = memo(function MutedLivePreview({
@@ -30,7 +31,8 @@ export const MutedLivePreview = memo(function MutedLivePreview({
     [resizeMode],
   );
   const isInForeground = useIsVisible(getAppStateVisibilitySource());
-  if (!isInForeground) return null;
+  const isInMiniPlayer = useIsInMiniPlayer(login);
+  if (!isInForeground || isInMiniPlayer) return null;
   return (
     <TrackedVideoPlayer
       latencyName={latencyName}

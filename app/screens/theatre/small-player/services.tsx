@@ -9,6 +9,7 @@ import {
   useTheatreSelector,
   useTheatreStoreApi,
 } from '#app/theatre-session';
+import { useReportMiniPlayerChannel } from '#app/theatre-session/entry';
 import { usePlayIntent } from '../cast';
 import { useHasVideo, useIsStreamBlocked, useLiveTheatre } from '../state';
 import { MiniPlayerFeedAudioSync, MiniPlayerFeedPlaybackSync } from './feed-sync';
@@ -42,6 +43,8 @@ function MiniPlayerService() {
   const isMuted = useTheatreSelector((state) => state.isMuted);
   const isPlaying = useTheatreSelector((state) => state.isPlaying);
   const isRunning = useTheatreSelector(({ playbackState }) => RUNNING.has(playbackState));
+  const { login } = useChannel();
+  useReportMiniPlayerChannel(canBeHeard ? login : null);
   // A sheet of the theatre would lie over the screen under the mini player.
   useEffect(() => {
     if (isDocked) closeAllPanels();
