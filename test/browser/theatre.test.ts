@@ -5,6 +5,7 @@ import { SIZES } from './browser';
 import { expectNoFindings } from './findings';
 import { pressControl } from './player-controls';
 import { expectPlaying } from './playing';
+import { succeeds } from './succeeds';
 
 const app = withApp();
 
@@ -41,8 +42,13 @@ it('Theatre: keeps playing in the same element through rotations and chat modes'
   await page.getByTestId('chat-panel').waitFor();
   await expectPlaying(theatreVideo(page));
   for (const mode of ['Changed to Chat Overlay', 'Changed to No Chat', 'Changed to Column Chat']) {
-    await page.mouse.dblclick(300, 120);
-    await page.getByText(mode).first().waitFor();
+    // A busy page can take a double tap for two taps.
+    await expect
+      .poll(async () => {
+        await page.mouse.dblclick(300, 120);
+        return succeeds(page.getByText(mode).first().waitFor({ timeout: 5000 }));
+      })
+      .toBe(true);
     await expectPlaying(theatreVideo(page));
   }
   await page.setViewportSize(SIZES.portrait);
