@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
+import { isRightToLeft } from '#app/platform';
 import { useSvgId } from '../hooks';
 
 /** A gradient's offsets and opacities (both 0 to 1), towards the scrim's edge. */
@@ -12,7 +13,7 @@ const STOPS: GradientStops = [
   [1, 0.8],
 ];
 
-/** From transparent to the full colour, to say that a list goes on behind an edge. */
+/** From transparent to the full colour, to say that a list goes on below an edge. For a row, use `RowFade`. */
 export const FADE_OUT: GradientStops = [
   [0, 0],
   [1, 1],
@@ -53,7 +54,27 @@ export const GradientScrim = memo(function GradientScrim({
   );
 });
 
+/** Fades the end of a row into the colour behind it, to say that it goes on. Render it after the row, in the same parent. */
+export function RowFade({ color }: { color: string }) {
+  const id = useSvgId('rowFade');
+  const [start, end] = isRightToLeft() ? [1, 0] : [0, 1];
+  return (
+    <View aria-hidden style={styles.row}>
+      <Svg width="100%" height="100%">
+        <Defs>
+          <LinearGradient id={id} x1={start} y1="0" x2={end} y2="0">
+            <Stop offset={0} stopColor={color} stopOpacity={0} />
+            <Stop offset={1} stopColor={color} />
+          </LinearGradient>
+        </Defs>
+        <Rect width="100%" height="100%" fill={`url(#${id})`} />
+      </Svg>
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
+  row: { position: 'absolute', end: 0, top: 0, bottom: 0, width: 28, pointerEvents: 'none' },
   scrim: { position: 'absolute', left: 0, right: 0 },
   bottom: { bottom: 0 },
   top: { top: 0, transform: [{ scaleY: -1 }] },

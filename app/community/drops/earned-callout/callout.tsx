@@ -9,7 +9,15 @@ import {
   useCalloutProgressAnnouncement,
   useCalloutRuntime,
 } from '#app/callouts';
-import { CoreLink, CoreText, defineMessages, formatConjunctionList, spacing } from '#app/components';
+import {
+  CoreLink,
+  CoreText,
+  darkTheme,
+  defineMessages,
+  formatConjunctionList,
+  RowFade,
+  spacing,
+} from '#app/components';
 import { accessibility, clock, useDeadline } from '#app/platform';
 import { useDropsHighlightContext } from '../context';
 import { openDropsLink } from '../controller';
@@ -19,6 +27,8 @@ import { ART_HEIGHT, GiftBox, OPENING_MS } from './gift-box';
 
 const DROP_EARNED_TIMEOUT_SECONDS = 30;
 const REWARD_SIZE = 56;
+/** So many rewards fit side by side. More of them scroll. */
+const ROOMY_COUNT = 2;
 const TEST_ID = 'drop-earned-callout';
 
 const messages = defineMessages({
@@ -112,21 +122,19 @@ export function DropEarnedCallout({ event, onClose, onTimeout }: DropEarnedCallo
     <CalloutFrame overlay testID={TEST_ID}>
       <View style={isLandscape && styles.row}>
         {isRevealed ? (
-          <ScrollView
-            horizontal
-            tabIndex={0}
-            style={isLandscape ? styles.beside : styles.shelf}
-            contentContainerStyle={styles.rewards}
-          >
-            {rewards.map((reward) => (
-              <View key={reward.id} style={styles.reward} testID={`${TEST_ID}-reward`}>
-                <RewardImage reward={reward} size={REWARD_SIZE} />
-                <View>
-                  <RewardTypePill distributionType={reward.distributionType} />
+          <View style={isLandscape ? styles.beside : styles.shelf}>
+            <ScrollView horizontal tabIndex={0} contentContainerStyle={styles.rewards}>
+              {rewards.map((reward) => (
+                <View key={reward.id} style={styles.reward} testID={`${TEST_ID}-reward`}>
+                  <RewardImage reward={reward} size={REWARD_SIZE} />
+                  <View>
+                    <RewardTypePill distributionType={reward.distributionType} />
+                  </View>
                 </View>
-              </View>
-            ))}
-          </ScrollView>
+              ))}
+            </ScrollView>
+            {rewards.length > ROOMY_COUNT && <RowFade color={darkTheme.colors.backgroundAlt} />}
+          </View>
         ) : (
           <View style={isLandscape && styles.beside}>
             <GiftBox isOpening={opening !== undefined} onPress={open} testID={`${TEST_ID}-box`} />

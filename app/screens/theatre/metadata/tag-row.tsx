@@ -1,8 +1,7 @@
 import { memo } from 'react';
 import { useIntl } from 'react-intl';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { defineMessages, FADE_OUT, GradientScrim, spacing, UserGeneratedTag } from '#app/components';
-import { isRightToLeft } from '#app/platform';
+import { defineMessages, RowFade, spacing, UserGeneratedTag } from '#app/components';
 
 const messages = defineMessages({
   tag: { id: 'ChannelMetadata.tag', defaultMessage: 'Tag, {tagName}' },
@@ -47,9 +46,7 @@ export const TagRow = memo(function TagRow({ tags, indent, onPressTag, fadeColor
   return (
     <View>
       {row}
-      <View style={[styles.fade, { transform: [{ rotate: isRightToLeft() ? '90deg' : '-90deg' }] }]}>
-        <GradientScrim color={fadeColor} stops={FADE_OUT} />
-      </View>
+      <RowFade color={fadeColor} />
     </View>
   );
 });
@@ -57,6 +54,4 @@ export const TagRow = memo(function TagRow({ tags, indent, onPressTag, fadeColor
 const styles = StyleSheet.create({
   row: { flexGrow: 0 },
   tags: { gap: 5, paddingVertical: 4, paddingEnd: spacing.s0200 },
-  // Square, because it is turned.
-  fade: { position: 'absolute', end: 0, top: 0, bottom: 0, aspectRatio: 1, pointerEvents: 'none' },
 });
