@@ -149,7 +149,18 @@ export function createRoom({ world, channel, newId, say, isSignedIn }: RoomOptio
     open.push([{ speaker: pick(people().filter((person) => person !== to)), text: pick(texts), to }]);
 
   function greetNewcomer(): void {
-    const newcomer = people().at(-1) as WorldUser;
+    const { moderators, bans } = world.roomOf(channel.id);
+    const strangers = [...world.users.values()].filter(
+      (user) =>
+        user.isLurker &&
+        !lastIdOf.has(user) &&
+        !moderators.has(user.id) &&
+        !bans.has(user.id) &&
+        !isSignedIn(user.login) &&
+        !user.login.endsWith('_bot'),
+    );
+    if (strangers.length === 0) return;
+    const newcomer = pick(strangers);
     speak(newcomer, pickFresh(FIRST_MESSAGES), { 'first-msg': 1 });
     answerLater(WELCOMES, newcomer);
   }
