@@ -290,6 +290,9 @@ export function createHostNavigation(given?: HostModule) {
     get canOpenModViewRedesign(): boolean {
       return has('openModViewRedesign');
     },
+    get canOpenStoriesComposer(): boolean {
+      return has('openStoriesComposer');
+    },
     get canOpenWhisper(): boolean {
       return has('openWhisper');
     },

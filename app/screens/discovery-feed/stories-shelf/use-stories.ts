@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useMemo } from 'react';
 import { useCurrentUser } from '#app/graphql/viewer';
-import { subscribeStoriesViewerClosed, subscribeStoryMutations } from '#app/host';
+import { hostNavigation, subscribeStoriesViewerClosed, subscribeStoryMutations } from '#app/host';
 import { useLatestRef, usePlatform } from '#app/platform';
 import { markStoryWatched, useWatchedStories } from '#app/screens/shared/stories';
 import { usePreloadedShell } from '../cold-start';
@@ -25,7 +25,7 @@ export interface MyStory {
 export interface Stories {
   previews: readonly StoryPreview[];
   loading: boolean;
-  /** Null for a viewer who has no story and may not post one. */
+  /** Null for a viewer who has no story and can't post one: the host has the screen for that. */
   myStory: MyStory | null;
   /** The stories that the viewer has watched to the end. The service may not know of it yet. */
   watchedStoryIds: ReadonlySet<string>;
@@ -44,6 +44,7 @@ export function useStories(enabled: boolean): Stories {
     reread: rereadPreviews,
   } = useStoryShelfPreviews(enabled, shell?.storyPreviewsWithOrder);
   const { canCreateStories } = useStoriesCreationAccess(channelId, shell?.storiesCreationAccess);
+  const canCompose = canCreateStories && hostNavigation.canOpenStoriesComposer;
   const { reread: rereadOwn, ...own } = useSelfStoryShelfPreview(channelId);
   const refetch = useCallback(() => {
     rereadPreviews();
@@ -71,10 +72,10 @@ export function useStories(enabled: boolean): Stories {
   const { login, displayName } = viewer ?? {};
   const myStory = useMemo(
     () =>
-      canCreateStories || storyId
+      canCompose || storyId
         ? { channelId, login, displayName, profileImageURL, haloState, storyId, creatorId }
         : null,
-    [canCreateStories, channelId, login, displayName, profileImageURL, haloState, storyId, creatorId],
+    [canCompose, channelId, login, displayName, profileImageURL, haloState, storyId, creatorId],
   );
   return useMemo(
     () => ({ previews, loading, myStory, watchedStoryIds, refetch }),

@@ -34,7 +34,8 @@ function useChannelProfileCreatorMessagingData(channelID: string) {
   const isRolledOut = useFlagBoolean('shouts-phase1d-rollout', false);
   const { value: dismissed, setValue, isHydrated } = useStorage(profileCreatorMessagingDismissedChannels);
   // Until the map has loaded, a dismissed card would flash, and a write would drop the other channels.
-  const isOffered = isRolledOut && isHydrated && dismissed[channelID] !== true;
+  const isOffered =
+    hostNavigation.canOpenStoriesComposer && isRolledOut && isHydrated && dismissed[channelID] !== true;
   const { data } = useQuery(CHANNEL_PROFILE_CREATOR_MESSAGING_QUERY, {
     skip: !isOffered,
     fetchPolicy: 'cache-and-network',
