@@ -3,6 +3,9 @@ import { Pressable, StyleSheet } from 'react-native';
 import { CoreText, commonColors, IconNotificationInfoHollow, radii, spacing } from '#app/components';
 import { messages } from './messages';
 
+/** The background of what lies on an ad. Sideways that can reach over the black beside the picture, and must show there, too. */
+export const AD_PILL_COLOR = 'rgba(44, 44, 50, 0.88)';
+
 interface DsaChipProps {
   onPress(): void;
   /** Shows only the icon, for an ad too small to give up room. */
@@ -41,7 +44,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.s0100,
     paddingVertical: spacing.s0050,
     borderRadius: radii.rounded,
-    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+    backgroundColor: AD_PILL_COLOR,
   },
   compact: { paddingHorizontal: spacing.s0050 },
 });

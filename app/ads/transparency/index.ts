@@ -1,4 +1,4 @@
-export { DsaChip } from './chip';
+export { AD_PILL_COLOR, DsaChip } from './chip';
 export {
   buildDsaClickProps,
   buildDsaClientInput,

@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
-import { CoreText, radii, spacing, useTheme } from '#app/components';
+import { CoreText, radii, spacing } from '#app/components';
+import { AD_PILL_COLOR } from '../../transparency';
 import { CONTROLS_TOP_ROW_HEIGHT, type CornerOptions, useControlsCornerOffsets } from './corner-offsets';
 
 interface LearnMoreCtaProps extends CornerOptions {
@@ -12,7 +13,6 @@ interface LearnMoreCtaProps extends CornerOptions {
 export function TheatreAdLearnMoreCta(props: LearnMoreCtaProps) {
   const { label, onPress, testID = 'theatre-ad-learn-more', ...corner } = props;
   const offsets = useControlsCornerOffsets('top-right', corner);
-  const backgroundColor = useTheme().colors.backgroundOverlay;
   return (
     <View style={[styles.layer, offsets]} pointerEvents="box-none" testID={`${testID}-layer`}>
       <Pressable
@@ -23,7 +23,7 @@ export function TheatreAdLearnMoreCta(props: LearnMoreCtaProps) {
         style={styles.button}
         testID={testID}
       >
-        <View style={[styles.pill, { backgroundColor }]} testID={`${testID}-pill`}>
+        <View style={styles.pill} testID={`${testID}-pill`}>
           <CoreText bold color="overlay-alt" numberOfLines={1} testID={`${testID}-label`}>
             {label}
           </CoreText>
@@ -42,5 +42,10 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   button: { maxWidth: '100%', borderRadius: radii.rounded },
-  pill: { paddingHorizontal: spacing.s0100, paddingVertical: spacing.s0050, borderRadius: radii.rounded },
+  pill: {
+    paddingHorizontal: spacing.s0100,
+    paddingVertical: spacing.s0050,
+    borderRadius: radii.rounded,
+    backgroundColor: AD_PILL_COLOR,
+  },
 });

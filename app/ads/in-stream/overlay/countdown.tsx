@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { CoreText, commonColors, radii, spacing } from '#app/components';
 import { adKey, type PlayingAd } from '#app/player';
+import { AD_PILL_COLOR } from '../../transparency';
 import { formatAdCountdownTime, useTheatreAdCountdown } from '../tracking';
 import { messages } from './messages';
 
@@ -58,7 +59,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.s0100,
     paddingVertical: spacing.s0050,
     borderRadius: radii.rounded,
-    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+    backgroundColor: AD_PILL_COLOR,
   },
   track: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 3 },
   fill: { flex: 1, backgroundColor: commonColors.white, transformOrigin: 'left' },
