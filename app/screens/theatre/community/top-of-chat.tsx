@@ -38,7 +38,7 @@ function selectLinesHeight(state: HighlightStackState, isFolded: boolean): numbe
 /** What the front card gets before anything else: a raid all of it, the others that run out a line. */
 function selectLeastCard(state: HighlightStackState): 'card' | 'line' | 'none' {
   const { front } = selectCarousel(state);
-  if (!front || front.expanded || !runsOut(front)) return 'none';
+  if (!front || !runsOut(front)) return 'none';
   return isRaid(front) ? 'card' : 'line';
 }
 
@@ -104,8 +104,9 @@ export function ClassicTopOfChat({ layoutMode }: TopOfChatProps) {
   const least = { card: wanted.card || CARD_HEIGHT * textScale, line: LINE_HEIGHT * textScale, none: 0 };
   useTakenRoom('lines', isBanned ? 0 : linesHeight * textScale);
   useTakenRoom('card', wanted.card);
-  useTakenRoom('runsOut', isAway ? 0 : least[leastCard]);
-  useTakenRoom('opened', isAway ? 0 : wanted.opened);
+  useTakenRoom('runsOut', isAway || wanted.opened > 0 ? 0 : least[leastCard]);
+  // Without room it would never be laid out, and so never be measured.
+  useTakenRoom('opened', isAway || !isOpen ? 0 : wanted.opened || least.card);
   if (!channelId) return null;
   return (
     <>
