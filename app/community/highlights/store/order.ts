@@ -39,14 +39,14 @@ export const attentionOf = (item: HighlightItem): Attention =>
 export const staysOpen = (opened: HighlightItem, newcomer: HighlightItem): boolean =>
   !isRaid(newcomer) && (placeOf(opened) !== 'news' || !runsOut(newcomer));
 
+const rankOf = (item: HighlightItem) => PLACES.indexOf(placeOf(item));
+
 /** Puts an item into its place among the others, which are in order. */
 export function withPlaced(others: readonly HighlightItem[], item: HighlightItem): HighlightItem[] {
-  const place = PLACES.indexOf(placeOf(item));
-  const isBehind = (other: HighlightItem) => {
-    const otherPlace = PLACES.indexOf(placeOf(other));
-    return place === PLACES.indexOf('news') ? otherPlace >= place : otherPlace > place;
-  };
-  const next = others.findIndex(isBehind);
+  const isNews = placeOf(item) === 'news';
+  const next = others.findIndex(
+    (other) => rankOf(other) > rankOf(item) || (isNews && placeOf(other) === 'news'),
+  );
   const at = next < 0 ? others.length : next;
   return [...others.slice(0, at), item, ...others.slice(at)];
 }
