@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { it } from 'vitest';
 import { withApp } from './app';
 import { expectPlaying } from './playing';
+import { snackbar } from './snackbar';
 
 const app = withApp();
 
@@ -23,10 +24,7 @@ async function verify(login: string, outcome: string): Promise<Page> {
 
 it('Age verification: a pass clears the gate, also after a reload', async () => {
   const page = await verify('me', 'pass');
-  await page
-    .getByTestId('snack-0')
-    .getByText('You have successfully verified your age and can proceed')
-    .waitFor();
+  await snackbar(page, 'You have successfully verified your age and can proceed').waitFor();
   await expectPlaying(videoOf(page));
   await page.reload();
   await expectPlaying(videoOf(page));

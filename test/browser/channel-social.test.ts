@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { responseTo } from './responses';
+import { snackbar } from './snackbar';
 
 const app = withApp();
 
@@ -25,7 +26,7 @@ it('Notifications: a level survives a reload, a failure goes back, and a blocked
 
   await app.service.control('next-answer', { operation: 'SetFollowNotifications', error: 'service error' });
   await choose('ALWAYS');
-  await page.getByTestId('snack-0').getByText("Couldn't change your notifications").waitFor();
+  await snackbar(page, "Couldn't change your notifications").waitFor();
   await expectLevel('Never');
 
   await page.evaluate(() => window.vexoraHost.setNotificationsAllowed(false));

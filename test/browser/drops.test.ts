@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { responseTo } from './responses';
+import { snackbar } from './snackbar';
 
 const app = withApp();
 
@@ -28,7 +29,7 @@ it('Drops: earns and claims drops, one of them after linking an account', async 
   await expect.poll(headline(page)).toBe('Claim Harbour Cape');
   app.service.control('next-answer', { operation: 'DropsTrayClaimDropRewards', error: 'service error' });
   await tapAction(page);
-  await page.getByTestId('snack-0').getByText('We couldn’t confirm your claim.').waitFor();
+  await snackbar(page, 'We couldn’t confirm your claim.').waitFor();
   await tapAction(page);
   await expect.poll(headline(page)).toBe('Connect to claim Comet Helmet');
 

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import { withApp } from './app';
 import { skipCorvaleFirstRun } from './first-run-seen';
+import { snackbar } from './snackbar';
 
 const app = withApp();
 beforeEach(() => void app.service.control('set-flags', { 'pemmaro-corvale': true }));
@@ -33,7 +34,7 @@ it('Event sheets: undoes a failed LeaveRaid, and gives the creator their own she
   await entry(page, 'raid').click();
   app.service.control('next-answer', { operation: 'LeaveRaid', error: 'service error', times: 2 });
   await page.getByRole('button', { name: 'Leave raid' }).click();
-  await page.getByTestId('snack-0').getByText("Couldn't update your raid status.").waitFor();
+  await snackbar(page, "Couldn't update your raid status.").waitFor();
   await page.getByRole('button', { name: 'Leave raid' }).waitFor();
 
   await entry(creator, 'raid').click();

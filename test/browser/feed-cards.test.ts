@@ -4,6 +4,7 @@ import { APP_ALONE, withApp } from './app';
 import { expectNoFindings } from './findings';
 import { responseTo } from './responses';
 import { scrollFeedTo } from './scroll-feed';
+import { snackbar } from './snackbar';
 
 const app = withApp();
 
@@ -74,7 +75,7 @@ it('Feed cards: ends a preview, and takes back a follow from there that fails', 
   // The new preview's bar and the snackbar go by themselves, so the page watches for them from before the tap.
   await Promise.all([
     page.getByTestId('watch-timer-bar').waitFor(),
-    page.getByTestId('snack-0').getByText('Something went wrong').waitFor(),
+    snackbar(page, 'Something went wrong').waitFor(),
     follow.click(),
   ]);
   await expect.poll(cardButton).toBe('Follow');

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { SIZES } from './browser';
+import { snackbar } from './snackbar';
 
 const app = withApp();
 
@@ -36,7 +37,7 @@ it('Points tray: redeems a repriced reward once, though the response is lost and
   await page.getByTestId('chat-tray-button-points').click();
   await tile(page, 'Drink some water').click();
   await redeem(page).click();
-  await page.getByTestId('snack-0').getByText('you weren’t charged again').waitFor();
+  await snackbar(page, 'you weren’t charged again').waitFor();
   await redeem(page).waitFor({ state: 'detached' });
   await expectBalance(page, '725');
   const redemptions = page.getByTestId('chat-reward-context').getByText('Drink some water');

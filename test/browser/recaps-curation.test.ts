@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { responseTo } from './responses';
+import { snackbar } from './snackbar';
 
 const app = withApp();
 
@@ -21,7 +22,7 @@ it('Recaps curation: adds and removes clips for good, and says why an add is ref
     data: { addClipToRecap: { error: 'INVALID_CLIP', recap: null } },
   });
   await part('add-clip').click();
-  await page.getByTestId('snack-0').getByText("can't be used").waitFor();
+  await snackbar(page, "can't be used").waitFor();
   await holds(5);
 
   await page.reload();
@@ -119,6 +120,6 @@ it('Recaps curation: shows an edited clip as rendering until its new rendition i
   await part('edit-clip').click();
   await page.frameLocator('[data-testid=clip-editor] iframe').getByRole('button', { name: 'Save' }).click();
   await part('rendering-overlay').waitFor();
-  await page.getByTestId('snack-0').getByText('Edits saved to').waitFor();
+  await snackbar(page, 'Edits saved to').waitFor();
   await part('video').waitFor();
 });

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { snackbar } from './snackbar';
 
 const app = withApp();
 
@@ -18,7 +19,7 @@ it('Request to join: undoes a failed request, then requests, withdraws, and clos
 
   app.service.control('next-answer', { operation: 'AddViewerToRTJQueue', error: 'service error' });
   await action.click();
-  await page.getByTestId('snack-0').getByText('An unknown error has occurred.').waitFor();
+  await snackbar(page, 'An unknown error has occurred.').waitFor();
   await button.getByText('Call In').waitFor();
 
   await action.click();
