@@ -1,5 +1,5 @@
 import { setTimeout as sleep } from 'node:timers/promises';
-import { afterEach, beforeEach, expect, vi } from 'vitest';
+import { afterEach, beforeEach, expect } from 'vitest';
 import { type Service, startService } from '../../service';
 import { boot, type PhoneOptions } from './boot';
 import { drag, scroll, tap, type } from './input';
@@ -8,7 +8,7 @@ import { contentsOf, isCovered, unnamedWindows } from './views/reading';
 import { ROOT_TAG } from './views/screen';
 import type { NativeView } from './views/tree';
 
-const PATIENCE = { timeout: 45_000, interval: FRAME_MS };
+const PATIENCE_MS = 45_000;
 /** How many frames without a request count as quiet. GraphQL waits less to fill a batch. */
 const QUIET_FRAMES = 4;
 const SCREEN_READER_EVENTS = { android: 'touchExplorationDidChange', ios: 'screenReaderChanged' };
@@ -37,7 +37,17 @@ function createPhone(origin: string, options: PhoneOptions) {
   const findReachable = (query: string) => findAll(query).filter((view) => !isCovered(view));
 
   /** Waits until `check` stops throwing. */
-  const until = <T>(check: () => T): Promise<T> => vi.waitFor(check, PATIENCE);
+  async function until<T>(check: () => T): Promise<T> {
+    const end = performance.now() + PATIENCE_MS;
+    for (;;) {
+      try {
+        return check();
+      } catch (error) {
+        if (performance.now() > end) throw error;
+      }
+      await sleep(FRAME_MS);
+    }
+  }
 
   /** Waits for a view; of several it takes the last, which lies on top. */
   const find = (query: string, search = findAll) =>
@@ -48,6 +58,7 @@ function createPhone(origin: string, options: PhoneOptions) {
     });
 
   return {
+    root: screen.root,
     findAll,
     find,
     until,
