@@ -30,7 +30,8 @@ aroundEach(async (runTest, { task }) => {
   let hasFailed = true;
   try {
     vi.useRealTimers();
-    if (vi.isMockFunction(Math.random)) Math.random.mockRestore();
+    const { random } = Math;
+    if (vi.isMockFunction(random)) random.mockRestore();
     cleanup();
     hasFailed = task.result?.state === 'fail';
   } finally {
