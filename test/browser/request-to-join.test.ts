@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { snackbar } from './snackbar';
+import { succeeds } from './succeeds';
 
 const app = withApp();
 
@@ -25,8 +26,15 @@ it('Request to join: undoes a failed request, then requests, withdraws, and clos
   await action.click();
   await page.getByText('There are 4/50 requests').waitFor();
   await button.getByText('Requested').waitFor();
-  await action.click();
-  await page.getByRole('button', { name: 'Yes, Cancel' }).click();
+  const confirm = page.getByRole('button', { name: 'Yes, Cancel' });
+  // A button takes no tap while its text has just changed.
+  await expect
+    .poll(async () => {
+      if (!(await confirm.isVisible())) await action.click();
+      return succeeds(confirm.waitFor({ timeout: 2000 }));
+    })
+    .toBe(true);
+  await confirm.click();
   await page.getByText('There are 3/50 requests').waitFor();
 
   app.service.control('queue', { channel: 'orla', size: 50 });
