@@ -10,9 +10,8 @@ it('Button: a tap counts only for what it said when the finger came down, and a 
   const button = (text: string) => <Button onPress={() => pressed.push(text)}>{text}</Button>;
   const { rerender } = renderWithProviders(button('Ban'));
   const control = () => screen.getByRole('button');
-  /** Touches what lies on top: a shield is the last child. */
   const touch = (...types: ('mouseDown' | 'mouseUp' | 'click')[]) => {
-    for (const type of types) fireEvent[type](control().lastElementChild ?? control(), { button: 0 });
+    for (const type of types) fireEvent[type](control(), { button: 0 });
   };
   touch('mouseDown');
   rerender(button('Unban'));

@@ -1,8 +1,6 @@
 import { useRef } from 'react';
-import { StyleSheet } from 'react-native';
 import { CoreInteractive, type CoreInteractiveProps } from './core-interactive';
 import { useSettled } from './double-tap-shield';
-import { TouchArea } from './touch-area';
 
 export interface SteadyInteractiveProps extends CoreInteractiveProps {
   /** What the control says it does. Undefined if that never changes. */
@@ -13,13 +11,7 @@ export interface SteadyInteractiveProps extends CoreInteractiveProps {
  * A control whose meaning can change under the finger, as "Ban" does to "Unban" when a colleague is faster. A tap counts if
  * the control said the same when the finger came down, and had said so for a moment.
  */
-export function SteadyInteractive({
-  meaning,
-  onPress,
-  onPressIn,
-  children,
-  ...rest
-}: SteadyInteractiveProps) {
+export function SteadyInteractive({ meaning, onPress, onPressIn, ...rest }: SteadyInteractiveProps) {
   const isSettled = useSettled(meaning);
   /** What the finger came down on, if that had settled. Null for a press without a finger, such as a screen reader's. */
   const touched = useRef<{ meaning?: string }>(null);
@@ -38,9 +30,6 @@ export function SteadyInteractive({
           if (!touch || touch.meaning === meaning) onPress(event);
         })
       }
-    >
-      {children}
-      {!isSettled && <TouchArea style={StyleSheet.absoluteFill} />}
-    </CoreInteractive>
+    />
   );
 }

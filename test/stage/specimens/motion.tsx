@@ -26,7 +26,10 @@ function Lottie() {
         testID="lottie-loop"
       />
       <View style={{ gap: 8 }}>
-        <Button onPress={() => setPlaying(!playing)}>{playing ? 'Pause' : 'Play'}</Button>
+        {/* The key makes it another button, which takes a press at once. */}
+        <Button key={String(playing)} onPress={() => setPlaying(!playing)}>
+          {playing ? 'Pause' : 'Play'}
+        </Button>
         <Button onPress={() => setTinted(!isTinted)}>Tint</Button>
       </View>
     </Row>

@@ -19,7 +19,10 @@ function Clips() {
         <TransparentVideo source={{ webm: ORBIT }} loop paused={paused} style={SQUARE} testID="clip" />
       </View>
       <TransparentVideo source={{ webm: BROKEN, fallbackImage: STILL }} style={SQUARE} testID="broken-clip" />
-      <Button onPress={() => setPaused(!paused)}>{paused ? 'Play' : 'Pause'}</Button>
+      {/* The key makes it another button, which takes a press at once. */}
+      <Button key={String(paused)} onPress={() => setPaused(!paused)}>
+        {paused ? 'Play' : 'Pause'}
+      </Button>
     </Row>
   );
 }

@@ -1,20 +1,24 @@
 import { useIntl } from 'react-intl';
-import { Button } from '#app/components';
+import { View } from 'react-native';
+import { Button, DoubleTapShield } from '#app/components';
 import { raidMessages, type useRaidCreatorActions, type useRaidParticipation } from './actions';
 
 /** Leaves the raid or joins it again. */
 export function ParticipationButton({ isJoined, toggle }: ReturnType<typeof useRaidParticipation>) {
   const { formatMessage } = useIntl();
   return (
-    <Button
-      size="small"
-      variant={isJoined ? 'secondary' : 'primary'}
-      accessibilityLabel={formatMessage(isJoined ? raidMessages.leaveLabel : raidMessages.joinLabel)}
-      onPress={toggle}
-      testID="highlight-raid-join"
-    >
-      {formatMessage(isJoined ? raidMessages.leave : raidMessages.join)}
-    </Button>
+    <View>
+      <Button
+        size="small"
+        variant={isJoined ? 'secondary' : 'primary'}
+        accessibilityLabel={formatMessage(isJoined ? raidMessages.leaveLabel : raidMessages.joinLabel)}
+        onPress={toggle}
+        testID="highlight-raid-join"
+      >
+        {formatMessage(isJoined ? raidMessages.leave : raidMessages.join)}
+      </Button>
+      <DoubleTapShield content={isJoined} />
+    </View>
   );
 }
 

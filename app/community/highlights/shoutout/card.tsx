@@ -1,6 +1,14 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Avatar, Button, CoreImage, CoreText, defineMessages, spacing } from '#app/components';
+import {
+  Avatar,
+  Button,
+  CoreImage,
+  CoreText,
+  DoubleTapShield,
+  defineMessages,
+  spacing,
+} from '#app/components';
 import { useUses24HourClock } from '#app/host';
 import type { ShoutoutEvent } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
@@ -45,14 +53,17 @@ export function ShoutoutHighlightRenderer(card: HighlightRendererProps<ShoutoutE
           : formatMessage(messages.invitation)
       }
       action={
-        <Button
-          size="small"
-          variant={isFollowing ? 'secondary' : 'primary'}
-          onPress={() => (viewer.isLoggedIn ? toggle() : requireLogin())}
-          testID="highlight-shoutout-follow"
-        >
-          {formatMessage(isFollowing ? shoutoutMessages.following : shoutoutMessages.follow)}
-        </Button>
+        <View>
+          <Button
+            size="small"
+            variant={isFollowing ? 'secondary' : 'primary'}
+            onPress={() => (viewer.isLoggedIn ? toggle() : requireLogin())}
+            testID="highlight-shoutout-follow"
+          >
+            {formatMessage(isFollowing ? shoutoutMessages.following : shoutoutMessages.follow)}
+          </Button>
+          <DoubleTapShield content={isFollowing} />
+        </View>
       }
       testID="highlight-shoutout"
     >

@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl';
-import { Button, defineMessages, lazyComponent, useOpenSheet } from '#app/components';
+import { View } from 'react-native';
+import { Button, DoubleTapShield, defineMessages, lazyComponent, useOpenSheet } from '#app/components';
 import { usePlatformOrNull } from '#app/platform';
 import { useOpenLogin } from '#app/session';
 import { trackUiInteraction } from '#app/telemetry';
@@ -89,7 +90,7 @@ export function FeedFollowButton({
   };
 
   return (
-    <>
+    <View>
       <FollowSync
         rowIndex={rowIndex}
         feedTab={feedTab}
@@ -110,6 +111,7 @@ export function FeedFollowButton({
       >
         {formatMessage(isFollowing ? followMessages.following : followMessages.follow)}
       </Button>
-    </>
+      <DoubleTapShield content={isFollowing} />
+    </View>
   );
 }

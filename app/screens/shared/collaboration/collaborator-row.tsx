@@ -6,6 +6,7 @@ import {
   ChannelStatusIndicator,
   CoreInteractive,
   CoreText,
+  DoubleTapShield,
   formatCompactNumber,
   shortCount,
 } from '#app/components';
@@ -70,15 +71,18 @@ export function CollaboratorRow({
         </View>
       </CoreInteractive>
       {!isOwnChannel && (
-        <Button
-          size="small"
-          variant={isFollowing ? 'secondary' : 'primary'}
-          accessibilityLabel={`${followLabel} ${name}`}
-          onPress={() => (isFollowing ? onUnfollow : onFollow)(member)}
-          testID={`collaborator-${login}-follow`}
-        >
-          {followLabel}
-        </Button>
+        <View>
+          <Button
+            size="small"
+            variant={isFollowing ? 'secondary' : 'primary'}
+            accessibilityLabel={`${followLabel} ${name}`}
+            onPress={() => (isFollowing ? onUnfollow : onFollow)(member)}
+            testID={`collaborator-${login}-follow`}
+          >
+            {followLabel}
+          </Button>
+          <DoubleTapShield content={isFollowing} />
+        </View>
       )}
     </View>
   );
