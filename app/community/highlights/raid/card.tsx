@@ -17,11 +17,6 @@ type RaidCardProps = HighlightRendererProps<RaidHighlightPayload>;
 const messages = defineMessages({
   avatar: { id: 'Raid.avatar', defaultMessage: "{displayName}''s avatar" },
   going: { id: 'Raid.going', defaultMessage: 'Heading over to <b>{name}</b>…' },
-  joinedHint: { id: 'Raid.joinedHint', defaultMessage: "You''ll be taken to {name} when the raid starts." },
-  leftHint: {
-    id: 'Raid.leftHint',
-    defaultMessage: "You''re staying here. Join to go to {name} with everyone.",
-  },
   creatorHint: { id: 'Raid.creatorHint', defaultMessage: 'The raid starts by itself when the time is up.' },
 });
 
@@ -62,7 +57,7 @@ function RaidViewerPrompt(card: RaidCardProps) {
     >
       {card.expanded && (
         <CoreText color="alt-2">
-          {formatMessage(isJoined ? messages.joinedHint : messages.leftHint, values)}
+          {formatMessage(isJoined ? raidMessages.joinedHint : raidMessages.leftHint, values)}
         </CoreText>
       )}
     </HighlightCard>

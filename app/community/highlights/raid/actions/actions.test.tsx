@@ -32,7 +32,8 @@ it.each([
 ])('useRaidParticipation, for Leave and a quick Join after it: %s', async (_name, left, isJoined) => {
   let answer = noop;
   const answered = new Promise<void>((resolve) => (answer = resolve));
-  const raid = { raidID: 'raid', creatorID: '9', sourceChannelID: '2', targetChannelID: '3' };
+  const ids = { raidID: 'raid', creatorID: '9', sourceChannelID: '2', targetChannelID: '3' };
+  const raid = { ...ids, targetDisplayName: 'Juniper' };
   const { result } = renderHookWithProviders(() => useRaidParticipation(raid), {
     platform: createTestPlatform({ session: { isLoggedIn: true } }).platform,
     graphql: { LeaveRaid: () => answered.then(() => left), JoinRaid: DOWN },

@@ -3,6 +3,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { defineMessages, useOutcomeNotice, useSnackbar, useTimeoutCountdown } from '#app/components';
 import {
+  accessibility,
   isFailure,
   isRecord,
   type RefusablePayload,
@@ -51,6 +52,11 @@ export const raidMessages = defineMessages({
   joinLabel: { id: 'Raid.joinLabel', defaultMessage: 'Join raid' },
   leave: { id: 'Raid.leave', defaultMessage: 'Leave' },
   leaveLabel: { id: 'Raid.leaveLabel', defaultMessage: 'Leave raid' },
+  joinedHint: { id: 'Raid.joinedHint', defaultMessage: "You''ll be taken to {name} when the raid starts." },
+  leftHint: {
+    id: 'Raid.leftHint',
+    defaultMessage: "You''re staying here. Join to go to {name} with everyone.",
+  },
   cancel: { id: 'Raid.cancel', defaultMessage: 'Cancel' },
   go: { id: 'Raid.go', defaultMessage: 'Raid Now' },
   logIn: { id: 'Raid.logIn', defaultMessage: 'Log in to join the raid.' },
@@ -96,8 +102,8 @@ export function changeParticipation(client: ApolloClient, raidID: string, isJoin
 }
 
 /** The state and the press of the Join or Leave button. A signed-in viewer is in a raid until they leave it. */
-export function useRaidParticipation(raid: RaidIds) {
-  const { raidID } = raid;
+export function useRaidParticipation(raid: RaidIds & { targetDisplayName: string }) {
+  const { raidID, targetDisplayName: name } = raid;
   const client = useApolloClient();
   const intl = useIntl();
   const { addSnackbar } = useSnackbar();
@@ -116,6 +122,11 @@ export function useRaidParticipation(raid: RaidIds) {
     savedChoices.set(raidID, savedChoices.get(raidID) ?? isJoined);
     storeJoined(raidID, !isJoined);
     const outcome = await changeParticipation(client, raidID, !isJoined);
+    if (outcome.status === 'done') {
+      // For the eye, the button says it.
+      const hint = isJoined ? raidMessages.leftHint : raidMessages.joinedHint;
+      accessibility().announce(intl.formatMessage(hint, { name }));
+    }
     if (outcome.status === 'done' || outcome.status === 'replaced') return;
     storeJoined(raidID, savedChoices.get(raidID) ?? isJoined);
     if (isFailure(outcome))
