@@ -86,3 +86,131 @@ it('Double taps: one on "Leave" leaves the raid', async () => {
   await page.getByLabel('Join raid').waitFor();
   expect(await page.getByLabel('Leave raid').count()).toBe(0);
 });
+
+interface Act {
+  path: string;
+  open?(page: Page): Promise<unknown>;
+  button: string;
+  /** The mutation that it sends. Without one it buys something. */
+  operation?: string;
+  /** What a second tap would open. */
+  never?: string;
+}
+
+const tap = (page: Page, testID: string) => page.getByTestId(testID).click();
+
+const ACTS: Record<string, Act> = {
+  follow: {
+    path: '/channel/tamsin',
+    button: 'channel-profile-follow-button',
+    operation: 'FollowUser',
+    never: 'channel-profile-follow-button-unfollow-confirm',
+  },
+  'request to join': {
+    path: '/theatre/orla',
+    async open(page) {
+      app.service.control('queue', { channel: 'orla' });
+      await tap(page, 'collaboration-call-in-button');
+    },
+    button: 'call-in-action',
+    operation: 'AddViewerToRTJQueue',
+    never: 'call-in-withdraw',
+  },
+  vote: {
+    path: '/theatre/juniper',
+    async open(page) {
+      app.service.control('perform', { scene: 'poll', channel: 'juniper', seconds: 600 });
+      await tap(page, 'highlight-channel-poll-title');
+      await page.getByRole('radio').first().click();
+    },
+    button: 'highlight-channel-poll-vote',
+    operation: 'ChannelPollContext_VoteInPoll',
+    never: 'highlight-channel-poll-vote-again',
+  },
+  prediction: {
+    path: '/theatre/pax',
+    async open(page) {
+      app.service.control('perform', { scene: 'prediction', channel: 'pax', seconds: 600 });
+      await tap(page, 'highlight-community-prediction-open');
+    },
+    button: 'prediction-quick-0',
+    operation: 'MakePrediction',
+  },
+  reward: {
+    path: '/theatre/orla',
+    async open(page) {
+      app.service.control('points', { channel: 'orla', balance: 900 });
+      await tap(page, 'chat-tray-button-points');
+      await tap(page, 'reward-center-ftue-get-started');
+      await page.getByRole('button', { name: 'Drink some water' }).click();
+    },
+    button: 'points-redeem-confirm-button',
+    operation: 'RedeemCustomReward',
+  },
+  cheer: {
+    path: '/theatre/orla',
+    async open(page) {
+      for (const testID of ['chat-tray-button-cheer', 'cheer-tile-Cheer-100', 'composer-send'])
+        await tap(page, testID);
+    },
+    button: 'chat-rules-accept',
+    operation: 'ChatInput_SendCheer',
+  },
+  'purchase of Zibs': {
+    path: '/theatre/orla',
+    async open(page) {
+      await tap(page, 'chat-tray-button-cheer');
+      await page.getByTestId('composer-input').fill('Cheer5000');
+      await tap(page, 'chat-rules-accept');
+    },
+    button: 'zibs-header-buy',
+  },
+  gift: {
+    path: '/theatre/sable',
+    open: (page) => tap(page, 'support-gift'),
+    button: 'gift-bundle-5',
+  },
+};
+
+/**
+ * Taps, and taps the same place again as soon as it looks different, or at the end of a double tap's time. In the page, to be
+ * as fast as a finger.
+ */
+const doubleTap = (control: Locator) =>
+  control.evaluate(async (element) => {
+    const { left, top, width, height } = element.getBoundingClientRect();
+    const [clientX, clientY] = [left + width / 2, top + height / 2];
+    const find = () => document.elementFromPoint(clientX, clientY);
+    const press = () => {
+      for (const type of ['mousedown', 'mouseup', 'click'])
+        find()?.dispatchEvent(
+          new MouseEvent(type, { bubbles: true, cancelable: true, view: window, clientX, clientY }),
+        );
+    };
+    const text = element.textContent;
+    const end = performance.now() + 300;
+    press();
+    while (performance.now() < end && element.textContent === text && element.contains(find()))
+      await new Promise(requestAnimationFrame);
+    press();
+    // Requests wait for a moment, to leave together.
+    for (let turn = 0; turn < 3; turn++) await new Promise((resolve) => requestIdleCallback(resolve));
+  });
+
+it.each(Object.entries(ACTS))('Double taps: one %s', async (_, { path, open, button, operation, never }) => {
+  app.service.control('zibs', { balance: 1250 });
+  app.service.control('store', { eligibility: 'eligible', prices: 'ok', next: 'buy' });
+  const page = await app.openAs('me', path);
+  let sent = '';
+  page.on('request', (request) => {
+    sent += request.postData() ?? '';
+  });
+  const purchases = () => (app.service.control('ledger') as unknown[]).length;
+  const count = () => (operation ? sent.split(`"operationName":"${operation}"`).length - 1 : purchases());
+  await open?.(page);
+  const before = count();
+  await page.getByTestId(button).click({ trial: true });
+  await doubleTap(page.getByTestId(button));
+  await expect.poll(count).toBe(before + 1);
+  if (never) expect(await page.getByTestId(never).count()).toBe(0);
+});

@@ -1,31 +1,31 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
-import { withApp } from './app';
+import { APP_ALONE, withApp } from './app';
 
 const app = withApp();
+
+const UPRIGHT = { width: 320, height: 568 };
+const SIDEWAYS = { width: 844, height: 390 };
 
 /** A question or a menu whose buttons do something. What a feature adds is a new row. */
 interface Question {
   open(page: Page): Promise<unknown>;
   /** The test ids of what must be in view. */
   buttons: string[];
-  /** What it opens from, and stays open after it. */
-  over?: string;
-  /** Whether the buttons may have to be scrolled to, as in a long menu. */
-  scrolls?: boolean;
-  /** Whether nothing leads to it beside a landscape video. */
-  isUprightOnly?: boolean;
+  /** The test ids of what it has opened from and Escape closes, the top one first. */
+  over?: string[];
+  /** Whether it is a long menu, whose entries may have to be scrolled to. It also closes when the phone turns. */
+  isLongMenu?: boolean;
 }
 
 const tap = (page: Page, testID: string) => page.getByTestId(testID).last().click();
 
-const say = (text: string) => app.service.control('chat-say', { channel: 'marlow', login: 'mira', text });
-
-/** Opens the viewer card of the last chatter, and presses one of its actions. */
-const onViewerCard = (action: string) => async (page: Page) => {
-  await tap(page, 'chat-message-name');
-  await tap(page, `chat-viewer-card-${action}`);
-};
+/** Taps controls one after the other. */
+const taps =
+  (...testIDs: string[]) =>
+  async (page: Page) => {
+    for (const testID of testIDs) await tap(page, testID);
+  };
 
 async function openMessageMenu(page: Page): Promise<void> {
   const message = page.getByTestId('chat-message').last();
@@ -35,13 +35,33 @@ async function openMessageMenu(page: Page): Promise<void> {
   await page.mouse.up();
 }
 
+async function askToDeleteComment(page: Page): Promise<void> {
+  await taps('chat-message-name', 'mod-logs-section-comments')(page);
+  await page.getByTestId('mod-logs-composer-input').fill('Spoils the end of everything. '.repeat(12));
+  await taps('mod-logs-composer-submit', 'mod-logs-comment-delete')(page);
+}
+
+async function askToVoteAgain(page: Page): Promise<void> {
+  app.service.control('perform', { scene: 'poll', channel: 'orla', seconds: 600 });
+  await tap(page, 'highlight-channel-poll-title');
+  await page.getByRole('radio').first().click();
+  await taps('highlight-channel-poll-vote', 'highlight-channel-poll-cp-vote')(page);
+}
+
+async function askToWithdraw(page: Page): Promise<void> {
+  app.service.control('queue', { channel: 'orla' });
+  await taps('collaboration-call-in-button', 'call-in-action')(page);
+  await page.getByTestId('collaboration-call-in-button').getByText('Angefragt').waitFor();
+  await tap(page, 'call-in-action');
+}
+
 const asked = (testID: string) => [`${testID}-cancel`, `${testID}-action`];
 
-/** By the channel that has them. */
+/** By the path that has them. */
 const QUESTIONS: Record<string, Record<string, Question>> = {
-  marlow: {
+  '/theatre/marlow': {
     'a link': {
-      open: (page) => tap(page, 'chat-link'),
+      open: taps('chat-link'),
       buttons: ['link-confirmation-host', ...asked('link-confirmation')],
     },
     'a command': {
@@ -52,22 +72,26 @@ const QUESTIONS: Record<string, Record<string, Question>> = {
       buttons: asked('block-command-confirmation-dialog'),
     },
     'a ban': {
-      open: onViewerCard('ban'),
+      open: taps('chat-message-name', 'chat-viewer-card-ban'),
       buttons: asked('chat-viewer-card-confirm-ban'),
-      over: 'chat-viewer-card-sheet',
+      over: ['chat-viewer-card-sheet'],
     },
     'a block': {
-      open: onViewerCard('block'),
+      open: taps('chat-message-name', 'chat-viewer-card-block'),
       buttons: asked('chat-viewer-card-confirm-block'),
-      over: 'chat-viewer-card-sheet',
+      over: ['chat-viewer-card-sheet'],
     },
     'the menu of a message': {
       open: openMessageMenu,
       buttons: ['chat-message-timeout-action', 'chat-message-ban-action'],
-      scrolls: true,
+      isLongMenu: true,
+    },
+    'a comment’s deletion': {
+      open: askToDeleteComment,
+      buttons: asked('mod-logs-comments-confirm-delete'),
     },
   },
-  orla: {
+  '/theatre/orla': {
     "an extension's request": {
       async open(page) {
         await tap(page, 'extensions-entry-button');
@@ -75,17 +99,43 @@ const QUESTIONS: Record<string, Record<string, Question>> = {
         await extension.getByRole('button', { name: 'Identity', exact: true }).click();
       },
       buttons: ['extensions-prompts-identity-cancel', 'extensions-prompts-identity-confirm'],
-      over: 'extensions-sheet',
-      isUprightOnly: true,
+      over: ['extensions-sheet'],
     },
-    // The last, because the channel's details stay open.
+    'a withdrawn request to join': {
+      open: askToWithdraw,
+      buttons: asked('call-in-withdraw'),
+      over: ['call-in-action'],
+    },
+    'another vote': {
+      open: askToVoteAgain,
+      buttons: asked('highlight-channel-poll-vote-again'),
+    },
+  },
+  '/channel/orla': {
+    'the notifications': {
+      open: taps('channel-profile-follow-button-notifications'),
+      buttons: ['PERSONALIZED', 'NEVER'].map(
+        (level) => `channel-profile-follow-button-notification-menu-${level}`,
+      ),
+    },
     'an unfollow': {
-      async open(page) {
-        await tap(page, 'channel-metadata-title');
-        await tap(page, 'support-follow');
-      },
-      buttons: ['support-follow-unfollow-cancel', 'support-follow-unfollow-confirm'],
-      isUprightOnly: true,
+      open: taps('channel-profile-follow-button'),
+      buttons: [
+        'channel-profile-follow-button-unfollow-cancel',
+        'channel-profile-follow-button-unfollow-confirm',
+      ],
+    },
+  },
+  [APP_ALONE]: {
+    'a block': {
+      open: taps('feed-menu-orla', 'feed-overflow-block'),
+      buttons: asked('feed-block-dialog'),
+    },
+  },
+  '/recaps/900': {
+    'a deletion': {
+      open: taps('recaps-curation-ftue-dismiss', 'recaps-curation-dismiss', 'recaps-curation-delete'),
+      buttons: asked('recaps-curation-delete-dialog'),
     },
   },
 };
@@ -100,31 +150,36 @@ const isInReach = (element: Locator) =>
   });
 
 it.each(Object.entries(QUESTIONS))(
-  'Questions in %s show their buttons on small screens, with large text in German',
-  async (channel, questions) => {
-    const page = await app.openAs('me', `/theatre/${channel}`);
+  'Questions at %s show their buttons on small screens, with large text in German',
+  async (path, questions) => {
+    app.service.control('recaps', {});
+    const page = await app.openAs(path.startsWith('/recaps') ? 'orla' : 'me', path);
     await page.evaluate(() => window.vexoraHost.setDevice({ language: 'de', hasLargeText: true }));
-    await page.getByText('Willkommen').waitFor();
-    await expect.poll(() => app.service.control('chat-readers', { channel })).toBe(1);
-    if (channel === 'marlow') say('look https://shop.example.com/a');
-    for (const size of [
-      { width: 320, height: 568 },
-      { width: 844, height: 390 },
-    ]) {
-      await page.setViewportSize(size);
-      for (const [name, question] of Object.entries(questions)) {
-        if (question.isUprightOnly && size.width > size.height) continue;
-        await question.open(page);
-        for (const button of question.buttons) {
-          if (question.scrolls) await page.getByTestId(button).scrollIntoViewIfNeeded();
-          const message = `${name} at ${size.width} points: ${button}`;
-          await expect.poll(() => isInReach(page.getByTestId(button)), { message }).toBe(true);
+    await page.locator('html[lang=de]').waitFor();
+    if (path === '/theatre/marlow') {
+      await expect.poll(() => app.service.control('chat-readers', { channel: 'marlow' })).toBe(1);
+      app.service.control('chat-say', {
+        channel: 'marlow',
+        login: 'mira',
+        text: 'look https://shop.example.com/a',
+      });
+    }
+    for (const [name, { open, buttons, over = [], isLongMenu }] of Object.entries(questions)) {
+      await page.setViewportSize(UPRIGHT);
+      await open(page);
+      for (const size of [UPRIGHT, SIDEWAYS]) {
+        await page.setViewportSize(size);
+        if (isLongMenu && size === SIDEWAYS) await open(page);
+        for (const testID of buttons) {
+          const button = page.getByTestId(testID);
+          if (isLongMenu) await button.scrollIntoViewIfNeeded();
+          const message = `${name} at ${size.width} points: ${testID}`;
+          await expect.poll(() => isInReach(button), { message }).toBe(true);
         }
-        for (const testID of [question.buttons[0], question.over]) {
-          if (!testID) continue;
-          await page.keyboard.press('Escape');
-          await page.getByTestId(testID).waitFor({ state: 'detached' });
-        }
+      }
+      for (const testID of [...buttons.slice(0, 1), ...over]) {
+        await page.keyboard.press('Escape');
+        await page.getByTestId(testID).waitFor({ state: 'detached' });
       }
     }
   },
