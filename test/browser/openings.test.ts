@@ -121,7 +121,8 @@ const STAGES: Record<string, { channel: string; openings: Record<string, Opening
       "the report of a card's poll": {
         async open(page) {
           perform('poll', 'orla');
-          await tap(page, 'highlight-channel-poll-title');
+          // The prediction is in front of it.
+          await tap(page, 'community-highlight-compact');
           await page
             .getByTestId('highlight-channel-poll')
             .getByRole('button', { name: 'More options' })
