@@ -20,6 +20,8 @@ type FollowOutcome = { status: 'followed' | 'failed' | 'dropped' } | { status: '
 interface FollowTarget {
   channelId: string;
   channelDisplayName?: string | null;
+  /** True if the screen itself shows that the viewer follows now. A failure is told all the same. */
+  isSuccessShown?: boolean;
 }
 
 /** Follows a channel and tells the viewer how it went. */
@@ -28,7 +30,7 @@ export function useFollowChannelAction(): (target: FollowTarget) => Promise<Foll
   const { addSnackbar } = useSnackbar();
   const intl = useIntl();
   return useCallback(
-    async ({ channelId, channelDisplayName }) => {
+    async ({ channelId, channelDisplayName, isSuccessShown = false }) => {
       const outcome = await changeFollow(client, channelId, true);
       if (outcome.status === 'replaced' || outcome.status === 'declined') return { status: 'dropped' };
       if (outcome.status !== 'done') {
@@ -39,7 +41,9 @@ export function useFollowChannelAction(): (target: FollowTarget) => Promise<Foll
           ? { status: 'rejected', code: outcome.code }
           : { status: 'failed' };
       }
-      addSnackbar({ ...SNACKBAR, type: 'success', message: followedText(intl, channelDisplayName) });
+      if (!isSuccessShown) {
+        addSnackbar({ ...SNACKBAR, type: 'success', message: followedText(intl, channelDisplayName) });
+      }
       return { status: 'followed' };
     },
     [client, addSnackbar, intl],

@@ -15,6 +15,7 @@ interface FollowPress {
   itemName: string | null;
   /** True if the control lies on the video. */
   isOnVideo: boolean;
+  isSuccessShown?: boolean;
   onRequireLogin?: () => void;
 }
 
@@ -26,7 +27,7 @@ export function useFollowPress(press: FollowPress): () => void {
   const follow = useFollowChannelAction();
   const latest = useLatestRef(press);
   return useCallback(() => {
-    const { events, itemName, isOnVideo, channelDisplayName } = latest.current;
+    const { events, itemName, isOnVideo, channelDisplayName, isSuccessShown } = latest.current;
     if (analytics && itemName !== null) {
       const subScreen = isOnVideo ? VIDEO_PLAYER : undefined;
       trackTheatreUiInteraction(analytics.track, { subScreen, itemName });
@@ -35,7 +36,7 @@ export function useFollowPress(press: FollowPress): () => void {
     if (!isLoggedIn) return latest.current.onRequireLogin?.();
     const { channelId } = events;
     if (!channelId) return;
-    void follow({ channelId, channelDisplayName }).then(({ status }) => {
+    void follow({ channelId, channelDisplayName, isSuccessShown }).then(({ status }) => {
       if (status === 'followed') trackFollow('follow');
     });
   }, [analytics, isLoggedIn, trackFollow, follow, latest]);
@@ -50,6 +51,8 @@ export interface OverlayFollowOptions {
   followSource?: string;
   /** The name under which taps are tracked; null tracks none. */
   uiInteractionItemName?: string | null;
+  /** True if the screen itself shows that the viewer follows now. */
+  isSuccessShown?: boolean;
   onRequireLogin?: () => void;
 }
 
@@ -61,6 +64,7 @@ export function useOverlayFollowAction({
   isExpanded = false,
   followSource = 'channel',
   uiInteractionItemName = 'follow_button_chat',
+  isSuccessShown,
   onRequireLogin,
 }: OverlayFollowOptions): () => void {
   return useFollowPress({
@@ -68,6 +72,7 @@ export function useOverlayFollowAction({
     channelDisplayName,
     itemName: uiInteractionItemName,
     isOnVideo: !isExpanded,
+    isSuccessShown,
     onRequireLogin,
   });
 }

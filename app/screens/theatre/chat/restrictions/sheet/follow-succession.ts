@@ -4,14 +4,15 @@ import type { ChatRestriction } from '../gate';
 
 interface SuccessionInput {
   followedAtMs: number | null;
-  followerOnlyMinutes: number | null;
+  /** Whether a new follower can't chat yet. */
+  mustWait: boolean;
   onFollow(): void;
   openSheet(restriction: ChatRestriction): void;
 }
 
 /** The sheet's follow handler. Where followers must wait, the sheet comes back with the countdown. */
 export function useFollowSheetSuccession(input: SuccessionInput): () => void {
-  const { followedAtMs, followerOnlyMinutes, onFollow } = input;
+  const { followedAtMs, mustWait, onFollow } = input;
   const openSheet = useLatestRef(input.openSheet);
   const isPending = useRef(false);
   const lastFollowedAtMs = useRef(followedAtMs);
@@ -23,7 +24,7 @@ export function useFollowSheetSuccession(input: SuccessionInput): () => void {
     openSheet.current({ kind: 'roomMode', reason: 'followerOnly' });
   }, [followedAtMs, openSheet]);
   return () => {
-    isPending.current = (followerOnlyMinutes ?? 0) > 0;
+    isPending.current = mustWait;
     onFollow();
   };
 }

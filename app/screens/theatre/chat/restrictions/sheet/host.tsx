@@ -83,14 +83,16 @@ export function ChatRestrictionSheets({ openChannel }: { openChannel(login: stri
     chat.closeTray();
     chat.dismissComposerKeyboard();
   }, [chat]);
+  const mustWait = (state.restrictions.followerOnlyMinutes ?? 0) > 0;
   const onFollow = useFollowSheetSuccession({
     followedAtMs: state.followedAtMs,
-    followerOnlyMinutes: state.restrictions.followerOnlyMinutes,
+    mustWait,
     onFollow: useOverlayFollowAction({
       channelId: channel.id,
       channelDisplayName: channel.displayName,
       isLive: channel.isLive,
       uiInteractionItemName: null,
+      isSuccessShown: mustWait,
       onRequireLogin: channel.requireLogin,
     }),
     openSheet: open,
