@@ -102,7 +102,8 @@ it.each<[HighlightKind, start: ExampleName, end: ExampleName, count: number]>([
 ])('$registration.type: what ended during a gap leaves after it', async (kind, start, end, count) => {
   const { ids, miss, play, reconnect } = mount(kind);
   play(start);
-  expect(ids()).toHaveLength(count);
+  // A message about several channels reaches each phone at its own moment.
+  await waitFor(() => expect(ids()).toHaveLength(count));
   await reconnect(start);
   expect(ids()).toHaveLength(count);
   miss(end);

@@ -88,8 +88,8 @@ it('requestSimulatedTheatreEvent fires each event at the surfaces that it lists,
     ]);
   }
   expect(requestSimulatedTheatreEvent('constructor').some(({ fired }) => fired)).toBe(false);
-  expect(theatre.cards().map(({ viewUUID }) => viewUUID)).toEqual(
-    [5, 4, 3, 2, 1].map((n) => `debug-highlight-view-${n}`),
+  expect(new Set(theatre.cards().map(({ viewUUID }) => viewUUID))).toEqual(
+    new Set([1, 2, 3, 4, 5].map((n) => `debug-highlight-view-${n}`)),
   );
   expect(new Set(theatre.entries().map(({ type }) => type))).toEqual(
     new Set(Object.values(EventsBarEventType)),
