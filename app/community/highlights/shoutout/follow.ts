@@ -1,8 +1,8 @@
 import { useApolloClient } from '@apollo/client/react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
-import { changeFollow, followRefusal, useIsFollowing } from '#app/follow';
-import { usePlatformOrNull } from '#app/platform';
+import { changeFollow, followedText, followRefusal, useIsFollowing } from '#app/follow';
+import { accessibility, usePlatformOrNull } from '#app/platform';
 import type { ShoutoutEvent } from '#app/pubsub';
 import { THEATRE_SCREEN_NAME } from '#app/telemetry';
 
@@ -44,6 +44,8 @@ export function useShoutoutFollow(
       addSnackbar({ type: 'error', message, fullWidth: true, duration: SNACKBAR_DURATION.short });
     }
     if (outcome.status === 'done' && !following) {
+      // The eye sees it on the button.
+      accessibility().announce(followedText(intl, shoutout.targetDisplayName));
       analytics?.track('follow', {
         channel_id: targetID,
         channel: shoutout.targetLogin,
