@@ -88,13 +88,16 @@ export function withNextPage(state: ClipCommentsState, page: ClipCommentsPage): 
 }
 
 export function withReplies(state: ClipCommentsState, commentID: string, page: ClipCommentsPage): Change {
-  const { commentsById, newIds } = merge(state.commentsById, page);
-  const { ids } = threadOf(state, commentID);
-  const isPending = (id: string) => state.pendingCommentIDs.has(id);
+  const { commentsById } = merge(state.commentsById, page);
+  const { ids, unlistedIds } = threadOf(state, commentID);
+  const isSent = (id: string) => state.pendingCommentIDs.has(id) || unlistedIds.includes(id);
+  const listed = new Set([...ids.filter((id) => !isSent(id)), ...page.comments.map(({ id }) => id)]);
+  const isListed = (id: string) => listed.has(id);
   return {
     commentsById,
     ...withThread(state, commentID, {
-      ids: [...ids.filter((id) => !isPending(id)), ...newIds, ...ids.filter(isPending)],
+      ids: [...listed, ...ids.filter((id) => !isListed(id))],
+      unlistedIds: unlistedIds.filter((id) => !isListed(id)),
       cursor: page.nextCursor,
       isLoading: false,
       hasError: false,

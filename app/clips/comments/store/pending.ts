@@ -59,7 +59,10 @@ export function confirmReply(
   const thread = state.repliesByCommentID.get(parentID);
   if (!thread || !state.pendingCommentIDs.has(localID)) return null;
   const ids = swapped(thread.ids, localID, stored.id);
-  return { ...settled(state, localID, stored), ...withThread(state, parentID, { ids }) };
+  const unlistedIds = thread.ids.includes(stored.id)
+    ? thread.unlistedIds
+    : [...thread.unlistedIds, stored.id];
+  return { ...settled(state, localID, stored), ...withThread(state, parentID, { ids, unlistedIds }) };
 }
 
 export function discardReply(state: ClipCommentsState, parentID: string, localID: string): Change {

@@ -3,6 +3,8 @@ import type { ClipComment, ClipCommentReplyTarget, CommentEligibility } from '..
 export interface ClipCommentReplyThread {
   /** The ids of the replies in display order; the viewer's pending replies are last. */
   ids: readonly string[];
+  /** The viewer's sent replies that no page has had yet. They stay below those that load. */
+  unlistedIds: readonly string[];
   cursor: string | null;
   isLoading: boolean;
   hasError: boolean;
@@ -37,6 +39,7 @@ export type Change = Partial<ClipCommentsState> | null;
 
 export const EMPTY_THREAD: ClipCommentReplyThread = {
   ids: [],
+  unlistedIds: [],
   cursor: null,
   isLoading: false,
   hasError: false,

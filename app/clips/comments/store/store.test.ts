@@ -74,6 +74,21 @@ it('createClipCommentsStore: a first page leaves a thread only its pending repli
   expect(state().repliesByCommentID.get('a')?.ids).toEqual(['r', 'local_1']);
 });
 
+it('createClipCommentsStore keeps a sent reply below older ones, until a page has it in its place', () => {
+  const { state, receiveFirstPage, receiveReplies, insertPendingReply, confirmPendingReply } = setUp();
+  const ids = () => state().repliesByCommentID.get('a')?.ids;
+  const pageOf = (...replies: string[]) =>
+    page(...replies.map((id) => comment(id, { parentCommentID: 'a' })));
+  receiveFirstPage(page(comment('a', { replyCount: 4 })));
+  receiveReplies('a', { ...pageOf('1'), nextCursor: 'more' });
+  insertPendingReply('a', comment('local_1'));
+  confirmPendingReply('a', 'local_1', comment('mine'));
+  receiveReplies('a', { ...pageOf('2'), nextCursor: 'more' });
+  expect(ids()).toEqual(['1', '2', 'mine']);
+  receiveReplies('a', pageOf('3', 'mine', '4'));
+  expect(ids()).toEqual(['1', '2', '3', 'mine', '4']);
+});
+
 it('createClipCommentsStore lists a comment once, whether a page or the confirmation brings it first', () => {
   const { state, insertPendingComment, confirmPendingComment, receiveNextPage } = setUp();
   insertPendingComment(comment('local_1'));
