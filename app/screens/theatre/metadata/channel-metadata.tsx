@@ -42,6 +42,8 @@ const STATS = ['viewers'] as const;
 const AVATAR = 40;
 /** The ring around the avatar, and the gap inside it. */
 const RING = 2;
+/** The height of a small button. */
+const ROW_HEIGHT = 32;
 /** With less room for the name, the buttons beside it move to a line of their own. */
 const MIN_NAME_WIDTH = 48;
 /** With less room for the viewer count, the call-in button beside it moves to a line of its own. */
@@ -59,6 +61,8 @@ export interface ChannelMetadataProps {
   /** The buttons, beside the name or below everything. */
   actions: ReactNode;
   areActionsBelow: boolean;
+  /** Called with whether the buttons beside the name have moved to a line of their own. */
+  onActionsWrap?(isWrapped: boolean): void;
   /** A button that takes the tags' place. */
   callIn?: ReactNode;
   /** Stands at the end of the line with the stream's facts. */
@@ -109,7 +113,12 @@ export const ChannelMetadata = memo(function ChannelMetadata(props: ChannelMetad
         </TouchArea>
 
         <View style={styles.texts}>
-          <View style={[styles.nameRow, !areActionsBelow && styles.withActions]}>
+          <View
+            style={[styles.nameRow, !areActionsBelow && styles.withActions]}
+            onLayout={({ nativeEvent }) =>
+              props.onActionsWrap?.(nativeEvent.layout.height > 1.5 * ROW_HEIGHT)
+            }
+          >
             <View style={styles.nameAndGuests}>
               <CoreInteractive
                 onPress={pressChannel}
@@ -273,7 +282,7 @@ const styles = StyleSheet.create({
     justifyContent: 'flex-end',
     alignItems: 'center',
     columnGap: spacing.s0100,
-    minHeight: 32,
+    minHeight: ROW_HEIGHT,
   },
   withActions: { marginBottom: spacing.s0050 },
   nameAndGuests: {

@@ -97,6 +97,8 @@ export function TheatreMetadataCard({ channel, extensionsButton }: TheatreMetada
   );
   // A collapsed card has no follow button for followers. It returns if the service refuses a pending follow.
   const isFollower = wasFollowing && (isExpanded || supportButtonState.isFollowing);
+  const [areActionsWrapped, setActionsWrapped] = useState(false);
+  const [wereActionsWrapped] = useKeyedState(String(supportButtonState.isFollowing), areActionsWrapped);
   const followAnchorRef = useRef<View>(null);
   const measure = useMeasuredRoom('metadata');
   const { size: detailsSize, onLayout: onDetailsLayout } = useLayoutSize();
@@ -127,7 +129,8 @@ export function TheatreMetadataCard({ channel, extensionsButton }: TheatreMetada
           {
             isExpanded,
             isLargeAccessibilityText: isLargeText,
-            hasJustFollowed: supportButtonState.isFollowing && !isFollower,
+            // On a line of their own the buttons have room, and would leave it without their labels.
+            hasJustFollowed: supportButtonState.isFollowing && !isFollower && !wereActionsWrapped,
           },
         )}
         recommendedFollowsAnchorRef={followAnchorRef}
@@ -136,6 +139,7 @@ export function TheatreMetadataCard({ channel, extensionsButton }: TheatreMetada
       />
     ),
     areActionsBelow: isExpanded || isLargeText,
+    onActionsWrap: setActionsWrapped,
   };
   return (
     <>
