@@ -66,11 +66,11 @@ it('Ad break: reports a failed transparency page and a pause, and no end when th
 });
 
 it('Ad break: chat over the video makes way for the ad’s controls', async () => {
-  const page = await app.openAs('me', '/theatre/marlow', 'landscape');
+  const page = await app.openAs('me', '/theatre/kestrel', 'landscape');
   await showChatOverlay(page);
   await page.setViewportSize(SIZES.tablet);
   await waitForHiddenControls(page);
-  app.service.control('ad-break', { login: 'marlow', seconds: 600 });
+  app.service.control('ad-break', { login: 'kestrel', seconds: 600 });
   await page.getByTestId('theatre-ad-overlay').waitFor();
   await pressControl(page, 'theatre-ad-mute');
 });
