@@ -138,6 +138,13 @@ export function SupportActionRow(props: SupportActionRowProps) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: spacing.s0100 },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    gap: spacing.s0100,
+    // Long labels wrap. Without it they would lie over the avatar.
+    maxWidth: '100%',
+  },
   wide: { flexGrow: 1, flexBasis: 0 },
 });
