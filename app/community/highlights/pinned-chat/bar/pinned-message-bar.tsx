@@ -9,7 +9,7 @@ import {
   MessageBody,
   useChatLineHost,
 } from '#app/chat-lines';
-import { CoreInteractive, CoreText, IconPin, IconReply, spacing } from '#app/components';
+import { CoreInteractive, CoreText, IconPin, IconReply, spacing, useUnseenNotice } from '#app/components';
 import { usePlatformOrNull } from '#app/platform';
 import { HighlightCard, type HighlightChromeProps, HighlightHeaderLine } from '../../card';
 import {
@@ -19,7 +19,7 @@ import {
   pinnedLine,
   usePinnedChatHostOrNull,
 } from '../model';
-import { MutationErrorState, PinMenu } from './menu';
+import { formatPinnedChatError, MutationErrorState, PinMenu } from './menu';
 import { messages } from './messages';
 
 const COLLAPSED_LINES = 2;
@@ -55,9 +55,11 @@ export interface PinnedMessageBarProps
 /** A pinned message: who pinned it, the message, its countdown, and a moderator's menu. */
 export function PinnedMessageBar({ pin, ...chrome }: PinnedMessageBarProps) {
   const { expanded } = chrome;
-  const { formatMessage } = useIntl();
+  const intl = useIntl();
+  const { formatMessage } = intl;
   const host = usePinnedChatHostOrNull();
   const track = usePinTracking(pin);
+  const watchOutcome = useUnseenNotice(null);
   const countdown = useMemo(() => pinCountdown(pin), [pin]);
   const moderation = host?.moderation;
   const registry = host?.badgeRegistry ?? EMPTY_BADGE_REGISTRY;
@@ -77,10 +79,12 @@ export function PinnedMessageBar({ pin, ...chrome }: PinnedMessageBarProps) {
     setWantsMenu(!wantsMenu);
     if (!expanded) chrome.onToggleExpanded?.();
   }
-  function act(action: string, request: () => Promise<unknown>): void {
+  async function act(action: string, request: () => Promise<string>): Promise<void> {
     setWantsMenu(false);
     track(action);
-    void request();
+    const tell = watchOutcome();
+    const error = await request();
+    if (error) tell('error', formatPinnedChatError(intl, error, moderation?.channelLogin ?? ''));
   }
 
   const pinner = (
