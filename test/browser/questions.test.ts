@@ -126,6 +126,14 @@ const QUESTIONS: Record<string, Record<string, Question>> = {
       ],
     },
   },
+  // As a viewer who doesn't follow the clip's channel.
+  '/?tab=clips&clipSlug=saturn-finally-91351': {
+    'the way to comment': {
+      open: taps('feed-clip-comments-saturn-finally-91351', 'clip-comments-input-locked'),
+      buttons: ['clip-comments-restriction-action'],
+      over: ['clip-comments'],
+    },
+  },
   [APP_ALONE]: {
     'a block': {
       open: taps('feed-menu-orla', 'feed-overflow-block'),
@@ -153,6 +161,8 @@ it.each(Object.entries(QUESTIONS))(
   'Questions at %s show their buttons on small screens, with large text in German',
   async (path, questions) => {
     app.service.control('recaps', {});
+    app.service.control('set-flags', { 'pemmaro-clip-comments': true });
+    app.service.control('unfollow', { channel: 'lumi' });
     const page = await app.openAs(path.startsWith('/recaps') ? 'orla' : 'me', path);
     await page.evaluate(() => window.vexoraHost.setDevice({ language: 'de', hasLargeText: true }));
     await page.locator('html[lang=de]').waitFor();
