@@ -12,8 +12,8 @@ interface MutedLivePreviewProps {
 }
 
 /**
- * Plays a channel without sound while it is mounted and the app in the foreground, unless the mini player has it. It fills its parent, and is transparent
- * while it has no picture, so that a thumbnail beneath shows through.
+ * Plays a channel without sound while it is mounted and the app in the foreground, unless the mini player has it. It
+ * fills its parent, and is transparent while it has no picture, so that a thumbnail beneath shows through.
  */
 export const MutedLivePreview = memo(function MutedLivePreview({
   login,
