@@ -157,7 +157,13 @@ it('Keyboard: Tab follows the order of reading in a category, and shows the head
 it('Keyboard: moves the focus into a sheet, round in it, and back to its button', async () => {
   const page = await app.open();
   await page.getByTestId('feed-menu-orla').press('Enter');
-  await expect.poll(() => focusedId(page)).toBe('feed-overflow-share');
+  // The sheet itself takes it, so that a second Enter presses nothing.
+  const share = page.getByTestId('feed-overflow-share');
+  const isAroundFocus = (control: Element) =>
+    document.activeElement !== document.body && Boolean(document.activeElement?.contains(control));
+  await expect.poll(() => share.evaluate(isAroundFocus)).toBe(true);
+  await page.keyboard.press('Tab');
+  expect(await focusedId(page)).toBe('feed-overflow-share');
   await page.keyboard.press('Shift+Tab');
   expect(await focusedId(page)).toBe('feed-overflow-cancel');
   await page.keyboard.press('Tab');

@@ -30,7 +30,22 @@ export function rememberFocus(): () => void {
   };
 }
 
-export const windowFocus = (): object => ({ tabIndex: -1 });
+/**
+ * Lets an element hold the focus until it moves on. If it stayed focusable, the way back from a window's first control would
+ * end there, and never reach its last one.
+ */
+function holdFocus(element: HTMLElement): void {
+  element.tabIndex = -1;
+  element.addEventListener('blur', () => element.removeAttribute('tabindex'), { once: true });
+  element.focus({ preventScroll: true });
+}
+
+export const windowFocus = (): object => ({
+  tabIndex: -1,
+  onBlur({ currentTarget, target }: FocusEvent<HTMLElement>) {
+    if (target === currentTarget) currentTarget.removeAttribute('tabindex');
+  },
+});
 
 export function catchLostFocus(view: HTMLElement | null): () => void {
   if (!view) return noop;
@@ -97,8 +112,7 @@ export function usePagesFocus(page = '') {
     // Not another control: whoever presses Enter twice would press that.
     const holder = path.find((element) => element.isConnected && !element.matches(':disabled'));
     if (!holder) return;
-    holder.tabIndex = -1;
-    holder.focus({ preventScroll: true });
+    holdFocus(holder);
     if (path[0]?.isConnected) last.current = { page, group, path: pathTo(holder, group), owner: path[0] };
   });
   return {
