@@ -57,6 +57,8 @@ export function withApp(folder?: string) {
       const page = await openTestPage(app.browser, origin, size, stored);
       page.on('pageerror', (error) => thrown.push(String(error.stack)));
       await page.addInitScript(DRAW_EARLY);
+      // A button ignores a tap right after its text has changed. A test waits, as a viewer who reads it would.
+      await page.addLocatorHandler(page.locator('[data-settling]').first(), async () => {});
       await page.goto(origin + path);
       return page;
     };

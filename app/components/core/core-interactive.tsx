@@ -34,6 +34,8 @@ export interface CoreInteractiveProps
   labelReplacesText?: boolean;
   /** Where the element stands in a list, for the phone's screen reader. */
   accessibilityCollectionItem?: object;
+  /** Whether it ignores taps for a moment. Marks the element in a browser, where tests wait for the end. */
+  isSettling?: boolean;
   ref?: Ref<View>;
 }
 
@@ -53,6 +55,7 @@ export function CoreInteractive({
   accessibilityHint,
   accessibilityValue,
   accessibilityCollectionItem,
+  isSettling = false,
   testID,
   ref,
   onLayout,
@@ -63,6 +66,7 @@ export function CoreInteractive({
   return (
     <Pressable
       {...collectionItem}
+      {...(isSettling && { dataSet: { settling: true } })}
       {...ariaOf(accessibilityRole, accessibilityState, accessibilityValue)}
       ref={ref}
       // Pressable announces `disabled` to screen readers. Where that is wrong, only the callbacks are

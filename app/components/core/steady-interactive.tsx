@@ -18,6 +18,7 @@ export function SteadyInteractive({ meaning, onPress, onPressIn, ...rest }: Stea
   return (
     <CoreInteractive
       {...rest}
+      isSettling={!isSettled}
       onPressIn={(event) => {
         touched.current = isSettled ? { meaning } : {};
         onPressIn?.(event);

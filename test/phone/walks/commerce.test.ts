@@ -1,5 +1,5 @@
 import { describeWalks } from './describe-walks';
-import { chat, control, find, gone, say, see, setFlags, theatre, type, withControls } from './steps';
+import { chat, control, find, gone, press, say, see, setFlags, theatre, type, withControls } from './steps';
 
 describeWalks({
   'emote picker and collection': [
@@ -41,7 +41,7 @@ describeWalks({
   ],
   'support panel': [
     theatre('orla'),
-    'support-subscribe',
+    press('support-subscribe'),
     find('subscription-card-1'),
     'support-panel-mode-gift',
     find('gift-bundle-5'),

@@ -36,6 +36,14 @@ export const hold =
   (query: string, awaited: string): Step =>
   (phone) =>
     phone.hold(query, awaited);
+/**
+ * Presses a button as a screen reader does. For one whose text has just changed, such as a price that arrives: it ignores
+ * a finger for a moment.
+ */
+export const press =
+  (query: string): Step =>
+  async (phone) =>
+    phone.emit(await phone.find(query), 'topClick', {});
 /** Presses a switch. A native one handles its own touches, and reports only the change. */
 export const switchOn =
   (query: string): Step =>
