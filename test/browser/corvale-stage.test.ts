@@ -114,7 +114,9 @@ it('Corvale stage: hides chat from the rail, keeps that choice, and sends once c
 
 it('Corvale stage: a stream with two pictures stays vertical while rewound, and a rotation keeps the place', async () => {
   const page = await openTheatre('tamsin');
-  await pressControl(page, 'corvale-dvr-controls-scrubber');
+  // Its middle is the place to rewind to.
+  await focusControl(page, 'corvale-dvr-controls-scrubber');
+  await page.getByTestId('corvale-dvr-controls-scrubber').click();
   // The archive loads at its end before it seeks.
   const isRewoundUpright = (videos: HTMLVideoElement[]) =>
     videos.some(

@@ -159,9 +159,9 @@ const ACTS: Record<string, Act> = {
   'purchase of Zibs': {
     path: '/theatre/orla',
     async open(page) {
-      await tap(page, 'chat-tray-button-cheer');
+      for (const testID of ['composer-closed', 'chat-rules-accept', 'chat-tray-button-cheer'])
+        await tap(page, testID);
       await page.getByTestId('composer-input').fill('Cheer5000');
-      await tap(page, 'chat-rules-accept');
     },
     button: 'zibs-header-buy',
   },

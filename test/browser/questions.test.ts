@@ -43,7 +43,8 @@ async function askToDeleteComment(page: Page): Promise<void> {
 
 async function askToVoteAgain(page: Page): Promise<void> {
   app.service.control('perform', { scene: 'poll', channel: 'orla', seconds: 600 });
-  await tap(page, 'highlight-channel-poll-title');
+  // So small a screen has a line for it, until it is opened.
+  await page.getByTestId('community-highlight-compact').filter({ hasText: 'Umfrage' }).click();
   await page.getByRole('radio').first().click();
   await taps('highlight-channel-poll-vote', 'highlight-channel-poll-cp-vote')(page);
 }
