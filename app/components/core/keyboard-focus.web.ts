@@ -35,8 +35,11 @@ export function rememberFocus(): () => void {
  * end there, and never reach its last one.
  */
 function holdFocus(element: HTMLElement): void {
-  element.tabIndex = -1;
-  element.addEventListener('blur', () => element.removeAttribute('tabindex'), { once: true });
+  // A card that can be pressed takes the focus by itself, and stays on the way.
+  if (!element.hasAttribute('tabindex')) {
+    element.tabIndex = -1;
+    element.addEventListener('blur', () => element.removeAttribute('tabindex'), { once: true });
+  }
   element.focus({ preventScroll: true });
 }
 
