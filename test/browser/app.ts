@@ -13,6 +13,16 @@ export const APP_ALONE = '/?surface=VexoraRN';
 /** Phones part by random waits of up to half a minute. This one hardly waits, and its ids still differ. */
 const DRAW_EARLY = '{ const draw = Math.random; Math.random = () => draw() / 50; }';
 
+/**
+ * A button ignores a tap right after its text has changed. A test's click waits until then, as a viewer who reads it
+ * would: the browser driver tries again while something else would get the click.
+ */
+const WAIT_FOR_SETTLED = `{
+  const sheet = new CSSStyleSheet();
+  sheet.replaceSync('[data-settling], [data-settling] * { pointer-events: none !important }');
+  document.adoptedStyleSheets.push(sheet);
+}`;
+
 let shared: Service | undefined;
 
 /**
@@ -57,8 +67,7 @@ export function withApp(folder?: string) {
       const page = await openTestPage(app.browser, origin, size, stored);
       page.on('pageerror', (error) => thrown.push(String(error.stack)));
       await page.addInitScript(DRAW_EARLY);
-      // A button ignores a tap right after its text has changed. A test waits, as a viewer who reads it would.
-      await page.addLocatorHandler(page.locator('[data-settling]').first(), async () => {});
+      await page.addInitScript(WAIT_FOR_SETTLED);
       await page.goto(origin + path);
       return page;
     };
