@@ -112,6 +112,18 @@ it('Keyboard: makes the transcript one Tab stop, with its names on the arrow key
   expect(await hasFocusIn(page, 'composer')).toBe(true);
 });
 
+it('Keyboard: chat goes on after Escape has closed the card of a tapped name', async () => {
+  const page = await openChat();
+  await page.getByTestId('chat-message-name').last().click();
+  await page.getByTestId('chat-viewer-card-sheet').waitFor();
+  await page.keyboard.press('Escape');
+  await expect.poll(() => page.locator(':focus').textContent()).toBe('Noor');
+  for (let line = 1; line <= 30; line++)
+    app.service.control('chat-say', { channel: 'orla', login: 'noor', text: `goes on ${line}` });
+  await page.getByText('goes on 30').waitFor();
+  expect(await page.getByTestId('chat-paused-footer').count()).toBe(0);
+});
+
 it.each([
   [['Tab'], 0],
   [['ArrowDown', 'ArrowDown', 'Enter'], 1],
