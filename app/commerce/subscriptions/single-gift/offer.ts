@@ -79,16 +79,23 @@ const storeAmounts = ({
   resolvedSKU: resolvedSku,
 });
 
-/** With `isPlayPriceSource`, an offer that the store hasn't priced is null: its preview is not what would be charged. */
+export interface SingleGiftOptions {
+  pricing: SingleGiftPricing | null;
+  /** An offer that the store hasn't priced is then null: its preview is not what would be charged. */
+  isPlayPriceSource: boolean;
+  /** The promotion has ended since the service was asked: the offer is sold at its regular price. */
+  isPromotionOver?: boolean;
+}
+
 export function extractSingleGiftOffer(
   data: SingleGiftData | undefined,
   intl: IntlShape,
-  { pricing, isPlayPriceSource }: { pricing: SingleGiftPricing | null; isPlayPriceSource: boolean },
+  { pricing, isPlayPriceSource, isPromotionOver = false }: SingleGiftOptions,
 ): SingleGiftOffer | null {
   const selected = selectSingleGiftOffer(data);
   if (!selected) return null;
   const { product, offer } = selected;
-  const { promotion } = offer;
+  const promotion = isPromotionOver ? null : offer.promotion;
   const preview = isPlayPriceSource ? null : offer.listing?.chargeModel?.internal?.previewPrice;
   const amounts = pricing
     ? storeAmounts(pricing)
@@ -96,7 +103,7 @@ export function extractSingleGiftOffer(
         currency: preview.currency || 'USD',
         exponent: preview.exponent ?? 2,
         price: preview.price ?? 0,
-        total: preview.discount?.total ?? preview.total ?? 0,
+        total: (isPromotionOver ? null : preview.discount?.total) ?? preview.total ?? 0,
         isTaxInclusive: false,
         discountPercent: promotion?.promoDisplay?.discountPercent ?? undefined,
       };

@@ -2,7 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { GET_VIEWER_GEO_COUNTRY_QUERY } from '#app/graphql/viewer';
-import { getErrorMessage, noop, useDeadline, usePlatformOrNull } from '#app/platform';
+import { getErrorMessage, noop, useDeadline, useKeyedState, usePlatformOrNull } from '#app/platform';
 import {
   type BillingPlatform,
   billingErrorOf,
@@ -11,7 +11,12 @@ import {
   useAndroidIapEligibility,
   useSkuPrices,
 } from '../../core';
-import { extractSingleGiftOffer, mapSingleGiftPricing, singleGiftSkusOf } from './offer';
+import {
+  extractSingleGiftOffer,
+  mapSingleGiftPricing,
+  selectSingleGiftOffer,
+  singleGiftSkusOf,
+} from './offer';
 import { GET_SINGLE_GIFT_PRICING_QUERY, type SingleGiftData } from './query';
 
 function useGiftPricingCountryCode() {
@@ -19,7 +24,19 @@ function useGiftPricingCountryCode() {
   return { countryCode: data?.requestInfo?.countryCodeAlpha2 ?? null, isResolved: !loading };
 }
 
-function useAndroidSingleGiftPricing(data: SingleGiftData | undefined, enabled: boolean) {
+/** Whether the promotion of an offer that shows has ended. By a clock that is ahead, the service may still send it. */
+function useIsPromotionOver(data: SingleGiftData | undefined): boolean {
+  const endsAt = Date.parse(selectSingleGiftOffer(data)?.offer.promotion?.endAt ?? '') || null;
+  const [isOver, setOver] = useKeyedState(endsAt, false);
+  useDeadline(endsAt, () => setOver(true));
+  return isOver;
+}
+
+function useAndroidSingleGiftPricing(
+  data: SingleGiftData | undefined,
+  isPromotionOver: boolean,
+  enabled: boolean,
+) {
   const analytics = usePlatformOrNull()?.analytics;
   const pair = enabled ? singleGiftSkusOf(data) : null;
   const skus = [pair?.regularSku, pair?.promotionalSku].flatMap((sku) => (sku ? { sku } : []));
@@ -31,7 +48,8 @@ function useAndroidSingleGiftPricing(data: SingleGiftData | undefined, enabled: 
   useEffect(() => {
     if (state.error) analytics?.trackClientError(state.error);
   }, [state.error, analytics]);
-  return { ...state, pricing: pair && details ? mapSingleGiftPricing(pair, details) : null };
+  const sold = isPromotionOver && pair ? { regularSku: pair.regularSku } : pair;
+  return { ...state, pricing: sold && details ? mapSingleGiftPricing(sold, details) : null };
 }
 
 const retryable = (detail: string): DataFetchError => ({ type: 'GENERIC', retryable: true, detail });
@@ -70,10 +88,14 @@ export function useSingleGiftPricing(channelLogin: string, platform: BillingPlat
   });
   const { data } = query;
   const eligibility = useAndroidIapEligibility({ isAndroid });
-  const store = useAndroidSingleGiftPricing(data, eligibility.isEligible && !query.loading);
+  const isPromotionOver = useIsPromotionOver(data);
+  const store = useAndroidSingleGiftPricing(data, isPromotionOver, eligibility.isEligible && !query.loading);
 
-  const offer = extractSingleGiftOffer(data, intl, { pricing: store.pricing, isPlayPriceSource: isAndroid });
-  useDeadline(Date.parse(offer?.promoEndDate ?? '') || null, () => void query.refetch().catch(noop));
+  const offer = extractSingleGiftOffer(data, intl, {
+    pricing: store.pricing,
+    isPlayPriceSource: isAndroid,
+    isPromotionOver,
+  });
   const billingError = billingErrorOf({
     isIapEligible: eligibility.isEligible,
     isEligibilityLoading: eligibility.isLoading,
