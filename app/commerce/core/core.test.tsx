@@ -7,6 +7,7 @@ import {
   getPrewarmedSubPricing,
   InAppPurchase,
   prewarmAndroidPricing,
+  useAndroidGiftPricing,
   useAndroidIapEligibility,
   useAndroidSubscriptionPricing,
   useExternalCheckoutLinkout,
@@ -66,6 +67,40 @@ test('useAndroidSubscriptionPricing is unavailable only if the store priced none
   const [unpriced, notForSale] = [pricing(skuKey), pricing('')];
   await waitFor(() => expect(unpriced.current.unavailable).toBe(true));
   expect(notForSale.current).toMatchObject({ unavailable: false, querySucceeded: true });
+});
+
+const [ONE, TEN] = [
+  ['one', 'a', null],
+  ['ten', 'b', 'promo'],
+];
+
+test.each([
+  ['a promotion has ended', [ONE, ['ten', 'b', null]], { one: 499, ten: 500 }],
+  ['an offer has gone', [ONE], { one: 499 }],
+  ['a promotion has begun', [['one', 'a', 'promo'], TEN], null],
+  ['an offer has come', [ONE, TEN, ['new', 'c', null]], null],
+])('useAndroidGiftPricing, while the store is asked again: %s', async (_, changed, known) => {
+  const promoted = { ...PRICE, sku: 'b', normalizedPrice: 400, regularNormalizedPrice: 500 };
+  installStore(
+    vi
+      .fn()
+      .mockResolvedValueOnce({ success: true, pricingDetails: [PRICE, promoted] })
+      .mockReturnValue(new Promise(noop)),
+  );
+  let offers = [ONE, TEN];
+  const { result, rerender } = renderHookWithProviders(() =>
+    useAndroidGiftPricing({ skuKey: JSON.stringify(offers), enabled: true }),
+  );
+  const shown = () => {
+    const prices = result.current.prices;
+    return (
+      prices && Object.fromEntries([...prices].map(([id, { normalizedPrice }]) => [id, normalizedPrice]))
+    );
+  };
+  await waitFor(() => expect(shown()).toEqual({ one: 499, ten: 400 }));
+  offers = changed;
+  rerender();
+  expect(shown()).toEqual(known);
 });
 
 test('asks a store that failed or refused again, once the network or the viewer is back', async () => {

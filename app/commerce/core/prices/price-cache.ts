@@ -18,10 +18,36 @@ export const isFresh = ({ at }: { at: number }): boolean => clock().now() - at <
 export interface PriceCache {
   /** Returns a copy of the cached prices; null when there are none or they are stale. */
   read(key: string): StorePriceMap | null;
+  /**
+   * Works out the prices for a key that the store hasn't been asked for from a fresh response for another key. That works
+   * after an offer has gone or a promotion has ended. Null if a single price would be missing.
+   */
+  derive(key: string): StorePriceMap | null;
   /** Asks the store once and keeps the prices, if there are any. Rejects when the store fails. */
   fetch(key: string, iap: InAppPurchaseBridge): Promise<StorePriceMap>;
   /** The keys that a prewarm is fetching. */
   warming: Set<string>;
+}
+
+interface StoreAnswer {
+  skus: StoreSku[];
+  details: StorePricingDetail[];
+}
+
+/** What the store's answer says about a SKU under the wanted promotion, or without one. Null if it doesn't say. */
+function detailsOf(wanted: StoreSku, { skus, details }: StoreAnswer): StorePricingDetail[] | null {
+  const isWanted = ({ sku }: { sku: string }) => sku === wanted.sku;
+  const asked = skus.filter(isWanted);
+  const found = details.filter(isWanted);
+  const isUnchanged = (one: StoreSku) =>
+    one.googlePromotionReference === wanted.googlePromotionReference &&
+    one.promotionalSKU === wanted.promotionalSKU;
+  if (asked.length > 0 && asked.every(isUnchanged)) return found;
+  if (wanted.googlePromotionReference || wanted.promotionalSKU) return null;
+  const promoted = found.find(({ regularNormalizedPrice }) => regularNormalizedPrice !== undefined);
+  if (promoted?.regularNormalizedPrice === undefined) return null;
+  const { regularNormalizedPrice: normalizedPrice, regularRawPrice: rawPrice, ...rest } = promoted;
+  return [{ ...rest, normalizedPrice, rawPrice }];
 }
 
 function createPriceCache<Entry>(
@@ -30,7 +56,7 @@ function createPriceCache<Entry>(
   toRequest: (entry: Entry) => StoreSku,
   toPrices: (entries: Entry[], details: StorePricingDetail[]) => StorePriceMap,
 ): PriceCache {
-  const kept = new Map<string, { prices: StorePriceMap; at: number }>();
+  const kept = new Map<string, StoreAnswer & { prices: StorePriceMap; at: number }>();
   const warming = new Set<string>();
   function sweepExpired() {
     for (const [key, entry] of kept) if (!isFresh(entry)) kept.delete(key);
@@ -42,13 +68,27 @@ function createPriceCache<Entry>(
       const entry = kept.get(key);
       return entry ? new Map(entry.prices) : null;
     },
+    derive(key) {
+      sweepExpired();
+      const entries = parse(key);
+      for (const answer of [...kept.values()].reverse()) {
+        const details = entries.map((entry) => detailsOf(toRequest(entry), answer));
+        if (!details.includes(null))
+          return toPrices(
+            entries,
+            details.flatMap((one) => one ?? []),
+          );
+      }
+      return null;
+    },
     async fetch(key, iap) {
       const entries = parse(key);
-      const response = await iap.getSkuToPricingDetails({ skus: entries.map(toRequest), productType });
-      if (!response.success) throw new Error(`The store could not price "${productType}"`);
-      const prices = toPrices(entries, response.pricingDetails);
+      const skus = entries.map(toRequest);
+      const { success, pricingDetails: details } = await iap.getSkuToPricingDetails({ skus, productType });
+      if (!success) throw new Error(`The store could not price "${productType}"`);
+      const prices = toPrices(entries, details);
       sweepExpired();
-      if (prices.size > 0) kept.set(key, { prices, at: clock().now() });
+      if (prices.size > 0) kept.set(key, { skus, details, prices, at: clock().now() });
       return prices;
     },
   };

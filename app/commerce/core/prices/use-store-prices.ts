@@ -28,10 +28,12 @@ const NOTHING_TO_PRICE: StorePriceMap = new Map();
 function useStorePrices(cache: PriceCache, options: StorePricesOptions): StorePrices {
   const { skuKey, enabled, iap = InAppPurchase } = options;
   const [attempt, setAttempt] = useState(0);
-  const request = useMemo(
-    () => (enabled ? { attempt, known: skuKey ? cache.read(skuKey) : NOTHING_TO_PRICE } : null),
-    [cache, skuKey, enabled, attempt],
-  );
+  const request = useMemo(() => {
+    if (!enabled) return null;
+    const known = skuKey ? cache.read(skuKey) : NOTHING_TO_PRICE;
+    // What shows until the store has responded. So the list doesn't empty when a promotion ends.
+    return { attempt, known, meanwhile: known ?? cache.derive(skuKey) };
+  }, [cache, skuKey, enabled, attempt]);
   const [response, setResponse] = useState<{ request: unknown; prices?: StorePriceMap; error?: unknown }>();
   useEffect(() => {
     if (!request || request.known) return;
@@ -50,7 +52,7 @@ function useStorePrices(cache: PriceCache, options: StorePricesOptions): StorePr
   useStoreRecovery(() => {
     if (current?.error) retry();
   });
-  const prices = request?.known ?? current?.prices ?? null;
+  const prices = current?.prices ?? request?.meanwhile ?? null;
   return {
     prices,
     loading: enabled && !prices && !current,
