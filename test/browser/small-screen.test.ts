@@ -74,6 +74,22 @@ it('Small screen: the channel’s name gives way to an open highlight, and retur
   await name.waitFor();
 });
 
+it('Small screen: a poll opened from its line, in place of an open raid, gets the room that it needs', async () => {
+  const page = await app.openAs('me', '/theatre/kestrel');
+  await page.setViewportSize({ width: 360, height: 640 });
+  for (const event of ['raid', 'poll']) {
+    await app.waitForListener(event);
+    app.service.control('play', { event: `${event}-start`, channel: 'kestrel' });
+  }
+  const line = page.getByLabel('Expand Poll highlight');
+  await line.waitFor();
+  await page.getByTestId('highlight-chrome-toggle').click();
+  await line.click();
+  await page.getByTestId('highlight-channel-poll-vote').waitFor();
+  const card = page.getByTestId('community-highlight-body-scroll');
+  await expect.poll(() => card.evaluate((body) => body.clientHeight)).toBeGreaterThan(100);
+});
+
 it('Small screen: the composer stays in view beside a callout, a display ad and an open tray', async () => {
   const page = await openSmall('orla', 'me');
   const composer = page.getByTestId('composer');

@@ -56,9 +56,11 @@ function useWantedHeights(frontId: string | undefined, isOpen: boolean) {
   const [card, setCard] = useState<WantedHeight>();
   const [opened, setOpened] = useState(0);
   const opening = useRef({ reports: 0, endsAt: 0 });
+  // A line can open its card in place of another open one.
+  const openId = isOpen ? frontId : undefined;
   useLayoutEffect(() => {
-    opening.current = { reports: 0, endsAt: isOpen ? Number.POSITIVE_INFINITY : 0 };
-  }, [isOpen]);
+    opening.current = { reports: 0, endsAt: openId ? Number.POSITIVE_INFINITY : 0 };
+  }, [openId]);
   const report = useCallback((wanted: WantedHeight) => {
     // A card that hasn't been laid out reports nothing.
     if (wanted.height === 0) return;
