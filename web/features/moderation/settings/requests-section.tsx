@@ -85,19 +85,24 @@ function RequestRow({ channelID, request, outcome, choices, onAnswer }: RequestR
       alignItems="center"
       gap={1}
     >
-      <SharedBanRequestUserChip
-        type={wasReceived ? 'requester' : 'requested'}
-        request={request}
-        onClick={openChannel}
-      />
-      {/* They wrap together, or one of them would seem to belong to the next channel. */}
+      <LayoutBox maxWidth="100%">
+        <SharedBanRequestUserChip
+          type={wasReceived ? 'requester' : 'requested'}
+          request={request}
+          onClick={openChannel}
+        />
+      </LayoutBox>
+      {/* The buttons wrap together, or one would seem to belong to the next channel. Their outcome takes as much room. */}
       <LayoutBox
         display="flex"
         flexWrap="wrap"
+        flexGrow={1}
+        flexBasis="24rem"
         alignItems="center"
+        justifyContent="flex-end"
         gap={1}
-        maxWidth="100%"
-        margin={{ left: 'auto' }}
+        minWidth={0}
+        minHeight="4rem"
       >
         {outcome && <TextElement color="alt-2">{outcome}</TextElement>}
         {choices.map(({ action, label }) => (
