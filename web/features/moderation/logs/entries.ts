@@ -83,7 +83,10 @@ export function withPushedAction(updates: LogUpdates, pushed: ModerationActionDa
   };
   return {
     ...updates,
-    entries: [{ key: `pushed-${updates.entries.length}`, date, action }, ...updates.entries],
+    entries: [
+      { key: `pushed-${date.getTime()}-${updates.entries.length}`, date, action },
+      ...updates.entries,
+    ],
   };
 }
 

@@ -34,23 +34,24 @@ interface LogListProps extends MessageTools {
   updates: LogUpdates;
 }
 
+const keysOf = (entries: readonly LogEntry[]) => new Set(entries.map(({ key }) => key));
+
 /**
  * A chatter's lines by day, the newest first. New ones wait behind a button: else the list would move down while a
  * moderator aims at a message to delete. Keep `badges` and `onDelete` stable, or a push re-renders every row.
  */
 export function LogList({ fetched, updates, ...tools }: LogListProps) {
   const all = [...updates.entries, ...fetched];
-  const [newestShown, setNewestShown] = useState(all[0]?.key);
-  const waiting = Math.max(
-    0,
-    all.findIndex(({ key }) => key === newestShown),
-  );
-  const entries = all.slice(waiting);
+  const [shown, setShown] = useState(() => keysOf(all));
+  // New ones can also belong between those that show: messages arrive later than actions.
+  const oldestShown = all.findLastIndex(({ key }) => shown.has(key));
+  const entries = all.filter(({ key }, index) => index > oldestShown || shown.has(key));
+  const waiting = all.length - entries.length;
   return (
     <div>
       {/* Always there, since the list would also move when it appears. */}
       <LayoutBox {...useGroupFocusFallback()}>
-        <Button variant="text" fullWidth disabled={waiting === 0} onClick={() => setNewestShown(all[0]?.key)}>
+        <Button variant="text" fullWidth disabled={waiting === 0} onClick={() => setShown(keysOf(all))}>
           {formatMessage(
             '{count, plural, =0 {Nothing new} one {Show # new entry} other {Show # new entries}}',
             { count: waiting },
