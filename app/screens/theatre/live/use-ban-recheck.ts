@@ -20,6 +20,8 @@ export function useBanRecheck(): void {
   /** The channel of a pushed ban, whose gate may not be up yet. */
   const bannedIn = useRef<string | null>(null);
 
+  const isBanShown = () => isGateUp.current || bannedIn.current === channelId;
+
   function showBan(isBanned: boolean): void {
     const theatre = store.getState();
     if (isBanned) {
@@ -27,16 +29,18 @@ export function useBanRecheck(): void {
       // The archive has its own playback token, which a ban doesn't revoke. Return to live, where the gate applies.
       if (theatre.dvrContent) theatre.setDvrContent(null);
       restart();
-    } else if (isGateUp.current || bannedIn.current === channelId) {
+    } else if (isBanShown()) {
       // "unban" also ends a timeout, which must not interrupt the video.
       bannedIn.current = null;
       restart();
     }
   }
   usePushedFact(chatRoomsUser(userId), {
-    fold({ action, channelID, targetID }) {
+    fold({ action, channelID, targetID }, reread) {
       if (channelID !== channelId || targetID !== userId) return;
       if (action === 'ban' || action === 'unban') showBan(action === 'ban');
+      // It may have replaced the ban.
+      else if (action === 'timeout' && isBanShown()) reread();
     },
     query: {
       ...NO_FIRST_RESPONSE,
@@ -46,7 +50,7 @@ export function useBanRecheck(): void {
     },
     onReread({ data }) {
       const isBanned = isViewerBanned(data);
-      if (isBanned !== (isGateUp.current || bannedIn.current === channelId)) showBan(isBanned);
+      if (isBanned !== isBanShown()) showBan(isBanned);
     },
     newStreamOf: null,
     actsUnseen: true,

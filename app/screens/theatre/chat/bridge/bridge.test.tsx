@@ -6,6 +6,7 @@ import {
   CHAT_MODERATOR_STRIKE_STATUS_QUERY,
   foldStrikeStatus,
   isTargetBanned,
+  isTargetTimedOut,
 } from '#app/moderation/operations';
 import {
   activeSharedChatParticipantIDs,
@@ -247,8 +248,12 @@ it('ChatEventBridgeMount tells a moderator who has removed a message, unless the
 });
 
 it('ChatEventBridgeMount notes the strikes that other moderators give to chatters whose strikes are known', async () => {
-  const { client, send, setStatus } = openBridge();
   const pair = { channelID: '900', targetUserID: '3' };
+  const banned = buildStrikeStatusAfterAction('ban', pair, null);
+  const { client, send, setStatus } = openBridge(
+    {},
+    { ChatModeratorStrikeStatus: { chatModeratorStrikeStatus: banned } },
+  );
   foldStrikeStatus(client.cache, pair, (cached) => buildStrikeStatusAfterAction('timeout', pair, cached));
   const strikesOf = (targetUserID: string) =>
     client.readQuery({ query: CHAT_MODERATOR_STRIKE_STATUS_QUERY, variables: { ...pair, targetUserID } });
@@ -256,6 +261,9 @@ it('ChatEventBridgeMount notes the strikes that other moderators give to chatter
   send(moderationActionsStrikeStatus('1', '900'), { type: 'moderation_action', data });
   expect(isTargetBanned(strikesOf('3'))).toBe(true);
   expect(strikesOf(OTHER_VIEWER.id)).toBeNull();
+  // The message doesn't say that the ban has replaced the timeout.
+  await wait(100);
+  expect([isTargetBanned(strikesOf('3')), isTargetTimedOut(strikesOf('3'))]).toEqual([true, false]);
 
   // After a gap they may be old.
   for (const status of ['subscribed', 'disconnected', 'subscribed']) {

@@ -1,6 +1,13 @@
 import { useApolloClient } from '@apollo/client/react';
 import type { ChatStore } from '#app/chat';
-import { foldStrikeStatus, updateStrikeStatusFromModerationAction } from '#app/moderation/operations';
+import { rereadIntoCache } from '#app/graphql';
+import {
+  CHAT_MODERATOR_STRIKE_STATUS_QUERY,
+  foldStrikeStatus,
+  isTargetBanned,
+  isTargetTimedOut,
+  updateStrikeStatusFromModerationAction,
+} from '#app/moderation/operations';
 import { NO_FIRST_RESPONSE } from '#app/platform';
 import {
   chatModerationActions,
@@ -21,16 +28,22 @@ export function useModerationFeed(
   channelID: string | undefined,
   moderatorID: string | false | undefined,
 ): void {
-  const { cache } = useApolloClient();
+  const client = useApolloClient();
+  const { cache } = client;
   usePubsubTopicOptional(chatModerationActions(moderatorID, channelID), ({ moderatorUserID: _, ...action }) =>
     chatStore.getState().applyModerationAction(action),
   );
   usePushedFact(moderationActionsStrikeStatus(moderatorID, channelID), {
     fold(action) {
       if (!channelID) return;
-      foldStrikeStatus(cache, { channelID, targetUserID: action.targetUserID }, (cached) =>
+      const variables = { channelID, targetUserID: action.targetUserID };
+      foldStrikeStatus(cache, variables, (cached) =>
         cached === undefined ? null : updateStrikeStatusFromModerationAction(action, channelID, cached),
       );
+      const query = { query: CHAT_MODERATOR_STRIKE_STATUS_QUERY, variables };
+      const strikes = cache.readQuery(query);
+      // One may have replaced the other. The message doesn't say so.
+      if (isTargetBanned(strikes) && isTargetTimedOut(strikes)) rereadIntoCache(client, query);
     },
     query: {
       ...NO_FIRST_RESPONSE,

@@ -93,6 +93,18 @@ it('useChatRestrictionState blocks a timed-out viewer until the time is up, then
   expect([isStopped(), result.current.activeStrike]).toEqual([false, null]);
 });
 
+it('useChatRestrictionState: a ban that a moderator shortens to a timeout is over', async () => {
+  const { result, world, ids, hear } = await watch();
+  const strike = { id: 's1', createdAt: new Date(NOW).toISOString(), reason: 'spam' };
+  const { bans } = world.roomOf(ids.orla);
+  bans.set(ids.me, { ...strike, expiresAt: null });
+  await hear('ban');
+  expect(result.current.activeStrike?.type).toBe('ban');
+  bans.set(ids.me, { ...strike, expiresAt: new Date(NOW + MINUTE_MS).toISOString() });
+  await hear('timeout', { expires_in_ms: MINUTE_MS });
+  expect(result.current.activeStrike?.type).toBe('timeout');
+});
+
 it('useChatRestrictionState: a suspension ends by itself, also on a phone whose clock is ahead', async () => {
   const { result, push, world, ids, pass } = await watch();
   const viewer = world.userByLogin('me');

@@ -272,13 +272,6 @@ export function useSharedChatStrike(
     },
     [latest],
   );
-  usePushedFact(chatRoomsUser(isActive && currentUserID), {
-    fold,
-    query: strikes,
-    onReread: () => setOverrides(NO_OVERRIDES),
-    newStreamOf: null,
-  });
-
   const answeredAtMs = useArrival(strikes.data);
   const [endedAtMs, setEndedAtMs] = useState(0);
   const strike = useMemo(() => {
@@ -287,6 +280,16 @@ export function useSharedChatStrike(
     return getSharedChatChannelStrikesStatus(merged, channelID ?? '', Math.max(endedAtMs, clock().now()));
   }, [isActive, strikes.data, overrides, answeredAtMs, channelID, endedAtMs]);
   useDeadline(strike?.endsAtMs, () => setEndedAtMs(clock().now()));
+  usePushedFact(chatRoomsUser(isActive && currentUserID), {
+    fold(action, reread) {
+      fold(action);
+      // It may have replaced the ban.
+      if (action.action === 'timeout' && strike?.type === 'ban') reread();
+    },
+    query: strikes,
+    onReread: () => setOverrides(NO_OVERRIDES),
+    newStreamOf: null,
+  });
 
   const isSettled = ({ data, error, loading }: { data?: unknown; error?: unknown; loading: boolean }) =>
     Boolean(error) || (data !== undefined && !loading);

@@ -8,6 +8,7 @@ import { clock, createViewerStore, useFactRead, useLatestRef } from '#app/platfo
 import {
   CURRENT_USER_STRIKE_STATUS_QUERY,
   chatRoomsUser,
+  isViewerBanned,
   type UserModerationAction,
   unbanRequestUpdates,
   useCachedFact,
@@ -175,13 +176,16 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
       if (request) chatStore.getState().pushUnbanNotice(request.note, request.id);
     },
   );
-  const onModerationAction = (action: UserModerationAction) => {
+  const onModerationAction = (action: UserModerationAction, reread: () => void) => {
     if (action.targetID !== currentUserID) return;
     const variables = { channelLogin };
     const before = client.readQuery({ query: CURRENT_USER_STRIKE_STATUS_QUERY, variables });
     const bannedAtMs = viewerBanCreatedAtMs(before);
     foldOwn(action);
-    if (action.action !== 'unban' || !channelID || action.channelID !== channelID) return;
+    if (!channelID || action.channelID !== channelID) return;
+    // A moderator may have shortened the ban to this timeout. The message doesn't say so.
+    if (action.action === 'timeout' && isViewerBanned(before)) reread();
+    if (action.action !== 'unban') return;
     endedBanMs.current = bannedAtMs;
     unbanNote.start();
   };
