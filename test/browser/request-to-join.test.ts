@@ -12,7 +12,7 @@ async function openSheet(channel: string) {
   return page;
 }
 
-it('Request to join: undoes a failed request, then requests, withdraws, and closes with the queue', async () => {
+it('Request to join: undoes a failed request, then requests, withdraws, and closes with a ban or the queue', async () => {
   app.service.control('queue', { channel: 'orla' });
   const page = await openSheet('orla');
   const action = page.getByTestId('call-in-action');
@@ -39,6 +39,13 @@ it('Request to join: undoes a failed request, then requests, withdraws, and clos
 
   app.service.control('queue', { channel: 'orla', size: 50 });
   await page.getByTestId('call-in-headline').getByText('Requests are full').waitFor();
+  const me = { channel: 'orla', login: 'me' };
+  app.service.control('chat-ban', me);
+  await action.waitFor({ state: 'detached' });
+  await button.waitFor({ state: 'detached' });
+  app.service.control('chat-unban', me);
+  await button.click();
+  await action.waitFor();
   app.service.control('queue', { channel: 'orla', status: 'CLOSED' });
   await action.waitFor({ state: 'detached' });
   await button.waitFor({ state: 'detached' });

@@ -98,6 +98,7 @@ export function changeQueue(
 }
 
 function meetsRules(world: World, queue: Queue, viewer: WorldUser): boolean {
+  if (world.roomOf(queue.channel.id).bans.get(viewer.id)?.expiresAt === null) return false;
   if (!queue.followers && !queue.subs) return true;
   const follow = world.follows.get(viewer.id)?.get(queue.channel.id);
   const months = world.subscriptions.get(viewer.id)?.get(queue.channel.id);

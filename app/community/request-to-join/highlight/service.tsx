@@ -3,7 +3,14 @@ import { useEffect, useMemo, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { useLatestRef } from '#app/platform';
-import { collaborationGroupUser, isQueueTerminal, usePushedFact, useRtjQueueInfo } from '#app/pubsub';
+import {
+  CURRENT_USER_STRIKE_STATUS_QUERY,
+  collaborationGroupUser,
+  isQueueTerminal,
+  isViewerBanned,
+  usePushedFact,
+  useRtjQueueInfo,
+} from '#app/pubsub';
 import type { HighlightServiceProps } from '../../highlights/registry';
 import { useHighlightStack } from '../../highlights/store';
 import { useFetchSupplementary } from '../../kernel';
@@ -54,9 +61,15 @@ export function RequestToJoinHighlightService(props: HighlightServiceProps): nul
     return createCardKeeper({ stack, bar, texts });
   });
   const info = useRtjQueueInfo({ channelID, currentUserID, isLive, fetchNow: useFetchSupplementary() });
+  // Chat queries them, and keeps them current.
+  const strikes = useQuery(CURRENT_USER_STRIKE_STATUS_QUERY, {
+    variables: { channelLogin },
+    fetchPolicy: 'cache-only',
+  });
+  const canTakePart = !isViewerBanned(strikes.data);
   const queue = useMemo(
-    () => (info && !isQueueTerminal(info.status ?? '') ? toRtjQueue(info) : null),
-    [info],
+    () => (canTakePart && info && !isQueueTerminal(info.status ?? '') ? toRtjQueue(info) : null),
+    [canTakePart, info],
   );
   // A creator is an active member of their own call, which is no invitation.
   const collaborators = useCollaborators(
