@@ -99,7 +99,7 @@ function SanctionsView(props: SanctionsProps & BanUserProps & UserBanStatusProps
     strikes,
   );
   const warning = strikes.data?.chatModeratorStrikeStatus?.warningDetails;
-  const [run] = usePendingAction();
+  const [run, isPending] = usePendingAction();
   const focusFallback = useGroupFocusFallback();
 
   /** Asks the service after a lost response. */
@@ -154,7 +154,8 @@ function SanctionsView(props: SanctionsProps & BanUserProps & UserBanStatusProps
           variant="alert"
           size="large"
           icon={SourceIconBan}
-          disabled={ban?.isPermanent === true}
+          // `run` would drop a ban that is confirmed during a timeout's request.
+          disabled={isPending || ban?.isPermanent === true}
           onClick={() => showModal(BanDialog, { name: targetName, onConfirm: () => run(banUser) })}
         >
           {formatMessage('Ban', OWNER)}
