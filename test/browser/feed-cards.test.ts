@@ -62,6 +62,19 @@ it('Feed cards: a viewer who logs in to follow comes back to that card', async (
   await expect.poll(async () => (await card.boundingBox())?.y).toBeLessThan(400);
 });
 
+it('Feed cards: tell of an ended stream until it is back, also when the viewer has scrolled on', async () => {
+  const page = await openAs('me');
+  await app.waitForListener('video-playback');
+  await app.service.control('stream-down', { login: 'orla' });
+  const ended = page.getByText('This stream has ended');
+  await ended.waitFor();
+  await scrollFeedTo(page, page.getByTestId('feed-stream-pax'));
+  await page.locator('[data-testid="feed-stream-pax"] ~ * [data-testid="feed-player"]').waitFor();
+  expect(await ended.count()).toBe(1);
+  await app.service.control('stream-up', { login: 'orla' });
+  await ended.waitFor({ state: 'detached' });
+});
+
 it('Feed cards: ends a preview, and takes back a follow from there that fails', async () => {
   await app.service.control('watch-limit', { seconds: 3 });
   const page = await openAs('plain_jane');

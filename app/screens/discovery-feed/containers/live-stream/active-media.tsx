@@ -17,7 +17,8 @@ export interface ActiveMediaProps extends FeedContainerProps<FeedNodeOf<'FeedStr
   isVertical: boolean;
   nudgeBottom: number;
   page?: PagePlacement;
-  /** Tells the card whether the stream has ended. It then no longer says that the channel is live. */
+  /** Whether the stream has ended, as `onEndedChange` told the card. It then no longer says that the channel is live. */
+  hasEnded: boolean;
   onEndedChange(hasEnded: boolean): void;
   onOpen(): void;
 }
@@ -28,8 +29,9 @@ function ActiveMedia({
   container: { edge, index },
   onOpen,
   onEndedChange,
+  mayPlay,
   ...playback
-}: ActiveMediaProps & { isTapped: boolean }) {
+}: ActiveMediaProps & { isTapped: boolean; mayPlay: boolean }) {
   const { stream, broadcaster, page } = playback;
   const { tracking } = useFeedServices();
   const login = broadcaster.login ?? '';
@@ -46,7 +48,7 @@ function ActiveMedia({
     const overlay = <StreamEndedOverlay login={login} broadcastId={stream.id} />;
     return page ? page.frame(overlay) : overlay;
   }
-  if (!isVisible) return null;
+  if (!isVisible || !mayPlay) return null;
   if (isTimedOut) {
     return (
       <WatchTimerTimeoutOverlay
@@ -73,16 +75,18 @@ function ActiveMedia({
 
 /** Plays the active card once scrolling has slowed. Without autoplay, every card has a button that activates it. */
 export function ActiveMediaSlot(media: ActiveMediaProps) {
-  const { page, container } = media;
+  const { page, container, hasEnded } = media;
   const { active, mountEligible } = useFeedRowRole(container.index, container.feedTab);
   const isReached = useFirstMountLatch(active, active, mountEligible);
   const isAutoplayOff = useFeedAutoplayDisabled();
   const [isTapped, start] = useTapToPlay(active);
-  if (isAutoplayOff && !isTapped) {
-    const overlay = <FeedPlayOverlay onPlay={start} />;
-    return page ? page.frame(overlay) : overlay;
-  }
-  return isReached ? <ActiveMedia {...media} isTapped={isTapped} /> : null;
+  const waitsForTap = isAutoplayOff && !isTapped;
+  const mayPlay = isReached && !waitsForTap;
+  // An ended stream keeps its message when the viewer scrolls on: a new preview would wait for a video that never comes.
+  if (mayPlay || hasEnded) return <ActiveMedia {...media} isTapped={isTapped} mayPlay={mayPlay} />;
+  if (!waitsForTap) return null;
+  const overlay = <FeedPlayOverlay onPlay={start} />;
+  return page ? page.frame(overlay) : overlay;
 }
 
 /** A separate component, so that an arriving streak doesn't re-render the card. */

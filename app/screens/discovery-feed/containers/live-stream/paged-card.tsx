@@ -76,6 +76,7 @@ export function PagedStreamCard({ node, container, stream, broadcaster }: PagedS
           ),
           muteStyle: [fsStyles.livePillWrapper, { marginTop: layout.chromeBottom }],
         }}
+        hasEnded={hasEnded}
         onEndedChange={setEnded}
         onOpen={onOpen}
       />

@@ -85,6 +85,7 @@ function StreamMedia({ isRounded, ...media }: MediaProps & { isRounded: boolean 
         {...media}
         isVertical={isVertical}
         nudgeBottom={nudgeBottom(size, layout)}
+        hasEnded={hasEnded}
         onEndedChange={setEnded}
       />
       <StreakPill channelId={broadcaster.id} style={styles.streak} />
