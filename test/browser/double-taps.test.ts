@@ -178,6 +178,8 @@ const ACTS: Record<string, Act> = {
  */
 const doubleTap = (control: Locator) =>
   control.evaluate(async (element) => {
+    // Lets taps through to a button that ignores them, as it is on a phone.
+    document.adoptedStyleSheets = [];
     const { left, top, width, height } = element.getBoundingClientRect();
     const [clientX, clientY] = [left + width / 2, top + height / 2];
     const find = () => document.elementFromPoint(clientX, clientY);

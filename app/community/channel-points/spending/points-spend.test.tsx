@@ -1,7 +1,7 @@
 import { act, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { clock } from '#app/platform';
-import { createTestGraphQLClient, renderWithProviders } from '#test/kit';
+import { createTestGraphQLClient, renderHookWithProviders, renderWithProviders } from '#test/kit';
 import { useChannelPoints } from '../use-channel-points';
 import { usePointsSpend } from './points-spend';
 
@@ -36,4 +36,18 @@ it.each([
   await waitFor(() => expect([reads, hook.loading]).toEqual([2, false]));
   await act(() => hook.spend({ key: 'water', send, openedAt: clock().now() + openedAfterMs }));
   expect(ids.size).toBe(idCount);
+});
+
+it('usePointsSpend books a double tap once, although the first tap is answered before the second', async () => {
+  const { result } = renderHookWithProviders(() => usePointsSpend({ scope: 'prediction/1' }));
+  const booked: string[] = [];
+  const tap = (key: string) => {
+    const send = async () => {
+      booked.push(key);
+      return { error: null };
+    };
+    return act(() => result.current.spend({ key, send }));
+  };
+  for (const key of ['yes:10', 'yes:10', 'yes:250']) await tap(key);
+  expect(booked).toEqual(['yes:10', 'yes:250']);
 });
