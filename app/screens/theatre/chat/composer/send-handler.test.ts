@@ -120,6 +120,7 @@ it('sendDraft restores a dropped message with its reply target', async () => {
 it.each([
   ['/announce come in', 'Too many announcements for this channel.', [['dropped', '/announce come in', null]]],
   ['/whisper mira hi', 'No user matching that login.', [['dropped', '/whisper mira hi', null]]],
+  ['/whisper mira hi', '', [['dropped', '/whisper mira hi', null]]],
   ['/whisper mira hi', null, []],
 ])('sendDraft: the text of %j comes back if the notice is %j', async (draft, notice, expected) => {
   const answer = async () => notice;

@@ -28,12 +28,12 @@ export interface ChatCommandActions {
   onListVips(): void;
   /** Shows a text in chat. */
   onNotice(text: string): void;
-  /** Resolves with the notice of a failure, or null. */
+  /** Resolves with the notice of a failure, or null. The notice is empty if the viewer knows why. */
   onAnnounce(color: string, message: string): Promise<string | null>;
   onMarker(description: string): void;
   onCostream(targetLogin: string): void;
   onCostreamEnd(): void;
-  /** Resolves with the notice of a failure, or null. */
+  /** As `onAnnounce`. */
   onWhisper(recipientLogin: string, body: string): Promise<string | null>;
   onShoutout(targetArg: string): void;
   onVote(choiceIndex: number): void;

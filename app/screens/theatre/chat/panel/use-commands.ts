@@ -121,7 +121,7 @@ function useCommandRunners(): ChatCommandActions {
     <Args extends unknown[]>(handle: (...args: Args) => Promise<string | null>) =>
     async (...args: Args) => {
       const notice = await handle(...args);
-      if (notice !== null) onNotice(notice);
+      if (notice) onNotice(notice);
       return notice;
     };
   return {

@@ -52,7 +52,8 @@ export function useAnnouncementCommand({ channelID }: { channelID?: string }) {
       const { data } = await client.mutate({ mutation: SEND_ANNOUNCEMENT_MUTATION, variables });
       return data?.sendAnnouncementMessage;
     });
-    if (outcome.status === 'done' || outcome.status === 'declined') return null;
+    if (outcome.status === 'done') return null;
+    if (outcome.status === 'declined') return '';
     if (outcome.status === 'unknown') return formatMessage(messages.notConfirmed);
     return formatMessage(ofCode(REFUSALS, outcome.code) ?? messages.failed);
   }

@@ -2,7 +2,7 @@ import type { ApolloClient } from '@apollo/client';
 import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { BLOCKED_USERS_QUERY, getBlockedUserIds } from '#app/graphql/viewer';
-import { noop } from '#app/platform';
+import { beginViewerStep, noop, requestBeingSent } from '#app/platform';
 import { ChannelProvider, ChatHandleProvider } from '#app/theatre-session';
 import { renderHookWithProviders, TestProviders, testChannel } from '#test/kit';
 import { storePoll } from '../../../../../../service/domains/polls';
@@ -105,6 +105,17 @@ it.each([
   expect(await run.handleWhisper('mira', 'hi')).toMatch(/^Your whisper may have been sent/);
   expect(await run.handleShoutout('tamsin')).toBe('Unable to give a shoutout. Please try again.');
   expect(await run.handleCostream('kestrel')).toBe('Unable to update the co-stream. Please try again.');
+});
+
+it('an announcement or a whisper fails without a notice when the viewer declines the service’s verification', async () => {
+  const { client } = createServiceGraphQLClient({ viewer: 'orla' });
+  vi.spyOn(client, 'mutate').mockImplementation(async () => {
+    beginViewerStep(requestBeingSent())(false);
+    throw new Error('Declined');
+  });
+  const run = runnersOn(client);
+  expect(await run.handleAnnounce('BLUE', 'hi')).toBe('');
+  expect(await run.handleWhisper('mira', 'hi')).toBe('');
 });
 
 it('useBlockCommands holds one confirmation, and blocks only once it is confirmed', async () => {

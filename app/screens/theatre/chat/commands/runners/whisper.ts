@@ -58,6 +58,7 @@ export function useWhisperCommand({
       },
     );
     if (status === 'unknown') return formatMessage(messages.notConfirmed);
+    if (status === 'declined') return '';
     return status === 'refused' ? formatMessage(messages.failed) : null;
   }
   return { handleWhisper };
