@@ -29,6 +29,8 @@ const DROP_EARNED_TIMEOUT_SECONDS = 30;
 const REWARD_SIZE = 56;
 /** So many rewards fit side by side. More of them scroll. */
 const ROOMY_COUNT = 2;
+/** On a lower screen the texts stand beside the box, as they do over a landscape video: under it they would be cut off. */
+const ROOMY_HEIGHT = 700;
 const TEST_ID = 'drop-earned-callout';
 
 const messages = defineMessages({
@@ -80,7 +82,7 @@ function titleOf({ hasBothTypes, isCreator, criteria }: DropEarnedCalloutProps['
 export function DropEarnedCallout({ event, onClose, onTimeout }: DropEarnedCalloutProps) {
   const intl = useIntl();
   const { width, height } = useWindowDimensions();
-  const isLandscape = width > height;
+  const isLow = width > height || height < ROOMY_HEIGHT;
   const runtime = useCalloutRuntime();
   const { claimReward } = useDropsHighlightContext();
   const [opening, setOpening] = useState(() => runtime.featureState() as Opening | undefined);
@@ -120,9 +122,9 @@ export function DropEarnedCallout({ event, onClose, onTimeout }: DropEarnedCallo
 
   return (
     <CalloutFrame overlay testID={TEST_ID}>
-      <View style={isLandscape && styles.row}>
+      <View style={isLow && styles.row}>
         {isRevealed ? (
-          <View style={isLandscape ? styles.beside : styles.shelf}>
+          <View style={isLow ? styles.beside : styles.shelf}>
             <ScrollView horizontal tabIndex={0} contentContainerStyle={styles.rewards}>
               {rewards.map((reward) => (
                 <View key={reward.id} style={styles.reward} testID={`${TEST_ID}-reward`}>
@@ -136,11 +138,11 @@ export function DropEarnedCallout({ event, onClose, onTimeout }: DropEarnedCallo
             {rewards.length > ROOMY_COUNT && <RowFade color={darkTheme.colors.backgroundAlt} />}
           </View>
         ) : (
-          <View style={isLandscape && styles.beside}>
+          <View style={isLow && styles.beside}>
             <GiftBox isOpening={opening !== undefined} onPress={open} testID={`${TEST_ID}-box`} />
           </View>
         )}
-        <View style={[styles.texts, isLandscape && styles.textsBeside]}>
+        <View style={[styles.texts, isLow && styles.textsBeside]}>
           <CoreText bold textAlign="center">
             {title}
           </CoreText>
