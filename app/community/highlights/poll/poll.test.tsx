@@ -180,11 +180,12 @@ describe('usePollVote', () => {
   }
 
   it.each([
-    ['a success', { voter: null, error: null }, 16, true, undefined],
-    ['TOKENS_REQUIRED', { voter: null, error: { code: 'TOKENS_REQUIRED' } }, 15, true, 'failed'],
-    ['another code', { voter: null, error: { code: 'POLL_NOT_ACTIVE' } }, 15, false, 'failed'],
-    ['no payload', null, 15, false, 'unconfirmed'],
-  ])('counts two taps as one vote, then settles it on %s', async (_, payload, total, hasVoted, notice) => {
+    ['a success', { voter: null, error: null }, 16, true, 'a', undefined],
+    ['TOKENS_REQUIRED', { voter: null, error: { code: 'TOKENS_REQUIRED' } }, 15, true, null, 'failed'],
+    ['another code', { voter: null, error: { code: 'POLL_NOT_ACTIVE' } }, 15, false, 'a', 'failed'],
+    ['no payload', null, 15, false, 'a', 'unconfirmed'],
+  ])('counts two taps as one vote, then settles it on %s', async (...row) => {
+    const [, payload, total, hasVoted, selectedID, notice] = row;
     const { result, asked, run, respond } = setUp();
     await run(() => result.current.select('a'));
     await run(() => {
@@ -195,7 +196,7 @@ describe('usePollVote', () => {
     await respond(payload);
     // A lost response is asked for again.
     if (payload === null) await respond(payload);
-    expect(result.current).toMatchObject({ counts: { totalVotes: total }, hasVoted });
+    expect(result.current).toMatchObject({ counts: { totalVotes: total }, hasVoted, selectedID });
     expect(result.current.notice?.kind).toBe(notice);
   });
 

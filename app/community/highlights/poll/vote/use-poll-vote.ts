@@ -186,7 +186,12 @@ export function usePollVote(poll: VotablePoll, { onSignedOut, onNothingSelected 
     else if (outcome.status === 'declined') withdraw(null);
     else {
       withdraw({ kind: 'failed', code: outcome.code });
-      if (!isPaid && outcome.code === 'TOKENS_REQUIRED') setChannelPollVoted(pollID);
+      if (!isPaid && outcome.code === 'TOKENS_REQUIRED') {
+        setChannelPollVoted(pollID);
+        // The free vote was cast elsewhere, such as on another device. Beside "Voted", this choice would pass for the one
+        // that counts.
+        if (selectionOf.get(pollID) === choiceID) selectionOf.set(pollID, undefined);
+      }
     }
   }
 
