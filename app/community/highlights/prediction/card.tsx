@@ -39,7 +39,8 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   header: { gap: spacing.s0025 },
-  action: { alignSelf: 'center' },
+  // The totals beside it fill their room.
+  action: { alignSelf: 'center', marginStart: spacing.s0050 },
 });
 
 function captionOf(
