@@ -26,10 +26,17 @@ const messages = defineMessages({
   countdown: { id: 'PredictionSheet.countdown', defaultMessage: 'Prediction time remaining' },
 });
 
-function Outcomes({ payload, onOpenCheckout }: { payload: PredictionPayload; onOpenCheckout(): void }) {
+interface OutcomesProps {
+  payload: PredictionPayload;
+  /** Streamers only look on. */
+  isBroadcaster: boolean;
+  onOpenCheckout(): void;
+}
+
+function Outcomes({ payload, isBroadcaster, onOpenCheckout }: OutcomesProps) {
   const { formatMessage } = useIntl();
   const phase = usePredictionPhase(payload);
-  const isOpen = phase === 'open';
+  const canPredict = phase === 'open' && !isBroadcaster;
   return (
     <>
       <SheetRow>
@@ -40,18 +47,18 @@ function Outcomes({ payload, onOpenCheckout }: { payload: PredictionPayload; onO
       <SheetActions>
         <Button
           fullWidth
-          variant={isOpen ? 'primary' : 'secondary'}
+          variant={canPredict ? 'primary' : 'secondary'}
           onPress={onOpenCheckout}
           testID="events-bar-prediction-sheet-open"
         >
-          {formatMessage(isOpen ? messages.predict : messages.details)}
+          {formatMessage(canPredict ? messages.predict : messages.details)}
         </Button>
       </SheetActions>
     </>
   );
 }
 
-function PredictionSheet({ event, session, closeThen }: EventSheetProps<'prediction'>) {
+function PredictionSheet({ event, session, privilege, closeThen }: EventSheetProps<'prediction'>) {
   const { predictionID } = event.payload;
   const { formatMessage } = useIntl();
   const synthetic = useSyntheticPrediction(predictionID);
@@ -70,7 +77,11 @@ function PredictionSheet({ event, session, closeThen }: EventSheetProps<'predict
   };
   return (
     <>
-      <Outcomes payload={payload} onOpenCheckout={() => closeThen(() => openPredictionCheckout(payload))} />
+      <Outcomes
+        payload={payload}
+        isBroadcaster={privilege === 'broadcaster'}
+        onOpenCheckout={() => closeThen(() => openPredictionCheckout(payload))}
+      />
       <SheetCountdownBar
         key={event.stage}
         countdown={event.countdown}
