@@ -1,5 +1,6 @@
 import { type ReactNode, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { clock } from '#app/platform';
 import { DoubleTapShield } from '../core';
 import { spacing } from '../theme';
 
@@ -22,8 +23,11 @@ export function DialogBody({ children, buttons, buttonLayout = 'row', onOverflow
   const heights = useRef({ texts: 0, room: 0 });
   function measured(part: 'texts' | 'room', height: number): void {
     heights.current[part] = height;
-    const { texts, room } = heights.current;
-    if (room > 0 && texts > Math.ceil(room)) onOverflow?.();
+    // A rotation changes both heights, one after the other.
+    clock().requestFrame(() => {
+      const { texts, room } = heights.current;
+      if (room > 0 && texts > Math.ceil(room)) onOverflow?.();
+    });
   }
   return (
     <View style={styles.body} testID={testID}>
