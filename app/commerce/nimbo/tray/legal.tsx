@@ -19,6 +19,11 @@ const messages = defineMessages({
     defaultMessage:
       'Renews monthly until you cancel. See <benefits>benefits</benefits> and <terms>terms</terms>.',
   },
+  renewalMonths: {
+    id: 'NimboLegal.renewalMonths',
+    defaultMessage:
+      'Renews every {months, plural, one {month} other {# months}} until you cancel. See <benefits>benefits</benefits> and <terms>terms</terms>.',
+  },
   consent: {
     id: 'NimboLegal.consent',
     defaultMessage:
@@ -83,7 +88,14 @@ function LegalLink({
   );
 }
 
-export function NimboLegal({ tighten, onTermsPress }: { tighten: boolean; onTermsPress(): void }) {
+interface NimboLegalProps {
+  /** How long the plan runs before it renews. */
+  months: number;
+  tighten: boolean;
+  onTermsPress(): void;
+}
+
+export function NimboLegal({ months, tighten, onTermsPress }: NimboLegalProps) {
   const { formatMessage } = useIntl();
   const link = (kind: LinkKind) => (chunks: ReactNode[]) => (
     <LegalLink key={kind} kind={kind} onTermsPress={onTermsPress}>
@@ -93,7 +105,11 @@ export function NimboLegal({ tighten, onTermsPress }: { tighten: boolean; onTerm
   return (
     <>
       <LegalParagraph tighten={tighten}>
-        {formatMessage(messages.renewal, { benefits: link('benefits'), terms: link('terms') })}
+        {formatMessage(months > 1 ? messages.renewalMonths : messages.renewal, {
+          months,
+          benefits: link('benefits'),
+          terms: link('terms'),
+        })}
       </LegalParagraph>
       <LegalParagraph tighten={tighten}>
         {formatMessage(messages.consent, { terms: link('terms'), privacy: link('privacy') })}

@@ -2,7 +2,7 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { Button, CoreText, defineMessages, LoadingSpinner, StatusText, spacing } from '#app/components';
 import type { ExternalCheckoutPresentation } from '../checkout';
-import type { NimboTrayError, NimboTrayProduct } from '../offers';
+import { type NimboTrayError, type NimboTrayProduct, nimboOfferDurationMonths } from '../offers';
 import { ExternalCheckoutCtaIcon, NimboCtaIcon, NimboCtaLabel } from './cta';
 import { NimboLegal } from './legal';
 import { OfferTerms } from './offer-terms';
@@ -129,7 +129,11 @@ export function NimboTrayPurchase(props: NimboTrayPurchaseProps) {
       ) : (
         <Choices {...props} />
       )}
-      <NimboLegal tighten={isLandscape} onTermsPress={props.onTermsPress} />
+      <NimboLegal
+        months={nimboOfferDurationMonths(product.offer) ?? 1}
+        tighten={isLandscape}
+        onTermsPress={props.onTermsPress}
+      />
     </View>
   );
 }
