@@ -5,7 +5,7 @@ import type { Service } from '../../service';
 import { serveBuiltApp } from '../../tools/serve';
 import { uploadAnalytics } from './analytics';
 import { openBrowser, type SIZES } from './browser';
-import { closeTestPages, openTestPage } from './contexts';
+import { closeTestPages, openTestPage, receiveLateRequests } from './contexts';
 
 /** The standalone app at its feed. "/" is the shell, which embeds the surfaces as a phone's host does. */
 export const APP_ALONE = '/?surface=VexoraRN';
@@ -84,9 +84,11 @@ export function withApp(folder?: string) {
     let errors: string[] = [];
     try {
       await closeTestPages(app.browser, task.result?.state === 'fail');
+      await receiveLateRequests(app.browser, app.service.origin);
     } finally {
       // A socket that closes late would pass for the next test's, and a planned answer would meet the wrong request.
-      for (const name of ['push-drop', 'chat-drop', 'forget-answers']) app.service.control(name);
+      for (const name of ['push-drop', 'chat-drop', 'forget-answers', 'media-clear'])
+        app.service.control(name);
       errors = thrown.splice(0);
     }
     expect(errors).toEqual([]);

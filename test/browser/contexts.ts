@@ -112,3 +112,13 @@ export async function closeTestPages(browser: Browser, hasFailed = false): Promi
   ]);
   shared = kept;
 }
+
+/**
+ * Waits until the service has received what closed pages were still sending. Later, such a request would get the response
+ * that the next test plans for its own page.
+ */
+export async function receiveLateRequests(browser: Browser, origin: string): Promise<void> {
+  shared ??= await openShared(browser);
+  // The browser sends this request after theirs.
+  await shared.keeper.goto(`${origin}/appeals`);
+}

@@ -3,7 +3,7 @@ import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
 import type { Service } from '../../service';
 import { openBrowser } from './browser';
 import { serveBuiltPage } from './built-page';
-import { closeTestPages, openTestPage } from './contexts';
+import { closeTestPages, openTestPage, receiveLateRequests } from './contexts';
 
 const PAGE = 'test/stage/player.html';
 
@@ -14,7 +14,10 @@ let page: Page;
 beforeAll(async () => {
   [service, browser] = await Promise.all([serveBuiltPage(PAGE), openBrowser()]);
 });
-afterEach(() => closeTestPages(browser));
+afterEach(async () => {
+  await closeTestPages(browser);
+  await receiveLateRequests(browser, service.origin);
+});
 afterAll(() => service?.close());
 
 async function watch(query: string): Promise<void> {
