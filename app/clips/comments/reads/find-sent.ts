@@ -1,4 +1,5 @@
 import type { ApolloClient } from '@apollo/client';
+import { queryAnew } from '#app/graphql';
 import {
   CLIP_COMMENT_REPLIES_QUERY,
   CLIP_COMMENTS_QUERY,
@@ -9,7 +10,6 @@ import {
 import { PAGE_SIZE } from './fetchers';
 
 const THREAD_SIZE = 100;
-const fetchPolicy = 'network-only';
 
 /**
  * Finds a comment that the service has stored although its response was lost. `known` are the comments from before it
@@ -24,16 +24,14 @@ export async function findSentComment(
   // No further than the list has loaded: an older comment with the same text could be unknown.
   const { comments, nextCursor } =
     commentID === null
-      ? await client
-          .query({ query: CLIP_COMMENTS_QUERY, variables: { slug, first: PAGE_SIZE }, fetchPolicy })
-          .then(({ data }) => parseClipCommentsPage(data))
-      : await client
-          .query({
-            query: CLIP_COMMENT_REPLIES_QUERY,
-            variables: { slug, commentID, first: THREAD_SIZE },
-            fetchPolicy,
-          })
-          .then(({ data }) => parseClipRepliesPage(data));
+      ? await queryAnew(client, {
+          query: CLIP_COMMENTS_QUERY,
+          variables: { slug, first: PAGE_SIZE },
+        }).then(({ data }) => parseClipCommentsPage(data))
+      : await queryAnew(client, {
+          query: CLIP_COMMENT_REPLIES_QUERY,
+          variables: { slug, commentID, first: THREAD_SIZE },
+        }).then(({ data }) => parseClipRepliesPage(data));
   const found = comments.find(
     (comment) => !known.has(comment.id) && comment.authorID === authorID && comment.body === body,
   );

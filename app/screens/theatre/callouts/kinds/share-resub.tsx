@@ -10,7 +10,7 @@ import {
   pushCallout,
 } from '#app/callouts';
 import { defineMessages, IconStar } from '#app/components';
-import { graphql } from '#app/graphql';
+import { graphql, queryAnew } from '#app/graphql';
 import { usePushedFact, userSubscribe } from '#app/pubsub';
 import { getStorageValue, setStorageValue, useStorage } from '#app/storage';
 import { useChannel } from '#app/theatre-session';
@@ -138,11 +138,7 @@ async function shareResub(
   );
   if (!isTaken) {
     share.isUnconfirmed ||= isTaken === undefined;
-    const { data } = await client.query({
-      query: CHAT_SHARE_RESUB_QUERY,
-      variables: { channelLogin },
-      fetchPolicy: 'network-only',
-    });
+    const { data } = await queryAnew(client, { query: CHAT_SHARE_RESUB_QUERY, variables: { channelLogin } });
     const self = data?.user?.self;
     if (!self || self.resubNotification?.token === tokenID) return false;
     // Another device can have spent the token, with another text.

@@ -1,5 +1,5 @@
 import type { ApolloClient } from '@apollo/client';
-import { type DocumentType, graphql } from '#app/graphql';
+import { type DocumentType, graphql, queryAnew } from '#app/graphql';
 import { createDraftStore } from '#app/platform';
 import type { UnbanRequestUpdate } from '#app/pubsub';
 
@@ -67,7 +67,7 @@ export function foldUnbanRequestUpdate(
 
 /** Reads the viewer's last request into the cache. */
 export const readLastUnbanRequest = (client: ApolloClient, channelID: string) =>
-  client.query({ query: LAST_UNBAN_REQUEST_QUERY, variables: { channelID }, fetchPolicy: 'network-only' });
+  queryAnew(client, { query: LAST_UNBAN_REQUEST_QUERY, variables: { channelID } });
 
 /**
  * The request that ended a ban, with the moderator's note. One from before the ban belongs to an earlier one.
