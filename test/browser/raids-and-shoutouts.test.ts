@@ -82,4 +82,13 @@ it('keeps a raid in front of a poll, and its line above an open tray and in the 
   await page.getByTestId('chat-tray-button-emote').click();
   await button(page, 'Leave raid').click();
   await button(page, 'Join raid').waitFor();
+
+  // Above the keyboard, the first tap counts, too.
+  await page.evaluate('vexoraHost.setDevice({ hasKeyboard: true })');
+  await page.getByTestId('composer-closed').click();
+  await page.getByTestId('chat-rules-accept').click();
+  await page.getByTestId('composer-input').click();
+  await page.getByText('Keyboard', { exact: true }).waitFor();
+  await button(page, 'Join raid').click();
+  await button(page, 'Leave raid').waitFor();
 });

@@ -5,7 +5,8 @@ import { selectHasRaid, useMaybeHighlightSelector } from '#app/community/highlig
 import { PinnedChatHostProvider } from '#app/community/highlights/pinned-chat/model';
 import { usePinnedChatHostValue } from '#app/moderation/actions';
 import { useChannel, useChatHandle } from '#app/theatre-session';
-import { InputSurfaceSlot } from '../input';
+import { KEEP_FOCUS } from '../autocomplete';
+import { InputSurfaceSlot, useInputSurfaceSelector } from '../input';
 import { useChatInputData } from '../input-data';
 import { useTheatreChatCoordinationContext } from '../room';
 
@@ -43,8 +44,9 @@ export function AboveTranscript({ onOpenThread, style, children }: AboveTranscri
     onOpenReplyThread,
   });
   const hasRaid = useMaybeHighlightSelector(selectHasRaid) === true;
+  const isTyping = useInputSurfaceSelector((state) => state.inputSurfaceOpen);
   return (
-    <View style={[styles.raised, style]}>
+    <View style={[styles.raised, style]} {...(isTyping && KEEP_FOCUS)}>
       <InputSurfaceSlot hidesForInputSurface={!hasRaid} style={style}>
         <PinnedChatHostProvider value={host}>{children}</PinnedChatHostProvider>
       </InputSurfaceSlot>
