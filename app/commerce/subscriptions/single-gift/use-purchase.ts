@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
-import { hapticImpact, useIsIosZevraBuild, usePlatformOrNull } from '#app/platform';
+import { formatDisplayName, hapticImpact, useIsIosZevraBuild, usePlatformOrNull } from '#app/platform';
 import {
   generateCommerceSessionId,
   MobileSubAction,
@@ -78,7 +78,9 @@ export function useSingleGiftPurchase({
           singleGiftOfferToOfferDetails(offer),
         ),
       tracking: singleGiftSessionFields(session),
-      successMessage: formatMessage(messages.success, { recipientName: recipient.recipientDisplayName }),
+      successMessage: formatMessage(messages.success, {
+        recipientName: formatDisplayName(recipient.recipientLogin, recipient.recipientDisplayName),
+      }),
       showsPending: true,
       errorTypeOf: resolveGiftPurchaseErrorType,
       onBought: () => report(MobileSubAction.BuySingleGiftSubClick),
