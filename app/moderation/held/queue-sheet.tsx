@@ -11,7 +11,7 @@ import {
   useVodeDerResolution,
   vodeDerRejectedPromptText,
 } from '#app/chat-lines';
-import { BottomSheet, Button, buttonMetrics, CoreText, defineMessages, spacing } from '#app/components';
+import { BottomSheet, Button, CoreText, defineMessages, spacing } from '#app/components';
 import { CAUGHT_REASON } from '#app/pubsub';
 
 const messages = defineMessages({
@@ -29,12 +29,12 @@ const REASON_BY_KIND = {
 const styles = StyleSheet.create({
   // Cancels the margin of the lines' frames.
   list: { marginHorizontal: -8, paddingBottom: spacing.s0100 },
-  // As high with the outcome as with the buttons, so that the rows below stay where they are.
   decision: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
+    alignContent: 'center',
     gap: spacing.s0100,
-    minHeight: buttonMetrics.heightDefault,
     marginTop: spacing.s0100,
   },
   empty: { alignItems: 'center', paddingVertical: spacing.s0300 },
@@ -65,6 +65,9 @@ function QueueRow({
   const reason = { caughtReason: REASON_BY_KIND[line.caughtReason], category: line.category };
   const message = heldMessageOf(line, action);
   const status = message.status === 'PENDING' && !isWaiting ? 'EXPIRED' : message.status;
+  const isOpen = status === 'PENDING';
+  /** The outcome is as high as the buttons were, so that the rows below stay where they are. */
+  const [buttonsHeight, setButtonsHeight] = useState(0);
   return (
     <HeldMessageLine
       message={{ ...message, status }}
@@ -74,8 +77,11 @@ function QueueRow({
       badgeRegistry={badgeRegistry}
       testID="vodeder-queue-row"
     >
-      <View style={styles.decision}>
-        {status === 'PENDING' ? (
+      <View
+        style={[styles.decision, !isOpen && { minHeight: buttonsHeight }]}
+        onLayout={({ nativeEvent }) => isOpen && setButtonsHeight(nativeEvent.layout.height)}
+      >
+        {isOpen ? (
           <>
             <Button onPress={allow}>{intl.formatMessage(heldActionMessages.allow)}</Button>
             <Button variant="secondary" onPress={deny}>
