@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { usePlatformOrNull } from '#app/platform';
+import { useKeyedState, useOnChange, usePlatformOrNull } from '#app/platform';
 import {
   type CommunityPointsClaim,
   channelPointsSettings,
@@ -60,12 +60,24 @@ export function useChannelPointsSync({ id, login, viewerId }: PointsChannel): vo
     return offered;
   }
 
-  usePushedFact(
-    communityPointsBalance(viewerId),
-    folding((answer, { channelID, balance }) =>
-      channelID === id ? applyPointsBalance(answer, balance) : answer,
-    ),
-  );
+  const writeBalance = (balance: number) =>
+    updateCachedChannelPoints(client.cache, login, (answer) => applyPointsBalance(answer, balance));
+  // Each spending requests the points again. The response can be older than a balance that is pushed meanwhile.
+  const [pushedMeanwhile, setPushedMeanwhile] = useKeyedState<number | null>([viewerId, id], null);
+  useOnChange(query.loading, (isLoading) => {
+    if (isLoading || pushedMeanwhile === null) return;
+    writeBalance(pushedMeanwhile);
+    setPushedMeanwhile(null);
+  });
+  usePushedFact(communityPointsBalance(viewerId), {
+    query,
+    fold({ channelID, balance }) {
+      if (channelID !== id) return;
+      writeBalance(balance);
+      setPushedMeanwhile(query.observable.getCurrentResult().loading ? balance : null);
+    },
+    newStreamOf: id,
+  });
   usePushedFact(communityPointsClaim(viewerId), folding(foldClaim));
   usePushedFact(rewardSettings(id), folding(applyChannelPointsRewardUpdate));
   usePushedFact(channelPointsSettings(id), folding(applyChannelPointsSettingsUpdate));
