@@ -168,6 +168,19 @@ describe('TolvarClient', () => {
     expect(socket.isClosed).toBe(true);
   });
 
+  it('keeps a socket whose answer waits behind a frozen phone’s timers', async () => {
+    const { client } = createClient();
+    client.getTopic('polls.1').messages$.subscribe(() => {});
+    await settle();
+    const socket = ScriptedSocket.last;
+    socket.welcome();
+    await vi.advanceTimersByTimeAsync(29_999);
+    // Runs right before the client would give up, and so before the task that handles the answer.
+    setTimeout(() => socket.onmessage({ data: '{"op":"pong"}' }), 10_001);
+    await vi.advanceTimersByTimeAsync(11_000);
+    expect(socket.isClosed).toBe(false);
+  });
+
   it('signs in again when the viewer changes, and ignores the old socket', async () => {
     const { client, authToken$ } = createClient();
     const heard = vi.fn();
