@@ -4,7 +4,7 @@ import { clock, createManualLifecycle, lifecycle, useStaleRefresh } from '..';
 
 beforeEach(() => void vi.useFakeTimers());
 
-function showPage(maxAgeAfterCoverMs?: number, initiallyShown = true) {
+function showPage(maxAgeAfterCoverMs?: number, initiallyShown = true, hasFurtherPages = false) {
   const phone = createManualLifecycle();
   lifecycle.install(phone);
   let isOffline = false;
@@ -18,7 +18,8 @@ function showPage(maxAgeAfterCoverMs?: number, initiallyShown = true) {
     return {};
   });
   const { rerender } = renderHook(
-    (isShown) => useStaleRefresh({ isShown, maxAgeAfterCoverMs, readAt: () => readAt, refresh }),
+    (isShown) =>
+      useStaleRefresh({ isShown, maxAgeAfterCoverMs, hasFurtherPages, readAt: () => readAt, refresh }),
     { initialProps: initiallyShown },
   );
   const steps = {
@@ -67,6 +68,16 @@ it.each<{ what: string; steps: Step[]; times: number }>([
   let refreshes = 0;
   for (const name of steps) refreshes = await step(name);
   expect(refreshes).toBe(times);
+});
+
+it('useStaleRefresh leaves the viewer their place in a long list for an hour', async () => {
+  const step = showPage(undefined, true, true);
+  await step('leave');
+  await step(30);
+  expect(await step('return')).toBe(0);
+  await step('leave');
+  await step(30);
+  expect(await step('return')).toBe(1);
 });
 
 it('useStaleRefresh refreshes a page that loaded hours before it first shows', async () => {

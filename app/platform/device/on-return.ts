@@ -36,6 +36,8 @@ interface StaleRefresh {
   readAt(): number;
   /** Zero refreshes the page whenever it shows again. */
   maxAgeAfterCoverMs?: number;
+  /** Whether more than a list's first page has loaded. A refresh drops the rest, and with it the viewer's place. */
+  hasFurtherPages?: boolean;
   /** Reads the page again. It must let failures through, because a failed refresh is repeated while the page shows. */
   refresh(): Promise<ReadResult>;
 }
@@ -51,9 +53,10 @@ export function useStaleRefresh(page: StaleRefresh): void {
   /** `maxAgeMs` limits the page's age when it next shows. */
   const own = useRef({ wasShown: false, maxAgeMs: Number.POSITIVE_INFINITY });
   useOnReturnFromBackground(() => {
-    const { isShown, readAt } = latest.current;
-    if (!isShown) own.current.maxAgeMs = Math.min(own.current.maxAgeMs, MAX_AGE_AFTER_AWAY_MS);
-    else if (clock().now() - readAt() >= MAX_AGE_AFTER_AWAY_MS) read.start();
+    const { isShown, readAt, hasFurtherPages } = latest.current;
+    const maxAgeMs = hasFurtherPages ? MAX_AGE_AFTER_COVER_MS : MAX_AGE_AFTER_AWAY_MS;
+    if (!isShown) own.current.maxAgeMs = Math.min(own.current.maxAgeMs, maxAgeMs);
+    else if (clock().now() - readAt() >= maxAgeMs) read.start();
   });
   useEffect(() => {
     if (!isShown) return;

@@ -50,9 +50,14 @@ export function useCategoryClips(
   });
   const { data, loading, error, fetchMore, refetch } = query;
   const isShown = useIsCategoryTabShown() && period !== undefined;
-  useStaleRefresh({ isShown, readAt: useAnsweredAt(query), refresh: refetch });
   const connection = data?.game?.clips;
   const edges = connection?.edges;
+  useStaleRefresh({
+    isShown,
+    readAt: useAnsweredAt(query),
+    hasFurtherPages: (edges?.length ?? 0) > PAGE_SIZE,
+    refresh: refetch,
+  });
   const isBlocked = useIsBlocked();
   const isWanted = useCallback(({ broadcaster }: ClipCard) => !isBlocked(broadcaster), [isBlocked]);
   const cursor = nextPageCursor(connection);

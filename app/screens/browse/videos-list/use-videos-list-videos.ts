@@ -95,6 +95,7 @@ export function useVideosListVideos(
     failure: firstPageFailure(loading, Boolean(connection), error, data),
     loadMore,
     readAt: useAnsweredAt(query),
+    hasFurtherPages: (edges?.length ?? 0) > VIDEOS_LIST_PAGE_SIZE,
     refetch,
     // Without a list, a failed refresh is reported as a new `failure`.
     ...useRefreshControlState(refetch, connection ? onError : undefined),

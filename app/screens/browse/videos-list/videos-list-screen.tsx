@@ -95,7 +95,12 @@ function VideosListContent({ broadcastType, sort, title, subtitle, ...key }: App
   const reportError = useCategoryLoadErrorSnackbar('videos');
   const list = useVideosListVideos(key, type, reportError, sort === 'TIME' ? 'TIME' : 'VIEWS');
   useReportFirstPageFailure(list.failure, reportError);
-  useStaleRefresh({ isShown: useIsCategoryShown(), readAt: list.readAt, refresh: list.refetch });
+  useStaleRefresh({
+    isShown: useIsCategoryShown(),
+    readAt: list.readAt,
+    hasFurtherPages: list.hasFurtherPages,
+    refresh: list.refetch,
+  });
   const tracking = useVideosListTracking(openVideo, key, columns);
   const rows = useMemo(() => toRows(list.videos, columns), [list.videos, columns]);
 

@@ -52,9 +52,14 @@ export function useCategoryVideoSection(
     context: ALLOWS_FAILED_ENTRIES,
   });
   const { data, loading, error, fetchMore, refetch } = query;
-  useStaleRefresh({ isShown: useIsCategoryTabShown(), readAt: useAnsweredAt(query), refresh: refetch });
   const connection = data?.game?.videos;
   const edges = connection?.edges;
+  useStaleRefresh({
+    isShown: useIsCategoryTabShown(),
+    readAt: useAnsweredAt(query),
+    hasFurtherPages: (edges?.length ?? 0) > PAGE_SIZE,
+    refresh: refetch,
+  });
   const cursor = nextPageCursor(connection);
   const isBlocked = useIsBlocked();
   const isWanted = useCallback(({ owner }: VideoCardNode) => !isBlocked(owner), [isBlocked]);

@@ -39,9 +39,8 @@ export function useProfileClips(
   const { data, loading, fetchMore, refetch } = query;
   const connection = connectionOf(data);
   const edges = connection?.edges;
-  // A refresh drops the further pages, and with them the viewer's place.
-  const isFirstPage = (edges?.length ?? 0) <= PAGE_SIZE;
-  const { refreshing, onRefresh } = usePanelRefresh(query, { isFocused: isFocused && isFirstPage });
+  const hasFurtherPages = (edges?.length ?? 0) > PAGE_SIZE;
+  const { refreshing, onRefresh } = usePanelRefresh(query, { isFocused, hasFurtherPages });
   const cursor = nextPageCursor(connection);
 
   async function fetchNextPage() {

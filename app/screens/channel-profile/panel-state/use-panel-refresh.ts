@@ -16,13 +16,14 @@ interface PanelRefreshOptions {
   isFocused: boolean;
   /** Zero reads the tab again whenever the viewer returns to it. */
   maxAgeAfterCoverMs?: number;
+  hasFurtherPages?: boolean;
 }
 
 /**
  * Refreshes a tab by a pull, and by itself if it is old when the viewer returns to it. The old content stays after a
  * failure, so a snackbar tells that a pull has failed.
  */
-export function usePanelRefresh(query: PanelQuery, { isFocused, maxAgeAfterCoverMs }: PanelRefreshOptions) {
+export function usePanelRefresh(query: PanelQuery, { isFocused, ...limits }: PanelRefreshOptions) {
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
   const readAt = useAnsweredAt(query);
@@ -31,7 +32,7 @@ export function usePanelRefresh(query: PanelQuery, { isFocused, maxAgeAfterCover
     // A shelf that fails leaves the others.
     return { error: data ? undefined : error };
   }
-  useStaleRefresh({ isShown: isFocused, maxAgeAfterCoverMs, readAt, refresh });
+  useStaleRefresh({ ...limits, isShown: isFocused, readAt, refresh });
   const pull = useRefreshControlState(async () => {
     const { data } = await query.refetch().catch(() => ({ data: null }));
     if (!data) addSnackbar({ type: 'error', message: formatMessage(messages.failed) });
