@@ -27,7 +27,7 @@ export function ClipEditor({ slug, clip }: { slug: string; clip: EditorClip }) {
   const [title, setTitle] = useState(clip.title ?? '');
   const [trim, setTrim] = useState<Trim>({ startSeconds: 0, endSeconds: duration });
   const { save, isSaving, isSaved, failure, needsSignIn } = useSaveClip(slug);
-  const { token, renew } = useClipToken(slug, clip.playbackAccessToken);
+  const { token, readToken, renew } = useClipToken(slug, clip.playbackAccessToken);
   const [run, isDownloading] = usePendingAction();
   const [hasDownloadFailed, setHasDownloadFailed] = useState(false);
   if (isSaved) {
@@ -46,7 +46,7 @@ export function ClipEditor({ slug, clip }: { slug: string; clip: EditorClip }) {
   const fileName = clipDownloadFileName({ createdAt: clip.createdAt, slug, aspectRatioType: asset?.type });
   async function download(url: string): Promise<void> {
     // With a token that has ended, an error page would replace the editor.
-    const { value, signature } = (await renew()) ?? {};
+    const { value, signature } = (await readToken()) ?? {};
     setHasDownloadFailed(!value);
     if (!value) return;
     const options = { requestContentAsDownload: true, fileName };
