@@ -9,10 +9,13 @@ import {
   type IconComponent,
   SteadyInteractive,
   spacing,
+  useTextScale,
   useTheme,
 } from '#app/components';
 
 const ICON_SIZE = 24;
+/** Holds one long word, such as "Entsperren". Where a row has no room for it, its last cell gets a row of its own. */
+const LEAST_CELL_WIDTH = 78;
 
 const LOOKS = {
   normal: ['textBase', 'base'],
@@ -26,7 +29,7 @@ const stylesOf = createThemeStyles(({ colors, radii }) =>
   StyleSheet.create({
     // The background shows through the gaps, which makes the dividers.
     group: { gap: 1, overflow: 'hidden', borderRadius: radii.large, backgroundColor: colors.borderBase },
-    row: { flexDirection: 'row' },
+    row: { flexDirection: 'row', flexWrap: 'wrap' },
     action: { backgroundColor: colors.backgroundAlt },
     fullRow: {
       flexDirection: 'row',
@@ -37,8 +40,8 @@ const stylesOf = createThemeStyles(({ colors, radii }) =>
       paddingVertical: spacing.s0100,
     },
     cell: {
-      flex: 1,
-      flexBasis: 0,
+      flexGrow: 1,
+      flexShrink: 1,
       alignItems: 'center',
       justifyContent: 'center',
       gap: spacing.s0050,
@@ -92,6 +95,7 @@ function Action({
 }: ActionProps & { isCell: boolean }) {
   const styles = stylesOf(useTheme());
   const [iconColor, textColor] = disabled ? DISABLED : LOOKS[kind];
+  const flexBasis = LEAST_CELL_WIDTH * useTextScale();
   return (
     <SteadyInteractive
       meaning={label}
@@ -100,7 +104,7 @@ function Action({
       disabled={disabled}
       style={({ pressed }) => [
         styles.action,
-        isCell ? styles.cell : styles.fullRow,
+        isCell ? [styles.cell, { flexBasis }] : styles.fullRow,
         disabled ? styles.disabled : pressed && styles.pressed,
       ]}
       testID={testID}
