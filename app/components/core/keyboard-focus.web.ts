@@ -7,16 +7,28 @@ const CONTROLS = '[tabindex="0"], a[href], button:enabled';
 const LOST_FOCUS_CHECK_MS = 100;
 
 const lenders = new Set<Element>();
+/** Controls that a tap had focused when a window opened. If Escape closes it, a browser shows the focus that they get back. */
+const tapped = new WeakSet<Element>();
+
+const isFocusedByKeyboard = (control: Element): boolean =>
+  control.matches(':focus-visible') && !tapped.has(control);
 
 export function borrowFocus(): () => void {
   const control = document.activeElement;
-  if (!control?.matches(':focus-visible')) return noop;
-  lenders.add(control);
-  return () => void lenders.delete(control);
+  if (!control) return noop;
+  if (isFocusedByKeyboard(control)) {
+    lenders.add(control);
+    return () => void lenders.delete(control);
+  }
+  tapped.add(control);
+  // It gets the focus back after this, and keeps it until the viewer moves on.
+  return () => control.addEventListener('blur', () => tapped.delete(control), { once: true });
 }
 
-export const hasKeyboardFocus = (view: HTMLElement | null): boolean =>
-  Boolean(view?.querySelector(':focus-visible')) || [...lenders].some((control) => view?.contains(control));
+export function hasKeyboardFocus(view: HTMLElement | null): boolean {
+  const focused = view?.querySelector(':focus-visible');
+  return (focused && isFocusedByKeyboard(focused)) || [...lenders].some((control) => view?.contains(control));
+}
 
 /**
  * Remembers which control has the focus. The returned function gives the focus back if its element has disappeared
@@ -139,7 +151,7 @@ export function useHasFocus() {
     onFocus(event: FocusEvent<HTMLElement>) {
       onFocus(event);
       // A tap leaves the focus on a button, too, but then nobody is on it.
-      setHasFocus(event.target.matches(':focus-visible'));
+      setHasFocus(isFocusedByKeyboard(event.target));
     },
     onBlur() {
       onBlur();
