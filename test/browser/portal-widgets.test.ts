@@ -91,6 +91,8 @@ it('the broadcast widget saves a language and the allow list, and shows the save
   await expect
     .poll(() => result.evaluate((option) => option.getBoundingClientRect().bottom <= innerHeight))
     .toBe(true);
+  // The name stands beside the picture.
+  expect((await result.boundingBox())?.height).toBeLessThan(60);
   await result.click();
   await button(page, 'Remove Juniper').click();
   await button(page, 'Remove Juniper').waitFor({ state: 'detached' });
