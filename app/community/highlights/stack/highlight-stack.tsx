@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
 import { useShallow } from 'zustand/react/shallow';
-import { DotTabsBar, defineMessages, spacing, useAnimationEngine } from '#app/components';
+import { DotTabsBar, defineMessages, spacing, useAnimationEngine, usePagesFocus } from '#app/components';
 import { usePlatformOrNull, useReduceMotion, useScreenReaderEnabled } from '#app/platform';
 import { HighlightInViewContext, SkipHighlightAnimationsProvider } from '../card';
 import { getMiniEventsPillIcon, getMiniEventsPillName, NewEventPill } from '../pills';
@@ -75,6 +75,8 @@ function Carousel(props: CarouselProps) {
   const mode = useAnimationEngine();
   const track = usePlatformOrNull()?.analytics.track;
   const skipsAnimations = useReduceMotion();
+  // A line's button disappears when it opens the card.
+  const focusProps = usePagesFocus();
   // A screen reader takes the swipe for itself, so its users page by the dots.
   const keepsDots = useScreenReaderEnabled();
   const { highlights, front, index, holding, pillIds, revealToken } = useHighlightArrivalHold({
@@ -122,6 +124,7 @@ function Carousel(props: CarouselProps) {
     <View
       style={isHidden && lines.length === 0 ? styles.hidden : styles.raised}
       onLayout={swipe.onLayout}
+      {...focusProps}
       testID="community-highlight"
     >
       <View style={isHidden ? styles.hidden : [styles.track, !mayOverhang && styles.clipped]}>

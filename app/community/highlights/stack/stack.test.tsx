@@ -165,8 +165,12 @@ it('HighlightStack keeps a raid in front, and gives a line to what else runs out
   rerender(<Session hiddenForTray />);
   expect(lines()).toEqual(['Raid']);
   rerender(<Session />);
-  fireEvent.click(screen.getByLabelText('Expand Poll highlight'));
+  const line = screen.getByLabelText('Expand Poll highlight');
+  line.focus();
+  fireEvent.click(line);
   expect([front(), lines()]).toEqual(['card b', ['Raid']]);
+  // The next Tab goes on from the card, not from the removed line.
+  expect(document.activeElement).toBe(screen.getByTestId('community-highlight'));
 });
 
 it('CreatorGoalHighlightRenderer announces a goal once the stack is in view, and only once', async () => {
