@@ -216,3 +216,18 @@ it.each(Object.entries(ACTS))('Double taps: one %s', async (_, { path, open, but
   await expect.poll(count).toBe(before + 1);
   if (never) expect(await page.getByTestId(never).count()).toBe(0);
 });
+
+it('Double taps: one on "Cancel" stakes no points', async () => {
+  app.service.control('perform', { scene: 'prediction', channel: 'kestrel', seconds: 600 });
+  const page = await app.openAs('me', '/theatre/kestrel');
+  await tap(page, 'highlight-community-prediction-open');
+  await tap(page, 'prediction-custom-1');
+  let sent = '';
+  page.on('request', (request) => {
+    sent += request.postData() ?? '';
+  });
+  const cancel = page.getByTestId('prediction-checkout').getByRole('button', { name: 'Cancel' });
+  await cancel.click({ trial: true });
+  await doubleTap(cancel);
+  expect(sent).not.toContain('MakePrediction');
+});

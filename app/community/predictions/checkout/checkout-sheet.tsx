@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl';
 import {
   BottomSheet,
   Button,
+  DoubleTapShield,
   defineMessages,
   SIDE_IN_LANDSCAPE,
   useDeferUntilClosed,
@@ -85,6 +86,11 @@ export function PredictionCheckoutSheet(props: PredictionCheckoutSheetProps) {
         onLearnMore={onLearnMore}
       />
       {isHideBelow && hideButton}
+      {/* Under the finger, one step's "Cancel" can turn into the next one's button that spends. */}
+      <DoubleTapShield
+        isOpenedByTap
+        content={`${checkout.loading} ${checkout.held?.step} ${checkout.custom?.outcomeID}`}
+      />
     </BottomSheet>
   );
 }
