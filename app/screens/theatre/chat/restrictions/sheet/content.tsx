@@ -1,10 +1,10 @@
 import { useIntl } from 'react-intl';
 import { openChatLink } from '#app/chat-lines';
-import { Button, IconStarHollow } from '#app/components';
+import { Button, IconStarHollow, useSnackbarClearance } from '#app/components';
 import { usePlatformOrNull } from '#app/platform';
 import type { VerifyKind } from '#app/portal/phone';
 import { buttonLabels, type SheetCopy } from './copy';
-import { SheetColumn, SheetMessage } from './parts';
+import { FOOT_HEIGHT, SheetColumn, SheetMessage } from './parts';
 
 export interface ChatRestrictionsSheetContentProps {
   copy: SheetCopy;
@@ -23,6 +23,8 @@ export function ChatRestrictionsSheetContent(props: ChatRestrictionsSheetContent
   const { copy, onClose, testID = 'chat-restrictions-sheet' } = props;
   const { formatMessage } = useIntl();
   const analytics = usePlatformOrNull()?.analytics;
+  // A follow that fails has opened the sheet again, and is told there.
+  useSnackbarClearance(FOOT_HEIGHT);
   const action = copy.kind === 'roomMode' ? copy.action : 'gotit';
   const step = { follow: props.onFollow, subscribe: props.onSubscribe, gotit: undefined }[action];
 

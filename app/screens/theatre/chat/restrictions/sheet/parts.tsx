@@ -4,6 +4,9 @@ import { StyleSheet, View } from 'react-native';
 import { Button, CoreText, IconReport, radii, spacing, useTheme } from '#app/components';
 import { buttonLabels } from './copy';
 
+/** The button at the end and the padding below it, which an error's snackbar must not cover. */
+export const FOOT_HEIGHT = 56;
+
 const styles = StyleSheet.create({
   column: { gap: spacing.s0150, paddingTop: spacing.s0100 },
   box: { gap: spacing.s0050, padding: spacing.s0150, borderRadius: radii.large },
