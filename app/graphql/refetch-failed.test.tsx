@@ -68,6 +68,21 @@ it('a retry by the viewer shows that it loads, also while the client repeats the
   expect(result.current.loading).toBe(true);
 });
 
+it('the client repeats no query while the viewer waits for a retry, and goes on when that has failed', async () => {
+  vi.useFakeTimers();
+  const answer = vi.fn((): unknown => DOWN);
+  const { client } = createTestGraphQLClient({ Fact: answer as () => Record<string, unknown> });
+  const { result } = renderQueries(client, () => useQuery(gql`query Fact { fact }`));
+  await pass(1);
+  answer.mockImplementationOnce(() => new Promise((resolve) => setTimeout(resolve, 8000, DOWN)));
+  act(() => void result.current.refetch().catch(noop));
+  await pass(7);
+  expect(answer).toHaveBeenCalledTimes(2);
+  answer.mockReturnValue({ fact: 1 });
+  await pass(20);
+  expect(result.current.data).toEqual({ fact: 1 });
+});
+
 it.each([
   ['a list whose further pages show', { context: {} }, 1],
   ['a list without further pages', null, 2],
