@@ -51,7 +51,10 @@ export function BroadcastWidget({ channelID }: ModeratedChannel) {
         return (
           <UserLine key={id} name={name} imageURL={profileImageURL}>
             {isGone ? (
-              <TextElement color="alt-2">{formatMessage('Removed', OWNER)}</TextElement>
+              // As high as the button, so that the rows below stay.
+              <TextElement display="flex" alignItems="center" minHeight="4rem" color="alt-2">
+                {formatMessage('Removed', OWNER)}
+              </TextElement>
             ) : (
               <CoreIconButton
                 icon={SourceIconTrash}
