@@ -62,17 +62,18 @@ it('Feed cards: a viewer who logs in to follow comes back to that card', async (
   await expect.poll(async () => (await card.boundingBox())?.y).toBeLessThan(400);
 });
 
-it('Feed cards: tell of an ended stream until it is back, also when the viewer has scrolled on', async () => {
+it('Feed cards: tell of an ended stream until it is back, also if it ended before the viewer came', async () => {
   const page = await openAs('me');
   await app.waitForListener('video-playback');
   await app.service.control('stream-down', { login: 'orla' });
   const ended = page.getByText('This stream has ended');
   await ended.waitFor();
+  // This one ends before the viewer reaches it, so no message tells of that.
+  await app.service.control('stream-down', { login: 'pax' });
   await scrollFeedTo(page, page.getByTestId('feed-stream-pax'));
-  await page.locator('[data-testid="feed-stream-pax"] ~ * [data-testid="feed-player"]').waitFor();
-  expect(await ended.count()).toBe(1);
-  await app.service.control('stream-up', { login: 'orla' });
-  await ended.waitFor({ state: 'detached' });
+  await expect.poll(() => ended.count()).toBe(2);
+  for (const login of ['orla', 'pax']) await app.service.control('stream-up', { login });
+  await expect.poll(() => ended.count()).toBe(0);
 });
 
 it('Feed cards: ends a preview, and takes back a follow from there that fails', async () => {

@@ -56,6 +56,8 @@ export interface StreamEndedLatch {
   begun: number;
   markLive(): void;
   markEnded(): void;
+  /** Asks the service, for a caller whose video doesn't load. */
+  recheck(): void;
 }
 
 /**
@@ -86,7 +88,7 @@ export function useStreamEndedLatch(channelId: string): StreamEndedLatch {
       latest.current.markLive();
     });
   }, [isStarting, setStarting, setBegun, latest]);
-  usePushedFact(videoPlayback(channelId), {
+  const recheck = usePushedFact(videoPlayback(channelId), {
     fold({ type }) {
       if (type !== 'stream-up' && type !== 'stream-down') return;
       setStarting(type === 'stream-up');
@@ -108,7 +110,7 @@ export function useStreamEndedLatch(channelId: string): StreamEndedLatch {
     newStreamOf: null,
     actsUnseen: true,
   });
-  return latch;
+  return useMemo(() => ({ ...latch, recheck }), [latch, recheck]);
 }
 
 export const useStreamEnded = (channelId: string): boolean | null => useStreamEndedLatch(channelId).ended;

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { runAtSharedMoment } from '#app/platform';
 import { FeedPlayOverlay } from '../../cards';
 import { type FeedContainerProps, useFeedServices, useFeedVisible } from '../../context/feed-context';
 import { useFeedAutoplayDisabled, useFeedRowRole, useFirstMountLatch, useTapToPlay } from '../../focus';
@@ -10,6 +11,9 @@ import type { PagePlacement } from './page-placement';
 import { useCardStreamEnded } from './stream-ended';
 import { StreamEndedOverlay } from './stream-ended-overlay';
 import { StreamPlayback } from './stream-playback';
+
+/** When the video service fails, it fails for all phones at once. */
+const RECHECK_SPREAD_MS = 3000;
 
 export interface ActiveMediaProps extends FeedContainerProps<FeedNodeOf<'FeedStream'>> {
   stream: StreamContent;
@@ -37,13 +41,20 @@ function ActiveMedia({
   const login = broadcaster.login ?? '';
   const isVisible = useFeedVisible();
   const [isTimedOut, setTimedOut] = useState(false);
-  const { isStreamEnded, setPlayerOffline } = useCardStreamEnded({
+  const { isStreamEnded, setPlayerOffline, recheck } = useCardStreamEnded({
     channelId: broadcaster.id,
     login,
     externalEnded: false,
   });
   useEffect(() => onEndedChange(isStreamEnded), [onEndedChange, isStreamEnded]);
   const onOffline = useCallback(() => setPlayerOffline(true), [setPlayerOffline]);
+  // The stream may have ended before the viewer reached the card. To the player, that is a failure like any other.
+  const [hasFailed, setFailed] = useState(false);
+  const onFailed = useCallback(() => setFailed(true), []);
+  useEffect(
+    () => (hasFailed ? runAtSharedMoment(0, RECHECK_SPREAD_MS, recheck) : undefined),
+    [hasFailed, recheck],
+  );
   if (isStreamEnded) {
     const overlay = <StreamEndedOverlay login={login} broadcastId={stream.id} />;
     return page ? page.frame(overlay) : overlay;
@@ -68,6 +79,7 @@ function ActiveMedia({
       impressionId={tracking.getItemTrackingId(edge)}
       onNudgePress={onOpen}
       onOffline={onOffline}
+      onFailed={onFailed}
       onTimedOut={() => setTimedOut(true)}
     />
   );

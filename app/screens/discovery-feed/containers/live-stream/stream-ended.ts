@@ -2,7 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useEffect } from 'react';
 import { graphql } from '#app/graphql';
 import { useKeyedState } from '#app/platform';
-import { useStreamEnded } from '#app/pubsub';
+import { useStreamEndedLatch } from '#app/pubsub';
 
 export const STREAM_ENDED_OVERLAY_QUERY = graphql(`
   query MwebFeedStreamEndedOverlay($login: String!) {
@@ -26,6 +26,8 @@ export const STREAM_ENDED_OVERLAY_QUERY = graphql(`
 export interface StreamEndedState {
   isStreamEnded: boolean;
   setPlayerOffline(isOffline: boolean): void;
+  /** Asks the service whether the stream has ended. */
+  recheck(): void;
 }
 
 /** Whether a card's stream has ended, by the player, the channel's push topic or the card's owner. */
@@ -40,11 +42,15 @@ export function useCardStreamEnded({
   externalEnded: boolean;
 }): StreamEndedState {
   const [isPlayerOffline, setPlayerOffline] = useKeyedState(login, false);
-  const streamEnded = useStreamEnded(channelId);
+  const { ended: streamEnded, recheck } = useStreamEndedLatch(channelId);
   useEffect(() => {
     if (streamEnded === false) setPlayerOffline(false);
   }, [streamEnded, setPlayerOffline]);
-  return { isStreamEnded: externalEnded || isPlayerOffline || streamEnded === true, setPlayerOffline };
+  return {
+    isStreamEnded: externalEnded || isPlayerOffline || streamEnded === true,
+    setPlayerOffline,
+    recheck,
+  };
 }
 
 /** Loads the ended overlay's data. A recording counts only if it belongs to the stream that ended. */

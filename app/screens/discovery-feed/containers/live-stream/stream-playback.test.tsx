@@ -36,6 +36,7 @@ const CARD = {
   isTapped: false,
   impressionId: 'impression',
   onOffline: noop,
+  onFailed: noop,
 } as StreamPlaybackProps;
 
 let location: string;

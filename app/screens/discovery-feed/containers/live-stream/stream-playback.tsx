@@ -29,13 +29,16 @@ export interface StreamPlaybackProps {
   page?: PagePlacement;
   onNudgePress(): void;
   onOffline(): void;
+  /** Called when the player has given up on the video. */
+  onFailed(): void;
   onTimedOut(): void;
 }
 
 const NO_POSITION = () => 0;
 
 /** The active card's video, over its thumbnail. */
-export function StreamPlayback({ isVertical, impressionId, onOffline, page, ...card }: StreamPlaybackProps) {
+export function StreamPlayback(props: StreamPlaybackProps) {
+  const { isVertical, impressionId, onOffline, onFailed, page, ...card } = props;
   const { stream, broadcaster, edgeId, index, isTapped, nudgeBottom, onNudgePress, onTimedOut } = card;
   const { reporter } = useFeedServices();
   const { value: isMuted } = useStorage(feedMuted);
@@ -65,9 +68,14 @@ export function StreamPlayback({ isVertical, impressionId, onOffline, page, ...c
     },
     [stream.isDualFormat, isVertical],
   );
-  const onPlaybackError = useCallback(({ willRetry }: PlaybackError) => {
-    if (!willRetry) setState('idle');
-  }, []);
+  const onPlaybackError = useCallback(
+    ({ willRetry }: PlaybackError) => {
+      if (willRetry) return;
+      setState('idle');
+      onFailed();
+    },
+    [onFailed],
+  );
 
   useFeedWatchReporting({
     reporter,
