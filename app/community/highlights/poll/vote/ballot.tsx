@@ -12,6 +12,7 @@ import {
 } from '#app/components';
 import { ofCode } from '#app/moderation/operations';
 import { isPollEnded } from '#app/pubsub';
+import { isAffordable, usePointsDisplay } from '../../../channel-points';
 import { HighlightFoot } from '../../card';
 import { PollChoiceRows, type PollSurface } from './choice-rows';
 import {
@@ -77,8 +78,10 @@ export function PollBallot({ payload, vote, surface }: PollBallotProps) {
   const buttonsFocus = usePagesFocus();
   const isEnded = isPollEnded(payload.status);
   const sellsVotes = isOpen && payload.cpVotingEnabled && !payload.isBroadcaster;
-  // Large text leaves room for one button: the one that can be pressed.
+  const { balance } = usePointsDisplay(channelLogin);
+  // Large text leaves room for one button: the one that can be pressed, or else "Voted".
   const showsOneButton = useIsLargeText() && sellsVotes;
+  const showsPaidButton = sellsVotes && (!showsOneButton || (hasVoted && isAffordable(balance, cpVoteCost)));
   const offersChoice = isOpen && (!hasVoted || sellsVotes);
   return (
     <View style={styles.ballot}>
@@ -106,7 +109,7 @@ export function PollBallot({ payload, vote, surface }: PollBallotProps) {
           <View {...buttonsFocus} style={styles.ballot}>
             {isOpen && (
               <View style={styles.buttons}>
-                {(!hasVoted || !showsOneButton) && (
+                {!(showsOneButton && showsPaidButton) && (
                   <Button
                     size="small"
                     fullWidth
@@ -117,7 +120,7 @@ export function PollBallot({ payload, vote, surface }: PollBallotProps) {
                     {formatMessage(hasVoted ? messages.voted : pointsMessages.vote)}
                   </Button>
                 )}
-                {sellsVotes && (hasVoted || !showsOneButton) && (
+                {showsPaidButton && (
                   <ChannelPointsVoteButton
                     channelLogin={channelLogin}
                     cost={cpVoteCost}
@@ -125,7 +128,7 @@ export function PollBallot({ payload, vote, surface }: PollBallotProps) {
                     onPress={vote.voteWithPoints}
                   />
                 )}
-                <DoubleTapShield content={showsOneButton && hasVoted} />
+                <DoubleTapShield content={showsOneButton && showsPaidButton} />
               </View>
             )}
             {/* Below the buttons, which mustn't move under the finger. */}
