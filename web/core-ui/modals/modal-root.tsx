@@ -5,10 +5,17 @@ import { ModalBoundary } from './modal-boundary';
 import styles from './modal-root.module.css';
 import { useFocusOnMount } from './use-focus-on-mount';
 
+/** Gives the focus back. If the modal's action has disabled the opener, its group takes it (`useGroupFocusFallback`). */
+function returnFocus(opener: HTMLElement | null): void {
+  opener?.focus({ preventScroll: true });
+  if (document.activeElement === opener) return;
+  opener?.closest<HTMLElement>('[tabindex="-1"]')?.focus({ preventScroll: true });
+}
+
 function Backdrop({ children }: { children: ReactNode }) {
   // Read while rendering: by the time effects run, the modal has taken the focus.
   const [opener] = useState(() => document.activeElement as HTMLElement | null);
-  useEffect(() => () => opener?.focus({ preventScroll: true }), [opener]);
+  useEffect(() => () => returnFocus(opener), [opener]);
   return (
     <div ref={useFocusOnMount()} tabIndex={-1} className={clsx(MODAL_BACKDROP_CLASS, styles.backdrop)}>
       {children}

@@ -29,7 +29,7 @@ function renderPage() {
       </ModalRoot>
     </MemoryRouter>,
   );
-  return screen.getByText('Opener');
+  return screen.getByText<HTMLButtonElement>('Opener');
 }
 
 const closeButton = () => screen.getByRole('button', { name: 'Close modal' });
@@ -74,6 +74,17 @@ it('ModalRoot makes the page inert, moves the focus to the dialog and gives it b
   expect(opener.closest('[inert]')).not.toBeNull();
   act(closeModal);
   expect([document.activeElement, opener.closest('[inert]')]).toEqual([opener, null]);
+});
+
+it('ModalRoot gives the focus to the group of an opener that was disabled meanwhile', () => {
+  const opener = renderPage();
+  const group = opener.parentElement as HTMLElement;
+  group.tabIndex = -1;
+  opener.focus();
+  act(() => showModal(Dialog, {}));
+  opener.disabled = true;
+  act(closeModal);
+  expect(document.activeElement).toBe(group);
 });
 
 it('ModalRoot reports a modal that throws, and keeps the page and later modals working', () => {
