@@ -80,6 +80,7 @@ export function* playPrediction(stage: Stage): Generator<number, void> {
     publishEvent(stage, event);
   }
   if (event.status === 'ACTIVE') lockEvent(stage, event);
-  for (let left = event.predictionWindowSeconds / 2; left > 0 && isRunning(event); left--) yield 1;
+  for (let left = event.predictionWindowSeconds / 2; left > 0 && isRunning(event); left -= TICK_SECONDS)
+    yield Math.min(left, TICK_SECONDS);
   if (isRunning(event)) endEvent(stage, event, winnerOf(stage, event, options));
 }
