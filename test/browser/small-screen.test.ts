@@ -42,6 +42,22 @@ it('Small screen: keeps the stats off the centre buttons, and snackbars off the 
   );
 });
 
+it('Small screen: a reply can be sent while the keyboard is up', async () => {
+  const page = await openSmall('pax');
+  await page.evaluate('vexoraHost.setDevice({ hasKeyboard: true })');
+  await expect.poll(() => app.service.control('chat-readers', { channel: 'pax' })).toBe(1);
+  app.service.control('chat-say', {
+    channel: 'pax',
+    login: 'mira',
+    text: 'who will win this game of chess tonight?',
+  });
+  await page.getByTestId('chat-message-name').filter({ hasText: 'Mira' }).click();
+  await page.getByTestId('chat-viewer-card-message-reply').click();
+  await page.getByTestId('composer-input').fill('whoever plays slowly');
+  await page.getByTestId('reply-banner').waitFor();
+  await expectAbove(page.getByTestId('composer-send'), page.getByText('Keyboard', { exact: true }));
+});
+
 it('Small screen: the channel’s name and the composer stay in view when a callout replaces a highlight', async () => {
   app.service.control('play', { event: 'pin', channel: 'orla' });
   const page = await openSmall('orla', 'me');

@@ -28,7 +28,7 @@ import { type RenderLine, type ReportPause, rememberPause } from '../transcript'
 import { ChatTrayButtonRow, useIsChatNarrow } from './chat-trays';
 import { TypedCheerCard, useCheering } from './cheering';
 import { ComposerBannerSlot, useChatAhead, useComposerRestriction } from './composer-banner';
-import { type Replies, ReplyPreview } from './replies';
+import { type Replies, ReplyPreview, useHasPreviewRoom } from './replies';
 import { useCommands, useSuggestionProviders } from './use-commands';
 import { useMessageTray } from './use-message-tray';
 import { useSentAnnouncement } from './use-sent-announcement';
@@ -89,6 +89,7 @@ export function ChatComposer(props: ChatComposerProps) {
   const emoteProps = useComposerEmotes(input.tray === 'emote');
   const announceSent = useSentAnnouncement();
   const isNarrow = useIsChatNarrow(layoutMode);
+  const hasPreviewRoom = useHasPreviewRoom(layoutMode, input.surfaceHeight);
   const trayButtons = { input, isNarrow };
   const { rules } = restriction;
 
@@ -174,7 +175,7 @@ export function ChatComposer(props: ChatComposerProps) {
 
   const reply = replies.target && {
     target: replies.target,
-    preview: !replies.thread.openThread && (
+    preview: !isThreadOpen && hasPreviewRoom && (
       <ReplyPreview target={replies.target} renderLine={props.renderLine} />
     ),
     onCancel: replies.stop,

@@ -8,8 +8,10 @@ import {
   type ReplyTarget,
   ThreadOverlay,
 } from '#app/chat-lines';
+import { useTextScale } from '#app/components';
 import { formatDisplayName, noop, usePlatformOrNull } from '#app/platform';
-import { useChannel, useChannelState, useChatHandle } from '#app/theatre-session';
+import { type TheatreLayoutMode, useChannel, useChannelState, useChatHandle } from '#app/theatre-session';
+import { useTheatreStageSize } from '../../layout';
 import { replyDraft, useReplyDraft, useReplyThread, useSeededThreadOpen } from '../composer';
 import { useTheatreChatCoordinationContext } from '../room';
 import type { RenderLine } from '../transcript';
@@ -69,6 +71,16 @@ export function useReplies() {
 export type Replies = ReturnType<typeof useReplies>;
 
 const PREVIEW_LINES = 2;
+/** The least height between the video and the keyboard, or a tray, that holds the preview and the text field. */
+const PREVIEW_ROOM = 150;
+
+/** Whether the message being replied to fits above the text field. On the smallest phones it would push the field away. */
+export function useHasPreviewRoom(layoutMode: TheatreLayoutMode, trayHeight: number): boolean {
+  const { width, height } = useTheatreStageSize();
+  const textScale = useTextScale();
+  const room = layoutMode === 'portrait' ? height - (width * 9) / 16 - trayHeight : height;
+  return room >= PREVIEW_ROOM * textScale;
+}
 
 /** The open reply thread, over the transcript. */
 export function OpenThread({ replies, renderLine }: { replies: Replies; renderLine: RenderLine }) {
