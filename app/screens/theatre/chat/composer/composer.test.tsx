@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { expect, it, vi } from 'vitest';
 import { type ChatEvent, createChatStore } from '#app/chat';
 import { messageToReply } from '#app/chat-lines';
-import { noop } from '#app/platform';
+import { noop, setViewerIdentity } from '#app/platform';
 import { ChannelProvider } from '#app/theatre-session';
 import { renderWithProviders, testChannel } from '#test/kit';
 import { usePendingMentionStore } from '../autocomplete';
@@ -149,6 +149,26 @@ it('Composer returns a message that failed after a rotation or a change of chann
   expect(onOtherReplyRestored).not.toHaveBeenCalled();
 });
 
+const TIER = {
+  zibs: 1,
+  color: '',
+  imageURLDark: '',
+  imageURLLight: '',
+  imageURLDarkStatic: '',
+  imageURLLightStatic: '',
+};
+
+const cheeringWith = (sendCheer: ComposerCheer['sendCheer']): ComposerCheer => ({
+  cheerLookup: new Map([['cheer', { prefix: 'Cheer', type: '', tiers: [TIER] }]]),
+  minimums: { cheerMinimumZibs: 1, emoteMinimumZibs: 1 },
+  zibsBalance: null,
+  zibsEnabled: true,
+  isOwnChannel: false,
+  sendCheer,
+  trackClientCheerError: noop,
+  trackZibsCardCheerError: noop,
+});
+
 it.each([
   ['Cheer100 gg', ''],
   ['Cheer100 gg and', 'and'],
@@ -157,33 +177,27 @@ it.each([
   ['and', 'and'],
 ])('Composer takes a sent cheer out of the field, and leaves what was written since: %j', (written, left) => {
   const onDidSubmit = vi.fn();
-  const tier = {
-    zibs: 1,
-    imageURLDark: '',
-    imageURLLight: '',
-    imageURLDarkStatic: '',
-    imageURLLightStatic: '',
-  };
   const sendCheer = vi.fn<ComposerCheer['sendCheer']>();
-  show({
-    onDidSubmit,
-    cheering: {
-      cheerLookup: new Map([['cheer', { prefix: 'Cheer', type: '', tiers: [{ ...tier, color: '' }] }]]),
-      minimums: { cheerMinimumZibs: 1, emoteMinimumZibs: 1 },
-      zibsBalance: null,
-      zibsEnabled: true,
-      isOwnChannel: false,
-      sendCheer,
-      trackClientCheerError: noop,
-      trackZibsCardCheerError: noop,
-    },
-  });
+  show({ onDidSubmit, cheering: cheeringWith(sendCheer) });
   write('Cheer100 gg');
   fireEvent.click(screen.getByTestId('composer-send'));
   write(written);
   act(() => sendCheer.mock.calls[0]?.[0].onCheerSuccess?.());
   // It would close the keyboard under a viewer who writes on.
   expect([field().value, onDidSubmit.mock.calls.length]).toEqual([left, left ? 0 : 1]);
+});
+
+it('Composer takes out a cheer whose sender the service has named meanwhile', () => {
+  const sendCheer = vi.fn<ComposerCheer['sendCheer']>();
+  const cheering = cheeringWith(sendCheer);
+  const { rerender } = show({ viewer: {}, cheering });
+  write('Cheer100 gg');
+  fireEvent.click(screen.getByTestId('composer-send'));
+  setViewerIdentity({ userId: '1', login: 'me' });
+  rerender(composerOf({ cheering }));
+  expect(field().value).toBe('Cheer100 gg');
+  act(() => sendCheer.mock.calls[0]?.[0].onCheerSuccess?.());
+  expect(field().value).toBe('');
 });
 
 it('Composer keeps a message that is too long in the field', () => {

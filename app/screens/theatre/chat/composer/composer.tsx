@@ -25,7 +25,9 @@ import {
 } from '#app/components';
 import {
   type AnalyticsClient,
+  getViewerIdentity,
   noop,
+  rememberViewer,
   useLatestRef,
   useMountedRef,
   usePlatformOrNull,
@@ -249,6 +251,9 @@ export function Composer(props: ComposerProps) {
         return;
       }
       const drafts = useChatDraftStore.getState();
+      const isSameViewer = rememberViewer();
+      /** Whose draft it is. The service may have named them since they sent it. */
+      const author = () => viewerLogin ?? (isSameViewer() ? getViewerIdentity().login : undefined);
       const situation: SendSituation = {
         ...props,
         draft,
@@ -257,22 +262,22 @@ export function Composer(props: ComposerProps) {
           // would cost again. Their own draft may have the same text as a tray's, and must outlast a refusal.
           if (openTray) openTray.setText((text) => (text === draft ? '' : text));
           else {
-            const rest = withoutSent(drafts.peek(channelLogin, viewerLogin), draft);
-            drafts.park(channelLogin, rest, viewerLogin);
+            const rest = withoutSent(drafts.peek(channelLogin, author()), draft);
+            drafts.park(channelLogin, rest, author());
           }
         },
         onDidSubmit(sent) {
           const now = latest.current;
           const hasGoneOn =
             !isMounted.current ||
-            drafts.peek(channelLogin, viewerLogin) !== '' ||
+            drafts.peek(channelLogin, author()) !== '' ||
             now.reply?.target !== reply?.target ||
             now.isTrayOpen !== props.isTrayOpen;
           if (sent !== 'cheer' || !hasGoneOn) props.onDidSubmit?.(sent);
         },
         onDropped(text, target) {
           // Don't overwrite a newer draft; chat shows a notice about the dropped message.
-          const isReturned = drafts.giveBack(channelLogin, text, viewerLogin);
+          const isReturned = drafts.giveBack(channelLogin, text, author());
           // Not the latest callback, which can be that of another channel or viewer.
           if (isReturned && target) props.onReplyRestored?.(target);
         },
