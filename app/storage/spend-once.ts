@@ -7,8 +7,9 @@ import {
   outcomeOfRequest,
   type RefusablePayload,
   type RequestOutcome,
+  whenViewerNamed,
 } from '#app/platform';
-import { areStoredAttemptsKnown, attemptsIn, readStoredAttempts } from './unresolved-spends';
+import { areStoredAttemptsKnown, attemptsIn, isNameNeeded, readStoredAttempts } from './unresolved-spends';
 
 export interface SpendRequest<Payload extends RefusablePayload> {
   /** Names what is bought (a reward, a text and its amount). Only a retry with the same key reuses an id. */
@@ -83,8 +84,16 @@ export async function spendOnce<Payload extends RefusablePayload>(
     await readStoredAttempts();
     if (!isCurrent()) return { status: 'busy' };
   }
-
   const { key } = request;
+  if (outlivesRun && isNameNeeded(scope, key)) {
+    const naming = await outcomeOfRequest(() => whenViewerNamed().then(() => ({})));
+    if (!isCurrent()) return { status: 'busy' };
+    if (naming.status !== 'done') {
+      setInFlight(scope, null);
+      return { status: 'unknown', transactionId: createId() };
+    }
+  }
+
   const attempts = attemptsIn(scope, outlivesRun);
   const unresolvedId = attempts.idOf(key);
   const keptId = unresolvedId && request.supersedes?.(unresolvedId) ? undefined : unresolvedId;

@@ -46,6 +46,18 @@ export const areStoredAttemptsKnown = (): boolean => isStorageHydrated(storedAtt
 export const readStoredAttempts = (): Promise<void> => hydrateStorage(storedAttempts);
 
 /**
+ * Whether an earlier run has left an attempt at the same purchase, and only the viewer's name can tell if it is theirs. The
+ * service hasn't named them yet.
+ */
+export function isNameNeeded(scope: string, purchase: string): boolean {
+  if (getViewerIdentity().userId) return false;
+  const [scopePrint, print] = [fingerprintOf(scope), fingerprintOf(purchase)];
+  return getStorageValue(storedAttempts).some(
+    (attempt) => isRecent(attempt) && attempt.scope === scopePrint && attempt.purchase === print,
+  );
+}
+
+/**
  * The current viewer's unresolved attempts in a scope. Nobody else gets them, and they outlast a log-out: the viewer may
  * log in again and repeat a purchase. With `outlivesRun` they are stored.
  */

@@ -11,6 +11,7 @@ const NOBODY: ViewerIdentity = Object.freeze({ userId: undefined, login: undefin
 let identity = NOBODY;
 let hasNimbo = false;
 const leaveListeners = createListeners();
+const nameListeners = createListeners();
 /** How many viewers have left. */
 let departures = 0;
 
@@ -33,7 +34,17 @@ export function setViewerIdentity({ userId, login }: ViewerIdentity): void {
   const next = userId || login ? Object.freeze({ userId, login }) : NOBODY;
   if (identity.userId && identity.userId !== userId) replaceViewer(next);
   else identity = next;
+  if (userId) nameListeners.notify();
 }
+
+/** Resolves when the service next names a viewer. */
+export const whenViewerNamed = (): Promise<void> =>
+  new Promise((resolve) => {
+    const subscription = nameListeners.add(() => {
+      subscription.remove();
+      resolve();
+    });
+  });
 
 /** Ends the login of a viewer whom the service hasn't named yet, and who may have begun something all the same. */
 export const endUnnamedViewer = (): void => replaceViewer(NOBODY);
