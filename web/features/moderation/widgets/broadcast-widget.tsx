@@ -1,8 +1,13 @@
 import { CoreIconButton } from '#web/core-ui/buttons';
 import { FormGroup, Select } from '#web/core-ui/forms';
 import { SourceIconTrash } from '#web/core-ui/icons';
-import { TextElement } from '#web/core-ui/layout';
-import { formatDisplayNameWithLogin, formatMessage, useSteadyList } from '#web/platform';
+import { LayoutBox, TextElement } from '#web/core-ui/layout';
+import {
+  formatDisplayNameWithLogin,
+  formatMessage,
+  useGroupFocusFallback,
+  useSteadyList,
+} from '#web/platform';
 import { UserLine } from '../../page-parts';
 import {
   CoStreamingAllowlistUserSearch,
@@ -17,6 +22,7 @@ const OWNER = { _: 'BroadcastWidget' };
 export function BroadcastWidget({ channelID }: ModeratedChannel) {
   const { query, settings, unsaved, change } = useBroadcastSettings(channelID);
   const rows = useSteadyList(settings?.costreamingAllowlist);
+  const focusFallback = useGroupFocusFallback();
   if (!settings) return <MissingContent query={query} />;
 
   const savedLanguage = findBroadcastLanguage(settings.language?.toLowerCase() ?? '')?.code ?? 'other';
@@ -46,26 +52,30 @@ export function BroadcastWidget({ channelID }: ModeratedChannel) {
           onOptionClick={({ id }) => change({ allowCostreamerID: id })}
         />
       </FormGroup>
-      {rows.map(({ item: { id, login, displayName, profileImageURL }, isGone }) => {
-        const name = formatDisplayNameWithLogin(login, displayName, true);
-        return (
-          <UserLine key={id} name={name} imageURL={profileImageURL}>
-            {isGone ? (
-              // As high as the button, so that the rows below stay.
-              <TextElement display="flex" alignItems="center" minHeight="4rem" color="alt-2">
-                {formatMessage('Removed', OWNER)}
-              </TextElement>
-            ) : (
-              <CoreIconButton
-                icon={SourceIconTrash}
-                aria-label={formatMessage('Remove {name}', { name }, OWNER)}
-                disabled={isSaving}
-                onClick={() => change({ removeCostreamerID: id })}
-              />
-            )}
-          </UserLine>
-        );
-      })}
+      {rows.length > 0 && (
+        <LayoutBox {...focusFallback} display="flex" flexDirection="column" gap={1.5}>
+          {rows.map(({ item: { id, login, displayName, profileImageURL }, isGone }) => {
+            const name = formatDisplayNameWithLogin(login, displayName, true);
+            return (
+              <UserLine key={id} name={name} imageURL={profileImageURL}>
+                {isGone ? (
+                  // As high as the button, so that the rows below stay.
+                  <TextElement display="flex" alignItems="center" minHeight="4rem" color="alt-2">
+                    {formatMessage('Removed', OWNER)}
+                  </TextElement>
+                ) : (
+                  <CoreIconButton
+                    icon={SourceIconTrash}
+                    aria-label={formatMessage('Remove {name}', { name }, OWNER)}
+                    disabled={isSaving}
+                    onClick={() => change({ removeCostreamerID: id })}
+                  />
+                )}
+              </UserLine>
+            );
+          })}
+        </LayoutBox>
+      )}
     </>
   );
 }
