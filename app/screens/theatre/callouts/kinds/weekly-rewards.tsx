@@ -78,7 +78,8 @@ export function useWeeklyRewardsFtueService({ currentUserID, channelID }: Viewer
   const { value: isSeen, isHydrated } = useStorage(weeklyRewardsFtueSeen);
   const [isPushed, setPushed] = useKeyedState(channelID, false);
   const isDue = isEligible && isHydrated && !isSeen && !isPushed;
-  const hasTurn = useTurn('hint', 'weekly-rewards-intro', isDue);
+  // Under the queue's name, so that the callout itself needs no second turn.
+  const hasTurn = useTurn('hint', 'callout', isDue);
   useEffect(() => {
     if (!hasTurn) return;
     pushCallout({ key: newGuid(), event: { type: 'weekly-rewards-ftue' } }, true);
