@@ -92,7 +92,7 @@ export function CheckoutBody({ onLearnMore, ...props }: StakingProps & { onLearn
       ) : (
         <View style={[styles.body, isLow && styles.buttonsFirst]}>
           {isMulti ? (
-            <MultiOptionDetailView {...view} index={page} onIndexChange={setPage} />
+            <MultiOptionDetailView {...view} index={page} onIndexChange={setPage} dotsFirst={isLow} />
           ) : (
             <TwoOptionDetailView {...view} pointName={pointName} />
           )}
