@@ -12,6 +12,8 @@ import { type GatedStream, GatedStreamHeader, GatedStreamPicture } from './gated
 
 /** The height, at normal text size, below which a cover has no room for its icon and large heading. */
 const ROOMY_HEIGHT = 210;
+/** The same for the covered stream. A lower cover has the channel's name below it. */
+const HEIGHT_FOR_STREAM = 300;
 
 interface GateCoverProps {
   icon: IconComponent;
@@ -36,7 +38,8 @@ interface GateCoverProps {
 export function GateCover(props: GateCoverProps) {
   const { icon: Icon, heading, body, stream, actions, children, testID } = props;
   const [height, setHeight] = useState(Number.POSITIVE_INFINITY);
-  const isTight = height / useTextScale() < ROOMY_HEIGHT;
+  const scaledHeight = height / useTextScale();
+  const isTight = scaledHeight < ROOMY_HEIGHT;
   const areActionsPinned = isTight && props.roomBelow === undefined;
   return (
     <ThemeRegion theme="dark" style={StyleSheet.absoluteFill} testID={testID}>
@@ -58,7 +61,7 @@ export function GateCover(props: GateCoverProps) {
           keyboardShouldPersistTaps="handled"
           onContentSizeChange={props.onContentSizeChange}
         >
-          {stream && !isTight && <GatedStreamHeader stream={stream} />}
+          {stream && scaledHeight >= HEIGHT_FOR_STREAM && <GatedStreamHeader stream={stream} />}
           {!isTight && <Icon size={28} fillColor="textAlt" />}
           <View style={styles.texts}>
             <StatusMessage message={body ? `${heading}\n${body}` : heading}>
