@@ -76,6 +76,7 @@ describeWalks({
   Zelvane: [
     control('zelvane-start', { channel: 'orla', variant: 'treasure' }),
     ...chat('orla'),
+    hear('New Treasure Train'),
     find('highlight-zelvane-card'),
     'highlight-chrome-toggle',
     'highlight-zelvane-rewards',
@@ -85,6 +86,7 @@ describeWalks({
     setFlags({ 'pemmaro-trovik': true }),
     control('trovik-start', { channel: 'orla' }),
     ...chat('orla'),
+    hear('Trovik'),
     find('highlight-trovik-art'),
     'highlight-trovik-pause',
   ],
