@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import {
   type CheerErrorType,
   type CheerRequest,
@@ -33,12 +33,31 @@ export const resolveCheerChatMode = (layoutMode: TheatreLayoutMode): MobileComme
     ? MobileCommerceChatMode.OneChatCompact
     : MobileCommerceChatMode.ColumnChat;
 
+/**
+ * The balance that a draft is checked with. A cheer can be charged before its response takes it out of the field, and
+ * would then seem to cost more than the viewer has.
+ */
+function useBalanceToCheck(isSending: boolean, balance: number | null): number | null {
+  const [checked, setChecked] = useState(balance);
+  // In an effect, because the request ends shortly before the draft is cleared.
+  useEffect(() => {
+    if (!isSending) setChecked(balance);
+  }, [isSending, balance]);
+  return checked;
+}
+
 /** The composer's cheering. `composerCheer` is null unless the viewer can send in a known channel. */
 export function useComposerCheer(input: ComposerCheerInput): { composerCheer: ComposerCheer | null } {
   const { canSend, channelID, currentUserID, isLive, onError } = input;
   const { cheerLookup, cheerMinimums, zibsBalance, zibsEnabled, zibsTrackingId } = input;
   const chatMode = resolveCheerChatMode(input.layoutMode);
-  const { sendCheer, trackClientCheerError } = useSendCheer({ channelID, chatMode, isLive, onError });
+  const { sendCheer, sending, trackClientCheerError } = useSendCheer({
+    channelID,
+    chatMode,
+    isLive,
+    onError,
+  });
+  const checkedBalance = useBalanceToCheck(sending, zibsBalance);
   const analytics = usePlatformOrNull()?.analytics;
   const getSurface = useZibsTrackingSurface();
   if (!canSend || !channelID) return { composerCheer: null };
@@ -46,7 +65,7 @@ export function useComposerCheer(input: ComposerCheerInput): { composerCheer: Co
     composerCheer: {
       cheerLookup,
       minimums: cheerMinimums,
-      zibsBalance,
+      zibsBalance: checkedBalance,
       zibsEnabled,
       isOwnChannel: currentUserID === channelID,
       sendCheer,
