@@ -8,6 +8,8 @@ export interface CheerRules {
   zibsBalance: number | null;
   zibsEnabled: boolean;
   isOwnChannel: boolean;
+  /** Whether this cheer has been sent before and may have been charged. The service charges it once. */
+  isRetry?(cheer: { content: string; zibs: number }): boolean;
 }
 
 /** Why a typed cheer can't be cheered, as analytics name it. */
@@ -39,7 +41,8 @@ export function validateCheer(text: string, rules: CheerRules): TypedCheer | nul
   if (rules.isOwnChannel) return error('own_channel', false);
   if (zibs < rules.minimums.cheerMinimumZibs) return error('below_min');
   if (Math.min(...amounts) < rules.minimums.emoteMinimumZibs) return error('below_min_emote');
-  if (rules.zibsBalance !== null && zibs > rules.zibsBalance) return error('zibs_unavailable');
+  const isShort = rules.zibsBalance !== null && zibs > rules.zibsBalance;
+  if (isShort && !rules.isRetry?.({ content: text, zibs })) return error('zibs_unavailable');
   return { type: 'valid', zibs };
 }
 

@@ -51,7 +51,7 @@ export function useComposerCheer(input: ComposerCheerInput): { composerCheer: Co
   const { canSend, channelID, currentUserID, isLive, onError } = input;
   const { cheerLookup, cheerMinimums, zibsBalance, zibsEnabled, zibsTrackingId } = input;
   const chatMode = resolveCheerChatMode(input.layoutMode);
-  const { sendCheer, sending, trackClientCheerError } = useSendCheer({
+  const { sendCheer, sending, isRetry, trackClientCheerError } = useSendCheer({
     channelID,
     chatMode,
     isLive,
@@ -68,6 +68,7 @@ export function useComposerCheer(input: ComposerCheerInput): { composerCheer: Co
       zibsBalance: checkedBalance,
       zibsEnabled,
       isOwnChannel: currentUserID === channelID,
+      isRetry,
       sendCheer,
       trackClientCheerError,
       trackZibsCardCheerError(zibsCardError) {

@@ -72,6 +72,10 @@ function buildCheerProps(
   };
 }
 
+/** Names a cheer. A retyped one can differ from the first attempt by a trailing space. */
+const keyOf = (channelID: string | undefined, { content, zibs }: Pick<CheerRequest, 'content' | 'zibs'>) =>
+  `${channelID}:${content.trim()}:${zibs}`;
+
 /**
  * Sends a channel's cheers, one at a time. Sending the same cheer again after a lost response reuses its transaction id,
  * from whichever view.
@@ -83,7 +87,7 @@ export function useSendCheer(options: SendCheerOptions) {
   const tracking = usePlayerTrackingStoreContextOrNull();
   const refreshBadge = useZibsBadgeRefresh(options.channelID);
   const latest = useLatestRef({ options, analytics, formatMessage, refreshBadge });
-  const { spend, isSpending } = useSpendOnce({
+  const { spend, isSpending, isRetry } = useSpendOnce({
     scope: `cheer/${options.channelID}`,
     createId: newGuid,
     keepsLatestOnly: true,
@@ -105,8 +109,7 @@ export function useSendCheer(options: SendCheerOptions) {
       const { content, zibs } = request;
       const isSameViewer = rememberViewer();
       const outcome = await spend({
-        // A retyped cheer can differ from the first attempt by a trailing space.
-        key: `${targetID}:${content.trim()}:${zibs}`,
+        key: keyOf(targetID, request),
         async send(id) {
           const input = buildSendCheerInput({ id, targetID, zibs, content });
           const { data } = await client.mutate({ mutation: SEND_CHEER_MUTATION, variables: { input } });
@@ -135,5 +138,9 @@ export function useSendCheer(options: SendCheerOptions) {
 
     return { sendCheer, trackClientCheerError };
   }, [client, tracking, spend, latest]);
-  return { ...actions, sending: isSpending };
+  return {
+    ...actions,
+    sending: isSpending,
+    isRetry: (cheer: Pick<CheerRequest, 'content' | 'zibs'>) => isRetry(keyOf(options.channelID, cheer)),
+  };
 }

@@ -35,7 +35,8 @@ export function QuickCheeringSheet(props: QuickCheeringSheetProps) {
   const { width, height } = useWindowDimensions();
   const open = useQuickCheeringOpen();
   const isShort = useInsufficientZibsState().open;
-  const { sendCheer, sending } = useSendCheer({ channelID, chatMode, isLive: useChannel().isLive, onError });
+  const isLive = useChannel().isLive;
+  const { sendCheer, sending, isRetry } = useSendCheer({ channelID, chatMode, isLive, onError });
   const { isHeldBack, holdBack, noteSent } = useChatRestrictions();
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: open, onClose: closeQuickCheering });
   useEffect(() => (open ? closeInsufficientZibs : undefined), [open]);
@@ -87,7 +88,7 @@ export function QuickCheeringSheet(props: QuickCheeringSheetProps) {
       <QuickCheeringSurface
         channelID={channelID}
         currentUserID={currentUserID}
-        sender={{ sendCheer: sendUnlessHeldBack, sending }}
+        sender={{ sendCheer: sendUnlessHeldBack, sending, isRetry }}
         isLandscape={width > height}
         onGetZibs={goToStore}
       />

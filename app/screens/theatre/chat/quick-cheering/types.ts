@@ -13,4 +13,6 @@ export interface CheerSender {
   /** Resolves with whether the cheer was sent. */
   sendCheer(request: CheerRequest): Promise<boolean>;
   sending: boolean;
+  /** Whether this cheer has been sent before and may have been charged. */
+  isRetry(request: CheerRequest): boolean;
 }

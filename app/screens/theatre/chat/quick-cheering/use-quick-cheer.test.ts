@@ -36,7 +36,12 @@ function stack(changes: Partial<QuickCheerOffer> = {}, isTaken = true) {
     ...changes,
   };
   const { result, unmount } = renderHookWithProviders(() => ({
-    ...useQuickCheer({ channelID: '9', currentUserID: '1', offer, sender: { sendCheer, sending: false } }),
+    ...useQuickCheer({
+      channelID: '9',
+      currentUserID: '1',
+      offer,
+      sender: { sendCheer, sending: false, isRetry: () => false },
+    }),
     ...useInsufficientZibsState(),
   }));
   for (const zibs of [100, 100, 500]) act(() => result.current.tapTier(zibs));

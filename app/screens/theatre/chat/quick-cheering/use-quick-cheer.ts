@@ -95,9 +95,10 @@ export function useQuickCheer({ channelID, currentUserID, offer, sender }: Quick
     store.setState({ sent: { zibs, atMs: clock().now() } });
     accessibility().announce(formatMessage(messages.sent, { zibs }));
   }
-  /** Opens the insufficient-Zibs card when the balance doesn't cover an amount. */
-  function offerZibsIfShort(zibs: number): boolean {
-    if (zibs <= offer.zibsBalance) return false;
+  /** Opens the insufficient-Zibs card when the balance doesn't cover a cheer. */
+  function offerZibsIfShort(request: CheerRequest): boolean {
+    const { zibs } = request;
+    if (zibs <= offer.zibsBalance || sender.isRetry(request)) return false;
     keyboard().dismiss();
     openInsufficientZibs(zibs - offer.zibsBalance);
     return true;
@@ -108,7 +109,7 @@ export function useQuickCheer({ channelID, currentUserID, offer, sender }: Quick
       return;
     const selection = currentSelection();
     const request = buildStackRequest(selection.cheermotePrefix, pending, offer.minZibsForChannel);
-    if (isAway || offerZibsIfShort(request.zibs)) return rest();
+    if (isAway || offerZibsIfShort(request)) return rest();
     store.setState({ selection: toProcessing(selection), pending: null });
     if (!(await sender.sendCheer(request))) return rest();
     store.setState((now) => ({ selection: toSent(now.selection) }));
@@ -155,7 +156,7 @@ export function useQuickCheer({ channelID, currentUserID, offer, sender }: Quick
       store.setState({ ...next, sent: null });
     },
     async sendWithMessage(request: CheerRequest): Promise<void> {
-      if (offerZibsIfShort(request.zibs) || !(await sender.sendCheer(request))) return;
+      if (offerZibsIfShort(request) || !(await sender.sendCheer(request))) return;
       forgetSentCheer(request.content);
       showSent(request.zibs);
     },
