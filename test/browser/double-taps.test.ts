@@ -58,6 +58,7 @@ it('Double taps: one on a held message decides about no other, also if a colleag
   await tapSecond();
   await allow('three').waitFor();
   const posted = page.getByTestId('chat-message').filter({ hasText: 'darn' });
+  await posted.first().waitFor();
   expect(await posted.allInnerTexts()).toEqual([expect.stringContaining('darn one')]);
 });
 

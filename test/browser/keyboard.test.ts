@@ -114,7 +114,8 @@ it('Keyboard: makes the transcript one Tab stop, with its names on the arrow key
 
 it('Keyboard: chat goes on after Escape has closed the card of a tapped name', async () => {
   const page = await openChat();
-  await page.getByTestId('chat-message-name').last().click();
+  // The list reuses its rows, so the last one in the page needn't be the newest line.
+  await page.getByTestId('chat-message-name').filter({ hasText: 'Noor' }).last().click();
   await page.getByTestId('chat-viewer-card-sheet').waitFor();
   await page.keyboard.press('Escape');
   await expect.poll(() => page.locator(':focus').textContent()).toBe('Noor');
