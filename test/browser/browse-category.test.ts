@@ -5,7 +5,7 @@ import { withApp } from './app';
 import { SIZES } from './browser';
 import { expectNoFindings } from './findings';
 import { expectPlaying } from './playing';
-import { responseTo } from './responses';
+import { failUntilRetried, responseTo } from './responses';
 import { snackbar } from './snackbar';
 
 const app = withApp();
@@ -245,7 +245,7 @@ it('Category: Card Room blurs its card, plays no preview, its notice can be dism
 });
 
 it('Category: a failed first page can be retried, and an unknown category says so', async () => {
-  app.service.control('next-answer', { operation: 'BrowseCategoryStreams', error: 'service error' });
+  failUntilRetried(app, 'BrowseCategoryStreams');
   const page = await app.open('/category/chess?categoryTab=junk');
   await snackbar(page, 'Error while loading streams. Please try again').waitFor();
   await page.getByRole('button', { name: 'Try again' }).click();

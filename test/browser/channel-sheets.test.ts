@@ -5,6 +5,7 @@ import { withApp } from './app';
 import { expectNoFindings } from './findings';
 import { pressControl } from './player-controls';
 import { expectPlaying } from './playing';
+import { failUntilRetried } from './responses';
 
 const app = withApp();
 
@@ -20,7 +21,7 @@ const pressCount = (page: Page) =>
 
 it('Community: retries, keeps a folded role folded, pages through the viewers and opens a viewer card', async () => {
   const page = await openTheatre('orla');
-  await app.service.control('next-answer', { operation: 'CommunityTab', error: 'service error' });
+  failUntilRetried(app, 'CommunityTab');
   await pressCount(page);
   await page.getByTestId('community-chatters-error-retry').click();
   await page.getByTestId('chatter-row-orla').waitFor();

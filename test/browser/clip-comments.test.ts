@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import { withApp } from './app';
+import { failUntilRetried } from './responses';
 import { snackbar } from './snackbar';
 
 const app = withApp();
@@ -17,9 +18,6 @@ async function openComments(): Promise<Page> {
   return page;
 }
 
-const failNext = (operation: string) =>
-  app.service.control('next-answer', { operation, error: 'service error' });
-
 /** Scrolls to the end of the comments until a row there has this text. */
 async function scrollTo(page: Page, text: string) {
   const list = page.getByTestId('clip-comments-list');
@@ -33,16 +31,16 @@ async function scrollTo(page: Page, text: string) {
 }
 
 it('Clip comments: a failed first page, thread and later page can each be tried again', async () => {
-  await failNext('ClipCommentsQuery');
+  failUntilRetried(app, 'ClipCommentsQuery');
   const page = await openComments();
   await page.getByTestId('clip-comments-error-retry').click();
 
-  await failNext('ClipCommentRepliesQuery');
+  failUntilRetried(app, 'ClipCommentRepliesQuery');
   await page.getByText('View 1 reply').click();
   await page.getByText('Try again').click();
   await page.getByText('We do not speak of it').waitFor();
 
-  await failNext('ClipCommentsQuery');
+  failUntilRetried(app, 'ClipCommentsQuery');
   await scrollTo(page, "Couldn't load more comments.");
   await page.getByText('Try again').click();
   await scrollTo(page, '12h ago');

@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core';
 import { beforeAll, expect, it } from 'vitest';
 import { requireUser } from '../../service/world';
 import { withApp } from './app';
+import { failUntilRetried } from './responses';
 
 const app = withApp();
 const OFFLINE_QUERY = 'MwebFollowedOfflineChannelsQuery';
@@ -199,7 +200,7 @@ it('Following: only a viewer without follows gets the empty state; offline follo
 it('Following: invites a signed-out viewer to log in, and retries a failed first load', async () => {
   const page = await openFollowing(null);
   await page.getByTestId('following-signed-out').waitFor();
-  await app.service.control('next-answer', { operation: SECTIONS_QUERY, error: 'service error' });
+  failUntilRetried(app, SECTIONS_QUERY);
   await page.evaluate(() => window.vexoraHost.signIn('me'));
   await page.getByTestId('story-orla').waitFor({ state: 'attached' });
   await page.getByRole('tab', { name: 'Following' }).click();

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { expectAtRest } from './at-rest';
+import { failUntilRetried } from './responses';
 
 const app = withApp();
 
@@ -42,7 +43,7 @@ it('Profile: fills Home, and plays the live hero only while it is in view', asyn
 });
 
 it('Profile: keeps Home when one shelf fails, and offers a retry when all of it does', async () => {
-  app.service.control('next-answer', { operation: 'ChannelProfileHome', error: 'service error' });
+  failUntilRetried(app, 'ChannelProfileHome');
   const { part } = await openProfile('orla');
   await part('home-error').waitFor();
   app.service.control('next-answer', {
