@@ -73,8 +73,7 @@ it('chat service: applies bans, room modes and /clear for everybody, and lets cl
   await vi.waitFor(() => expect(guest.says()).toEqual(['chatcleared']));
 
   service.control('chat-drop');
-  await vi.waitFor(() => expect(guest.state().connected).toBe(false));
-  await vi.waitFor(() => expect(guest.state().connected).toBe(true));
+  await vi.waitFor(() => expect(guest.says()).toEqual(['chatcleared', 'chatreconnecting', 'chatconnected']));
 });
 
 it('chat service: refuses a sign-in with a wrong token, and accepts the one of a new login', async () => {

@@ -32,6 +32,7 @@ describe('the push service', () => {
 
   function connect(token: string | null) {
     const states = new Map<string, string>();
+    const lost = new Set<string>();
     const heard: unknown[] = [];
     const client = new TolvarClient({
       clientId: 'app',
@@ -44,11 +45,16 @@ describe('the push service', () => {
     clients.push(client);
     return {
       states,
+      /** The topics that were ever lost: a client can be back at once. */
+      lost,
       heard,
       listen({ topic, parser }: PushTopic<unknown>) {
         const { messages$, status$ } = client.getTopic(topic ?? '');
         messages$.subscribe((payload) => heard.push(parser(payload)));
-        status$?.subscribe((state) => states.set(topic ?? '', state));
+        status$?.subscribe((state) => {
+          states.set(topic ?? '', state);
+          if (state === 'lost') lost.add(topic ?? '');
+        });
       },
     };
   }
@@ -67,7 +73,7 @@ describe('the push service', () => {
     expect(() => service.control('play', { event: 'party' })).toThrow('There are: stream-up');
 
     service.control('push-drop');
-    await until(() => expect(viewer.states.get('channel-poll-v1.900')).toBe('lost'));
+    await until(() => expect(viewer.lost).toContain('channel-poll-v1.900'));
   });
 
   it('keeps a viewer’s topics private', async () => {

@@ -45,6 +45,12 @@ function openStore(options: ChatStoreOptions = {}) {
   };
 }
 
+/** Waits until the client opens another socket, which it does after a random delay. */
+function nextAttempt({ sockets }: ReturnType<typeof openStore>['server']) {
+  const { length } = sockets;
+  while (sockets.length === length) vi.advanceTimersToNextTimer();
+}
+
 const many = (count: number, from = 0) =>
   Array.from({ length: count }, (_, index) => messageOf('mira', `m${from + index}`));
 
@@ -409,9 +415,9 @@ describe('createChatStore: the connection', () => {
     const { server, state, types, flush } = openStore();
     server.drop();
     expect(state().connected).toBe(false);
-    vi.advanceTimersByTime(1000);
+    nextAttempt(server);
     server.drop();
-    vi.advanceTimersByTime(2000);
+    nextAttempt(server);
     server.welcome();
     flush();
     expect(state().connected).toBe(true);
@@ -421,9 +427,8 @@ describe('createChatStore: the connection', () => {
   it('repeats the status lines only when something was said between two drops', () => {
     const { server, state, say, types, flush } = openStore();
     const flap = () => {
-      const { length } = server.sockets;
       server.drop();
-      while (server.sockets.length === length) vi.advanceTimersToNextTimer();
+      nextAttempt(server);
       server.welcome();
       flush();
     };
