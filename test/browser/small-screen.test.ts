@@ -137,7 +137,8 @@ it('Small screen: in landscape a wide chat leaves room for all of the player’s
   await page.setViewportSize({ width: 568, height: 320 });
   await page.getByRole('button', { name: 'Expand Poll highlight' }).click();
   await pressControl(page, 'player-controls-skip-back');
-  await page.getByTestId('dvr-jump-to-live').waitFor();
+  // The controls may have hidden themselves before a slow rewind.
+  await focusControl(page, 'dvr-jump-to-live');
   const rightOf = (testID: string) =>
     page.getByTestId(testID).evaluate((element) => element.getBoundingClientRect().right);
   await expect.poll(() => rightOf('player-controls')).toBeLessThan(300);
