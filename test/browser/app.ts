@@ -5,7 +5,7 @@ import type { Service } from '../../service';
 import { serveBuiltApp } from '../../tools/serve';
 import { uploadAnalytics } from './analytics';
 import { openBrowser, type SIZES } from './browser';
-import { closeTestPages, openTestPage, receiveLateRequests } from './contexts';
+import { closeTestPages, keepPictures, openTestPage, receiveLateRequests } from './contexts';
 
 /** The standalone app at its feed. "/" is the shell, which embeds the surfaces as a phone's host does. */
 export const APP_ALONE = '/?surface=VexoraRN';
@@ -82,8 +82,10 @@ export function withApp(folder?: string) {
   });
   afterEach(async ({ task }) => {
     let errors: string[] = [];
+    const hasFailed = task.result?.state === 'fail';
     try {
-      await closeTestPages(app.browser, task.result?.state === 'fail');
+      if (hasFailed) await keepPictures(app.browser, task.name);
+      await closeTestPages(app.browser, hasFailed);
       await receiveLateRequests(app.browser, app.service.origin);
     } finally {
       // A socket that closes late would pass for the next test's, and a planned answer would meet the wrong request.

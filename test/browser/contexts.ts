@@ -1,5 +1,6 @@
 import type { Browser, BrowserContext, Page } from 'playwright-core';
 import { openPage, SIZES } from './browser';
+import { succeeds } from './succeeds';
 
 /**
  * The tests of a worker take one context in turns. A page that stays open in it keeps the renderer process, and with it
@@ -89,6 +90,17 @@ async function endPage(page: Page): Promise<void> {
     if (!page.isClosed()) throw error;
   }
   await page.close();
+}
+
+/** Saves pictures of a failed test's pages. */
+export async function keepPictures(browser: Browser, testName: string): Promise<void> {
+  const pages = browser.contexts().flatMap((context) => context.pages());
+  const path = (index: number) => `.cache/tests/${testName.replace(/\W+/g, '-')}-${index}.png`;
+  await Promise.all(
+    pages
+      .filter((page) => page !== shared?.keeper)
+      .map((page, index) => succeeds(page.screenshot({ path: path(index + 1) }))),
+  );
 }
 
 /** Ends all that a test has opened in the browser. A failed test can run on, so its context goes too. */
