@@ -45,17 +45,25 @@ export interface CountUpNumberProps {
   formatValue(value: number): string;
   durationMs?: number;
   style?: StyleProp<TextStyle>;
+  maxFontSizeMultiplier?: number;
   testID?: string;
 }
 
 /** A number that counts to each new value. The first value shows at once, as all do with reduce motion on. */
-export function CountUpNumber({ value, formatValue, durationMs = 500, style, testID }: CountUpNumberProps) {
+export function CountUpNumber({
+  value,
+  formatValue,
+  durationMs = 500,
+  style,
+  maxFontSizeMultiplier = MAX_FONT_SIZE_MULTIPLIER,
+  testID,
+}: CountUpNumberProps) {
   const styles = stylesOf(useTheme());
   const shown = useGlidingNumber(value, useReduceMotion() ? 0 : durationMs);
   return (
     <Text
       style={[styles.text, style]}
-      maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+      maxFontSizeMultiplier={maxFontSizeMultiplier}
       // Screen readers get the final value, not a step on the way.
       accessibilityLabel={shown === value ? undefined : formatValue(value)}
       testID={testID}

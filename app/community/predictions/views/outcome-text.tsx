@@ -84,6 +84,8 @@ export function ShareNumber({
       value={percentage}
       formatValue={(value) => formatSharePercent(intl, value)}
       style={[styles.share, { color, fontSize }]}
+      // Larger than large text already. Grown, it would run into its neighbour's.
+      maxFontSizeMultiplier={1}
     />
   );
 }
