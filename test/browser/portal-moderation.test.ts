@@ -120,7 +120,7 @@ it('mod logs: open without badges; a new message and a warning join them', async
   await page.getByText('Warned', { exact: true }).waitFor();
 });
 
-it('mod logs: loads older pages, which stay after a gap, and says why a ban was refused', async () => {
+it('mod logs: loads older pages, which stay after a gap, lists a flood, and says why a ban was refused', async () => {
   const page = await openAs('me', 'mod-logs?channel=marlow&user=mira');
   await button(page, 'Show older messages').click();
   const lines = page.getByRole('listitem');
@@ -130,6 +130,11 @@ it('mod logs: loads older pages, which stay after a gap, and says why a ban was 
   await showNewEntries(page);
   await lines.getByText('a line from the gap').waitFor();
   expect(await lines.count()).toBe(101);
+  // More than fits into a page of the log.
+  for (let count = 0; count < 60; count++)
+    app.service.control('chat-say', { channel: 'marlow', login: 'mira', text: 'spam' });
+  await showNewEntries(page);
+  expect(await lines.count()).toBe(161);
   await page.goto(page.url().replace('mira', 'nokturno'));
   await button(page, 'Ban').click();
   await button(page.getByRole('dialog'), 'Ban').click();

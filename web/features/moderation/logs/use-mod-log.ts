@@ -6,7 +6,14 @@ import { pageStore, usePendingAction } from '#web/platform';
 import { showFailure } from '../page-states';
 import { readModerationAction, useModeratorActionsListener } from '../status';
 import { ModerationTrackingSource, useModerationTracking } from '../tracking';
-import { entriesOf, NO_UPDATES, withDeletion, withNewMessages, withPushedAction } from './entries';
+import {
+  entriesOf,
+  type LogEntry,
+  NO_UPDATES,
+  withDeletion,
+  withNewMessages,
+  withPushedAction,
+} from './entries';
 import { type LogPage, MOD_LOGS_QUERY, type ModLogsData } from './operations';
 import { describeRefusal } from './refusals';
 import { useDeleteChatMessage } from './use-delete-chat-message';
@@ -50,11 +57,31 @@ export function useModLog(channelID: string, targetID: string) {
   const [updates, setUpdates] = useState(NO_UPDATES);
 
   const client = useApolloClient();
-  const readLatestPage = () => client.query({ ...options, query: MOD_LOGS_QUERY, fetchPolicy: 'no-cache' });
+  const readPage = (cursor?: string | null) =>
+    client.query({
+      ...options,
+      variables: { ...options.variables, cursor },
+      query: MOD_LOGS_QUERY,
+      fetchPolicy: 'no-cache',
+    });
+  /** Reads the newest entries down to one that the log has: a flood fills more than a page between two reads. */
+  async function readNewest(): Promise<LogEntry[]> {
+    const known = new Set([...updates.entries, ...fetched].map(({ key }) => key));
+    const newest: LogEntry[] = [];
+    let cursor: string | null | undefined;
+    while (true) {
+      const latest = pageOf((await readPage(cursor)).data);
+      const entries = entriesOf(latest?.edges);
+      newest.push(...entries);
+      if (!latest?.pageInfo?.hasNextPage || entries.some(({ key }) => known.has(key))) return newest;
+      for (const { key } of entries) known.add(key);
+      cursor = latest.edges?.at(-1)?.cursor;
+    }
+  }
   async function readNewMessages(): Promise<void> {
     if (document.hidden) return;
-    const { data: latest } = await readLatestPage();
-    setUpdates((before) => withNewMessages(before, fetched, entriesOf(pageOf(latest)?.edges)));
+    const newest = await readNewest();
+    setUpdates((before) => withNewMessages(before, fetched, newest));
   }
   useInterval(page ? NEW_MESSAGES_POLL_MS : null, () => void readNewMessages().catch(noop));
   useModeratorActionsListener(
@@ -66,7 +93,7 @@ export function useModLog(channelID: string, targetID: string) {
       const now = new Date();
       setUpdates((before) => withPushedAction(before, action, now));
     },
-    page ? { ...query, refetch: readLatestPage } : query,
+    page ? { ...query, refetch: () => readPage() } : query,
     ({ data: latest }) => {
       if (page && latest) updateQuery((before) => withLatestPage(before as ModLogsData, latest));
       setUpdates(NO_UPDATES);
