@@ -39,3 +39,18 @@ it('LogList inserts no row by itself, wherever a late entry belongs', () => {
   rerender(list(banAt(at(20))));
   expect(rows()).toBe(1);
 });
+
+it('LogList knows a pushed action again once the log is read anew, but not one that the page missed', () => {
+  const action = (key: string, date: Date): LogEntry => ({ key, date, action: { __typename: '' } });
+  const list = (fetched: readonly LogEntry[], updates: LogUpdates) => (
+    <LogList {...{ fetched, updates }} badges={undefined as never} onDelete={async () => {}} />
+  );
+  const opening = message('opening', at(0));
+  const { rerender } = render(list([opening], NO_UPDATES));
+  rerender(list([opening], banAt(at(9))));
+  fireEvent.click(screen.getByRole('button', { name: 'Show 1 new entry' }));
+  // The service's clock is a second ahead.
+  rerender(list([action('unban', at(30)), action('ban', at(10)), opening], NO_UPDATES));
+  expect(screen.getAllByRole('listitem')).toHaveLength(2);
+  screen.getByRole('button', { name: 'Show 1 new entry' });
+});

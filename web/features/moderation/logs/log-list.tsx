@@ -34,7 +34,13 @@ interface LogListProps extends MessageTools {
   updates: LogUpdates;
 }
 
-const keysOf = (entries: readonly LogEntry[]) => new Set(entries.map(({ key }) => key));
+/** How far the phone's clock may be behind the service's. Pushed actions are dated by the phone. */
+const CLOCK_TOLERANCE_MS = 5000;
+
+const shownIn = (entries: readonly LogEntry[]) => ({
+  keys: new Set(entries.map(({ key }) => key)),
+  lastActionAt: entries.find((entry) => 'action' in entry)?.date.getTime() ?? 0,
+});
 
 /**
  * A chatter's lines by day, the newest first. New ones wait behind a button: else the list would move down while a
@@ -42,16 +48,21 @@ const keysOf = (entries: readonly LogEntry[]) => new Set(entries.map(({ key }) =
  */
 export function LogList({ fetched, updates, ...tools }: LogListProps) {
   const all = [...updates.entries, ...fetched];
-  const [shown, setShown] = useState(() => keysOf(all));
+  const [shown, setShown] = useState(() => shownIn(all));
   // New ones can also belong between those that show: messages arrive later than actions.
-  const oldestShown = all.findLastIndex(({ key }) => shown.has(key));
-  const entries = all.filter(({ key }, index) => index > oldestShown || shown.has(key));
+  const oldestShown = all.findLastIndex(({ key }) => shown.keys.has(key));
+  const entries = all.filter((entry, index) => {
+    if (index > oldestShown || shown.keys.has(entry.key)) return true;
+    // A pushed action has another key once the log is read again. Its date tells that it has shown.
+    const isFetchedAction = 'action' in entry && index >= updates.entries.length;
+    return isFetchedAction && entry.date.getTime() <= shown.lastActionAt + CLOCK_TOLERANCE_MS;
+  });
   const waiting = all.length - entries.length;
   return (
     <div>
       {/* Always there, since the list would also move when it appears. */}
       <LayoutBox {...useGroupFocusFallback()}>
-        <Button variant="text" fullWidth disabled={waiting === 0} onClick={() => setShown(keysOf(all))}>
+        <Button variant="text" fullWidth disabled={waiting === 0} onClick={() => setShown(shownIn(all))}>
           {formatMessage(
             '{count, plural, =0 {Nothing new} one {Show # new entry} other {Show # new entries}}',
             { count: waiting },
