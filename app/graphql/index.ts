@@ -30,5 +30,5 @@ export {
   partialErrorInjections,
   setPartialErrorInjections,
 } from './steps/partial-errors';
-export { queryAnew } from './steps/rereads';
+export { pendingRereads, queryAnew } from './steps/rereads';
 export { OPERATION_TIMING_CONTEXT_KEY, type OperationTimingHook } from './steps/timing';

@@ -1,7 +1,7 @@
 import type { ApolloClient, DocumentNode, OperationVariables } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { filter, firstValueFrom } from 'rxjs';
-import { queryAnew } from '#app/graphql';
+import { pendingRereads, queryAnew } from '#app/graphql';
 import { NO_FIRST_RESPONSE, noop, useMountedRef } from '#app/platform';
 import type { FactTopic } from '../topics';
 import { type PushedFact, usePushedFact } from './pushed-fact';
@@ -12,11 +12,14 @@ interface CachedFact<T> extends Omit<PushedFact<T>, 'query' | 'onReread'> {
   variables?: OperationVariables;
 }
 
-/** The responses on their way to mounted queries. */
+/** The responses on their way to mounted queries, and those to rereads, of which no mounted query tells. */
 const pendingResponses = (client: ApolloClient): Promise<unknown>[] =>
-  [...client.getObservableQueries('active')]
-    .filter((query) => query.getCurrentResult().loading)
-    .map((query) => firstValueFrom(query.pipe(filter(({ loading }) => !loading))).catch(noop));
+  [
+    ...[...client.getObservableQueries('active')]
+      .filter((query) => query.getCurrentResult().loading)
+      .map((query) => firstValueFrom(query.pipe(filter(({ loading }) => !loading)))),
+    ...pendingRereads(client),
+  ].map((response: Promise<unknown>) => response.catch(noop));
 
 /**
  * Returns a function to call after a message was folded into the GraphQL cache. It calls `reread` once the responses on
