@@ -3,7 +3,7 @@ import { type HighlightKind, type HighlightRegistration, highlightRegistrationLa
 import { CommunityHighlightEventType } from '../store';
 import { type CreatorGoalHighlightPayload, CreatorGoalHighlightService } from './service';
 
-export { creatorGoalEntry } from './service';
+export { creatorGoalEntry, creatorGoalNewsText } from './service';
 
 const creatorGoalHighlightRegistration: HighlightRegistration<CreatorGoalHighlightPayload> = {
   type: CommunityHighlightEventType.CreatorGoal,

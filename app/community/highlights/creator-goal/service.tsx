@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useIntl } from 'react-intl';
+import { type IntlShape, useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { NO_FIRST_RESPONSE } from '#app/platform';
 import { type CreatorGoalEvent, CreatorGoalService, shouldDisplayGoalHighlightBanner } from '#app/pubsub';
@@ -52,6 +52,13 @@ const CATEGORIES: Record<CreatorGoalEvent['contributionType'], CreatorGoalCatego
 
 export interface CreatorGoalHighlightPayload extends CreatorGoalEvent {
   channelID: string;
+}
+
+/** Says that a goal starts or is met. Null for the progress between, which can come every few seconds. */
+export function creatorGoalNewsText({ formatMessage }: IntlShape, goal: CreatorGoalEvent): string | null {
+  if (goal.eventType === 'goal_updated') return null;
+  const { met, starting } = messages[CATEGORIES[goal.contributionType]];
+  return formatMessage(goal.eventType === 'goal_achieved' ? met : starting);
 }
 
 const cardID = (goalID: string) => `creator-goal-announcement-${goalID}`;

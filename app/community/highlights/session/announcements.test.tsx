@@ -36,5 +36,18 @@ it('HighlightAnnouncements says what arrives once, and together what arrives tog
   act(() => push('train', 'zelvane', { zelvaneStatus: 'level_up', level: 2 }));
   act(() => push('trovik', 'trovik'));
   act(() => push('boost', 'community_boost'));
-  expect(port.announced).toEqual(['Community Gift, Pinned Chat', 'New Zelvane', 'Trovik', 'Community Boost']);
+  const goal = { contributionType: 'FOLLOWERS' };
+  act(() => push('goal', 'creator_goal', { ...goal, eventType: 'goal_created' }));
+  for (const id of ['goal', 'later-goal']) {
+    act(() => push(id, 'creator_goal', { ...goal, eventType: 'goal_updated' }));
+  }
+  act(() => push('goal', 'creator_goal', { ...goal, eventType: 'goal_achieved' }));
+  expect(port.announced).toEqual([
+    'Community Gift, Pinned Chat',
+    'New Zelvane',
+    'Trovik',
+    'Community Boost',
+    'Follow Goal starting!',
+    'Follow Goal met!',
+  ]);
 });

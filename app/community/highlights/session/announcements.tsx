@@ -5,6 +5,7 @@ import { accessibility } from '#app/platform';
 import { isPollEnded } from '#app/pubsub';
 import { useCompactPlayer } from '#app/theatre-session';
 import type { PredictionPayload } from '../../predictions';
+import { type CreatorGoalHighlightPayload, creatorGoalNewsText } from '../creator-goal';
 import { getMiniEventsPillName } from '../pills';
 import type { ChannelPollPayload } from '../poll';
 import { predictionEndedText } from '../prediction';
@@ -37,6 +38,9 @@ function wordsOf(item: HighlightItem, intl: IntlShape): string | null {
   if (type === CommunityHighlightEventType.ChannelPoll) {
     const { status, title } = payload as ChannelPollPayload;
     if (!isPollEnded(status)) return ask('channelPoll', title);
+  }
+  if (type === CommunityHighlightEventType.CreatorGoal) {
+    return creatorGoalNewsText(intl, payload as CreatorGoalHighlightPayload);
   }
   const label = WITHOUT_PILL[type];
   return label ? intl.formatMessage(highlightRegistrationLabels[label]) : getMiniEventsPillName(item, intl);
