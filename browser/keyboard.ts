@@ -1,3 +1,4 @@
+import { Dimensions } from 'react-native';
 import { createManualKeyboard, type Keyboard } from '#app/platform';
 import { followDevice, getDevice } from './device';
 
@@ -47,7 +48,8 @@ export function createBrowserKeyboard(): Keyboard {
   followDevice(follow);
   addEventListener('focusin', follow);
   addEventListener('focusout', follow);
-  addEventListener('resize', () => port.isVisible() && place(true));
+  // As on a phone, the app knows the window's new size before the keyboard's.
+  Dimensions.addEventListener('change', () => port.isVisible() && place(true));
   keys.addEventListener('mousedown', (event) => {
     event.preventDefault();
     place(false);

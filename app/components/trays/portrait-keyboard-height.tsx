@@ -1,4 +1,5 @@
 import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
+import { Dimensions } from 'react-native';
 import { joinSubscriptions, keyboard } from '#app/platform';
 
 /** The keyboard's last known height. Not reactive: a tray reads it when it opens. */
@@ -27,20 +28,21 @@ export function PortraitKeyboardHeightProvider({ children }: { children?: ReactN
 
 export const usePortraitKeyboardHeightStoreApi = (): PortraitKeyboardHeightStore => useContext(Context);
 
-/** Records the keyboard's height when it shows or resizes. Enable it only in portrait. */
-export function useMeasurePortraitKeyboardHeight(enabled: boolean): void {
+/** Records the keyboard's height when it shows or resizes in portrait. */
+export function useMeasurePortraitKeyboardHeight(): void {
   const store = usePortraitKeyboardHeightStoreApi();
   useEffect(() => {
-    if (!enabled) return;
     const remember = ({ height }: { height: number }) => {
-      if (height > 0) store.set(height);
+      // Not the orientation of the last render: a rotation resizes an open keyboard before the next one.
+      const window = Dimensions.get('window');
+      if (height > 0 && window.width <= window.height) store.set(height);
     };
     const subscription = joinSubscriptions(
       keyboard().subscribe('didShow', remember),
       keyboard().subscribe('didChangeFrame', remember),
     );
     return () => subscription.remove();
-  }, [enabled, store]);
+  }, [store]);
 }
 
 /** The height when the calling tray opened; a keyboard measured later doesn't move it. */

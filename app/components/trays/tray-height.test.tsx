@@ -52,20 +52,22 @@ it('useTrayHeight keeps the keyboard height of its opening through a rotation', 
   expect(result.current.matchedTotalHeight).toBe(300);
 });
 
-it('useMeasurePortraitKeyboardHeight ignores a keyboard that hides, or that shows in landscape', () => {
+it('useMeasurePortraitKeyboardHeight ignores a keyboard that hides, or that a rotation makes lower', () => {
   const keys = createManualKeyboard();
   keyboard.install(keys);
-  const { result, rerender } = renderHook(
-    (isPortrait) => {
-      useMeasurePortraitKeyboardHeight(isPortrait);
+  const { result } = renderHook(
+    () => {
+      useMeasurePortraitKeyboardHeight();
       return usePortraitKeyboardHeightStoreApi();
     },
-    { wrapper: PortraitKeyboardHeightProvider, initialProps: true },
+    { wrapper: PortraitKeyboardHeightProvider },
   );
+  resizeWindow(400, 800);
+  keys.show(240);
+  keys.hide();
   keys.show(290);
   keys.show(340);
-  keys.hide();
-  rerender(false);
+  resizeWindow(800, 400);
   keys.show(180);
   expect(result.current.get()).toBe(340);
 });
