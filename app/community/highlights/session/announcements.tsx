@@ -2,10 +2,10 @@ import { useEffect, useRef } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import { defineMessages, formatUnitList } from '#app/components';
 import { accessibility } from '#app/platform';
-import { isPollEnded } from '#app/pubsub';
+import { type CreatorGoalEvent, isPollEnded } from '#app/pubsub';
 import { useCompactPlayer } from '#app/theatre-session';
 import type { PredictionPayload } from '../../predictions';
-import { type CreatorGoalHighlightPayload, creatorGoalNewsText } from '../creator-goal';
+import { creatorGoalNewsText } from '../creator-goal';
 import { getMiniEventsPillName } from '../pills';
 import type { ChannelPollPayload } from '../poll';
 import { predictionEndedText } from '../prediction';
@@ -40,7 +40,7 @@ function wordsOf(item: HighlightItem, intl: IntlShape): string | null {
     if (!isPollEnded(status)) return ask('channelPoll', title);
   }
   if (type === CommunityHighlightEventType.CreatorGoal) {
-    return creatorGoalNewsText(intl, payload as CreatorGoalHighlightPayload);
+    return creatorGoalNewsText(intl, payload as CreatorGoalEvent);
   }
   const label = WITHOUT_PILL[type];
   return label ? intl.formatMessage(highlightRegistrationLabels[label]) : getMiniEventsPillName(item, intl);
