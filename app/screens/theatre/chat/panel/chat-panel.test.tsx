@@ -4,6 +4,7 @@ import { expect, it, vi } from 'vitest';
 import { type ChatEvent, peekChatStore } from '#app/chat';
 import type { ReplyTarget } from '#app/chat-lines';
 import { noop } from '#app/platform';
+import { selfRoleChange } from '#app/pubsub';
 import { AuthSession } from '#app/session';
 import {
   type Channel,
@@ -63,6 +64,7 @@ function openPanel(answers: GraphQLAnswers = {}) {
   session.setToken('token');
   const { client, asked } = createTestGraphQLClient(answers);
   const { platform, events } = createTestPlatform();
+  const push = createTestPush();
   const screenOf = (shown: Channel, stage: string) => (
     <TheatreStoreProvider>
       <ChatHandleProvider>
@@ -78,12 +80,13 @@ function openPanel(answers: GraphQLAnswers = {}) {
     session,
     platform,
     graphql: client,
-    push: createTestPush().client,
+    push: push.client,
   });
   return {
     handle,
     asked,
     events,
+    push,
     theatre: theatre as NonNullable<typeof theatre>,
     replyTo: (target: ReplyTarget) => act(() => replyTo(target)),
     changeStage: () => rerender(screenOf(channel, 'wide')),
@@ -244,6 +247,21 @@ it('ChatPanel opens the settings with the stage’s sections, and applies and re
   fireEvent.click(toggle);
   expect(toggle.checked).toBe(false);
   expect(events.filter(({ event }) => event === 'chat_client_setting_changed')).toHaveLength(1);
+});
+
+it('ChatPanel closes the moderators’ pages of the settings when the viewer loses that role', async () => {
+  const answers = signedInAs({ isModerator: true });
+  const { handle, push } = openPanel(answers);
+  act(() => handle.openSettings());
+  await act(() => vi.dynamicImportSettled());
+  fireEvent.click(await screen.findByTestId('chat-settings-held'));
+  await screen.findByTestId('held-filters');
+  Object.assign(answers, signedInAs({ isModerator: false }));
+  const payload = { type: 'moderator_removed', data: { target_user_id: VIEWER.id } };
+  act(() => push.send(selfRoleChange(VIEWER.id, CHANNEL.id), payload));
+  await waitFor(() => expect(screen.queryByTestId('held-filters')).toBeNull());
+  expect(screen.getByTestId('chat-settings-filters')).toBeTruthy();
+  expect(screen.queryByTestId('chat-settings-held')).toBeNull();
 });
 
 it('ChatPanel shows the badges of the moment in the settings: one may have been chosen in another channel', async () => {

@@ -13,6 +13,8 @@ export type ChangeSettings = (change: Partial<SheetSettings>) => void;
 export interface SettingsPage {
   title: MessageDescriptor;
   Body: ComponentType;
+  /** Closes the page when the viewer loses that role. */
+  isForModerators?: boolean;
 }
 
 /** The values that the sheet provides to its sections and pages. */

@@ -4,6 +4,7 @@ import { ChatIdentityNimboTray, useChatIdentityNimboUpsell } from '#app/commerce
 import { BottomSheet, SheetPageScroll, useDeferUntilClosed } from '#app/components';
 import { useKeyedState, usePlatformOrNull, useViewerVisit } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
+import { useTheatreChatCoordinationContext } from '../room';
 import {
   type ChangeSettings,
   ChatSettingsSheetContext,
@@ -31,7 +32,10 @@ export function ChatSettingsSheet(props: ChatSettingsSheetProps) {
   const channelId = useChannel().id;
   const analytics = usePlatformOrNull()?.analytics;
   // The next viewer may not open the same pages.
-  const [pages, setPages] = useKeyedState<readonly SettingsPage[]>(useViewerVisit(), []);
+  const [openedPages, setPages] = useKeyedState<readonly SettingsPage[]>(useViewerVisit(), []);
+  const { isModerator } = useTheatreChatCoordinationContext();
+  const pages = openedPages.filter((page) => isModerator || !page.isForModerators);
+  if (pages.length < openedPages.length) setPages(pages);
   const listOffset = useRef(0);
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: visible, onClose });
   const nimbo = useChatIdentityNimboUpsell(onClose);

@@ -158,14 +158,16 @@ function ChannelModes({ channelId }: { channelId: string }) {
         icon={IconHeart}
         label={formatMessage(messages.followersOnly)}
         value={minutes === 0 ? formatMessage(messages.anyFollower) : describe((minutes ?? 0) * 60)}
-        onPress={() => openPage({ title: messages.followersOnly, Body: FollowersOnlyPage })}
+        onPress={() =>
+          openPage({ title: messages.followersOnly, Body: FollowersOnlyPage, isForModerators: true })
+        }
         testID="chat-settings-followers-only"
       />
       <LinkRow
         icon={IconTimer}
         label={formatMessage(messages.slowMode)}
         value={describe(slowModeSeconds)}
-        onPress={() => openPage({ title: messages.slowMode, Body: SlowModePage })}
+        onPress={() => openPage({ title: messages.slowMode, Body: SlowModePage, isForModerators: true })}
         testID="chat-settings-slow-mode"
       />
     </SettingsSection>

@@ -82,7 +82,7 @@ export function ModerationSection() {
       <LinkRow
         icon={IconHourGlass}
         label={formatMessage(messages.title)}
-        onPress={() => openPage({ title: messages.title, Body: VodeDerFiltersPage })}
+        onPress={() => openPage({ title: messages.title, Body: VodeDerFiltersPage, isForModerators: true })}
         testID="chat-settings-held"
       />
       {hostNavigation.canOpenModView && (
