@@ -270,6 +270,10 @@ export class LibraryVmxClient implements ChatClient {
     }
   }
 
+  isUnconfirmed(nonce: string): boolean {
+    return this.unconfirmed.has(nonce);
+  }
+
   confirmSent(nonce: string, id: string): void {
     const userLogin = this.library.configuration.username.toLowerCase();
     this.library.events.raise('messageidupdate', { id, nonce, userLogin });

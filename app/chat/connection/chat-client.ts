@@ -112,6 +112,8 @@ export interface ChatClient {
    * viewer gets a notice. `onDeliveredAfterAll` is called if the message arrives although its request had failed.
    */
   send(text: string, reply?: ChatReplyDetails, onDeliveredAfterAll?: () => void): Promise<string | null>;
+  /** Whether the request of an own message has failed. It may have been delivered all the same. */
+  isUnconfirmed(nonce: string): boolean;
   /** Takes an own message for delivered whose copy was missed. `id` is the server's. */
   confirmSent(nonce: string, id: string): void;
   isConnected(): boolean;

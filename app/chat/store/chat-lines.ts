@@ -189,19 +189,28 @@ export class ChatLines {
     this.flush();
   }
 
-  /** Finds own messages without a server's id in the recent messages: their copies were missed. */
-  findMissedCopies(recent: Entries): { nonce: string; id: string }[] {
+  /**
+   * Finds unconfirmed own messages in the recent ones: their copies were missed. Of several attempts with the same text, the
+   * last ones count as sent.
+   */
+  findMissedCopies(
+    recent: Entries,
+    isUnconfirmed: (nonce: string) => boolean,
+  ): { nonce: string; id: string }[] {
     const echoes = this.current().flatMap(({ line }) =>
-      isChatMessage(line) && isLocalEchoId(line.id) ? line : [],
+      isChatMessage(line) && isLocalEchoId(line.id) && isUnconfirmed(line.clientNonce ?? '') ? line : [],
     );
-    return this.unknownOf(recent).flatMap(({ line }) => {
-      if (!isChatMessage(line)) return [];
-      const at = echoes.findIndex(
-        ({ user, body, isAction }) => user === line.user && body === line.body && isAction === line.isAction,
-      );
-      const [echo] = at < 0 ? [] : echoes.splice(at, 1);
-      return echo?.clientNonce ? { nonce: echo.clientNonce, id: line.id } : [];
-    });
+    return this.unknownOf(recent)
+      .reverse()
+      .flatMap(({ line }) => {
+        if (!isChatMessage(line)) return [];
+        const at = echoes.findLastIndex(
+          ({ user, body, isAction }) =>
+            user === line.user && body === line.body && isAction === line.isAction,
+        );
+        const [echo] = at < 0 ? [] : echoes.splice(at, 1);
+        return echo?.clientNonce ? { nonce: echo.clientNonce, id: line.id } : [];
+      });
   }
 
   setRoomState(roomState: ChatRoomState): void {

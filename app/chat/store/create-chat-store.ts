@@ -209,7 +209,8 @@ export function createChatStore(
         return dropReason;
       },
       confirmSent(recent) {
-        for (const { nonce, id } of lines.findMissedCopies(recent)) client.confirmSent(nonce, id);
+        const missed = lines.findMissedCopies(recent, (nonce) => client.isUnconfirmed(nonce));
+        for (const { nonce, id } of missed) client.confirmSent(nonce, id);
         set({ isSendInDoubt: false });
       },
 

@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { noop } from '#app/platform';
 import type { ChatEvent, ChatLineEntry, ChatMessageEvent } from '../events';
 import { createScriptedServer, message, messageOf } from '../testing';
 import { parseChatEvent } from '../wire';
@@ -245,6 +246,24 @@ it('createChatStore shows an own message once, without its notice, if it arrives
   expect(types().slice(-2)).toEqual(['chatconnected', 'chat']);
   expect(state().lines.at(-1)?.line.id).toBe('s1');
   expect(onDelivered).toHaveBeenCalledOnce();
+});
+
+it('createChatStore takes a message in chat for the last of two equal attempts, and not for one on its way', async () => {
+  const { state, flush, types } = openStore();
+  let isLost = true;
+  state().setChannelID('900');
+  state().setSendChatMessage(() => (isLost ? Promise.reject(new Error('cut')) : new Promise(noop)));
+  await state().send('hi');
+  await state().send('hi');
+  isLost = false;
+  void state().send('hi');
+  flush();
+  const attempts = state().lines.flatMap(({ key, line }) => (line.type === 'chat' ? key : []));
+  state().confirmSent(history(messageOf('me', 's1')));
+  flush();
+  expect(state().lines.find(({ line }) => line.id === 's1')?.key).toBe(attempts[1]);
+  // The notice under the first attempt stays.
+  expect(types().slice(-4)).toEqual(['chat', 'notice', 'chat', 'chat']);
 });
 
 it.each([0, 1000])(
