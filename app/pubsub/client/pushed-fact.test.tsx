@@ -1,7 +1,7 @@
 import { act, render } from '@testing-library/react';
 import { Activity } from 'react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { setNetworkType } from '#app/platform';
+import { createManualLifecycle, lifecycle, setNetworkType } from '#app/platform';
 import { createTestPush, TestProviders } from '#test/kit';
 import { factTopic, pushTopic, videoPlayback } from '../topics';
 import { FactsInSight, usePushedFact } from '.';
@@ -151,6 +151,22 @@ describe('usePushedFact', () => {
       expect(await readsAfter(600)).toBe(4);
     },
   );
+
+  it('reads at once what waits for its moment after a gap when the viewer returns', async () => {
+    const phone = createManualLifecycle();
+    lifecycle.install(phone);
+    vi.spyOn(Math, 'random').mockReturnValue(0.5);
+    render(renderScores());
+    startStream();
+    phone.moveTo('background');
+    await settle();
+    expect(refetch).not.toHaveBeenCalled();
+    phone.moveTo('active');
+    await settle();
+    expect(refetch).toHaveBeenCalledTimes(1);
+    await settle(30_000);
+    expect(refetch).toHaveBeenCalledTimes(1);
+  });
 
   it('repeats no read for another topic, nor once unmounted', async () => {
     refetch.mockRejectedValue(new Error('offline'));
