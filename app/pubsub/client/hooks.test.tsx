@@ -144,6 +144,21 @@ describe('stream state', () => {
     expect(result.current.ended).toBe(false);
   });
 
+  it('useStreamEndedLatch counts a stream once that begins while the state is read again', async () => {
+    vi.useFakeTimers();
+    vi.spyOn(Math, 'random').mockReturnValue(0.5);
+    const { client, asked } = createTestGraphQLClient({
+      ChannelStreamState: { user: { id: '900', stream: { id: 's2' } } },
+    });
+    const { result } = renderLatch(client);
+    send('900', { type: 'stream-down' });
+    act(() => result.current.recheck());
+    send('900', { type: 'stream-up' });
+    await act(() => vi.advanceTimersByTimeAsync(5000));
+    expect(asked).toHaveLength(1);
+    expect(result.current).toMatchObject({ ended: false, begun: 1 });
+  });
+
   it('useStreamEndedLatch keeps what its caller marks while a response is on its way', async () => {
     const answers: ((answer: object) => void)[] = [];
     const { client } = createTestGraphQLClient({

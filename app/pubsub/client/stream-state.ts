@@ -104,6 +104,8 @@ export function useStreamEndedLatch(channelId: string): StreamEndedLatch {
     onReread({ stream }) {
       // What was marked meanwhile is newer than the response.
       if (markCount.current !== countWhenAsked.current) return;
+      // A message has announced this stream, which begins at its random moment.
+      if (isStarting && stream) return;
       if (ended && stream) setBegun((count) => count + 1);
       setEnded(stream === null);
     },
