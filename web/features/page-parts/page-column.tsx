@@ -1,10 +1,20 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { Heading, LayoutBox, PortalPageFrame, TextElement } from '#web/core-ui/layout';
+import { token } from '#web/core-ui/theme';
+
+/** The padding beside a page's content, and in its boxes. It doesn't grow with large text, which needs the width. */
+export const SIDE_PADDING = `min(${token('space-2')}, 5vw)`;
 
 /** A page of one column that stays narrow on a wide screen. */
 export function PageColumn({ children }: { children: ReactNode }) {
   return (
-    <PortalPageFrame as="main" background="body" display="flex" flexDirection="column" padding={2}>
+    <PortalPageFrame
+      as="main"
+      background="body"
+      display="flex"
+      flexDirection="column"
+      padding={{ y: 2, x: SIDE_PADDING }}
+    >
       <LayoutBox
         display="flex"
         flexDirection="column"

@@ -4,7 +4,7 @@ import { Button } from '#web/core-ui/buttons';
 import { Heading, LayoutBox } from '#web/core-ui/layout';
 import { LoadingSpinner } from '#web/core-ui/motion';
 import { formatMessage } from '#web/platform';
-import { FailureNotice } from '../../page-parts';
+import { FailureNotice, SIDE_PADDING } from '../../page-parts';
 
 const OWNER = { _: 'ModerationPage' };
 
@@ -23,7 +23,7 @@ export function Section({ title, accessory, children }: SectionProps) {
       display="flex"
       flexDirection="column"
       gap={1.5}
-      padding={2}
+      padding={{ y: 2, x: SIDE_PADDING }}
       background="base"
       borderRadius="large"
       fontSize="font-size-5"
