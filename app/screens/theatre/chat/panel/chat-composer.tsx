@@ -89,7 +89,7 @@ export function ChatComposer(props: ChatComposerProps) {
   const emoteProps = useComposerEmotes(input.tray === 'emote');
   const announceSent = useSentAnnouncement();
   const isNarrow = useIsChatNarrow(layoutMode);
-  const hasPreviewRoom = useHasPreviewRoom(layoutMode, input.surfaceHeight);
+  const hasPreviewRoom = useHasPreviewRoom(layoutMode, input);
   const trayButtons = { input, isNarrow };
   const { rules } = restriction;
 

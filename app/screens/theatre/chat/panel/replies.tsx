@@ -1,4 +1,5 @@
 import { useCallback } from 'react';
+import { useWindowDimensions } from 'react-native';
 import {
   ChatLineMaxLinesProvider,
   ChatRowHorizontalPaddingProvider,
@@ -13,6 +14,7 @@ import { formatDisplayName, noop, usePlatformOrNull } from '#app/platform';
 import { type TheatreLayoutMode, useChannel, useChannelState, useChatHandle } from '#app/theatre-session';
 import { useTheatreStageSize } from '../../layout';
 import { replyDraft, useReplyDraft, useReplyThread, useSeededThreadOpen } from '../composer';
+import type { ChatInput } from '../input';
 import { useTheatreChatCoordinationContext } from '../room';
 import type { RenderLine } from '../transcript';
 
@@ -75,10 +77,19 @@ const PREVIEW_LINES = 2;
 const PREVIEW_ROOM = 150;
 
 /** Whether the message being replied to fits above the text field. On the smallest phones it would push the field away. */
-export function useHasPreviewRoom(layoutMode: TheatreLayoutMode, trayHeight: number): boolean {
-  const { width, height } = useTheatreStageSize();
+export function useHasPreviewRoom(
+  layoutMode: TheatreLayoutMode,
+  { surfaceHeight, isTrayAboveKeyboard }: ChatInput,
+): boolean {
+  const stage = useTheatreStageSize();
+  const window = useWindowDimensions();
   const textScale = useTextScale();
-  const room = layoutMode === 'portrait' ? height - (width * 9) / 16 - trayHeight : height;
+  let room = stage.height;
+  if (layoutMode === 'portrait') {
+    // The keyboard makes the stage smaller. While a tray takes its place, or the other way round, only one of them counts.
+    const aboveTray = (isTrayAboveKeyboard ? stage.height : window.height) - surfaceHeight;
+    room = Math.min(stage.height, aboveTray) - (stage.width * 9) / 16;
+  }
   return room >= PREVIEW_ROOM * textScale;
 }
 
