@@ -101,7 +101,7 @@ async function crowd(
       const isDown = second < seconds;
       await new Promise<void>((resolve) => void addTimer(resolve, ANSWER_MS));
       if (!isDown) return {};
-      holdFactReads(retryAfter ?? null);
+      holdFactReads(new Headers(retryAfter ? { 'Retry-After': retryAfter } : {}));
       throw new Error('503');
     };
     const readFacts = (requests: number) => createFactRead(() => () => request(requests));

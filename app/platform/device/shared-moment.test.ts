@@ -47,9 +47,15 @@ it('drops what is cancelled, and runs the rest although one throws', () => {
   expect([cancelled.mock.calls.length, other.mock.calls.length]).toEqual([0, 1]);
 });
 
-it('reads wait for as long as the service asks, and nothing else does', async () => {
-  holdFactReads('20');
-  holdFactReads(null);
+it.each([
+  ['in seconds', { 'Retry-After': '20' }],
+  [
+    'as a date, by its own clock',
+    { 'Retry-After': 'Wed, 21 Oct 2015 07:28:20 GMT', Date: 'Wed, 21 Oct 2015 07:28:00 GMT' },
+  ],
+])('reads wait for as long as the service asks %s, and nothing else does', async (_how, headers) => {
+  holdFactReads(new Headers(headers));
+  holdFactReads(new Headers());
   const start = Date.now();
   const times: Record<string, number> = {};
   const note = (what: string) => {
