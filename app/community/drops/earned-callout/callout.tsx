@@ -54,6 +54,8 @@ const styles = StyleSheet.create({
   // Over a landscape video, height is what the callout takes from the picture.
   row: { flexDirection: 'row', alignItems: 'center', paddingEnd: spacing.s0400 },
   beside: { flexGrow: 0, flexShrink: 0, width: '35%' },
+  // A single reward gets the room that its label needs. Several scroll.
+  alone: { width: 'auto', minWidth: '35%', maxWidth: '47%' },
   textsBeside: { flex: 1, minWidth: 0 },
   close: { position: 'absolute', top: spacing.s0050, end: spacing.s0050 },
 });
@@ -124,7 +126,7 @@ export function DropEarnedCallout({ event, onClose, onTimeout }: DropEarnedCallo
     <CalloutFrame overlay testID={TEST_ID}>
       <View style={isLow && styles.row}>
         {isRevealed ? (
-          <View style={isLow ? styles.beside : styles.shelf}>
+          <View style={isLow ? [styles.beside, rewards.length === 1 && styles.alone] : styles.shelf}>
             <ScrollView horizontal tabIndex={0} contentContainerStyle={styles.rewards}>
               {rewards.map((reward) => (
                 <View key={reward.id} style={styles.reward} testID={`${TEST_ID}-reward`}>
