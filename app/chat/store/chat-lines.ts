@@ -200,17 +200,14 @@ export class ChatLines {
     const echoes = this.current().flatMap(({ line }) =>
       isChatMessage(line) && isLocalEchoId(line.id) && isUnconfirmed(line.clientNonce ?? '') ? line : [],
     );
-    return this.unknownOf(recent)
-      .reverse()
-      .flatMap(({ line }) => {
-        if (!isChatMessage(line)) return [];
-        const at = echoes.findLastIndex(
-          ({ user, body, isAction }) =>
-            user === line.user && body === line.body && isAction === line.isAction,
-        );
-        const [echo] = at < 0 ? [] : echoes.splice(at, 1);
-        return echo?.clientNonce ? { nonce: echo.clientNonce, id: line.id } : [];
-      });
+    return [...this.unknownOf(recent)].reverse().flatMap(({ line }) => {
+      if (!isChatMessage(line)) return [];
+      const at = echoes.findLastIndex(
+        ({ user, body, isAction }) => user === line.user && body === line.body && isAction === line.isAction,
+      );
+      const [echo] = at < 0 ? [] : echoes.splice(at, 1);
+      return echo?.clientNonce ? { nonce: echo.clientNonce, id: line.id } : [];
+    });
   }
 
   setRoomState(roomState: ChatRoomState): void {
