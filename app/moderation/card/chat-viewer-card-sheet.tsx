@@ -247,7 +247,8 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
         }
         overlay={
           <>
-            <SnackbarHost testID="chat-viewer-card-snackbar-host" />
+            {/* The question's window shows the snackbars itself. */}
+            {!question && <SnackbarHost testID="chat-viewer-card-snackbar-host" />}
             <Confirmation
               question={question}
               displayName={name}
