@@ -71,17 +71,12 @@ export async function pressInMiniPlayer(page: Page, name: string): Promise<void>
   await expect.poll(press).toBe(1);
 }
 
-/** Double-taps the landscape video, which changes column chat to the chat overlay. */
+/**
+ * Changes column chat to the chat overlay. A double tap on the video does the same, but a busy page can be slow to take it,
+ * and a second one would change back.
+ */
 export async function showChatOverlay(page: Page): Promise<void> {
   await page.getByTestId('chat-panel').waitFor();
-  // The tap layer stays mounted. The buttons may have hidden themselves before a slow chat shows.
-  await page.getByTestId('player-controls-tap-layer').waitFor();
-  const box = page.getByTestId('one-chat-box');
-  // Until the video has its place beside the chat, the tap may land on its edge, which skips.
-  await expect
-    .poll(async () => {
-      if (!(await box.isVisible())) await page.mouse.dblclick(280, 110);
-      return succeeds(box.waitFor({ timeout: 5000 }));
-    })
-    .toBe(true);
+  await pressControl(page, 'player-controls-chat-mode');
+  await page.getByTestId('one-chat-box').waitFor();
 }
