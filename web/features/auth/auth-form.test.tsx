@@ -88,9 +88,10 @@ it('AuthForm sends a new code if the right one was used up by a lost response', 
 });
 
 it.each([
-  ['', 'UsernameAvailabilityOff'],
-  [', nor did the checks of the name', 'UsernameAvailability'],
-])('AuthForm signs up once, though the first try had no response%s', async (_, operation) => {
+  ['', 'UsernameAvailabilityOff', false],
+  [', nor did the checks of the name', 'UsernameAvailability', false],
+  [', and the viewer looked at the login meanwhile', 'UsernameAvailabilityOff', true],
+])('AuthForm signs up once, though the first try had no response%s', async (_, operation, looksAtLogin) => {
   service().control('next-answer', { operation, error: 'service error', times: 9 });
   const onAuthenticated = vi.fn();
   renderForm({ flow: 'Signup', onAuthenticated });
@@ -112,6 +113,10 @@ it.each([
   }
   await signUp();
   await screen.findByText('Something went wrong. Please try again.');
+  if (looksAtLogin) {
+    fireEvent.click(screen.getByText('Have an account? Log in'));
+    fireEvent.click(await screen.findByText('New here? Sign up'));
+  }
   await signUp();
   await waitFor(() =>
     expect(onAuthenticated.mock.calls).toMatchObject([[{ user: { displayName: 'Quince_9' } }]]),

@@ -36,6 +36,8 @@ export interface AuthContextValue {
   socialAuth: SocialAuth;
   typed: TypedFields;
   setTyped(field: keyof TypedFields, value: string): void;
+  /** The name of a sign-up that had no response: the account may exist. */
+  unansweredName?: string;
   socialAuthPortalEventEmitter?: ReturnType<typeof createListeners<[SocialAuthSuccess | SocialAuthError]>>;
   trackAuthClose(): void;
   /** Merges `change` into the value, and calls back once the new value has rendered. */

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { formatMessage } from '#web/platform';
 import {
   type AuthScreenProps,
@@ -31,19 +31,19 @@ function useTakenNames(username: string) {
     }, AVAILABILITY_DELAY_MS);
     return () => clearTimeout(timer);
   }, [username, markTaken]);
-  return { isTaken: taken.includes(username), markTaken };
+  return { taken, markTaken };
 }
 
 /** The sign-up's fields and its two steps: the form, then the age check, which creates the account. */
 export function useSignup(props: AuthScreenProps) {
-  const { socialAuth, typed, setTyped, updateContext } = useAuthContext();
+  const { socialAuth, typed, setTyped, unansweredName, updateContext } = useAuthContext();
   const [visited, setVisited] = useState<readonly Field[]>([]);
   const [isAgeStep, setIsAgeStep] = useState(false);
-  /** The name of a sign-up that had no response: the account may exist. */
-  const unansweredName = useRef<string>(undefined);
   const submission = useAuthScreen(isAgeStep ? 'signup_age' : 'signup', props);
   const { username = '', password = '', email = socialAuth.email ?? '' } = typed;
-  const { isTaken, markTaken } = useTakenNames(username);
+  const { taken, markTaken } = useTakenNames(username);
+  // A sign-up without a response may have taken the name for the viewer.
+  const isTaken = taken.includes(username) && username !== unansweredName;
   const needsPassword = !socialAuth.signupTicket;
 
   const errors = {
@@ -56,8 +56,7 @@ export function useSignup(props: AuthScreenProps) {
     trackAuthClick(AuthTarget.Submit, 'signup');
     setVisited(['username', 'password', 'email']);
     if (Object.values(errors).some(Boolean)) return;
-    // A sign-up without a response may have taken the name for the viewer.
-    if (username !== unansweredName.current && (await isUsernameUnavailable(username))) markTaken(username);
+    if (username !== unansweredName && (await isUsernameUnavailable(username))) markTaken(username);
     else setIsAgeStep(true);
   }
 
@@ -66,22 +65,22 @@ export function useSignup(props: AuthScreenProps) {
     setIsAgeStep(false);
     const proof = needsPassword ? { password } : { signup_ticket: socialAuth.signupTicket };
     const fields = { login: username, email: email.trim(), birthday, ...proof };
-    const isRepeated = username === unansweredName.current;
-    unansweredName.current = username;
+    const isRepeated = username === unansweredName;
+    updateContext({ unansweredName: username });
     const result = await requestGrant('signup', props.oAuthClientID, fields);
-    unansweredName.current = undefined;
     if (!('error' in result)) return submission.complete(result, 'signup');
-    if (result.error === 'login_taken') {
-      // Else it is somebody else's account, where a login must not be tried.
-      if (!isRepeated) return markTaken(username);
-      // The account that the earlier try has created has this password. Without one, signing in with the provider again
-      // leads to it.
-      if (needsPassword) {
-        const credentials = { login: username, password };
-        const own = await requestGrant('password', props.oAuthClientID, credentials);
-        return 'error' in own ? markTaken(username) : submission.complete(own, 'signup');
-      }
-    } else if (result.error !== 'invalid_ticket') return submission.setFailure(getUnexpectedErrorMessage());
+    const isTakenName = result.error === 'login_taken';
+    // The account that the earlier try has created has this password. Without an earlier try it is somebody else's account,
+    // where a login must not be tried.
+    if (isTakenName && isRepeated && needsPassword) {
+      const own = await requestGrant('password', props.oAuthClientID, { login: username, password });
+      if (!('error' in own)) return submission.complete(own, 'signup');
+    }
+    updateContext({ unansweredName: undefined });
+    // Without a password, signing in with the provider again leads to the account of the earlier try.
+    if (isTakenName && (needsPassword || !isRepeated)) return markTaken(username);
+    if (!isTakenName && result.error !== 'invalid_ticket')
+      return submission.setFailure(getUnexpectedErrorMessage());
     updateContext({ socialAuth: { email: socialAuth.email } });
     submission.setFailure(
       formatMessage('That sign-in has expired. Start it again, or choose a password.', { _: 'SignupRoot' }),
