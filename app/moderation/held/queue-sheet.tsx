@@ -66,35 +66,41 @@ function QueueRow({
   const message = heldMessageOf(line, action);
   const status = message.status === 'PENDING' && !isWaiting ? 'EXPIRED' : message.status;
   const isOpen = status === 'PENDING';
-  /** The outcome is as high as the buttons were, so that the rows below stay where they are. */
+  /** A decided row is as high as it was with its buttons and their prompt, so that the rows below stay where they are. */
+  const [rowHeight, setRowHeight] = useState(0);
   const [buttonsHeight, setButtonsHeight] = useState(0);
   return (
-    <HeldMessageLine
-      message={{ ...message, status }}
-      prompt={vodeDerRejectedPromptText(intl, reason)}
-      hidesOutcome
-      timestampMs={line.vmxSentTs}
-      badgeRegistry={badgeRegistry}
-      testID="vodeder-queue-row"
+    <View
+      style={!isOpen && { minHeight: rowHeight }}
+      onLayout={({ nativeEvent }) => isOpen && setRowHeight(nativeEvent.layout.height)}
     >
-      <View
-        style={[styles.decision, !isOpen && { minHeight: buttonsHeight }]}
-        onLayout={({ nativeEvent }) => isOpen && setButtonsHeight(nativeEvent.layout.height)}
+      <HeldMessageLine
+        message={{ ...message, status }}
+        prompt={isOpen ? vodeDerRejectedPromptText(intl, reason) : undefined}
+        hidesOutcome
+        timestampMs={line.vmxSentTs}
+        badgeRegistry={badgeRegistry}
+        testID="vodeder-queue-row"
       >
-        {isOpen ? (
-          <>
-            <Button onPress={allow}>{intl.formatMessage(heldActionMessages.allow)}</Button>
-            <Button variant="secondary" onPress={deny}>
-              {intl.formatMessage(heldActionMessages.deny)}
-            </Button>
-          </>
-        ) : (
-          <CoreText color="alt" bold>
-            {intl.formatMessage(heldOutcomeMessages[status])}
-          </CoreText>
-        )}
-      </View>
-    </HeldMessageLine>
+        <View
+          style={[styles.decision, !isOpen && { minHeight: buttonsHeight }]}
+          onLayout={({ nativeEvent }) => isOpen && setButtonsHeight(nativeEvent.layout.height)}
+        >
+          {isOpen ? (
+            <>
+              <Button onPress={allow}>{intl.formatMessage(heldActionMessages.allow)}</Button>
+              <Button variant="secondary" onPress={deny}>
+                {intl.formatMessage(heldActionMessages.deny)}
+              </Button>
+            </>
+          ) : (
+            <CoreText color="alt" bold>
+              {intl.formatMessage(heldOutcomeMessages[status])}
+            </CoreText>
+          )}
+        </View>
+      </HeldMessageLine>
+    </View>
   );
 }
 
