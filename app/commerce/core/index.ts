@@ -35,6 +35,7 @@ export {
   getPrewarmedSubPricing,
   prewarmAndroidPricing,
 } from './prices/prewarm';
+export { type SellOffers, useRunningPromotions } from './prices/running-promotions';
 export {
   buildGiftSkuKey,
   buildSubSkuKey,

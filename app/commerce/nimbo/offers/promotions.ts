@@ -1,5 +1,5 @@
-import { percentOff } from '../../core';
-import type { Offers, UpsellOffer } from './query';
+import { percentOff, type SellOffers } from '../../core';
+import type { NimboOffer, Offers, UpsellOffer } from './query';
 
 export const NIMBO_FREE_TRIAL_PROMO_FILTER = {
   SevenDay: 'NIMBO_FREE_TRIAL_SEVEN_DAY',
@@ -46,3 +46,27 @@ export const getOffersDiscountPercent = (offers: Offers<UpsellOffer>): number | 
     ?.filter((offer) => isEligible(offer) && !isOfferFreeTrial(offer))
     .map(getOfferDiscountPercent)
     .find((percent) => percent !== undefined);
+
+/** An offer at its regular price, also in the service's preview of that. */
+function withoutPromotion(offer: NimboOffer): NimboOffer {
+  const { listing } = offer;
+  const { chargeModel } = listing ?? {};
+  const { internal } = chargeModel ?? {};
+  const { previewPrice } = internal ?? {};
+  const regular = { ...offer, promotion: null };
+  if (previewPrice?.productPricing?.__typename !== 'FixedPricing') return regular;
+  const productPricing = { ...previewPrice.productPricing, discount: null };
+  return {
+    ...regular,
+    listing: {
+      ...listing,
+      chargeModel: {
+        ...chargeModel,
+        internal: { ...internal, previewPrice: { ...previewPrice, productPricing } },
+      },
+    },
+  } as NimboOffer;
+}
+
+export const sellNimboOffers: SellOffers<Offers<NimboOffer>> = (offers, hasPromotionEnded) =>
+  offers?.map((offer) => (offer && hasPromotionEnded(offer) ? withoutPromotion(offer) : offer));

@@ -1,8 +1,8 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useCallback } from 'react';
 import { rereadIntoCache } from '#app/graphql';
-import type { BillingPlatform } from '../../core';
-import { getOffersDiscountPercent, hasOffersFreeTrial, isEligible } from './promotions';
+import { type BillingPlatform, useRunningPromotions } from '../../core';
+import { getOffersDiscountPercent, hasOffersFreeTrial, isEligible, sellNimboOffers } from './promotions';
 import { MWEB_NIMBO_SUBSCRIPTION_PRODUCT_QUERY, NIMBO_UPSELL_BUTTON_QUERY } from './query';
 
 export function useNimboTrayOffers(platform: BillingPlatform, enabled: boolean) {
@@ -14,7 +14,7 @@ export function useNimboTrayOffers(platform: BillingPlatform, enabled: boolean) 
   });
   const product = data?.subscriptionProduct;
   return {
-    offers: product?.offers,
+    offers: useRunningPromotions(product?.offers, sellNimboOffers),
     loading: enabled && loading,
     settled: enabled && !loading && Boolean(data || error),
     productId: product?.id,
@@ -36,7 +36,8 @@ export function useNimboTrayWebOffers(platform: BillingPlatform, enabled: boolea
     skip: !enabled,
     fetchPolicy: 'no-cache',
   });
-  const offers = enabled ? data?.subscriptionProduct?.webOffers : undefined;
+  const webOffers = enabled ? data?.subscriptionProduct?.webOffers : undefined;
+  const offers = useRunningPromotions(webOffers, sellNimboOffers);
   return { offers, loading: enabled && loading && !offers };
 }
 

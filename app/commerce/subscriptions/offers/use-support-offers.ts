@@ -11,11 +11,12 @@ import {
   useAndroidGiftPricing,
   useAndroidIapEligibility,
   useAndroidSubscriptionPricing,
+  useRunningPromotions,
 } from '../../core';
 import { transformGiftBundles } from './gift-bundles';
 import { useDataFetchError } from './load-error';
 import { GET_SUBSCRIPTION_PRICING_QUERY, pricingVariables } from './query';
-import { useRunningPromotions } from './running-promotions';
+import { sellSupportOffers } from './running-promotions';
 import { transformSubscriptionsByTier } from './subscription-options';
 import type { SupportMode } from './types';
 
@@ -46,12 +47,12 @@ export function useSupportOffers(options: SupportOffersOptions) {
     nextFetchPolicy: 'cache-first',
   });
   const { loading: networkLoading, refetch } = app;
-  const data = useRunningPromotions(app.data);
+  const data = useRunningPromotions(app.data, sellSupportOffers);
   const web = useQuery(GET_SUBSCRIPTION_PRICING_QUERY, {
     variables: { ...variables, includeWebPricing: true },
     skip: !options.includeWebPricing,
   });
-  const webData = useRunningPromotions(web.data);
+  const webData = useRunningPromotions(web.data, sellSupportOffers);
 
   const eligibility = useAndroidIapEligibility({
     iap,

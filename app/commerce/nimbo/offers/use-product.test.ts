@@ -1,0 +1,64 @@
+import { act, waitFor } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { installFakeHost, renderHookWithProviders } from '#test/kit';
+import { useNimboTrayProduct } from './use-product';
+
+test.each(['ANDROID', 'IOS'] as const)(
+  'useNimboTrayProduct (%s): a discount ends with its promotion',
+  async (platform) => {
+    vi.useFakeTimers({ shouldAdvanceTime: true });
+    const productPricing = {
+      __typename: 'FixedPricing',
+      price: 1000,
+      total: 1000,
+      discount: { price: 750, total: 750 },
+    };
+    const offer = {
+      __typename: 'Offer',
+      id: 'offer',
+      tagBindings: null,
+      eligibility: { isEligible: true },
+      promotion: {
+        id: 'promotion',
+        endAt: new Date(Date.now() + 60_000).toISOString(),
+        googlePromotionReference: 'reference',
+        promotionalSKU: null,
+        eligibilityFilters: null,
+        promoDisplay: null,
+      },
+      listing: {
+        chargeModel: {
+          internal: {
+            plan: null,
+            previewPrice: { id: 'price', currency: 'USD', exponent: 2, isTaxInclusive: true, productPricing },
+          },
+          external: { previewSKU: 'nimbo', self: null },
+        },
+      },
+    };
+    installFakeHost({
+      VexoraRNInAppPurchase: {
+        checkEligibility: async () => ({ eligible: true }),
+        getSkuToPricingDetails: async ({ skus }: { skus: { googlePromotionReference?: string }[] }) => ({
+          success: true,
+          pricingDetails: skus.map(({ googlePromotionReference }) => ({
+            sku: 'nimbo',
+            currencyCode: 'USD',
+            exponent: '2',
+            normalizedPrice: googlePromotionReference ? 750 : 1000,
+            ...(googlePromotionReference && { regularNormalizedPrice: 1000 }),
+          })),
+        }),
+      },
+    });
+    const { result } = renderHookWithProviders(() => useNimboTrayProduct(platform, true), {
+      graphql: {
+        NimboSubscriptionProduct: { subscriptionProduct: { id: 'nimbo', self: null, offers: [offer] } },
+      },
+    });
+    const sold = () => [result.current.product.price?.priceInMinor, result.current.product.hasDiscount];
+    await waitFor(() => expect(sold()).toEqual([750, true]));
+    await act(() => vi.advanceTimersByTimeAsync(60_000));
+    await waitFor(() => expect(sold()).toEqual([1000, false]));
+  },
+);
