@@ -25,6 +25,9 @@ import { availabilityLocForSnapshot, useZelvanePipelineTelemetry } from './telem
 import { useOngoingZelvane } from './use-ongoing-zelvane';
 import { useZelvaneSharedChatSession } from './use-shared-chat-session';
 
+/** A message that lacks something makes all viewers ask for it. Each does so at a random moment within this time. */
+const DETAILS_SPREAD_MS = 3000;
+
 /** Keeps the channel's train, or its approach, in the highlight stack. */
 export function ZelvaneHighlightService({
   channelId,
@@ -42,6 +45,7 @@ export function ZelvaneHighlightService({
   });
   /** Reads what a message lacks. */
   const details = useFactRead(query.refetch);
+  const readDetails = () => details.startSoon(DETAILS_SPREAD_MS);
   // One answer holds all that these topics tell, so their rereads share a request.
   const reader: FactReader = {
     query: {
@@ -60,7 +64,7 @@ export function ZelvaneHighlightService({
     fold(snapshot) {
       const location = availabilityLocForSnapshot(snapshot);
       if (location) reportAvailability(location);
-      applyTrainMessage(stack, snapshot, channel, refs, details.start);
+      applyTrainMessage(stack, snapshot, channel, refs, readDetails);
     },
   });
   usePushedFact(zelvaneConductors(channelId), {
@@ -82,7 +86,7 @@ export function ZelvaneHighlightService({
       const { eventsRemainingBuckets: eventsRemaining, isGoldenPelko } = snapshot;
       reportApproachingImpression({ eventsRemaining, isGoldenPelko });
       reportAvailability('approaching');
-      if (!refs.approachingExpanded) details.start();
+      if (!refs.approachingExpanded) readDetails();
     },
   });
 
