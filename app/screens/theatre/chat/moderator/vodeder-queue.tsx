@@ -1,4 +1,4 @@
-import { useCallback } from 'react';
+import { useCallback, useEffect } from 'react';
 import { useChatSelector } from '#app/chat';
 import { useChannelBadges } from '#app/chat-lines';
 import { lazyComponent, useOpenedOnce } from '#app/components';
@@ -30,10 +30,15 @@ interface VodeDerQueueProps {
 }
 
 function Queue({ open, onClose, visibility }: VodeDerQueueProps) {
-  const { chatStore, isModerator } = useTheatreChatCoordinationContext();
+  const { chatStore, standing, isModerator } = useTheatreChatCoordinationContext();
   const bridgeLines = useChatSelector(chatStore, (state) => state.bridgeLines);
   const { badgeRegistry } = useChannelBadges(useChannel().login);
   const { allowHeldMessage, denyHeldMessage } = useHeldDecisions();
+  const hasLostRole = standing.settled && !isModerator;
+  // Otherwise the sheet would open again by itself once the viewer gets the role back.
+  useEffect(() => {
+    if (open && hasLostRole) onClose();
+  }, [open, hasLostRole, onClose]);
   return (
     <VodeDerQueueSheet
       visible={open && isModerator}

@@ -355,6 +355,29 @@ it('ChatPanel: a reply and the viewer card outlive a change of stage, but not of
   expect(screen.queryByTestId('chat-viewer-card-sheet')).toBeNull();
 });
 
+it('ChatPanel keeps the queue of held messages closed when the viewer loses that role and gets it back', async () => {
+  const answers = signedInAs({ isModerator: true });
+  const { handle, push } = openPanel(answers);
+  const line = { type: 'vodeder', id: 'held', caughtMessageId: 'held', caughtReason: 'vodeder' };
+  const author = { user: 'mira', displayName: 'Mira', body: 'You muppet' };
+  act(() => handle.pushLine({ ...line, ...author, emotes: [], moderatedRanges: [] } as never));
+  fireEvent.click(await screen.findByText(/You muppet/));
+  await screen.findByTestId('vodeder-queue');
+  const changeRole = (isModerator: boolean) => {
+    Object.assign(answers, signedInAs({ isModerator }));
+    const type = isModerator ? 'moderator_added' : 'moderator_removed';
+    const payload = { type, data: { target_user_id: VIEWER.id } };
+    act(() => push.send(selfRoleChange(VIEWER.id, CHANNEL.id), payload));
+  };
+  changeRole(false);
+  await waitFor(() => expect(screen.queryByTestId('vodeder-queue')).toBeNull());
+  changeRole(true);
+  act(() => handle.openSettings());
+  await act(() => vi.dynamicImportSettled());
+  await screen.findByTestId('chat-settings-held');
+  expect(screen.queryByTestId('vodeder-queue')).toBeNull();
+});
+
 it('ChatPanel closes the queue of held messages with its channel, also for a moderator of the next one', async () => {
   const { changeChannel, handle } = openPanel(signedInAs({ isModerator: true }));
   const line = { type: 'vodeder', id: 'held', caughtMessageId: 'held', caughtReason: 'vodeder' };
