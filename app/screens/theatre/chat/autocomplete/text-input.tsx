@@ -8,6 +8,7 @@ const MARGIN = 8;
 /** The part of `MARGIN` that scrolls with the text. The rest keeps scrolled text off the field's round corners. */
 const PADDING = 2;
 const MAX_LINES = 5;
+const MAX_HEIGHT = MAX_LINES * LINE_HEIGHT + 2 * PADDING;
 
 const stylesOf = createThemeStyles(({ colors, fontFamily }) => {
   const text: TextStyle = {
@@ -25,7 +26,6 @@ const stylesOf = createThemeStyles(({ colors, fontFamily }) => {
       marginVertical: MARGIN - PADDING,
       paddingHorizontal: MARGIN,
       paddingVertical: PADDING,
-      maxHeight: MAX_LINES * LINE_HEIGHT + 2 * PADDING,
       // A browser's field has a fixed height otherwise; a phone's grows by itself.
       ...({ fieldSizing: 'content', resize: 'none' } as object),
     },
@@ -76,6 +76,8 @@ export interface AutocompleteTextInputProps
   onKey?(key: string): boolean;
   /** Shows only the first line of a long text, while the field isn't being edited. */
   collapsed?: boolean;
+  /** The height that there is for the text. A longer one scrolls. */
+  textRoom?: number;
   ref?: Ref<TextInput>;
 }
 
@@ -86,6 +88,7 @@ export function AutocompleteTextInput({
   onSubmit,
   onKey,
   collapsed = false,
+  textRoom = MAX_HEIGHT,
   placeholder,
   ref,
   ...rest
@@ -129,8 +132,10 @@ export function AutocompleteTextInput({
         }}
         style={[
           styles.input,
-          { minHeight: oneLine },
-          (isEmpty || isCollapsed) && { maxHeight: oneLine },
+          {
+            minHeight: oneLine,
+            maxHeight: isEmpty || isCollapsed ? oneLine : Math.max(oneLine, Math.min(textRoom, MAX_HEIGHT)),
+          },
           isEmpty && styles.empty,
           isCollapsed && styles.collapsed,
           NO_RING,

@@ -37,7 +37,7 @@ import {
 import { usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { useScreenName } from '#app/telemetry';
 import type { TheatreLayoutMode } from '#app/theatre-session';
-import { useCalloutAboveComposer, useTakenRoom } from '../../layout';
+import { useCalloutAboveComposer, useTakenRoom, useTheatreStageSize } from '../../layout';
 import { type AutocompleteProvider, KEEP_FOCUS, usePendingMentionStore } from '../autocomplete';
 import { useClaimComposerKeyboard, useKeyboardDismissGuard, useReleaseComposerKeyboardClaim } from '../input';
 import type { GateRequest } from '../restrictions';
@@ -164,6 +164,18 @@ export interface ComposerProps {
   onSendWhileDisconnected?(): void;
   onFocusChange?(isFocused: boolean): void;
   ref?: Ref<ComposerHandle>;
+}
+
+/** What the composer is higher than its text, and by how much more with the banner of a reply. */
+const FRAME_HEIGHT = 31;
+const REPLY_HEIGHT = { banner: 32, preview: 48 };
+
+/** The height between an upright video and the keyboard that is left for the text, so that the send button stays in sight. */
+function useTextRoom({ layoutMode, reply }: Pick<ComposerProps, 'layoutMode' | 'reply'>): number | undefined {
+  const { width, height } = useTheatreStageSize();
+  if (layoutMode !== 'portrait') return undefined;
+  const replyHeight = reply ? REPLY_HEIGHT.banner + (reply.preview ? REPLY_HEIGHT.preview : 0) : 0;
+  return height - (width * 9) / 16 - FRAME_HEIGHT - replyHeight;
 }
 
 const noAnalytics: Pick<AnalyticsClient, 'track'> = { track: noop };
@@ -318,6 +330,7 @@ export function Composer(props: ComposerProps) {
   const releaseKeyboardClaim = useReleaseComposerKeyboardClaim();
   useComposerHandle(props.ref, { input, latest, append, setDraft, submit: handleSendPress });
 
+  const textRoom = useTextRoom(props);
   const [height, setHeight] = useState(0);
   useTakenRoom('composer', height);
   const calloutHeight = useCalloutAboveComposer();
@@ -392,6 +405,7 @@ export function Composer(props: ComposerProps) {
                 onKey={completion.onKey}
                 placeholder={hint}
                 isFocused={isFocused}
+                textRoom={textRoom}
                 charactersLeft={charactersLeft}
                 onFocus={() => setFocused(true)}
                 onBlur={() => {
