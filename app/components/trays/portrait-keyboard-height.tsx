@@ -28,12 +28,13 @@ export function PortraitKeyboardHeightProvider({ children }: { children?: ReactN
 
 export const usePortraitKeyboardHeightStoreApi = (): PortraitKeyboardHeightStore => useContext(Context);
 
-/** Records the keyboard's height when it shows or resizes in portrait. */
-export function useMeasurePortraitKeyboardHeight(): void {
+/** Records the keyboard's height when it shows or resizes. Enable it only in portrait. */
+export function useMeasurePortraitKeyboardHeight(enabled: boolean): void {
   const store = usePortraitKeyboardHeightStoreApi();
   useEffect(() => {
+    if (!enabled) return;
     const remember = ({ height }: { height: number }) => {
-      // Not the orientation of the last render: a rotation resizes an open keyboard before the next one.
+      // A rotation resizes an open keyboard before the next render can disable this.
       const window = Dimensions.get('window');
       if (height > 0 && window.width <= window.height) store.set(height);
     };
@@ -42,7 +43,7 @@ export function useMeasurePortraitKeyboardHeight(): void {
       keyboard().subscribe('didChangeFrame', remember),
     );
     return () => subscription.remove();
-  }, [store]);
+  }, [enabled, store]);
 }
 
 /** The height when the calling tray opened; a keyboard measured later doesn't move it. */

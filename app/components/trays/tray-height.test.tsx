@@ -57,7 +57,7 @@ it('useMeasurePortraitKeyboardHeight ignores a keyboard that hides, or that a ro
   keyboard.install(keys);
   const { result } = renderHook(
     () => {
-      useMeasurePortraitKeyboardHeight();
+      useMeasurePortraitKeyboardHeight(true);
       return usePortraitKeyboardHeightStoreApi();
     },
     { wrapper: PortraitKeyboardHeightProvider },

@@ -40,7 +40,7 @@ export function useChatInput(options: ChatInputOptions) {
   const { width, height } = useWindowDimensions();
   const isLandscape = width > height;
   const keyboardHeights = usePortraitKeyboardHeightStoreApi();
-  useMeasurePortraitKeyboardHeight();
+  useMeasurePortraitKeyboardHeight(!isLandscape);
 
   const [open, setOpen] = useChannelState(openTray);
   const latestSetOpen = useLatestRef(setOpen);
