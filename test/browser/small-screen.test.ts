@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { focusControl, pressControl } from './player-controls';
+import { expectPlaying } from './playing';
 
 const app = withApp();
 
@@ -53,7 +54,8 @@ it('Small screen: a reply can be sent while the keyboard is up', async () => {
   });
   await page.getByTestId('chat-message-name').filter({ hasText: 'Mira' }).click();
   await page.getByTestId('chat-viewer-card-message-reply').click();
-  await page.getByTestId('composer-input').fill('whoever plays slowly');
+  // It gets the focus once the card has closed, which until then takes the focus back.
+  await page.locator('[data-testid=composer-input]:focus').fill('whoever plays slowly');
   await page.getByTestId('reply-banner').waitFor();
   await expectAbove(page.getByTestId('composer-send'), page.getByText('Keyboard', { exact: true }));
 });
@@ -123,7 +125,8 @@ it('Small screen: the composer stays in view beside a callout, a display ad and 
 
 it('Small screen: in landscape the player’s controls take the metadata’s place while a tray is open', async () => {
   const page = await app.openAs('me', '/theatre/orla', 'landscape');
-  // The controls stay up while the video is paused.
+  // The controls stay up while the video is paused, and the button pauses only one that plays.
+  await expectPlaying(page.getByTestId('theatre-player').locator('video'));
   await pressControl(page, 'player-controls-play-pause');
   await page.getByTestId('channel-metadata').waitFor();
   await page.getByTestId('chat-tray-button-emote').click();
