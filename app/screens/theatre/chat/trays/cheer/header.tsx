@@ -18,6 +18,7 @@ import {
   spacing,
   useKeyboardUp,
   useOpenSheet,
+  useTextScale,
   useTheme,
 } from '#app/components';
 import type { MobileCommerceChatMode } from '#app/telemetry';
@@ -49,10 +50,13 @@ const styles = StyleSheet.create({
   card: { borderRadius: radii.large },
   body: { gap: spacing.s0100, padding: spacing.s0100 },
   capped: { flexShrink: 1 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.s0100 },
   text: { flex: 1 },
   image: { width: 20, height: 20 },
 });
+
+/** Where there is less room for the text, "Learn more" gets a line of its own. */
+const MIN_TEXT_WIDTH = 90;
 
 /** Caps the card where the keyboard leaves little room: in landscape, or when forced. Null: no cap. */
 export function useCheerCardHeightCap(force = false): number | null {
@@ -121,6 +125,7 @@ export const ZibsHeader = memo(function ZibsHeader({ imageURL, chatMode, ...feed
   const chat = useChatHandle();
   const openSheet = useOpenSheet();
   const cap = useCheerCardHeightCap();
+  const textScale = useTextScale();
   // Held here, because the pushed balance can remove the buy row before the store has responded.
   const suggestion = useZibsHeaderOffer(zibsNeeded, chatMode);
   const isPlainText = state.type === 'error' && !state.blocksSending;
@@ -142,7 +147,7 @@ export const ZibsHeader = memo(function ZibsHeader({ imageURL, chatMode, ...feed
             {imageURL && !isPlainText ? (
               <CoreImage src={imageURL} alt="" resizeMode="contain" style={styles.image} />
             ) : null}
-            <View style={styles.text}>
+            <View style={[styles.text, { minWidth: MIN_TEXT_WIDTH * textScale }]}>
               <FeedbackText {...feedback} />
             </View>
             <TextAction onPress={learnMore} testID="zibs-header-learn-more">
