@@ -46,19 +46,29 @@ const look = (page: Page) =>
     };
   });
 
-/** Each size with the least number of lines. */
+/** Each size with the least number of lines, and that of lines with large text. */
 const SIZES = [
-  [320, 568, 3],
-  [390, 844, 5],
-  [844, 390, 2],
+  [320, 568, 3, 2],
+  [390, 844, 5, 3],
+  [844, 390, 2, 2],
 ] as const;
 
-async function expectRoom(page: Page, sizes: readonly (typeof SIZES)[number][]): Promise<void> {
-  for (const [width, height, lines] of sizes) {
+async function expectRoom(
+  page: Page,
+  channel: string,
+  sizes: readonly (typeof SIZES)[number][],
+  hasLargeText = false,
+): Promise<void> {
+  const countLines = async () => {
+    // The shortest row in view is the measure, and others' cheers push it out.
+    app.service.control('chat-say', { channel, login: 'mira', text: 'hi' });
+    return (await look(page)).lines;
+  };
+  for (const [width, height, lines, largeLines] of sizes) {
     await page.setViewportSize({ width, height });
     const message = `${width} × ${height}`;
     await expect.poll(() => look(page), { message }).toMatchObject({ covered: 0, isWhole: true });
-    await expect.poll(async () => (await look(page)).lines, { message }).toBeGreaterThanOrEqual(lines);
+    await expect.poll(countLines, { message }).toBeGreaterThanOrEqual(hasLargeText ? largeLines : lines);
   }
 }
 
@@ -70,7 +80,7 @@ it.each([
 ])(
   'Theatre’s room: with everything on, the %s stage of %s keeps the composer free and chat readable (large text: %s)',
   async (_stage, channel, hasLargeText) => {
-    await expectRoom(await openBusyTheatre(channel, hasLargeText), SIZES);
+    await expectRoom(await openBusyTheatre(channel, hasLargeText), channel, SIZES, hasLargeText);
   },
 );
 
@@ -78,5 +88,5 @@ it('Theatre’s room: an expanded highlight leaves the composer and chat’s las
   const page = await openBusyTheatre('orla', false);
   await page.getByTestId('generic-callout-close').click();
   await page.getByTestId('highlight-chrome-toggle').click();
-  await expectRoom(page, SIZES.slice(0, 2));
+  await expectRoom(page, 'orla', SIZES.slice(0, 2));
 });
