@@ -69,14 +69,15 @@ export function useModLog(channelID: string, targetID: string) {
     const known = new Set([...updates.entries, ...fetched].map(({ key }) => key));
     const newest: LogEntry[] = [];
     let cursor: string | null | undefined;
-    while (true) {
+    do {
       const latest = pageOf((await readPage(cursor)).data);
       const entries = entriesOf(latest?.edges);
       newest.push(...entries);
-      if (!latest?.pageInfo?.hasNextPage || entries.some(({ key }) => known.has(key))) return newest;
+      if (!latest?.pageInfo?.hasNextPage || entries.some(({ key }) => known.has(key))) break;
       for (const { key } of entries) known.add(key);
       cursor = latest.edges?.at(-1)?.cursor;
-    }
+    } while (cursor);
+    return newest;
   }
   async function readNewMessages(): Promise<void> {
     if (document.hidden) return;
