@@ -134,10 +134,11 @@ it('usePageSessionRotation starts a new page session with every step, and none w
 it.each([
   ['reopens a login that an earlier run was waiting for', null, 'Login'],
   ['leaves a pending login alone, as the host has signed the viewer in', 'token', 'DiscoveryFeed'],
+  ['reopens a pending login once the service has refused the former token', 'stale', 'Login'],
 ])('RootNavigator %s', async (_, token, expected) => {
   keepPendingLogin({ device_code: 'd', user_code: 'ABCD', verification_uri: '', expires_in: 1800 });
   keychainPersistence(null).save(token);
-  const session = new AuthSession();
+  const session = new AuthSession(keychainPersistence(null));
   const { result } = renderHook(() => useNavigationContainerRef<AppRoutes>());
   const container = result.current;
   render(<RootNavigator container={container} isRestart />, {
@@ -150,6 +151,8 @@ it.each([
     ),
   });
   await waitFor(() => expect(container.isReady()).toBe(true));
+  await act(async () => session.restore(token));
+  await act(async () => session.dropRefusedToken('stale'));
   await act(() => new Promise((resolve) => setTimeout(resolve)));
   expect(container.getCurrentRoute()?.name).toBe(expected);
 });
