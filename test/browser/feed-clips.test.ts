@@ -95,6 +95,11 @@ it('Clip card: tap pauses, a hold speeds up or pauses, and the scrubber seeks', 
   await tap(page, `feed-clip-${APPLE}`);
   await expectPlaying(videoOf(page));
 
+  // As the phone does when the headphones are unplugged.
+  await videoOf(page).evaluate((video: HTMLVideoElement) => video.pause());
+  await tap(page, `feed-clip-${APPLE}`);
+  await expectPlaying(videoOf(page));
+
   for (const [x, held] of [
     [20, { rate: 2, isPaused: false }],
     [200, { rate: 1, isPaused: true }],

@@ -176,6 +176,10 @@ export function ClipViewing({
     if (awaitsTap) {
       onItemClick('tap_to_play');
       startByTap();
+    } else if (shouldPlay && state === 'paused') {
+      // The phone has stopped the clip, for instance because the headphones were unplugged.
+      onItemClick('resume');
+      player.play();
     } else {
       onItemClick(userPaused ? 'resume' : 'pause');
       setUserPaused(!userPaused);
