@@ -19,13 +19,13 @@ interface CorvaleVodSettingsSectionsProps {
 /** The speed section of a past broadcast's settings. */
 export function CorvaleVodSettingsSections(props: CorvaleVodSettingsSectionsProps) {
   const { playbackRate, onSelectPlaybackRate, rates = PLAYBACK_SPEEDS } = props;
-  const { formatMessage } = useIntl();
+  const { formatMessage, formatNumber } = useIntl();
   return (
     <Section header={formatMessage(messages.header)} cardTestID="corvale-vod-settings-sections">
       {rates.map((rate) => (
         <SelectableSettingsListItem
           key={rate}
-          title={formatMessage(rate === 1 ? messages.normal : messages.rate, { rate })}
+          title={formatMessage(rate === 1 ? messages.normal : messages.rate, { rate: formatNumber(rate) })}
           selected={rate === playbackRate}
           onPress={() => onSelectPlaybackRate(rate)}
           testID={`corvale-vod-speed-${rate}`}
