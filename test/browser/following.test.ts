@@ -55,6 +55,8 @@ const scrollTo = (page: Page, top: number) =>
   page.getByTestId('following-list').evaluate((list, to) => void Object.assign(list, { scrollTop: to }), top);
 
 async function pull(page: Page): Promise<void> {
+  // The list is there before its tab is shown. A drag would still reach the other tab's.
+  await page.getByTestId('following-list').click({ trial: true });
   await page.mouse.move(200, 300);
   await page.mouse.down();
   await page.mouse.move(200, 620, { steps: 12 });
