@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { beforeAll, expect, it } from 'vitest';
 import { withApp } from './app';
 import { expectNoFindings } from './findings';
-import { focusControl } from './player-controls';
+import { focusControl, pressControl } from './player-controls';
 import { expectPlaying } from './playing';
 
 const app = withApp();
@@ -109,6 +109,26 @@ it('Rewind: asks the shell for its video screen when the stream ends behind live
   const distance = async () =>
     Math.abs((await player.evaluate((video: HTMLVideoElement) => video.currentTime)) - target);
   await expect.poll(distance).toBeLessThan(20);
+});
+
+it('Rewind: clips the broadcast that is watched, also once the next one has begun', async () => {
+  const page = await app.openAs('me', '/theatre/tamsin');
+  await expectPlaying(videoOf(page));
+  const clippedBroadcast = async () => {
+    await pressControl(page, 'player-controls-clips');
+    const address = await page.getByTestId('create-clip').locator('iframe').getAttribute('src');
+    await page.getByTestId('create-clip-close').click();
+    await page.getByTestId('create-clip').waitFor({ state: 'detached' });
+    return new URL(address ?? '').searchParams.get('broadcastID');
+  };
+  const first = await clippedBroadcast();
+  await pressControl(page, 'player-controls-skip-back');
+  await page.getByTestId('dvr-jump-to-live').waitFor();
+  await app.service.control('stream-down', { login: 'tamsin' });
+  await page.getByTestId('offline-tag').waitFor();
+  await app.service.control('stream-up', { login: 'tamsin' });
+  await page.getByTestId('offline-tag').waitFor({ state: 'detached' });
+  expect(await clippedBroadcast()).toBe(first);
 });
 
 it('Past broadcast: scrubs a past broadcast with its chat, and resumes it', async () => {

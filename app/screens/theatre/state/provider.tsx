@@ -1,4 +1,4 @@
-import { type ReactNode, useMemo } from 'react';
+import { type ReactNode, useEffect, useMemo, useRef } from 'react';
 import { type Clipping, useClipping } from '#app/clips/create';
 import { useAppRoute } from '#app/navigation';
 import { usePlatform } from '#app/platform';
@@ -27,6 +27,13 @@ function useTheatreClipping({
 }: Pick<LiveTheatre, 'channel' | 'viewer' | 'playback' | 'actions'>): Clipping {
   const store = useTheatreStoreApi();
   const { isFollowing, isSubscribed } = viewer.supportButtonState;
+  const streamId = channel.channel?.stream?.id;
+  const archiveId = channel.channel?.stream?.archiveVideo?.id;
+  /** The broadcasts by their archives: a viewer can still be in the last one's when the next begins. */
+  const broadcasts = useRef(new Map<string, string>());
+  useEffect(() => {
+    if (streamId && archiveId) broadcasts.current.set(archiveId, streamId);
+  }, [streamId, archiveId]);
   return useClipping({
     channelId: channel.channelId,
     isLoggedIn: viewer.isLoggedIn,
@@ -39,9 +46,11 @@ function useTheatreClipping({
       const stream = channel.channel?.stream;
       if (!stream) return;
       const theatre = store.getState();
+      const { dvrContent } = theatre;
       const age = streamAgeSeconds(stream.createdAt);
-      const seconds = theatre.dvrContent ? dvrWindowOf(theatre, age).dvrPosition : (age ?? 0);
-      theatre.setClipMoment({ broadcastID: stream.id, offsetSeconds: Math.floor(seconds) });
+      const seconds = dvrContent ? dvrWindowOf(theatre, age).dvrPosition : (age ?? 0);
+      const broadcastID = (dvrContent && broadcasts.current.get(dvrContent.vodId)) ?? stream.id;
+      theatre.setClipMoment({ broadcastID, offsetSeconds: Math.floor(seconds) });
     },
   });
 }
