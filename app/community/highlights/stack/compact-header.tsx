@@ -100,7 +100,7 @@ export function CompactHighlightHeader({
           </View>
         </CoreInteractive>
         {!!text && (
-          <View style={styles.filling}>
+          <View style={[styles.filling, !children && styles.last]}>
             <CoreText type="caption" numberOfLines={1} testID={`${testID}-text`}>
               {text}
             </CoreText>
@@ -115,6 +115,7 @@ export function CompactHighlightHeader({
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   filling: { flex: 1, minWidth: 0 },
+  last: { paddingEnd: spacing.s0100 },
   toggle: { flexShrink: 0, maxWidth: '100%', gap: spacing.s0075, padding: spacing.s0100 },
   title: { flexShrink: 1, minWidth: 0 },
   buttons: { padding: spacing.s0050 },
