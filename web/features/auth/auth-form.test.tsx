@@ -3,7 +3,7 @@ import { MemoryRouter } from 'react-router';
 import { expect, it, vi } from 'vitest';
 import { PageProviders, setUpPage } from '../../platform/testing';
 import { AuthForm, type AuthFormProps } from './auth-form';
-import { isUsernameUnavailable } from './core';
+import { isUsernameUnavailable, requestGrant } from './core';
 
 const { service, records } = setUpPage();
 
@@ -161,4 +161,16 @@ it('isUsernameUnavailable takes a failed request for a free name', async () => {
   ]);
   service().control('next-answer', { operation: 'UsernameAvailability', error: 'service error' });
   expect(await isUsernameUnavailable('marlow')).toBe(false);
+});
+
+it('requestGrant gives up a request that has no response', async () => {
+  vi.useFakeTimers();
+  vi.stubGlobal(
+    'fetch',
+    (_url: string, { signal }: { signal: AbortSignal }) =>
+      new Promise((_, reject) => signal.addEventListener('abort', () => reject(new Error('aborted')))),
+  );
+  const failed = expect(requestGrant('password', undefined, {})).rejects.toThrow('aborted');
+  await vi.advanceTimersByTimeAsync(61_000);
+  await failed;
 });

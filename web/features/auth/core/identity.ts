@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 import { PUBLIC_CLIENT_ID } from '#app/graphql';
-import { endpoints } from '#app/platform';
+import { endpoints, scheduleResponseLimit } from '#app/platform';
 
 const grantSchema = v.object({
   access_token: v.pipe(v.string(), v.nonEmpty()),
@@ -18,6 +18,9 @@ type Refusal = v.InferOutput<typeof refusalSchema>;
 
 type Fields = Record<string, string | null | undefined>;
 
+/** Some phones never give up a dead connection. */
+const RESPONSE_LIMIT_MS = 60_000;
+
 /** Asks the identity service for a token; empty fields are left out. Rejects when the request fails. */
 export async function requestGrant(
   method: 'password' | 'signup' | 'social',
@@ -27,10 +30,17 @@ export async function requestGrant(
   const body = new URLSearchParams({ client_id: clientId ?? PUBLIC_CLIENT_ID });
   for (const [name, value] of Object.entries(fields)) if (value) body.set(name, value);
 
-  const response = await fetch(`${endpoints().identity}/oauth2/${method}`, { method: 'POST', body });
-  // The errors of `json` and of the validator's `parse` would quote the token.
-  const json = response.ok || response.status === 400 ? await response.json().catch(() => null) : null;
-  const result = v.safeParse(response.ok ? grantSchema : refusalSchema, json);
-  if (!result.success) throw new Error(`Unusable response to "${method}" (status ${response.status})`);
-  return result.output;
+  const request = new AbortController();
+  const cancelLimit = scheduleResponseLimit(RESPONSE_LIMIT_MS, () => request.abort());
+  try {
+    const url = `${endpoints().identity}/oauth2/${method}`;
+    const response = await fetch(url, { method: 'POST', body, signal: request.signal });
+    // The errors of `json` and of the validator's `parse` would quote the token.
+    const json = response.ok || response.status === 400 ? await response.json().catch(() => null) : null;
+    const result = v.safeParse(response.ok ? grantSchema : refusalSchema, json);
+    if (!result.success) throw new Error(`Unusable response to "${method}" (status ${response.status})`);
+    return result.output;
+  } finally {
+    cancelLimit();
+  }
 }
