@@ -27,8 +27,7 @@ interface DoubleTapShieldProps {
 
 /**
  * Covers its parent for a moment when `content` changes, so that a double tap's second tap can't hit what lies there by
- * then. For controls that appear or move. A `Button` whose text changes ignores such a tap by itself, but only a shield makes
- * a browser test wait: put one around a button that is pressed twice in a row.
+ * then. For controls that appear or move. One whose text changes ignores such a tap by itself: see `SteadyInteractive`.
  */
 export function DoubleTapShield({ content, isOpenedByTap = false }: DoubleTapShieldProps) {
   const isSettled = useSettled(content, !isOpenedByTap);

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl';
-import { Avatar, Button, CoreText, DoubleTapShield, defineMessages, useSnackbar } from '#app/components';
+import { Avatar, Button, CoreText, defineMessages, useSnackbar } from '#app/components';
 import { useChannel } from '#app/theatre-session';
 import { boldChunk } from '../../highlights/notice';
 import { shoutoutMessages, useShoutoutFollow } from '../../highlights/shoutout/follow';
@@ -54,7 +54,6 @@ function ShoutoutSheet({ event: { payload, countdown }, onClose }: EventSheetPro
           >
             {formatMessage(isFollowing ? shoutoutMessages.following : shoutoutMessages.follow)}
           </Button>
-          <DoubleTapShield content={isFollowing} />
         </SheetActions>
       )}
       <SheetCountdownBar

@@ -1,24 +1,20 @@
 import { useIntl } from 'react-intl';
-import { View } from 'react-native';
-import { Button, DoubleTapShield } from '#app/components';
+import { Button } from '#app/components';
 import { raidMessages, type useRaidCreatorActions, type useRaidParticipation } from './actions';
 
 /** Leaves the raid or joins it again. */
 export function ParticipationButton({ isJoined, toggle }: ReturnType<typeof useRaidParticipation>) {
   const { formatMessage } = useIntl();
   return (
-    <View>
-      <Button
-        size="small"
-        variant={isJoined ? 'secondary' : 'primary'}
-        accessibilityLabel={formatMessage(isJoined ? raidMessages.leaveLabel : raidMessages.joinLabel)}
-        onPress={toggle}
-        testID="highlight-raid-join"
-      >
-        {formatMessage(isJoined ? raidMessages.leave : raidMessages.join)}
-      </Button>
-      <DoubleTapShield content={isJoined} />
-    </View>
+    <Button
+      size="small"
+      variant={isJoined ? 'secondary' : 'primary'}
+      accessibilityLabel={formatMessage(isJoined ? raidMessages.leaveLabel : raidMessages.joinLabel)}
+      onPress={toggle}
+      testID="highlight-raid-join"
+    >
+      {formatMessage(isJoined ? raidMessages.leave : raidMessages.join)}
+    </Button>
   );
 }
 

@@ -1,14 +1,6 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import {
-  Avatar,
-  Button,
-  CoreImage,
-  CoreText,
-  DoubleTapShield,
-  defineMessages,
-  spacing,
-} from '#app/components';
+import { Avatar, Button, CoreImage, CoreText, defineMessages, spacing } from '#app/components';
 import { useUses24HourClock } from '#app/host';
 import type { ShoutoutEvent } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
@@ -53,17 +45,14 @@ export function ShoutoutHighlightRenderer(card: HighlightRendererProps<ShoutoutE
           : formatMessage(messages.invitation)
       }
       action={
-        <View>
-          <Button
-            size="small"
-            variant={isFollowing ? 'secondary' : 'primary'}
-            onPress={() => (viewer.isLoggedIn ? toggle() : requireLogin())}
-            testID="highlight-shoutout-follow"
-          >
-            {formatMessage(isFollowing ? shoutoutMessages.following : shoutoutMessages.follow)}
-          </Button>
-          <DoubleTapShield content={isFollowing} />
-        </View>
+        <Button
+          size="small"
+          variant={isFollowing ? 'secondary' : 'primary'}
+          onPress={() => (viewer.isLoggedIn ? toggle() : requireLogin())}
+          testID="highlight-shoutout-follow"
+        >
+          {formatMessage(isFollowing ? shoutoutMessages.following : shoutoutMessages.follow)}
+        </Button>
       }
       testID="highlight-shoutout"
     >

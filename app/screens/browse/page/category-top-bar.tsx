@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import {
   BackIcon,
   Button,
-  DoubleTapShield,
   defineMessages,
   IconButton,
   IconFollowHollow,
@@ -46,21 +45,18 @@ export function CategoryTopBar({ title, follow, onBack }: CategoryTopBarProps) {
         )}
       </View>
       {follow?.status === 'ready' && (
-        <View>
-          <Button
-            variant={follow.isFollowing ? 'secondary' : 'primary'}
-            icon={follow.isFollowing ? IconHeart : IconFollowHollow}
-            accessibilityLabel={formatMessage(
-              follow.isFollowing ? messages.followingLabel : messages.followLabel,
-              { name: follow.categoryDisplayName },
-            )}
-            onPress={follow.toggle}
-            testID="category-follow-button"
-          >
-            {formatMessage(follow.isFollowing ? messages.following : messages.follow)}
-          </Button>
-          <DoubleTapShield content={follow.isFollowing} />
-        </View>
+        <Button
+          variant={follow.isFollowing ? 'secondary' : 'primary'}
+          icon={follow.isFollowing ? IconHeart : IconFollowHollow}
+          accessibilityLabel={formatMessage(
+            follow.isFollowing ? messages.followingLabel : messages.followLabel,
+            { name: follow.categoryDisplayName },
+          )}
+          onPress={follow.toggle}
+          testID="category-follow-button"
+        >
+          {formatMessage(follow.isFollowing ? messages.following : messages.follow)}
+        </Button>
       )}
     </View>
   );

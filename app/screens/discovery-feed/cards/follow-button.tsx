@@ -1,6 +1,5 @@
 import { useIntl } from 'react-intl';
-import { View } from 'react-native';
-import { Button, DoubleTapShield, defineMessages, lazyComponent, useOpenSheet } from '#app/components';
+import { Button, defineMessages, lazyComponent, useOpenSheet } from '#app/components';
 import { usePlatformOrNull } from '#app/platform';
 import { useOpenLogin } from '#app/session';
 import { trackUiInteraction } from '#app/telemetry';
@@ -90,7 +89,7 @@ export function FeedFollowButton({
   };
 
   return (
-    <View>
+    <>
       <FollowSync
         rowIndex={rowIndex}
         feedTab={feedTab}
@@ -111,7 +110,6 @@ export function FeedFollowButton({
       >
         {formatMessage(isFollowing ? followMessages.following : followMessages.follow)}
       </Button>
-      <DoubleTapShield content={isFollowing} />
-    </View>
+    </>
   );
 }

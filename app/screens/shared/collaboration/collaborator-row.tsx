@@ -6,7 +6,6 @@ import {
   ChannelStatusIndicator,
   CoreInteractive,
   CoreText,
-  DoubleTapShield,
   formatCompactNumber,
   shortCount,
 } from '#app/components';
@@ -71,18 +70,15 @@ export function CollaboratorRow({
         </View>
       </CoreInteractive>
       {!isOwnChannel && (
-        <View>
-          <Button
-            size="small"
-            variant={isFollowing ? 'secondary' : 'primary'}
-            accessibilityLabel={`${followLabel} ${name}`}
-            onPress={() => (isFollowing ? onUnfollow : onFollow)(member)}
-            testID={`collaborator-${login}-follow`}
-          >
-            {followLabel}
-          </Button>
-          <DoubleTapShield content={isFollowing} />
-        </View>
+        <Button
+          size="small"
+          variant={isFollowing ? 'secondary' : 'primary'}
+          accessibilityLabel={`${followLabel} ${name}`}
+          onPress={() => (isFollowing ? onUnfollow : onFollow)(member)}
+          testID={`collaborator-${login}-follow`}
+        >
+          {followLabel}
+        </Button>
       )}
     </View>
   );
