@@ -1,19 +1,13 @@
 import { useQuery } from '@apollo/client/react';
-import { useCallback, useMemo } from 'react';
 import { ALLOWS_FAILED_ENTRIES, graphql, useAnsweredAt } from '#app/graphql';
 import {
   type CategoryKey,
   categoryGameVariables,
   firstPageFailure,
-  nextPageCursor,
-  readPastEmptyPages,
-  uniqueNodes,
-  useLoadWhileEmpty,
   useRefreshControlState,
-  useSingleFlightLoadMore,
 } from '#app/screens/shared/media-cards';
-import type { ListedVideoType, VideoCardNode } from '#app/screens/shared/media-cards/videos';
-import { useIsBlocked } from '../category';
+import type { ListedVideoType } from '#app/screens/shared/media-cards/videos';
+import { useVideoPages } from '../videos';
 
 const VIDEOS_LIST_PAGE_SIZE = 20;
 
@@ -70,32 +64,19 @@ export function useVideosListVideos(
   const { data, loading, error, fetchMore, refetch } = query;
   const pageOf = (answer: typeof data) => answer?.game?.listVideos ?? answer?.channel?.listVideos;
   const connection = pageOf(data);
-  const edges = connection?.edges;
-  const isBlocked = useIsBlocked();
-  const isWanted = useCallback(
+  const pages = useVideoPages({
+    connection,
+    loading,
+    fetchPage: async (cursor) => pageOf((await fetchMore({ variables: { cursor } })).data),
+    onError,
     // Whoever opens a blocked channel’s own list wants to see it.
-    ({ owner }: VideoCardNode) => loadChannel || !isBlocked(owner),
-    [loadChannel, isBlocked],
-  );
-  const videos = useMemo(() => uniqueNodes(edges).filter(isWanted), [edges, isWanted]);
-  const cursor = nextPageCursor(connection);
-  const loadFrom = (from: string) =>
-    readPastEmptyPages(
-      from,
-      async (cursor) => pageOf((await fetchMore({ variables: { cursor } })).data),
-      (page) => uniqueNodes(page.edges).some(isWanted),
-    );
-  const loadNext = cursor ? () => loadFrom(cursor) : null;
-  const loadMore = useSingleFlightLoadMore(loading ? undefined : loadNext, onError);
-  const isEmptySoFar = cursor !== undefined && videos.length === 0;
-  useLoadWhileEmpty(isEmptySoFar, loadMore);
+    showsBlocked: loadChannel,
+  });
   return {
-    videos,
-    initialLoading: loading && (!connection || isEmptySoFar),
+    ...pages,
     failure: firstPageFailure(loading, Boolean(connection), error, data),
-    loadMore,
     readAt: useAnsweredAt(query),
-    hasFurtherPages: (edges?.length ?? 0) > VIDEOS_LIST_PAGE_SIZE,
+    hasFurtherPages: (connection?.edges?.length ?? 0) > VIDEOS_LIST_PAGE_SIZE,
     refetch,
     // Without a list, a failed refresh is reported as a new `failure`.
     ...useRefreshControlState(refetch, connection ? onError : undefined),

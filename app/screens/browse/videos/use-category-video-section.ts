@@ -1,19 +1,10 @@
 import { useQuery } from '@apollo/client/react';
-import { useCallback, useMemo } from 'react';
 import { ALLOWS_FAILED_ENTRIES, graphql, useAnsweredAt } from '#app/graphql';
 import { useStaleRefresh } from '#app/platform';
-import {
-  type CategoryKey,
-  categoryGameVariables,
-  firstPageFailure,
-  nextPageCursor,
-  readPastEmptyPages,
-  uniqueNodes,
-  useLoadWhileEmpty,
-  useSingleFlightLoadMore,
-} from '#app/screens/shared/media-cards';
+import { type CategoryKey, categoryGameVariables, firstPageFailure } from '#app/screens/shared/media-cards';
 import type { ListedVideoType, VideoCardNode } from '#app/screens/shared/media-cards/videos';
-import { useIsBlocked, useIsCategoryTabShown } from '../category';
+import { useIsCategoryTabShown } from '../category';
+import { useVideoPages } from './use-video-pages';
 
 const PAGE_SIZE = 12;
 
@@ -53,35 +44,18 @@ export function useCategoryVideoSection(
   });
   const { data, loading, error, fetchMore, refetch } = query;
   const connection = data?.game?.videos;
-  const edges = connection?.edges;
   useStaleRefresh({
     isShown: useIsCategoryTabShown(),
     readAt: useAnsweredAt(query),
-    hasFurtherPages: (edges?.length ?? 0) > PAGE_SIZE,
+    hasFurtherPages: (connection?.edges?.length ?? 0) > PAGE_SIZE,
     refresh: refetch,
   });
-  const cursor = nextPageCursor(connection);
-  const isBlocked = useIsBlocked();
-  const isWanted = useCallback(({ owner }: VideoCardNode) => !isBlocked(owner), [isBlocked]);
-  const videos = useMemo(() => uniqueNodes(edges).filter(isWanted), [edges, isWanted]);
-  const loadFrom = (from: string) =>
-    readPastEmptyPages(
-      from,
-      async (cursor) => (await fetchMore({ variables: { cursor } })).data?.game?.videos,
-      (page) => uniqueNodes(page.edges).some(isWanted),
-    );
-  const loadNext = cursor ? () => loadFrom(cursor) : null;
-  const loadMore = useSingleFlightLoadMore(loading ? undefined : loadNext, onError);
-  const isEmptySoFar = cursor !== undefined && videos.length === 0;
-  useLoadWhileEmpty(isEmptySoFar, loadMore);
+  const pages = useVideoPages({
+    connection,
+    loading,
+    fetchPage: async (cursor) => (await fetchMore({ variables: { cursor } })).data?.game?.videos,
+    onError,
+  });
   const failure = firstPageFailure(loading, Boolean(connection), error, data);
-  return {
-    type,
-    videos,
-    initialLoading: loading && (!connection || isEmptySoFar),
-    failure,
-    failed: Boolean(failure),
-    loadMore,
-    refetch,
-  };
+  return { ...pages, type, failure, failed: Boolean(failure), refetch };
 }
