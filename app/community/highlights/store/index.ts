@@ -1,5 +1,5 @@
 export { lasting, lifetimeCountdown } from './lifetime';
-export { attentionOf, isRaid, runsOut } from './order';
+export { isRaid, runsOut } from './order';
 export {
   HighlightStackProvider,
   useAwaitedAnswer,

@@ -1,4 +1,3 @@
-import type { Attention } from '#app/components';
 import type { ZelvanePayload } from '../../kernel';
 import { type HighlightItem, CommunityHighlightEventType as Type } from './types';
 
@@ -27,17 +26,16 @@ export function isRunningTrain({ event }: HighlightItem): boolean {
 /** A raid takes along all viewers who haven't left it. So it stays in view, also while the viewer types. */
 export const isRaid = ({ event }: HighlightItem): boolean => event.type === Type.Raid;
 
+/** Whether the viewer must choose before it is too late: in a raid, a poll or a prediction. Hints and offers wait for it. */
+export const awaitsChoice = (item: HighlightItem): boolean => placeOf(item) !== 'news';
+
 /** Whether it will soon be too late for it. While another card is in front, it keeps a line of its own. */
 export const runsOut = (item: HighlightItem): boolean =>
-  isRaid(item) || placeOf(item) !== 'news' || item.event.type === Type.Trovik || isRunningTrain(item);
-
-/** What a highlight asks of the viewer: to act before it is too late, or only to look. */
-export const attentionOf = (item: HighlightItem): Attention =>
-  placeOf(item) === 'news' ? 'notice' : 'runsOut';
+  isRaid(item) || awaitsChoice(item) || item.event.type === Type.Trovik || isRunningTrain(item);
 
 /** Whether an expanded card keeps the front from a newcomer: the viewer may be choosing in it. A raid doesn't wait. */
 export const staysOpen = (opened: HighlightItem, newcomer: HighlightItem): boolean =>
-  !isRaid(newcomer) && (placeOf(opened) !== 'news' || !runsOut(newcomer));
+  !isRaid(newcomer) && (awaitsChoice(opened) || !runsOut(newcomer));
 
 const rankOf = (item: HighlightItem) => PLACES.indexOf(placeOf(item));
 

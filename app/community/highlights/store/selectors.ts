@@ -1,5 +1,5 @@
 import { earliestExpiry } from '../../kernel';
-import { attentionOf, isRaid, isRunningTrain } from './order';
+import { awaitsChoice, isRaid, isRunningTrain } from './order';
 import { CommunityHighlightEventType, type HighlightItem, type HighlightStackState } from './types';
 
 type Position = Pick<HighlightStackState, 'highlights' | 'currentIndex'>;
@@ -19,7 +19,7 @@ const isTimely = ({ event: { type } }: HighlightItem): boolean =>
   type === CommunityHighlightEventType.CommunityPrediction;
 
 export const selectHasRunningOut = ({ highlights }: Pick<HighlightStackState, 'highlights'>): boolean =>
-  highlights.some((item) => isInCarousel(item) && attentionOf(item) === 'runsOut');
+  highlights.some((item) => isInCarousel(item) && awaitsChoice(item));
 
 export const selectHasRaid = ({ highlights }: Pick<HighlightStackState, 'highlights'>): boolean =>
   highlights.some(isRaid);
