@@ -2,6 +2,7 @@ import type { Page, Route } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import type { ServiceRecord } from '../../service/records';
 import { withApp } from './app';
+import { SIZES } from './browser';
 import { expectNoFindings } from './findings';
 import { logIn } from './portal-tab';
 
@@ -40,6 +41,16 @@ it('Auth pages: refuse a wrong password and an unknown name, warn of caps lock, 
   await page.getByText('This username does not exist.').waitFor();
   await logIn(page, 'me', 'me-password');
   await page.getByText("You're logged in").waitFor();
+});
+
+it('Auth pages: scroll to a failure on a phone held sideways', async () => {
+  const page = await app.open('/wv/auth/login', 'landscape');
+  await page.route('**/oauth2/password', (route) => route.abort());
+  await logIn(page, 'me', 'me-password');
+  const failure = page.getByRole('alert').filter({ hasText: 'Something went wrong' });
+  await failure.waitFor();
+  const lowerEdge = () => failure.evaluate((notice) => notice.getBoundingClientRect().bottom);
+  await expect.poll(lowerEdge).toBeLessThan(SIZES.landscape.height);
 });
 
 it('Auth pages: ask for a one-time code where the settings want one', async () => {

@@ -1,8 +1,9 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Button } from '#web/core-ui/buttons';
 import { FormGroup, Input } from '#web/core-ui/forms';
 import { HiddenText } from '#web/core-ui/layout';
 import { formatMessage } from '#web/platform';
+import { FailureNotice } from '../../page-parts';
 import styles from './auth.module.css';
 import { type AuthTab, useAuthContext } from './context';
 import { type AuthScreen, AuthTarget, trackAuthClick } from './tracking';
@@ -62,6 +63,17 @@ export function SubmitButton({ children }: { children: ReactNode }) {
     <Button type="submit" size="large" fullWidth state={isSubmitInTransit ? 'loading' : 'default'}>
       {children}
     </Button>
+  );
+}
+
+/** Why the last try has failed. It scrolls itself into view: on a small phone it can appear below the screen's edge. */
+export function SubmitFailure({ text }: { text: string }) {
+  const notice = useRef<HTMLDivElement>(null);
+  useEffect(() => void notice.current?.scrollIntoView?.({ block: 'nearest' }), []);
+  return (
+    <div ref={notice} className={styles.failure}>
+      <FailureNotice text={text} />
+    </div>
   );
 }
 

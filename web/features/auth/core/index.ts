@@ -9,7 +9,7 @@ export {
   withAuthContext,
   withAuthContextProvider,
 } from './context';
-export { PasswordField, SubmitButton, SwitchFlowButton } from './controls';
+export { PasswordField, SubmitButton, SubmitFailure, SwitchFlowButton } from './controls';
 export { isValidEmail, validateEmail } from './email';
 export { requestGrant } from './identity';
 export { getLoginAuthProviders, getSignupAuthProviders, requiresOTPChallenge } from './providers';

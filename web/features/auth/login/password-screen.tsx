@@ -4,13 +4,13 @@ import { Button } from '#web/core-ui/buttons';
 import { FormGroup, Input } from '#web/core-ui/forms';
 import { BackArrowIcon, SourceIconLock } from '#web/core-ui/icons';
 import { formatMessage, usePageStore } from '#web/platform';
-import { FailureNotice } from '../../page-parts';
 import {
   AuthLayout,
   AuthTab,
   PasswordField,
   SocialSignIn,
   SubmitButton,
+  SubmitFailure,
   SwitchFlowButton,
   useAuthContext,
 } from '../core';
@@ -33,7 +33,7 @@ export default function Login(props: LoginProps) {
         onChange={(value) => setField('password', value)}
       />
       <SubmitButton>{formatMessage('Continue', OWNER)}</SubmitButton>
-      {submission.failure && <FailureNotice text={submission.failure} />}
+      {submission.failure && <SubmitFailure text={submission.failure} />}
     </>
   );
   if (props.passwordVerification) return <VerificationStep form={form}>{passwordStep}</VerificationStep>;
@@ -141,7 +141,7 @@ function CodeStep({ form }: { form: LoginForm }) {
         />
       </FormGroup>
       <SubmitButton>{formatMessage('Continue', OWNER)}</SubmitButton>
-      {submission.failure && <FailureNotice text={submission.failure} />}
+      {submission.failure && <SubmitFailure text={submission.failure} />}
     </AuthLayout>
   );
 }

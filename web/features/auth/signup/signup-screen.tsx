@@ -1,6 +1,5 @@
 import { FormGroup, Input } from '#web/core-ui/forms';
 import { formatMessage } from '#web/platform';
-import { FailureNotice } from '../../page-parts';
 import {
   AuthLayout,
   type AuthScreenProps,
@@ -8,6 +7,7 @@ import {
   PasswordField,
   SocialSignIn,
   SubmitButton,
+  SubmitFailure,
   SwitchFlowButton,
 } from '../core';
 import { SignupAgeVerification } from './age-verification/signup-age-verification';
@@ -77,7 +77,7 @@ export default function SignupRoot(props: AuthScreenProps) {
       )}
       {renderField('email', formatMessage('Email', OWNER))}
       <SubmitButton>{formatMessage('Sign up', OWNER)}</SubmitButton>
-      {submission.failure && <FailureNotice text={submission.failure} />}
+      {submission.failure && <SubmitFailure text={submission.failure} />}
     </AuthLayout>
   );
 }
