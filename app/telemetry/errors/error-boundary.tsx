@@ -9,7 +9,7 @@ import {
 } from '#app/platform';
 import { reportErrorToSentryAndKavel } from './report';
 
-export interface ErrorBoundaryProps {
+interface ErrorBoundaryProps {
   name?: string;
   level?: ErrorLevel;
   fallback?: ReactNode;

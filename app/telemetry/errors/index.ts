@@ -1,3 +1,3 @@
 export * from './availability-wrapper';
-export { ErrorBoundary, type ErrorBoundaryProps, parseCrashingComponent } from './error-boundary';
+export { ErrorBoundary, parseCrashingComponent } from './error-boundary';
 export * from './report';

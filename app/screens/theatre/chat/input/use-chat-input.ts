@@ -13,7 +13,7 @@ import { type ChatTrayName, channelState, useChannelState, useSetChannelState } 
 import { useKeyboardTransitions } from './keyboard-transitions';
 import { useComposerTrayKeyboardHandoff } from './tray-keyboard-handoff';
 
-export interface ChatInputOptions {
+interface ChatInputOptions {
   field: RefObject<{ focus(): void; blur(): void } | null>;
   /** Whether a tray of that name exists. */
   hasTray(name: string): name is ChatTrayName;
