@@ -1,23 +1,5 @@
 import { expect, it } from 'vitest';
-import { leastChatHeight, planRoom, type TakenRoom } from './room-plan';
-
-const FREE: TakenRoom = {
-  player: 0,
-  ads: 0,
-  metadata: 0,
-  details: 0,
-  chat: 0,
-  banner: 0,
-  composer: 0,
-  callout: 0,
-  dueCallout: 0,
-  giftThanks: 0,
-  opened: 0,
-  card: 0,
-  runsOut: 0,
-  lines: 0,
-  offer: 0,
-};
+import { leastChatHeight, NOTHING_TAKEN, planRoom, type TakenRoom } from './room-plan';
 
 const BUSY = { player: 219, metadata: 112, ads: 50, offer: 48 };
 
@@ -86,7 +68,7 @@ it.each<[string, number, number, Partial<TakenRoom>, string]>([
   ['a column in landscape', Number.POSITIVE_INFINITY, 1, {}, 'metadata card extras'],
 ])('planRoom: %s', (_situation, height, textScale, taken, shown) => {
   const chat = leastChatHeight(height, textScale);
-  const plan = planRoom(height, { ...FREE, composer: 59, chat, ...taken }, textScale);
+  const plan = planRoom(height, { ...NOTHING_TAKEN, composer: 59, chat, ...taken }, textScale);
   const parts = [
     plan.hasMetadata && 'metadata',
     plan.highlight,

@@ -33,6 +33,25 @@ export interface TakenRoom {
   offer: number;
 }
 
+/** An empty stage. */
+export const NOTHING_TAKEN: TakenRoom = {
+  player: 0,
+  ads: 0,
+  metadata: 0,
+  details: 0,
+  chat: 0,
+  banner: 0,
+  composer: 0,
+  callout: 0,
+  dueCallout: 0,
+  giftThanks: 0,
+  opened: 0,
+  card: 0,
+  runsOut: 0,
+  lines: 0,
+  offer: 0,
+};
+
 export interface RoomPlan {
   hasMetadata: boolean;
   /** Whether the channel's card may stay expanded. Otherwise it folds, so that what runs out keeps its lines. */

@@ -5,26 +5,9 @@ import { createStore, useStore } from 'zustand';
 import { isInCarousel, useMaybeHighlightSelector } from '#app/community/highlights';
 import { useTextScale } from '#app/components';
 import { useTheatreStageSize } from './geometry';
-import { leastChatHeight, planRoom, type RoomPlan, type TakenRoom } from './room-plan';
+import { leastChatHeight, NOTHING_TAKEN, planRoom, type RoomPlan, type TakenRoom } from './room-plan';
 
-const createRoom = () =>
-  createStore<TakenRoom>(() => ({
-    player: 0,
-    ads: 0,
-    metadata: 0,
-    details: 0,
-    chat: 0,
-    banner: 0,
-    composer: 0,
-    callout: 0,
-    dueCallout: 0,
-    giftThanks: 0,
-    opened: 0,
-    card: 0,
-    runsOut: 0,
-    lines: 0,
-    offer: 0,
-  }));
+const createRoom = () => createStore<TakenRoom>(() => NOTHING_TAKEN);
 
 const Context = createContext(createRoom());
 
