@@ -29,7 +29,8 @@ function targetOf({ channelID, login, clipID }: ProfileParams): ChannelProfileTa
 /** Joins the profile's data, the host's state and the tracking. Without `onBack` it has no back control. */
 export function ChannelProfileContent({ params, onBack }: { params: ProfileParams; onBack?: () => void }) {
   const { colors } = useTheme();
-  const state = useChannelProfileData(targetOf(params), usePlatformOrNull()?.session.userId);
+  const target = targetOf(params);
+  const state = useChannelProfileData(target, usePlatformOrNull()?.session.userId);
   const { profile, ownership } = state.status === 'ready' ? state : {};
 
   const [hostStore] = useState(() => createChannelProfileHostStateStore(params));
@@ -83,7 +84,7 @@ export function ChannelProfileContent({ params, onBack }: { params: ProfileParam
           </StandaloneChannelProvider>
         </ChannelProfileTrackingProvider>
       ) : (
-        <ProfilePlaceholder state={state} onBack={onBack} />
+        <ProfilePlaceholder state={state} isOwn={target.kind === 'current-user'} onBack={onBack} />
       )}
     </View>
   );

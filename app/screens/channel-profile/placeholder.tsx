@@ -1,8 +1,16 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { defineMessages, LoadingSpinner, PageLoadFailure } from '#app/components';
+import {
+  Button,
+  defineMessages,
+  LoadingSpinner,
+  PageLoadFailure,
+  StatusText,
+  spacing,
+} from '#app/components';
 import { useTabsPanelInsetTop } from '#app/components/pager';
 import { useOnReconnect } from '#app/platform';
+import { useAuthOptional, useOpenLogin } from '#app/session';
 import type { ChannelProfileDataState } from './core';
 import { PanelError } from './panel-state';
 import { ProfileTopBar } from './top-bar';
@@ -11,31 +19,61 @@ const messages = defineMessages({
   missing: { id: 'ChannelProfile.missing', defaultMessage: "We couldn''t find this channel" },
   missingHint: { id: 'ChannelProfile.missingHint', defaultMessage: 'It may have been renamed or closed.' },
   failed: { id: 'ChannelProfile.failed', defaultMessage: "This profile didn''t load" },
+  signedOut: { id: 'HostActivity.signedOut', defaultMessage: 'You aren’t logged in' },
+  logIn: { id: 'Following.logIn', defaultMessage: 'Log in' },
 });
+
+/** Replaces the viewer's own profile, which needs a login. */
+function SignedOut() {
+  const { formatMessage } = useIntl();
+  const openLogin = useOpenLogin('channel_profile');
+  return (
+    <View style={styles.centred} testID="channel-profile-signed-out">
+      <StatusText type="title" bold textAlign="center" accessibilityRole="header">
+        {formatMessage(messages.signedOut)}
+      </StatusText>
+      <Button onPress={openLogin} testID="channel-profile-log-in">
+        {formatMessage(messages.logIn)}
+      </Button>
+    </View>
+  );
+}
 
 interface ProfilePlaceholderProps {
   state: Exclude<ChannelProfileDataState, { status: 'ready' }>;
+  /** Whether the profile is the viewer's own, whoever that is. */
+  isOwn: boolean;
   onBack?: () => void;
 }
 
 /** The screen while the profile loads, and when it couldn't. */
-export function ProfilePlaceholder({ state, onBack }: ProfilePlaceholderProps) {
+export function ProfilePlaceholder({ state, isOwn, onBack }: ProfilePlaceholderProps) {
   const { formatMessage } = useIntl();
-  return (
-    <>
-      <ProfileTopBar onBack={onBack} />
-      {state.status === 'loading' ? (
+  const isLoggedIn = useAuthOptional()?.isLoggedIn ?? false;
+
+  function renderContent() {
+    if (state.status === 'loading') {
+      return (
         <View style={styles.centred} testID="channel-profile-loading">
           <LoadingSpinner />
         </View>
-      ) : (
-        <PageLoadFailure
-          text={formatMessage(state.isMissing ? messages.missing : messages.failed)}
-          hint={state.isMissing ? formatMessage(messages.missingHint) : undefined}
-          onRetry={state.retry}
-          testID="channel-profile-error"
-        />
-      )}
+      );
+    }
+    if (isOwn && !isLoggedIn) return <SignedOut />;
+    return (
+      <PageLoadFailure
+        text={formatMessage(state.isMissing ? messages.missing : messages.failed)}
+        hint={state.isMissing ? formatMessage(messages.missingHint) : undefined}
+        onRetry={state.retry}
+        testID="channel-profile-error"
+      />
+    );
+  }
+
+  return (
+    <>
+      <ProfileTopBar onBack={onBack} />
+      {renderContent()}
     </>
   );
 }
@@ -51,4 +89,6 @@ export function PanelCrashFallback({ onRetry }: { onRetry(): void }) {
   );
 }
 
-const styles = StyleSheet.create({ centred: { flex: 1, alignItems: 'center', justifyContent: 'center' } });
+const styles = StyleSheet.create({
+  centred: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: spacing.s0200 },
+});

@@ -1,8 +1,10 @@
-import { act, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { IconLink, IconOrvane, IconWispel } from '#app/components';
 import { createTestPlatform, renderHookWithProviders, renderWithProviders } from '#test/kit';
+import { renderScreen } from '../../../test/kit/navigation';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
+import { ChannelProfileScreen } from '.';
 import {
   blendHexColors,
   contrastTextColor,
@@ -67,6 +69,17 @@ it('useChannelProfileData keeps a profile when a later response lacks its name',
   const id = client.cache.identify({ __typename: 'User', id: world.userByLogin('orla')?.id });
   await act(async () => void client.cache.modify({ id, fields: { displayName: () => '' } }));
   expect(result.current).toMatchObject({ status: 'ready', profile: { displayName: 'Orla' } });
+});
+
+it('ChannelProfileScreen offers a login in place of the own profile of somebody whose login has ended', async () => {
+  const { client } = createServiceGraphQLClient();
+  const { currentRoute } = renderScreen(
+    ChannelProfileScreen,
+    { name: 'ChannelProfile' },
+    { graphql: client },
+  );
+  fireEvent.click(await screen.findByText('Log in'));
+  expect(currentRoute().name).toBe('Login');
 });
 
 it('createChannelProfileHostStateStore shows a profile that the host presents without a surface id', () => {
