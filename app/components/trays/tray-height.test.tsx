@@ -1,12 +1,15 @@
 import { act, renderHook } from '@testing-library/react';
-import { expect, it } from 'vitest';
+import type { ReactNode } from 'react';
+import { Platform } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { expect, it, vi } from 'vitest';
 import { createManualKeyboard, keyboard } from '#app/platform';
 import {
   PortraitKeyboardHeightProvider,
   useMeasurePortraitKeyboardHeight,
   usePortraitKeyboardHeightStoreApi,
 } from './portrait-keyboard-height';
-import { usePortraitKeyboardFrameActive, useTrayHeight } from './tray-height';
+import { usePortraitKeyboardFrameActive, usePortraitTrayHeight, useTrayHeight } from './tray-height';
 
 function resizeWindow(width: number, height: number) {
   Object.defineProperties(document.documentElement, {
@@ -41,6 +44,24 @@ it.each([
     const { result } = openTray(keyboardHeight, matches);
     resizeWindow(width, height);
     expect(result.current).toEqual({ isLandscape: width > height, fallbackMaxHeight, matchedTotalHeight });
+  },
+);
+
+// The same keyboard, as each system reports it.
+it.each([
+  ['ios', 334],
+  ['android', 300],
+] as const)(
+  'usePortraitTrayHeight: on %s, a tray above the bottom inset ends where the keyboard did',
+  (os, reported) => {
+    vi.spyOn(Platform, 'OS', 'get').mockReturnValue(os);
+    resizeWindow(400, 800);
+    const wrapper = ({ children }: { children: ReactNode }) => (
+      <SafeAreaInsetsContext value={{ top: 47, right: 0, bottom: 34, left: 0 }}>
+        {children}
+      </SafeAreaInsetsContext>
+    );
+    expect(renderHook(() => usePortraitTrayHeight(reported), { wrapper }).result.current).toBe(300);
   },
 );
 

@@ -1,6 +1,19 @@
-import { useWindowDimensions } from 'react-native';
+import { use } from 'react';
+import { Platform, useWindowDimensions } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { resolveLandscapeTrayHeight, resolvePortraitTrayHeight } from './heights';
 import { usePortraitKeyboardHeightAtOpen } from './portrait-keyboard-height';
+
+/**
+ * The height of a portrait tray that takes the place of a keyboard of the given height. The tray lies above the window's
+ * bottom inset, which the keyboard covers.
+ */
+export function usePortraitTrayHeight(keyboardHeight = 0): number {
+  const { height } = useWindowDimensions();
+  const inset = use(SafeAreaInsetsContext)?.bottom ?? 0;
+  // Android measures the keyboard from the inset.
+  return resolvePortraitTrayHeight(height, keyboardHeight - (Platform.OS === 'android' ? 0 : inset));
+}
 
 export interface TrayHeight {
   isLandscape: boolean;
@@ -15,11 +28,12 @@ export function useTrayHeight(matchKeyboardHeight: boolean): TrayHeight {
   const { width, height } = useWindowDimensions();
   const keyboardHeight = usePortraitKeyboardHeightAtOpen();
   const isLandscape = width > height;
+  const matchedHeight = usePortraitTrayHeight(keyboardHeight);
   const isMatched = matchKeyboardHeight && !isLandscape && keyboardHeight > 0;
   return {
     isLandscape,
     fallbackMaxHeight: isLandscape ? resolveLandscapeTrayHeight(height) : resolvePortraitTrayHeight(height),
-    matchedTotalHeight: isMatched ? resolvePortraitTrayHeight(height, keyboardHeight) : null,
+    matchedTotalHeight: isMatched ? matchedHeight : null,
   };
 }
 

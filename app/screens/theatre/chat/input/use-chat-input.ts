@@ -4,9 +4,9 @@ import { closeTopLayer, rememberFocus } from '#app/components';
 import {
   resolveLandscapeTrayHeight,
   resolvePickerLandscapeCompactHeight,
-  resolvePortraitTrayHeight,
   useMeasurePortraitKeyboardHeight,
   usePortraitKeyboardHeightStoreApi,
+  usePortraitTrayHeight,
 } from '#app/components/trays';
 import { backButton, keyboard, useLatestRef } from '#app/platform';
 import { type ChatTrayName, channelState, useChannelState, useSetChannelState } from '#app/theatre-session';
@@ -47,9 +47,8 @@ export function useChatInput(options: ChatInputOptions) {
   const tray = open?.name ?? null;
   const isPicker = tray === 'emote';
   const resolveLandscapeHeight = isPicker ? resolvePickerLandscapeCompactHeight : resolveLandscapeTrayHeight;
-  const trayHeight = isLandscape
-    ? resolveLandscapeHeight(height)
-    : resolvePortraitTrayHeight(height, open?.keyboardHeight);
+  const portraitHeight = usePortraitTrayHeight(open?.keyboardHeight);
+  const trayHeight = isLandscape ? resolveLandscapeHeight(height) : portraitHeight;
 
   function dismissKeyboard(): void {
     latest.current.field.current?.blur();
