@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { useKeyboardHeight } from '#app/components';
+import { useKeyboardHeight, useKeyboardUp } from '#app/components';
 import { clock, keyboard, type TimerHandle, useLatestRef } from '#app/platform';
 
 /** Stop waiting for the keyboard after this long: a hardware keyboard may be attached. */
@@ -162,5 +162,9 @@ export function useComposerTrayKeyboardHandoff(options: TrayKeyboardHandoffOptio
 }
 
 /** The height to reserve below the composer for an open or held tray, minus what the keyboard covers. */
-export const useTrayRoom = (surfaceHeight: number): number =>
-  Math.max(0, surfaceHeight - useKeyboardHeight(surfaceHeight > 0));
+export function useTrayRoom(surfaceHeight: number): number {
+  const isUsed = surfaceHeight > 0;
+  const keyboardHeight = useKeyboardHeight(isUsed);
+  // On iOS, the surface grows back before the keyboard has gone.
+  return useKeyboardUp(isUsed) ? Math.max(0, surfaceHeight - keyboardHeight) : surfaceHeight;
+}

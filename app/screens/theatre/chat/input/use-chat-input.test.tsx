@@ -1,9 +1,10 @@
-import { act, render } from '@testing-library/react';
+import { act, render, renderHook } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { createManualKeyboard, keyboard, noop } from '#app/platform';
+import { createManualKeyboard, type KeyboardEvent, keyboard, noop } from '#app/platform';
 import { ChannelProvider, type ChatTrayName } from '#app/theatre-session';
 import { testChannel, userOf } from '#test/kit';
 import { RELEASE_MS } from './keyboard-transitions';
+import { useTrayRoom } from './tray-keyboard-handoff';
 import { useChatInput } from './use-chat-input';
 
 let keys = createManualKeyboard();
@@ -63,6 +64,30 @@ it('useChatInput keeps a closed tray’s room until the keyboard has taken it', 
   expect(result.current).toMatchObject({ tray: null, surfaceHeight, isTyping: true });
   act(() => keys.show(280));
   expect(result.current.surfaceHeight).toBe(0);
+});
+
+it('useChatInput gives the tray’s room to the keyboard, and takes it back, as soon as iOS moves that', () => {
+  const isMoved = (event: KeyboardEvent) => event.startsWith('did');
+  let height = 0;
+  keyboard.install({
+    ...keys,
+    isVisible: () => height > 0,
+    metrics: () => (height > 0 ? { height, durationMs: 0 } : null),
+    // The animation never ends.
+    subscribe: (event, listener) => (isMoved(event) ? { remove: noop } : keys.subscribe(event, listener)),
+  });
+  const { result, open, focus } = openInput();
+  open('emote');
+  focus();
+  expect(result.current.surfaceHeight).toBeGreaterThan(0);
+  act(() => keys.show(280));
+  expect(result.current.surfaceHeight).toBe(0);
+
+  height = 280;
+  const room = renderHook(() => useTrayRoom(280)).result;
+  expect(room.current).toBe(0);
+  act(() => keys.hide());
+  expect(room.current).toBe(280);
 });
 
 it('useChatInput opens a tray behind a leaving keyboard, and refuses the focus meanwhile', () => {

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
-import { closeTopLayer, rememberFocus } from '#app/components';
+import { closeTopLayer, rememberFocus, useKeyboardUp } from '#app/components';
 import {
   resolveLandscapeTrayHeight,
   resolvePickerLandscapeCompactHeight,
@@ -122,7 +122,10 @@ export function useChatInput(options: ChatInputOptions) {
   }, [isTrayOpen, actions]);
 
   const isTyping = isFocused || isHeld;
-  const surfaceHeight = tray ? trayHeight : (handoff.hold?.surfaceHeight ?? 0);
+  // On iOS, the surface makes room for the keyboard before that has risen.
+  const isKeyboardUp = useKeyboardUp(isTrayOpen || handoff.hold !== null);
+  const heldHeight = isKeyboardUp ? 0 : (handoff.hold?.surfaceHeight ?? 0);
+  const surfaceHeight = isTrayOpen ? trayHeight : heldHeight;
   const isTrayAboveKeyboard = isShownDuringTray && !isHeld;
   return useMemo(
     () => ({
