@@ -32,6 +32,16 @@ it('createReplay pages ahead of reports that are a second apart, without blankin
   expect(fetchPage.mock.calls).toEqual([[{ after: '99' }]]);
 });
 
+it('createReplay drops what is long past, and requests it again after a seek back', async () => {
+  const { fetchPage, shown, moveTo } = startReplay();
+  for (let second = 0; second <= 3000; second += 4) await moveTo(second);
+  expect([shown()[0], shown().at(-1)]).toEqual([2851, 3000]);
+  fetchPage.mockClear();
+  expect(await moveTo(2500)).toEqual([2351, 2500]);
+  expect(fetchPage).not.toHaveBeenCalled();
+  expect(await moveTo(100)).toEqual([80, 100]);
+});
+
 it('createReplay follows a seek either way, and refetches only outside the comments that it holds', async () => {
   const { fetchPage, moveTo } = startReplay();
   expect(await moveTo(50)).toEqual([30, 50]);

@@ -10,6 +10,8 @@ import {
 
 /** Only the newest lines up to the playhead are shown. */
 export const MAX_REPLAY_LINES = 150;
+/** The most comments to hold behind the playhead: each page is merged with all of them. */
+const MAX_PASSED = 1000;
 /** The next page is requested this long before the playhead reaches the last comment. */
 const PREFETCH_SECONDS = 30;
 /** After a seek, chat starts this long before the playhead, so that the list has some context. */
@@ -89,6 +91,15 @@ export function createReplay(options: ReplayOptions) {
     rebuild();
   }
 
+  /** Drops comments that are long past. A seek back to them requests them again. */
+  function dropPassed(): void {
+    const dropped = held.splice(0, Math.max(0, reached - MAX_PASSED));
+    if (dropped.length === 0) return;
+    for (const { id } of dropped) linesById.delete(id);
+    reached -= dropped.length;
+    covered.from = (held[0]?.contentOffsetSeconds ?? playhead) + LOOKBACK_SECONDS;
+  }
+
   function addPage({ replayComments, replayLines, nextCursor }: ReplayPage): void {
     replayComments.forEach(({ id, isPublished }, index) => {
       const line = replayLines[index];
@@ -100,6 +111,7 @@ export function createReplay(options: ReplayOptions) {
     next = nextCursor && !isRepeated ? { after: nextCursor } : null;
     covered.to = next ? last : Number.POSITIVE_INFINITY;
     merge(replayComments);
+    dropPassed();
   }
 
   function cancelRequest(): void {
