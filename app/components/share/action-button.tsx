@@ -52,7 +52,7 @@ export function ShareSheetActionButton({
         </CoreInteractive>
       </View>
       {/* The button carries the label for screen readers. */}
-      <View aria-hidden>
+      <View aria-hidden style={styles.label}>
         <CoreText type="caption" textAlign="center" color={disabled ? 'alt-2' : 'base'}>
           {label}
         </CoreText>
@@ -72,4 +72,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     marginBottom: spacing.s05,
   },
+  // A long word takes the column's padding, and a part of the gap between two, before it breaks.
+  label: { marginHorizontal: -spacing.s0075 },
 });
