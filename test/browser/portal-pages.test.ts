@@ -115,6 +115,17 @@ it('Clip editor: cuts one clip, though the page is reloaded meanwhile', async ()
   expect(world.clips.size).toBe(clipCount + 1);
 });
 
+it('Clip editor: cuts one clip, though the app opens the page again', async () => {
+  const { world } = app.service.context;
+  const clipCount = world.clips.size;
+  const create = `/wv/clips/creation?broadcastID=${requireUser(world, 'orla').stream?.id}&offsetSeconds=60&transactionID=1`;
+  const page = await openTabAs(app, 'me', create);
+  await page.getByLabel('Title').waitFor();
+  await page.goto(app.service.origin + create);
+  await page.getByLabel('Title').waitFor();
+  expect(world.clips.size).toBe(clipCount + 1);
+});
+
 it('Clip editor: asks for a login that expires while it is open, and returns to the new clip', async () => {
   const { world } = app.service.context;
   const create = `/wv/clips/creation?broadcastID=${requireUser(world, 'orla').stream?.id}&offsetSeconds=60`;

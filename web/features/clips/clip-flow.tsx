@@ -43,8 +43,10 @@ function ExistingClip({ slug }: { slug: string }) {
   );
 }
 
-/** Kept in the history entry, so that a reload of the page gets the same one. */
+/** The app's, which can open the page again. Else kept in the history entry, so that a reload gets the same one. */
 function readTransactionID(): string {
+  const given = new URLSearchParams(location.search).get('transactionID');
+  if (given) return given;
   const { transactionID = newUUIDv4() } = history.state ?? {};
   history.replaceState({ ...history.state, transactionID }, '');
   return transactionID;

@@ -1,4 +1,4 @@
-import { endpoints } from '#app/platform';
+import { endpoints, newUUIDv4 } from '#app/platform';
 import {
   buildAuthCookieJS,
   buildBridgeMethodsJS,
@@ -15,12 +15,14 @@ export interface ClipSource {
   offsetSeconds: number;
 }
 
+/** The address of the page that cuts one clip. Opened again, as after a failure, it goes on with the same clip. */
 export function buildCreateClipUrl(source: ClipSource, theme: string): string {
   const query = buildQueryPairs(
     [
       ['broadcasterLogin', source.broadcasterLogin],
       ['broadcastID', source.broadcastID],
       ['offsetSeconds', String(source.offsetSeconds)],
+      ['transactionID', newUUIDv4()],
     ],
     [],
   );
