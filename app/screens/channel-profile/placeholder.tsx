@@ -1,16 +1,10 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import {
-  Button,
-  defineMessages,
-  LoadingSpinner,
-  PageLoadFailure,
-  StatusText,
-  spacing,
-} from '#app/components';
+import { defineMessages, LoadingSpinner, PageLoadFailure } from '#app/components';
 import { useTabsPanelInsetTop } from '#app/components/pager';
 import { useOnReconnect } from '#app/platform';
-import { useAuthOptional, useOpenLogin } from '#app/session';
+import { SignedOut } from '#app/screens/shared/signed-out';
+import { useAuthOptional } from '#app/session';
 import type { ChannelProfileDataState } from './core';
 import { PanelError } from './panel-state';
 import { ProfileTopBar } from './top-bar';
@@ -19,25 +13,7 @@ const messages = defineMessages({
   missing: { id: 'ChannelProfile.missing', defaultMessage: "We couldn''t find this channel" },
   missingHint: { id: 'ChannelProfile.missingHint', defaultMessage: 'It may have been renamed or closed.' },
   failed: { id: 'ChannelProfile.failed', defaultMessage: "This profile didn''t load" },
-  signedOut: { id: 'HostActivity.signedOut', defaultMessage: 'You aren’t logged in' },
-  logIn: { id: 'Following.logIn', defaultMessage: 'Log in' },
 });
-
-/** Replaces the viewer's own profile, which needs a login. */
-function SignedOut() {
-  const { formatMessage } = useIntl();
-  const openLogin = useOpenLogin('channel_profile');
-  return (
-    <View style={styles.centred} testID="channel-profile-signed-out">
-      <StatusText type="title" bold textAlign="center" accessibilityRole="header">
-        {formatMessage(messages.signedOut)}
-      </StatusText>
-      <Button onPress={openLogin} testID="channel-profile-log-in">
-        {formatMessage(messages.logIn)}
-      </Button>
-    </View>
-  );
-}
 
 interface ProfilePlaceholderProps {
   state: Exclude<ChannelProfileDataState, { status: 'ready' }>;
@@ -59,7 +35,9 @@ export function ProfilePlaceholder({ state, isOwn, onBack }: ProfilePlaceholderP
         </View>
       );
     }
-    if (isOwn && !isLoggedIn) return <SignedOut />;
+    if (isOwn && !isLoggedIn) {
+      return <SignedOut loginSource="channel_profile" testID="channel-profile-signed-out" />;
+    }
     return (
       <PageLoadFailure
         text={formatMessage(state.isMissing ? messages.missing : messages.failed)}
@@ -89,6 +67,4 @@ export function PanelCrashFallback({ onRetry }: { onRetry(): void }) {
   );
 }
 
-const styles = StyleSheet.create({
-  centred: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: spacing.s0200 },
-});
+const styles = StyleSheet.create({ centred: { flex: 1, alignItems: 'center', justifyContent: 'center' } });

@@ -11,6 +11,7 @@ import {
 } from '#app/components';
 import { hostNavigation } from '#app/host';
 import { useAppNavigation, useAppRoute } from '#app/navigation';
+import { SignedOut } from '#app/screens/shared/signed-out';
 import { StandaloneChat } from '#app/screens/theatre/chat/standalone';
 import { StandaloneChannelProvider } from '#app/screens/theatre/standalone';
 import { ScreenNameContext } from '#app/telemetry';
@@ -71,6 +72,7 @@ export function ModViewScreen() {
           <LoadingSpinner />
         </View>
       )}
+      {status === 'signed-out' && <SignedOut loginSource="mod_view" testID="mod-view-signed-out" />}
       {status === 'denied' && (
         <View style={styles.centred} testID="mod-view-denied">
           <CoreText bold accessibilityRole="header" textAlign="center">

@@ -27,7 +27,7 @@ const MOD_VIEW_CHANNEL_QUERY = graphql(`
   }
 `);
 
-export type ModViewStatus = 'loading' | 'failed' | 'denied' | 'allowed';
+export type ModViewStatus = 'loading' | 'failed' | 'signed-out' | 'denied' | 'allowed';
 
 /** The channel, and whether the viewer may moderate it: its owner may, and whoever holds the permission. */
 export function useModView(channelID: string) {
@@ -57,7 +57,8 @@ export function useModView(channelID: string) {
   });
 
   function status(): ModViewStatus {
-    if (!isLoggedIn || !channelID) return 'denied';
+    if (!isLoggedIn) return 'signed-out';
+    if (!channelID) return 'denied';
     if (!view.data) return view.error && !view.loading ? 'failed' : 'loading';
     if (!broadcaster || !(isOwner || view.data.channel?.hasPermission)) return 'denied';
     if (chatChannel?.id === channelID) return 'allowed';
