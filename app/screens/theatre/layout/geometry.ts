@@ -1,16 +1,18 @@
 import { useContext, useMemo, useState } from 'react';
-import { Dimensions } from 'react-native';
+import { Dimensions, useWindowDimensions } from 'react-native';
 import { SafeAreaFrameContext, useSafeAreaFrame } from 'react-native-safe-area-context';
 import { useIsPortrait } from '#app/host';
 import type { Size } from '#app/theatre-session';
 
 /** Whether the phone is in portrait, according to the host. */
 export function useTheatreOrientation(): boolean {
-  const frame = useContext(SafeAreaFrameContext);
+  const hasFrame = useContext(SafeAreaFrameContext) !== null;
+  // Not the frame itself: on a small phone, the keyboard makes that wider than high.
+  const window = useWindowDimensions();
   const [screen] = useState(() => Dimensions.get('screen'));
   const windowGeometry = useMemo(
-    () => (frame ? { window: { width: frame.width, height: frame.height }, screen } : undefined),
-    [frame, screen],
+    () => (hasFrame ? { window, screen } : undefined),
+    [hasFrame, window, screen],
   );
   return useIsPortrait({ windowGeometry });
 }
