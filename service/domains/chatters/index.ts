@@ -77,7 +77,7 @@ export const chatters: Domain = {
       title: 'The list fails to load',
       hint: 'Tap the viewer count, then Refresh.',
       channel: CROWDED,
-      steps: [['next-answer', { operation: 'CommunityTab', error: 'service error' }]],
+      steps: [['next-answer', { operation: 'CommunityTab', error: 'service error', retryAfter: 600 }]],
     },
     {
       title: 'A co-stream’s organiser lists its channels',

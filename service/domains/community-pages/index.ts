@@ -34,7 +34,7 @@ export const communityPages: Domain = {
       title: "A web page's channel points fail to load",
       hint: 'Under Rewards, hasLoadFailed is true until you reload.',
       path: SCENE,
-      before: [['next-answer', { operation: 'PortalChannelPoints', error: 'refused' }]],
+      before: [['next-answer', { operation: 'PortalChannelPoints', error: 'refused', retryAfter: 600 }]],
     },
     {
       title: 'A clip button that asks for a subscription',

@@ -49,7 +49,7 @@ export const feed: Domain = {
     },
     {
       title: 'The feed fails to load',
-      before: [['next-answer', { operation: 'MwebVerticalFeedItems', error: 'timeout' }]],
+      before: [['next-answer', { operation: 'MwebVerticalFeedItems', error: 'timeout', retryAfter: 600 }]],
     },
   ],
 };

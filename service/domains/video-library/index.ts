@@ -55,7 +55,7 @@ export const videoLibrary: Domain = {
     {
       title: 'A category’s clips fail to load',
       hint: 'Open Browse, a category, then Clips.',
-      steps: [['next-answer', { operation: 'BrowseCategoryClips', error: 'service error' }]],
+      steps: [['next-answer', { operation: 'BrowseCategoryClips', error: 'service error', retryAfter: 600 }]],
     },
   ],
 };
