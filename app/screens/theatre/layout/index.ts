@@ -22,6 +22,7 @@ export {
 } from './controls-visibility';
 export {
   useIsNarrowStage,
+  useRoomBelowVideo,
   useTheatreOrientation,
   useTheatreStageSize,
   useTheatreViewportPortrait,

@@ -37,7 +37,7 @@ import {
 import { usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { useScreenName } from '#app/telemetry';
 import type { TheatreLayoutMode } from '#app/theatre-session';
-import { useCalloutAboveComposer, useTakenRoom, useTheatreStageSize } from '../../layout';
+import { useCalloutAboveComposer, useRoomBelowVideo, useTakenRoom } from '../../layout';
 import { type AutocompleteProvider, KEEP_FOCUS, usePendingMentionStore } from '../autocomplete';
 import { useClaimComposerKeyboard, useKeyboardDismissGuard, useReleaseComposerKeyboardClaim } from '../input';
 import type { GateRequest } from '../restrictions';
@@ -170,12 +170,12 @@ export interface ComposerProps {
 const FRAME_HEIGHT = 31;
 const REPLY_HEIGHT = { banner: 32, preview: 48 };
 
-/** The height between an upright video and the keyboard that is left for the text, so that the send button stays in sight. */
+/** The height below an upright video that is left for the text, so that the send button stays in sight. */
 function useTextRoom({ layoutMode, reply }: Pick<ComposerProps, 'layoutMode' | 'reply'>): number | undefined {
-  const { width, height } = useTheatreStageSize();
+  const room = useRoomBelowVideo();
   if (layoutMode !== 'portrait') return undefined;
   const replyHeight = reply ? REPLY_HEIGHT.banner + (reply.preview ? REPLY_HEIGHT.preview : 0) : 0;
-  return height - (width * 9) / 16 - FRAME_HEIGHT - replyHeight;
+  return room - FRAME_HEIGHT - replyHeight;
 }
 
 const noAnalytics: Pick<AnalyticsClient, 'track'> = { track: noop };

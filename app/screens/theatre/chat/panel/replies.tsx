@@ -12,7 +12,7 @@ import {
 import { useTextScale } from '#app/components';
 import { formatDisplayName, noop, usePlatformOrNull } from '#app/platform';
 import { type TheatreLayoutMode, useChannel, useChannelState, useChatHandle } from '#app/theatre-session';
-import { useTheatreStageSize } from '../../layout';
+import { useRoomBelowVideo, useTheatreStageSize } from '../../layout';
 import { replyDraft, useReplyDraft, useReplyThread, useSeededThreadOpen } from '../composer';
 import type { ChatInput } from '../input';
 import { useTheatreChatCoordinationContext } from '../room';
@@ -83,14 +83,12 @@ export function useHasPreviewRoom(
 ): boolean {
   const stage = useTheatreStageSize();
   const window = useWindowDimensions();
-  const textScale = useTextScale();
-  let room = stage.height;
-  if (layoutMode === 'portrait') {
-    // The keyboard makes the stage smaller. While a tray takes its place, or the other way round, only one of them counts.
-    const aboveTray = (isTrayAboveKeyboard ? stage.height : window.height) - surfaceHeight;
-    room = Math.min(stage.height, aboveTray) - (stage.width * 9) / 16;
-  }
-  return room >= PREVIEW_ROOM * textScale;
+  const roomBelowVideo = useRoomBelowVideo();
+  const leastRoom = PREVIEW_ROOM * useTextScale();
+  if (layoutMode !== 'portrait') return stage.height >= leastRoom;
+  // The keyboard has made the stage smaller. While it and a tray change places, only the higher one counts.
+  const keyboardRoom = isTrayAboveKeyboard ? 0 : window.height - stage.height;
+  return roomBelowVideo - Math.max(0, surfaceHeight - keyboardRoom) >= leastRoom;
 }
 
 /** The open reply thread, over the transcript. */
