@@ -28,7 +28,8 @@ function countryOptions(locale: string) {
     .map((code) => ({ code, name: names?.of(code) ?? code }))
     .sort((a, b) => compare(a.name, b.name))
     .map(({ code, name }) => (
-      <option key={code} value={code}>{`${name} (+${getCountryCallingCode(code)})`}</option>
+      // Isolated as left-to-right, or an Arabic page would show the plus after the digits.
+      <option key={code} value={code}>{`${name} (\u2066+${getCountryCallingCode(code)}\u2069)`}</option>
     ));
 }
 
