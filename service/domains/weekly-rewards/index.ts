@@ -50,8 +50,12 @@ export const weeklyRewards: Domain = {
   thingsToTry: [
     {
       title: 'Earn a weekly reward',
-      hint: 'Each click counts another day. The points tray shows the week.',
+      hint: 'Today is the fourth day, which earns it. The points tray shows the week.',
       channel: 'pax',
+      before: [
+        ['weekly-visit', { channel: 'pax' }],
+        ['weekly-visit', { channel: 'pax' }],
+      ],
       steps: [['weekly-visit', { channel: 'pax' }]],
     },
   ],
