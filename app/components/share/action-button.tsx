@@ -1,9 +1,11 @@
 import type { ReactNode, Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { CoreInteractive, CoreText } from '../core';
+import { CoreInteractive, CoreText, useTextScale } from '../core';
 import type { IconComponent } from '../icons';
 import { spacing, useTheme } from '../theme';
 import { ACTION_SIZE, type ShareActionProgress, ShareActionProgressRing } from './progress-ring';
+
+const COLUMN_WIDTH = 70;
 
 interface ShareSheetActionButtonProps {
   icon: IconComponent;
@@ -33,8 +35,10 @@ export function ShareSheetActionButton({
   children,
 }: ShareSheetActionButtonProps) {
   const { colors } = useTheme();
+  // Large labels would run into each other.
+  const width = COLUMN_WIDTH * Math.max(1, useTextScale());
   return (
-    <View style={styles.column}>
+    <View style={[styles.column, { width }]}>
       <View ref={anchorRef} collapsable={false}>
         <CoreInteractive
           onPress={onPress}
@@ -63,7 +67,7 @@ export function ShareSheetActionButton({
 }
 
 const styles = StyleSheet.create({
-  column: { width: 70, alignItems: 'center', padding: spacing.s05 },
+  column: { alignItems: 'center', padding: spacing.s05 },
   button: {
     width: ACTION_SIZE,
     height: ACTION_SIZE,
