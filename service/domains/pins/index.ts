@@ -117,7 +117,7 @@ export const pins: Domain = {
     },
     {
       title: 'A pin that is taken down unheard',
-      hint: 'The push connection is lost meanwhile. The pin leaves once the app has connected again.',
+      hint: 'The push connection is lost meanwhile. The pin leaves within half a minute, when the app has asked again.',
       channel: 'orla',
       before: [['play', { event: 'pin', channel: 'orla' }]],
       steps: [['push-drop'], ['play', { event: 'unpin', channel: 'orla' }]],
