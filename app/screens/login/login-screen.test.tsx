@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import { links } from '#app/platform';
+import { links, setNetworkType } from '#app/platform';
 import { AuthProvider, AuthSession, type FetchForm, keepPendingLogin, readPendingLogin } from '#app/session';
 import { renderScreen } from '../../../test/kit/navigation';
 import { LoginScreen } from '.';
@@ -15,11 +15,13 @@ const GRANT = {
 
 type TokenAnswer = { ok: boolean; body: object };
 
-function show(tokenAnswers: (TokenAnswer | (() => Promise<TokenAnswer>))[]) {
+type Answers = (TokenAnswer | (() => Promise<TokenAnswer>))[];
+
+function show(tokenAnswers: Answers, codeAnswers: Answers = []) {
   const session = new AuthSession();
   const fetchImpl: FetchForm = async (url) => {
     const answer = url.endsWith('/device')
-      ? { ok: true, body: GRANT }
+      ? (codeAnswers.shift() ?? { ok: true, body: GRANT })
       : (tokenAnswers.shift() ?? { ok: false, body: { error: 'authorization_pending' } });
     const { ok, body } = typeof answer === 'function' ? await answer() : answer;
     return { ok, status: ok ? 200 : 400, json: async () => body };
@@ -66,6 +68,14 @@ it('LoginScreen offers a new code for one that has expired', async () => {
   show([{ ok: false, body: { error: 'expired_token' } }]);
   await screen.findByText('The code has expired.');
   fireEvent.click(screen.getByText('Get a new code'));
+  await screen.findByTestId('login-code');
+});
+
+it('LoginScreen asks for a code again once the device is back online', async () => {
+  setNetworkType('none');
+  show([], [() => Promise.reject(new TypeError('Network request failed'))]);
+  await screen.findByText('Check your connection, then try again.');
+  act(() => setNetworkType('wifi'));
   await screen.findByTestId('login-code');
 });
 

@@ -8,13 +8,15 @@ import {
   defineMessages,
   Layout,
   LoadingSpinner,
+  loadFailureMessages,
   ModalSnackbarHost,
   useTheme,
 } from '#app/components';
 import { useAppNavigation } from '#app/navigation';
-import { isWebUrl, links } from '#app/platform';
+import { isWebUrl, links, useOnReconnect } from '#app/platform';
 import {
   AuthError,
+  type AuthErrorCode,
   type DeviceAuthorization,
   dropPendingLogin,
   keepPendingLogin,
@@ -42,7 +44,7 @@ const DEFAULT_INTERVAL_SECONDS = 5;
 type Login =
   | { step: 'starting' }
   | { step: 'waiting'; grant: DeviceAuthorization }
-  | { step: 'ended'; isExpired: boolean };
+  | { step: 'ended'; reason: AuthErrorCode };
 
 /** Asks for a code and waits until the viewer has approved it somewhere. A restart of the app goes on with the same code. */
 function useDeviceLogin(onDone: () => void) {
@@ -69,11 +71,11 @@ function useDeviceLogin(onDone: () => void) {
         grant.interval ?? DEFAULT_INTERVAL_SECONDS,
         signal,
       );
-      if (!isApproved) show({ step: 'ended', isExpired: true });
+      if (!isApproved) show({ step: 'ended', reason: 'expired' });
       else if (!signal.aborted) onDone();
     }
     run().catch((error) =>
-      show({ step: 'ended', isExpired: error instanceof AuthError && error.code === 'expired' }),
+      show({ step: 'ended', reason: error instanceof AuthError ? error.code : 'network' }),
     );
     return () => {
       controller.abort();
@@ -81,7 +83,11 @@ function useDeviceLogin(onDone: () => void) {
     };
   }, [attempt]);
 
-  return { login, retry: () => setAttempt((count) => count + 1) };
+  const retry = () => setAttempt((count) => count + 1);
+  useOnReconnect(() => {
+    if (login.step === 'ended' && login.reason === 'network') retry();
+  });
+  return { login, retry };
 }
 
 function Code({ grant }: { grant: DeviceAuthorization }) {
@@ -126,8 +132,13 @@ export function LoginScreen() {
           {login.step === 'ended' && (
             <>
               <CoreText textAlign="center">
-                {formatMessage(login.isExpired ? messages.expired : messages.failed)}
+                {formatMessage(login.reason === 'expired' ? messages.expired : messages.failed)}
               </CoreText>
+              {login.reason === 'network' && (
+                <CoreText color="alt-2" textAlign="center">
+                  {formatMessage(loadFailureMessages.hint)}
+                </CoreText>
+              )}
               <Button onPress={retry}>{formatMessage(messages.retry)}</Button>
             </>
           )}
