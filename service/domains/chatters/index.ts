@@ -72,7 +72,7 @@ export const chatters: Domain = {
   },
   thingsToTry: [
     { title: 'The community, by role', hint: 'Tap the viewer count.', channel: CROWDED },
-    { title: 'Nobody chats', hint: 'Tap the viewer count.', channel: DESERTED },
+    { title: 'Nobody in the list', hint: 'Tap the viewer count.', channel: DESERTED },
     {
       title: 'The list fails to load',
       hint: 'Tap the viewer count, then Refresh.',
