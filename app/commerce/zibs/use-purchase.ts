@@ -81,7 +81,7 @@ export function useZibsPurchase(request: ZibsPurchaseRequest) {
         void safely(() => client.refetchQueries({ include: [MWEB_ZIBS_BUY_CARD_OFFERS_QUERY] }));
         request.onPurchaseSuccess?.();
       },
-      onFailed: () => request.onPurchaseError?.(),
+      showFailure: () => request.onPurchaseError?.(),
     });
     if (status !== 'busy' && status !== 'signed-out') void safely(request.onPurchaseEnd);
   }

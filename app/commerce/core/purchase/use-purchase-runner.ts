@@ -35,6 +35,8 @@ export interface PurchaseAttempt {
   closeSheet?(): void;
   /** Further reports of a failure. Runs even if the sheet has gone. */
   onFailed?(error: unknown): void;
+  /** Shows a failure in place of `PurchaseFailureModal`. Not called if the sheet has gone: a snackbar tells it then. */
+  showFailure?(): void;
 }
 
 export type PurchaseOutcome = StorePurchaseOutcome | { status: 'signed-out' };
@@ -103,8 +105,10 @@ export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: Purchas
         if (platform) trackFailure(platform.analytics, iap, error, attempt.tracking);
         void safely(() => attempt.onFailed?.(error));
         const type = attempt.errorTypeOf?.(iap.classifyPurchaseFailure(error)) ?? 'PURCHASE_FAILED';
-        if (isMounted() && isSameViewer()) showError(type);
-        else tell({ type: 'error', message: getPurchaseErrorContent(intl, type).message });
+        if (isMounted() && isSameViewer()) {
+          if (attempt.showFailure) void safely(attempt.showFailure);
+          else showError(type);
+        } else tell({ type: 'error', message: getPurchaseErrorContent(intl, type).message });
       }
       return outcome;
     },

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
-import { useState } from 'react';
+import { Activity, useState } from 'react';
 import { Platform } from 'react-native';
 import { afterEach, expect, test, vi } from 'vitest';
 import { createManualLifecycle, lifecycle } from '#app/platform';
@@ -69,7 +69,12 @@ function openCard(store = {}, zibsProducts = [product(95), product(245), product
       </ChannelProvider>
     );
   }
-  const { unmount } = renderWithProviders(<Host />, {
+  const card = (mode: 'visible' | 'hidden') => (
+    <Activity mode={mode}>
+      <Host />
+    </Activity>
+  );
+  const { rerender, unmount } = renderWithProviders(card('visible'), {
     platform,
     graphql: {
       GetViewerGeoCountry: { requestInfo: { __typename: 'RequestInfo', countryCodeAlpha2: 'US' } },
@@ -78,7 +83,12 @@ function openCard(store = {}, zibsProducts = [product(95), product(245), product
   });
   const events = (subEvent: string) =>
     tracked.flatMap(({ properties }) => (properties?.sub_event === subEvent ? [properties] : []));
-  return { purchaseProduct, events, unmount };
+  return {
+    purchaseProduct,
+    events,
+    unmount,
+    hide: (isHidden: boolean) => rerender(card(isHidden ? 'hidden' : 'visible')),
+  };
 }
 
 test('BuyZibsCard charges once for a burst of taps, and closes its session with one event', async () => {
@@ -113,6 +123,18 @@ test('BuyZibsCard: a store that opens during a purchase takes no taps until that
   expect(takeTaps()).toEqual([false, false]);
   await act(async () => settle({ success: false }));
   expect(takeTaps()).toEqual([true, true]);
+});
+
+test('BuyZibsCard tells a failure once, although the player was small when it came', async () => {
+  let fail = (_error: Error) => {};
+  const purchaseProduct = () => new Promise((_, reject) => (fail = reject));
+  const { hide } = openCard({ purchaseProduct });
+  fireEvent.click(await screen.findByTestId('zibs-store-product-95'));
+  hide(true);
+  await act(async () => fail(new Error('declined')));
+  hide(false);
+  expect(await screen.findAllByText(/error processing your purchase/)).toHaveLength(1);
+  expect(screen.queryByTestId('zibs-store-purchase-error')).toBeNull();
 });
 
 test('BuyZibsCard reports an empty catalogue once, and its own close', async () => {
