@@ -1,5 +1,5 @@
-import { percentOff, type SellOffers } from '../../core';
-import type { NimboOffer, Offers, UpsellOffer } from './query';
+import { percentOff } from '../../core';
+import type { Offers, UpsellOffer } from './query';
 
 export const NIMBO_FREE_TRIAL_PROMO_FILTER = {
   SevenDay: 'NIMBO_FREE_TRIAL_SEVEN_DAY',
@@ -48,7 +48,7 @@ export const getOffersDiscountPercent = (offers: Offers<UpsellOffer>): number | 
     .find((percent) => percent !== undefined);
 
 /** An offer at its regular price, also in the service's preview of that. */
-function withoutPromotion(offer: NimboOffer): NimboOffer {
+function withoutPromotion<Offer extends NonNullable<UpsellOffer>>(offer: Offer): Offer {
   const { listing } = offer;
   const { chargeModel } = listing ?? {};
   const { internal } = chargeModel ?? {};
@@ -65,8 +65,11 @@ function withoutPromotion(offer: NimboOffer): NimboOffer {
         internal: { ...internal, previewPrice: { ...previewPrice, productPricing } },
       },
     },
-  } as NimboOffer;
+  };
 }
 
-export const sellNimboOffers: SellOffers<Offers<NimboOffer>> = (offers, hasPromotionEnded) =>
+export const sellNimboOffers = <Offer extends NonNullable<UpsellOffer>>(
+  offers: Offers<Offer>,
+  hasPromotionEnded: (offer: Offer) => boolean,
+): Offers<Offer> =>
   offers?.map((offer) => (offer && hasPromotionEnded(offer) ? withoutPromotion(offer) : offer));

@@ -68,6 +68,7 @@ export const NIMBO_UPSELL_BUTTON_QUERY = graphql(`
         }
         promotion {
           id
+          endAt
           promoDisplay { discountPercent }
           eligibilityFilters { value }
         }

@@ -3,7 +3,16 @@ import { useCallback } from 'react';
 import { rereadIntoCache } from '#app/graphql';
 import { type BillingPlatform, useRunningPromotions } from '../../core';
 import { getOffersDiscountPercent, hasOffersFreeTrial, isEligible, sellNimboOffers } from './promotions';
-import { MWEB_NIMBO_SUBSCRIPTION_PRODUCT_QUERY, NIMBO_UPSELL_BUTTON_QUERY } from './query';
+import {
+  MWEB_NIMBO_SUBSCRIPTION_PRODUCT_QUERY,
+  NIMBO_UPSELL_BUTTON_QUERY,
+  type Offers,
+  type UpsellOffer,
+} from './query';
+
+/** The offers as they are sold now: a discount or trial ends with its promotion. */
+const useOffersOnSale = <Offer extends NonNullable<UpsellOffer>>(offers: Offers<Offer>) =>
+  useRunningPromotions<Offers<Offer>>(offers, sellNimboOffers);
 
 export function useNimboTrayOffers(platform: BillingPlatform, enabled: boolean) {
   const client = useApolloClient();
@@ -14,7 +23,7 @@ export function useNimboTrayOffers(platform: BillingPlatform, enabled: boolean) 
   });
   const product = data?.subscriptionProduct;
   return {
-    offers: useRunningPromotions(product?.offers, sellNimboOffers),
+    offers: useOffersOnSale(product?.offers),
     loading: enabled && loading,
     settled: enabled && !loading && Boolean(data || error),
     productId: product?.id,
@@ -37,7 +46,7 @@ export function useNimboTrayWebOffers(platform: BillingPlatform, enabled: boolea
     fetchPolicy: 'no-cache',
   });
   const webOffers = enabled ? data?.subscriptionProduct?.webOffers : undefined;
-  const offers = useRunningPromotions(webOffers, sellNimboOffers);
+  const offers = useOffersOnSale(webOffers);
   return { offers, loading: enabled && loading && !offers };
 }
 
@@ -52,7 +61,8 @@ export interface NimboUpsell {
 /** Whether to offer Nimbo, and on what terms. Doesn't query the platform store. */
 export function useNimboUpsell(platform: BillingPlatform, enabled: boolean): NimboUpsell {
   const { data, loading } = useQuery(NIMBO_UPSELL_BUTTON_QUERY, { variables: { platform }, skip: !enabled });
-  const { self, offers } = data?.subscriptionProduct ?? {};
+  const { self, offers: listed } = data?.subscriptionProduct ?? {};
+  const offers = useOffersOnSale(listed);
   return {
     loading: enabled && loading,
     show: enabled && !loading && !self?.benefit?.id && (offers?.some(isEligible) ?? false),

@@ -1,6 +1,7 @@
 import { act, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { installFakeHost, renderHookWithProviders } from '#test/kit';
+import { useNimboUpsell } from './use-offers';
 import { useNimboTrayProduct } from './use-product';
 
 test.each(['ANDROID', 'IOS'] as const)(
@@ -60,5 +61,35 @@ test.each(['ANDROID', 'IOS'] as const)(
     await waitFor(() => expect(sold()).toEqual([750, true]));
     await act(() => vi.advanceTimersByTimeAsync(60_000));
     await waitFor(() => expect(sold()).toEqual([1000, false]));
+  },
+);
+
+test.each([
+  ['a discount', null, [false, 25], [false, undefined]],
+  ['a free trial', [{ value: 'NIMBO_FREE_TRIAL_SEVEN_DAY' }], [true, undefined], [false, undefined]],
+])(
+  'useNimboUpsell names %s no longer than its promotion runs',
+  async (_, eligibilityFilters, during, after) => {
+    vi.useFakeTimers({ shouldAdvanceTime: true });
+    const productPricing = { __typename: 'FixedPricing', total: 1000, discount: { total: 750 } };
+    const offer = {
+      id: 'offer',
+      eligibility: { isEligible: true },
+      listing: { chargeModel: { internal: { previewPrice: { id: 'price', productPricing } } } },
+      promotion: {
+        id: 'promotion',
+        endAt: new Date(Date.now() + 60_000).toISOString(),
+        promoDisplay: { discountPercent: 25 },
+        eligibilityFilters,
+      },
+    };
+    const { result } = renderHookWithProviders(() => useNimboUpsell('ANDROID', true), {
+      graphql: { NimboUpsellButton: { subscriptionProduct: { id: 'nimbo', self: null, offers: [offer] } } },
+    });
+    const named = () => [result.current.isFreeTrial, result.current.discountPercent];
+    await waitFor(() => expect(named()).toEqual(during));
+    await act(() => vi.advanceTimersByTimeAsync(60_000));
+    expect(named()).toEqual(after);
+    expect(result.current.show).toBe(true);
   },
 );
