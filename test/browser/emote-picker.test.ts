@@ -78,3 +78,22 @@ it('Emote picker: retries failed emotes, unlocks follower emotes by following, a
   await page.getByTestId('emote-nav-tab-unlocked').click();
   await tile(page, 'KeyKeeper').waitFor();
 });
+
+it.each([
+  ['the theatre', '/theatre/orla'],
+  ['Rur Idud', '/mod/900'],
+])('Emote picker: in %s, the text field stands still when emotes replace the keyboard', async (_, path) => {
+  const page = await app.openAs('ada', path);
+  // The notch comes with an inset at the bottom, which the keyboard covers.
+  await page.evaluate('vexoraHost.setDevice({ hasKeyboard: true, hasNotch: true })');
+  const bottomOf = () =>
+    page.getByTestId('composer').evaluate((composer) => composer.getBoundingClientRect().bottom);
+  await page.getByTestId('composer-input').click();
+  const keyboard = page.getByText('Keyboard', { exact: true });
+  await keyboard.waitFor();
+  const keyboardTop = await keyboard.evaluate((keys) => keys.getBoundingClientRect().top);
+  await expect.poll(bottomOf).toBe(keyboardTop);
+  await page.getByTestId('chat-tray-button-emote').click();
+  await keyboard.waitFor({ state: 'hidden' });
+  await expect.poll(bottomOf).toBe(keyboardTop);
+});
