@@ -4,6 +4,7 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { ZIBS_BALANCE_QUERY } from '#app/commerce/cheermotes';
 import { Button, spacing, Tabs } from '#app/components';
+import { queryAnew } from '#app/graphql';
 import { openLegalLink } from '#app/host';
 import { endpoints, noop } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
@@ -77,9 +78,7 @@ export function ExtensionsPanel(props: ExtensionsPanelProps) {
           context={{ language, locale, token: '', userID: viewer.id, channelID }}
           playback={playback}
           isFollowingChannel={viewer.isFollowing}
-          onRequestZibsBalance={() =>
-            client.query({ query: ZIBS_BALANCE_QUERY, fetchPolicy: 'network-only' }).catch(noop)
-          }
+          onRequestZibsBalance={() => queryAnew(client, { query: ZIBS_BALANCE_QUERY }).catch(noop)}
           onMinimize={onMinimize}
           onIdentityChanged={setIdentity}
           onCoordinatorReady={setCoordinator}
