@@ -4,6 +4,7 @@ import { storiesOf } from '../../service/domains/stories';
 import { createWorld } from '../../service/world';
 import { withApp } from './app';
 import { expectAtRest } from './at-rest';
+import { SIZES } from './browser';
 
 const app = withApp();
 
@@ -132,6 +133,23 @@ it('Feed: shows the stories that the host preloaded', async () => {
   });
   const page = await openAs('me', 'control', `/?${new URLSearchParams({ preloadedFeed })}`);
   await page.getByTestId('story-preloaded').waitFor({ state: 'attached' });
+});
+
+it('Feed: keeps the watched card after the phone has turned and turned back', async () => {
+  const page = await openAs('me');
+  await page.getByTestId('feed-followed-channels-card-orla').waitFor();
+  const player = page.getByTestId('feed-player');
+  const playsPax = async () =>
+    (await player.count()) === 1 &&
+    (await player.boundingBox())?.y === (await topOf(page, 'feed-stream-pax'));
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, 520);
+  await expect.poll(playsPax).toBe(true);
+  for (const size of [SIZES.landscape, SIZES.portrait]) {
+    await page.setViewportSize(size);
+    await expect.poll(() => topOf(page, 'feed-stream-pax')).toBeLessThan(200);
+    await expect.poll(playsPax).toBe(true);
+  }
 });
 
 // From here on, Orla stays blocked.

@@ -81,4 +81,7 @@ export const FeedListView = memo(function FeedListView({
   );
 });
 
-const styles = StyleSheet.create({ list: { flex: 1 } });
+const styles = StyleSheet.create({
+  // The screen keeps the viewer's place itself. A browser that does so, too, scrolls to the next card after a rotation.
+  list: { flex: 1, ...(Platform.OS === 'web' && { overflowAnchor: 'none' }) },
+});
