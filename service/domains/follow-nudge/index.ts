@@ -19,8 +19,12 @@ export const followNudge: Domain = {
   },
   resolvers: {
     ChannelSelfEdge: {
-      recommendedFollowNudge: ({ user }, _args, { viewer, world }) =>
-        viewer && { shouldShow: user !== viewer && !world.follows.get(viewer.id)?.has(user.id) },
+      recommendedFollowNudge: ({ user }, _args, { viewer, world }) => {
+        if (!viewer) return null;
+        const isBanned = world.roomOf(user.id).bans.get(viewer.id)?.expiresAt === null;
+        const follows = world.follows.get(viewer.id)?.has(user.id);
+        return { shouldShow: user !== viewer && !follows && !isBanned };
+      },
     },
   },
   flags: { 'Recommended-Follows-Client-Follow-Callout': true },
