@@ -47,7 +47,7 @@ export function NimboTraySheet(props: NimboTrayProps) {
       visible={visible}
       onClose={onClose}
       onClosed={() => setShown(false)}
-      scrollable={!isLandscape}
+      scrollable
       title={formatMessage(messages.title)}
       titleAlignment="center"
       headerActionsEnd={<BottomSheet.HeaderCloseAction onPress={onClose} testID="nimbo-tray-close" />}
