@@ -35,6 +35,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: 0,
     start: 0,
+    maxWidth: '100%',
     paddingHorizontal: spacing.s0100,
     paddingVertical: spacing.s0025,
     borderBottomEndRadius: radii.large,
@@ -96,7 +97,7 @@ export function ZibsProductGridItem(props: ZibsProductGridItemProps) {
         {isLoading && <LoadingSpinner delay={0} />}
         {flag ? (
           <View style={styles.flag}>
-            <CoreText type="caption" color="overlay" bold>
+            <CoreText type="caption" color="overlay" bold maxFontSizeMultiplier={1.2}>
               {intl.formatMessage(flag)}
             </CoreText>
           </View>
