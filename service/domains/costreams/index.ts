@@ -20,7 +20,7 @@ const costreamersOf = perWorld(() => new Set(COSTREAMERS));
 const viewersOf = ({ stream }: { stream: WorldStream | null }) => stream?.viewersCount ?? 0;
 
 /** Computed on request, so that a channel that goes offline leaves the roster. */
-function costreamOf(world: World, { broadcaster }: WorldStream) {
+export function costreamOf(world: World, { broadcaster }: WorldStream) {
   const isOrganizer = broadcaster.login === ORGANIZER;
   if (!isOrganizer && !costreamersOf(world).has(broadcaster.login)) return null;
   const organizer = requireChannel(world, ORGANIZER);

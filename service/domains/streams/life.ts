@@ -1,6 +1,7 @@
 import { videoPlayback } from '#app/pubsub/topics';
 import type { Domain, ServiceContext } from '../../part';
 import type { World } from '../../world';
+import { costreamOf } from '../costreams';
 
 const STEP_MS = 5_000;
 
@@ -34,11 +35,13 @@ export function passTime(world: World, steady: ReadonlySet<string | null>): void
 /** Publishes each change of a stream, and lets time pass in a lively world. */
 export function startLife({ world, publish, domains }: ServiceContext) {
   world.onStreamChange((channel, change) => {
-    const viewers = channel.stream?.viewersCount ?? 0;
-    publish(
-      videoPlayback(channel.id),
-      change === 'viewers' ? { type: 'viewcount', viewers } : { type: `stream-${change}` },
-    );
+    const { stream } = channel;
+    const viewcount = {
+      type: 'viewcount',
+      viewers: stream?.viewersCount ?? 0,
+      costream_viewers: stream && costreamOf(world, stream)?.totalViewersCount,
+    };
+    publish(videoPlayback(channel.id), change === 'viewers' ? viewcount : { type: `stream-${change}` });
   });
   const steady = triedChannels(domains);
   const timer = world.isLively ? setInterval(() => passTime(world, steady), STEP_MS) : undefined;
