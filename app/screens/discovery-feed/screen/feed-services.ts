@@ -175,7 +175,7 @@ export function useFeedServicesValue({
   const getLocation = useCallback(() => locationRef.current, [locationRef]);
   const waits = useFreeScrollCwt(latencyRoot, feedVisible);
   const swipeWaits = useSwipeCwt(latencyRoot, feedVisible);
-  const follows = useFollowMemory(feedVisible && activeTab !== FEED_TAB_INDEX.following);
+  const follows = useFollowMemory(feedVisible && activeTab !== FEED_TAB_INDEX.following, store);
   const [tabRetaps] = useState(() => createListeners<[number]>());
   return useMemo(
     () => ({

@@ -9,6 +9,9 @@ import {
   TestProviders,
   VIEWER,
 } from '#test/kit';
+import { createFeedStore, feedKey } from '../store';
+import { streamEdge } from '../testing/edges';
+import { answerOf, createTestDeps } from '../testing/store';
 import { useFollowMemory } from './use-follow-memory';
 
 const follower = { __typename: 'FollowerEdge', followedAt: '2026-01-01T00:00:00Z' };
@@ -25,8 +28,9 @@ function openFeed(areCardsShown: boolean, UserFollowState: GraphQLAnswers[string
   vi.useFakeTimers();
   const { client } = createTestGraphQLClient({ UserFollowState });
   const { platform } = createTestPlatform({ session: { isLoggedIn: true, userId: VIEWER.id } });
-  const { result } = renderHook(useFollowMemory, {
-    initialProps: areCardsShown,
+  const edge = streamEdge(1, { broadcaster: userWith(false).user } as never);
+  const store = createFeedStore(createTestDeps({ query: async () => answerOf([edge]) }));
+  const { result } = renderHook(() => useFollowMemory(areCardsShown, store), {
     wrapper: ({ children }) => (
       <TestProviders graphql={client} platform={platform}>
         {children}
@@ -37,6 +41,11 @@ function openFeed(areCardsShown: boolean, UserFollowState: GraphQLAnswers[string
   follows.set(CHANNEL.id, true);
   return {
     follows,
+    /** Loads a page on which the viewer doesn't follow the channel. */
+    async load() {
+      store.getState().setSubfeed('live');
+      await act(() => store.getState().refresh(feedKey('live')));
+    },
     change: () =>
       act(async () => {
         reportFollowCommitted(VIEWER.id, CHANNEL.id);
@@ -71,5 +80,14 @@ it('useFollowMemory ignores a response from before another change, and one from 
   expect([responses.length, follows.get(CHANNEL.id)]).toEqual([2, true]);
   follows.set(CHANNEL.id, false);
   await respond(true);
+  expect(follows.get(CHANNEL.id)).toBe(false);
+});
+
+it('useFollowMemory takes over what a new page says, unless the viewer has just made a choice', async () => {
+  const { follows, load } = openFeed(true, userWith(true));
+  await load();
+  expect(follows.get(CHANNEL.id)).toBe(true);
+  vi.advanceTimersByTime(5 * 60_000);
+  await load();
   expect(follows.get(CHANNEL.id)).toBe(false);
 });

@@ -3,15 +3,40 @@ import { useEffect, useState } from 'react';
 import { isFollowing, subscribeFollowChanges, USER_FOLLOW_STATE_QUERY } from '#app/follow';
 import { createFactRead, type FactRead, usePlatform } from '#app/platform';
 import { createFollowMemory, type FollowMemory } from '../context';
+import type { FeedEdge } from '../model';
+import type { FeedStore } from '../store';
+
+function channelOf({ node }: FeedEdge) {
+  if (node?.__typename === 'FeedVideo') return node.content?.owner;
+  return node?.__typename === 'FeedStream' || node?.__typename === 'FeedClip'
+    ? node.content?.broadcaster
+    : undefined;
+}
 
 /** The viewer's follow changes: those made on the feed's cards, and those made elsewhere, whenever they are carried out. */
-export function useFollowMemory(areCardsShown: boolean): FollowMemory {
+export function useFollowMemory(areCardsShown: boolean, store: FeedStore): FollowMemory {
   const client = useApolloClient();
   const { userId } = usePlatform().session;
   const [follows] = useState(createFollowMemory);
   useEffect(() => {
     if (!areCardsShown) follows.requested.clear();
   }, [areCardsShown, follows]);
+  // Otherwise a change made on another device would stay hidden behind what a card has once read.
+  useEffect(
+    () =>
+      store.subscribe(({ sessions }, before) => {
+        for (const { key, edges } of Object.values(sessions)) {
+          const known = before.sessions[key]?.edges;
+          if (edges === known) continue;
+          const old = new Set(known);
+          for (const edge of edges) {
+            const channel = old.has(edge) ? null : channelOf(edge);
+            if (channel?.self) follows.renew(channel.id, isFollowing(channel));
+          }
+        }
+      }),
+    [store, follows],
+  );
   useEffect(() => {
     if (!userId) return;
     const reads = new Map<string, FactRead>();
