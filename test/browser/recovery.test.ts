@@ -53,7 +53,9 @@ it('retries a viewer card together with the permissions that failed, and an emot
   await line.waitFor();
 
   let isDown = true;
-  await page.route('**/gql', (route) => (isDown ? route.abort() : route.continue()));
+  // The client would repeat what fails, and take the retry buttons away, so the response asks it to wait.
+  const overloaded = { status: 503, headers: { 'retry-after': '600' } };
+  await page.route('**/gql', (route) => (isDown ? route.fulfill(overloaded) : route.continue()));
   await line.getByTestId('chat-message-name').click();
   const card = page.getByTestId('chat-viewer-card-sheet');
   const retry = card.getByTestId('chat-viewer-card-failed-retry');
