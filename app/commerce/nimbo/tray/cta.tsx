@@ -1,24 +1,18 @@
 import { StyleSheet, Text, View } from 'react-native';
-import {
-  fontSize,
-  type IconComponent,
-  IconNimbo,
-  IconPopout,
-  MAX_FONT_SIZE_MULTIPLIER,
-  useTheme,
-} from '#app/components';
+import { fontSize, type IconComponent, IconNimbo, IconPopout, useTheme } from '#app/components';
 
 const styles = StyleSheet.create({
   label: { fontSize: (fontSize.base + fontSize.large) / 2 },
   iconFrame: { marginEnd: 2 },
 });
 
-/** The label of a purchase button. It inherits the button's font and single line. */
+/** The label of a purchase button. It inherits the button's font and its limit of two lines. */
 export function NimboCtaLabel({ variant, children }: { variant: 'primary' | 'secondary'; children: string }) {
   const { colors } = useTheme();
   const color = variant === 'primary' ? colors.buttonPrimaryTextColor : colors.textBase;
   return (
-    <Text maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER} style={[styles.label, { color }]}>
+    // Any larger, and a long language would lose the price on a small phone.
+    <Text maxFontSizeMultiplier={1.2} style={[styles.label, { color }]}>
       {children}
     </Text>
   );
