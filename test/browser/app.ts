@@ -65,7 +65,7 @@ export function withApp(folder?: string) {
     const open = async (path: string, size?: keyof typeof SIZES, stored?: Record<string, string>) => {
       const { origin } = app.service;
       const page = await openTestPage(app.browser, origin, size, stored);
-      page.on('pageerror', (error) => thrown.push(String(error.stack)));
+      page.on('pageerror', (error) => thrown.push(error.stack || String(error)));
       await page.addInitScript(DRAW_EARLY);
       await page.addInitScript(WAIT_FOR_SETTLED);
       await page.goto(origin + path);
