@@ -15,9 +15,9 @@ import { useAurixSubscribe } from './use-aurix-subscribe';
 const messages = defineMessages({
   subscribed: { id: '3hpjAs', defaultMessage: 'Subscribed to {displayName}' },
   gifted: {
-    id: 'bjUwiW',
+    id: 'Checkout.gifted',
     defaultMessage:
-      '{giftCount, plural, one {Successfully gifted # subscription to the community} other {Successfully gifted # subscriptions to the community}}',
+      "{giftCount, plural, one {Successfully gifted # subscription to {displayName}''s community} other {Successfully gifted # subscriptions to {displayName}''s community}}",
   },
   noBrowser: { id: 'Checkout.noBrowser', defaultMessage: "We couldn't open the website." },
 });
@@ -58,7 +58,7 @@ export function useCheckoutHandlers(options: CheckoutOptions) {
       buy: (iap) =>
         iap.purchaseCommunityGiftSubs(commerceSessionId, source, channel, giftCount, isAnonymous, offer),
       tracking: sessionFields(session, 'gift'),
-      successMessage: formatMessage(messages.gifted, { giftCount }),
+      successMessage: formatMessage(messages.gifted, { giftCount, displayName: channelDisplayName }),
       errorTypeOf: () => (offer.isEligible ? 'PURCHASE_FAILED' : 'GIFT_INELIGIBLE'),
     });
 
