@@ -218,6 +218,22 @@ test('usePageTracking: the first tracked page measures the launch and the start 
   ]);
 });
 
+test('usePageTracking: a milestone is reported once, however often its data changes', () => {
+  const { platform, events } = createTestPlatform();
+  const page = { pageComponentName: 'TheatrePage', destination: 'theater', location: 'theater_mode' };
+  const { result } = renderHook(() => usePageTracking(page), {
+    wrapper: ({ children }) => <TestProviders platform={platform}>{children}</TestProviders>,
+  });
+  events.length = 0;
+  vi.advanceTimersByTime(300);
+  result.current.mark('stream_metadata_ready');
+  vi.advanceTimersByTime(68_000);
+  result.current.mark('stream_metadata_ready');
+  expect(events.map(({ properties }) => [properties.key, properties.duration])).toEqual([
+    ['stream_metadata_ready', 300],
+  ]);
+});
+
 test('usePageTracking: a page is hidden with its surface where the host reports that, and else with the app', () => {
   const emitter = createHostEmitter();
   const reportedVisibility = createHostVisibility(emitter);

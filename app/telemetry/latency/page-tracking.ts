@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { getAppStateVisibilitySource, type HostVisibility } from '#app/host';
 import { useAppLaunchDestination } from '#app/navigation';
 import {
@@ -60,15 +60,22 @@ export function usePageTracking(options: PageTrackingOptions) {
   const latencyRoot = useLatencyRoot(context);
   useEffect(() => flushHostSpinup(latencyRoot), [latencyRoot]);
   const markInteractive = useCallback(() => latencyRoot.reportInteractive(), [latencyRoot]);
-  /** A milestone on the way, measured from the start of the page's cycle. */
+  const marked = useRef(new Set<string>());
+  /**
+   * Reports how long the viewer has waited for a milestone, from the start of the page's cycle. Only its first call for a
+   * name reports: the milestone's data changes long after the wait is over.
+   */
   const mark = useCallback(
-    (name: string) =>
+    (name: string) => {
+      if (marked.current.has(name)) return;
+      marked.current.add(name);
       latencyRoot.reportCustomEvent({
         key: name,
         group: 'page_mark',
         label: name,
         startTimestamp: latencyRoot.startTimestamp,
-      }),
+      });
+    },
     [latencyRoot],
   );
   return { latencyRoot, markInteractive, mark };

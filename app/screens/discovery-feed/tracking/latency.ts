@@ -1,19 +1,16 @@
-import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useLayoutEffect, useState } from 'react';
 import { useLatestRef } from '#app/platform';
 import { type RootLatencyTracker, useAbandonLatencyTransition } from '#app/telemetry';
 
-/** Marks the screen's mount and its first content, once each. */
+/** Marks the screen's mount and its first content. */
 export function useFeedColdLoadMarks(
   mark: (name: string) => void,
   { loading, edgeCount }: { loading: boolean; edgeCount: number },
 ): void {
-  const marked = useRef(new Set<string>());
   const hasData = !loading && edgeCount > 0;
+  useEffect(() => mark('screen_mount'), [mark]);
   useEffect(() => {
-    for (const name of hasData ? ['screen_mount', 'data_ready'] : ['screen_mount']) {
-      if (!marked.current.has(name)) mark(name);
-      marked.current.add(name);
-    }
+    if (hasData) mark('data_ready');
   }, [hasData, mark]);
 }
 
