@@ -1,10 +1,11 @@
-import type { StorePricesRequest } from '#app/commerce/core';
+import type { StorePricesRequest, StoreProductType } from '#app/commerce/core';
 import type { ServiceContext } from '../../part';
 import { perWorld, type World, type WorldUser } from '../../world';
 import {
   book,
   discounted,
   formatMoney,
+  type Listing,
   ledgerOf,
   renewalTermsOf,
   type StorePurchase,
@@ -15,10 +16,18 @@ import { STOREFRONTS, settingsOf } from './settings';
 
 const PROMO_SUFFIX = /\.promo$/;
 
+/** What the store sells to a viewer, on the terms that it gives this phone's store account. */
+function listingsFor(world: World, productType: StoreProductType, buyer: WorldUser | null): Listing[] {
+  const listings = SELLERS[productType]?.listings(world, buyer) ?? [];
+  return settingsOf(world).promotions === 'granted'
+    ? listings
+    : listings.map((listing) => ({ ...listing, promotion: undefined, trialDays: undefined }));
+}
+
 /** The prices of SKUs. A promotional price needs a request that names the promotion or its SKU. */
 export function priceSkus(world: World, buyer: WorldUser | null, { skus, productType }: StorePricesRequest) {
   const { currency, exponent, convert } = STOREFRONTS[settingsOf(world).storefront];
-  const listings = SELLERS[productType]?.listings(world, buyer) ?? [];
+  const listings = listingsFor(world, productType, buyer);
   const micros = (minorUnits: number) => String(minorUnits * 10 ** (6 - exponent));
   return skus.flatMap(({ sku, googlePromotionReference, promotionalSKU }) => {
     const listing = listings.find((one) => one.sku === sku.replace(PROMO_SUFFIX, ''));
@@ -41,7 +50,7 @@ export function priceSkus(world: World, buyer: WorldUser | null, { skus, product
 export function quote(world: World, buyer: WorldUser | null, purchase: StorePurchase) {
   if (!buyer) throw new Error('Nobody is signed in.');
   const seller = SELLERS[purchase.productType];
-  const listing = seller?.listings(world, buyer).find(({ id }) => id === purchase.offerID);
+  const listing = listingsFor(world, purchase.productType, buyer).find(({ id }) => id === purchase.offerID);
   if (!seller || !listing || listing.isEligible === false) throw new Error('There is no such offer.');
   const sku = purchase.skuDetails?.sku.replace(PROMO_SUFFIX, '');
   // Gift bundles and Zibs go by their offer alone.

@@ -13,6 +13,8 @@ const CHOICES = {
   eligibility: ['eligible', 'billing_unavailable', 'restricted', 'error'],
   storefront: ['US', 'DE', 'JP'],
   prices: ['ok', 'fail', 'silent', 'malformed'],
+  /** Whether this store account gets the discounts and trials that the service offers the viewer. */
+  promotions: ['granted', 'refused'],
   /** The outcome of a purchase. "ask" shows the dialog; any other applies to the next purchase only. */
   next: ['ask', 'buy', 'cancel', 'fail', 'blocked', 'pending'],
 } as const;
@@ -28,6 +30,7 @@ export const settingsOf = perWorld(
     eligibility: 'eligible',
     storefront: 'US',
     prices: 'ok',
+    promotions: 'granted',
     next: 'ask',
     delay: 0,
   }),
