@@ -30,7 +30,10 @@ it('a language without translations is English as a whole', async () => {
 
 it('Arabic has Latin digits, in dates too', async () => {
   const intl = await loadLocalisation('ar-EG');
-  expect([intl.formatNumber(12), intl.formatDate(0, { year: 'numeric' })]).toEqual(['12', '1970']);
+  expect([intl.formatNumber(12), intl.formatDate(0, { year: 'numeric', timeZone: 'UTC' })]).toEqual([
+    '12',
+    '1970',
+  ]);
 });
 
 it('a name in another script keeps its place, and the sentence its direction', async () => {
