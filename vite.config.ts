@@ -24,6 +24,9 @@ const noPictures = {
   load: (id: string) => (id === '\0picture' ? 'export default ""' : null),
 };
 
+// All machines run the tests in one zone. It isn't UTC, where a test that forgets about zones would pass.
+if (process.env.VITEST) process.env.TZ = 'America/Los_Angeles';
+
 export default defineConfig(({ mode }) => ({
   plugins: [
     inlineDocuments(),
