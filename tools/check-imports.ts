@@ -124,7 +124,7 @@ function importsOf(from: string): Import[] {
 
 function main(): void {
   process.chdir(fileURLToPath(new URL('..', import.meta.url)));
-  const files = modulesIn('app', ...OUTSIDE).map((file) => file.replaceAll('\\', '/'));
+  const files = modulesIn('app', ...OUTSIDE);
   const imports = files.flatMap(importsOf);
   const describe = ({ from, specifier }: Import) => `${from}: "${specifier}"`;
   const pageFiles = files.filter((file) => isInside(file, 'web') && !isTest(file));

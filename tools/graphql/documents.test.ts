@@ -3,6 +3,7 @@ import { execFileSync } from 'node:child_process';
 import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
+import { scriptOf } from '../install.mjs';
 
 const SCHEMA = `
   enum Size { SMALL BIG }
@@ -78,7 +79,7 @@ export default {
   generates: { '${FOLDER}generated/': output },
 };`,
   );
-  execFileSync('node_modules/.bin/graphql-codegen', ['--config', `${FOLDER}codegen.ts`]);
+  execFileSync(process.execPath, [scriptOf('graphql-codegen'), '--config', `${FOLDER}codegen.ts`]);
   documents = await import(/* @vite-ignore */ resolve(FOLDER, 'generated/graphql.ts'));
   ({ graphql } = await import(/* @vite-ignore */ resolve(FOLDER, 'generated/gql.ts')));
 });

@@ -1,10 +1,9 @@
 import { readFileSync } from 'node:fs';
-import { join } from 'node:path';
 import { modulesIn } from '../modules';
 
 const CALL = /\bgraphql\(\s*`([^`]*)`/g;
 
-const GENERATED = join('app', 'graphql', 'generated');
+const GENERATED = 'app/graphql/generated';
 
 /** Whether a file's GraphQL texts count. Tests are left out, since they may write texts that no schema knows. */
 export const isSource = (file: string): boolean =>

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { relative } from 'node:path';
-import type { Plugin } from 'vite';
+import { normalizePath, type Plugin } from 'vite';
 import { generateDocuments } from '../graphql/generate';
 import { isSource, readTexts, textsIn } from '../graphql/texts';
 
@@ -21,7 +21,7 @@ export function documents(): Plugin {
         );
 
       watcher.on('all', (event, path) => {
-        const file = relative(config.root, path);
+        const file = normalizePath(relative(config.root, path));
         if (!isSource(file) && !/^service\/schema\/.*\.graphql$/.test(file)) return;
         const texts = isSource(file) && event !== 'unlink' ? textsIn(readFileSync(path, 'utf8')).join() : '';
         if (isSource(file) && texts === (known.get(file) ?? '')) return;
