@@ -10,8 +10,11 @@ await generateDocuments().catch((error) => console.error(error.message));
 const { serveApp } = await import('./serve.ts');
 const port = Number(process.env.PORT) || 5173;
 const { origin } = await serveApp({ port }).catch((error) => {
-  if (error.code !== 'EADDRINUSE') throw error;
-  console.error(`\n  Port ${port} is taken. Set PORT to another one: PORT=${port + 1} npm start\n`);
+  const reason = { EADDRINUSE: 'is taken', EACCES: 'needs more rights' }[error.code];
+  if (!reason) throw error;
+  console.error(
+    `\n  Port ${port} ${reason}. Set the environment variable PORT to another one, such as 8080.\n`,
+  );
   process.exit(1);
 });
 console.log(`\n  Vexora runs at  ${origin}\n`);
