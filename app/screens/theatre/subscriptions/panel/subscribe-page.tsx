@@ -6,7 +6,7 @@ import {
   PromotionalOfferBanner,
   useSubscribeScrollToBottomTracking,
 } from '#app/commerce/subscriptions';
-import { spacing } from '#app/components';
+import { DoubleTapShield, spacing } from '#app/components';
 import { BenefitsMarquee } from '../marquee';
 import type { SupportPanelModel } from '../model';
 import { TierTabBar, WebPricingView } from '../pieces';
@@ -36,14 +36,18 @@ function Offers({ panel }: { panel: SupportPanelModel }) {
   const [option] = options;
   // The disclosure tells how the store renews.
   const isSoldInApp = panel.offers.isIapAvailable && !option?.opensWebCheckout;
-  const isDisclosed = shouldShowInternalUpgradeDisclosure({
-    mode: panel.mode,
-    isAlreadySubscribed: session.isSubscribed,
-    showTierPicker: tiers.showTierPicker,
-    isWebSubUpgrade: panel.web.isWebSubUpgrade,
-  });
+  const isDisclosed =
+    tiers.isGiftUpgrade ||
+    shouldShowInternalUpgradeDisclosure({
+      mode: panel.mode,
+      isAlreadySubscribed: session.isSubscribed,
+      showTierPicker: tiers.showTierPicker,
+      isWebSubUpgrade: panel.web.isWebSubUpgrade,
+    });
   return (
     <>
+      {/* A gift can arrive while the viewer is about to pay. */}
+      {tiers.isGiftUpgrade && benefit && <SubscriptionStatus benefit={benefit} />}
       <SubscriptionGrid
         options={options}
         channelId={session.channelId}
@@ -94,6 +98,7 @@ export function SubscribePage({ panel }: { panel: SupportPanelModel }) {
           />
         )}
         {isSpendingCredit ? <AurixPurchase panel={panel} /> : <Offers panel={panel} />}
+        <DoubleTapShield content={isSubscribed} />
       </View>
       {canSpendCredit && (
         <AurixSubscriptionToggle value={aurixSelected} onChange={setAurixSelected} disabled={isPurchasing} />
