@@ -9,13 +9,14 @@ export function useVodAnalytics(model: VodMetadataModel, trackingStore: PlayerTr
   const { track } = useAnalytics();
   const { medium, content } = useAppRoute<'Theatre'>().params ?? {};
   const latest = useLatestRef(model);
-  const vodId = model.id;
+  const { id: vodId, broadcastType } = model;
   return useMemo(() => {
     const forward = buildNativeAnalyticsForwarder({
       track,
       trackingStore,
       contentKind: 'vod',
       vodId,
+      vodType: broadcastType?.toLowerCase(),
       isCorvalePlayer: true,
       isCorvaleUi: true,
       medium,
@@ -34,5 +35,5 @@ export function useVodAnalytics(model: VodMetadataModel, trackingStore: PlayerTr
         });
       },
     };
-  }, [track, trackingStore, vodId, medium, content, latest]);
+  }, [track, trackingStore, vodId, broadcastType, medium, content, latest]);
 }

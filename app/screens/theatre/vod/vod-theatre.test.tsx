@@ -39,12 +39,12 @@ beforeEach(() => {
 afterEach(() => void vi.unstubAllGlobals());
 
 function open(params: AppRoutes['Theatre'] = {}, world: World = createWorld()) {
-  const { platform } = createTestPlatform({
+  const { platform, events } = createTestPlatform({
     flags: { 'pemmaro-corvale': true, 'pemmaro-corvale-vod': true },
   });
   const route = { name: 'Theatre', params: { videoId: VIDEO_ID, ...params } } as const;
   const { client } = createServiceGraphQLClient({ world });
-  return { client, ...renderScreen(TheatreScreen, route, { platform, graphql: client }) };
+  return { client, events, ...renderScreen(TheatreScreen, route, { platform, graphql: client }) };
 }
 
 const findElapsed = () => screen.findByTestId('corvale-vod-controls-scrubber-elapsed');
@@ -109,6 +109,19 @@ it('CorvaleVodTheatre loads a failed video again when the network returns, pause
   expect(player?.autoplay).toBe(false);
   act(() => player?.onFirstFrame(undefined));
   expect(seeks).toEqual([700]);
+});
+
+it('CorvaleVodTheatre reports a highlight as one, and not as a whole broadcast', async () => {
+  const world = createWorld();
+  Object.assign(world.videos.get(VIDEO_ID) ?? {}, { broadcastType: 'HIGHLIGHT' });
+  const { events } = open({}, world);
+  await findElapsed();
+  const minute = { name: 'minute-watched', properties: {}, occurredAtMs: 1, nativeKavelEnabled: false };
+  act(() => player?.onAnalyticsEvent(minute));
+  expect(events.find(({ event }) => event === minute.name)?.properties).toMatchObject({
+    vod_id: VIDEO_ID,
+    vod_type: 'highlight',
+  });
 });
 
 it('CorvaleVodTheatre pauses when the sleep timer runs out', async () => {

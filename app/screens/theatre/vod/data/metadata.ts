@@ -8,9 +8,13 @@ export interface MutedSegment {
   duration: number;
 }
 
+type Video = NonNullable<DocumentType<typeof CORVALE_VOD_METADATA_QUERY>['video']>;
+
 export interface VodMetadataModel {
   id: string;
   title: string;
+  /** Whether it is a whole broadcast, a highlight or an upload. */
+  broadcastType: Video['broadcastType'] | null;
   categoryName: string | null;
   viewCount: number;
   durationSeconds: number;
@@ -22,14 +26,13 @@ export interface VodMetadataModel {
   contentLabels: { id: string; name: string }[];
 }
 
-type Video = DocumentType<typeof CORVALE_VOD_METADATA_QUERY>['video'];
-
-export function mapVodMetadata(video: Video | undefined): VodMetadataModel | null {
+export function mapVodMetadata(video: Video | null | undefined): VodMetadataModel | null {
   if (!video) return null;
   const { game, owner } = video;
   return {
     id: video.id,
     title: video.title ?? '',
+    broadcastType: video.broadcastType ?? null,
     categoryName: game?.displayName ?? game?.name ?? null,
     viewCount: video.viewCount ?? 0,
     durationSeconds: video.lengthSeconds ?? 0,
