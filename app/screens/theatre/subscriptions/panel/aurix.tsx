@@ -16,7 +16,7 @@ import {
   spacing,
   useSnackbar,
 } from '#app/components';
-import { endpoints, links } from '#app/platform';
+import { endpoints, links, useNow } from '#app/platform';
 import type { SupportPanelModel } from '../model';
 
 const messages = defineMessages({
@@ -109,10 +109,12 @@ export function AurixPageLink({
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
   const { status, renewalDate: date, willRenew } = credit;
+  const now = useNow(60_000);
+  const knowsNext = willRenew && date && date.getTime() > now;
   const reason =
     (status === AURIX_STATUS.NOT_CONNECTED && messages.notConnected) ||
     (status === AURIX_STATUS.NOT_ELIGIBLE && messages.notEligible) ||
-    (status === AURIX_STATUS.CONNECTED_AND_USED && (date && willRenew ? messages.usedUntil : messages.used));
+    (status === AURIX_STATUS.CONNECTED_AND_USED && (knowsNext ? messages.usedUntil : messages.used));
   if (!reason) return null;
   function open() {
     panel.events.aurixLink();

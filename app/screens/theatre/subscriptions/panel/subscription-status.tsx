@@ -9,6 +9,7 @@ import {
   tierNumberFromString,
 } from '#app/commerce/subscriptions';
 import { CoreText, defineMessages, IconStar, radii, spacing, useTheme } from '#app/components';
+import { useNow } from '#app/platform';
 
 const messages = defineMessages({
   paid: { id: 'SubscriptionStatus.paid', defaultMessage: "You're subscribed at Tier {tier}" },
@@ -47,6 +48,7 @@ const styles = StyleSheet.create({
 export function SubscriptionStatus({ benefit }: { benefit: SubscriptionBenefit }) {
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
+  const now = useNow(60_000);
   const kind = (benefit.purchasedWithAurix && 'aurix') || (benefit.gift?.isGift && 'gift') || 'paid';
   const renewsAt = benefit.isDNRd ? null : benefit.renewsAt;
   const date = Date.parse(renewsAt ?? benefit.endsAt ?? '');
@@ -57,7 +59,8 @@ export function SubscriptionStatus({ benefit }: { benefit: SubscriptionBenefit }
         <CoreText bold>
           {formatMessage(messages[kind], { tier: tierNumberFromString(benefit.tier) ?? 1 })}
         </CoreText>
-        {!Number.isNaN(date) && (
+        {/* While the store repeats a failed payment, the subscription outlasts its date. */}
+        {date > now && (
           <CoreText type="caption" color="alt">
             {formatMessage(renewsAt ? messages.renews : messages.ends, { date })}
           </CoreText>
