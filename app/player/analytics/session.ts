@@ -62,9 +62,16 @@ export function createNativePlayerAnalyticsSession(sessionConfig: PlayerAnalytic
   let lastPlayingAtMs = 0;
   let isAppActive = true;
 
+  /** Links a view to the first of the same content: each load counts as a view, so one sitting can have several. */
+  function linkToFirstView(playSessionId: string | undefined): AnalyticsProperties {
+    const first = controller.getOriginalPlaySessionId();
+    return first && first !== playSessionId ? { original_play_session_id: first } : {};
+  }
+
   function emitResumedVideoPlay(request: ResumeRequest, snapshot: AnalyticsSnapshot | undefined): void {
     const appProperties = {
       ...buildForwardedProperties(config, VIDEO_PLAY_EVENT, {}, request.playSessionId),
+      ...linkToFirstView(request.playSessionId),
       ...config.sampleAppProperties?.(),
     };
     const properties = buildResumeVideoPlayProperties({
@@ -105,6 +112,7 @@ export function createNativePlayerAnalyticsSession(sessionConfig: PlayerAnalytic
     const id = resume?.playSessionId ?? playSessionId;
     const forwarded = {
       ...buildForwardedProperties(config, VIDEO_PLAY_EVENT, properties, id, occurredAtMs),
+      ...linkToFirstView(id),
       ...(resume && buildBackgroundFields(resume, policy)),
       ...(hiddenAttribution && buildBackgroundFields(hiddenAttribution, policy)),
     };

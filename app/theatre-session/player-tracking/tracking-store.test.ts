@@ -79,7 +79,7 @@ it('TheatreTrackingStore counts a stream once, with its tags, and the next chann
   store.release();
 });
 
-it('TheatreTrackingStore gives each load of a stream one play session, which all events share', () => {
+it('TheatreTrackingStore gives each load of a stream one play session, which all events share, and links it to the first', () => {
   const { store, input, events, play } = watch();
   const watchMinute = () =>
     store.playerEvents.onAnalyticsEvent({
@@ -102,6 +102,8 @@ it('TheatreTrackingStore gives each load of a stream one play session, which all
     ['video-play', 'p2'],
     ['minute-watched', 'p2'],
   ]);
+  const views = sent.filter(({ event }) => event === 'video-play');
+  expect(views.map(({ properties }) => properties?.original_play_session_id)).toEqual([undefined, 'p1']);
   store.release();
 });
 
