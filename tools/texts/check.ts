@@ -11,6 +11,9 @@ import { type PlacedText, readTexts } from './read';
 import { isOutdated, readWordings } from './wordings';
 
 const LOADER = 'app/root/core/catalogues.ts';
+/** How each language writes numbers, plurals, lists and times. Hermes lacks this. */
+const FORMATS = 'app/root/locale-data.ts';
+const FORMAT_LIBRARIES = ['pluralrules', 'numberformat', 'listformat', 'relativetimeformat'];
 
 enterProject();
 const wordings = readWordings();
@@ -55,6 +58,7 @@ function checkCatalogue(part: Part, language: string, texts: Map<string, PlacedT
 }
 
 const loader = readFileSync(LOADER, 'utf8');
+const formats = readFileSync(FORMATS, 'utf8');
 const translated = new Map<string, number>();
 let total = 0;
 for (const part of PARTS) {
@@ -63,8 +67,13 @@ for (const part of PARTS) {
   for (const language of translatedLanguages(part)) {
     const count = checkCatalogue(part, language, texts);
     translated.set(language, (translated.get(language) ?? 0) + count);
-    if (part === 'app' && !loader.includes(`/${language}.json'`))
-      faults.push(`${LOADER} lacks "${language}"`);
+    if (part !== 'app') continue;
+    if (!loader.includes(`/${language}.json'`)) faults.push(`${LOADER} lacks "${language}"`);
+    // A form of a language, such as "pt-PT", can share its language's.
+    for (const library of language.includes('-') ? [] : FORMAT_LIBRARIES) {
+      if (!formats.includes(`/intl-${library}/locale-data/${language}.js'`))
+        faults.push(`${FORMATS} lacks the "${library}" of "${language}"`);
+    }
   }
 }
 
