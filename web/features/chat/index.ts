@@ -1,3 +1,5 @@
+// No page shows these pieces yet. They run at /wv/dev-only-page?scene=chat. What the app shows is in `app/`.
+
 export { extensionPath, manageExtensionsPath } from './extension-paths';
 export { useFirstRunPrompt } from './first-run-prompt';
 export {

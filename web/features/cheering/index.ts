@@ -1,3 +1,5 @@
+// No page shows these pieces yet. They run at /wv/dev-only-page?scene=chat. What the app shows is in `app/`.
+
 export {
   CHEER_BASE_PATH,
   CHEERMOTE_ACTIONS_PATH,

@@ -1,3 +1,5 @@
+// No page shows these pieces yet. They run at /wv/dev-only-page?scene=chat. What the app shows is in `app/`.
+
 export type { LegendaryCollection } from './legendary/collection';
 export { useLegendaryEmoteSeason } from './legendary/use-legendary-emote-season';
 export { legendaryEmoteVariants, legendaryVariantParent, legendaryVariantTier } from './legendary/variants';

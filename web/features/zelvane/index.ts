@@ -1,3 +1,5 @@
+// No page shows these pieces yet. They run at /wv/dev-only-page?scene=community. What the app shows is in `app/`.
+
 export {
   CELEBRATION_ANIMATION_LENGTHS,
   CelebrationAnimation,
