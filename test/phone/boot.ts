@@ -111,10 +111,10 @@ export function boot(origin: string, options: PhoneOptions) {
     keyboard,
     network,
     call,
-    /** As when the viewer leaves the app or returns. iOS keeps the timers of an app that plays sound. */
-    setForeground(isInFront: boolean): void {
+    /** As when the viewer leaves the app or returns. Timers stop on Android, unless the host runs its playback task. */
+    setForeground(isInFront: boolean, hasPlaybackTask = platform === 'ios'): void {
       if (isInFront) timers.resume();
-      else if (platform === 'android') timers.pause();
+      else if (!hasPlaybackTask) timers.pause();
       device.emit('appStateDidChange', { app_state: isInFront ? 'active' : 'background' });
     },
     modules,

@@ -1,4 +1,4 @@
-import { createListeners, type Subscription } from '#app/platform';
+import { createListeners, joinSubscriptions, lifecycle, type Subscription } from '#app/platform';
 import { addChatReliabilityBacklog } from '../backlogs';
 import type { ChatSocketFactory } from '../connection';
 import { type ChatStoreOptions, createChatStore } from './create-chat-store';
@@ -11,7 +11,7 @@ interface Entry {
   store: ChatStore;
   holders: number;
   isStarted: boolean;
-  backlog: Subscription;
+  subscriptions: Subscription;
 }
 
 const entries = new Map<string, Entry>();
@@ -45,8 +45,14 @@ function getEntry(channelLogin: string, options: ChatStoreOptions): Entry {
   let entry = entries.get(key);
   if (!entry) {
     const store = createChatStore(channelLogin, options);
-    const backlog = addChatReliabilityBacklog(() => store.getState().flushReliabilityBacklog());
-    entry = { store, holders: 0, isStarted: false, backlog };
+    const { flushReliabilityBacklog, setIsBackground } = store.getState();
+    const subscriptions = joinSubscriptions(
+      addChatReliabilityBacklog(flushReliabilityBacklog),
+      lifecycle().subscribe((state) => setIsBackground(state === 'background')),
+    );
+    // A raid can open a channel while the phone is locked.
+    setIsBackground(lifecycle().getState() === 'background');
+    entry = { store, holders: 0, isStarted: false, subscriptions };
     entries.set(key, entry);
   }
   return entry;
@@ -79,7 +85,7 @@ export function releaseChatStore(channelLogin: string, options?: ChatStoreIdenti
   queueMicrotask(() => {
     if (entry.holders > 0 || entries.get(key) !== entry) return;
     entry.store.getState().disconnect();
-    entry.backlog.remove();
+    entry.subscriptions.remove();
     entries.delete(key);
     listeners.notify();
   });
@@ -92,8 +98,8 @@ export function subscribeCache(listener: () => void): () => void {
 }
 
 export function _clearChatStoreCacheForTests(): void {
-  for (const { store, backlog } of entries.values()) {
-    backlog.remove();
+  for (const { store, subscriptions } of entries.values()) {
+    subscriptions.remove();
     try {
       store.getState().disconnect();
     } catch {

@@ -79,6 +79,9 @@ export class ChatLines {
   private pendingUnread = 0;
   private hasHistory = false;
   private isFlushScheduled = false;
+  private isBackground = false;
+  /** How many flushes were requested in the background since the last one. */
+  private postponed = 0;
   private isDisposed = false;
   /** Fields that the next flush writes on lines, by key. */
   private marks = new Map<string, Partial<ChatMessageEvent>>();
@@ -103,14 +106,28 @@ export class ChatLines {
     this.schedule();
   }
 
+  /**
+   * Asks for a flush. In the background none has a time: nobody looks, and on Android no timer may run. There it follows
+   * after as many changes as chat shows lines, so that what waits stays small.
+   */
   schedule(): void {
+    if (this.isBackground) {
+      if (++this.postponed >= MAX_VISIBLE_SIZE) this.flush();
+      return;
+    }
     if (this.isFlushScheduled) return;
     this.isFlushScheduled = true;
     this.options.scheduleFlush(() => this.flush());
   }
 
+  setIsBackground(isBackground: boolean): void {
+    this.isBackground = isBackground;
+    if (!isBackground) this.flush();
+  }
+
   flush(): void {
     this.isFlushScheduled = false;
+    this.postponed = 0;
     if (this.isDisposed) return;
     const state = this.options.get();
     const changes: Partial<ChatStoreState> = {};

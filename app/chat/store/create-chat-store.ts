@@ -77,9 +77,18 @@ export function createChatStore(
   } = options;
   const channel = channelName(channelLogin);
   const ownLogin = options.login?.toLowerCase() || null;
-  const store: ChatStore = createStore(() => ({ ...INITIAL_STATE, ...actions() }));
-  const get = store.getState;
-  const set = (changes: Partial<ChatStoreState>) => store.setState(changes);
+  let isBackground = false;
+  const current: ChatStore = createStore(() => ({ ...INITIAL_STATE, ...actions() }));
+  const get = current.getState;
+  const set = (changes: Partial<ChatStoreState>) => current.setState(changes);
+  // What listeners have heard of. It stands still in the background: nobody looks, but Android would keep every change to a
+  // view until the app returns.
+  const shown: ChatStore = createStore(get);
+  const show = () => shown.setState(get(), true);
+  current.subscribe((state, previous) => {
+    // What was said during a ban is read once it ends, also in the background.
+    if (!isBackground || state.suspended !== previous.suspended) show();
+  });
 
   const funnel = new ChatReliabilityFunnel();
   const facts = { channel, getChannelId: () => client.channelID || undefined };
@@ -112,7 +121,6 @@ export function createChatStore(
   let { token } = options;
   /** The ids of the viewer's usable emotes, by token. */
   let emoteIds: ReadonlyMap<string, string> = new Map();
-  let isBackground = false;
   /** True from losing the connection until the channel is joined again. */
   let isInOutage = false;
   /** How often the channel was joined. */
@@ -223,11 +231,13 @@ export function createChatStore(
         set(chatHidden ? { chatHidden } : { chatHidden, unreadCount: 0 });
       },
       setIsBackground(next) {
-        const isBack = isBackground && !next;
+        if (next === isBackground) return;
+        if (!next) client.checkConnection();
+        lines.setIsBackground(next);
+        if (!next && crowd.isFast()) lines.reduce();
         isBackground = next;
-        if (!isBack) return;
-        client.checkConnection();
-        if (crowd.isFast()) lines.reduce();
+        // After all of that, so that a return causes one render.
+        if (!next) show();
       },
       prependHistory: (entries) => lines.prependHistory(entries),
       backfillHistory: (entries) => lines.backfillHistory(entries),
@@ -371,5 +381,5 @@ export function createChatStore(
     };
   }
 
-  return store;
+  return { ...current, subscribe: shown.subscribe };
 }

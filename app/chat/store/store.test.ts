@@ -197,6 +197,31 @@ describe('createChatStore: the lines', () => {
     expect(state().lines).toHaveLength(20);
   });
 
+  it('cause no render in the background, need no timer there, and show at once on return', () => {
+    const { server, store, state, ids } = openStore();
+    const changes = vi.fn();
+    store.subscribe(changes);
+    state().setIsBackground(true);
+    const before = vi.getTimerCount();
+    server.say(
+      ...many(10_000),
+      '@slow=30 :chat.local ROOMSTATE #orla',
+      '@msg-id=slow_on :chat.local NOTICE #orla :x',
+    );
+    server.say(...many(150, 10_000), '@login=mira;target-msg-id=m10149 CLEARMSG #orla :hi');
+    expect(vi.getTimerCount()).toBe(before);
+    // What waits is never more than the transcript holds.
+    expect(Number(ids().at(-1)?.slice(1))).toBeGreaterThan(10_000);
+    expect(changes).not.toHaveBeenCalled();
+    vi.advanceTimersByTime(60_000);
+
+    state().setIsBackground(false);
+    expect(changes).toHaveBeenCalledOnce();
+    expect([ids()[0], ids().at(-1), state().lines.length]).toEqual(['m10000', 'm10149', 150]);
+    expect(state().roomModes.slowModeEnabled).toBe(true);
+    expect(state().lines.at(-1)?.line).toMatchObject({ deleted: true });
+  });
+
   it('count as unread while the chat is hidden', () => {
     const { server, state, say, flush } = openStore();
     state().setChatHidden(true);

@@ -89,6 +89,7 @@ export interface ChatStoreActions {
   loadNewest(): void;
   /** Hides or shows the chat. Showing it again clears the unread count. */
   setChatHidden(hidden: boolean): void;
+  /** In the background the store keeps the newest lines, and tells its listeners of them on return. */
   setIsBackground(isBackground: boolean): void;
   /** Adds the recent history, once. */
   prependHistory(entries: readonly ChatLineEntry[]): void;

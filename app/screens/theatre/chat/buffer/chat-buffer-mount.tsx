@@ -10,7 +10,6 @@ import { useCloseTray } from '../input';
 import {
   ChatCrashStateBridge,
   useDeletedMessageDisplaySetting,
-  useReportBackground,
   useReportNetworkOnline,
   useTheatreChatStore,
 } from '../room';
@@ -46,7 +45,6 @@ export function ChatBufferMount({
   const { id, login, viewer } = useChannel();
   const store = useTheatreChatStore({ channelLogin: login, channelID: id, currentUserLogin: viewer.login });
   useReportNetworkOnline(store);
-  useReportBackground(store);
   useChatAnimationPreferencesSync(viewer.id);
   // Served here too, for while the panel is hidden: no pushed line is lost, and an open tray can be closed.
   useServeChatHandle({ pushLine: store.getState().pushLine, closeTray: useCloseTray() });

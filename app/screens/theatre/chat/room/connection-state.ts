@@ -2,7 +2,7 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { type ChatStore, useChatSelector } from '#app/chat';
 import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
-import { clock, getNetworkType, lifecycle, subscribeNetworkType } from '#app/platform';
+import { clock, getNetworkType, subscribeNetworkType } from '#app/platform';
 
 /** Disconnects shorter than this aren't shown. */
 const DISCONNECT_SETTLE_MS = 1000;
@@ -49,15 +49,5 @@ export function useReportNetworkOnline(chatStore: ChatStore): void {
     const report = () => chatStore.getState().setNetworkOnline(getNetworkType() !== 'none');
     report();
     return subscribeNetworkType(report);
-  }, [chatStore]);
-}
-
-/** Tells the store when the app is in the background, so that a fast chat is trimmed on return. */
-export function useReportBackground(chatStore: ChatStore): void {
-  useEffect(() => {
-    const subscription = lifecycle().subscribe((state) =>
-      chatStore.getState().setIsBackground(state === 'background'),
-    );
-    return () => subscription.remove();
   }, [chatStore]);
 }

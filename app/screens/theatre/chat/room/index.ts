@@ -10,7 +10,7 @@ export {
   useChatSettings,
 } from './chat-settings';
 export { ChatConnectingTray } from './connecting-tray';
-export { useChatConnectionState, useReportBackground, useReportNetworkOnline } from './connection-state';
+export { useChatConnectionState, useReportNetworkOnline } from './connection-state';
 export {
   type TheatreChatCoordination,
   TheatreChatCoordinationProvider,
