@@ -144,6 +144,20 @@ describe('createChatStore: the lines', () => {
     expect(ids()).not.toContain('late');
   });
 
+  it('have one separator after the welcome when live ones came before the history, and none after an outage', () => {
+    const { server, state, say, types } = openStore();
+    say(messageOf('mira', 'm1'));
+    state().prependHistory(history(messageOf('ada', 'h1')));
+    expect(types()).toEqual(['chat', 'chatconnected', 'liveseparator', 'chat']);
+    // It leaves the transcript like any other line.
+    say(...many(150, 2));
+    server.drop();
+    nextAttempt(server);
+    server.welcome();
+    say(messageOf('mira', 'm200'));
+    expect(types().slice(-3)).toEqual(['chatreconnecting', 'chatconnected', 'chat']);
+  });
+
   it.each(['shown', 'pending', 'delayed'])(
     'hold a %s live line once when the history has it too',
     (stage) => {
