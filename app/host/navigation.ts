@@ -222,15 +222,15 @@ export interface LiveChannelFacts {
   isEncrypted?: Maybe<boolean>;
 }
 
-interface ChannelToOpen extends LiveChannelFacts {
+export interface ChannelEntryFacts extends LiveChannelFacts {
   /** Where the viewer comes from, for analytics: what led them here, and its page or element. */
-  medium?: Maybe<string>;
-  content?: Maybe<string>;
+  medium?: string;
+  content?: string;
 }
 
 const channelValues = (
   login: string,
-  { channelId, isDualFormat, height, width, isEncrypted, medium, content }: ChannelToOpen,
+  { channelId, isDualFormat, height, width, isEncrypted, medium, content }: ChannelEntryFacts,
 ): Parameters<HostNavigationModule['openChannel']> => [
   login,
   channelId,
@@ -270,7 +270,7 @@ export function createHostNavigation(given?: HostModule) {
       ]),
     ) as unknown as Operations<Method, Answer>;
 
-  const openChannel = (login: string, channel: ChannelToOpen = {}): boolean =>
+  const openChannel = (login: string, channel: ChannelEntryFacts = {}): boolean =>
     call('openChannel', ...channelValues(login, channel));
 
   const openVod = (vodId: string, offset?: Maybe<number>): boolean =>
@@ -309,7 +309,7 @@ export function createHostNavigation(given?: HostModule) {
     openChannel,
     openChannelWithAttribution(
       login: string,
-      channel: ChannelToOpen & { attribution?: Maybe<string>; detail?: Maybe<string> } = {},
+      channel: ChannelEntryFacts & { attribution?: Maybe<string>; detail?: Maybe<string> } = {},
     ): boolean {
       const { attribution, detail } = channel;
       return (

@@ -8,6 +8,9 @@ export interface StreamFormat {
   height?: number | null;
 }
 
+export const isFormatKnown = ({ isDualFormat, width, height }: StreamFormat): boolean =>
+  Boolean(isDualFormat || (width && height));
+
 /** Previews show the landscape rendition of a dual-format stream only to viewers in "treatment". */
 export type DualFormatArm = 'treatment' | 'control';
 
@@ -69,8 +72,6 @@ export const isCastBlockedFormat = (sourceGroups: readonly SourceGroup[]): boole
 export const CORVALE_FLAG = 'pemmaro-corvale';
 /** Enables the Corvale stage for streams without a portrait rendition too. */
 export const CORVALE_SPLIT_VIEW_FLAG = 'pemmaro-corvale-split-view';
-/** Requests both formats of a stream even when the Corvale stage is off. */
-export const DUAL_FORMAT_FIELD_FLAG = 'emberlow_corvale';
 
 /** The inputs that decide who gets the Corvale stage. */
 export interface CorvaleGate {

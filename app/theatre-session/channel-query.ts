@@ -53,7 +53,7 @@ graphql(`
 
 /** The theatre's channel query. Other features refetch it by name. */
 export const NATIVE_CHANNEL_LIVE_QUERY = graphql(`
-  query NativeChannelLiveQuery($login: String!, $includeDualFormat: Boolean = false) {
+  query NativeChannelLiveQuery($login: String!) {
     channel: user(login: $login) {
       id
       login
@@ -115,7 +115,7 @@ export const NATIVE_CHANNEL_LIVE_QUERY = graphql(`
         freePreviewEndsAt
         width
         height
-        isDualFormat @include(if: $includeDualFormat)
+        isDualFormat
         isEncrypted
         broadcasterSoftware
         previewImageURL(width: 640, height: 360)

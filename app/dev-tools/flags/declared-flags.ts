@@ -33,7 +33,6 @@ const BOOLEANS = [
   'discovery-feed-clips-prewarm',
   'discovery-feed-following-ad-prewarm',
   'discovery-feed-following-prewarm',
-  'emberlow_corvale',
   'Emote-Leveling-Share-Impression-Sampling',
   'ios_com_nimbo_external_checkout_free_trial_enabled',
   'ios_force_low_latency_player',

@@ -97,7 +97,8 @@ function failureOf(error: unknown): PlayerSourceState {
 /** Finds the address of the content, and decides whether a load that failed is tried again. */
 export function usePlayerSource(inputs: SourceInputs) {
   const latest = useLatestRef(inputs);
-  const contentKey = contentKeyOf(inputs.content);
+  // The address depends on it, too.
+  const contentKey = `${contentKeyOf(inputs.content)}:${inputs.multiformat}`;
   const [held, setHeld] = useState(() => begin(contentKey, inputs));
   let source = held;
   if (held.contentKey !== contentKey) {

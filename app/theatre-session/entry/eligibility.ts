@@ -1,20 +1,23 @@
 import { useEffect, useState } from 'react';
 import { useIsPortrait } from '#app/host';
-import { useFlags } from '#app/platform';
+import { type PlatformFlags, useFlags, useKeyedState } from '#app/platform';
 import {
+  CORVALE_FLAG,
   CORVALE_SPLIT_VIEW_FLAG,
   type CorvaleGate,
   ENTRY_LANDSCAPE_ONLY,
   ENTRY_PORTRAIT_CAPABLE,
   isCorvaleEligible,
+  isFormatKnown,
   isStreamMultiformat,
+  isStreamVertical,
   type SourceGroup,
 } from '#app/player';
 import { corvalePrefersClassicStageSetting, readNativeSetting } from '#app/settings';
 import { isTabletDevice } from '#app/telemetry';
 import type { TheatreStage } from '../store';
-import { includesDualFormat, isCorvaleOn } from './channel-prefetch';
 import { clearTheatreEntryFormat, peekTheatreEntryFormat } from './entry-format';
+import type { BroadcastFormat } from './preloaded-theatre';
 
 interface SourceGroupChoice {
   stage: TheatreStage;
@@ -37,16 +40,27 @@ export const resolveInitialSourceGroup = ({
 }: SourceGroupChoice & { openedInPortrait: boolean }): SourceGroup =>
   openedInPortrait ? resolveSourceGroup(choice) : 'landscape';
 
-/** Whether the stream has a portrait rendition, according to the previous screen. Valid for one theatre. */
+/**
+ * Whether the stream has a portrait rendition. The channel's own data decides, once for each broadcast. Until it has loaded,
+ * what the previous screen knew gives the theatre a head start.
+ */
 export function useTheatreEntryPortraitRendition(
   channelLogin: string,
   hasPortraitRendition?: boolean,
+  stream?: BroadcastFormat | null,
 ): boolean {
-  const [entry] = useState(() => ({ channelLogin, told: peekTheatreEntryFormat(channelLogin) }));
+  const told = peekTheatreEntryFormat(channelLogin);
   useEffect(() => {
-    if (entry.told !== undefined) clearTheatreEntryFormat(entry.channelLogin);
-  }, [entry]);
-  return entry.told ?? hasPortraitRendition ?? false;
+    if (told !== undefined) clearTheatreEntryFormat(channelLogin);
+  }, [told, channelLogin]);
+  const [held, hold] = useKeyedState(channelLogin, {
+    streamId: '',
+    servesPortrait: told ?? hasPortraitRendition ?? false,
+  });
+  if (!stream || stream.id === held.streamId || !isFormatKnown(stream)) return held.servesPortrait;
+  const servesPortrait = isStreamVertical(stream);
+  hold({ streamId: stream.id, servesPortrait });
+  return servesPortrait;
 }
 
 export interface CorvaleEligibility {
@@ -56,53 +70,74 @@ export interface CorvaleEligibility {
   corvaleEligible: boolean;
   splitViewEnabled: boolean;
   initialSourceGroup: SourceGroup;
-  /** Whether to ask the service for the stream's two formats. */
-  includeDualFormat: boolean;
   entryStage: TheatreStage;
 }
 
+interface EligibilityFacts {
+  flags: PlatformFlags | undefined;
+  servesPortrait: boolean;
+  isLoggedIn: boolean;
+  prefersClassic: boolean;
+  openedInPortrait: boolean;
+}
+
+function decideEligibility(facts: EligibilityFacts): CorvaleEligibility {
+  const { flags, servesPortrait, isLoggedIn, prefersClassic, openedInPortrait } = facts;
+  const isOn = (flag: string) => flags?.getBoolean(flag, false) ?? false;
+  const isPhone = !isTabletDevice();
+  const splitViewEnabled = isOn(CORVALE_SPLIT_VIEW_FLAG);
+  const gate: CorvaleGate = {
+    // Viewers who can't get the Corvale stage aren't exposed to its experiment.
+    flagEnabled: isPhone && (servesPortrait || splitViewEnabled) && isOn(CORVALE_FLAG),
+    splitViewFlagEnabled: splitViewEnabled,
+    isPhone,
+    isLoggedIn,
+    sourceGroups: servesPortrait ? ENTRY_PORTRAIT_CAPABLE : ENTRY_LANDSCAPE_ONLY,
+  };
+  const multiformat = isStreamMultiformat(gate);
+  const corvaleEligible = isCorvaleEligible(gate);
+  const entryStage = corvaleEligible && (splitViewEnabled || !prefersClassic) ? 'corvale' : 'classic';
+  return {
+    gate,
+    multiformat,
+    corvaleEligible,
+    splitViewEnabled,
+    initialSourceGroup: resolveInitialSourceGroup({
+      stage: entryStage,
+      splitViewPreference: splitViewEnabled && prefersClassic ? 'landscape' : undefined,
+      servesPortrait: multiformat,
+      openedInPortrait,
+    }),
+    entryStage,
+  };
+}
+
 /**
- * The theatre's initial stage and rendition. Decided once, so that rotating, signing in or a flag change
- * doesn't switch them during playback.
+ * The theatre's initial stage and rendition. Decided once for each channel and format, so that rotating, signing in or a flag
+ * change doesn't switch them during playback.
  */
 export function useCorvaleEligibility(
   channelLogin: string,
-  hasPortraitRendition: boolean | undefined,
+  servesPortrait: boolean,
   isLoggedIn: boolean,
   prefersClassicStage?: boolean,
 ): CorvaleEligibility {
   const flags = useFlags();
   const openedInPortrait = useIsPortrait();
-  const servesPortraitAtEntry = useTheatreEntryPortraitRendition(channelLogin, hasPortraitRendition);
-  const [eligibility] = useState((): CorvaleEligibility => {
-    const prefersClassic = prefersClassicStage ?? readNativeSetting(corvalePrefersClassicStageSetting);
-    const isPhone = !isTabletDevice();
-    const splitViewEnabled = flags?.getBoolean(CORVALE_SPLIT_VIEW_FLAG, false) ?? false;
-    const flagEnabled = isCorvaleOn(flags, servesPortraitAtEntry);
-    const gate: CorvaleGate = {
-      flagEnabled,
-      splitViewFlagEnabled: splitViewEnabled,
-      isPhone,
+  const decide = () => ({
+    channelLogin,
+    servesPortrait,
+    eligibility: decideEligibility({
+      flags,
+      servesPortrait,
       isLoggedIn,
-      sourceGroups: servesPortraitAtEntry ? ENTRY_PORTRAIT_CAPABLE : ENTRY_LANDSCAPE_ONLY,
-    };
-    const multiformat = isStreamMultiformat(gate);
-    const corvaleEligible = isCorvaleEligible(gate);
-    const entryStage = corvaleEligible && (splitViewEnabled || !prefersClassic) ? 'corvale' : 'classic';
-    return {
-      gate,
-      multiformat,
-      corvaleEligible,
-      splitViewEnabled,
-      initialSourceGroup: resolveInitialSourceGroup({
-        stage: entryStage,
-        splitViewPreference: splitViewEnabled && prefersClassic ? 'landscape' : undefined,
-        servesPortrait: multiformat,
-        openedInPortrait,
-      }),
-      includeDualFormat: includesDualFormat(flags, servesPortraitAtEntry),
-      entryStage,
-    };
+      prefersClassic: prefersClassicStage ?? readNativeSetting(corvalePrefersClassicStageSetting),
+      openedInPortrait,
+    }),
   });
-  return eligibility;
+  const [held, setHeld] = useState(decide);
+  if (held.channelLogin === channelLogin && held.servesPortrait === servesPortrait) return held.eligibility;
+  const next = decide();
+  setHeld(next);
+  return next.eligibility;
 }

@@ -16,6 +16,7 @@ import {
   useCorvaleEligibility,
   useFeedItemTrackingId,
   useTheatreEntryGame,
+  useTheatreEntryPortraitRendition,
   useTheatreSurfaceLifecycle,
 } from '.';
 
@@ -113,7 +114,7 @@ const SPLIT_VIEW = { ...ALL_FLAGS, 'pemmaro-corvale-split-view': true };
 it.each([
   ['a portrait stream', {}, { entryStage: 'corvale', multiformat: true, initialSourceGroup: 'portrait' }],
   ['a tablet', { isTablet: true }, { entryStage: 'classic', initialSourceGroup: 'landscape' }],
-  ['nobody signed in', { isLoggedIn: false }, { entryStage: 'classic', includeDualFormat: true }],
+  ['nobody signed in', { isLoggedIn: false }, { entryStage: 'classic', multiformat: false }],
   ['the classic stage preferred', { prefersClassic: true }, { entryStage: 'classic', multiformat: true }],
   [
     'the classic picture in a split view',
@@ -125,7 +126,7 @@ it.each([
     { hasPortrait: false, flags: SPLIT_VIEW },
     { entryStage: 'corvale', multiformat: false, initialSourceGroup: 'landscape' },
   ],
-  ['a landscape stream', { hasPortrait: false }, { entryStage: 'classic', includeDualFormat: false }],
+  ['a landscape stream', { hasPortrait: false }, { entryStage: 'classic', corvaleEligible: false }],
 ])('useCorvaleEligibility starts with the right stage and rendition for %s', (_, given, expected) => {
   const { isTablet, isLoggedIn, prefersClassic, hasPortrait, flags } = {
     isTablet: false,
@@ -136,20 +137,43 @@ it.each([
     ...given,
   };
   deviceConstants.install({ isTablet });
-  setPendingTheatreEntryFormat({ channelLogin: 'orla', hasPortraitRendition: hasPortrait });
   const { platform } = createTestPlatform({ flags });
   const { result, rerender } = renderHook(
-    ({ loggedIn }) => useCorvaleEligibility('orla', !hasPortrait, loggedIn, prefersClassic),
+    ({ loggedIn, login }) => useCorvaleEligibility(login, hasPortrait, loggedIn, prefersClassic),
     {
-      initialProps: { loggedIn: isLoggedIn },
+      initialProps: { loggedIn: isLoggedIn, login: 'orla' },
       wrapper: ({ children }) => <TestProviders platform={platform}>{children}</TestProviders>,
     },
   );
   expect(result.current).toMatchObject(expected);
   const first = result.current;
-  act(() => rerender({ loggedIn: !isLoggedIn }));
+  act(() => rerender({ loggedIn: !isLoggedIn, login: 'orla' }));
   expect(result.current).toBe(first);
+  act(() => rerender({ loggedIn: !isLoggedIn, login: 'pax' }));
+  expect(result.current.gate.isLoggedIn).toBe(!isLoggedIn);
+});
+
+it('useTheatreEntryPortraitRendition goes by the stream, and until it is known by what the previous screen told', () => {
+  const upright = { width: 1080, height: 1920 };
+  const wide = { width: 1920, height: 1080 };
+  setPendingTheatreEntryFormat({ channelLogin: 'orla', hasPortraitRendition: true });
+  type Entry = Parameters<typeof useTheatreEntryPortraitRendition>;
+  const { result, rerender } = renderHook((entry: Entry) => useTheatreEntryPortraitRendition(...entry), {
+    initialProps: ['orla', false],
+  });
+  const after = (...entry: Entry) => {
+    rerender(entry);
+    return result.current;
+  };
+  expect(result.current).toBe(true);
   expect(peekTheatreEntryFormat('orla')).toBeUndefined();
+  expect(after('orla', false, { id: '1', ...wide })).toBe(false);
+  // A failed field or the broadcast's end switches nothing.
+  expect(after('orla', false, { id: '1', ...upright })).toBe(false);
+  expect(after('orla', false, null)).toBe(false);
+  expect(after('orla', false, { id: '2', ...upright })).toBe(true);
+  expect(after('pax')).toBe(false);
+  expect(after('pax', undefined, { id: '3', ...wide, isDualFormat: true })).toBe(true);
 });
 
 it.each([

@@ -1,6 +1,11 @@
 export { useTheatreAvatarPrefetch } from './avatar-prefetch';
 export { prefetchTheatreChannel } from './channel-prefetch';
-export { type CorvaleEligibility, resolveSourceGroup, useCorvaleEligibility } from './eligibility';
+export {
+  type CorvaleEligibility,
+  resolveSourceGroup,
+  useCorvaleEligibility,
+  useTheatreEntryPortraitRendition,
+} from './eligibility';
 export {
   __resetTheatreEntryFormat,
   clearTheatreEntryFormat,
@@ -17,6 +22,7 @@ export {
   useTheatreEntryGame,
 } from './feed-attribution';
 export { useIsInMiniPlayer, useReportMiniPlayerChannel } from './mini-player-channel';
+export { openTheatre } from './open-theatre';
 export type { PreloadedGate } from './preloaded-gate';
 export {
   PreloadedTheatreProvider,

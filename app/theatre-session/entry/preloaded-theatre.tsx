@@ -1,6 +1,7 @@
 import { createContext, type ReactNode, useContext, useMemo } from 'react';
 import { asRecord, asText } from '#app/host';
 import { clock, useKeyedState } from '#app/platform';
+import type { StreamFormat } from '#app/player';
 import type { PreloadedGate } from './preloaded-gate';
 
 /**
@@ -47,7 +48,11 @@ export interface PreloadedTheatre {
   /** The preloaded gate; null unless every field that could gate playback is present. */
   gate: PreloadedGate | null;
   tracking: PreloadedTracking;
+  format: BroadcastFormat | null;
 }
+
+/** The video format of one broadcast. */
+export type BroadcastFormat = StreamFormat & { id: string };
 
 type Fields = Readonly<Record<string, unknown>>;
 
@@ -89,6 +94,19 @@ function trackingOf(channel: Fields, stream: Fields): PreloadedTracking {
   };
 }
 
+const size = (value: unknown) => (typeof value === 'number' ? value : undefined);
+
+function formatOf(stream: Fields): BroadcastFormat | null {
+  const id = asText(stream.id);
+  if (!id) return null;
+  return {
+    id,
+    width: size(stream.width),
+    height: size(stream.height),
+    isDualFormat: flag(stream.isDualFormat),
+  };
+}
+
 export function parsePreloadedTheatre(payload: unknown): PreloadedTheatre | null {
   const channel = asRecord(asRecord(payload).channel);
   const [id, login] = [asText(channel.id), asText(channel.login)];
@@ -101,6 +119,7 @@ export function parsePreloadedTheatre(payload: unknown): PreloadedTheatre | null
     profileImageURL: asText(channel.profileImageURL),
     gate: gateOf(channel, stream),
     tracking: trackingOf(channel, stream),
+    format: formatOf(stream),
   };
 }
 

@@ -1,8 +1,7 @@
 import { createContext, useMemo } from 'react';
 import { hostNavigation, type LiveChannelFacts } from '#app/host';
 import { type AppRoutes, useAppNavigation } from '#app/navigation';
-import { isStreamVertical } from '#app/player';
-import { setPendingTheatreEntryFormat } from '#app/theatre-session/entry';
+import { openTheatre } from '#app/theatre-session/entry';
 
 export interface ChannelToOpen extends LiveChannelFacts {
   channelLogin: string;
@@ -32,11 +31,7 @@ export function useCategoryNavigation(): CategoryNavigation {
         if (navigation.canGoBack()) navigation.goBack();
         else navigation.replace('DiscoveryFeed');
       },
-      openChannel({ channelLogin, ...facts }) {
-        const entry = { channelLogin, hasPortraitRendition: isStreamVertical(facts) };
-        setPendingTheatreEntryFormat(entry);
-        if (!hostNavigation.openChannel(channelLogin, facts)) navigation.navigate('Theatre', entry);
-      },
+      openChannel: ({ channelLogin, ...facts }) => void openTheatre(navigation, channelLogin, facts),
       openProfile: (login) => void hostNavigation.openChannelProfile(login),
       openTag: (tag) => void hostNavigation.openCategoryTag(tag),
       openVod: (videoId) => void hostNavigation.openVod(videoId),

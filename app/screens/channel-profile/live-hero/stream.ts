@@ -6,6 +6,9 @@ const STREAM_FRAGMENT = graphql(`
     viewersCount
     createdAt
     previewImageURL(width: 640, height: 360)
+    isDualFormat
+    width
+    height
     game { id displayName }
     broadcaster { id login displayName profileImageURL(width: 100) broadcastSettings { id title } }
   }

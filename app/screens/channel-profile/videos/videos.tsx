@@ -18,6 +18,7 @@ import {
   type VideoCardNode,
   videoTypeTitles,
 } from '#app/screens/shared/media-cards/videos';
+import { openTheatre } from '#app/theatre-session/entry';
 import { type ChannelProfilePanelProps, useChannelProfileInteractionTracking } from '../core';
 import { ChannelProfileLiveHeroCard, useScrollItemVisibility } from '../live-hero';
 import { PanelError, PanelLoading, PanelMessage, usePanelRefresh } from '../panel-state';
@@ -66,7 +67,7 @@ export function ChannelProfileVideos({ profile, isFocused, testID }: ChannelProf
 
   function openStream(): void {
     trackTap('live_stream');
-    hostNavigation.openChannel(login, { channelId: channelID, medium: 'profile_videos' });
+    openTheatre(navigation, login, { ...user?.stream, channelId: channelID, medium: 'profile_videos' });
   }
 
   function viewAll(broadcastType: ListedVideoType): void {

@@ -1,8 +1,7 @@
 import { type RefObject, useCallback, useMemo } from 'react';
 import { hostNavigation, type LiveChannelFacts } from '#app/host';
 import type { AppNavigation } from '#app/navigation';
-import { isStreamVertical } from '#app/player';
-import { setPendingTheatreEntryFormat } from '#app/theatre-session/entry';
+import { openTheatre } from '#app/theatre-session/entry';
 import { FEED_TAB_INDEX, feedNavMedium, type RecapCard } from '../model';
 
 /** The names under which the Following page reports. */
@@ -73,11 +72,7 @@ export function createFeedNavigation(
     openChannel(channelLogin, kind, facts) {
       const { medium, content, isVerticalFeed } = getOrigin();
       if (isVerticalFeed) reportFeedNavigation(kind);
-      const format = { channelLogin, hasPortraitRendition: isStreamVertical(facts) };
-      setPendingTheatreEntryFormat(format);
-      const isTaken = hostNavigation.openChannel(channelLogin, { ...facts, medium, content });
-      if (!isTaken) navigator.navigate('Theatre', { ...format, medium, content });
-      return isTaken;
+      return openTheatre(navigator, channelLogin, { ...facts, medium, content });
     },
 
     openProfile(login) {

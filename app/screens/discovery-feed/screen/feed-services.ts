@@ -2,7 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { useAppNavigation } from '#app/navigation';
 import { createListeners, useLatestRef, usePlatform } from '#app/platform';
-import { type DualFormatArm, isStreamVertical, usePlayerTrackingStoreContextOrNull } from '#app/player';
+import { type DualFormatArm, usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { useAuthOptional } from '#app/session';
 import {
   type RootLatencyTracker,
@@ -154,10 +154,7 @@ export function useFeedServicesValue({
       const facts = { channelId: broadcaster.id, isDualFormat, width, height, isEncrypted };
       // The host's theatre has a GraphQL client of its own, and can't use what this one requests.
       if (navigation.openChannel(broadcaster.login, 'livestream', facts)) return;
-      prefetchTheatreChannel(client, latest.current.platform.flags, {
-        channelLogin: broadcaster.login,
-        servesPortrait: isStreamVertical(content),
-      });
+      prefetchTheatreChannel(client, broadcaster.login);
     },
     [activeCard, client, tracking, navigation, latest],
   );

@@ -27,8 +27,10 @@ export function useStageChoice(
   channel: TheatreChannel | null,
   { isChatOnly, isAudioOnly }: Pick<TheatrePlayback, 'isChatOnly' | 'isAudioOnly'>,
 ) {
-  const { multiformat, splitViewEnabled } = eligibility;
-  const theatreStage = useTheatreSelector((state) => state.stagePreference) ?? eligibility.entryStage;
+  const { multiformat, splitViewEnabled, corvaleEligible } = eligibility;
+  const stagePreference = useTheatreSelector((state) => state.stagePreference);
+  // The preference can come from another channel, which the viewer watched before a raid.
+  const theatreStage = corvaleEligible ? (stagePreference ?? eligibility.entryStage) : 'classic';
   const [appliedGroup, setAppliedGroup] = useState<SourceGroup>(eligibility.initialSourceGroup);
   const { sourceGroups, canSetLandscapeGroup, servesPortraitGroup } = theatreSourceGroupPolicy({
     multiformat,
@@ -45,7 +47,7 @@ export function useStageChoice(
   });
   return useMemo(
     () => ({
-      /** What was decided when the theatre opened. */
+      /** What was decided when the channel opened. */
       eligibility,
       theatreStage,
       isCorvaleUpright,

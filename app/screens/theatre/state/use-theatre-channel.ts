@@ -24,9 +24,9 @@ export function useChannelDataAnswered(channelKey: string, isLoading: boolean): 
 }
 
 /** The channel query's result. Missing gate fields are filled from the last response that had them. */
-function useChannelAnswer(login: string, includeDualFormat: boolean) {
+function useChannelAnswer(login: string) {
   const query = useQuery(NATIVE_CHANNEL_LIVE_QUERY, {
-    variables: { login, includeDualFormat },
+    variables: { login },
     skip: login === '',
     // Show cached channel data at once, but refetch whether it is live.
     fetchPolicy: 'cache-and-network',
@@ -60,9 +60,9 @@ function useChannelAnswer(login: string, includeDualFormat: boolean) {
 }
 
 /** The one channel that the theatre shows: what is known of it, and whether it is live. */
-export function useTheatreChannel(login: string, includeDualFormat = false) {
+export function useTheatreChannel(login: string) {
   const preloaded = usePreloadedChannel(login);
-  const answer = useChannelAnswer(login, includeDualFormat);
+  const answer = useChannelAnswer(login);
   const { channel, areGatesUnknown, isAnswered, isAsking, isUnknownLogin, refetch } = answer;
   const isIncomplete = answer.error !== undefined;
   const channelId = channel?.id ?? preloaded?.id;
@@ -101,6 +101,8 @@ export function useTheatreChannel(login: string, includeDualFormat = false) {
       displayName: channel?.displayName || preloaded?.displayName || channel?.login || login,
       gateSource,
       isLive: gateSource.isLive,
+      /** The video format of the broadcast. */
+      format: channel?.stream ?? preloaded?.format,
       isLoading: !isAnswered,
       isLoadFailure,
       /** Whether some of the channel's data failed to load. */

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import { createStore } from 'zustand/vanilla';
-import { useLatestRef } from '#app/platform';
+import { useLatestRef, useOnChange } from '#app/platform';
 import type { PlayerAPI, SourceGroup, SourceGroupEvent } from '#app/player';
 
 interface SourceGroupIntent {
@@ -47,7 +47,7 @@ export const sourceGroupIntentStore = createStore<SourceGroupIntent>((set, get) 
 
 interface SourceGroupSyncOptions {
   apiRef: RefObject<PlayerAPI | null>;
-  /** The source group that the theatre opens with. */
+  /** The source group that the channel opens with. */
   initialGroup: SourceGroup;
   /** Whether the phone is upright. The portrait group is used only then. */
   isPortrait: boolean;
@@ -105,6 +105,11 @@ export function useSourceGroupSync({
       store.releaseGroups(owner);
     };
   }, [firstGroup, sync]);
+  // The same player loads the next channel, or learns the stream's format only now.
+  useOnChange(initialGroup, () => {
+    sourceGroupIntentStore.getState().setIntent(initialGroup);
+    if (apiRef.current) sync.prepare(apiRef.current);
+  });
   // biome-ignore lint/correctness/useExhaustiveDependencies: rotating can change the wanted group
   useEffect(sync.apply, [isPortrait, sync]);
 

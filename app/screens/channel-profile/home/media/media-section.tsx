@@ -1,5 +1,7 @@
 import type { LayoutChangeEvent } from 'react-native';
 import { hostNavigation } from '#app/host';
+import { useAppNavigation } from '#app/navigation';
+import { openTheatre } from '#app/theatre-session/entry';
 import { ChannelProfileLiveHeroCard } from '../../live-hero';
 import { type ChannelProfileHeroItem, type ChannelProfileHomeData, isLiveHeroItem } from '../data';
 import { useChannelProfileHomeTracking } from '../visibility';
@@ -22,6 +24,7 @@ export function ChannelProfileHomeMediaSection({
   liveVisible,
   onLiveItemLayout,
 }: MediaSectionProps) {
+  const navigation = useAppNavigation();
   const { trackClick } = useChannelProfileHomeTracking();
   const [first, ...rest] = data.hero;
 
@@ -32,7 +35,7 @@ export function ChannelProfileHomeMediaSection({
       return;
     }
     const { id, login } = item.stream.broadcaster ?? {};
-    if (login) hostNavigation.openChannel(login, { channelId: id, medium: 'profile_home' });
+    if (login) openTheatre(navigation, login, { ...item.stream, channelId: id, medium: 'profile_home' });
   }
 
   return (

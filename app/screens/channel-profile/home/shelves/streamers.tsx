@@ -2,6 +2,8 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { Avatar, CoreInteractive, CoreText, defineMessages, Pill, spacing } from '#app/components';
 import { hostNavigation } from '#app/host';
+import { useAppNavigation } from '#app/navigation';
+import { openTheatre } from '#app/theatre-session/entry';
 import type { ChannelProfileHomeData, ChannelProfileHomeUser } from '../data';
 import { useChannelProfileHomeTracking } from '../visibility';
 import { RowShelf, type ShelfProps } from './shelf';
@@ -18,13 +20,14 @@ const messages = defineMessages({
 export function StreamerShelf({ data, registerShelf }: ShelfProps & { data: ChannelProfileHomeData }) {
   const { streamers, streamerShelfKind, primaryTeamName } = data;
   const { formatMessage } = useIntl();
+  const navigation = useAppNavigation();
   const { trackClick } = useChannelProfileHomeTracking();
   if (streamers.length === 0) return null;
 
   function open({ id, login, stream }: ChannelProfileHomeUser): void {
     trackClick('streamer_cell');
     if (!login) return;
-    if (stream) hostNavigation.openChannel(login, { channelId: id, medium: 'profile_home' });
+    if (stream) openTheatre(navigation, login, { ...stream, channelId: id, medium: 'profile_home' });
     else hostNavigation.openChannelProfile(login);
   }
 
