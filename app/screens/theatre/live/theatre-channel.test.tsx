@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 import { expect, it, vi } from 'vitest';
 import { createManualLifecycle, lifecycle, noop, setViewerIdentity } from '#app/platform';
 import { contentPolicyProperties, videoPlayback } from '#app/pubsub';
-import { TheatreStoreProvider } from '#app/theatre-session';
+import { TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
 import { PreloadedTheatreProvider } from '#app/theatre-session/entry';
 import { createTestGraphQLClient, createTestPush, TestProviders } from '#test/kit';
 import { holdNextResponse } from '../../../../test/kit/service';
@@ -65,15 +65,18 @@ function open(
       </PreloadedTheatreProvider>
     </TestProviders>
   );
+  const store = { current: null as ReturnType<typeof useTheatreStoreApi> | null };
   const { result } = renderHook(
     () => {
       useLiveRecheck();
+      store.current = useTheatreStoreApi();
       return useLiveTheatre('channel');
     },
     { wrapper },
   );
   const hear = (type: string) => act(() => push.send(videoPlayback('1'), { type, server_time: 1 }));
-  return { result, client, push, asked, restart, hear };
+  const fail = (reason: string) => act(() => store.current?.getState().setPlayerError({ reason }));
+  return { result, client, push, asked, restart, hear, fail };
 }
 
 it('useTheatreChannel leaves the gates unresolved until the service responds', async () => {
@@ -127,8 +130,8 @@ it('useTheatreChannel fills a later response’s missing gate fields from the pr
   expect(result.current.gateSource).toMatchObject({ resolved: true, policy });
 });
 
-it('useTheatreChannel ends with the broadcast, and takes up the next one from its start', async () => {
-  const { result, asked, hear, restart } = open([
+it('useTheatreChannel ends with the broadcast, and takes up the next one', async () => {
+  const { result, asked, hear } = open([
     { channel: orla() },
     { channel: orla() },
     { channel: orla({ stream: stream('8') }) },
@@ -138,11 +141,38 @@ it('useTheatreChannel ends with the broadcast, and takes up the next one from it
   expect(result.current.isLive).toBe(false);
   hear('stream-up');
   await waitFor(() => expect(asked.length).toBe(2));
-  expect(restart).not.toHaveBeenCalled();
   hear('stream-down');
   hear('stream-up');
-  await waitFor(() => expect(restart).toHaveBeenCalledOnce());
-  expect(result.current.channel?.stream?.id).toBe('8');
+  await waitFor(() => expect(result.current.channel?.stream?.id).toBe('8'));
+  expect(result.current.isLive).toBe(true);
+});
+
+it.each([
+  ['leaves a new stream to load by itself', ['stream-down', 'stream-up'], 0],
+  ['loads a new stream when the end of the last one was missed', ['stream-up'], 1],
+])('useLiveRecheck %s', async (_, messages, restarts) => {
+  const { result, hear, restart } = open([{ channel: orla() }, { channel: orla({ stream: stream('8') }) }]);
+  await waitFor(() => expect(result.current.isLive).toBe(true));
+  messages.forEach(hear);
+  await waitFor(() => expect(result.current.channel?.stream?.id).toBe('8'));
+  expect(restart).toHaveBeenCalledTimes(restarts);
+});
+
+it('useLiveRecheck loads a new stream once more when its video comes late', async () => {
+  const { result, asked, hear, fail, restart } = open([
+    { channel: orla({ stream: null }) },
+    { channel: orla({ stream: stream('8') }) },
+  ]);
+  await waitFor(() => expect(result.current.isLoading).toBe(false));
+  hear('stream-up');
+  await waitFor(() => expect(result.current.isLive).toBe(true));
+  for (const requests of [3, 4]) {
+    fail('offline');
+    await waitFor(() => expect(asked).toHaveLength(requests));
+    await act(async () => {});
+    fail('network');
+  }
+  expect(restart).toHaveBeenCalledTimes(1);
 });
 
 it('useTheatreChannel holds the last declaration of a paid promotion until the next stream', async () => {

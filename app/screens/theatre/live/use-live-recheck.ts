@@ -21,6 +21,8 @@ export function useLiveRecheck(): void {
     if (streamEnded.ended) endedStreamId.current = latest.current.streamId;
   }, [streamEnded, latest]);
 
+  /** The latest stream to begin here that was loaded a second time. */
+  const lastRetried = useRef(0);
   const askedWith = useRef<string | undefined>(undefined);
   async function readChannel() {
     askedWith.current = latest.current.streamId;
@@ -36,8 +38,16 @@ export function useLiveRecheck(): void {
     // The service may still return the ended stream for a while.
     if (now.streamEnded.ended && found.stream.id === endedStreamId.current) return;
     now.streamEnded.markLive();
-    const isPlaying = store.getState().playbackState === 'playing';
-    if (!isPlaying && askedWith.current && found.stream.id !== askedWith.current) now.restart();
+    const { playbackState, playerError } = store.getState();
+    if (playbackState === 'playing') return;
+    const isOther = askedWith.current !== undefined && found.stream.id !== askedWith.current;
+    // After an end that was noticed, the next stream loads by itself. Twice would double the requests of all who wait.
+    const isUnnoticed = isOther && askedWith.current !== endedStreamId.current;
+    // A stream's playlist can appear a moment after the message that it has begun.
+    const { begun } = now.streamEnded;
+    const isLate = playerError?.reason === 'offline' && begun > lastRetried.current;
+    if (isLate) lastRetried.current = begun;
+    if (isUnnoticed || isLate) now.restart();
   });
   const recheck = useCallback(() => {
     read.overtake();
