@@ -24,17 +24,17 @@ async function tap(page: Page, target: Locator): Promise<string> {
   return tab.url();
 }
 
-it('Feed ads: counts a display ad once, also after a change of tab, and a double tap as one click', async () => {
-  app.service.control('feed-ads', { next: ['html'] });
+it('Feed ads: keeps a display ad through a change of tab, counts it once, and a double tap as one click', async () => {
+  app.service.control('feed-ads', { next: ['html', 'no-fill', 'picture'] });
   const page = await app.openAs('me');
   const ad = page.getByTestId('feed-live').getByTestId('feed-ad-display').first();
   await expect.poll(() => scrollTo(ad).then(() => count('ad', 'pixel'))).toBe(1);
   expect(await tap(page, ad.getByTestId('feed-ad-creative'))).toContain('from=script');
 
   await page.getByRole('tab', { name: 'Clips' }).click();
-  await ad.waitFor({ state: 'detached' });
+  await page.getByTestId('feed-clip-player').first().waitFor();
   await page.getByRole('tab', { name: 'Live' }).click();
-  await ad.waitFor();
+  await ad.getByText('Lumo Tea').first().waitFor();
   // Longer than the dwell, in which a second count would come.
   await page.waitForTimeout(5000);
   await ad.getByTestId('feed-ad-pill').click();

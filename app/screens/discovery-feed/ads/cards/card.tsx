@@ -17,9 +17,15 @@ function ProximityDrop({ id, container }: { id: string; container: FeedContainer
   return null;
 }
 
-function SlotContent({ node, container }: FeedContainerProps<FeedNodeOf<'FeedAd'>>) {
+function SlotContent({
+  node,
+  container,
+  isTabShown,
+}: FeedContainerProps<FeedNodeOf<'FeedAd'>> & { isTabShown: boolean }) {
   const slot = useFeedAdSlot(node.id);
-  if (!slot?.bid || !isAdFilled(slot)) {
+  // A video holds one of the phone's few decoders, so it leaves with its tab. It resumes where it was.
+  const isAway = !isTabShown && slot?.bid && isVideoAdBid(slot.bid);
+  if (!slot?.bid || !isAdFilled(slot) || isAway) {
     return (
       <FeedAdFrame container={container} adType={placementTypeOf(node)} testID="feed-ad-placeholder">
         <Placeholder animated={false} height={container.itemHeight} />
@@ -40,7 +46,7 @@ export function SlotCard({ node, container }: FeedContainerProps<FeedNodeOf<'Fee
     <>
       {/* Remounts when its tab is shown: returning to a tab must not count as scrolling to the slot. */}
       {isTabShown && <ProximityDrop id={node.id} container={container} />}
-      <SlotContent node={node} container={container} />
+      <SlotContent node={node} container={container} isTabShown={isTabShown} />
     </>
   );
 }

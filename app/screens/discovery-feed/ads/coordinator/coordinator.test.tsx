@@ -88,11 +88,30 @@ it.each(['answer', 'timeout'])(
   },
 );
 
-it('useFeedAdCoordinator keeps an ad session counted through a start-over', () => {
-  const { store, rerender, slotOf } = mount();
+it('useFeedAdCoordinator keeps the ads of a feed that is still loaded while another one shows', async () => {
+  const isLoaded = (adSessionId: string) => adSessionId !== 'session-gone';
+  const first = [slot('a'), slot('b'), slot('c'), slot('gone')];
+  const { requests, rerender, answer, slotOf } = mount({ edges: first, isLoaded });
+  await answer(0, DISPLAY);
+  rerender({ feedSessionID: 'second', edges: [slot('d')], isLoaded });
+  // The second slot was still waiting for its ad.
+  await answer(1, DISPLAY);
+  rerender({ feedSessionID: 'first', edges: [...first], isLoaded });
+  expect(['a', 'b'].map((id) => slotOf(id)?.type)).toEqual(['AdFilled', 'AdFilled']);
+  expect(requests.map(({ adPlacementId }) => adPlacementId)).toEqual(['a', 'b', 'd', 'c']);
+});
+
+it('useFeedAdCoordinator counts an ad once, and another ad of the same ad session, too', async () => {
+  const { store, rerender, answer, slotOf } = mount({ edges: [slot('a')] });
+  await answer(0, DISPLAY);
   store.getState().markImpressed('a');
-  rerender({ feedSessionID: 'second', edges: [slot('a'), slot('b')] });
-  expect([slotOf('a')?.impressed, slotOf('b')?.impressed]).toEqual([true, undefined]);
+  const counted = [];
+  for (const [index, crid] of ['c1', 'c2'].entries()) {
+    rerender({ feedSessionID: `after ${crid}`, edges: [slot('a')] });
+    await answer(index + 1, { ...DISPLAY, bid: { ...DISPLAY.bid, crid } });
+    counted.push(slotOf('a')?.impressed);
+  }
+  expect(counted).toEqual([true, undefined]);
 });
 
 it.each([

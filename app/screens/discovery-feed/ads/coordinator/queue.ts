@@ -21,6 +21,8 @@ export interface AdQueueOptions {
   onAdRemoved?(placementId: string): void;
   /** Whether new requests may start; true by default. */
   interactive?: boolean;
+  /** Whether any of the loaded feeds has the row of this ad session. */
+  isLoaded?(adSessionId: string): boolean;
 }
 
 function buildAbortProps({ adSessionId, adType, bid, bidFormat }: FeedAdSlot) {
@@ -42,15 +44,16 @@ export function createAdQueue(
   getOptions: () => AdQueueOptions & { items: readonly FeedAdRequesterItem[] },
 ) {
   const reported = new Set<string>();
-  let generation = 0;
 
-  async function fill(id: string, send: () => Promise<FeedAdRequestResult>): Promise<void> {
+  async function fill(
+    { adPlacementId: id, adSessionId }: FeedAdSlot,
+    send: () => Promise<FeedAdRequestResult>,
+  ): Promise<void> {
     const { markRequesting, markFilled, markFailed } = store.getState();
-    const askedIn = generation;
     let isSettled = false;
     function settle(result: FeedAdRequestResult): void {
       // After a start-over the same placement id may name another ad session's slot.
-      if (isSettled || askedIn !== generation) return;
+      if (isSettled || store.getState().slots.get(id)?.adSessionId !== adSessionId) return;
       isSettled = true;
       if (result.success) markFilled(id, result.bid, result.format ?? 'MID_FEED_DISPLAY');
       else markFailed(id, result.error || 'No ad available');
@@ -72,9 +75,8 @@ export function createAdQueue(
 
   return {
     startOver(): void {
-      generation++;
       reported.clear();
-      store.getState().reset();
+      store.getState().reset(getOptions().isLoaded);
     },
 
     dispatchNext(): void {
@@ -87,7 +89,7 @@ export function createAdQueue(
       const { adPlacementId, adSessionId, adType } = slot;
       const urlParams = buildUrlParams({ id, adSessionID: adSessionId, adType });
       if (!urlParams) return;
-      void fill(id, () =>
+      void fill(slot, () =>
         requestAd({
           urlParams: { ...urlParams, blockedCreativeIds: lastCreativeId ? [lastCreativeId] : [] },
           adPlacementId,

@@ -14,7 +14,7 @@ export interface FeedAdSlot {
   /** Why the slot has no ad. */
   error?: string;
   viewCount?: number;
-  /** Whether the ad session's impression was counted, perhaps by a slot from before a reset. */
+  /** Whether the ad's impression was counted. */
   impressed?: true;
   playbackCompleted?: true;
   creativeReady?: true;
@@ -45,7 +45,11 @@ export interface FeedAdState {
   markPlaybackCompleted(placementId: string): void;
   /** Marks a slot's ad as ready to play. A positive duration replaces the rounded one of a video bid. */
   markCreativeReady(placementId: string, durationSeconds?: number): void;
-  reset(): void;
+  /**
+   * Forgets the slots. Those whose ad session is still loaded keep the ad that they have, or wait for: the viewer finds it
+   * there on return.
+   */
+  reset(isLoaded?: (adSessionId: string) => boolean): void;
   findNextInitialized(): string | null;
 }
 
@@ -53,9 +57,15 @@ export type FeedAdStore = StoreApi<FeedAdState>;
 
 export const isAdFilled = (slot: FeedAdSlot | undefined): boolean => slot?.type === 'AdFilled';
 
+const creativeIdOf = (bid: FeedAdBid | undefined): string | undefined =>
+  bid && (isVideoAdBid(bid) ? bid.creativeId : bid.crid);
+
+/** Names an ad: the server can fill the same ad session with another one later. */
+const adKeyOf = (slot: FeedAdSlot, bid = slot.bid): string => `${slot.adSessionId} ${creativeIdOf(bid)}`;
+
 export function createFeedAdStore(): FeedAdStore {
-  // The sessions whose impression was counted. A change of tab resets the slots, but the same rows come back later.
-  const countedAdSessions = new Set<string>();
+  // The ads whose impression was counted. The server may send a row again, after its slot is gone.
+  const counted = new Set<string>();
 
   return createStore<FeedAdState>()((set, get) => {
     const slotOf = (id: string) => get().slots.get(id);
@@ -76,28 +86,25 @@ export function createFeedAdStore(): FeedAdStore {
 
       detectSlots(items) {
         const slots = new Map(get().slots);
+        let hasNew = false;
         for (const { id, adSessionID, adType } of items) {
-          if (slots.has(id)) continue;
-          slots.set(id, {
-            type: 'Initialized',
-            adPlacementId: id,
-            adSessionId: adSessionID,
-            adType,
-            ...(countedAdSessions.has(adSessionID) && { impressed: true }),
-          });
+          if (slots.get(id)?.adSessionId === adSessionID) continue;
+          slots.set(id, { type: 'Initialized', adPlacementId: id, adSessionId: adSessionID, adType });
+          hasNew = true;
         }
-        if (slots.size > get().slots.size) set({ slots });
+        if (hasNew) set({ slots });
       },
       markRequesting(id) {
         if (slotOf(id)?.type !== 'Initialized') return;
         patch(id, { type: 'RequestingAd', requestStartTime: clock().now() }, { currentInFlight: id });
       },
       markFilled(id, bid, bidFormat) {
-        const creativeId =
-          slotOf(id)?.type === 'RequestingAd' && (isVideoAdBid(bid) ? bid.creativeId : bid.crid);
+        const slot = slotOf(id);
+        if (!slot) return;
+        const creativeId = slot.type === 'RequestingAd' && creativeIdOf(bid);
         settle(
           id,
-          { type: 'AdFilled', bid, bidFormat },
+          { type: 'AdFilled', bid, bidFormat, impressed: counted.has(adKeyOf(slot, bid)) || undefined },
           { lastCreativeId: creativeId || get().lastCreativeId },
         );
       },
@@ -109,7 +116,7 @@ export function createFeedAdStore(): FeedAdStore {
       markImpressed(id) {
         const slot = slotOf(id);
         if (!slot || slot.impressed) return;
-        if (slot.adSessionId) countedAdSessions.add(slot.adSessionId);
+        if (slot.adSessionId) counted.add(adKeyOf(slot));
         patch(id, { impressed: true });
       },
       markPlaybackCompleted(id) {
@@ -120,7 +127,13 @@ export function createFeedAdStore(): FeedAdStore {
         const takesDuration = durationSeconds > 0 && bid && isVideoAdBid(bid);
         patch(id, { creativeReady: true, ...(takesDuration && { bid: { ...bid, durationSeconds } }) });
       },
-      reset: () => set({ slots: new Map(), currentInFlight: null }),
+      reset(isLoaded = () => false) {
+        const kept = [...get().slots].filter(
+          ([, { type, adSessionId }]) =>
+            (type === 'AdFilled' || type === 'RequestingAd') && isLoaded(adSessionId),
+        );
+        set({ slots: new Map(kept), currentInFlight: null });
+      },
       findNextInitialized: () =>
         [...get().slots.values()].find(({ type }) => type === 'Initialized')?.adPlacementId ?? null,
     };

@@ -1,6 +1,6 @@
 import type { FeedAdSlot } from '../slots';
 
-/** What the funnel has sent for an ad session. */
+/** What the funnel has sent for an ad. */
 export interface FunnelProgress {
   hasStarted: boolean;
   quartiles: Set<number>;
@@ -9,7 +9,6 @@ export interface FunnelProgress {
 
 /** How far a video ad has played. Mutable, so that a progress report causes no render. */
 export interface PlaybackRecord {
-  creativeId: string | undefined;
   /** The playback position in seconds. */
   position: number;
   hasEnded: boolean;
@@ -18,16 +17,16 @@ export interface PlaybackRecord {
 
 const MAX_RECORDS = 100;
 
-/** The records by slot and ad session. They outlive the card, which unmounts far off screen, and the slot. */
+/** The records by slot, ad session and creative. They outlive the card, which unmounts far off screen, and the slot. */
 const records = new Map<string, PlaybackRecord>();
 
-/** The record of a slot's ad session. Another creative plays from its start, but reports nothing twice. */
+/** The record of the ad that fills a slot. */
 export function playbackRecordOf(slot: FeedAdSlot, creativeId: string | undefined): PlaybackRecord {
-  const key = `${slot.adPlacementId}:${slot.adSessionId}`;
+  const key = `${slot.adPlacementId}:${slot.adSessionId}:${creativeId}`;
   const known = records.get(key);
-  if (known && known.creativeId === creativeId) return known;
-  const funnel = known?.funnel ?? { hasStarted: false, quartiles: new Set<number>(), isCompleted: false };
-  const record = { creativeId, position: 0, hasEnded: false, funnel };
+  if (known) return known;
+  const funnel = { hasStarted: false, quartiles: new Set<number>(), isCompleted: false };
+  const record = { position: 0, hasEnded: false, funnel };
   records.set(key, record);
   const [oldest = key] = records.keys();
   if (records.size > MAX_RECORDS) records.delete(oldest);

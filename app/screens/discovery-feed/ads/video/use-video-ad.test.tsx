@@ -63,11 +63,11 @@ function mountAd(bid = BID) {
   const { rerender } = render(tree(true));
 
   /** Starts the store over, as a change of tab does, and fills the same slot. */
-  function refill() {
+  function refill(creativeId?: string) {
     act(() => store.getState().reset());
     act(() => {
       store.getState().detectSlots([{ id: 'slot', adSessionID, adType: 'MID_FEED' }]);
-      store.getState().markFilled('slot', bid, 'MID_FEED_VIDEO');
+      store.getState().markFilled('slot', { ...bid, creativeId }, 'MID_FEED_VIDEO');
     });
     act(() => ad.viewProps?.onLoaded?.({ duration: 7.6 }));
   }
@@ -122,6 +122,19 @@ it('useVideoAd resumes after a remount and reports nothing twice, also once it h
   expect(signals).toEqual([]);
   expect(beacons).toEqual(['impression', ...EVENTS]);
   expect(sent('ad_impression')).toHaveLength(1);
+});
+
+it('useVideoAd reports all of another ad that fills the same slot', () => {
+  const { playTo, end, refill, ad, sent } = mountAd();
+  playTo(7.6);
+  end();
+  refill('another');
+  expect(ad().viewProps?.startSeconds).toBe(0);
+  playTo(7.6);
+  end();
+  expect(['ad_impression', 'ad_quartile', 'ad_pod_complete'].map((name) => sent(name).length)).toEqual([
+    2, 8, 2,
+  ]);
 });
 
 it('useVideoAd reports nothing while stalled or paused, and an end during a pause on resume', () => {
