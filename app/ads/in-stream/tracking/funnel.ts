@@ -40,6 +40,14 @@ interface AdRun {
   hasCompanionView: boolean;
 }
 
+const MAX_LEFT_ADS = 20;
+
+/**
+ * The ads that the viewer left while they played, by key. They outlive the theatre: an ad that the viewer comes back to goes
+ * on, and doesn't count again.
+ */
+const leftAds = new Map<string, AdRun>();
+
 function fireBeacons(urls: readonly string[] | undefined): void {
   for (const url of urls ?? []) fireAdBeacon(url);
 }
@@ -51,8 +59,6 @@ const podProps = (ad: PlayingAd) => ({
 
 function createAdFunnel(options: () => AdFunnelOptions) {
   let current: AdRun | undefined;
-  /** The ad that the player left. If the player returns to it, the ad goes on and doesn't count again. */
-  let abandoned: AdRun | undefined;
   let wasPlaying = options().isPlaying;
 
   function contextOf(ad: PlayingAd): AdEventContext {
@@ -108,10 +114,13 @@ function createAdFunnel(options: () => AdFunnelOptions) {
     trackSprig?.('ad_pod_end', podProps(ad));
   }
 
-  /** Forgets the current ad without reporting an end. */
+  /** Puts the current ad aside without reporting an end. */
   function abandon(): void {
-    current?.creativeView.pause();
-    abandoned = current ?? abandoned;
+    if (!current) return;
+    current.creativeView.pause();
+    leftAds.set(adKey(current.ad), current);
+    const [oldest = ''] = leftAds.keys();
+    if (leftAds.size > MAX_LEFT_ADS) leftAds.delete(oldest);
     current = undefined;
   }
 
@@ -124,8 +133,8 @@ function createAdFunnel(options: () => AdFunnelOptions) {
     if (current) end(current, !next);
     current = undefined;
     if (!next) return;
-    current = abandoned && adKey(abandoned.ad) === adKey(next) ? abandoned : start(next);
-    abandoned = undefined;
+    current = leftAds.get(adKey(next)) ?? start(next);
+    leftAds.delete(adKey(next));
     if (options().isPlaying) countViews(current);
   }
 

@@ -115,6 +115,27 @@ it('useTheatreAdKavelFunnel: an abandoned ad reports no end, and no second start
   expect(take()).toBe('');
 });
 
+it('useTheatreAdKavelFunnel goes on with an ad that the viewer left with its theatre, also after another channel', () => {
+  const first = mountFunnel();
+  first.play(adOf(1));
+  first.reach(0, 1);
+  pass(1500);
+  first.unmount();
+  const other = mountFunnel();
+  other.play(adOf(1, { adSessionId: 'other' }));
+  other.unmount();
+  const { play, take, reach, adState } = mountFunnel();
+  play(adOf(1));
+  reach(0, 1);
+  pass(499);
+  expect(take()).toBe('');
+  pass(1);
+  adState.setState(NO_AD);
+  expect(take()).toBe(
+    '/view, /complete, survey midroll_ad_end, ad_pod_complete, video_ad_pod_complete, survey ad_pod_end',
+  );
+});
+
 it.each([
   { isOn: true, remainingSeconds: 15, expires: true },
   { isOn: false, remainingSeconds: 15, expires: false },
@@ -172,14 +193,23 @@ it('useAdViewabilitySession signals each media event once, in order, within its 
     },
   });
   const adState = createAdStateStub();
-  const { rerender } = renderHook(
-    (paused: boolean) => useAdViewabilitySession(adState, { muted: true, paused, isFullSize: true }),
-    { initialProps: false },
-  );
+  const mount = () =>
+    renderHook(
+      (paused: boolean) => useAdViewabilitySession(adState, { muted: true, paused, isFullSize: true }),
+      { initialProps: false },
+    );
+  const { rerender, unmount } = mount();
   adState.setState({ playing: true, ad: adOf(1) });
   for (const quartile of [0, 1, 1, 2]) adState.emitCueEvent({ kind: 'quartile', quartile });
   rerender(true);
   adState.setState(NO_AD);
   rerender(false);
-  expect(log.join(', ')).toBe('impression, start 30, volumeChange 0, firstQuartile, midpoint, pause, finish');
+  expect(log.splice(0).join(', ')).toBe(
+    'impression, start 30, volumeChange 0, firstQuartile, midpoint, pause, finish',
+  );
+  // A viewer who leaves during an ad and comes back sees no second one.
+  adState.setState({ playing: true, ad: adOf(2) });
+  unmount();
+  mount();
+  expect(log.join(', ')).toBe('impression, finish');
 });

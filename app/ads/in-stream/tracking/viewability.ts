@@ -22,6 +22,9 @@ const QUARTILE_EVENTS = [undefined, 'firstQuartile', 'midpoint', 'thirdQuartile'
 /** The token of the playing ad's session. It lives outside the overlay, which a rotation remounts. */
 const sessionToken: RefObject<string | null> = { current: null };
 
+/** The keys of ads that the viewer left while they played. A session can't be resumed, and another one would count again. */
+const leftAds = new Set<string>();
+
 export function signalAdUserInteractionClick(): void {
   if (sessionToken.current !== null) adViewability.signalAdUserInteraction(sessionToken.current, 'click');
 }
@@ -91,7 +94,7 @@ export function useAdViewabilitySession(adState: AdStateController, player: Play
     function onState(state: AdState): void {
       if (state.playing && adKey(state.ad) === session?.key) return;
       session?.finish();
-      session = state.playing ? startSession(state.ad) : undefined;
+      session = state.playing && !leftAds.has(adKey(state.ad)) ? startSession(state.ad) : undefined;
     }
     const subscription = joinSubscriptions(
       adState.subscribe(onState),
@@ -102,6 +105,7 @@ export function useAdViewabilitySession(adState: AdStateController, player: Play
     onState(adState.getState());
     return () => {
       subscription.remove();
+      if (session) leftAds.add(session.key);
       session?.finish();
     };
   }, [adState, latest]);
