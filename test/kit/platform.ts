@@ -20,6 +20,8 @@ export function createRecordingAnalytics() {
     trackPageViewWithNewPageSession: (page: string, location?: string, properties = {}) =>
       track('pageview', { page, location, ...properties }),
     rotatePageSession() {},
+    getPage: () => ({ location: '', page_session_id: '' }),
+    returnToPage() {},
     trackAvailability: (record: AvailabilityRecord) => track('availability', { ...record }),
     trackClientError: (error: unknown, options = {}) => track('client_error', { error, ...options }),
   };

@@ -19,6 +19,9 @@ export interface ClientErrorOptions {
   isFatal?: boolean;
 }
 
+/** Where an event took place, in the properties that every event has. */
+export type AnalyticsPage = Record<'location' | 'page_session_id', string>;
+
 /** The analytics client, one per run. Its methods return nothing and never throw. */
 export interface AnalyticsClient {
   track(event: string, properties?: AnalyticsProperties): void;
@@ -30,6 +33,13 @@ export interface AnalyticsClient {
   ): void;
   /** Starts a new page session; missing in clients without page sessions. */
   rotatePageSession?(): void;
+  /**
+   * The page that events are located on now. Add it to the properties of an event that ends something: the viewer may
+   * have left the page by then.
+   */
+  getPage(): AnalyticsPage;
+  /** Locates the events that follow on a page that the viewer is back on, without a page view. See `usePageLocation`. */
+  returnToPage(page: AnalyticsPage): void;
   /** Uploads everything queued now. */
   flush?(): void;
   trackAvailability(record: AvailabilityRecord): void;

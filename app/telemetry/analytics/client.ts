@@ -237,6 +237,11 @@ export function createAnalyticsClient(options: AnalyticsClientOptions): KavelCli
       trackPageView(...view);
     },
     rotatePageSession,
+    getPage: () => ({ location, page_session_id: pageSessionId }),
+    returnToPage(page) {
+      location = page.location;
+      pageSessionId = page.page_session_id;
+    },
     trackAvailability: (record) => track('feature_availability', { ...record }),
     trackClientError(error, { isExpected = false, isFatal = false } = {}) {
       const { name, message, stack } = error instanceof Error ? error : new Error(String(error));

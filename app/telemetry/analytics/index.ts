@@ -3,3 +3,4 @@ export * from './client';
 export * from './host-user-agent';
 export { bytesToBase64 } from './upload';
 export * from './use-flush-on-background';
+export * from './use-page-location';

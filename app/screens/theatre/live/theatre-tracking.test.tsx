@@ -40,16 +40,19 @@ it('resolveTheatreTrackingSource tracks the stream from the channel’s data, an
   });
 });
 
-it('useTheatrePageviewTracking tracks one page view per channel, once its data has settled', () => {
+it('useTheatrePageviewTracking tracks one page view per channel, once its data has settled and the viewer is there', () => {
   const { platform, events } = createTestPlatform();
-  const page = { channelLogin: 'orla', theme: 'dark', settled: false };
+  const page = { channelLogin: 'orla', theme: 'dark', settled: false, isInFront: true };
   const { rerender } = renderHook(useTheatrePageviewTracking, {
     initialProps: page,
     wrapper: ({ children }) => <TestProviders platform={platform}>{children}</TestProviders>,
   });
   expect(events).toEqual([]);
   for (const game of ['Chess', 'Art']) rerender({ ...page, settled: true, game } as typeof page);
-  rerender({ ...page, settled: true, channelLogin: 'pax' });
+  const next = { ...page, settled: true, channelLogin: 'pax' };
+  rerender({ ...next, isInFront: false });
+  expect(events).toHaveLength(1);
+  rerender(next);
   expect(events.map(({ properties }) => [properties.channel, properties.game])).toEqual([
     ['orla', 'Chess'],
     ['pax', undefined],

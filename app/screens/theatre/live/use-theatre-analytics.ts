@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useLayoutEffect, useMemo } from 'react';
 import { useTheme } from '#app/components';
 import { useAppRoute } from '#app/navigation';
@@ -15,6 +16,7 @@ export function useTheatreAnalytics(): void {
   const channel = useLiveTheatre('channel');
   const { eligibility } = useLiveTheatre('stageChoice');
   const { isDocked } = useCompactPlayerFacts();
+  const isInFront = useIsFocused() && !isDocked;
   const layoutRef = useLatestRef(useLiveTheatre('layout'));
   const tracking = useTheatreTracking();
   const analytics = useAnalytics();
@@ -46,6 +48,7 @@ export function useTheatreAnalytics(): void {
     content,
     theme,
     settled: !channel.isLoading,
+    isInFront,
   });
 
   // A layout effect, to run before the player reports its first load.

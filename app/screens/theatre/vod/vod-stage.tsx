@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { commonColors, lazyComponent, ThemeRegion, useOpenedOnce } from '#app/components';
@@ -8,7 +9,7 @@ import {
   type PlayerTrackingStore,
   PlayerTrackingStoreProvider,
 } from '#app/player';
-import { ErrorBoundary } from '#app/telemetry';
+import { ErrorBoundary, THEATRE_SCREEN_NAME, usePageLocation } from '#app/telemetry';
 import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import { useTheatreSurfaceLifecycle } from '#app/theatre-session/entry';
 import { ContentGateLayer } from '../gates';
@@ -43,9 +44,10 @@ interface VodStageProps {
 export function VodStage(props: VodStageProps) {
   const leave = useLeaveTheatre();
   const { mayPlay, isBlocked, layer, isVerifyingAge, reloadGate } = useVodGates(props.model);
-  const { owner } = props.model;
+  const { id, owner } = props.model;
   const [tracking] = useState(createVideoPlayerTrackingStore);
   useTheatreSurfaceLifecycle();
+  usePageLocation({ location: THEATRE_SCREEN_NAME, subject: id, isInFront: useIsFocused() });
   useEffect(() => {
     const subscription = backButton().subscribe(() => {
       leave();
