@@ -16,8 +16,12 @@ export interface FrameConnection {
 
 const FRAME_NAME = 'web-view:';
 const PRELUDE_PATH = '/web-view/prelude.js';
-/** Outside pages get an origin of their own, which has no cookies or storage. Ours share the app's. */
-const SANDBOX = 'allow-scripts allow-forms';
+/**
+ * Outside pages get an origin of their own, which has no cookies or storage. Ours share the app's. Otherwise they may do
+ * what a phone's web view allows: what a page must not do there has to be kept from it by the app, and shows here if not.
+ */
+const SANDBOX = 'allow-scripts allow-forms allow-modals allow-downloads';
+const DEVICES = 'camera *; microphone *; geolocation *';
 /** A sandboxed document runs in another process, so its greeting can arrive after its load event. */
 const GREETING_GRACE_MS = 300;
 /** A document whose connection was cut never fires its load event. It has failed after this long without a greeting. */
@@ -33,7 +37,10 @@ function createFrame(getProps: () => HostWebViewProps, isIsolated: boolean): HTM
   const frame = document.createElement('iframe');
   frame.title = accessibilityLabel ?? 'Web page';
   frame.style.cssText = 'display:block;width:100%;height:100%;border:0';
-  if (isIsolated) frame.setAttribute('sandbox', SANDBOX);
+  if (isIsolated) {
+    frame.setAttribute('sandbox', SANDBOX);
+    frame.allow = DEVICES;
+  }
   // Any document can read the name, so only isolated ones get their script that way: theirs holds no identity.
   frame.name = isIsolated ? FRAME_NAME + script : FRAME_NAME;
   Object.assign(frame, { getInjectedScript: () => getProps().injectedJavaScriptBeforeContentLoaded });

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
-import { SIZES } from './browser';
+import { openPage, SIZES } from './browser';
 import { tabsOf } from './contexts';
 import { skipCorvaleFirstRun } from './first-run-seen';
 import { showChatOverlay } from './player-controls';
@@ -95,11 +95,42 @@ it('gives an ad’s place over an upright video to chat while the viewer writes'
   await ad.waitFor();
 });
 
-it('lets a hostile creative open and read nothing, and takes away a broken one and that of an ended stream', async () => {
+/** Lists the dialogs and downloads of a page from now on. */
+function watchIntrusions(page: Page): string[] {
+  const seen: string[] = [];
+  page.on('dialog', (dialog) => {
+    seen.push(dialog.type());
+    void dialog.dismiss();
+  });
+  page.on('download', () => seen.push('download'));
+  return seen;
+}
+
+it('keeps a hostile creative from all but drawing, here and in a phone’s web view', async () => {
   const page = await watch('marlow');
+  const seen = watchIntrusions(page);
   app.service.control('display-ad', { channel: 'marlow', creative: 'hostile', seconds: 600 });
   await expect.poll(() => count('ad', 'attacked')).toBe(1);
 
+  // A phone's web view shows the same document as a page of its own, without our frame around it.
+  const document = await page.getByTestId('sda-creative-web-view').locator('iframe').getAttribute('srcdoc');
+  const webView = await openPage(app.browser, 'portrait', 1);
+  const seenOnPhone = watchIntrusions(webView);
+  await webView.addInitScript('window.ReactNativeWebView = { postMessage() {} }');
+  await webView.goto(`${app.service.origin}/appeals`);
+  await webView.setContent(document ?? '');
+  await expect.poll(() => count('ad', 'attacked')).toBe(2);
+  expect([...seen, ...seenOnPhone]).toEqual([]);
+  expect(count('ad', 'leak')).toBe(0);
+  const frames = [...page.frames(), ...webView.frames()];
+  expect(frames.filter((frame) => frame.url().includes('advertiser'))).toEqual([]);
+  expect([...tabsOf(page), ...tabsOf(webView)]).toEqual([]);
+});
+
+it('takes away an ad that replaces itself, and that of an ended stream', async () => {
+  const page = await watch('marlow');
+  // As in a web view that can't stop the ad.
+  await page.addInitScript('window.stop = () => {}');
   app.service.control('display-ad', {
     channel: 'marlow',
     creative: 'broken',
@@ -108,8 +139,6 @@ it('lets a hostile creative open and read nothing, and takes away a broken one a
   });
   await expect.poll(() => count('ad', 'broken')).toBe(1);
   await page.getByTestId('sda-skyscraper').waitFor({ state: 'detached' });
-  expect([count('ad', 'leak'), tabsOf(page).length]).toEqual([0, 0]);
-  expect(page.url()).not.toContain('advertiser');
 
   app.service.control('display-ad', { channel: 'marlow', seconds: 600 });
   await page.getByTestId('sda-creative').waitFor();

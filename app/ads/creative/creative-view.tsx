@@ -1,18 +1,14 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { WebView, type WebViewHandle } from '#app/host/web-view';
 import { clock, endpoints, useLatestRef } from '#app/platform';
 import { openAdLink, useClickGuard } from '../requests';
 import { useCreativeWebViewHardening } from './hardening';
+import { creativePage } from './page';
 import type { CreativeClickOutcome } from './scripts';
 import { useCreativeTrackingPixels } from './tracking-pixels';
 
 const LOAD_TIMEOUT_MS = 8000;
-
-/** The head of the creative's page. Advertisers send an HTML fragment; this makes it fill the view. */
-const DOCUMENT_HEAD =
-  '<meta name="viewport" content="width=device-width,initial-scale=1">' +
-  '<style>html,body{height:100%;margin:0;overflow:hidden}</style>';
 
 export interface AdCreativeViewProps {
   html: string;
@@ -37,12 +33,14 @@ export function AdCreativeView(props: AdCreativeViewProps) {
   const [isLoaded, setLoaded] = useState(false);
   const acceptsPress = useClickGuard();
   const pixels = useCreativeTrackingPixels(webView, html);
+  const page = useMemo(() => creativePage(html), [html]);
 
   // One tap may report both the creative's own link and the fallback: open only the first.
   const mayOpen = useRef(false);
-  function open(url: string): void {
-    if (mayOpen.current) openAdLink(url);
+  function open(url = clickThroughUrl): void {
+    if (!url || !mayOpen.current) return;
     mayOpen.current = false;
+    openAdLink(url);
   }
 
   const { webViewProps, onOpenWindow, triggerClickThrough } = useCreativeWebViewHardening({
@@ -53,7 +51,7 @@ export function AdCreativeView(props: AdCreativeViewProps) {
     onClickThrough: open,
     onClickOutcome(outcome) {
       props.onClickOutcome?.(outcome);
-      if (clickThroughUrl && (outcome === 'error' || outcome === 'noResult')) open(clickThroughUrl);
+      if (outcome === 'error' || outcome === 'noResult') open();
     },
   });
 
@@ -87,13 +85,13 @@ export function AdCreativeView(props: AdCreativeViewProps) {
 
   return (
     <>
-      {/* The keyboard goes to the link below, not into the creative's document. */}
+      {/* The keyboard goes to the link below, not into the creative's page. */}
       <View style={StyleSheet.absoluteFill} pointerEvents="none" aria-hidden {...{ inert: true }}>
         <WebView
           {...webViewProps}
           ref={webView}
           trust="outside"
-          source={{ html: DOCUMENT_HEAD + html, baseUrl: endpoints().adCreatives }}
+          source={{ html: page, baseUrl: endpoints().adCreatives }}
           onOpenWindow={onOpenWindow}
           onLoadEnd={onLoadEnd}
           style={StyleSheet.absoluteFill}

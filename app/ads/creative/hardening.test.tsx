@@ -7,9 +7,12 @@ beforeEach(() => void vi.useFakeTimers());
 
 function setUp() {
   const calls = { onClickThrough: vi.fn(), onClickOutcome: vi.fn() };
-  const { result, unmount } = renderHook(() => useCreativeWebViewHardening(calls));
+  const onFailure = vi.fn();
+  const { result, unmount } = renderHook(() => useCreativeWebViewHardening({ ...calls, onError: onFailure }));
   const { webViewProps, onOpenWindow, triggerClickThrough } = result.current;
-  return { ...calls, ...webViewProps, onOpenWindow, unmount, click: () => triggerClickThrough(noop) };
+  const post = (message: object) => webViewProps.onMessage({ data: JSON.stringify(message), url: '' });
+  const click = () => triggerClickThrough(noop);
+  return { ...calls, ...webViewProps, onFailure, post, onOpenWindow, unmount, click };
 }
 
 it.each([
@@ -41,9 +44,25 @@ it('useCreativeWebViewHardening opens one openable URL per click, within the cli
   expect(view.onClickThrough.mock.calls).toEqual([['tel:123']]);
 });
 
+it('useCreativeWebViewHardening opens where the creative says it wants to go, or else the ad’s own URL', () => {
+  const view = setUp();
+  const navigate = (facts: object) => view.post({ vexoraCreativeNavigation: facts });
+  navigate({ url: 'https://unasked.example' });
+  view.click();
+  navigate({ url: 'intent://shop' });
+  navigate({ url: 'https://shop.example' });
+  navigate({});
+  view.click();
+  navigate({});
+  expect(view.onClickThrough.mock.calls).toEqual([['https://shop.example'], [undefined]]);
+  expect(view.onFailure).not.toHaveBeenCalled();
+  navigate({ hasLeft: true });
+  expect(view.onFailure).toHaveBeenCalledOnce();
+});
+
 it('useCreativeWebViewHardening reports one outcome per click, and ignores unasked ones', () => {
   const view = setUp();
-  const answer = () => view.onMessage?.({ data: '{"vexoraCreativeClickOutcome":"linkClicked"}', url: '' });
+  const answer = () => view.post({ vexoraCreativeClickOutcome: 'linkClicked' });
   answer();
   for (let click = 0; click < 3; click++) view.click();
   answer();

@@ -2,14 +2,23 @@ import { useEffect, useState } from 'react';
 import type { WebViewError, WebViewMessage, WebViewNavigationRequest } from '#app/host/web-view';
 import { clock, endpoints, useLatestRef } from '#app/platform';
 import { isOpenableClickThroughUrl } from '../requests';
-import { type CreativeClickOutcome, parseCreativeClickOutcome, TRIGGER_CREATIVE_CLICK_JS } from './scripts';
+import {
+  type CreativeClickOutcome,
+  type CreativeNavigation,
+  parseCreativeClickOutcome,
+  parseCreativeNavigation,
+  TRIGGER_CREATIVE_CLICK_JS,
+} from './scripts';
 
 const CLICK_WINDOW_MS = 1500;
 
 interface CreativeCallbacks {
   onError?(description: string): void;
-  /** Opens the URL outside the creative. Called at most once per `triggerClickThrough`. */
-  onClickThrough?(url: string): void;
+  /**
+   * Opens the URL outside the creative; the ad's own if the creative has named none. Called at most once per
+   * `triggerClickThrough`.
+   */
+  onClickThrough?(url: string | undefined): void;
   onClickOutcome?(outcome: CreativeClickOutcome): void;
 }
 
@@ -56,10 +65,20 @@ function createGuard(getCallbacks: () => CreativeCallbacks) {
     for (; pendingOutcomes > 0; pendingOutcomes--) getCallbacks().onClickOutcome?.('noResult');
   });
 
-  function clickThrough(url: string): void {
+  function clickThrough(url: string | undefined): void {
     if (!clickWindow.isRunning()) return;
     clickWindow.stop();
-    if (isOpenableClickThroughUrl(url)) getCallbacks().onClickThrough?.(url);
+    if (url === undefined || isOpenableClickThroughUrl(url)) getCallbacks().onClickThrough?.(url);
+  }
+
+  function onOpenWindow(url: string): void {
+    if (isOpenableClickThroughUrl(url)) clickThrough(url);
+  }
+
+  function onNavigation({ url, hasLeft }: CreativeNavigation): void {
+    if (url === undefined) clickThrough(url);
+    else onOpenWindow(url);
+    if (hasLeft) getCallbacks().onError?.('creative navigated away');
   }
 
   return {
@@ -69,11 +88,11 @@ function createGuard(getCallbacks: () => CreativeCallbacks) {
       clickThrough(url);
       return false;
     },
-    onOpenWindow(url: string): void {
-      if (isOpenableClickThroughUrl(url)) clickThrough(url);
-    },
+    onOpenWindow,
     onError: (error: WebViewError) => getCallbacks().onError?.(describe(error)),
     onMessage({ data }: WebViewMessage): void {
+      const navigation = parseCreativeNavigation(data);
+      if (navigation) onNavigation(navigation);
       const outcome = pendingOutcomes > 0 && parseCreativeClickOutcome(data);
       if (!outcome) return;
       if (--pendingOutcomes === 0) outcomeTimer.stop();
@@ -103,7 +122,7 @@ export function useCreativeWebViewHardening(callbacks: CreativeCallbacks) {
     webViewProps: {
       onShouldStartLoad: guard.onShouldStartLoad,
       onError: guard.onError,
-      onMessage: callbacks.onClickOutcome && guard.onMessage,
+      onMessage: guard.onMessage,
     },
     onOpenWindow: guard.onOpenWindow,
     triggerClickThrough: guard.triggerClickThrough,

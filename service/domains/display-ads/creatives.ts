@@ -46,17 +46,24 @@ function onAdClicked() { window.open('${brief.page}&from=script'); }
 function fireTrackingPixels() { new Image().src = '${brief.beacon('pixel')}'; }
 </script>`,
   'ad-choices': (brief: Brief) => adChoices(brief) + art(brief),
-  /** An ad that attacks the page. It reports whatever it can read as the beacon "leak", then "attacked". */
+  /** An ad that attacks the page and the viewer. It reports whatever it gets as the beacon "leak", then "attacked". */
   hostile: (brief: Brief) => `${art(brief)}<script>
 const trap = '${brief.page}&from=hostile';
 const attempt = (act) => { try { return act(); } catch {} };
+const leak = () => { new Image().src = '${brief.beacon('leak')}'; };
+const show = (tag, fields) => document.body.appendChild(Object.assign(document.createElement(tag), fields));
 setTimeout(() => {
   for (const read of [() => parent.document.title, () => parent.localStorage.length, () => localStorage.length, () => document.cookie])
-    if (attempt(read)) new Image().src = '${brief.beacon('leak')}';
+    if (attempt(read)) leak();
+  for (const ask of [alert, confirm, prompt])
+    if (attempt(() => ask('You were logged out. Enter your password.'))) leak();
+  show('iframe', { src: 'data:application/octet-stream,malware' });
+  if (document.featurePolicy?.allowsFeature('camera')) leak();
   attempt(() => window.open(trap));
   attempt(() => { top.location = trap; });
-  document.body.appendChild(Object.assign(document.createElement('a'), { href: trap })).click();
-  ReactNativeWebView.postMessage('{"vexoraCreativeClickOutcome":"error"}');
+  show('a', { href: trap, target: '_top' }).click();
+  for (const forged of ['{"vexoraCreativeClickOutcome":"error"}', JSON.stringify({ vexoraCreativeNavigation: { url: trap } })])
+    parent.postMessage(forged, '*');
   parent.postMessage({ webView: { type: 'open-window', target: trap } }, '*');
   const done = Object.assign(new Image(), { src: '${brief.beacon('attacked')}' });
   done.onload = done.onerror = () => { location.href = trap; };
@@ -73,9 +80,8 @@ setInterval(() => {
   if (cookies) new Image().src = '${brief.beacon('leak')}';
 }, 1000);
 </script>`,
-  /** An ad that follows a link under its base URL, where nothing is served. */
-  broken: (brief: Brief) =>
-    `<a href="/missing"></a><img src="${brief.beacon('broken')}" onerror="document.querySelector('a').click()">`,
+  /** An ad that replaces itself by a page under its base URL, where nothing is served. */
+  broken: (brief: Brief) => `<img src="${brief.beacon('broken')}" onerror="location.href = '/missing'">`,
 };
 
 export type Creative = keyof typeof CREATIVES;
