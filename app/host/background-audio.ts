@@ -1,4 +1,4 @@
-import type { Subscription } from '#app/platform';
+import { createListeners, joinSubscriptions, lifecycle, type Subscription } from '#app/platform';
 import { bindHostModule } from './binding';
 import { HOST_EVENTS } from './events';
 
@@ -30,3 +30,38 @@ export const audioOnlyRendition = bindHostModule({
     isBackgroundAudioAllowed: (): boolean => false,
   },
 });
+
+let isSoundAllowed = false;
+
+function setSoundAllowed(isAllowed: boolean): void {
+  if (isAllowed === isSoundAllowed) return;
+  isSoundAllowed = isAllowed;
+  listeners.notify();
+}
+
+/** On Android the app is "in the background" behind a mere dialog, too. The host allows the sound once it is out of sight. */
+function askHost(): void {
+  if (lifecycle().getState() === 'background' && audioOnlyRendition.isBackgroundAudioAllowed())
+    setSoundAllowed(true);
+}
+
+const listeners = createListeners(() => {
+  askHost();
+  const subscription = joinSubscriptions(
+    androidBackgroundAudio.subscribeBgaActive(askHost),
+    lifecycle().subscribe((state) => {
+      if (state === 'active') setSoundAllowed(false);
+      else askHost();
+    }),
+  );
+  return () => {
+    subscription.remove();
+    isSoundAllowed = false;
+  };
+});
+
+/**
+ * Whether the stream may be heard without being seen. It stays so until the viewer returns: pulling out the headphones can
+ * end the permission together with the sound.
+ */
+export const backgroundSound = { isAllowed: () => isSoundAllowed, subscribe: listeners.add };

@@ -245,6 +245,11 @@ export function startLoad({ source, intent, isReload, videoSessionId, emit: send
     });
   }
 
+  /** Takes over what something else has done to the element: the system, or the browser's own controls. */
+  function followElement({ paused }: HTMLVideoElement): void {
+    intent.isPlaying = !paused;
+  }
+
   function onPlaying(): void {
     setState('playing');
     if (hasPlayed) return;
@@ -271,9 +276,14 @@ export function startLoad({ source, intent, isReload, videoSessionId, emit: send
   function followVideo(video: HTMLVideoElement): void {
     const follow = (name: keyof HTMLMediaElementEventMap | 'resize', run: () => void) =>
       video.addEventListener(name, run, { signal });
-    follow('playing', onPlaying);
+    follow('playing', () => {
+      followElement(video);
+      onPlaying();
+    });
     follow('pause', () => {
-      if (!video.ended && !hasFailed) setState('paused');
+      if (video.ended || hasFailed) return;
+      followElement(video);
+      setState('paused');
     });
     follow('waiting', () => {
       if (hasPlayed) setState('buffering');

@@ -238,4 +238,16 @@ it("the system's media controls show the channel, and pause and play it", async 
   await page.waitForFunction(() => navigator.mediaSession.playbackState === 'paused');
   await page.evaluate(() => window.vexoraHost.remoteCommand('play'));
   await expectPlaying(videoOf(page));
+
+  // Out of sight, the phone pauses it when the headphones are pulled out.
+  await page.evaluate(() => window.vexoraHost.setDevice({ isAway: true }));
+  await videoOf(page).evaluate((video: HTMLVideoElement) => video.pause());
+  await page.waitForFunction(() => navigator.mediaSession.playbackState === 'paused');
+  await page.evaluate(() => window.vexoraHost.remoteCommand('play'));
+  await expectPlaying(videoOf(page));
+
+  // Where it may not play at all, the controls offer nothing.
+  await page.evaluate(() => window.vexoraHost.emit('theatrePlayback', { playing: false }));
+  await expect.poll(() => isPaused(page)).toBe(true);
+  await page.waitForFunction(() => navigator.mediaSession.metadata === null);
 });

@@ -19,8 +19,9 @@ export const mediaSession = bindHostModule({
   substitute: {
     setMetadata(_metadata: MediaSessionMetadata, _ownerId: string) {},
     /**
-     * While the app is in the background on Android, pause and resume the player, too: React Native holds back the commands
-     * to its view.
+     * While the app is in the background on Android, also pause a player that plays, or start one that doesn't: React Native
+     * holds back the commands to its view. During a call, "paused" only repeats what the player has reported. It must still
+     * go on after the call.
      */
     setPlaybackState(_state: MediaSessionPlaybackState, _ownerId: string) {},
     clear(_ownerId: string) {},

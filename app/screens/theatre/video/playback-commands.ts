@@ -23,6 +23,18 @@ export function createPlaybackCommands({ play, pause, onOutsideChange }: Playbac
     else pause();
   }
 
+  function onReport(isPlaying: boolean): void {
+    reported = isPlaying;
+    if (isPlaying === wanted) {
+      sent = 0;
+    } else if (sent === 1) {
+      send();
+    } else if (onOutsideChange(isPlaying)) {
+      wanted = isPlaying;
+      sent = 0;
+    }
+  }
+
   return {
     follow(isWanted: boolean): void {
       if (isWanted === wanted) return;
@@ -31,21 +43,16 @@ export function createPlaybackCommands({ play, pause, onOutsideChange }: Playbac
       send();
     },
 
-    onReport(isPlaying: boolean): void {
-      reported = isPlaying;
-      if (isPlaying === wanted) {
-        sent = 0;
-      } else if (sent === 1) {
-        send();
-      } else if (onOutsideChange(isPlaying)) {
-        wanted = isPlaying;
-        sent = 0;
-      }
-    },
+    onReport,
 
-    /** Call when the app returns to the foreground: the system may have stopped the player meanwhile. */
-    onReturn(): void {
-      if (reported !== null && reported !== wanted) send();
+    /**
+     * Call when the app is active again. What stopped because the app was left plays on; what stopped behind a dialog was
+     * paused.
+     */
+    onActive(wasAway: boolean): void {
+      if (reported === null || reported === wanted) return;
+      if (wasAway) send();
+      else onReport(reported);
     },
   };
 }

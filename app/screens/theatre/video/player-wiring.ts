@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useLayoutEffect } from 'react';
-import { lifecycle, type ReportError } from '#app/platform';
+import { audioOnlyRendition, backgroundSound } from '#app/host';
+import { joinSubscriptions, lifecycle, noop, type ReportError } from '#app/platform';
 import {
   isBlockingPlayerError,
   type PlaybackError,
@@ -14,7 +15,17 @@ import { reasonOfPlaybackError, reportPlaybackError } from './player-errors';
 /** The prefix of ad cues; all other cues are captions. */
 const AD_CUE = 'vexora-';
 
-/** The play and pause commands of a theatre's player. A change made from outside becomes the viewer's intent. */
+/** Whether the stream goes on now, as far as the phone is concerned: in view, in a window of its own, or as sound. */
+const mayPlayNow = (): boolean =>
+  lifecycle().getState() === 'active' ||
+  pictureInPicture.getState() !== 'inactive' ||
+  backgroundSound.isAllowed() ||
+  audioOnlyRendition.isBackgroundAudioAllowed();
+
+/**
+ * The play and pause commands of a theatre's player. A change made from outside becomes the viewer's intent, so that it
+ * lasts, and so that the system's controls show it and can undo it.
+ */
 export function createPlayerCommands(
   store: TheatreStore,
   playerApiRef: RefObject<PlayerAPI | null>,
@@ -29,8 +40,8 @@ export function createPlayerCommands(
         playerApiRef.current?.pause();
         return false;
       }
-      // In the background the change came from the system, not from the viewer.
-      if (lifecycle().getState() !== 'active' || pictureInPicture.getState() !== 'inactive') return false;
+      // A stream that only stops because the app is left plays on when the viewer returns.
+      if (!isPlayingNow && !mayPlayNow()) return false;
       theatre().setIsPlaying(isPlayingNow);
       return true;
     },
@@ -44,10 +55,15 @@ export function useFollowPlayIntent(
 ): void {
   useLayoutEffect(() => commands.follow(shouldPlay), [commands, shouldPlay]);
   useEffect(() => {
-    const subscription = lifecycle().subscribe((state) => {
-      // With the window still open, a stopped player was paused by the viewer.
-      if (state === 'active' && pictureInPicture.getState() === 'inactive') commands.onReturn();
-    });
+    let wasAway = lifecycle().getState() === 'background';
+    const subscription = joinSubscriptions(
+      lifecycle().subscribe((state) => {
+        if (state === 'active') commands.onActive(wasAway);
+        if (state !== 'inactive') wasAway = state === 'background';
+      }),
+      // It only knows what was allowed while somebody listens.
+      backgroundSound.subscribe(noop),
+    );
     return () => subscription.remove();
   }, [commands]);
 }

@@ -2,7 +2,7 @@ import { act } from '@testing-library/react';
 import { type Ref, useEffect, useImperativeHandle } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { type HostViewDispatch, registerHostView } from '#app/host';
-import { createManualLifecycle, lifecycle, noop } from '#app/platform';
+import { createManualLifecycle, type LifecycleState, lifecycle, noop } from '#app/platform';
 import {
   type PlaybackState,
   type PlayerViewHandlers,
@@ -20,6 +20,7 @@ import {
   createTestGraphQLClient,
   createTestPlatform,
   type GraphQLAnswers,
+  installFakeHost,
   renderWithProviders,
 } from '#test/kit';
 import { TheatrePlayerSurface, type TheatrePlayerSurfaceProps } from './theatre-player-surface';
@@ -165,6 +166,67 @@ it('TheatrePlayerSurface distinguishes outside changes from the echo of its own 
   expect([theatre().isPlaying, taken()]).toEqual([true, []]);
   act(() => app.moveTo('active'));
   expect(taken()).toEqual(['play']);
+});
+
+/** Where the stream is when the phone pauses it. */
+const PLACES = {
+  'in view': {},
+  'behind a dialog': { state: 'inactive' },
+  'as sound': { state: 'background', isSoundAllowed: true },
+  'in picture-in-picture': { state: 'background', pip: 'active' },
+  'nowhere, because the app was left': { state: 'background' },
+} as const;
+
+it.each<
+  [where: keyof typeof PLACES, what: 'call' | 'headphones out', whoResumes: 'phone' | 'viewer' | 'return']
+>([
+  ['in view', 'call', 'phone'],
+  ['in view', 'headphones out', 'viewer'],
+  ['behind a dialog', 'call', 'phone'],
+  ['behind a dialog', 'headphones out', 'viewer'],
+  ['as sound', 'call', 'phone'],
+  ['as sound', 'headphones out', 'viewer'],
+  ['in picture-in-picture', 'call', 'phone'],
+  ['in picture-in-picture', 'headphones out', 'viewer'],
+  ['nowhere, because the app was left', 'headphones out', 'return'],
+])('TheatrePlayerSurface, %s, after "%s": the %s resumes', async (where, what, whoResumes) => {
+  const {
+    state = 'active',
+    pip = 'inactive',
+    isSoundAllowed = false,
+  } = { ...PLACES[where] } as {
+    state?: LifecycleState;
+    pip?: string;
+    isSoundAllowed?: boolean;
+  };
+  // The setting can allow the sound only while headphones are in.
+  let hasHeadphones = true;
+  installFakeHost({
+    VexoraRNBackgroundAudio: {
+      isBackgroundAudioAllowed: () => isSoundAllowed && hasHeadphones,
+      setAudioOnlyRendition: () => true,
+    },
+    VexoraPictureInPicture: { getState: () => pip },
+  });
+  const { theatre } = await open();
+  report('playing');
+  act(() => app.moveTo(state));
+  taken();
+  hasHeadphones = what === 'call';
+  report('paused');
+  if (what === 'call') report('playing');
+  if (state === 'inactive') act(() => app.moveTo('active'));
+  const isPlaying = whoResumes !== 'viewer';
+  expect([theatre().isPlaying, taken()]).toEqual([isPlaying, []]);
+  if (!isPlaying) {
+    // On the lock screen, say.
+    act(() => theatre().setIsPlaying(true));
+    expect(taken()).toEqual(['play']);
+    report('playing');
+    report('paused');
+  }
+  act(() => app.moveTo('active'));
+  expect(taken()).toEqual(whoResumes === 'return' ? ['play'] : []);
 });
 
 it('TheatrePlayerSurface doesn’t re-render on a progress report', async () => {

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useState } from 'react';
-import { audioOnlyRendition } from '#app/host';
-import { joinSubscriptions, lifecycle, useLatestRef } from '#app/platform';
+import { audioOnlyRendition, backgroundSound } from '#app/host';
+import { joinSubscriptions, useLatestRef } from '#app/platform';
 import { adState, type PlayerAPI, type PlayerQualities, pictureInPicture } from '#app/player';
 import { AUDIO_ONLY_QUALITY } from './names';
 
@@ -21,7 +21,6 @@ interface BackgroundAudioRenditionOptions {
 export function useBackgroundAudioRendition(options: BackgroundAudioRenditionOptions): void {
   const latest = useLatestRef(options);
   const [rendition] = useState(() => {
-    let isAllowedInBackground = false;
     let isOn = false;
 
     function switchOn(qualities: PlayerQualities | null): void {
@@ -48,7 +47,7 @@ export function useBackgroundAudioRendition(options: BackgroundAudioRenditionOpt
     return {
       evaluate(): void {
         const { audioOnly, canPlayInBackground, qualities } = latest.current;
-        const isWanted = audioOnly || (isAllowedInBackground && canPlayInBackground);
+        const isWanted = audioOnly || (backgroundSound.isAllowed() && canPlayInBackground);
         // Picture-in-picture needs the video.
         if (isWanted && pictureInPicture.getState() === 'inactive') {
           if (!isOn) switchOn(qualities);
@@ -56,17 +55,12 @@ export function useBackgroundAudioRendition(options: BackgroundAudioRenditionOpt
           switchOff();
         }
       },
-      onAppState(state: string): void {
-        if (state === 'inactive') return;
-        isAllowedInBackground = state === 'background' && audioOnlyRendition.isBackgroundAudioAllowed();
-        rendition.evaluate();
-      },
     };
   });
 
   useEffect(() => {
     const subscription = joinSubscriptions(
-      lifecycle().subscribe(rendition.onAppState),
+      backgroundSound.subscribe(rendition.evaluate),
       pictureInPicture.subscribe(rendition.evaluate),
       adState.subscribe(rendition.evaluate),
     );
