@@ -16,7 +16,13 @@ import { canContinueGiftAsPaid, isEligibleToUpgradeTier, upgradeFactsOf } from '
 /** The support panel's hooks, with the offers and the store of the stand-in service. */
 async function openPanel(
   channelLogin: string,
-  { storefront = 'US', hasStore = true, isLoggedIn = true, isAnonymous = false } = {},
+  {
+    storefront = 'US',
+    platform: os = 'ANDROID',
+    hasStore = true,
+    isLoggedIn = true,
+    isAnonymous = false,
+  } = {},
 ) {
   const { client, world } = createServiceGraphQLClient({ viewer: 'me' });
   const call = { service: createContext(world, domains), viewer: requireUser(world, 'me') };
@@ -39,7 +45,12 @@ async function openPanel(
   };
   const { result, unmount } = renderHookWithProviders(
     () => {
-      const offers = subs.useSupportOffers({ channelLogin, mode: 'subscribe', includeWebPricing: true });
+      const offers = subs.useSupportOffers({
+        channelLogin,
+        mode: 'subscribe',
+        platform: os as 'ANDROID' | 'IOS',
+        includeWebPricing: true,
+      });
       const user = offers.data?.user;
       const benefit = user?.self?.subscriptionBenefit;
       const options = Object.values(offers.byTier).flat();
@@ -106,11 +117,11 @@ test('the support panel: of two gift bundles of one size the cheaper is sold, at
   expect(ledger()).toEqual(['Orla: 10 gifts to the community $51.92']);
 });
 
-test.each([true, false])(
-  'the support panel: a discount ends with its promotion (store: %s)',
-  async (hasStore) => {
+test.each(['ANDROID', 'IOS'])(
+  'the support panel (%s): a discount ends with its promotion',
+  async (platform) => {
     vi.useFakeTimers({ shouldAdvanceTime: true });
-    const { result } = await openPanel('orla', { hasStore });
+    const { result } = await openPanel('orla', { platform });
     const prices = () => {
       const { options, bundles } = result.current;
       return [options[0], bundles.find(({ giftCount }) => giftCount === 10)].map(
@@ -171,11 +182,11 @@ test('the support panel: a signed-out viewer is asked to sign in, and the store 
   expect([requireLogin.mock.calls.length, store.purchaseProduct.mock.calls.length]).toEqual([1, 0]);
 });
 
-test("the support panel: without a store the service's prices show, and a choice opens its page", async () => {
+test("the support panel: without a store the website's prices show, and a choice opens its page", async () => {
   const openURL = vi.fn(async () => {});
   links.install({ openURL });
   const { result } = await openPanel('kestrel', { hasStore: false });
-  expect(result.current.options[0]?.currentPrice).toBe(5.99);
+  expect(result.current.options[0]?.currentPrice).toBe(6.49);
   await result.current.buy(1);
   await result.current.buy(4);
   const session = 'mobile_commerce_session_id=s';

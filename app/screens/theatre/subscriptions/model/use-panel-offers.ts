@@ -6,18 +6,11 @@ import {
   tierStringFromNumber,
   useSupportOffers,
 } from '#app/commerce/subscriptions';
-import { useMaybeFlagBoolean } from '#app/platform';
 import { useProminentEntry } from './use-prominent-entry';
 import { useTierPicker } from './use-tier-picker';
 import { useWebPricingCheckout } from './use-web-pricing-checkout';
 
-export const ANDROID_GIFT_GPO_FLAG = 'pemmaro-android-gift-gpo';
-
 const NO_WEB_OFFERS: DataFetchError = { type: 'GENERIC', retryable: true, detail: 'no web offers returned' };
-
-/** Whether gifts are priced and bought by their store promotion reference. */
-export const useAndroidGiftGpoEnabled = (enabled: boolean): boolean =>
-  useMaybeFlagBoolean(ANDROID_GIFT_GPO_FLAG, false) && enabled;
 
 interface PanelOffersOptions {
   channelLogin: string;
@@ -35,11 +28,10 @@ export function usePanelOffers({
   platform,
   initialTier,
 }: PanelOffersOptions) {
-  const isGiftGpoEnabled = useAndroidGiftGpoEnabled(platform === 'ANDROID');
   const pricing = useProminentEntry();
   // The website's offers are a second request, and only the first one's response tells whether it is needed.
   const [includeWebPricing, setIncludeWebPricing] = useState(false);
-  const offers = useSupportOffers({ channelLogin, mode, platform, isGiftGpoEnabled, includeWebPricing });
+  const offers = useSupportOffers({ channelLogin, mode, platform, includeWebPricing });
   const benefit = offers.data?.user?.self?.subscriptionBenefit;
 
   // The website can't end a subscription that the store bills: upgrading there would leave both running.
@@ -84,7 +76,6 @@ export function usePanelOffers({
     tiers,
     web,
     tierSubscriptions,
-    isGiftGpoEnabled,
     loading,
     error,
     /** The switch between store and website prices; null where the viewer has no choice. */

@@ -27,7 +27,9 @@ export function useSupportPanel(props: SupportPanelProps) {
 
   const shelf = usePanelOffers({ channelLogin, commerceSessionId, mode, platform, initialTier });
   const { offers, benefit, tiers, web, tierSubscriptions } = shelf;
-  const giftEmAll = useGiftEmAllData({ channelLogin, platform, skip: mode !== 'gift' });
+  // Only the store sells these.
+  const skipsGiftEmAll = mode !== 'gift' || !offers.isIapAvailable;
+  const giftEmAll = useGiftEmAllData({ channelLogin, platform, skip: skipsGiftEmAll });
   const channel = offers.data?.user;
   const channelId = channel?.id ?? props.knownChannelID;
   const channelName = channel?.displayName || channelLogin;
@@ -51,7 +53,7 @@ export function useSupportPanel(props: SupportPanelProps) {
     isAnonymous,
     subscriptions: web.subscriptions,
     giftBundles: web.giftBundles,
-    isGiftGpoEnabled: shelf.isGiftGpoEnabled,
+    isGiftGpoEnabled: offers.isGiftGpoEnabled,
     refetchSubscriptionState,
     hideSupportPanelMenu() {
       props.onPurchaseSuccess?.();

@@ -1,0 +1,68 @@
+import { useMaybeFlagBoolean } from '#app/platform';
+import {
+  type BillingPlatform,
+  type BillingState,
+  billingErrorOf,
+  buildGiftSkuKey,
+  buildSubSkuKey,
+  deviceBillingPlatform,
+  getPrewarmedEligibility,
+  InAppPurchase,
+  type InAppPurchaseBridge,
+  useAndroidGiftPricing,
+  useAndroidIapEligibility,
+  useAndroidSubscriptionPricing,
+  useRunningPromotions,
+} from '../../core';
+import type { PricingData } from './query';
+import { sellSupportOffers } from './running-promotions';
+
+export const ANDROID_GIFT_GPO_FLAG = 'pemmaro-android-gift-gpo';
+
+/** Whether gifts are priced and bought by their store promotion reference. */
+const useAndroidGiftGpoEnabled = (enabled: boolean): boolean =>
+  useMaybeFlagBoolean(ANDROID_GIFT_GPO_FLAG, false) && enabled;
+
+export interface StoreOffersOptions {
+  /** A channel's offers as the service lists them. */
+  listed: PricingData | undefined;
+  platform?: BillingPlatform;
+  iap?: InAppPurchaseBridge;
+}
+
+/** What the phone's store sells of a channel's offers, and at which prices. */
+export function useStoreOffers(options: StoreOffersOptions) {
+  const { listed, platform = deviceBillingPlatform(), iap = InAppPurchase } = options;
+  const isAndroid = platform === 'ANDROID';
+  const isGiftGpoEnabled = useAndroidGiftGpoEnabled(isAndroid);
+  const data = useRunningPromotions(listed, sellSupportOffers);
+  const eligibility = useAndroidIapEligibility({
+    iap,
+    isAndroid,
+    prewarmedEligible: getPrewarmedEligibility(),
+  });
+  const enabled = isAndroid && eligibility.isEligible && data !== undefined;
+  const subs = useAndroidSubscriptionPricing({ skuKey: buildSubSkuKey(data), enabled, iap });
+  const gifts = useAndroidGiftPricing({ skuKey: buildGiftSkuKey(data, isGiftGpoEnabled), enabled, iap });
+
+  const isAvailable = iap.isAvailable && (!isAndroid || eligibility.isEligible);
+  const billing: BillingState = {
+    isIapEligible: eligibility.isEligible,
+    isEligibilityLoading: eligibility.isLoading,
+    iapEligibilityError: eligibility.error,
+    iapIneligibilityReason: eligibility.ineligibilityReason,
+  };
+  return {
+    data,
+    subs,
+    gifts,
+    billing,
+    isGiftGpoEnabled,
+    /** Whether the store sells to this viewer. */
+    isAvailable,
+    /** Whether the website sells the offers, because the store can't. A store app that fails to bill is an error instead. */
+    isSoldOnWebsite: !isAvailable && !eligibility.isLoading && !(isAndroid && billingErrorOf(billing)),
+    /** Whether the store sets the prices, so that the service's must never stand in for them. */
+    isPricedByStore: isAndroid && (eligibility.isLoading || eligibility.isEligible),
+  };
+}
