@@ -116,6 +116,14 @@ export const HOST_EVENTS = {
     'PictureInPictureStateChanged',
     'VexoraPictureInPicture',
   ),
+  /**
+   * A purchase that `purchaseProduct` called pending was booked, or refused by the service. The ids are those of its
+   * argument.
+   */
+  purchaseEnded: hostEvent<{ sessionID: string; offerID: string; isBooked: boolean }>(
+    'VexoraRNInAppPurchase:ended',
+    'VexoraRNInAppPurchase',
+  ),
   /** The viewer pressed one of the system's media controls. */
   remoteCommand: hostEvent<{ command: RemoteCommand }>('MediaSessionRemoteCommand', 'VexoraMediaSession'),
   /** A download or an export ended, whose id the host returned when it took the job. */
@@ -137,7 +145,10 @@ export const HOST_EVENTS = {
     'VexoraRNStories:viewerClosed',
   ),
   storyDeleted: hostEvent('VexoraRNStories:deleted'),
-  /** From 0 (silent) to 1. */
+  /**
+   * The viewer turned the volume up or down, from 0 (silent) to 1. Turning it up unmutes the feed, so this must not tell of
+   * another output's volume: `volumeOutputChanged` does.
+   */
   systemVolume: hostEvent<{ volume: number }>('VexoraSystemVolume:changed', 'VexoraSystemVolume'),
   /** The theatre became the mini player, or left it. */
   theatreDocked: hostEvent<{ docked: boolean }>('VexoraRNTheatre:docked'),
@@ -155,4 +166,9 @@ export const HOST_EVENTS = {
   theatrePresentation: hostEvent<{ presentation: TheatrePresentation }>('VexoraRNTheatre:presentation'),
   /** The theatre fills the screen again. Announce it with the constant `emitsTheatreRestoredToFullScreen`. */
   theatreRestored: hostEvent('VexoraRNTheatre:restoredToFullScreen'),
+  /** The phone changed to another output, such as headphones or a car, whose volume this is. */
+  volumeOutputChanged: hostEvent<{ volume: number }>(
+    'VexoraSystemVolume:outputChanged',
+    'VexoraSystemVolume',
+  ),
 };

@@ -18,7 +18,7 @@ export {
 } from './host/media-session';
 export { pictureInPicture } from './host/picture-in-picture';
 export { cancelPreload, preloadSource } from './host/preloader';
-export { systemVolume } from './host/system-volume';
+export { subscribeVolumeOutput, systemVolume } from './host/system-volume';
 export { useSleepTimer, useSleepTimerEnd } from './sleep-timer';
 export * from './stream-format';
 export * from './view';

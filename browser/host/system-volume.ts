@@ -5,6 +5,8 @@ declare global {
   interface VexoraHost {
     /** Presses the volume buttons: 0 is silent, 1 the loudest. */
     setVolume(volume: number): void;
+    /** Changes to another output, such as a car, whose own volume this is. */
+    setVolumeOutput(volume: number): void;
   }
 }
 
@@ -15,6 +17,10 @@ export function playSystemVolume(): void {
     setVolume(next) {
       volume = next;
       emitHostEvent(HOST_EVENTS.systemVolume, { volume });
+    },
+    setVolumeOutput(next) {
+      volume = next;
+      emitHostEvent(HOST_EVENTS.volumeOutputChanged, { volume });
     },
   });
 }

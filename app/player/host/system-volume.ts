@@ -1,4 +1,4 @@
-import { bindHostModule, HOST_EVENTS } from '#app/host';
+import { bindHostModule, HOST_EVENTS, subscribeToHost } from '#app/host';
 import { noop, type Subscription } from '#app/platform';
 
 /** The device's media volume, from 0 (silent) to 1. */
@@ -11,3 +11,9 @@ export const systemVolume = bindHostModule({
     subscribe: (_listener: (volume: number) => void): Subscription => ({ remove: noop }),
   },
 });
+
+/** Calls the listener with the volume of the output that the phone has changed to. */
+export const subscribeVolumeOutput = (listener: (volume: number) => void): Subscription =>
+  subscribeToHost(HOST_EVENTS.volumeOutputChanged, ({ volume }) => {
+    if (typeof volume === 'number') listener(volume);
+  });

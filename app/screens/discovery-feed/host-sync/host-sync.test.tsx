@@ -41,6 +41,7 @@ async function mountSound({ isMuted = true, volume = 0.5, mutesByDefault = false
   await settle();
   const actions = {
     volume: (level: number) => host.emit(HOST_EVENTS.systemVolume, { volume: level }),
+    output: (level: number) => host.emit(HOST_EVENTS.volumeOutputChanged, { volume: level }),
     host: (change: object) => host.emit(HOST_EVENTS.feedVideoState, change),
     byDefault: (muted: boolean) => host.emit(HOST_EVENTS.muteFeedByDefault, { muted }),
     pip(state: string) {
@@ -68,6 +69,8 @@ type Sound = Awaited<ReturnType<typeof mountSound>>;
 it.each<[string, Parameters<typeof mountSound>[0], Parameters<Sound['run']>, boolean]>([
   ['a silent device at mount', { isMuted: false, volume: 0 }, [], true],
   ['lowering the volume', {}, [['volume', 0.4]], true],
+  ['a louder output, then lowering the volume', {}, [['output', 0.9], ['volume', 0.8]], true],
+  ['a silent output', { isMuted: false }, [['output', 0]], true],
   ['raising it while hidden', {}, [['visible', false], ['volume', 0.9], ['visible', true], ['volume', 0.8]], true],
   ['raising it after the host muted', {}, [['host', { muted: true }], ['volume', 0.6]], true],
   ['raising it once the host plays again', {}, [['host', { muted: true }], ['host', { playing: true }], ['volume', 0.6]], false],

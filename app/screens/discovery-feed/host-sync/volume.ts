@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { noop, useLatestRef } from '#app/platform';
-import { pictureInPicture, systemVolume } from '#app/player';
+import { joinSubscriptions, noop, useLatestRef } from '#app/platform';
+import { pictureInPicture, subscribeVolumeOutput, systemVolume } from '#app/player';
 import { feedMuted } from '#app/settings';
 import { whenStorageHydrated } from '#app/storage';
 import { getFeedMutedByNative, isFeedMuted, setFeedMuted } from './mute';
@@ -16,13 +16,17 @@ export function FeedVolumeSync({ feedVisible }: { feedVisible: boolean }) {
     const muteIfSilent = (volume: number) => {
       if (volume <= 0 && !isFeedMuted()) setFeedMuted(true);
     };
-    const subscription = systemVolume.subscribe((volume) => {
-      const isRaised = lastVolume !== undefined && volume > lastVolume && volume > 0;
+    function onVolume(volume: number, isByViewer: boolean): void {
+      const isRaised = isByViewer && lastVolume !== undefined && volume > lastVolume && volume > 0;
       lastVolume = volume;
       if (!isVisible.current) return;
       muteIfSilent(volume);
       if (isRaised && isFeedMuted() && mayUnmute()) setFeedMuted(false);
-    });
+    }
+    const subscription = joinSubscriptions(
+      systemVolume.subscribe((volume) => onVolume(volume, true)),
+      subscribeVolumeOutput((volume) => onVolume(volume, false)),
+    );
     async function readFirstVolume() {
       // Until it has hydrated, the setting reads as muted whatever the viewer chose.
       const [volume] = await Promise.all([systemVolume.getVolume(), whenStorageHydrated(feedMuted)]);

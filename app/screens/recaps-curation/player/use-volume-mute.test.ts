@@ -4,7 +4,7 @@ import { noop } from '#app/platform';
 import { useVolumeMute } from './use-volume-mute';
 
 const volume = vi.hoisted(() => ({ subscribe: vi.fn(), getVolume: vi.fn() }));
-vi.mock('#app/player', () => ({ systemVolume: volume }));
+vi.mock('#app/player', () => ({ systemVolume: volume, subscribeVolumeOutput: () => ({ remove: noop }) }));
 
 it.each([
   [0, [], true],

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
-import { noop } from '#app/platform';
-import { systemVolume } from '#app/player';
+import { joinSubscriptions, noop } from '#app/platform';
+import { subscribeVolumeOutput, systemVolume } from '#app/player';
 
 /** A muted flag that follows the volume keys: silence mutes, and turning the volume up unmutes. */
 export function useVolumeMute() {
@@ -9,12 +9,15 @@ export function useVolumeMute() {
   useEffect(() => {
     let lastVolume: number | null = null;
     let isMounted = true;
-    function onVolume(volume: number): void {
+    function onVolume(volume: number, isByViewer = true): void {
       if (volume <= 0) setMuted(true);
-      else if (lastVolume !== null && volume > lastVolume) setMuted(false);
+      else if (isByViewer && lastVolume !== null && volume > lastVolume) setMuted(false);
       lastVolume = volume;
     }
-    const subscription = systemVolume.subscribe(onVolume);
+    const subscription = joinSubscriptions(
+      systemVolume.subscribe((volume) => onVolume(volume)),
+      subscribeVolumeOutput((volume) => onVolume(volume, false)),
+    );
     systemVolume.getVolume().then((volume) => {
       if (isMounted && lastVolume === null) onVolume(volume);
     }, noop);
