@@ -26,7 +26,12 @@ export const audioOnlyRendition = bindHostModule({
      * any.
      */
     setAudioOnlyRendition: (_isOn: boolean, _quality: string | null): boolean => false,
-    /** Whether background audio is allowed now, given the viewer's setting and audio output. */
+    /**
+     * Whether the stream may go on as sound alone now, given the viewer's setting and audio output. On Android it must be
+     * false while a dialog or the store's sheet only covers the app: the viewer still sees the picture, which would go.
+     * `VexoraRNBackgroundAudio:active` makes the app ask again. What pauses while this is false plays on when the viewer
+     * returns.
+     */
     isBackgroundAudioAllowed: (): boolean => false,
   },
 });
@@ -39,7 +44,7 @@ function setSoundAllowed(isAllowed: boolean): void {
   listeners.notify();
 }
 
-/** On Android the app is "in the background" behind a mere dialog, too. The host allows the sound once it is out of sight. */
+/** On Android a mere dialog puts the app "in the background", too. Only the host knows whether it can still be seen. */
 function askHost(): void {
   if (lifecycle().getState() === 'background' && audioOnlyRendition.isBackgroundAudioAllowed())
     setSoundAllowed(true);

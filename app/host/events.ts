@@ -55,7 +55,7 @@ export const HOST_EVENTS = {
     'VexoraRNFeedSettings:autoplayOverridden',
     'VexoraRNFeedSettings',
   ),
-  /** Whether the stream's sound plays on while the app is out of sight. */
+  /** Whether the stream's sound plays on while the app is out of sight. Send it once the app can't be seen any more. */
   backgroundAudioActive: hostEvent<{ active: boolean }>(
     'VexoraRNBackgroundAudio:active',
     'VexoraRNBackgroundAudio',
@@ -147,7 +147,7 @@ export const HOST_EVENTS = {
   storyDeleted: hostEvent('VexoraRNStories:deleted'),
   /**
    * The viewer turned the volume up or down, from 0 (silent) to 1. Turning it up unmutes the feed, so this must not tell of
-   * another output's volume: `volumeOutputChanged` does.
+   * another output's volume: `VexoraSystemVolume:outputChanged` does.
    */
   systemVolume: hostEvent<{ volume: number }>('VexoraSystemVolume:changed', 'VexoraSystemVolume'),
   /** The theatre became the mini player, or left it. */

@@ -4,8 +4,8 @@ import { clock, lifecycle } from '../ports';
 import { type ReadResult, useFactRead } from './fact-read';
 
 /**
- * Calls `onReturn` with the time away when the app leaves the background. A system dialog only makes the app
- * "inactive", which doesn't count as away.
+ * Calls `onReturn` with the time away when the app leaves the background. On iOS a system dialog only makes the app
+ * "inactive", which doesn't count as away. On Android it does: a dialog puts the app in the background.
  */
 export function useOnReturnFromBackground(onReturn: (awayMs: number) => void): void {
   const latest = useLatestRef(onReturn);

@@ -2,11 +2,13 @@ import { act, render, renderHook } from '@testing-library/react';
 import { useEffect } from 'react';
 import { createIntl } from 'react-intl';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { HOST_EVENTS } from '#app/host';
 import { createManualLifecycle, lifecycle } from '#app/platform';
 import type { PlayerAPI, PlayerQualities } from '#app/player';
 import { preferredVideoQuality } from '#app/settings';
 import { getStorageValue, setStorageValue } from '#app/storage';
 import { TheatreStoreProvider, useTheatreSelector } from '#app/theatre-session';
+import { installFakeHost } from '#test/kit';
 import { type PickedQualityRef, useBackgroundAudioRendition } from './audio-rendition';
 import { isSourceCastableToReceiver } from './names';
 import { buildQualityOptions } from './options';
@@ -117,6 +119,32 @@ it('useBackgroundAudioRendition restores the pinned quality after audio-only, or
   rerender(propsOf(false));
   expect(setQuality.mock.calls.flat()).toEqual(['audio_only', '720p60', 'audio_only', '480p', 'audio_only']);
   expect(setAutoQuality).toHaveBeenCalledTimes(1);
+});
+
+it('useBackgroundAudioRendition keeps the picture behind a dialog, until the app is out of sight', () => {
+  const app = createManualLifecycle();
+  lifecycle.install(app);
+  let isOutOfSight = false;
+  const setAudioOnlyRendition = vi.fn(() => true);
+  const host = installFakeHost({
+    VexoraRNBackgroundAudio: { isBackgroundAudioAllowed: () => isOutOfSight, setAudioOnlyRendition },
+  });
+  const initialProps = {
+    playerApiRef,
+    pickedQualityRef: { current: null },
+    qualities: SERVED,
+    audioOnly: false,
+    canPlayInBackground: true,
+  };
+  renderHook(useBackgroundAudioRendition, { initialProps });
+  // Android reports this for a dialog, too.
+  app.moveTo('background');
+  expect(setAudioOnlyRendition).not.toHaveBeenCalled();
+  isOutOfSight = true;
+  host.emit(HOST_EVENTS.backgroundAudioActive, { active: true });
+  expect(setAudioOnlyRendition.mock.calls).toEqual([[true, null]]);
+  app.moveTo('active');
+  expect(setAudioOnlyRendition.mock.lastCall).toEqual([false, null]);
 });
 
 it('QualityServices: a theatre that opens in audio-only mode comes back to the preferred quality', async () => {
