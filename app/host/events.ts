@@ -88,7 +88,10 @@ export const HOST_EVENTS = {
   feedCovered: hostEvent<{ covered: boolean }>('VexoraRNFeedCover:state', 'VexoraRNFeedCover'),
   /** A link into the feed was opened while the feed runs. */
   feedDeepLink: hostEvent<FeedDeepLink>('VexoraRNFeed:deepLink'),
-  /** Mutes, unmutes, stops or starts the feed's video. A field that is null or left out stays as it is. */
+  /**
+   * Mutes or unmutes the feed. After `muted: true` the volume keys don't unmute it, until you send `playing: true` without
+   * `muted`. Neither stops or starts the feed's video: `VexoraRNFeedVisibility:state` does.
+   */
   feedVideoState: hostEvent<{ muted?: boolean | null; playing?: boolean | null }>(
     'VexoraRNFeedCoordinator:changeVideoState',
     'VexoraRNFeedCoordinator',
