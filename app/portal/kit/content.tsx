@@ -43,7 +43,8 @@ function openExternally(url: string): void {
 export function PortalWebViewContent<Outcome>(props: PortalWebViewContentProps<Outcome>) {
   const { uri, injectedJS, config, onOutcome, ref } = props;
   const { injectedCSS } = config;
-  const { appearance: theme, colors } = useTheme();
+  // The page keeps the theme that it began with. A new background alone would make its text unreadable.
+  const [{ appearance: theme, colors }] = useState(useTheme());
   const view = useRef<WebViewHandle>(null);
   const hasFirstLoadEnded = useRef(false);
   const [isCovered, setCovered] = useState(true);

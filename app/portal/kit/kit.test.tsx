@@ -1,5 +1,6 @@
 import { act, screen } from '@testing-library/react';
 import { describe, expect, it, vi } from 'vitest';
+import { darkTheme, lightTheme, type Theme, ThemeProvider } from '#app/components';
 import { endpoints, links } from '#app/platform';
 import { AuthSession } from '#app/session';
 import { createTestPlatform, installFakeWebView, renderWithProviders } from '#test/kit';
@@ -130,6 +131,22 @@ describe('PortalWebView: the page', () => {
     act(() => pages[0]?.props.onLoadEnd?.());
     rerender(<PortalWebView config={{ ...CONFIG, injectedCSS: 'b{}' }} onOutcome={vi.fn()} />);
     expect(pages.map(({ injected }) => injected)).toEqual([[expect.stringContaining('b{}')]]);
+  });
+
+  it('leaves an open page in its theme when the phone changes between light and dark', () => {
+    const { pages } = installFakeWebView();
+    const portal = (theme: Theme) => (
+      <ThemeProvider theme={theme}>
+        <PortalWebView config={{ ...CONFIG, identityMode: 'none' }} onOutcome={vi.fn()} />
+      </ThemeProvider>
+    );
+    const { rerender } = renderWithProviders(portal(darkTheme));
+    act(() => pages[0]?.props.onLoadEnd?.());
+    const script = pages[0]?.props.injectedJavaScriptBeforeContentLoaded;
+    rerender(portal(lightTheme));
+    expect(
+      pages.map(({ injected, props }) => [injected, props.injectedJavaScriptBeforeContentLoaded]),
+    ).toEqual([[[], script]]);
   });
 });
 
