@@ -10,7 +10,9 @@ import { changeSettings } from '../../../service/domains/store/settings';
 import { setAurix } from '../../../service/domains/subscriptions/state';
 import { requireUser } from '../../../service/world';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
+import type { StorePricesRequest } from '../core';
 import * as subs from '.';
+import { findBannerPromotion } from './promotion/summary';
 import { canContinueGiftAsPaid, isEligibleToUpgradeTier, upgradeFactsOf } from './tiers/upgrades';
 
 /** The support panel's hooks, with the offers and the store of the stand-in service. */
@@ -20,6 +22,7 @@ async function openPanel(
     storefront = 'US',
     platform: os = 'ANDROID',
     hasStore = true,
+    grantsPromotions = true,
     isLoggedIn = true,
     isAnonymous = false,
   } = {},
@@ -29,7 +32,11 @@ async function openPanel(
   changeSettings(world, { storefront });
   const store = {
     checkEligibility: async () => ({ eligible: true }),
-    getSkuToPricingDetails: async (request: never) => OPERATIONS.prices(call, request),
+    getSkuToPricingDetails: async ({ skus, ...request }: StorePricesRequest) =>
+      OPERATIONS.prices(call, {
+        ...request,
+        skus: grantsPromotions ? skus : skus.map(({ sku }) => ({ sku })),
+      }),
     purchaseProduct: vi.fn(
       async (purchase): Promise<unknown> => OPERATIONS.purchase(call, { receipt: 'one', purchase }),
     ),
@@ -133,6 +140,19 @@ test.each(['ANDROID', 'IOS'])(
     await waitFor(() => expect(prices()).toEqual([undefined, undefined]));
   },
 );
+
+test.each([
+  ['the store grants them', {}, [25, 20]],
+  ['the store refuses them to this account', { grantsPromotions: false }, []],
+  ['only the website sells', { hasStore: false }, []],
+])('the support panel announces the promotions that lower its prices: %s', async (_, phone, percents) => {
+  const { data, options, bundles } = (await openPanel('orla', phone)).result.current;
+  const announced = [
+    findBannerPromotion(data, 'subscribe', options),
+    findBannerPromotion(data, 'gift', bundles),
+  ];
+  expect(announced.flatMap((one) => one?.discountPercent ?? [])).toEqual(percents);
+});
 
 test('the support panel buys only on `success: true`; a failure shows the modal and is reported once', async () => {
   const { result, store, events, snackbars } = await openPanel('orla');

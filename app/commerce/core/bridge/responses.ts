@@ -16,7 +16,10 @@ export interface StorePricingDetail {
   normalizedPrice: number;
   /** As the store words it. The app shows `normalizedPrice`. */
   rawPrice?: unknown;
-  /** The price without the promotion. */
+  /**
+   * The price without the promotion that the request names. Set it only if the store grants that promotion to this account:
+   * the app then announces the discount or the free trial.
+   */
   regularNormalizedPrice?: number;
   regularRawPrice?: unknown;
 }

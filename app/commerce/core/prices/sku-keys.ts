@@ -81,10 +81,12 @@ export function giftSkuEntryToRequest([, sku, promotionalSKU, reference]: GiftSk
   return promotionalSKU ? { sku, promotionalSKU } : { sku };
 }
 
-export const toStorePricing = ({ sku: _sku, exponent, ...price }: StorePricingDetail): StorePricing => ({
-  ...price,
-  exponent: Number.parseInt(exponent, 10),
-});
+/** A regular price stays only above a lower one: then the store grants the promotion that it was asked to price. */
+export function toStorePricing({ sku: _sku, exponent, ...price }: StorePricingDetail): StorePricing {
+  const { normalizedPrice, regularNormalizedPrice: regular = 0 } = price;
+  const regularNormalizedPrice = regular > normalizedPrice ? regular : undefined;
+  return { ...price, regularNormalizedPrice, exponent: Number.parseInt(exponent, 10) };
+}
 
 /** Assigns the store's prices to subscription offers. Of two offers with one SKU, only the later gets the price. */
 export function mapSubPricing(entries: SubSkuEntry[], details: StorePricingDetail[]): StorePriceMap {

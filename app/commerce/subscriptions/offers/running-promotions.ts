@@ -1,12 +1,14 @@
-import type { SellOffers } from '../../core';
 import { type PricingData, productsOf, type SubscriptionProduct, type SupportOffer } from './query';
 
 type Gifting = SubscriptionProduct['gifting'];
 
-/** A channel's offers, for `useRunningPromotions`. */
-export const sellSupportOffers: SellOffers<PricingData | undefined> = (data, hasPromotionEnded) => {
+/** A channel's offers, with those that `lacksPromotion` names at their regular price. */
+export function sellSupportOffers(
+  data: PricingData | undefined,
+  lacksPromotion: (offer: SupportOffer) => boolean,
+): PricingData | undefined {
   const sell = (offer: SupportOffer | null): SupportOffer | null => {
-    if (!offer || !hasPromotionEnded(offer)) return offer;
+    if (!offer?.promotion || !lacksPromotion(offer)) return offer;
     const { eligibility } = offer;
     return {
       ...offer,
@@ -28,4 +30,4 @@ export const sellSupportOffers: SellOffers<PricingData | undefined> = (data, has
   });
   const user = data?.user && { ...data.user, subscriptionProducts: productsOf(data).map(sellProduct) };
   return data && { ...data, user: user ?? null };
-};
+}

@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import { useMaybeFlagBoolean } from '#app/platform';
 import {
   type BillingPlatform,
@@ -14,7 +15,7 @@ import {
   useAndroidSubscriptionPricing,
   useRunningPromotions,
 } from '../../core';
-import type { PricingData } from './query';
+import type { PricingData, SupportOffer } from './query';
 import { sellSupportOffers } from './running-promotions';
 
 export const ANDROID_GIFT_GPO_FLAG = 'pemmaro-android-gift-gpo';
@@ -30,20 +31,23 @@ export interface StoreOffersOptions {
   iap?: InAppPurchaseBridge;
 }
 
-/** What the phone's store sells of a channel's offers, and at which prices. */
+/**
+ * What the phone's store sells of a channel's offers, and at which prices. The service can't know whether the store grants
+ * a promotion to this account, so nothing may advertise one that isn't in `data`.
+ */
 export function useStoreOffers(options: StoreOffersOptions) {
   const { listed, platform = deviceBillingPlatform(), iap = InAppPurchase } = options;
   const isAndroid = platform === 'ANDROID';
   const isGiftGpoEnabled = useAndroidGiftGpoEnabled(isAndroid);
-  const data = useRunningPromotions(listed, sellSupportOffers);
+  const running = useRunningPromotions(listed, sellSupportOffers);
   const eligibility = useAndroidIapEligibility({
     iap,
     isAndroid,
     prewarmedEligible: getPrewarmedEligibility(),
   });
-  const enabled = isAndroid && eligibility.isEligible && data !== undefined;
-  const subs = useAndroidSubscriptionPricing({ skuKey: buildSubSkuKey(data), enabled, iap });
-  const gifts = useAndroidGiftPricing({ skuKey: buildGiftSkuKey(data, isGiftGpoEnabled), enabled, iap });
+  const enabled = isAndroid && eligibility.isEligible && running !== undefined;
+  const subs = useAndroidSubscriptionPricing({ skuKey: buildSubSkuKey(running), enabled, iap });
+  const gifts = useAndroidGiftPricing({ skuKey: buildGiftSkuKey(running, isGiftGpoEnabled), enabled, iap });
 
   const isAvailable = iap.isAvailable && (!isAndroid || eligibility.isEligible);
   const billing: BillingState = {
@@ -52,6 +56,13 @@ export function useStoreOffers(options: StoreOffersOptions) {
     iapEligibilityError: eligibility.error,
     iapIneligibilityReason: eligibility.ineligibilityReason,
   };
+  const data = useMemo(() => {
+    const isGranted = ({ id }: SupportOffer) =>
+      isAndroid
+        ? (subs.prices?.get(id) ?? gifts.prices?.get(id))?.regularNormalizedPrice !== undefined
+        : isAvailable;
+    return sellSupportOffers(running, (offer) => !isGranted(offer));
+  }, [running, isAndroid, isAvailable, subs.prices, gifts.prices]);
   return {
     data,
     subs,

@@ -83,6 +83,7 @@ export function useSupportOffers(options: SupportOffersOptions) {
   }, [refetch, refetchWeb, retrySubs, retryGifts]);
 
   return {
+    /** The channel's offers, with only those promotions that the store grants. */
     data,
     webData,
     isWebLoading: web.loading,

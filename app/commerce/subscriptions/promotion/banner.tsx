@@ -12,7 +12,7 @@ import {
   useTheme,
 } from '#app/components';
 import { endpoints, links, noop, useNow, usePlatformOrNull } from '#app/platform';
-import type { PricingData, SupportMode } from '../offers';
+import type { GiftBundle, PricingData, SubscriptionPurchaseOption, SupportMode } from '../offers';
 import { trackPromotionImpression } from '../tracking';
 import { findBannerPromotion } from './summary';
 
@@ -57,21 +57,22 @@ function Countdown({ endsAt }: { endsAt: number }) {
 }
 
 export interface PromotionalOfferBannerProps {
-  /** The offers of `useSupportOffers`, which leaves out promotions that have ended. */
+  /** The offers of `useSupportOffers`, with only those promotions that the viewer gets. */
   data: PricingData | undefined;
   mode: SupportMode;
+  /** What the panel shows of them, at the prices it shows. */
+  shown: readonly (SubscriptionPurchaseOption | GiftBundle)[];
 }
 
-/** Announces the promotion of the mode's offers. Renders nothing without one. */
-export function PromotionalOfferBanner({ data, mode }: PromotionalOfferBannerProps) {
+/** Announces the promotion of the offers below it. Renders nothing without one. */
+export function PromotionalOfferBanner({ data, mode, shown }: PromotionalOfferBannerProps) {
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   const flexBasis = MIN_TEXT_WIDTH * useTextScale();
   const analytics = usePlatformOrNull()?.analytics;
-  const promotion = findBannerPromotion(data, mode);
+  const promotion = findBannerPromotion(data, mode, shown);
   const endsAt = Date.parse(promotion?.endAt ?? '') || null;
-  const shown = promotion && promotion.discountPercent > 0 ? promotion : null;
-  const { offerId, promotionId, promotionInstanceId } = shown ?? {};
+  const { offerId, promotionId, promotionInstanceId } = promotion ?? {};
   const channelId = data?.user?.id;
   useEffect(() => {
     if (!analytics || !channelId || !offerId || !promotionId) return;
@@ -79,7 +80,7 @@ export function PromotionalOfferBanner({ data, mode }: PromotionalOfferBannerPro
     trackPromotionImpression(analytics.track, 'sub_modal_banner', ids);
   }, [analytics, channelId, offerId, promotionId, promotionInstanceId]);
 
-  if (!shown) return null;
+  if (!promotion) return null;
   const openTerms = () => links().openURL(`${endpoints().site}/legal/promotion-terms/`).catch(noop);
   return (
     <View
@@ -88,7 +89,10 @@ export function PromotionalOfferBanner({ data, mode }: PromotionalOfferBannerPro
     >
       <View style={[styles.texts, { flexBasis }]}>
         <CoreText bold>
-          {formatMessage(messages[mode], { percent: shown.discountPercent, count: shown.minBundleSize })}
+          {formatMessage(messages[mode], {
+            percent: promotion.discountPercent,
+            count: promotion.minBundleSize,
+          })}
         </CoreText>
         {endsAt !== null && <Countdown endsAt={endsAt} />}
       </View>

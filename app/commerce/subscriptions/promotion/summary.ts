@@ -1,4 +1,11 @@
-import { communityOffersOf, type PricingData, productsOf, type SupportMode } from '../offers';
+import {
+  communityOffersOf,
+  type GiftBundle,
+  type PricingData,
+  productsOf,
+  type SubscriptionPurchaseOption,
+  type SupportMode,
+} from '../offers';
 
 /** The eligibility filters that give a promotion the panel's banner. */
 export const PROMO_FILTERS = {
@@ -25,10 +32,11 @@ export interface PromotionSummary {
   endAt?: string;
 }
 
-/** The first promotion with a banner's filter, whatever its platform, eligibility or size. */
+/** The first promotion with a banner's filter that lowers the price of one of the `shown` offers in the app. */
 export function findBannerPromotion(
   data: PricingData | undefined,
   mode: SupportMode,
+  shown: readonly (SubscriptionPurchaseOption | GiftBundle)[],
 ): PromotionSummary | null {
   const isSubscribe = mode === 'subscribe';
   const filters = isSubscribe ? SUBSCRIPTION_FILTERS : GIFT_FILTERS;
@@ -37,10 +45,11 @@ export function findBannerPromotion(
   );
   for (const { id, promotion, quantity, eligibility } of offers) {
     const filter = promotion?.eligibilityFilters?.find(({ value }) => filters.includes(value))?.value;
-    if (!promotion || !filter) continue;
+    const { rawPricing } = shown.find((one) => one.offerID === id && !one.opensWebCheckout) ?? {};
+    if (!promotion || !filter || !rawPricing?.discountPercent) continue;
     return {
       filter,
-      discountPercent: promotion.promoDisplay?.discountPercent ?? 0,
+      discountPercent: rawPricing.discountPercent,
       minBundleSize: quantity?.min ?? (isSubscribe ? 1 : 5),
       promotionId: promotion.id,
       offerId: id,

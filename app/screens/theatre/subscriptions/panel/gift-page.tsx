@@ -20,7 +20,7 @@ export function GiftPage({ panel }: { panel: SupportPanelModel }) {
   const { isPortrait } = useOrientation();
   return (
     <Page testID="support-panel-gift-page">
-      {!error && <PromotionalOfferBanner data={panel.offers.data} mode="gift" />}
+      {!error && <PromotionalOfferBanner data={panel.offers.data} mode="gift" shown={giftBundles} />}
       {!error && (
         <View style={styles.options}>
           {pricingSwitch && (

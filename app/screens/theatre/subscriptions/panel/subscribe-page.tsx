@@ -87,7 +87,6 @@ export function SubscribePage({ panel }: { panel: SupportPanelModel }) {
         commerceSessionId={session.commerceSessionId}
         chatMode={session.chatMode}
       />
-      {!isSubscribed && !panel.error && <PromotionalOfferBanner data={panel.offers.data} mode="subscribe" />}
       <View onLayout={autoScroll.onOffersLayout} style={styles.offers}>
         {tiers.showTierPicker && !panel.error && (
           <TierTabBar
@@ -97,8 +96,18 @@ export function SubscribePage({ panel }: { panel: SupportPanelModel }) {
             onSelectTier={tiers.selectTier}
           />
         )}
-        {isSpendingCredit ? <AurixPurchase panel={panel} /> : <Offers panel={panel} />}
-        <DoubleTapShield content={isSubscribed} />
+        <View style={styles.offers}>
+          {!isSubscribed && !isSpendingCredit && !panel.error && (
+            <PromotionalOfferBanner
+              data={panel.offers.data}
+              mode="subscribe"
+              shown={panel.tierSubscriptions}
+            />
+          )}
+          {isSpendingCredit ? <AurixPurchase panel={panel} /> : <Offers panel={panel} />}
+          {/* What stands above the prices comes and goes with a gift and with the tier. */}
+          <DoubleTapShield content={`${isSubscribed} ${tiers.selectedTier}`} />
+        </View>
       </View>
       {canSpendCredit && (
         <AurixSubscriptionToggle value={aurixSelected} onChange={setAurixSelected} disabled={isPurchasing} />
