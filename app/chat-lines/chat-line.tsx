@@ -6,8 +6,8 @@ import type { ChatLineProps, LineRenderers, LineSurface } from './line-renderers
 import { LowTrustChatHighlight } from './low-trust';
 import { messageLines } from './message/message-lines';
 import { eventLines } from './notices';
-import { useChatLineHost } from './settings/host-context';
-import { useChatLineTap } from './settings/row-settings';
+import { useChatLineHost } from './surroundings/host-context';
+import { useChatLineTap } from './surroundings/row-settings';
 
 // Required, so that a kind of line without a renderer fails to compile.
 const renderers: Required<LineRenderers> = { ...eventLines, ...messageLines };

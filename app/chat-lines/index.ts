@@ -70,6 +70,7 @@ export { openChatLink } from './parts/link';
 export { MessageBody, type MessageBodyProps } from './parts/message-body';
 export { AuthoredText } from './parts/sentence';
 export { TimestampPart } from './parts/timestamp';
+export { ChatNoticeCorvaleAppearanceProvider } from './shells/system-line';
 export {
   type CalloutRendererContext,
   type CalloutRenderers,
@@ -77,14 +78,14 @@ export {
   type CalloutReopen,
   CalloutReopenContext,
   NO_CALLOUT_RENDERERS,
-} from './settings/callouts';
-export { ChatCheermoteProvider } from './settings/cheermotes';
+} from './surroundings/callouts';
+export { ChatCheermoteProvider } from './surroundings/cheermotes';
 export {
   type ChatLineHost,
   ChatLineHostContext,
   useChatLineHost,
-} from './settings/host-context';
-export { revealFilteredMessage, useChatReader } from './settings/revealed-messages';
+} from './surroundings/host-context';
+export { revealFilteredMessage, useChatReader } from './surroundings/revealed-messages';
 export {
   ChatDisplaySettingsProvider,
   ChatLineEmphasisProvider,
@@ -100,14 +101,13 @@ export {
   useChatLineEmphasis,
   useChatRowAnimates,
   useChatRowHorizontalPaddingStyle,
-} from './settings/row-settings';
+} from './surroundings/row-settings';
 export {
   type SharedChatChannelData,
   type SharedChatContextValue,
   SharedChatProvider,
   useSharedChatData,
-} from './settings/shared-chat';
-export { CHEER_RENDER_SCALE, useChannelBadges, useChannelCheermotes } from './settings/surface-data';
-export { ChatInlineAttachmentMetricsProvider, recordChatTextMetrics } from './settings/text-metrics';
-export { ChatNoticeCorvaleAppearanceProvider } from './shells/system-line';
+} from './surroundings/shared-chat';
+export { CHEER_RENDER_SCALE, useChannelBadges, useChannelCheermotes } from './surroundings/surface-data';
+export { ChatInlineAttachmentMetricsProvider, recordChatTextMetrics } from './surroundings/text-metrics';
 export { ReplyParentPreview, ThreadOverlay, ThreadView } from './thread';

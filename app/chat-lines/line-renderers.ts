@@ -3,7 +3,7 @@ import type { View } from 'react-native';
 import type { ChatEvent, ChatEventKind, ChatGif, ChatMessageEvent } from '#app/chat';
 import type { BadgeRegistry } from './model/badges';
 import type { ReplyTarget } from './model/threads';
-import type { ChatLineHost } from './settings/host-context';
+import type { ChatLineHost } from './surroundings/host-context';
 
 /** The props of a chat line. Keep the callbacks stable, so that unchanged lines don't re-render. */
 export interface ChatLineProps {

@@ -4,7 +4,7 @@ import { createThemeStyles, useAnimationEngine, useTheme } from '#app/components
 import { useReduceMotion } from '#app/platform';
 import { useStorage } from '#app/storage';
 import { Box, type BoxProps } from '../parts/elements';
-import { useChatRowAnimates } from '../settings/row-settings';
+import { useChatRowAnimates } from '../surroundings/row-settings';
 import { CosmicAbyssBackdrop } from './cosmic-abyss';
 import { EmotePartyBackdrop } from './emote-party';
 import {

@@ -12,7 +12,7 @@ import {
   useTheme,
 } from '#app/components';
 import { getSuspiciousUserType, type SuspiciousUserType } from '#app/pubsub';
-import { ChatRowHorizontalPaddingProvider } from '../settings/row-settings';
+import { ChatRowHorizontalPaddingProvider } from '../surroundings/row-settings';
 import { lowTrustLabel } from './label';
 import { type LowTrustSnapshot, useLowTrustSnapshot } from './snapshots';
 

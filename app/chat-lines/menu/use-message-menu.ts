@@ -5,7 +5,7 @@ import { useDeferUntilClosed, useMenuDismissal } from '#app/components';
 import { formatDisplayName, useKeyedState, useViewerVisit } from '#app/platform';
 import { messageEffectOf } from '../effects';
 import { plainTextOf } from '../model/read-message';
-import type { MessageMenuActions } from '../settings/host-context';
+import type { MessageMenuActions } from '../surroundings/host-context';
 import type { ChatMessageActionMenuProps } from './types';
 
 /**

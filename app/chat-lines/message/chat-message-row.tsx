@@ -17,14 +17,14 @@ import { playPressHaptic } from '../parts/press-haptic';
 import { InlineReplyPillPart } from '../parts/reply-pill';
 import { needsIsolation } from '../parts/sentence';
 import { TimestampPart } from '../parts/timestamp';
-import { type ChatLineHost, useChatLineHost } from '../settings/host-context';
+import { type ChatLineHost, useChatLineHost } from '../surroundings/host-context';
 import {
   useChatDisplaySettings,
   useChatLineEmphasis,
   useChatLineMaxLines,
   useChatRowHorizontalPadding,
   useChatRowVerticalPadding,
-} from '../settings/row-settings';
+} from '../surroundings/row-settings';
 import { ReplyContext, RewardContext, replyContextText } from './message-context';
 import { messageSpeech } from './message-speech';
 import { isStored, MessageText, type RowMessage } from './message-text';

@@ -14,8 +14,8 @@ import { formatDisplayName } from '#app/platform';
 import { safeName } from '../model/untrusted-text';
 import { Box } from '../parts/elements';
 import { Sentence, strong } from '../parts/sentence';
-import { type ChatLineHost, useChatLineHost } from '../settings/host-context';
 import { plainChunks } from '../shells/event-line-group';
+import { type ChatLineHost, useChatLineHost } from '../surroundings/host-context';
 
 const messages = defineMessages({
   replyingTo: { id: 'ChatMessage.replyingTo', defaultMessage: 'Replying to @{displayName}: {body}' },

@@ -7,7 +7,7 @@ import type { ReadableMessage } from '../model/read-message';
 import { InlineText } from '../parts/elements';
 import { MessageBody } from '../parts/message-body';
 import { rememberLatest } from '../parts/remember-latest';
-import { useChatLineHost } from '../settings/host-context';
+import { useChatLineHost } from '../surroundings/host-context';
 
 const messages = defineMessages({
   deletedBy: {

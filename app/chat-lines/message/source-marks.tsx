@@ -1,5 +1,5 @@
 import { SharedChatCheerAttribution, SharedChatIdentifiersPart, SourceOnlyLine } from '../parts/shared-chat';
-import { useSharedChatAttribution, useSharedChatData } from '../settings/shared-chat';
+import { useSharedChatAttribution, useSharedChatData } from '../surroundings/shared-chat';
 
 // The source-channel marks of a shared-chat message. Only these messages read the context.
 

@@ -12,13 +12,13 @@ import { Box } from '../parts/elements';
 import { MessageBody } from '../parts/message-body';
 import { AuthoredText } from '../parts/sentence';
 import { SharedChatNoticeIconPart, sharedChatNoticeAttribution } from '../parts/shared-chat';
-import { useChatLineMaxLines } from '../settings/row-settings';
-import { useSharedChatAttribution } from '../settings/shared-chat';
 import { formatColorHex } from '../shells/colors';
 import { EventLineGroup, eventLineAccessibilityProps } from '../shells/event-line-group';
 import { GradientStrip } from '../shells/gradient-strip';
 import { NoticeBodyText } from '../shells/notice-body-text';
 import { SystemLine } from '../shells/system-line';
+import { useChatLineMaxLines } from '../surroundings/row-settings';
+import { useSharedChatAttribution } from '../surroundings/shared-chat';
 
 const messages = defineMessages({
   title: { id: 'AnnouncementLine.title', defaultMessage: 'Announcement' },

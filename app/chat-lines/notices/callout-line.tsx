@@ -4,8 +4,8 @@ import { spendInlineCalloutCta, useInlineCalloutCtaConsumed } from '#app/callout
 import type { InlinePrivateCalloutLine as InlineCallout } from '#app/chat';
 import { Button, CoreImage, CoreText } from '#app/components';
 import type { LineRenderers } from '../line-renderers';
-import { CalloutRenderersContext, CalloutReopenContext } from '../settings/callouts';
 import { SystemLine } from '../shells/system-line';
+import { CalloutRenderersContext, CalloutReopenContext } from '../surroundings/callouts';
 
 const styles = StyleSheet.create({
   icon: { width: 24, height: 24 },

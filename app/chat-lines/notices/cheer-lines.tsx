@@ -7,9 +7,9 @@ import type { LineOf, LineRenderers } from '../line-renderers';
 import { ChatterNamePressable } from '../parts/author';
 import { MessageBody } from '../parts/message-body';
 import { Sentence, strong } from '../parts/sentence';
-import { useChatLineMaxLines } from '../settings/row-settings';
 import { NoticeBodyText } from '../shells/notice-body-text';
 import { SystemLine } from '../shells/system-line';
+import { useChatLineMaxLines } from '../surroundings/row-settings';
 
 const messages = defineMessages({
   firstCheer: {

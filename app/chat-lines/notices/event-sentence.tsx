@@ -8,10 +8,10 @@ import type { LineSurface } from '../line-renderers';
 import { Box, InlineText } from '../parts/elements';
 import { MessageBody } from '../parts/message-body';
 import { isolated, Sentence } from '../parts/sentence';
-import { useChatLineMaxLines } from '../settings/row-settings';
 import { EventLineGroup, eventLineAccessibilityProps, plainChunks } from '../shells/event-line-group';
 import { NoticeBodyText } from '../shells/notice-body-text';
 import { SystemLine } from '../shells/system-line';
+import { useChatLineMaxLines } from '../surroundings/row-settings';
 
 export interface Person {
   login: string;

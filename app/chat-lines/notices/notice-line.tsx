@@ -8,8 +8,8 @@ import { graphql } from '#app/graphql';
 import { endpoints } from '#app/platform';
 import type { LineOf, LineRenderers } from '../line-renderers';
 import { LinkPart } from '../parts/link';
-import { useChatRowHorizontalPaddingStyle } from '../settings/row-settings';
 import { useChatNoticeCorvaleAppearance } from '../shells/system-line';
+import { useChatRowHorizontalPaddingStyle } from '../surroundings/row-settings';
 
 const messages = defineMessages({
   banned: { id: 'NoticeLine.banned', defaultMessage: 'You are banned from this chat.' },

@@ -3,9 +3,9 @@ import { CoreText, defineMessages, IconUnraid } from '#app/components';
 import type { LineOf, LineRenderers } from '../line-renderers';
 import { Sentence, strong } from '../parts/sentence';
 import { SharedChatNoticeIconPart } from '../parts/shared-chat';
-import { useSharedChatAttribution } from '../settings/shared-chat';
 import { NoticeBodyText } from '../shells/notice-body-text';
 import { SystemLine } from '../shells/system-line';
+import { useSharedChatAttribution } from '../surroundings/shared-chat';
 
 const messages = defineMessages({
   raid: {

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { CoreText, createThemeStyles, defineMessages, IconChannelPoints, useTheme } from '#app/components';
 import type { LineOf, LineRenderers } from '../line-renderers';
 import { Sentence } from '../parts/sentence';
-import { useChatRowHorizontalPaddingStyle } from '../settings/row-settings';
 import { SystemLine } from '../shells/system-line';
+import { useChatRowHorizontalPaddingStyle } from '../surroundings/row-settings';
 
 const messages = defineMessages({
   deleted: {

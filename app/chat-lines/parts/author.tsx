@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { createThemeStyles, useTheme } from '#app/components';
 import { intlLoginSuffix } from '#app/platform';
 import { safeName } from '../model/untrusted-text';
-import { useChatDisplaySettings } from '../settings/row-settings';
+import { useChatDisplaySettings } from '../surroundings/row-settings';
 import { useColoredText } from './colored-text';
 import { InlineText } from './elements';
 

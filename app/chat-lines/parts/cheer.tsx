@@ -2,7 +2,7 @@ import { useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
 import { fontFamily } from '#app/components';
 import { EMOTE_SIZE } from '#app/emotes';
-import { useChatDisplaySettings, useChatRowAnimates } from '../settings/row-settings';
+import { useChatDisplaySettings, useChatRowAnimates } from '../surroundings/row-settings';
 import { CoalescedChatImage } from './coalesced-image';
 import { useColoredText } from './colored-text';
 import { InlineBox, InlineText } from './elements';

@@ -10,8 +10,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { type AnchorRef, LRI, MAX_FONT_SIZE_MULTIPLIER, PDI, RemoteImage } from '#app/components';
-import { useChatLineTap } from '../settings/row-settings';
-import { useInlineAttachmentCenterShift } from '../settings/text-metrics';
+import { useChatLineTap } from '../surroundings/row-settings';
+import { useInlineAttachmentCenterShift } from '../surroundings/text-metrics';
 
 // The primitives of chat lines. They render by the thousand, so the web has lighter versions of its own.
 

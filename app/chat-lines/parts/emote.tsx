@@ -1,7 +1,7 @@
 import { PixelRatio } from 'react-native';
 import { useTheme } from '#app/components';
 import { EMOTE_SIZE, inlineEmoteScale, makeEmoteURL } from '#app/emotes';
-import { useChatDisplaySettings, useChatRowAnimates } from '../settings/row-settings';
+import { useChatDisplaySettings, useChatRowAnimates } from '../surroundings/row-settings';
 import { InlineImage } from './elements';
 
 export interface EmotePartProps {

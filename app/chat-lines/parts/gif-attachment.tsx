@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, useWindowDimensions, type View } from 'react-native';
 import { type AnchorRef, CoreImage } from '#app/components';
-import { useChatDisplaySettings, useChatRowAnimates } from '../settings/row-settings';
+import { useChatDisplaySettings, useChatRowAnimates } from '../surroundings/row-settings';
 
 /** The service keeps the first frame of "cat.gif" as "cat_s.gif". */
 export function stillGifURL(url: string): string {

@@ -1,8 +1,8 @@
 import { StyleSheet, type TextStyle } from 'react-native';
 import { createThemeStyles, useTheme } from '#app/components';
 import { links, noop } from '#app/platform';
-import { useChatLineHost } from '../settings/host-context';
-import { useInsideEventLineGroup } from '../settings/row-settings';
+import { useChatLineHost } from '../surroundings/host-context';
+import { useInsideEventLineGroup } from '../surroundings/row-settings';
 import { InlineText } from './elements';
 
 /** Opens a link. Failures are ignored: the viewer sees that nothing opened. */

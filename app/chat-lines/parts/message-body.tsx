@@ -4,7 +4,7 @@ import type { ChatEmoteRange } from '#app/chat';
 import { createThemeStyles, defineMessages, useTheme } from '#app/components';
 import type { CodePointRange } from '../model/code-points';
 import type { MentionContext, MessageBodySegment } from '../model/segments';
-import { useChatCheermoteLookup } from '../settings/cheermotes';
+import { useChatCheermoteLookup } from '../surroundings/cheermotes';
 import { UnpublishedIndicator } from './badges';
 import { CheerPart } from './cheer';
 import { InlineText } from './elements';

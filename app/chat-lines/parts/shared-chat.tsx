@@ -11,7 +11,7 @@ import {
   MAX_FONT_SIZE_MULTIPLIER,
   useTheme,
 } from '#app/components';
-import type { SharedChatChannelData } from '../settings/shared-chat';
+import type { SharedChatChannelData } from '../surroundings/shared-chat';
 import { InlineBox } from './elements';
 
 const messages = defineMessages({

@@ -5,7 +5,7 @@ import { defineMessages, formatUnitList } from '#app/components';
 import { type BadgeRegistry, EMPTY_BADGE_REGISTRY, resolveBadgeTitles } from '../model/badges';
 import { segmentMessageBody } from '../model/segments';
 import { openChatLink } from '../parts/link';
-import { EventLineGroupProvider } from '../settings/row-settings';
+import { EventLineGroupProvider } from '../surroundings/row-settings';
 import { annotateBodyLinksForSpeech, buildRowAccessibilityLabel } from './row-label';
 
 const messages = defineMessages({

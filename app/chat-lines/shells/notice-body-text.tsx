@@ -1,5 +1,5 @@
 import { CoreText, type CoreTextProps } from '#app/components';
-import { useChatLineEmphasis } from '../settings/row-settings';
+import { useChatLineEmphasis } from '../surroundings/row-settings';
 
 export type NoticeBodyTextProps = Pick<CoreTextProps, 'children' | 'color' | 'testID'>;
 

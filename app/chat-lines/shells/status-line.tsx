@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CoreText } from '#app/components';
-import { useChatRowHorizontalPaddingStyle } from '../settings/row-settings';
+import { useChatRowHorizontalPaddingStyle } from '../surroundings/row-settings';
 
 const styles = StyleSheet.create({ line: { width: '100%', padding: 6 } });
 

@@ -2,7 +2,7 @@ import { createContext, type ReactNode, useContext } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { createThemeStyles, useTheme } from '#app/components';
 import { Box } from '../parts/elements';
-import { ChatLineEmphasisProvider, OVER_VIDEO_CHAT_EMPHASIS } from '../settings/row-settings';
+import { ChatLineEmphasisProvider, OVER_VIDEO_CHAT_EMPHASIS } from '../surroundings/row-settings';
 import { ACCENT_WIDTH, formatColorHex } from './colors';
 import { GradientStrip } from './gradient-strip';
 

@@ -15,7 +15,7 @@ import { withheldMessages } from '../message/message-text';
 import { type CodePointRange, codePointLength } from '../model/code-points';
 import { type QuotedMessage, readQuote } from '../model/read-message';
 import { type ReplyTarget, stripAtMention } from '../model/threads';
-import { useChatReader } from '../settings/revealed-messages';
+import { useChatReader } from '../surroundings/revealed-messages';
 
 const messages = defineMessages({
   deleted: { id: 'ReplyPreview.deleted', defaultMessage: 'message deleted by a moderator.' },
