@@ -1,3 +1,4 @@
+import { useForgottenReads } from '#app/graphql';
 import { useAppRoute } from '#app/navigation';
 import { useFlagsKnown } from '#app/platform';
 import { LiveTheatreScreen } from './live/live-theatre-screen';
@@ -6,6 +7,7 @@ import { VodScreen, WaitingSurface } from './vod';
 /** The one place where the app shows a channel or a past broadcast. */
 export function TheatreScreen() {
   const route = useAppRoute<'Theatre'>().params;
+  useForgottenReads();
   // The stage is chosen once, by flags, which an app that starts with a theatre doesn't have yet.
   if (!useFlagsKnown()) return <WaitingSurface testID="theatre-waiting" />;
   if (route?.videoId) return <VodScreen videoId={route.videoId} route={route} />;
