@@ -65,7 +65,9 @@ interface LiveTheatreProviderProps {
  * components that read the changed part.
  */
 export function LiveTheatreProvider({ page: pageTracking, children }: LiveTheatreProviderProps) {
-  const { channelLogin = '', hasPortraitRendition } = useAppRoute<'Theatre'>().params ?? {};
+  const { channelLogin: givenLogin, hasPortraitRendition } = useAppRoute<'Theatre'>().params ?? {};
+  // People write a link as the channel's name is spelled.
+  const channelLogin = givenLogin?.toLowerCase() ?? '';
   const { isLoggedIn } = usePlatform().session;
   const { isCompact, isDocked } = useCompactPlayerFacts();
   const channel = useTheatreChannel(channelLogin);

@@ -37,7 +37,6 @@ import { useTheatrePlayerTuning } from './tuning';
 
 export interface TheatrePlayerSurfaceProps {
   ref?: Ref<TheatrePlayerHandle>;
-  /** Spelled as the previous screen did: the preload is looked up by this value. */
   channelLogin: string;
   raidId?: string;
   /** A counter: a new number reloads the stream with a new token. */
