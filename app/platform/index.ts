@@ -9,6 +9,7 @@ export * from './hooks';
 export * from './launch-state';
 export * from './listeners';
 export * from './network-flags';
+export * from './outside';
 export * from './port';
 export * from './ports';
 export * from './session-ids';

@@ -1,11 +1,9 @@
-import { clock, isRecord, parseJson } from '#app/platform';
+import { isRecord, OutsideLimitError, parseJson, readOutsideAnswer, requestOutside } from '#app/platform';
 import { SDA_FORMATS, type SdaAdBreak, type SdaBid, type SdaFormat } from '#app/player';
 import { type Track, withoutMissing } from '#app/telemetry';
 import { adText, readDisplayAnswer, tessaryRequestInit } from '../requests';
 import { hasCreativeSize } from './layout';
 import { buildSdaRequestProps, type DeviceOrientation, sdaFormatName } from './tracking';
-
-const REQUEST_TIMEOUT_MS = 8000;
 
 export type SdaRequestResult =
   { success: true; bid: SdaBid; format: SdaFormat } | { success: false; error: string };
@@ -36,17 +34,14 @@ function readResponse(body: unknown, adSessionId: string): SdaRequestResult {
 }
 
 async function fetchAd(url: string, adSessionId: string): Promise<SdaRequestResult> {
-  const request = new AbortController();
-  const timer = clock().setTimeout(() => request.abort(), REQUEST_TIMEOUT_MS);
   try {
-    const response = await fetch(url, { ...tessaryRequestInit(), signal: request.signal });
-    if (response.status === 204) return failure('no fill');
-    if (!response.ok) return failure(`status ${response.status}`);
-    return readResponse(parseJson(await response.text()), adSessionId);
-  } catch {
-    return failure(request.signal.aborted ? 'timeout' : 'network error');
-  } finally {
-    clock().clearTimeout(timer);
+    return await requestOutside(url, tessaryRequestInit(), async (response) => {
+      if (response.status === 204) return failure('no fill');
+      if (!response.ok) return failure(`status ${response.status}`);
+      return readResponse(parseJson(await readOutsideAnswer(response)), adSessionId);
+    });
+  } catch (error) {
+    return failure(error instanceof OutsideLimitError ? error.message : 'network error');
   }
 }
 

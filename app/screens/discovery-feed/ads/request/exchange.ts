@@ -1,5 +1,5 @@
 import { tessaryRequestInit } from '#app/ads/requests';
-import { type AnalyticsProperties, clock, isRecord, noop } from '#app/platform';
+import { type AnalyticsProperties, clock, isRecord, noop, readOutsideAnswer } from '#app/platform';
 import type { Track } from '#app/telemetry';
 import { adSizeOf, type DisplayAdBid, type FeedAdBid, type FeedAdFormat, hasCreative } from '../model';
 
@@ -66,9 +66,9 @@ export async function exchangeWithAdServer<Bid>(exchange: Exchange<Bid>): Promis
     const contentType = response.headers.get('Content-Type')?.split(';')[0]?.trim().toLowerCase() ?? '';
     const result = await exchange.read({
       contentType,
-      text: () => response.text(),
+      text: () => readOutsideAnswer(response),
       async json() {
-        const body: unknown = await response.json();
+        const body: unknown = JSON.parse(await readOutsideAnswer(response));
         if (!isRecord(body)) throw new Error('The response is not a JSON object');
         return body;
       },

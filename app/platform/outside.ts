@@ -1,0 +1,39 @@
+import { clock } from './ports';
+
+/**
+ * The most that a page or a server outside the service gets of the viewer's screen, time, network and patience: ads,
+ * extensions, the GIF provider. Each limit is applied where something comes in, so what is past it needs no checks.
+ */
+export const OUTSIDE_LIMITS = {
+  /** How long the app waits for an answer. Some phones never give up a dead connection. */
+  answerMs: 8000,
+  /** The length of an answer, in characters. */
+  answerLength: 1_000_000,
+} as const;
+
+/** An answer that took too long or is too long. Its message says which. */
+export class OutsideLimitError extends Error {}
+
+/** Reads a response of an outside server. Rejects one that is too long. */
+export async function readOutsideAnswer(response: Response): Promise<string> {
+  const text = await response.text();
+  if (text.length > OUTSIDE_LIMITS.answerLength) throw new OutsideLimitError('oversized answer');
+  return text;
+}
+
+/** Requests something from an outside server, and passes the response to `read`. Rejects when both take too long. */
+export async function requestOutside<Answer>(
+  url: string,
+  init: RequestInit,
+  read: (response: Response) => Promise<Answer>,
+): Promise<Answer> {
+  const request = new AbortController();
+  const timer = clock().setTimeout(() => request.abort(), OUTSIDE_LIMITS.answerMs);
+  try {
+    return await read(await fetch(url, { ...init, signal: request.signal }));
+  } catch (error) {
+    throw request.signal.aborted ? new OutsideLimitError('timeout') : error;
+  } finally {
+    clock().clearTimeout(timer);
+  }
+}
