@@ -9,6 +9,8 @@ export const OUTSIDE_LIMITS = {
   answerMs: 8000,
   /** The length of an answer, in characters. */
   answerLength: 1_000_000,
+  /** The depth of an ad beside or below the video, as a share of the side that it lies along. */
+  adDepth: 1 / 3,
 } as const;
 
 /** An answer that took too long or is too long. Its message says which. */

@@ -69,6 +69,7 @@ it.each([
   ['malformed response', { body: '<h1>' }],
   ['unknown format', { body: JSON.stringify({ ...AD, format: 'blimp' }) }],
   ['no creative size', { body: JSON.stringify({ ...AD, width: 0 }) }],
+  ['oversized creative', { body: JSON.stringify({ ...AD, width: 300, height: 250 }) }],
   ['oversized answer', { body: JSON.stringify({ ...AD, creativeHtml: '<p>'.repeat(400_000) }) }],
   ['timeout', { delayMs: 8500 }],
   [undefined, { delayMs: 6000 }],

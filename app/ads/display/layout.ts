@@ -1,4 +1,5 @@
 import type { ViewStyle } from 'react-native';
+import { OUTSIDE_LIMITS } from '#app/platform';
 import type { ActiveSda, SdaFormat } from '#app/player';
 
 export const SKYSCRAPER_ASPECT_RATIO = 160 / 600;
@@ -18,6 +19,21 @@ export const hasBlackBackdrop = (format: SdaFormat): boolean =>
 
 export const hasCreativeSize = (width: number, height: number): boolean =>
   Number.isFinite(width) && Number.isFinite(height) && width > 0 && height > 0;
+
+/** Whether an ad of this size leaves the video and chat their room. One that covers the whole stage may have any shape. */
+export function fitsBesideStream(format: SdaFormat, width: number, height: number): boolean {
+  switch (format) {
+    case 'lowerThird':
+    case 'shoppableTiles':
+      return height <= width * OUTSIDE_LIMITS.adDepth;
+    case 'leftThird':
+    case 'skyscraper':
+      return width <= height * OUTSIDE_LIMITS.adDepth;
+    case 'squeezeback':
+    case 'verticalVideo':
+      return true;
+  }
+}
 
 export const creativeAspectRatio = (width: number, height: number): number =>
   hasCreativeSize(width, height) ? width / height : DEFAULT_ASPECT_RATIO;

@@ -2,7 +2,7 @@ import { isRecord, OutsideLimitError, parseJson, readOutsideAnswer, requestOutsi
 import { SDA_FORMATS, type SdaAdBreak, type SdaBid, type SdaFormat } from '#app/player';
 import { type Track, withoutMissing } from '#app/telemetry';
 import { adText, readDisplayAnswer, tessaryRequestInit } from '../requests';
-import { hasCreativeSize } from './layout';
+import { fitsBesideStream, hasCreativeSize } from './layout';
 import { buildSdaRequestProps, type DeviceOrientation, sdaFormatName } from './tracking';
 
 export type SdaRequestResult =
@@ -28,9 +28,10 @@ function readResponse(body: unknown, adSessionId: string): SdaRequestResult {
     advertiserName: adText(body.advertiserName),
   });
   if (!bid.creativeHtml) return failure('no creative');
-  return hasCreativeSize(bid.width, bid.height)
+  if (!hasCreativeSize(bid.width, bid.height)) return failure('no creative size');
+  return fitsBesideStream(format, bid.width, bid.height)
     ? { success: true, bid, format }
-    : failure('no creative size');
+    : failure('oversized creative');
 }
 
 async function fetchAd(url: string, adSessionId: string): Promise<SdaRequestResult> {
