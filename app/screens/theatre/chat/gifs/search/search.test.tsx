@@ -38,7 +38,7 @@ it('fetchGifs encodes the request, and drops broken items', async () => {
   expect(gifs).toMatchObject([{ id: 'a', stillUrl: '/a', originalUrl: '/a/full', searchTerm: 'é+1' }]);
 });
 
-it('useGifSearch retries a failed page, drops repeats, and ends only on an empty page', async () => {
+it('useGifSearch retries a failed page, drops repeats, and ends on a page that brings nothing new', async () => {
   const { result, requests, respond, shown } = renderSearch();
   const loadMore = () => act(() => void result.current.loadMore());
   await respond(0, ['a']);
@@ -49,7 +49,7 @@ it('useGifSearch retries a failed page, drops repeats, and ends only on an empty
   loadMore();
   await respond(2, ['a', 'b']);
   loadMore();
-  await respond(3, []);
+  await respond(3, ['b', 'a']);
   loadMore();
   expect(shown()).toEqual(['complete', 'a', 'b']);
   expect(requests.map(({ url }) => new URL(url).searchParams.get('offset'))).toEqual(['0', '25', '25', '50']);
