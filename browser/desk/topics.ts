@@ -61,7 +61,15 @@ const TOPICS: Record<string, readonly string[]> = {
     'Trovik',
     'Request to join',
   ],
-  Purchases: ['Subscriptions', 'Nimbo', 'Buying Zibs', 'Cheering', 'Boosts and campaigns', 'Money banners'],
+  Purchases: [
+    'Subscriptions',
+    'Nimbo',
+    'Buying Zibs',
+    'Cheering',
+    'The platform store',
+    'Boosts and campaigns',
+    'Money banners',
+  ],
   Moderation: [
     'Moderation',
     'Held messages',

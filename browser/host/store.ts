@@ -1,11 +1,21 @@
-import type { StorePricesRequest, StorePurchaseRequest } from '#app/commerce/core';
+import type { StorePricesRequest, StorePurchase } from '#app/commerce/core';
 import { alerts, newGuid } from '#app/platform';
-import { TOKEN_KEY } from '../device';
 import { playHostModule } from './registry';
+import {
+  bookPurchase,
+  followStore,
+  isRefusal,
+  isUnfinished,
+  keepPurchase,
+  post,
+  readViewerId,
+  storeError,
+  unanswered,
+} from './store-purchases';
 
 const MODULE = 'VexoraRNInAppPurchase';
 
-type Outcome = 'buy' | 'cancel' | 'fail' | 'blocked' | 'pending';
+type Outcome = 'buy' | 'cancel' | 'fail' | 'blocked' | 'pending' | 'checking';
 
 /** The store's settings, as the service's control `store` left them. */
 interface Settings {
@@ -16,25 +26,11 @@ interface Settings {
   delay: number;
 }
 
-interface Quote {
+interface Dialog {
   title: string;
   price: string;
   terms: string;
   next: Outcome | 'ask';
-}
-
-const storeError = (message: string, code: string) => Object.assign(new Error(message), { code });
-
-async function post<Result>(operation: string, body: object = {}): Promise<Result> {
-  const token = localStorage.getItem(TOKEN_KEY);
-  const response = await fetch(`/store/${operation}`, {
-    method: 'POST',
-    headers: token ? { Authorization: `OAuth ${token}` } : {},
-    body: JSON.stringify(body),
-  });
-  const { result, error } = await response.json();
-  if (error) throw storeError(error.message, error.code);
-  return result;
 }
 
 /** Reads the settings at every call, so that the control applies without a reload. */
@@ -51,7 +47,7 @@ async function requireStore(): Promise<Settings> {
   return settings;
 }
 
-const askViewer = ({ title, price, terms }: Quote, mayBePending: boolean) =>
+const askViewer = ({ title, price, terms }: Dialog, mayBePending: boolean) =>
   new Promise<Outcome>((resolve) => {
     const choice = (text: string, outcome: Outcome) => ({ text, onPress: () => resolve(outcome) });
     alerts().show({
@@ -67,30 +63,43 @@ const askViewer = ({ title, price, terms }: Quote, mayBePending: boolean) =>
     });
   });
 
-/** Repeats a booking whose response was lost: it may have been charged, and its receipt counts only once. */
-async function book(booking: object, triesLeft = 3): Promise<unknown> {
+/** How often a booking without a response is repeated before the app is told that the purchase is pending. */
+const MAX_TRIES = 3;
+
+async function purchaseProduct(purchase: StorePurchase) {
+  await requireStore();
+  const buyerId = await readViewerId();
+  if (!buyerId) throw storeError('Nobody is signed in', 'signed-out');
+  if (await isUnfinished(buyerId, purchase)) return { success: false, pending: true };
+
+  const id = newGuid();
+  keepPurchase(id, buyerId, purchase);
+  const dialog = await post<Dialog>('ask', { id, purchase });
+  const answer =
+    dialog.next === 'ask' ? await askViewer(dialog, purchase.productType === 'singleGift') : dialog.next;
+  if (answer === 'cancel') return { success: false };
+  if (answer === 'fail') throw storeError('The payment was declined', 'declined');
+  if (answer === 'blocked') throw storeError('The store refused this purchase', 'blocked');
+
+  unanswered.add(id);
   try {
-    return await post('purchase', booking);
-  } catch (error) {
-    // `fetch` rejects with a TypeError; a refusal is a plain Error.
-    if (error instanceof TypeError && triesLeft > 1) return book(booking, triesLeft - 1);
-    throw error;
+    // Without a response, the money may have gone.
+    await post('pay', { id, answer }).catch((error) => {
+      if (isRefusal(error)) throw error;
+    });
+    if (answer === 'checking') return { success: false };
+    for (let tries = 0; answer === 'buy' && tries < MAX_TRIES; tries++) {
+      if (await bookPurchase({ id, buyerId, purchase })) return { success: true };
+    }
+    return { success: false, pending: true };
+  } finally {
+    unanswered.delete(id);
   }
 }
 
-async function purchaseProduct(purchase: StorePurchaseRequest) {
-  await requireStore();
-  const quote = await post<Quote>('quote', purchase);
-  const outcome =
-    quote.next === 'ask' ? await askViewer(quote, purchase.productType === 'singleGift') : quote.next;
-  if (outcome === 'cancel') return { success: false };
-  if (outcome === 'fail') throw storeError('The payment was declined', 'declined');
-  if (outcome === 'blocked') throw storeError('The store refused this purchase', 'blocked');
-  return book({ receipt: newGuid(), purchase, isPending: outcome === 'pending' });
-}
-
-/** Plays the platform store. The stand-in sets the prices, and a purchase resolves once it is booked there. */
+/** Plays the platform store. The stand-in sets its prices and takes the payments. */
 export function playStore(): void {
+  followStore();
   playHostModule(MODULE, {
     async checkEligibility() {
       const { availability, eligibility } = await readSettings();

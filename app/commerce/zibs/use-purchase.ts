@@ -1,6 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
+import { rereadIntoCache } from '#app/graphql';
 import {
   generateCommerceSessionId,
   type MobileCommerceChatMode,
@@ -8,6 +9,7 @@ import {
   type MobileCommerceSource,
 } from '#app/telemetry';
 import { useChannel } from '#app/theatre-session';
+import { ZIBS_BALANCE_QUERY } from '../cheermotes';
 import {
   type InAppPurchaseBridge,
   type OfferDetails,
@@ -51,9 +53,12 @@ export function useZibsPurchase(request: ZibsPurchaseRequest) {
     requireLogin: useChannel().requireLogin,
   });
 
+  const rereadBalance = () => rereadIntoCache(client, { query: ZIBS_BALANCE_QUERY });
+
   async function purchase(): Promise<void> {
     const { offerDetails, zibsAmount, zibsBalance, channelID, source } = request;
     if (!offerDetails?.productID || !offerDetails.offerID || !offerDetails.isEligible) return;
+    let isWatched = true;
     const { status } = await runPurchase({
       buy(iap) {
         void safely(request.onPurchaseStart);
@@ -78,11 +83,16 @@ export function useZibsPurchase(request: ZibsPurchaseRequest) {
       },
       successMessage: intl.formatMessage(messages.bought, { zibsAmount: intl.formatNumber(zibsAmount) }),
       onBought() {
+        rereadBalance();
         void safely(() => client.refetchQueries({ include: [MWEB_ZIBS_BUY_CARD_OFFERS_QUERY] }));
-        request.onPurchaseSuccess?.();
+        // What closes a card must not close the one that is open when a pending purchase is booked.
+        if (isWatched) request.onPurchaseSuccess?.();
       },
+      // The Zibs may have come all the same, and the viewer must see that before they buy again.
+      onFailed: rereadBalance,
       showFailure: () => request.onPurchaseError?.(),
     });
+    isWatched = false;
     if (status !== 'busy' && status !== 'signed-out') void safely(request.onPurchaseEnd);
   }
   return { isPurchasing, purchase };

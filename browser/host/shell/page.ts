@@ -1,4 +1,3 @@
-import { TOKEN_KEY } from '../../device';
 import { button, element } from '../../element';
 import { label, localised, messages } from './texts';
 
@@ -7,22 +6,6 @@ const states = {
   failed: { id: 'HostPage.failed', defaultMessage: 'This didn’t load.' },
   retry: { id: 'LoadFailure.retry', defaultMessage: 'Try again' },
 };
-
-/** Runs a GraphQL query as the signed-in viewer. The host has a client of its own, apart from the app's. */
-export async function askService<Data>(
-  query: string,
-  variables: Record<string, unknown> = {},
-): Promise<Data> {
-  const token = localStorage.getItem(TOKEN_KEY);
-  const response = await fetch('/gql', {
-    method: 'POST',
-    headers: token ? { Authorization: `OAuth ${token}` } : {},
-    body: JSON.stringify([{ operationName: /query (\w+)/.exec(query)?.[1], query, variables }]),
-  });
-  const [{ data, errors }] = (await response.json()) as [{ data: Data; errors?: { message: string }[] }];
-  if (errors) throw new Error(errors[0]?.message);
-  return data;
-}
 
 export const note = (...children: (Node | string)[]) =>
   element('p', { className: 'shell-page-note', role: 'status' }, ...children);

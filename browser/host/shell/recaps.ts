@@ -1,7 +1,7 @@
 import { HOST_NAVIGATION_MODULE, type RecapsShelfHostEntry } from '#app/host';
 import { addHostSwitches, playHostModule } from '../registry';
+import { askService } from '../service';
 import { presentClips } from './clips-pager';
-import { askService } from './page';
 import type { Stack } from './stack';
 import { getLocalisation } from './texts';
 

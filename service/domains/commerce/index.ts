@@ -9,11 +9,11 @@ export {
   addMonths,
   book,
   formatMoney,
+  isBooked,
   ledgerOf,
   type Order,
   renewalTermsOf,
   type Seller,
-  type StorePurchase,
 } from './ledger';
 export { discounted, type Listing, type Promotion, previewPriceOf, toOffer, totalOf } from './offers';
 export { siteViewerOf } from './site-login';

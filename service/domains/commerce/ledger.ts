@@ -1,4 +1,4 @@
-import type { OfferDetails, StorePurchaseRequest } from '#app/commerce/core';
+import type { StorePurchase } from '#app/commerce/core';
 import type { ServiceContext } from '../../part';
 import { addRecord } from '../../records';
 import { perWorld, type World, type WorldUser } from '../../world';
@@ -14,8 +14,6 @@ export interface Order {
   /** Gives the buyer what they paid for. */
   fulfil(service: ServiceContext): void;
 }
-
-export type StorePurchase = StorePurchaseRequest & OfferDetails;
 
 /** Sells one product type in the platform store. `domains/store/sellers.ts` lists them. */
 export interface Seller<Item extends Listing = Listing> {
@@ -41,17 +39,23 @@ interface LedgerEntry extends Omit<Payment, 'buyer'> {
 /** The ledger's entries by receipt id. */
 export const ledgerOf = perWorld(() => new Map<string, LedgerEntry>());
 
+/** Whether a receipt is booked. Throws if somebody else's purchase has used it up. */
+export function isBooked(world: World, receipt: string, buyer: WorldUser): boolean {
+  const entry = ledgerOf(world).get(receipt);
+  if (entry && entry.buyer !== buyer.login) throw new Error('Somebody else has paid for this.');
+  return entry !== undefined;
+}
+
 /** Books an order and fulfils it. A receipt counts once, and `createOrder` isn't asked again for a repeated one. */
 export function book(
   service: ServiceContext,
   payment: Payment,
   createOrder: () => Pick<Order, 'title' | 'fulfil'>,
 ): void {
-  const ledger = ledgerOf(service.world);
-  if (ledger.has(payment.receipt)) return;
+  if (isBooked(service.world, payment.receipt, payment.buyer)) return;
   const { title, fulfil } = createOrder();
   const entry = { ...payment, buyer: payment.buyer.login, title };
-  ledger.set(payment.receipt, entry);
+  ledgerOf(service.world).set(payment.receipt, entry);
   addRecord(service.world, 'purchase', title, entry);
   fulfil(service);
 }

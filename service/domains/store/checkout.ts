@@ -1,16 +1,6 @@
-import type { StorePricesRequest, StoreProductType } from '#app/commerce/core';
-import type { ServiceContext } from '../../part';
-import { perWorld, type World, type WorldUser } from '../../world';
-import {
-  book,
-  discounted,
-  formatMoney,
-  type Listing,
-  ledgerOf,
-  renewalTermsOf,
-  type StorePurchase,
-  totalOf,
-} from '../commerce';
+import type { StorePricesRequest, StoreProductType, StorePurchase } from '#app/commerce/core';
+import type { World, WorldUser } from '../../world';
+import { discounted, formatMoney, type Listing, renewalTermsOf, totalOf } from '../commerce';
 import { SELLERS } from './sellers';
 import { STOREFRONTS, settingsOf } from './settings';
 
@@ -64,35 +54,6 @@ export function quote(world: World, buyer: WorldUser | null, purchase: StorePurc
     throw new Error("The price is not the offer's.");
   }
   const money = (amount: number) => formatMoney(amount, currency, exponent);
-  return { buyer, order, price: money(total), terms: renewalTermsOf(listing, money(regular), world.now()) };
-}
-
-export function charge(
-  service: ServiceContext,
-  viewer: WorldUser | null,
-  receipt: string,
-  purchase: StorePurchase,
-): void {
-  if (ledgerOf(service.world).has(receipt)) return;
-  const { buyer, order, price } = quote(service.world, viewer, purchase);
-  book(service, { receipt, buyer, via: 'store', price }, () => order);
-}
-
-/** Purchases whose payment the store has yet to confirm, by receipt id. */
-export const pendingOf = perWorld(() => new Map<string, { buyer: WorldUser; purchase: StorePurchase }>());
-
-/** Books or drops every pending purchase, and says what became of each. */
-export function settlePending(service: ServiceContext, isPaid: boolean): string[] {
-  const pending = pendingOf(service.world);
-  const waiting = [...pending];
-  pending.clear();
-  return waiting.map(([receipt, { buyer, purchase }]) => {
-    if (!isPaid) return 'dropped';
-    try {
-      charge(service, buyer, receipt, purchase);
-      return 'booked';
-    } catch (error) {
-      return `refused: ${(error as Error).message}`;
-    }
-  });
+  const terms = renewalTermsOf(listing, money(regular), world.now());
+  return { buyer, listing, order, price: money(total), terms };
 }

@@ -1,15 +1,22 @@
 import { bearerOf, readJson, sendJson } from '../../http';
 import type { Domain, Page } from '../../part';
-import { settlePending } from './checkout';
 import { OPERATIONS } from './operations';
-import { changeSettings, SETTINGS_HELP } from './settings';
+import { paymentsOf, settlePending } from './payments';
+import { changeSettings, SETTINGS_HELP, settingsOf } from './settings';
 
 const serveOperation: Page = async ({ request, response, url }, service) => {
   const operation = Object.entries(OPERATIONS).find(([name]) => url.pathname === `/store/${name}`)?.[1];
   if (!operation || request.method !== 'POST') return false;
   try {
     const viewer = service.world.viewerOf(bearerOf(request));
-    return sendJson(response, { result: operation({ service, viewer }, (await readJson(request)) as never) });
+    const result = operation({ service, viewer }, (await readJson(request)) as never);
+    const settings = settingsOf(service.world);
+    if (operation === OPERATIONS.purchase && settings.lostAnswers > 0) {
+      settings.lostAnswers--;
+      response.writeHead(200, { 'content-type': 'application/json' }).write('{', () => response.destroy());
+      return true;
+    }
+    return sendJson(response, { result });
   } catch (error) {
     const { message, code = 'refused' } = error as Error & { code?: string };
     return sendJson(response, { error: { message, code } });
@@ -20,16 +27,35 @@ const serveOperation: Page = async ({ request, response, url }, service) => {
 export const store: Domain = {
   title: 'The platform store',
   pages: { '/store/': serveOperation },
+  thingsToTry: [
+    {
+      title: 'Pay while the network loses the answers',
+      hint: 'Get Zibs with the Zibs button beside the field. The app says that nothing is confirmed yet, and soon that it is.',
+      channel: 'orla',
+      before: [['store', { lostAnswers: 5 }]],
+    },
+  ],
   controls: {
     store: {
-      about: `Sets up the store: ${SETTINGS_HELP}; delay (milliseconds). The app keeps prices for ten minutes, or until a reload.`,
+      about: `Sets up the store: ${SETTINGS_HELP}. The app keeps prices for ten minutes, or until a reload.`,
       example: { storefront: 'JP' },
       run: (change, { world }) => changeSettings(world, change),
     },
     'settle-pending': {
-      about: 'Books the pending purchases, or drops them with "paid": false.',
+      about: 'Ends the payments that wait: the store gets the money, or with "paid": false gives up on them.',
       example: { paid: true },
-      run: ({ paid }, service) => settlePending(service, paid !== false),
+      run: ({ paid }, { world }) => settlePending(world, paid !== false),
+    },
+    payments: {
+      about:
+        'Lists what the store has asked its accounts to pay, and what became of that. `ledger` says who has got it.',
+      run: (_input, { world }) =>
+        [...paymentsOf(world).values()].map(({ account, title, price, state }) => ({
+          account,
+          title,
+          price,
+          state,
+        })),
     },
   },
 };

@@ -1,8 +1,8 @@
-import type { StorePricesRequest } from '#app/commerce/core';
+import type { StorePricesRequest, StorePurchase } from '#app/commerce/core';
 import type { ServiceContext } from '../../part';
 import type { WorldUser } from '../../world';
-import type { StorePurchase } from '../commerce';
-import { charge, pendingOf, priceSkus, quote } from './checkout';
+import { priceSkus } from './checkout';
+import { ask, charge, finish, type PaymentAnswer, pay, unfinishedPayments } from './payments';
 import { settingsOf } from './settings';
 
 export interface StoreCall {
@@ -23,25 +23,30 @@ export const OPERATIONS = {
   },
 
   /** The dialog's texts, and the outcome that skips the dialog. */
-  quote({ service: { world }, viewer }: StoreCall, purchase: StorePurchase) {
-    const { order, price, terms } = quote(world, viewer, purchase);
+  ask({ service: { world }, viewer }: StoreCall, { id, purchase }: { id: string; purchase: StorePurchase }) {
+    const dialog = ask(world, viewer, id, purchase);
     const settings = settingsOf(world);
     const { next } = settings;
     settings.next = 'ask';
-    return { title: order.title, price, terms, next };
+    return { ...dialog, next };
   },
 
+  /** The viewer pays in the dialog, now or later. */
+  pay: ({ service }: StoreCall, { id, answer }: { id: string; answer: PaymentAnswer }) =>
+    pay(service.world, id, answer),
+
+  /** What the store account has paid for, or is about to, and the host hasn't finished. */
+  unfinished: ({ service }: StoreCall) => unfinishedPayments(service.world),
+
+  finish: ({ service }: StoreCall, { id }: { id: string }) => finish(service.world, id),
+
+  /** The service's side: gives the viewer what the receipt is for. */
   purchase(
     { service, viewer }: StoreCall,
-    { receipt, purchase, isPending }: { receipt: string; purchase: StorePurchase; isPending?: boolean },
+    { receipt, purchase }: { receipt: string; purchase: StorePurchase },
   ) {
     if (!receipt) throw new Error('A purchase needs a receipt id.');
-    if (!isPending) {
-      charge(service, viewer, receipt, purchase);
-      return { success: true };
-    }
-    const { buyer } = quote(service.world, viewer, purchase);
-    pendingOf(service.world).set(receipt, { buyer, purchase });
-    return { success: false, pending: true };
+    charge(service, viewer, receipt, purchase);
+    return { success: true };
   },
 };

@@ -9,6 +9,8 @@ export const STOREFRONTS = {
 };
 
 const CHOICES = {
+  /** The store account of this phone. */
+  account: ['first', 'second'],
   availability: ['available', 'none'],
   eligibility: ['eligible', 'billing_unavailable', 'restricted', 'error'],
   storefront: ['US', 'DE', 'JP'],
@@ -16,36 +18,43 @@ const CHOICES = {
   /** Whether this store account gets the discounts and trials that the service offers the viewer. */
   promotions: ['granted', 'refused'],
   /** The outcome of a purchase. "ask" shows the dialog; any other applies to the next purchase only. */
-  next: ['ask', 'buy', 'cancel', 'fail', 'blocked', 'pending'],
+  next: ['ask', 'buy', 'cancel', 'fail', 'blocked', 'pending', 'checking'],
 } as const;
 
-export type StoreSettings = { -readonly [Name in keyof typeof CHOICES]: (typeof CHOICES)[Name][number] } & {
+const NUMBERS = {
   /** Milliseconds before each response. */
-  delay: number;
+  delay: 0,
+  /** How many of the next bookings get no response, although the service carries them out. */
+  lostAnswers: 0,
 };
+
+export type StoreSettings = {
+  -readonly [Name in keyof typeof CHOICES]: (typeof CHOICES)[Name][number];
+} & typeof NUMBERS;
 
 export const settingsOf = perWorld(
   (): StoreSettings => ({
+    account: 'first',
     availability: 'available',
     eligibility: 'eligible',
     storefront: 'US',
     prices: 'ok',
     promotions: 'granted',
     next: 'ask',
-    delay: 0,
+    ...NUMBERS,
   }),
 );
 
-export const SETTINGS_HELP = Object.entries(CHOICES)
-  .map(([name, values]) => `${name} (${values.join(', ')})`)
-  .join('; ');
+const CHOICES_HELP = Object.entries(CHOICES).map(([name, values]) => `${name} (${values.join(', ')})`);
+
+export const SETTINGS_HELP = `${CHOICES_HELP.join('; ')}; delay (milliseconds); lostAnswers (how many bookings)`;
 
 /** Changes the named settings, or none if one is invalid. */
 export function changeSettings(world: World, change: ControlInput): StoreSettings {
   for (const [name, value] of Object.entries(change)) {
     const choices = Object.entries<readonly unknown[]>(CHOICES).find(([known]) => known === name)?.[1];
-    const isValid = name === 'delay' ? typeof value === 'number' : choices?.includes(value);
-    if (!isValid) throw new Error(`The settings are: ${SETTINGS_HELP}; delay (milliseconds).`);
+    const isValid = name in NUMBERS ? typeof value === 'number' : choices?.includes(value);
+    if (!isValid) throw new Error(`The settings are: ${SETTINGS_HELP}.`);
   }
   return Object.assign(settingsOf(world), change);
 }

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
+import type { StorePurchase } from '#app/commerce/core';
 import { createContext } from '../../context';
 import { createWorld, requireUser } from '../../world';
 import { domains } from '..';
-import { ledgerOf, type StorePurchase } from '../commerce';
-import { charge } from './checkout';
+import { ledgerOf } from '../commerce';
+import { charge } from './payments';
 
 function setUp(channel: string, change: Partial<StorePurchase> = {}, buyer = 'me') {
   const service = createContext(createWorld(), domains);
@@ -19,14 +20,15 @@ function setUp(channel: string, change: Partial<StorePurchase> = {}, buyer = 'me
   } as StorePurchase;
   return {
     ledger: ledgerOf(world),
-    pay: () => charge(service, world.userByLogin(buyer), 'receipt', purchase),
+    pay: (as = buyer) => charge(service, world.userByLogin(as), 'receipt', purchase),
   };
 }
 
-test('charge books a repeated receipt once', () => {
+test('charge books a repeated receipt once, and refuses it from anybody else', () => {
   const { pay, ledger } = setUp('pax');
   pay();
   pay();
+  expect(() => pay('orla')).toThrow(/Somebody else/);
   expect(ledger.size).toBe(1);
 });
 

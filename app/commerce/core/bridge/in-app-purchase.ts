@@ -1,7 +1,7 @@
-import { asRecord, asText } from '#app/host';
+import { asRecord, asText, HOST_EVENTS, subscribeToHost } from '#app/host';
 import { withTimeout } from '../with-timeout';
 import type { OfferDetails } from './offer-details';
-import { readEligibility, readPrices, readPurchase } from './responses';
+import { type PurchaseResponse, readEligibility, readPrices, readPurchase } from './responses';
 import { type StorePricesRequest, type StorePurchaseRequest, storeModule } from './store-module';
 
 /** The timeout for queries to the store. Purchases have none: giving up on one could hide a charge. */
@@ -15,8 +15,32 @@ export interface PurchaseChannel {
 const ask = async (question: () => Promise<unknown>) =>
   withTimeout(Promise.resolve(question()), STORE_TIMEOUT_MS, 'The store did not respond');
 
-const purchase = async (request: StorePurchaseRequest, offer: OfferDetails) =>
-  readPurchase(await storeModule.purchaseProduct({ ...request, ...offer }));
+export interface PurchaseResult extends PurchaseResponse {
+  /** For a pending purchase: resolves once the host says whether the service has booked it. */
+  ending?: Promise<boolean>;
+}
+
+const followed = new Set<string>();
+
+/** Undefined if somebody waits already: then this was another tap on the same pending purchase. */
+function followEnding({ sessionID }: StorePurchaseRequest, { offerID }: OfferDetails) {
+  const key = `${sessionID}/${offerID}`;
+  if (followed.has(key)) return undefined;
+  followed.add(key);
+  return new Promise<boolean>((resolve) => {
+    const subscription = subscribeToHost(HOST_EVENTS.purchaseEnded, (end) => {
+      if (end.sessionID !== sessionID || end.offerID !== offerID) return;
+      subscription.remove();
+      followed.delete(key);
+      resolve(end.isBooked === true);
+    });
+  });
+}
+
+async function purchase(request: StorePurchaseRequest, offer: OfferDetails): Promise<PurchaseResult> {
+  const response = readPurchase(await storeModule.purchaseProduct({ ...request, ...offer }));
+  return response.pending ? { ...response, ending: followEnding(request, offer) } : response;
+}
 
 /** The platform store, with its responses checked. Run purchases through `usePurchaseRunner`. */
 export const InAppPurchase = {

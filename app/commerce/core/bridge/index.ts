@@ -1,4 +1,9 @@
-export { InAppPurchase, type InAppPurchaseBridge, type PurchaseChannel } from './in-app-purchase';
+export {
+  InAppPurchase,
+  type InAppPurchaseBridge,
+  type PurchaseChannel,
+  type PurchaseResult,
+} from './in-app-purchase';
 export { type OfferDetails, type TagBinding, tagBindingsOf } from './offer-details';
 export {
   type BillingPlatform,
@@ -7,5 +12,11 @@ export {
   isNativeiOS,
   isUSStorefront,
 } from './platform';
-export type { PurchaseResponse, StorePricingDetail } from './responses';
-export type { StorePricesRequest, StoreProductType, StorePurchaseRequest, StoreSku } from './store-module';
+export type { StorePricingDetail } from './responses';
+export type {
+  StorePricesRequest,
+  StoreProductType,
+  StorePurchase,
+  StorePurchaseRequest,
+  StoreSku,
+} from './store-module';

@@ -31,7 +31,9 @@ export interface StorePricesResponse {
 
 /** The store's response to a purchase. With neither flag set, the viewer cancelled. */
 export interface PurchaseResponse {
+  /** The service has booked it. */
   success: boolean;
+  /** It isn't paid yet, or it is and the service hasn't answered. `VexoraRNInAppPurchase:ended` tells the rest. */
   pending?: boolean;
 }
 

@@ -40,8 +40,10 @@ interface InAppPurchaseModule {
   getAppStoreCountryCode(): Promise<{ countryCode?: string }>;
   getSkuToPricingDetails(request: StorePricesRequest): Promise<StorePricesResponse>;
   /**
-   * Resolves once the service has booked the purchase. A rejection's `code` is its class, such as "blocked" for a gift
-   * that the store refused; `userInfo.isTracked` says that the host has reported it to analytics.
+   * Sells a product to the viewer who is logged in now, and keeps the purchase for them until the service has booked it: the
+   * guide says how. Rejects only if nothing was paid, or if the service refuses to book it. A rejection's `code` is its class:
+   * "owned" if the store account has the product already, "other-account" if it lacks the subscription to upgrade, "blocked"
+   * for a gift that the store refused. `userInfo.isTracked` says that the host has reported it to analytics.
    */
   purchaseProduct(request: StorePurchase): Promise<PurchaseResponse>;
 }

@@ -1,9 +1,10 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import type { PurchaseResponse } from '../bridge';
+import type { PurchaseResult } from '../bridge';
 
 export type StorePurchaseOutcome =
-  | { status: 'bought' | 'cancelled' | 'pending' }
+  | { status: 'bought' | 'cancelled' }
+  | { status: 'pending'; ending?: Promise<boolean> }
   | { status: 'failed'; error: unknown }
   /** Another purchase is in flight, so the store wasn't called. */
   | { status: 'busy' };
@@ -16,13 +17,13 @@ export const isStorePurchaseInFlight = inFlight.getState;
 export const useIsStorePurchaseInFlight = (): boolean => useStore(inFlight);
 
 /** Runs a store purchase, unless another is in flight anywhere in the app. Never retries, never rejects. */
-export async function runStorePurchase(buy: () => Promise<PurchaseResponse>): Promise<StorePurchaseOutcome> {
+export async function runStorePurchase(buy: () => Promise<PurchaseResult>): Promise<StorePurchaseOutcome> {
   if (inFlight.getState()) return { status: 'busy' };
   inFlight.setState(true);
   try {
-    const { success, pending } = await buy();
+    const { success, pending, ending } = await buy();
     if (success === true) return { status: 'bought' };
-    return { status: pending === true ? 'pending' : 'cancelled' };
+    return pending === true ? { status: 'pending', ending } : { status: 'cancelled' };
   } catch (error) {
     return { status: 'failed', error };
   } finally {

@@ -3,21 +3,22 @@ import { useIntl } from 'react-intl';
 import { defineMessages, useOutcomeNotice } from '#app/components';
 import { type AnalyticsClient, rememberViewer, useLatestRef, usePlatformOrNull } from '#app/platform';
 import { type CommerceFields, trackMobileCommercePurchaseFailure } from '#app/telemetry';
-import { InAppPurchase, type InAppPurchaseBridge, type PurchaseResponse } from '../bridge';
+import { InAppPurchase, type InAppPurchaseBridge, type PurchaseResult } from '../bridge';
 import { getPurchaseErrorContent, type PurchaseErrorType } from '../errors/content';
 import { runStorePurchase, type StorePurchaseOutcome, useIsStorePurchaseInFlight } from './store-purchase';
 import { usePurchaseAftermath } from './use-aftermath';
 
 const messages = defineMessages({
-  pending: {
-    id: 'Purchase.pending',
-    defaultMessage: 'Your purchase is waiting for the store to confirm the payment.',
+  // Either the payment is still to come, or it has been made and the service hasn't answered yet.
+  unconfirmed: {
+    id: 'Purchase.unconfirmed',
+    defaultMessage: "Your purchase isn't confirmed yet. There's no need to buy it again.",
   },
 });
 
 export interface PurchaseAttempt {
   /** The store's call: the only step that can fail the purchase. */
-  buy(iap: InAppPurchaseBridge): Promise<PurchaseResponse>;
+  buy(iap: InAppPurchaseBridge): Promise<PurchaseResult>;
   /** The fields of the failure event. */
   tracking: CommerceFields;
   /** The snackbar after a purchase. */
@@ -26,14 +27,20 @@ export interface PurchaseAttempt {
   showsPending?: boolean;
   /** Picks a failure's texts by the bridge's class for it. Default: "PURCHASE_FAILED". */
   errorTypeOf?(classification: string): PurchaseErrorType;
-  /** Refreshes what the purchase changed. Runs even if the sheet has gone, but not once its viewer has left. */
+  /**
+   * Refreshes what the purchase changed. Runs even if the sheet has gone, but not once its viewer has left. For a pending
+   * purchase it runs when that is booked, which can take days.
+   */
   onBought?(): unknown;
   /**
    * Runs after `onBought`, and only while the caller is mounted, so that no newer sheet is closed. It must lead to the
    * caller's unmounting: from then on this runner sells nothing more.
    */
   closeSheet?(): void;
-  /** Further reports of a failure. Runs even if the sheet has gone. */
+  /**
+   * Further reports of a failure, and a look at what the viewer has now: they may have bought it on another device. Runs
+   * even if the sheet has gone.
+   */
   onFailed?(error: unknown): void;
   /** Shows a failure in place of `PurchaseFailureModal`. Not called if the sheet has gone: a snackbar tells it then. */
   showFailure?(): void;
@@ -91,25 +98,30 @@ export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: Purchas
       if (isClosing.current) return { status: 'busy' };
       const isSameViewer = rememberViewer();
       const tell = beginNotice();
-      const outcome = await runStorePurchase(() => attempt.buy(iap));
-      if (outcome.status === 'bought') {
-        isClosing.current = attempt.closeSheet !== undefined;
+      function succeed() {
         if (attempt.successMessage) tell({ type: 'success', message: attempt.successMessage });
         if (isSameViewer()) void safely(attempt.onBought);
-        if (isMounted()) void safely(attempt.closeSheet);
-      } else if (outcome.status === 'pending') {
-        const isShown = attempt.showsPending && isMounted();
-        if (!isShown) tell({ type: 'info', message: intl.formatMessage(messages.pending) });
-      } else if (outcome.status === 'failed') {
-        const { error } = outcome;
+      }
+      function fail(error: unknown, isSeen: boolean) {
         if (platform) trackFailure(platform.analytics, iap, error, attempt.tracking);
         void safely(() => attempt.onFailed?.(error));
         const type = attempt.errorTypeOf?.(iap.classifyPurchaseFailure(error)) ?? 'PURCHASE_FAILED';
-        if (isMounted() && isSameViewer()) {
-          if (attempt.showFailure) void safely(attempt.showFailure);
-          else showError(type);
-        } else tell({ type: 'error', message: getPurchaseErrorContent(intl, type).message });
+        if (!isSeen) tell({ type: 'error', message: getPurchaseErrorContent(intl, type).message });
+        else if (attempt.showFailure) void safely(attempt.showFailure);
+        else showError(type);
       }
+      const outcome = await runStorePurchase(() => attempt.buy(iap));
+      if (outcome.status === 'bought') {
+        isClosing.current = attempt.closeSheet !== undefined;
+        succeed();
+        if (isMounted()) void safely(attempt.closeSheet);
+      } else if (outcome.status === 'pending') {
+        const isShown = attempt.showsPending && isMounted();
+        if (!isShown) tell({ type: 'info', message: intl.formatMessage(messages.unconfirmed) });
+        void outcome.ending?.then((isBooked) =>
+          isBooked ? succeed() : fail(new Error('The service refused the purchase'), false),
+        );
+      } else if (outcome.status === 'failed') fail(outcome.error, isMounted() && isSameViewer());
       return outcome;
     },
     [latest, beginNotice, isMounted, safely],

@@ -1,4 +1,9 @@
-import type { OfferDetails, StorePricesRequest, StorePurchaseRequest } from '#app/commerce/core';
+import type {
+  OfferDetails,
+  StorePricesRequest,
+  StorePurchase,
+  StorePurchaseRequest,
+} from '#app/commerce/core';
 import { pageLogger, registerPlugin } from '#web/platform';
 
 const NO_STORE = 'IAP not available on web';
@@ -17,7 +22,7 @@ const plugin = registerPlugin('InAppPurchasePlugin', {
   },
   getAppStoreCountryCode: () => refuse('getAppStoreCountryCode', 'Country code not available on web'),
   getSkuToPricingDetails: (_request: StorePricesRequest) => refuse('getSkuToPricingDetails', NO_STORE),
-  purchaseProduct: (_request: StorePurchaseRequest & OfferDetails) => refuse('purchaseProduct', NO_STORE),
+  purchaseProduct: (_request: StorePurchase) => refuse('purchaseProduct', NO_STORE),
 });
 
 interface PurchaseChannel {

@@ -1,0 +1,148 @@
+import type { StorePurchase } from '#app/commerce/core';
+import { HOST_EVENTS } from '#app/host';
+import { lifecycle, network, noop } from '#app/platform';
+import { answerWithEvent } from './registry';
+import { askService, authorizationOf, readLogin } from './service';
+
+/** A purchase, kept from before the store's dialog opens until the service has booked it. */
+interface KeptPurchase {
+  /** The id that the store was given. It returns it with the payment, however late that comes. */
+  id: string;
+  buyerId: string;
+  purchase: StorePurchase;
+  keptAt: number;
+}
+
+/** What the store account has bought, or will once it is paid. */
+interface Payment {
+  id: string;
+  isPaid: boolean;
+}
+
+const KEY = 'host/purchases';
+const LISTEN_MS = 2000;
+const LISTENS_FOR_MS = 600_000;
+/** How long after its dialog a cancelled purchase may still be paid, as after a check of the card. */
+const MAX_AGE_MS = 30 * 24 * 3_600_000;
+
+export const storeError = (message: string, code: string) => Object.assign(new Error(message), { code });
+
+/** Asks the stand-in for the store, and for the service's bookings. Only a refusal rejects with a `code`. */
+export async function post<Result>(
+  operation: string,
+  body: object = {},
+  login = readLogin(),
+): Promise<Result> {
+  const response = await fetch(`/store/${operation}`, {
+    method: 'POST',
+    headers: authorizationOf(login),
+    body: JSON.stringify(body),
+  });
+  const { result, error } = await response.json();
+  if (error) throw storeError(error.message, error.code);
+  return result;
+}
+
+export const isRefusal = (error: unknown): boolean => error instanceof Error && 'code' in error;
+
+/** Who is signed in. A login is replaced whenever its viewer signs in again, so a purchase is kept by their id. */
+export async function readViewerId(login = readLogin()): Promise<string | undefined> {
+  if (!login) return undefined;
+  const { currentUser } = await askService<{ currentUser: { id: string } | null }>(
+    'query StoreBuyer { currentUser { id } }',
+    {},
+    login,
+  );
+  return currentUser?.id;
+}
+
+function readKept(maxAgeMs = MAX_AGE_MS): KeptPurchase[] {
+  const all: KeptPurchase[] = JSON.parse(localStorage.getItem(KEY) ?? '[]');
+  return all.filter(({ keptAt }) => Date.now() - keptAt < maxAgeMs);
+}
+
+const writeKept = (all: KeptPurchase[]) => localStorage.setItem(KEY, JSON.stringify(all));
+
+export const keepPurchase = (id: string, buyerId: string, purchase: StorePurchase): void =>
+  writeKept([...readKept(), { id, buyerId, purchase, keptAt: Date.now() }]);
+
+/**
+ * Books a paid purchase for its buyer. Returns false while that can't be done: they aren't signed in, or the response was
+ * lost. The service may have booked it then, but a receipt counts only once. Rejects if the service refuses.
+ */
+export async function bookPurchase({
+  id,
+  buyerId,
+  purchase,
+}: Omit<KeptPurchase, 'keptAt'>): Promise<boolean> {
+  const login = readLogin();
+  const forget = () => writeKept(readKept().filter((one) => one.id !== id));
+  try {
+    if ((await readViewerId(login)) !== buyerId) return false;
+    await post('purchase', { receipt: id, purchase }, login);
+    await post('finish', { id });
+    forget();
+    return true;
+  } catch (error) {
+    if (!isRefusal(error)) return false;
+    forget();
+    throw error;
+  }
+}
+
+/** The purchases that `purchaseProduct` is still about to answer. */
+export const unanswered = new Set<string>();
+
+const isSameProduct = (one: StorePurchase, other: StorePurchase): boolean =>
+  one.productType === other.productType &&
+  (one.productType === 'recurringSub' || one.productType === 'nimbo'
+    ? one.channelID === other.channelID
+    : one.offerID === other.offerID &&
+      one.giftQuantity === other.giftQuantity &&
+      one.recipientID === other.recipientID);
+
+/** Whether the viewer has bought this already, and it only isn't paid or booked yet. */
+export async function isUnfinished(buyerId: string, purchase: StorePurchase): Promise<boolean> {
+  const payments = await post<Payment[]>('unfinished');
+  return readKept().some(
+    (kept) =>
+      kept.buyerId === buyerId &&
+      isSameProduct(kept.purchase, purchase) &&
+      payments.some(({ id }) => id === kept.id),
+  );
+}
+
+/** Books what has been paid meanwhile, and tells the app. */
+async function finishPurchases(): Promise<void> {
+  const kept = readKept().filter(({ id }) => !unanswered.has(id));
+  if (kept.length === 0) return;
+  const payments = await post<Payment[]>('unfinished');
+  for (const one of kept) {
+    if (!payments.some(({ id, isPaid }) => isPaid && id === one.id)) continue;
+    const { sessionID, offerID } = one.purchase;
+    const tell = (isBooked: boolean) =>
+      answerWithEvent(HOST_EVENTS.purchaseEnded, { sessionID, offerID, isBooked });
+    await bookPurchase(one).then(
+      (isBooked) => isBooked && tell(true),
+      () => tell(false),
+    );
+  }
+}
+
+/**
+ * Listens to the store for as long as the app runs. A real store calls a listener; this one is asked: often for some minutes
+ * after a purchase, and at each return of the viewer or the network.
+ */
+export function followStore(): void {
+  let isBusy = false;
+  async function check() {
+    if (isBusy) return;
+    isBusy = true;
+    await finishPurchases().catch(noop);
+    isBusy = false;
+  }
+  void check();
+  setInterval(() => readKept(LISTENS_FOR_MS).length > 0 && void check(), LISTEN_MS);
+  lifecycle().subscribe((state) => state === 'active' && void check());
+  network().subscribe(() => void check());
+}
