@@ -11,6 +11,7 @@ import {
   spacing,
   useTheme,
 } from '#app/components';
+import { getPurchaseErrorContent } from '../core';
 
 export const zibsPurchaseErrorMessages = defineMessages({
   title: { id: '1reKvx', defaultMessage: 'Purchase failed' },
@@ -117,7 +118,7 @@ function CannotBuyContent(props: ContentProps) {
   );
 }
 
-export type ZibsProblem = 'cannot-buy' | 'failed';
+export type ZibsProblem = 'cannot-buy' | 'failed' | 'owned';
 
 interface ZibsProblemDialogsProps {
   problem: ZibsProblem | null;
@@ -125,9 +126,11 @@ interface ZibsProblemDialogsProps {
   testID: string;
 }
 
-/** Says that the device can't pay, or that a purchase failed. */
+/** Says that the device can't pay, that a purchase failed, or that the store account owns the bundle already. */
 export function ZibsProblemDialogs({ problem, onClose, testID }: ZibsProblemDialogsProps) {
-  const { formatMessage } = useIntl();
+  const intl = useIntl();
+  const { formatMessage } = intl;
+  const owned = getPurchaseErrorContent(intl, 'ALREADY_OWNED');
   return (
     <>
       <HeaderDialog
@@ -145,6 +148,19 @@ export function ZibsProblemDialogs({ problem, onClose, testID }: ZibsProblemDial
         testID={`${testID}-purchase-error`}
       >
         <ZibsPurchaseErrorContent onClose={onClose} closeTestID={`${testID}-purchase-error-close`} />
+      </HeaderDialog>
+      <HeaderDialog
+        visible={problem === 'owned'}
+        title={owned.title}
+        onDismiss={onClose}
+        testID={`${testID}-owned`}
+      >
+        <Notice
+          title={owned.title}
+          body={owned.message}
+          onClose={onClose}
+          closeTestID={`${testID}-owned-close`}
+        />
       </HeaderDialog>
     </>
   );

@@ -54,7 +54,7 @@ export function useZibsHeaderOffer(shortfall: number | null, chatMode: MobileCom
     onPurchaseSuccess() {
       isBought = true;
     },
-    onPurchaseError: () => setProblem('failed'),
+    onPurchaseError: setProblem,
     onPurchaseEnd: () => suggestion && trackChatAutoSuggestedSessionClose(...suggestion, isBought, session),
   });
 

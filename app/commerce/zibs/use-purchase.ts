@@ -16,6 +16,7 @@ import {
   usePurchaseAftermath,
   usePurchaseRunner,
 } from '../core';
+import type { ZibsProblem } from './dialogs';
 import { MWEB_ZIBS_BUY_CARD_OFFERS_QUERY } from './query';
 
 const messages = defineMessages({
@@ -36,7 +37,7 @@ export interface ZibsPurchaseRequest {
   onPurchaseEnd?(): void;
   onPurchaseSuccess?(): void;
   /** Called when the purchase fails, so that the caller can show it. If the caller has unmounted, a snackbar does. */
-  onPurchaseError?(): void;
+  onPurchaseError?(problem: ZibsProblem): void;
   iap?: InAppPurchaseBridge;
 }
 
@@ -90,7 +91,7 @@ export function useZibsPurchase(request: ZibsPurchaseRequest) {
       },
       // The Zibs may have come all the same, and the viewer must see that before they buy again.
       onFailed: rereadBalance,
-      showFailure: () => request.onPurchaseError?.(),
+      showFailure: (type) => request.onPurchaseError?.(type === 'ALREADY_OWNED' ? 'owned' : 'failed'),
     });
     isWatched = false;
     if (status !== 'busy' && status !== 'signed-out') void safely(request.onPurchaseEnd);

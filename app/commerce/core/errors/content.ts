@@ -3,7 +3,12 @@ import { defineMessages } from '#app/components';
 
 export type LoadErrorType = 'GENERIC' | 'SUBSCRIPTION_NOT_AVAILABLE' | 'BILLING_UNAVAILABLE';
 export type PurchaseErrorType =
-  LoadErrorType | 'PURCHASE_FAILED' | 'GIFT_INELIGIBLE' | 'IOS_ZEVRA_UNSUPPORTED';
+  | LoadErrorType
+  | 'PURCHASE_FAILED'
+  | 'GIFT_INELIGIBLE'
+  | 'IOS_ZEVRA_UNSUPPORTED'
+  | 'ALREADY_OWNED'
+  | 'OTHER_STORE_ACCOUNT';
 
 /** Why a commerce screen has no offers to show. */
 export interface DataFetchError {
@@ -29,6 +34,18 @@ const messages = defineMessages({
   },
   zevraTitle: { id: '9JoKcF', defaultMessage: 'Purchases unavailable in this build' },
   zevra: { id: 'BhbNr1', defaultMessage: "Purchases aren't supported in Zevra builds." },
+  ownedTitle: { id: 'Purchase.ownedTitle', defaultMessage: 'Already purchased' },
+  owned: {
+    id: 'Purchase.owned',
+    defaultMessage:
+      "This phone's store account already owns this, perhaps for another viewer. You weren't charged.",
+  },
+  otherAccountTitle: { id: 'Purchase.otherAccountTitle', defaultMessage: 'Bought with another account' },
+  otherAccount: {
+    id: 'Purchase.otherAccount',
+    defaultMessage:
+      "Your current subscription belongs to another store account. Use that account to upgrade. You weren't charged.",
+  },
   oops: { id: 'XGvYs7', defaultMessage: 'Oops! Something went wrong.' },
   refresh: { id: 'KQRDgh', defaultMessage: 'Refresh or try again later.' },
   later: { id: 'fxli28', defaultMessage: 'Please try again later.' },
@@ -52,6 +69,8 @@ const PURCHASE_TEXTS = {
   PURCHASE_FAILED: [messages.failedTitle, messages.failed],
   GIFT_INELIGIBLE: [messages.giftTitle, messages.gift],
   IOS_ZEVRA_UNSUPPORTED: [messages.zevraTitle, messages.zevra],
+  ALREADY_OWNED: [messages.ownedTitle, messages.owned],
+  OTHER_STORE_ACCOUNT: [messages.otherAccountTitle, messages.otherAccount],
 } as const;
 
 export function getPurchaseErrorContent(

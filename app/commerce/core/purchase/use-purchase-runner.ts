@@ -16,6 +16,12 @@ const messages = defineMessages({
   },
 });
 
+/** The store's refusals that another try can't mend, whatever is bought. */
+const FINAL_REFUSALS = new Map<string, PurchaseErrorType>([
+  ['owned', 'ALREADY_OWNED'],
+  ['other-account', 'OTHER_STORE_ACCOUNT'],
+]);
+
 export interface PurchaseAttempt {
   /** The store's call: the only step that can fail the purchase. */
   buy(iap: InAppPurchaseBridge): Promise<PurchaseResult>;
@@ -43,7 +49,7 @@ export interface PurchaseAttempt {
    */
   onFailed?(error: unknown): void;
   /** Shows a failure in place of `PurchaseFailureModal`. Not called if the sheet has gone: a snackbar tells it then. */
-  showFailure?(): void;
+  showFailure?(type: PurchaseErrorType): void;
 }
 
 export type PurchaseOutcome = StorePurchaseOutcome | { status: 'signed-out' };
@@ -105,9 +111,10 @@ export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: Purchas
       function fail(error: unknown, isSeen: boolean) {
         if (platform) trackFailure(platform.analytics, iap, error, attempt.tracking);
         void safely(() => attempt.onFailed?.(error));
-        const type = attempt.errorTypeOf?.(iap.classifyPurchaseFailure(error)) ?? 'PURCHASE_FAILED';
+        const code = iap.classifyPurchaseFailure(error);
+        const type = FINAL_REFUSALS.get(code) ?? attempt.errorTypeOf?.(code) ?? 'PURCHASE_FAILED';
         if (!isSeen) tell({ type: 'error', message: getPurchaseErrorContent(intl, type).message });
-        else if (attempt.showFailure) void safely(attempt.showFailure);
+        else if (attempt.showFailure) void safely(() => attempt.showFailure?.(type));
         else showError(type);
       }
       const outcome = await runStorePurchase(() => attempt.buy(iap));

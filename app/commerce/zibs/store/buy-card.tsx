@@ -131,7 +131,7 @@ export function BuyZibsCard({ open, onClose, source, chatMode, suggestedAmount }
                 onBlocked={canBuy ? undefined : () => setProblem('cannot-buy')}
                 onPurchaseStart={() => setPurchasingId(offer.productID)}
                 onPurchaseEnd={() => setPurchasingId(null)}
-                onPurchaseError={() => setProblem('failed')}
+                onPurchaseError={setProblem}
                 onPurchaseSuccess={() => closeAfterPurchase(offer)}
                 testID={`${TEST_ID}-product-${offer.zibsAmount}`}
               />

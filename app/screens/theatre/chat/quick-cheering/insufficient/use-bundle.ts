@@ -62,7 +62,7 @@ export function useInsufficientZibsBundle(
       trackClose(true);
       closeInsufficientZibs();
     },
-    onPurchaseError: () => setProblem('failed'),
+    onPurchaseError: setProblem,
   });
   return {
     zibsAmount,
