@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { leaveAndReturn } from './away';
+import { snackbar } from './snackbar';
 
 const app = withApp();
 
@@ -73,5 +74,7 @@ it('keeps the single-gift sheet through a blocked and a cancelled purchase, and 
   await name.click();
   await tap(page, 'chat-viewer-card-gift-sub');
   await page.getByTestId('single-gift-pending').waitFor();
-  expect(app.service.control('settle-pending', {})).toEqual(['booked']);
+  app.service.control('settle-pending', {});
+  await snackbar(page, 'Successfully gifted a subscription to Agnes').waitFor();
+  await page.getByTestId('single-gift-pending').waitFor({ state: 'detached' });
 });

@@ -3,7 +3,8 @@ import { clock, isRecord, isWithin, useDeadline } from '#app/platform';
 import { createStorageKey, getStorageSnapshot, setStorageValue, useStorage } from '#app/storage';
 
 /**
- * How long a pending gift stays blocked. The store never reports how a pending payment ended, so the block must expire.
+ * How long a pending gift stays blocked, unless the host says how it ended. A store doesn't report a payment that never came,
+ * so the block must expire.
  */
 export const PENDING_GIFT_HOLD_MS = 24 * 3_600_000;
 
@@ -23,7 +24,7 @@ function currentHolds(): Record<string, number> {
 
 /**
  * Remembers a gift whose payment is pending, so that reopening its sheet or restarting the app doesn't sell it again.
- * `markPending` works after unmount too.
+ * `markPending` and `release` work after unmount too.
  */
 export function usePendingGift(buyerId: string, channelId: string, recipientId: string) {
   const key = `${buyerId}/${channelId}/${recipientId}`;
@@ -39,5 +40,9 @@ export function usePendingGift(buyerId: string, channelId: string, recipientId: 
     isPending: lapsesAt !== undefined,
     markPending: () =>
       setStorageValue(pendingSingleGifts, { ...currentHolds(), [key]: clock().now() + PENDING_GIFT_HOLD_MS }),
+    release() {
+      const { [key]: ended, ...others } = currentHolds();
+      if (ended !== undefined) setStorageValue(pendingSingleGifts, others);
+    },
   };
 }

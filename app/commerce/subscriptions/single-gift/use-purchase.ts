@@ -48,7 +48,11 @@ export function useSingleGiftPurchase({
   const isUnsupportedBuild = useIsIosZevraBuild();
   const { runPurchase, refusePurchase, ...state } = usePurchaseRunner({ requireLogin });
   const buyerId = platform?.session.userId ?? '';
-  const { isKnown, isPending, markPending } = usePendingGift(buyerId, channelID, recipient.recipientID);
+  const { isKnown, isPending, markPending, release } = usePendingGift(
+    buyerId,
+    channelID,
+    recipient.recipientID,
+  );
 
   function report(action: MobileSubAction): void {
     if (!analytics) return;
@@ -83,7 +87,11 @@ export function useSingleGiftPurchase({
       }),
       showsPending: true,
       errorTypeOf: resolveGiftPurchaseErrorType,
-      onBought: () => report(MobileSubAction.BuySingleGiftSubClick),
+      onBought() {
+        report(MobileSubAction.BuySingleGiftSubClick);
+        return release();
+      },
+      onFailed: release,
       closeSheet: onClose,
     });
     if (status === 'pending') markPending();
