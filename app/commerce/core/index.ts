@@ -36,6 +36,7 @@ export {
   getPrewarmedSubPricing,
   prewarmAndroidPricing,
 } from './prices/prewarm';
+export { useStorePriceDoubts } from './prices/price-cache';
 export { type SellOffers, useRunningPromotions } from './prices/running-promotions';
 export {
   buildGiftSkuKey,

@@ -1,7 +1,13 @@
 import { useEffect, useMemo, useState } from 'react';
 import { useKeyedState, useLatestRef, usePlatformOrNull } from '#app/platform';
 import type { CommerceFields } from '#app/telemetry';
-import { InAppPurchase, type InAppPurchaseBridge, isNativeAndroid, useStoreRecovery } from '../core';
+import {
+  InAppPurchase,
+  type InAppPurchaseBridge,
+  isNativeAndroid,
+  useStorePriceDoubts,
+  useStoreRecovery,
+} from '../core';
 import { useZibsCatalogue } from './catalogue';
 import { eligibleOfferOf, priceProducts, type ZibsPricing } from './offers';
 import { fetchAndroidPricing } from './pricing';
@@ -22,10 +28,11 @@ export function useZibsOffers(session: Session, iap: InAppPurchaseBridge = InApp
   const latest = useLatestRef({ session, products, track, zibsBalance: balanceOf(data) ?? undefined });
   const [pricing, setAndroidPricing] = useState(NO_PRICES);
   const [attempt, setAttempt] = useState(0);
+  const doubts = useStorePriceDoubts();
 
   const needsPrices = isNativeAndroid() && iap.isAvailable && products.length > 0;
   // A string, which stays equal when only the balance changes, so the store isn't asked again.
-  const request = needsPrices ? `${attempt}:${products.map(({ id }) => id).join()}` : null;
+  const request = needsPrices ? `${attempt}:${doubts}:${products.map(({ id }) => id).join()}` : null;
   const [isAnswered, setAnswered] = useKeyedState(request, false);
   useEffect(() => {
     if (request === null) return;

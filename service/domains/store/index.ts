@@ -37,7 +37,7 @@ export const store: Domain = {
   ],
   controls: {
     store: {
-      about: `Sets up the store: ${SETTINGS_HELP}. The app keeps prices for ten minutes, or until a reload.`,
+      about: `Sets up the store: ${SETTINGS_HELP}. The app keeps prices for ten minutes, or until a purchase fails.`,
       example: { storefront: 'JP' },
       run: (change, { world }) => changeSettings(world, change),
     },

@@ -1,3 +1,5 @@
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
 import { clock } from '#app/platform';
 import type { InAppPurchaseBridge, StorePricingDetail, StoreProductType, StoreSku } from '../bridge';
 import {
@@ -14,9 +16,21 @@ export const PREWARM_TTL_MS = 600_000;
 
 export const isFresh = ({ at }: { at: number }): boolean => clock().now() - at <= PREWARM_TTL_MS;
 
+/** How often the known prices have been put in doubt. */
+const doubts = createStore(() => 0);
+
+/**
+ * Puts all known prices in doubt: a purchase has failed, perhaps because a price or the store's country has changed. What
+ * shows prices asks the store again, and goes on showing the old ones until it has answered.
+ */
+export const doubtStorePrices = (): void => doubts.setState((count) => count + 1);
+
+/** Changes whenever prices must be asked for again. */
+export const useStorePriceDoubts = (): number => useStore(doubts);
+
 /** The store prices of one product type, by SKU key. */
 export interface PriceCache {
-  /** Returns a copy of the cached prices; null when there are none or they are stale. */
+  /** Returns a copy of the cached prices; null when there are none, or they are stale or in doubt. */
   read(key: string): StorePriceMap | null;
   /**
    * Works out the prices for a key that the store hasn't been asked for from a fresh response for another key. That works
@@ -56,7 +70,7 @@ function createPriceCache<Entry>(
   toRequest: (entry: Entry) => StoreSku,
   toPrices: (entries: Entry[], details: StorePricingDetail[]) => StorePriceMap,
 ): PriceCache {
-  const kept = new Map<string, StoreAnswer & { prices: StorePriceMap; at: number }>();
+  const kept = new Map<string, StoreAnswer & { prices: StorePriceMap; at: number; doubts: number }>();
   const warming = new Set<string>();
   function sweepExpired() {
     for (const [key, entry] of kept) if (!isFresh(entry)) kept.delete(key);
@@ -66,7 +80,7 @@ function createPriceCache<Entry>(
     read(key) {
       sweepExpired();
       const entry = kept.get(key);
-      return entry ? new Map(entry.prices) : null;
+      return entry?.doubts === doubts.getState() ? new Map(entry.prices) : null;
     },
     derive(key) {
       sweepExpired();
@@ -82,13 +96,14 @@ function createPriceCache<Entry>(
       return null;
     },
     async fetch(key, iap) {
+      const askedAt = doubts.getState();
       const entries = parse(key);
       const skus = entries.map(toRequest);
       const { success, pricingDetails: details } = await iap.getSkuToPricingDetails({ skus, productType });
       if (!success) throw new Error(`The store could not price "${productType}"`);
       const prices = toPrices(entries, details);
       sweepExpired();
-      if (prices.size > 0) kept.set(key, { skus, details, prices, at: clock().now() });
+      if (prices.size > 0) kept.set(key, { skus, details, prices, at: clock().now(), doubts: askedAt });
       return prices;
     },
   };

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { useKeyedState } from '#app/platform';
 import type { InAppPurchaseBridge, StorePricesRequest, StorePricingDetail } from '../bridge';
+import { useStorePriceDoubts } from './price-cache';
 import { useStoreRecovery } from './store-recovery';
 
 /**
@@ -19,8 +20,11 @@ export function useSkuPrices(
     run,
     null,
   );
+  const doubts = useStorePriceDoubts();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: prices in doubt are asked for again
   useEffect(() => {
     if (!run) return;
+    let isCurrent = true;
     iap
       .getSkuToPricingDetails(JSON.parse(run.json))
       .then(
@@ -28,8 +32,11 @@ export function useSkuPrices(
           success ? { details: pricingDetails } : { error: new Error(failureMessage) },
         (error) => ({ error: error ?? new Error(failureMessage) }),
       )
-      .then(setResponse);
-  }, [run, iap, failureMessage, setResponse]);
+      .then((next) => isCurrent && setResponse(next));
+    return () => {
+      isCurrent = false;
+    };
+  }, [run, doubts, iap, failureMessage, setResponse]);
   const retry = useCallback(() => setAttempt((count) => count + 1), []);
   useStoreRecovery(() => {
     if (response?.error) retry();

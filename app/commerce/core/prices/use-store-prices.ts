@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { InAppPurchase, type InAppPurchaseBridge } from '../bridge';
-import { giftPrices, type PriceCache, subPrices } from './price-cache';
+import { giftPrices, type PriceCache, subPrices, useStorePriceDoubts } from './price-cache';
 import type { StorePriceMap } from './sku-keys';
 import { useStoreRecovery } from './store-recovery';
 
@@ -28,12 +28,13 @@ const NOTHING_TO_PRICE: StorePriceMap = new Map();
 function useStorePrices(cache: PriceCache, options: StorePricesOptions): StorePrices {
   const { skuKey, enabled, iap = InAppPurchase } = options;
   const [attempt, setAttempt] = useState(0);
+  const doubts = useStorePriceDoubts();
   const request = useMemo(() => {
     if (!enabled) return null;
     const known = skuKey ? cache.read(skuKey) : NOTHING_TO_PRICE;
     // What shows until the store has responded. So the list doesn't empty when a promotion ends.
-    return { attempt, known, meanwhile: known ?? cache.derive(skuKey) };
-  }, [cache, skuKey, enabled, attempt]);
+    return { attempt, doubts, known, meanwhile: known ?? cache.derive(skuKey) };
+  }, [cache, skuKey, enabled, attempt, doubts]);
   const [response, setResponse] = useState<{ request: unknown; prices?: StorePriceMap; error?: unknown }>();
   useEffect(() => {
     if (!request || request.known) return;

@@ -5,6 +5,7 @@ import { type AnalyticsClient, rememberViewer, useLatestRef, usePlatformOrNull }
 import { type CommerceFields, trackMobileCommercePurchaseFailure } from '#app/telemetry';
 import { InAppPurchase, type InAppPurchaseBridge, type PurchaseResult } from '../bridge';
 import { getPurchaseErrorContent, type PurchaseErrorType } from '../errors/content';
+import { doubtStorePrices } from '../prices/price-cache';
 import { runStorePurchase, type StorePurchaseOutcome, useIsStorePurchaseInFlight } from './store-purchase';
 import { usePurchaseAftermath } from './use-aftermath';
 
@@ -111,6 +112,7 @@ export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: Purchas
       function fail(error: unknown, isSeen: boolean) {
         if (platform) trackFailure(platform.analytics, iap, error, attempt.tracking);
         void safely(() => attempt.onFailed?.(error));
+        doubtStorePrices();
         const code = iap.classifyPurchaseFailure(error);
         const type = FINAL_REFUSALS.get(code) ?? attempt.errorTypeOf?.(code) ?? 'PURCHASE_FAILED';
         if (!isSeen) tell({ type: 'error', message: getPurchaseErrorContent(intl, type).message });
