@@ -1,4 +1,11 @@
 // The card and its service have their own index, `highlight`, and load with the other highlights.
 export { RtjCallInProvider, useCallInState, useRtjCallIn } from './call-in';
-export { type CallInState, openStagemateJoin, RtjRequestLocation, useCallInImpressions } from './model';
+export {
+  type CallInState,
+  COLLABORATION_GROUP_BY_CHANNEL_QUERY,
+  collabGroupHasInvitedViewer,
+  openStagemateJoin,
+  RtjRequestLocation,
+  useCallInImpressions,
+} from './model';
 export { RtjCallInSheetHost } from './sheet-host';

@@ -267,13 +267,25 @@ it('CalloutServices tells only the viewer who has become a moderator', () => {
   screen.getByTestId('appointed-moderator-callout-close');
 });
 
-it('CalloutServices withdraws an invitation when the stream ends', () => {
-  const { send, change } = open();
+it('CalloutServices shows an invitation of this channel only, and withdraws it when the stream ends', async () => {
+  const collaborators: unknown[] = [];
+  const { send, change } = open(
+    {},
+    { CollaborationGroupByChannel: () => ({ collaborationGroupByChannel: { id: 'g', collaborators } }) },
+  );
   const user = { user_id: VIEWER.id, status: 'INVITED', role: 'GUEST' };
-  send(collaborationGroupUser(VIEWER.id), {
-    type: 'collaborator-updated',
-    data: { operation: 'INVITED', user },
-  });
+  async function invite() {
+    send(collaborationGroupUser(VIEWER.id), {
+      type: 'collaborator-updated',
+      data: { operation: 'INVITED', user },
+    });
+    await wait(100);
+  }
+  // By a channel that the viewer has left.
+  await invite();
+  expect(shown()).toBeNull();
+  collaborators.push({ id: 'm', role: 'GUEST', status: 'INVITED', user: { id: VIEWER.id } });
+  await invite();
   expect(shown()).toContain('invited to join Orla');
   change({ isLive: false });
   expect(shown()).toBeNull();

@@ -34,7 +34,7 @@ export function CalloutServices(): null {
     channelLogin,
     isModerator: standing.isCurrentUserModerator,
   });
-  useRequestToJoinAcceptedService({ currentUserID, isLive });
+  useRequestToJoinAcceptedService({ currentUserID, channelID, isLive });
   useSpenderRewardsGrantService(currentUserID);
   const { isTrovikTrain } = useTrovikRewardsService({ currentUserID, channelID });
   useZelvaneRewardsService({ currentUserID, channelID, isTrovikTrain });

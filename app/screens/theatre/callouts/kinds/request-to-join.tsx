@@ -1,10 +1,15 @@
-import { useFragment } from '@apollo/client/react';
+import { useApolloClient, useFragment } from '@apollo/client/react';
+import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { ChatPrivateCallout, pushCallout, useCalloutWhileTrue } from '#app/callouts';
-import { openStagemateJoin } from '#app/community/request-to-join';
+import {
+  COLLABORATION_GROUP_BY_CHANNEL_QUERY,
+  collabGroupHasInvitedViewer,
+  openStagemateJoin,
+} from '#app/community/request-to-join';
 import { Avatar, defineMessages } from '#app/components';
 import { graphql } from '#app/graphql';
-import { newGuid } from '#app/platform';
+import { newGuid, useFactRead } from '#app/platform';
 import { collaborationGroupUser, eventsOf, usePubsubTopicOptional } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
 import type { CalloutBodyProps } from './kind';
@@ -30,14 +35,32 @@ const messages = defineMessages({
 /** Announces that the viewer has been invited onto the stream. */
 export function useRequestToJoinAcceptedService({
   currentUserID,
+  channelID,
   isLive,
 }: {
   currentUserID: string | undefined;
+  channelID: string | undefined;
   isLive: boolean;
 }): void {
-  usePubsubTopicOptional(eventsOf(collaborationGroupUser(currentUserID)), ({ operation, member }) => {
-    if (isLive && operation === 'INVITED' && member.userID === currentUserID)
+  const client = useApolloClient();
+  // The message doesn't say who invites: it can be a channel that the viewer has left.
+  const call = useFactRead(
+    () =>
+      client.query({
+        query: COLLABORATION_GROUP_BY_CHANNEL_QUERY,
+        variables: { channelID: channelID ?? '' },
+        fetchPolicy: 'no-cache',
+      }),
+    ({ data }) => {
+      const members = data?.collaborationGroupByChannel?.collaborators;
+      if (!collabGroupHasInvitedViewer(members, currentUserID, ['INVITED'])) return;
       pushCallout({ key: newGuid(), event: { type: 'request-to-join-accepted' } }, true);
+    },
+  );
+  // biome-ignore lint/correctness/useExhaustiveDependencies: an answer is about one channel and viewer
+  useEffect(() => () => void call.stop(), [call, channelID, currentUserID, isLive]);
+  usePubsubTopicOptional(eventsOf(collaborationGroupUser(currentUserID)), ({ operation, member }) => {
+    if (isLive && channelID && operation === 'INVITED' && member.userID === currentUserID) call.start();
   });
   useCalloutWhileTrue('request-to-join-accepted', isLive);
 }
