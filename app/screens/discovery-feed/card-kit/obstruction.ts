@@ -1,7 +1,7 @@
-import { type RefObject, useEffect } from 'react';
+import { type RefObject, useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import type { PlayerAPI } from '#app/player';
+import type { PlaybackState, PlayerAPI } from '#app/player';
 
 /** The number of open sheets. App-wide, because a sheet covers every card, not only the one that opened it. */
 const obstructions = createStore(() => 0);
@@ -31,4 +31,15 @@ export function usePauseWhileObstructed(player: RefObject<PlayerAPI | null>): bo
     return () => player.current?.play();
   }, [isObstructed, player]);
   return isObstructed;
+}
+
+/**
+ * Whether the phone has paused a video that should play, as when the headphones are pulled out. Nothing but the viewer starts
+ * it again. A pause of our own doesn't count, and lasts until the player reports that it goes on.
+ */
+export function useIsPausedByPhone(state: PlaybackState, shouldPlay: boolean): boolean {
+  const [wasOurs, setOurs] = useState(!shouldPlay);
+  const isOurs = !shouldPlay || (wasOurs && state === 'paused');
+  if (isOurs !== wasOurs) setOurs(isOurs);
+  return state === 'paused' && !isOurs;
 }

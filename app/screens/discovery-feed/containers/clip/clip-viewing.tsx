@@ -5,7 +5,7 @@ import { useLatestRef, usePlatformOrNull } from '#app/platform';
 import type { PlaybackState } from '#app/player';
 import { feedMuted } from '#app/settings';
 import { useStorage } from '#app/storage';
-import { fsStyles, useCardLayout, useIsCardObstructed } from '../../card-kit';
+import { fsStyles, useCardLayout, useIsCardObstructed, useIsPausedByPhone } from '../../card-kit';
 import { FeedMuteButton, StreamLoadingSpinner } from '../../cards';
 import { useClipAutoAdvancePreference } from '../../cards/menu';
 import { CardPlayer, type CardView, clipMedia } from '../../cards/playback';
@@ -136,6 +136,7 @@ export function ClipViewing({
     isScrubbing,
     isObstructed,
   });
+  const isPausedByPhone = useIsPausedByPhone(state, shouldPlay);
   if (!isMounted && state !== 'loading') setState('loading');
 
   const itemTrackingId = tracking.getItemTrackingId(edge);
@@ -176,8 +177,7 @@ export function ClipViewing({
     if (awaitsTap) {
       onItemClick('tap_to_play');
       startByTap();
-    } else if (shouldPlay && state === 'paused') {
-      // The phone has stopped the clip, for instance because the headphones were unplugged.
+    } else if (isPausedByPhone) {
       onItemClick('resume');
       player.play();
     } else {
@@ -243,7 +243,7 @@ export function ClipViewing({
         {source.content && isActive && !source.hasFailed && (
           <>
             <StreamLoadingSpinner loading={shouldPlay && isLoading} />
-            {(userPaused || awaitsTap) && !isOverlayHidden && (
+            {(userPaused || awaitsTap || isPausedByPhone) && !isOverlayHidden && (
               <ClipPlaybackIndicator playing={false} testID="feed-clip-paused" />
             )}
           </>

@@ -4,8 +4,8 @@ import { FEED_PLAYER_TYPE, type PlaybackState, type PlayerAPI, type PlayerConten
 import { useAuth } from '#app/session';
 import { feedMuted } from '#app/settings';
 import { useStorage } from '#app/storage';
-import { fsStyles, usePauseWhileObstructed } from '../../card-kit';
-import { FeedMuteButton, StreamLoadingSpinner } from '../../cards';
+import { fsStyles, useIsPausedByPhone, usePauseWhileObstructed } from '../../card-kit';
+import { FeedMuteButton, FeedPlayOverlay, StreamLoadingSpinner } from '../../cards';
 import { CardPlayer, vodMedia } from '../../cards/playback';
 import { useWatchLimitSeconds, WatchTimer } from '../../cards/watch-timer';
 import { type FeedContainerContext, useFeedServices } from '../../context';
@@ -37,6 +37,7 @@ export function VodPlayback({
   const [state, setState] = useState<PlaybackState>('loading');
   const player = useRef<PlayerAPI | null>(null);
   const isObstructed = usePauseWhileObstructed(player);
+  const isPausedByPhone = useIsPausedByPhone(state, !isObstructed);
   const { isResumed, callbacks } = useVodResumeSeek({
     playhead,
     lengthSeconds: video.lengthSeconds ?? 0,
@@ -74,6 +75,7 @@ export function VodPlayback({
         />
       </View>
       <StreamLoadingSpinner loading={state !== 'idle' && (state === 'buffering' || !isResumed)} />
+      {isPausedByPhone && isResumed && <FeedPlayOverlay onPlay={() => player.current?.play()} />}
       {watchLimit && (
         <WatchTimer
           playing={isResumed && state === 'playing'}

@@ -1,4 +1,4 @@
-import { act } from '@testing-library/react';
+import { act, fireEvent, screen } from '@testing-library/react';
 import { type ReactNode, useLayoutEffect } from 'react';
 import { expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
@@ -6,11 +6,14 @@ import {
   createVideoPlayerTrackingStore,
   type LiveContent,
   type PlaybackError,
+  type PlaybackState,
+  type PlayerAPI,
   PlayerTrackingStoreProvider,
   type VideoPlayerProps,
 } from '#app/player';
 import { AuthSession } from '#app/session';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
+import { obstructCards } from '../../card-kit';
 import { type FeedServices, FeedServicesProvider } from '../../context';
 import { StreamPlayback, type StreamPlaybackProps } from './stream-playback';
 
@@ -125,4 +128,25 @@ it.each([
     act(() => void vi.advanceTimersByTime(10_000));
   }
   expect([errors.length, player.mounts]).toEqual([reports, mounts]);
+});
+
+it('StreamPlayback offers to go on when the phone has paused it, not when a sheet has', () => {
+  play();
+  const api = { play: vi.fn(), pause: vi.fn() };
+  const report = (state: PlaybackState) => act(() => player.props.onPlaybackStateChanged?.(state));
+  act(() => player.props.onInit?.(api as unknown as PlayerAPI));
+  report('playing');
+  report('paused');
+  fireEvent.click(screen.getByRole('button', { name: 'Play' }));
+  expect(api.play).toHaveBeenCalledOnce();
+  report('playing');
+
+  let uncover = noop;
+  act(() => {
+    uncover = obstructCards();
+  });
+  report('paused');
+  act(() => uncover());
+  expect(api.play).toHaveBeenCalledTimes(2);
+  expect(screen.queryByRole('button', { name: 'Play' })).toBeNull();
 });
