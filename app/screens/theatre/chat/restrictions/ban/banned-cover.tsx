@@ -29,7 +29,7 @@ interface BannedCoverProps {
 export function BannedCover({ ban, hasHeading, onOpenSheet }: BannedCoverProps) {
   const { cover, ctaSheetView: view } = ban;
   const { formatMessage } = useIntl();
-  const message = useBannedCoverMessage(cover.status);
+  const message = useBannedCoverMessage(ban);
   return (
     <ScrollView contentContainerStyle={styles.content} testID="chat-banned-cover">
       {hasHeading && (

@@ -10,6 +10,8 @@ export interface Ban extends BannedSurface {
   canRequestUnban: boolean;
   /** Whether the request's state has loaded, or failed to. */
   isSettled: boolean;
+  /** The other channel of the shared chat that gave the ban. */
+  otherChannelName: string | undefined;
   /** The moderator's note on the last request. */
   resolverMessage: string | null;
 }
@@ -17,7 +19,8 @@ export interface Ban extends BannedSurface {
 /** The viewer's ban and what they can do about it; null when the strike is no ban. */
 export function useBan(strike: ActiveStrike | null, channelID: string | undefined): Ban | null {
   const isBanned = strike?.type === 'ban';
-  const isCollaboratorBan = isBanned && strike.channelName !== undefined;
+  const otherChannelName = isBanned ? strike.channelName : undefined;
+  const isCollaboratorBan = otherChannelName !== undefined;
   const { data, error } = useQuery(LAST_UNBAN_REQUEST_QUERY, {
     variables: { channelID: channelID ?? '' },
     fetchPolicy: 'cache-and-network',
@@ -53,7 +56,8 @@ export function useBan(strike: ActiveStrike | null, channelID: string | undefine
       ...surface,
       canRequestUnban: isCooldownOver || surface.appealFormAvailable === true,
       isSettled,
+      otherChannelName,
       resolverMessage: state?.lastUnbanRequest?.resolverMessage ?? null,
     };
-  }, [isBanned, isCollaboratorBan, state, channelID, isSettled, passedDeadline]);
+  }, [isBanned, isCollaboratorBan, otherChannelName, state, channelID, isSettled, passedDeadline]);
 }

@@ -2,6 +2,7 @@ import { type IntlShape, useIntl } from 'react-intl';
 import { defineMessages, formatDuration, useTimeoutCountdown } from '#app/components';
 import { unbanRequestsDisabledMessages } from '../unban-messages';
 import type { BannedCoverStatus } from './surface';
+import type { Ban } from './use-ban';
 
 /** Cooldowns longer than this are shown without seconds. */
 const COARSE_ABOVE_SECONDS = 3660;
@@ -16,6 +17,10 @@ const messages = defineMessages({
   generic: {
     id: 'BannedCover.generic',
     defaultMessage: "You are unable to participate in this channel's chat until a moderator unbans you.",
+  },
+  sharedBan: {
+    id: 'ChatStrike.sharedBan',
+    defaultMessage: "You are banned from {channel}''s chat. You can chat here again when Shared Chat ends.",
   },
 });
 
@@ -32,10 +37,13 @@ export function bannedCoverMessage(intl: IntlShape, status: BannedCoverStatus, s
   return `${intl.formatMessage(unbanRequestsDisabledMessages.requestsDisabled)} ${generic}`;
 }
 
-/** Where the viewer's unban request stands. Re-renders its caller while a cooldown runs. */
-export function useBannedCoverMessage(status: BannedCoverStatus): string {
+/** What ends the ban, or where the viewer's unban request stands. Re-renders its caller while a cooldown runs. */
+export function useBannedCoverMessage({ cover: { status }, otherChannelName }: Ban): string {
+  const intl = useIntl();
   const { secondsRemaining } = useTimeoutCountdown(status.kind === 'cooldown' ? status.endsAtMs : null, {
     coarseAboveSeconds: COARSE_ABOVE_SECONDS,
   });
-  return bannedCoverMessage(useIntl(), status, secondsRemaining);
+  return otherChannelName
+    ? intl.formatMessage(messages.sharedBan, { channel: otherChannelName })
+    : bannedCoverMessage(intl, status, secondsRemaining);
 }

@@ -15,10 +15,6 @@ const messages = defineMessages({
   reason: { id: 'ChatStrike.reason', defaultMessage: 'Reason' },
   rules: { id: 'ChatStrike.rules', defaultMessage: 'Chat rules cited' },
   acknowledge: { id: 'ChatStrike.acknowledge', defaultMessage: 'Acknowledge' },
-  sharedBan: {
-    id: 'ChatStrike.sharedBan',
-    defaultMessage: "You are banned from {channel}''s chat. You can chat here again when Shared Chat ends.",
-  },
   openChannel: { id: 'ChatStrike.openChannel', defaultMessage: 'Go to {channel}' },
 });
 
@@ -79,12 +75,14 @@ interface BanInfoProps {
 
 export function BanInfo({ strike, ban, onShowView, onOpenChannel, onReport, onClose }: BanInfoProps) {
   const { formatMessage } = useIntl();
-  const standing = useBannedCoverMessage(ban.cover.status);
-  const channel = strike.channelName;
+  const message = useBannedCoverMessage(ban);
 
   function nextStep() {
     if (onOpenChannel)
-      return { label: formatMessage(messages.openChannel, { channel }), take: onOpenChannel };
+      return {
+        label: formatMessage(messages.openChannel, { channel: strike.channelName }),
+        take: onOpenChannel,
+      };
     const view = ban.ctaSheetView;
     const isOffered = view === 'modNote' || ban.canRequestUnban;
     return isOffered
@@ -94,7 +92,7 @@ export function BanInfo({ strike, ban, onShowView, onOpenChannel, onReport, onCl
   const { label, take } = nextStep();
   return (
     <SheetColumn testID="chat-ban-sheet">
-      <SheetMessage>{channel ? formatMessage(messages.sharedBan, { channel }) : standing}</SheetMessage>
+      <SheetMessage>{message}</SheetMessage>
       <Reason strike={strike} />
       <ReportButton onPress={onReport} testID="chat-ban-sheet-report" />
       <Button fullWidth onPress={take} testID="chat-ban-sheet-cta">
