@@ -1,3 +1,4 @@
+import { asRecord, asText } from '#app/host';
 import { endpoints } from '#app/platform';
 import type { GifRequestParams } from '../../room';
 
@@ -16,36 +17,29 @@ export interface GifItem {
   searchTerm: string;
 }
 
-interface Rendition {
-  url?: string;
-  width?: string | number;
-  height?: string | number;
-}
-
-interface ProviderGif {
-  id: string;
-  title?: string;
-  images?: { fixed_width?: Rendition; fixed_width_still?: Rendition; original?: Rendition };
-}
-
 interface GifRequest extends GifRequestParams {
   query?: string;
   offset?: number;
 }
 
-/** Null for an item without the needed renditions or a usable size. */
-function normalizeGif(item: ProviderGif | null, searchTerm: string): GifItem | null {
-  const { fixed_width: preview, fixed_width_still: still, original } = item?.images ?? {};
-  if (!item || !preview?.url || !original?.url) return null;
+/** Null for an item without an id, the needed renditions or a usable size. */
+function normalizeGif(item: unknown, searchTerm: string): GifItem | null {
+  const { id, title, images } = asRecord(item);
+  const renditions = asRecord(images);
+  const preview = asRecord(renditions.fixed_width);
+  const previewUrl = asText(preview.url);
+  const originalUrl = asText(asRecord(renditions.original).url);
+  const gifId = asText(id);
+  if (!gifId || !previewUrl || !originalUrl) return null;
   const width = Number.parseInt(String(preview.width), 10);
   const height = Number.parseInt(String(preview.height), 10);
   if (![width, height].every((size) => Number.isFinite(size) && size > 0)) return null;
   return {
-    id: item.id,
-    title: item.title ?? '',
-    previewUrl: preview.url,
-    stillUrl: still?.url ?? preview.url,
-    originalUrl: original.url,
+    id: gifId,
+    title: asText(title) ?? '',
+    previewUrl,
+    stillUrl: asText(asRecord(renditions.fixed_width_still).url) ?? previewUrl,
+    originalUrl,
     width,
     height,
     searchTerm,
@@ -65,6 +59,6 @@ export async function fetchGifs(
     `${endpoints().gifProvider}/v1/gifs/${q ? 'search' : 'trending'}?${search}`,
   );
   if (!response.ok) throw new Error(`GIF request failed (${response.status})`);
-  const { data }: { data?: (ProviderGif | null)[] } = await response.json();
-  return (data ?? []).flatMap((item) => normalizeGif(item, q) ?? []);
+  const { data } = asRecord(await response.json());
+  return Array.isArray(data) ? data.flatMap((item) => normalizeGif(item, q) ?? []) : [];
 }

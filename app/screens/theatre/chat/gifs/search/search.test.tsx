@@ -29,7 +29,15 @@ function renderSearch() {
 }
 
 it('fetchGifs encodes the request, and drops broken items', async () => {
-  const data = [item('a'), item('b', '0'), item('c', 'abc'), { id: 'd' }, null];
+  const withoutAddress = { ...item('e').images, original: { url: 7 } };
+  const data = [
+    item('a'),
+    item('b', '0'),
+    item('c', 'abc'),
+    { id: 'd' },
+    { id: 'e', images: withoutAddress },
+    null,
+  ];
   const fetchImpl = vi.fn(async (_url: string) => new Response(JSON.stringify({ data })));
   const gifs = await fetchGifs({ ...PARAMS, query: ' é+1 ' }, fetchImpl);
   expect(fetchImpl.mock.calls[0]?.[0]).toMatch(
