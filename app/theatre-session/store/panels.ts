@@ -48,6 +48,7 @@ export interface LegendaryEmotesContext {
 
 /** The moment of a broadcast that a clip is cut from. */
 interface ClipMoment {
+  broadcasterLogin: string;
   broadcastID: string;
   offsetSeconds: number;
 }
@@ -154,6 +155,9 @@ export function panelActions(change: Change<PanelFacts>, get: () => PanelFacts) 
     closeDsaSheet: () => changePanels({ dsaSheetOpen: false }),
     setDisplayAdSheet: (displayAdSheet: ActiveSda | null) => changePanels({ displayAdSheet }),
     closeAllPanels: () => changePanels({ ...NO_PANELS, supportReturnTo: null }),
+    /** Closes what is about the channel on screen. The clip editor holds the viewer's work, and names its own channel. */
+    closeChannelPanels: () =>
+      changePanels({ ...NO_PANELS, clipMoment: get().clipMoment, supportReturnTo: null }),
     setGateAcknowledged: (gateAcknowledged: boolean) => change({ gateAcknowledged }),
   };
 }

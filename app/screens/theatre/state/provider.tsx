@@ -50,7 +50,11 @@ function useTheatreClipping({
       const age = streamAgeSeconds(stream.createdAt);
       const seconds = dvrContent ? dvrWindowOf(theatre, age).dvrPosition : (age ?? 0);
       const broadcastID = (dvrContent && broadcasts.current.get(dvrContent.vodId)) ?? stream.id;
-      theatre.setClipMoment({ broadcastID, offsetSeconds: Math.floor(seconds) });
+      theatre.setClipMoment({
+        broadcasterLogin: channel.login,
+        broadcastID,
+        offsetSeconds: Math.floor(seconds),
+      });
     },
   });
 }
