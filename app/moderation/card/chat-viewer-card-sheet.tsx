@@ -252,6 +252,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
             <Confirmation
               question={question}
               displayName={name}
+              channelName={props.channelName}
               onConfirm={onConfirm}
               onClose={() => setQuestion(null)}
             />

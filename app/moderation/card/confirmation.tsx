@@ -26,9 +26,11 @@ const TEXTS: Record<Exclude<Question, BlockMode>, Texts> = {
   },
   ban: {
     title: { id: 'ViewerCard.askBan', defaultMessage: 'Ban {displayName}?' },
+    // Names the channel, because a shared chat and the moderator's view show several.
     body: {
-      id: 'ViewerCard.askBanBody',
-      defaultMessage: 'Their messages disappear, and they can’t chat here until a moderator unbans them.',
+      id: 'ViewerCard.askBanFrom',
+      defaultMessage:
+        'Their messages disappear, and they can’t chat in {channelName}’s channel until a moderator unbans them.',
     },
     action: { id: 'ViewerCard.ban', defaultMessage: 'Ban' },
   },
@@ -37,11 +39,12 @@ const TEXTS: Record<Exclude<Question, BlockMode>, Texts> = {
 interface ConfirmationProps {
   question: Question | null;
   displayName: string;
+  channelName: string;
   onConfirm(question: Question): void;
   onClose(): void;
 }
 
-export function Confirmation({ question, displayName, onConfirm, onClose }: ConfirmationProps) {
+export function Confirmation({ question, displayName, channelName, onConfirm, onClose }: ConfirmationProps) {
   const { formatMessage } = useIntl();
   if (!question) return null;
   const testID = `chat-viewer-card-confirm-${question}`;
@@ -69,7 +72,7 @@ export function Confirmation({ question, displayName, onConfirm, onClose }: Conf
       onRequestClose={onClose}
       testID={testID}
     >
-      <CoreText color="alt">{formatMessage(body)}</CoreText>
+      <CoreText color="alt">{formatMessage(body, { channelName })}</CoreText>
     </ConfirmationDialog>
   );
 }
