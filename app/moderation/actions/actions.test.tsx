@@ -20,8 +20,8 @@ const mount = <Result,>(hook: () => Result, graphql: ProvidersOptions['graphql']
 type Actions = NonNullable<ReturnType<typeof useChatModeration>>;
 
 it.each<[string, (actions: Actions) => void]>([
-  ['Unable to ban user.', (actions) => actions.banUser('mira', {})],
-  ['Unable to timeout user.', (actions) => actions.timeoutUser('mira', {})],
+  ['Unable to ban mira.', (actions) => actions.banUser('mira', {})],
+  ['Unable to timeout mira.', (actions) => actions.timeoutUser('mira', {})],
   ['Unable to unban mira.', (actions) => actions.unbanUser('mira', {})],
   ['Unable to untimeout mira.', (actions) => actions.removeTimeout('mira', {})],
   ['Unable to delete message.', (actions) => actions.deleteMessage('m1')],

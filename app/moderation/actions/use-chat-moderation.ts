@@ -6,13 +6,11 @@ import { defineMessages } from '#app/components/format';
 import { isFailure, saveLatest, timeoutDuration } from '#app/platform';
 import {
   ALLOW_REJECTED_CHAT_MESSAGE_MUTATION,
-  banGenericError,
   DENY_REJECTED_CHAT_MESSAGE_MUTATION,
   deleteGenericError,
   formatBanUserErrorMessage,
   formatDeleteChatMessageResponseCode,
   formatUnbanUserErrorMessage,
-  timeoutGenericError,
 } from '../operations';
 import { banChatter, deleteChatMessage, unbanChatter } from './sanctions';
 
@@ -44,9 +42,7 @@ function createChatModeration(
     const outcome = await banChatter(client, { channelID, login, userID, expiresIn });
     if (!isFailure(outcome)) return;
     const isTimeout = expiresIn !== undefined;
-    const generic = isTimeout ? timeoutGenericError : banGenericError;
-    const { code } = outcome;
-    onError?.(code ? formatBanUserErrorMessage(intl, { code, login, isTimeout }) : generic(intl));
+    onError?.(formatBanUserErrorMessage(intl, { code: outcome.code, login, isTimeout }));
   }
 
   async function lift(login: string, { userID }: Target, isUntimeout: boolean): Promise<void> {

@@ -188,7 +188,7 @@ it.each([
     { banUserFromChatRoom: { error: { code: 'TARGET_IS_STAFF' } } },
     'You cannot timeout staff mira.',
   ],
-  ['no payload', { banUserFromChatRoom: null }, 'Unable to timeout user.'],
+  ['no payload', { banUserFromChatRoom: null }, 'Unable to timeout mira.'],
 ])('ChatViewerCardSheet treats a timeout response of %s as a refusal', async (_, data, text) => {
   const { answer } = await open('mira', 'ada');
   await waitFor(() => expect(isOffered('timeout-60')).toBe(true));

@@ -13,20 +13,17 @@ import {
   unbanChatter,
 } from '../actions';
 import {
-  banGenericError,
   banSuccess,
   ChannelPermission,
+  type Code,
   deleteGenericError,
   formatBanUserErrorMessage,
   formatDeleteChatMessageResponseCode,
   formatUnbanUserErrorMessage,
   LowTrustActionSource,
   ModerationActionSource,
-  timeoutGenericError,
   timeoutSuccess,
-  unbanGenericError,
   unbanSuccess,
-  untimeoutGenericError,
   untimeoutSuccess,
   useModerationTracking,
 } from '../operations';
@@ -38,8 +35,7 @@ interface Sanction {
   durationSeconds?: number;
   /** The text of the notice in chat. */
   success: string;
-  failure: string;
-  refusal(code: string): string;
+  refusal(code?: Code): string;
 }
 
 interface ModerationInput extends TargetStatusInput {
@@ -64,9 +60,9 @@ export function useModeration(input: ModerationInput) {
 
   /** Resolves with whether the sanction took effect. */
   async function runSanction(request: Promise<SanctionOutcome>, sanction: Sanction): Promise<boolean> {
-    const { actionType, durationSeconds, success, failure, refusal } = sanction;
+    const { actionType, durationSeconds, success, refusal } = sanction;
     const outcome = await request;
-    if (isFailure(outcome)) feedback.fail(outcome.code ? refusal(outcome.code) : failure);
+    if (isFailure(outcome)) feedback.fail(refusal(outcome.code));
     if (outcome.status !== 'done') return false;
     hapticSuccess();
     const source = ModerationActionSource.ModerationCard;
@@ -83,7 +79,6 @@ export function useModeration(input: ModerationInput) {
       actionType: 'timeout',
       durationSeconds: seconds,
       success: timeoutSuccess(intl, login, seconds),
-      failure: timeoutGenericError(intl),
       refusal: (code) => formatBanUserErrorMessage(intl, { code, login, isTimeout: true }),
     });
   }
@@ -94,7 +89,6 @@ export function useModeration(input: ModerationInput) {
     return runSanction(banChatter(client, { channelID, login, userID }), {
       actionType: 'ban',
       success: banSuccess(intl, login),
-      failure: banGenericError(intl),
       refusal: (code) => formatBanUserErrorMessage(intl, { code, login, isTimeout: false }),
     });
   }
@@ -105,7 +99,6 @@ export function useModeration(input: ModerationInput) {
     return runSanction(unbanChatter(client, { channelID, login, userID }), {
       actionType: isUntimeout ? 'untimeout' : 'unban',
       success: (isUntimeout ? untimeoutSuccess : unbanSuccess)(intl, login),
-      failure: (isUntimeout ? untimeoutGenericError : unbanGenericError)(intl),
       refusal: (code) => formatUnbanUserErrorMessage(intl, { code, login, isUntimeout }),
     });
   }

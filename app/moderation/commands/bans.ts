@@ -1,14 +1,11 @@
 import { banChatter, type SanctionOutcome, unbanChatter, withNotice } from '../actions';
 import {
-  banGenericError,
   banSuccess,
+  type Code,
   formatBanUserErrorMessage,
   formatUnbanUserErrorMessage,
-  timeoutGenericError,
   timeoutSuccess,
-  unbanGenericError,
   unbanSuccess,
-  untimeoutGenericError,
   untimeoutSuccess,
 } from '../operations';
 import { parseBanArgs, parseTimeoutArgs, resolveTimeoutDuration, timeoutExpiresIn } from './arguments';
@@ -27,8 +24,7 @@ interface Sanction {
   actionType: 'ban' | 'timeout' | 'unban' | 'untimeout';
   durationSeconds?: number;
   success: string;
-  failure: string;
-  refusal(code: string): string;
+  refusal(code?: Code): string;
 }
 
 function runSanction(
@@ -36,10 +32,8 @@ function runSanction(
   request: Promise<SanctionOutcome>,
   sanction: Sanction,
 ): void {
-  const { actionType, durationSeconds, success, failure, refusal } = sanction;
-  const change = request.then((outcome) =>
-    withNotice(outcome, success, (code) => (code ? refusal(code) : failure)),
-  );
+  const { actionType, durationSeconds, success, refusal } = sanction;
+  const change = request.then((outcome) => withNotice(outcome, success, refusal));
   context.runChange(change, ({ notice, payload: target }) => {
     context.surfaceFeedEchoedSuccess(notice);
     if (target?.id) context.trackChatModeration(actionType, target.id, target.login, durationSeconds);
@@ -55,7 +49,6 @@ export function runBan(context: ModerationContext, args: string) {
   runSanction(context, banChatter(graphqlClient, { channelID, login, reason }), {
     actionType: 'ban',
     success: banSuccess(intl, login),
-    failure: banGenericError(intl),
     refusal: (code) => formatBanUserErrorMessage(intl, { code, login, isTimeout: false }),
   });
 }
@@ -73,7 +66,6 @@ export function runTimeout(context: ModerationContext, args: string) {
     actionType: 'timeout',
     durationSeconds: durationInSeconds,
     success: timeoutSuccess(intl, login, durationInSeconds),
-    failure: timeoutGenericError(intl),
     refusal: (code) => formatBanUserErrorMessage(intl, { code, login, isTimeout: true, enteredDuration }),
   });
 }
@@ -85,7 +77,6 @@ export function runUnbanOrUntimeout(context: ModerationContext, args: string, is
   runSanction(context, unbanChatter(graphqlClient, { channelID, login }), {
     actionType: isUntimeout ? 'untimeout' : 'unban',
     success: (isUntimeout ? untimeoutSuccess : unbanSuccess)(intl, login),
-    failure: (isUntimeout ? untimeoutGenericError : unbanGenericError)(intl),
     refusal: (code) => formatUnbanUserErrorMessage(intl, { code, login, isUntimeout }),
   });
 }

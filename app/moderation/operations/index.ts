@@ -29,14 +29,10 @@ export {
   UNBAN_USER_FROM_CHAT_ROOM_MUTATION,
 } from './mutations';
 export {
-  banGenericError,
   banSuccess,
   deleteGenericError,
-  timeoutGenericError,
   timeoutSuccess,
-  unbanGenericError,
   unbanSuccess,
-  untimeoutGenericError,
   untimeoutSuccess,
 } from './notices';
 export { ChannelPermission, useUserPermissionStatus } from './permissions';
