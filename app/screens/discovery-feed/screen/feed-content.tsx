@@ -45,9 +45,9 @@ import { useHostTheatreWarm, useTheatreCodePreload } from '../preload';
 import { feedKey, useFeedSelector, useFeedStoreApi } from '../store';
 import {
   FEED_PAGE_NAME,
+  FeedPageviews,
   resolveVerticalFeedAvailability,
   useFeedAvailability,
-  useFeedPageviewTracking,
   verticalFeedAvailabilityName,
 } from '../tracking';
 import { FeedChromeContext } from './chrome-context';
@@ -241,13 +241,6 @@ export function DiscoveryFeedContent({
     collapseStoriesShelf: () => chrome.shelf.collapse(),
     scrollClipsToTop: () => services.tabRetaps.notify(FEED_TAB_INDEX.clips),
   });
-  useFeedPageviewTracking({
-    location,
-    visible: feedVisible,
-    latencyRoot,
-    theme: theme.appearance,
-    entryReferral: links.referral,
-  });
 
   const storeTab = tabKey === 'following' ? null : tabKey;
   useEffect(() => {
@@ -305,6 +298,13 @@ export function DiscoveryFeedContent({
 
   return (
     <ThemeProvider theme={theme}>
+      <FeedPageviews
+        location={location}
+        visible={feedVisible}
+        latencyRoot={latencyRoot}
+        theme={theme.appearance}
+        entryReferral={links.referral}
+      />
       <LatencyRootProvider root={latencyRoot}>
         <FeedServicesProvider value={services}>
           <ClipProgressProvider>

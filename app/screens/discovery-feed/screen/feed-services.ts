@@ -99,6 +99,7 @@ export function useFeedServicesValue({
       return {
         ...indicatorTracking,
         track: platform.analytics.track,
+        getPage: platform.analytics.getPage,
         reporter,
         session: shown,
         feedSessionId: shown?.backendSessionID,

@@ -7,7 +7,7 @@ export {
 } from './availability';
 export type { FeedItemTracking, FeedTrackingInputs } from './item-tracking';
 export { useFeedColdLoadMarks, useFeedLatencyBoundary } from './latency';
-export { FEED_PAGE_NAME, useFeedPageviewTracking } from './page-views';
+export { FEED_PAGE_NAME, FeedPageviews } from './page-views';
 export {
   createFeedInteractionReporter,
   type FeedInteractionReporter,

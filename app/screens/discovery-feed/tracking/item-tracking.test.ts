@@ -91,12 +91,18 @@ it('createFeedItemTracking reports a card that takes the active position, and no
 });
 
 it('createFeedItemTracking reports each row from when it appears until it leaves', () => {
-  const { tracking, told, events } = setUp({ freeScroll: true });
+  const getPage = () => ({ location: 'home', page_session_id: 'feed' });
+  const { inputs, tracking, told, events } = setUp({ freeScroll: true, getPage });
   tracking.onVisibleIndexesChanged([0, 1, 2]);
   expect(told()).toEqual(['item_display 0', 'item_display 1', 'item_display 2']);
+  inputs.getPage = () => ({ location: 'theater_mode', page_session_id: 'theatre' });
   vi.advanceTimersByTime(1500);
   tracking.onVisibleIndexesChanged([2, 3]);
-  expect(events[0]?.properties).toMatchObject({ display_duration: 1500, end_status: 'playing' });
+  expect(events[0]?.properties).toMatchObject({
+    display_duration: 1500,
+    end_status: 'playing',
+    page_session_id: 'feed',
+  });
   expect(told()).toEqual(['item_display_end 0 swipe_up', 'item_display_end 1 swipe_up', 'item_display 3']);
   tracking.onVisibleIndexesChanged([1, 2]);
   expect(told()).toEqual(['item_display_end 3 swipe_down', 'item_display 1']);
@@ -153,18 +159,18 @@ it('createFeedItemTracking reports a tap with the same ids as the display', () =
   expect(events[0]?.properties).not.toHaveProperty('channel_id');
 });
 
-it('followActiveCard reports a fling’s cards once it has slowed, and none of the tab that the viewer leaves', () => {
+it('followActiveCard reports a fling’s cards once it has slowed, and none for a change of tab', () => {
   const { tracking, impressions } = setUp({ freeScroll: true });
   const activeCard = createActiveCardStore();
   followActiveCard(activeCard, tracking);
   activeCard.setState({ activeTab: 2, activeIndex: 5 });
-  expect(impressions.splice(0)).toEqual(['5']);
+  expect(impressions).toEqual([]);
   const { setActiveIndex, setMountEligible } = activeCard.getState();
   setMountEligible(false);
   for (const index of [6, 7, 4, 3]) setActiveIndex(index);
   expect(impressions).toEqual([]);
   setMountEligible(true);
-  expect(impressions).toEqual(['3', '4', '6', '7']);
+  expect(impressions).toEqual(['3', '4', '5', '6', '7']);
 });
 
 it('useFeedItemTracking reports the first card as soon as there is one', () => {

@@ -1,4 +1,4 @@
-import { type AnalyticsClient, clock, getUniqueID } from '#app/platform';
+import { type AnalyticsClient, type AnalyticsPage, clock, getUniqueID } from '#app/platform';
 import { buildPlayerTrackingProps, type DualFormatArm, type PlayerTrackingStore } from '#app/player';
 import {
   buildItemDisplayEndProperties,
@@ -23,6 +23,7 @@ import type { FeedInteractionReporter } from './reporter';
 /** The feed's current state. Read when an event is built, so that a tap after a tab change reports the new tab. */
 export interface FeedTrackingInputs {
   track?: AnalyticsClient['track'];
+  getPage?: AnalyticsClient['getPage'];
   reporter?: FeedInteractionReporter;
   /** The session that the viewer sees; none for a tab that isn't a feed. */
   session?: FeedSession;
@@ -56,6 +57,8 @@ export interface FeedTrackingInputs {
 interface FeedItemDisplay {
   itemId: string;
   displayStartTime: number;
+  /** Where it began. By its end the viewer may be on another page. */
+  page?: AnalyticsPage;
   displayProperties: ItemDisplayProperties;
   hasReportedStreak?: boolean;
 }
@@ -147,22 +150,28 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
     const edge = edgeAt(position);
     const properties = edge?.node && propertiesOf(edge, position, { feedFocusId });
     if (!edge || !properties) return null;
-    const { track, onStreamDisplayed, freeScroll } = read();
+    const { track, getPage, onStreamDisplayed, freeScroll } = read();
     track?.('item_display', properties);
     if (edge.node?.__typename === 'FeedStream' && hasChannel(properties)) {
       onStreamDisplayed?.(properties.channel_id, properties, freeScroll);
     }
-    return { itemId: edge.id, displayStartTime: clock().now(), displayProperties: properties };
+    return {
+      itemId: edge.id,
+      displayStartTime: clock().now(),
+      page: getPage?.(),
+      displayProperties: properties,
+    };
   }
 
   function end(shown: FeedItemDisplay, endWith: string): void {
-    const { displayProperties, displayStartTime } = shown;
+    const { displayProperties, displayStartTime, page } = shown;
     const endStatus =
       END_STATUS[String(displayProperties.item_subsection)] ?? (isPlaying ? 'playing' : 'paused');
-    read().track?.(
-      'item_display_end',
-      buildItemDisplayEndProperties(displayProperties, endWith, endStatus, clock().now() - displayStartTime),
-    );
+    const duration = clock().now() - displayStartTime;
+    read().track?.('item_display_end', {
+      ...buildItemDisplayEndProperties(displayProperties, endWith, endStatus, duration),
+      ...page,
+    });
   }
 
   function beginPaged(position: number): void {

@@ -1,9 +1,10 @@
-import { renderHook } from '@testing-library/react';
+import { render, renderHook } from '@testing-library/react';
+import { useLayoutEffect } from 'react';
 import { expect, it, vi } from 'vitest';
 import { createTestPlatform, TestProviders } from '#test/kit';
 import type { FeedEntryReferral, FeedLocation } from '../model';
 import { createFeedLatencyNavigation } from './latency';
-import { useFeedPageviewTracking } from './page-views';
+import { FeedPageviews, useFeedPageviewTracking } from './page-views';
 import { useFeedSwitchLocation } from './switch-location';
 import { createFeedWaits } from './use-free-scroll-cwt';
 import { type CwtSample, createFreeScrollCwtTracker, createSwipeCwtTracker } from './wait-trackers';
@@ -95,6 +96,24 @@ it.each([
   const navigation = createFeedLatencyNavigation(START);
   if (hostTab) navigation.markHostEntry(hostTab);
   expect(changes.map((change) => navigation.settle({ ...START, ...change })).at(-1)).toEqual(decision);
+});
+
+it('FeedPageviews comes before the reports of the cards after it', () => {
+  const { platform, events } = createTestPlatform();
+  function Card() {
+    useLayoutEffect(() => platform.analytics.track('card'), []);
+    return null;
+  }
+  const showing = (visible: boolean) => (
+    <TestProviders platform={platform}>
+      <FeedPageviews location="home" visible={visible} />
+      {visible && <Card />}
+    </TestProviders>
+  );
+  const { rerender } = render(showing(true));
+  rerender(showing(false));
+  rerender(showing(true));
+  expect(events.map(({ event }) => event)).toEqual(['pageview', 'card', 'pageview', 'card']);
 });
 
 it('useFeedPageviewTracking tracks new locations, new referrals and returns', () => {

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { useAppLaunchDestination } from '#app/navigation';
 import { claimLandingPage, useAnalytics } from '#app/platform';
 import { type RootLatencyTracker, withoutMissing } from '#app/telemetry';
@@ -15,14 +15,17 @@ interface FeedPageview {
   entryReferral?: FeedEntryReferral;
 }
 
-/** Tracks a page view for each location, each attributed entry and each return to the feed. */
+/**
+ * Tracks a page view for each location, each attributed entry and each return to the feed. A layout effect, because what the
+ * cards report in their effects belongs to the new page.
+ */
 export function useFeedPageviewTracking(page: FeedPageview): void {
   const { location, visible, latencyRoot, theme, entryReferral } = page;
   const analytics = useAnalytics();
   const isLaunchDestination = useAppLaunchDestination();
   const lastLocation = useRef<string>(undefined);
   const lastReferral = useRef<FeedEntryReferral>(undefined);
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (!visible) {
       lastLocation.current = undefined;
       return;
@@ -38,4 +41,10 @@ export function useFeedPageviewTracking(page: FeedPageview): void {
     });
     latencyRoot?.setLocation(location);
   }, [location, visible, entryReferral, latencyRoot, theme, analytics, isLaunchDestination]);
+}
+
+/** The page views as an element. Render it before the lists: they report their cards in layout effects, too. */
+export function FeedPageviews(page: FeedPageview): null {
+  useFeedPageviewTracking(page);
+  return null;
 }

@@ -8,8 +8,11 @@ export function followActiveCard(activeCard: ActiveCardStore, tracking: FeedItem
   let first = activeCard.getState().activeIndex;
   let last = first;
   return activeCard.subscribe(({ activeIndex, activeTab, mountEligible }, before) => {
-    // The other tab has rows of its own: none of them was passed.
-    if (activeTab !== before.activeTab) first = last = activeIndex;
+    if (activeTab !== before.activeTab) {
+      // The other tab has rows of its own: none of them was passed. They are reported once its page view is.
+      first = last = activeIndex;
+      return;
+    }
     first = Math.min(first, activeIndex);
     last = Math.max(last, activeIndex);
     // In a fling the card changes many times a second, so report once it has slowed.

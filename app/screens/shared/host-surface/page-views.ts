@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { type AnalyticsProperties, usePlatformOrNull } from '#app/platform';
 
 export interface PageViews {
@@ -19,13 +19,16 @@ interface OpenPage {
   startedAt: number;
 }
 
-/** Sends a page view for each tab of a screen as it becomes visible, after ending the previous one. */
+/**
+ * Sends a page view for each tab of a screen as it becomes visible, after ending the previous one. A layout effect, because
+ * what the tab reports in its effects belongs to the new page.
+ */
 export function usePageViews(input: PageViews): void {
   const { pageName, screenName, subScreen, visible, medium, properties, endsWhenHidden } = input;
   const analytics = usePlatformOrNull()?.analytics;
   const open = useRef<OpenPage | null>(null);
 
-  useEffect(() => {
+  useLayoutEffect(() => {
     const location = `${screenName}#${subScreen}`;
     const previous = open.current;
     if (!analytics || (visible && previous?.location === location)) return;
