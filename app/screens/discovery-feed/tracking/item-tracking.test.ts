@@ -117,6 +117,10 @@ it('createFeedItemTracking ends the displays when a channel opens, and reports t
   tracking.onVisibilityChange();
   expect(told()).toEqual(['item_display_end 0 channel_click']);
   impressions.length = 0;
+  // The phone turns over the covered feed.
+  tracking.reportItemImpression(3);
+  tracking.reportSkippedImpressions(0, 3);
+  expect(impressions).toEqual([]);
   inputs.feedVisible = true;
   tracking.onVisibilityChange();
   expect(told()).toEqual(['item_display 0']);

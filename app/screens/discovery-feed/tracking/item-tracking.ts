@@ -240,7 +240,9 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
 
   function reportItemImpression(position: number): void {
     const edge = edgeAt(position);
-    if (!edge?.node || !read().feedSessionId) return;
+    const { feedSessionId, feedVisible } = read();
+    // A covered feed can change its active card, as when the phone turns. The return reports that card.
+    if (!edge?.node || !feedSessionId || !feedVisible) return;
     const key = impressionKeyOf(edge);
     if (key === lastImpression) return;
     lastImpression = key;
@@ -276,7 +278,8 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
 
     /** Reports an impression for each row that the viewer has scrolled past quickly. */
     reportSkippedImpressions(from: number, to: number): void {
-      if (!read().feedSessionId) return;
+      const { feedSessionId, feedVisible } = read();
+      if (!feedSessionId || !feedVisible) return;
       for (let position = Math.min(from, to) + 1; position < Math.max(from, to); position++) {
         const edge = edgeAt(position);
         if (!edge?.node || edge.node.__typename === 'FeedAd' || !reportsFeedInteractions(edge.node)) continue;

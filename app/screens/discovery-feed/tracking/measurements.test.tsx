@@ -49,12 +49,15 @@ it('createFreeScrollCwtTracker measures from the second card on, one sample per 
   ]);
 });
 
-it('createFeedWaits measures a row that is still on screen when the viewer returns to the feed', () => {
+it('createFeedWaits measures a row that is still on screen when the viewer returns, and none while the feed is covered', () => {
   const reportCustomEvent = vi.fn();
   const waits = createFeedWaits({ reportCustomEvent });
   waits.setFocus('live', 'a');
   waits.onVisibleRows(['a', 'b']);
   waits.setFocus(undefined, undefined);
+  // The phone turns over the covered feed.
+  waits.onThumbnailLoaded('c');
+  waits.onVisibleRows(['c']);
   waits.setFocus('live', 'a');
   waits.onVisibleRows(['a', 'b']);
   waits.onThumbnailLoaded('b');

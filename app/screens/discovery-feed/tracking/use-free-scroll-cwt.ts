@@ -44,6 +44,8 @@ export function createFeedWaits(root: Pick<RootLatencyTracker, 'reportCustomEven
       if (rowId) tracker.onItemFocused(rowId, loadedPosters.has(rowId));
     },
     onVisibleRows(rowIds: readonly string[]): void {
+      // A covered feed lays its rows out again when the phone turns, but nobody waits for them.
+      if (feed === undefined) return;
       for (const id of viewable) if (!rowIds.includes(id)) tracker.onItemUnviewable(id);
       for (const id of rowIds) if (!viewable.includes(id)) tracker.onItemViewable(id, loadedPosters.has(id));
       viewable = rowIds;
