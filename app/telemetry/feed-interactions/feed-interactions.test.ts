@@ -249,6 +249,25 @@ test('createFeedWatchMeter counts up to its maximum', () => {
   expect(onMaxReached).toHaveBeenCalledTimes(1);
 });
 
+test('createFeedWatchMeter counts the same when the phone’s clock is put right', () => {
+  const reporter = createReporter();
+  const meter = createFeedWatchMeter({
+    reporter,
+    item: CLIP,
+    getPosition: () => 0,
+    isMuted: false,
+    watchBreakpoints: null,
+    maxSeconds: 600,
+  });
+  meter.start();
+  for (const hours of [1, -1]) {
+    vi.advanceTimersByTime(3_000);
+    vi.setSystemTime(Date.now() + hours * 3_600_000);
+    meter.tick();
+  }
+  expect(meter.secondsWatched()).toBe(6);
+});
+
 test('useFeedWatchReporting reports an item while it plays, and when the next one takes its place', () => {
   const reporter = createReporter();
   const watch = { reporter, getPosition: () => 0, isMuted: false, maxSeconds: 60, isPlaying: true };

@@ -40,7 +40,7 @@ export function createFeedWatchMeter(initial: FeedWatchOptions) {
 
   function tick(): void {
     if (lastTickAt === null) return;
-    const now = clock().now();
+    const now = clock().monotonic();
     add((now - lastTickAt) / 1_000);
     lastTickAt = now;
   }
@@ -56,13 +56,13 @@ export function createFeedWatchMeter(initial: FeedWatchOptions) {
   function reportPosition(report: 'reportPause' | 'reportUnpause'): void {
     const { reporter, item, getPosition } = options;
     reporter[report](item, Math.floor(getPosition()));
-    lastReportAt = clock().now();
+    lastReportAt = clock().monotonic();
   }
 
   function report(reason: WatchInteractionReason): void {
     if (isFinished()) return;
     const { reporter, item, impressionID, getPosition } = options;
-    const now = clock().now();
+    const now = clock().monotonic();
     reporter.reportWatch(item, {
       impressionID,
       clipOffset: Math.floor(getPosition()),
@@ -84,7 +84,7 @@ export function createFeedWatchMeter(initial: FeedWatchOptions) {
     secondsWatched: (): number => watched,
     /** Starts counting time. */
     start(): void {
-      lastTickAt = clock().now();
+      lastTickAt = clock().monotonic();
     },
     stop(): void {
       tick();

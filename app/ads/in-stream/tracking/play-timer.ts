@@ -14,14 +14,14 @@ export function createPlayTimer(durationMs: number, onDone: () => void): PlayTim
   return {
     run() {
       if (stop || isDone) return;
-      const startedAt = clock().now();
+      const startedAt = clock().monotonic();
       const timer = clock().setTimeout(() => {
         isDone = true;
         onDone();
       }, remainingMs);
       stop = () => {
         clock().clearTimeout(timer);
-        remainingMs = Math.max(0, remainingMs - (clock().now() - startedAt));
+        remainingMs = Math.max(0, remainingMs - (clock().monotonic() - startedAt));
       };
     },
     pause() {

@@ -56,7 +56,8 @@ export interface FeedTrackingInputs {
 
 interface FeedItemDisplay {
   itemId: string;
-  displayStartTime: number;
+  /** When it began, by the monotonic clock. */
+  startedAt: number;
   /** Where it began. By its end the viewer may be on another page. */
   page?: AnalyticsPage;
   displayProperties: ItemDisplayProperties;
@@ -157,17 +158,17 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
     }
     return {
       itemId: edge.id,
-      displayStartTime: clock().now(),
+      startedAt: clock().monotonic(),
       page: getPage?.(),
       displayProperties: properties,
     };
   }
 
   function end(shown: FeedItemDisplay, endWith: string): void {
-    const { displayProperties, displayStartTime, page } = shown;
+    const { displayProperties, startedAt, page } = shown;
     const endStatus =
       END_STATUS[String(displayProperties.item_subsection)] ?? (isPlaying ? 'playing' : 'paused');
-    const duration = clock().now() - displayStartTime;
+    const duration = Math.round(clock().monotonic() - startedAt);
     read().track?.('item_display_end', {
       ...buildItemDisplayEndProperties(displayProperties, endWith, endStatus, duration),
       ...page,
