@@ -23,16 +23,19 @@ export async function readOutsideAnswer(response: Response): Promise<string> {
   return text;
 }
 
+export type SendRequest = (url: string, init: RequestInit) => Promise<Response>;
+
 /** Requests something from an outside server, and passes the response to `read`. Rejects when both take too long. */
 export async function requestOutside<Answer>(
   url: string,
   init: RequestInit,
   read: (response: Response) => Promise<Answer>,
+  send: SendRequest = fetch,
 ): Promise<Answer> {
   const request = new AbortController();
   const timer = clock().setTimeout(() => request.abort(), OUTSIDE_LIMITS.answerMs);
   try {
-    return await read(await fetch(url, { ...init, signal: request.signal }));
+    return await read(await send(url, { ...init, signal: request.signal }));
   } catch (error) {
     throw request.signal.aborted ? new OutsideLimitError('timeout') : error;
   } finally {

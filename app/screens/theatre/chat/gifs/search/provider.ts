@@ -1,5 +1,5 @@
 import { asRecord, asText } from '#app/host';
-import { endpoints } from '#app/platform';
+import { endpoints, readOutsideAnswer, requestOutside, type SendRequest } from '#app/platform';
 import type { GifRequestParams } from '../../room';
 
 export const GIF_PAGE_SIZE = 25;
@@ -47,18 +47,19 @@ function normalizeGif(item: unknown, searchTerm: string): GifItem | null {
 }
 
 /** One page of search results, or of trending GIFs for a blank query. */
-export async function fetchGifs(
+export function fetchGifs(
   { apiKey, rating, query = '', offset = 0 }: GifRequest,
-  fetchImpl: (url: string) => Promise<Response> = fetch,
+  fetchImpl?: SendRequest,
 ): Promise<GifItem[]> {
   const q = query.trim();
   const search = Object.entries({ api_key: apiKey, limit: GIF_PAGE_SIZE, offset, rating, ...(q && { q }) })
     .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
     .join('&');
-  const response = await fetchImpl(
-    `${endpoints().gifProvider}/v1/gifs/${q ? 'search' : 'trending'}?${search}`,
-  );
-  if (!response.ok) throw new Error(`GIF request failed (${response.status})`);
-  const { data } = asRecord(await response.json());
-  return Array.isArray(data) ? data.flatMap((item) => normalizeGif(item, q) ?? []) : [];
+  const url = `${endpoints().gifProvider}/v1/gifs/${q ? 'search' : 'trending'}?${search}`;
+  async function read(response: Response): Promise<GifItem[]> {
+    if (!response.ok) throw new Error(`GIF request failed (${response.status})`);
+    const { data } = asRecord(JSON.parse(await readOutsideAnswer(response)));
+    return Array.isArray(data) ? data.flatMap((item) => normalizeGif(item, q) ?? []) : [];
+  }
+  return requestOutside(url, {}, read, fetchImpl);
 }

@@ -15,13 +15,18 @@ afterEach(() => vi.unstubAllGlobals());
 
 function renderSearch() {
   const requests: { url: string; resolve(response: Response): void }[] = [];
-  vi.stubGlobal('fetch', (url: string) => new Promise((resolve) => requests.push({ url, resolve })));
+  const request = (url: string, { signal }: RequestInit) =>
+    new Promise((resolve, reject) => {
+      requests.push({ url, resolve });
+      signal?.addEventListener('abort', reject);
+    });
+  vi.stubGlobal('fetch', request);
   const hook = renderHook((query) => useGifSearch(PARAMS, query), { initialProps: '' });
   const respond = (index: number, ids: string[] | null) =>
     act(async () =>
       requests[index]?.resolve({
         ok: ids !== null,
-        json: async () => ({ data: ids?.map((id) => item(id)) }),
+        text: async () => JSON.stringify({ data: ids?.map((id) => item(id)) }),
       } as Response),
     );
   const shown = () => [hook.result.current.status, ...hook.result.current.gifs.map(({ id }) => id)];
@@ -61,6 +66,13 @@ it('useGifSearch retries a failed page, drops repeats, and ends on a page that b
   loadMore();
   expect(shown()).toEqual(['complete', 'a', 'b']);
   expect(requests.map(({ url }) => new URL(url).searchParams.get('offset'))).toEqual(['0', '25', '25', '50']);
+});
+
+it('useGifSearch gives up a provider that doesn’t answer', async () => {
+  vi.useFakeTimers();
+  const { shown } = renderSearch();
+  await act(() => vi.advanceTimersByTimeAsync(8000));
+  expect(shown()).toEqual(['failed']);
 });
 
 it('useGifSearch ignores the late response of an older search', async () => {
