@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { clock, usePlatformOrNull } from '#app/platform';
 import { classifyGiftBannerOffer } from '#app/pubsub';
-import { trackPromotionImpression } from '../subscriptions';
+import { communityOffersOf, productsOf, trackPromotionImpression } from '../subscriptions';
 import type { SubscribePromo } from './offers';
-import { useGiftOffers } from './source';
+import { useListedOffers } from './source';
 import type { PromotionAudience } from './store';
 
 const MAX_REPORTED_IMPRESSIONS = 200;
@@ -60,20 +60,20 @@ interface GiftImpressionOptions extends PromotionAudience {
 export function useGiftButtonPromoImpression(options: GiftImpressionOptions): void {
   const { channelLogin, channelId, currentUserID, labelPercent } = options;
   const analytics = usePlatformOrNull()?.analytics;
-  const { offers } = useGiftOffers(
+  const { data } = useListedOffers(
     channelLogin,
     currentUserID !== undefined && labelPercent !== undefined,
     'cache-only',
   );
   useEffect(() => {
     const found = classifyGiftBannerOffer(
-      offers.map((offer) => ({ offer })),
+      productsOf(data).flatMap((product) => communityOffersOf(product).map((offer) => ({ offer }))),
       { allowTargetedGift: false },
     );
     if (!analytics || !channelId || !found || found.discountPercent !== labelPercent) return;
     if (isFirst(giftKeys, [currentUserID, channelId, found.promotionId, found.offerId]))
       trackPromotionImpression(analytics.track, ELEMENT, { ...found, channelId });
-  }, [analytics, offers, labelPercent, channelId, currentUserID]);
+  }, [analytics, data, labelPercent, channelId, currentUserID]);
 }
 
 export function resetPromoImpressionsForTest(): void {

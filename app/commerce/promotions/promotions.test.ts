@@ -6,6 +6,7 @@ import {
   CHANNEL,
   createTestPlatform,
   createTestPush,
+  installFakeHost,
   OTHER_CHANNEL,
   OTHER_VIEWER,
   renderHookWithProviders,
@@ -58,8 +59,44 @@ test('an iPhone advertises the discounts of its own store', () => {
   expect(derivePromoFromOffers(offers, TARGETED_PROMO_FILTERS)?.promoID).toBe('b');
 });
 
-function mountButton(currentUserID = VIEWER.id) {
-  const readPrices = vi.fn(() => ({ user: null }));
+const listed = (id: string) => ({
+  __typename: 'Offer',
+  id,
+  platform: 'ANDROID',
+  quantity: null,
+  listing: { chargeModel: { internal: null, external: { provider: 'google', previewSKU: id } } },
+  promotion: {
+    id: 'p',
+    endAt: '2099-01-01',
+    googlePromotionReference: 'p',
+    promotionalSKU: null,
+    eligibilityFilters: [{ value: 'CHAMBER_FPSO' }],
+    promoDisplay: { discountPercent: 15, discountPrices: null },
+  },
+  promotions: null,
+  eligibility: { isEligible: true, promotionInstance: null },
+  tagBindings: null,
+});
+
+async function mountButton(currentUserID = VIEWER.id, { isGranted = true } = {}) {
+  const product = { id: 'sub', name: 'sub', tier: '1000', gifting: null, offers: [listed('a'), listed('b')] };
+  const user = { id: CHANNEL.id, login: CHANNEL.login, displayName: null, self: null };
+  const readPrices = vi.fn(() => ({ user: { ...user, subscriptionProducts: [product] } }));
+  installFakeHost({
+    VexoraRNInAppPurchase: {
+      checkEligibility: async () => ({ eligible: true }),
+      getSkuToPricingDetails: async ({ skus }: { skus: { sku: string }[] }) => ({
+        success: true,
+        pricingDetails: skus.map(({ sku }) => ({
+          sku,
+          currencyCode: 'USD',
+          exponent: '2',
+          normalizedPrice: isGranted ? 850 : 1000,
+          ...(isGranted && { regularNormalizedPrice: 1000 }),
+        })),
+      }),
+    },
+  });
   const audience = { channelId: CHANNEL.id, currentUserID };
   const push = createTestPush();
   const { platform, events } = createTestPlatform();
@@ -81,7 +118,9 @@ function mountButton(currentUserID = VIEWER.id) {
       graphql: { GetSubscriptionPricing: readPrices, TargetedPromoOffer: { user: null } },
     },
   );
-  const activate = (changes = {}) =>
+  // The requests wait until the page is interactive.
+  await act(() => vi.advanceTimersByTimeAsync(20_000));
+  async function activate(changes = {}) {
     act(() =>
       push.send(userPromotionActivation(currentUserID), {
         channel_id: CHANNEL.id,
@@ -92,6 +131,8 @@ function mountButton(currentUserID = VIEWER.id) {
         ...changes,
       }),
     );
+    await act(() => vi.advanceTimersByTimeAsync(100));
+  }
   const impressions = () => events.filter(({ event }) => event === 'commerce_promotion_element_impression');
   return { ...view, activate, impressions, readPrices };
 }
@@ -101,29 +142,38 @@ test.each([
   { expired_at: 'soon' },
   { expired_at: '2020-01-01' },
   { eligibility_filters: ['TARGETED_PROMOTION_WATCH_STREAK_5D'] },
-])('usePromotionSource ignores an activation with %j', (changes) => {
-  const { result, activate } = mountButton();
-  activate(changes);
+])('usePromotionSource ignores an activation with %j', async (changes) => {
+  vi.useFakeTimers();
+  const { result, activate } = await mountButton();
+  await activate(changes);
   expect(result.current).toBeNull();
 });
 
-test('usePromotionSource keeps a pushed promotion for its viewer', () => {
-  mountButton().activate();
-  expect(mountButton(OTHER_VIEWER.id).result.current).toBeNull();
-  expect(mountButton().result.current).not.toBeNull();
+test('usePromotionSource keeps a pushed promotion for its viewer', async () => {
+  vi.useFakeTimers();
+  await (await mountButton()).activate();
+  expect((await mountButton(OTHER_VIEWER.id)).result.current).toBeNull();
+  expect((await mountButton()).result.current).not.toBeNull();
 });
 
-test('usePromotionSource: a pushed promotion outlives its screen, is reported once per offer, and ends on time', () => {
+test('usePromotionSource leaves out a pushed promotion that the store refuses to this account', async () => {
   vi.useFakeTimers();
-  const first = mountButton();
-  first.activate();
+  const { result, activate } = await mountButton(VIEWER.id, { isGranted: false });
+  await activate();
+  expect(result.current).toBeNull();
+});
+
+test('usePromotionSource: a pushed promotion outlives its screen, is reported once per offer, and ends on time', async () => {
+  vi.useFakeTimers();
+  const first = await mountButton();
+  await first.activate();
   expect(first.impressions().map(({ properties }) => properties)).toMatchObject([
     { offer_id: 'a' },
     { offer_id: 'b' },
   ]);
   first.unmount();
 
-  const second = mountButton();
+  const second = await mountButton();
   expect(second.result.current?.smallestDiscount).toBe(15);
   expect(second.impressions()).toEqual([]);
   act(() => void vi.advanceTimersByTime(60_000));
@@ -134,8 +184,8 @@ test('usePromotionSource: a pushed promotion outlives its screen, is reported on
 test('usePromotionSource: phones part to read the prices after a promotion', async () => {
   vi.useFakeTimers();
   vi.spyOn(Math, 'random').mockReturnValue(0.5);
-  const { activate, readPrices } = mountButton();
-  activate();
+  const { activate, readPrices } = await mountButton();
+  await activate();
   await act(() => vi.advanceTimersByTimeAsync(60_000));
   readPrices.mockClear();
   await act(() => vi.advanceTimersByTimeAsync(14_000));

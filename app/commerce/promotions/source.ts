@@ -9,24 +9,29 @@ import {
   runAtSharedMoment,
   useDeadline,
   useFlagConfigurationReady,
+  useLastKnown,
   usePlatformOrNull,
 } from '#app/platform';
 import { usePushedFact, userPromotionActivation } from '#app/pubsub';
 import { useDeferUntilInteractive } from '#app/telemetry';
-import { deviceBillingPlatform } from '../core';
+import { deviceBillingPlatform, percentOff } from '../core';
 import {
   communityOffersOf,
   GET_SUBSCRIPTION_PRICING_QUERY,
+  type GiftBundle,
   pricingVariables,
   productsOf,
   type SupportOffer,
+  transformGiftBundles,
+  useStoreOffers,
 } from '../subscriptions';
 import { promoFromActivation } from './activations';
-import { resolveGiftMatchEnd, resolveGiftPromotion } from './campaigns';
+import { type GiftCampaign, resolveGiftMatchEnd, resolveGiftPromotion } from './campaigns';
 import {
   deriveGiftPromos,
   derivePromoFromOffers,
   PROMTIDE_PROMO_FILTERS,
+  type SubscribePromo,
   TARGETED_PROMO_FILTERS,
   TARGETED_PROMO_OFFER_QUERY,
 } from './offers';
@@ -68,8 +73,8 @@ function useTier1PromoOffers(channelId: string | undefined, enabled: boolean) {
   };
 }
 
-/** The community gift offers. The query is that of the theatre's pricing prefetch, so both share one request. */
-export function useGiftOffers(
+/** A channel's offers. The query is that of the theatre's pricing prefetch, so both share one request. */
+export function useListedOffers(
   channelLogin: string | undefined,
   enabled: boolean,
   fetchPolicy: 'cache-first' | 'cache-only',
@@ -80,17 +85,22 @@ export function useGiftOffers(
     fetchPolicy,
     skip,
   });
-  const offers = useMemo(
-    () => (skip ? NO_OFFERS : productsOf(data).flatMap((product) => communityOffersOf(product))),
-    [data, skip],
-  );
-  return { offers, isPending: loading && !data };
+  return { data: skip ? undefined : data, isPending: loading && !data };
 }
 
-function firstEndOf(promotions: ChannelPromotions): number | null {
-  const { promtide, pushed, targeted, gifts, giftCampaign, giftMatchEnd } = promotions;
+/** A campaign's discount, no higher than the one that the store gives on any number of gifts. */
+function limitToStore(campaign: GiftCampaign | null, bundles: readonly GiftBundle[]): GiftCampaign | null {
+  const discounts = bundles.map(({ currentPrice, originalPrice = currentPrice }) =>
+    percentOff(originalPrice, currentPrice),
+  );
+  const discountPercent = Math.min(campaign?.discountPercent ?? 0, Math.max(0, ...discounts));
+  return campaign && discountPercent > 0 ? { ...campaign, discountPercent } : null;
+}
+
+function firstEndOf(promotions: ChannelPromotions, activation: SubscribePromo | undefined): number | null {
+  const { promtide, targeted, gifts, giftCampaign, giftMatchEnd } = promotions;
   const ends = [
-    ...[promtide, pushed, targeted].map((promo) => promo?.promoEndDate),
+    ...[promtide, activation, targeted].map((promo) => promo?.promoEndDate),
     ...[...gifts, giftCampaign].map((promo) => promo?.endDate),
     giftMatchEnd,
   ].flatMap((date) => date?.getTime() ?? []);
@@ -110,30 +120,44 @@ export function usePromotionSource(options: PromotionSourceOptions): void {
   const cannotResolve = !channelId || !hasSubscriptionProducts || !currentUserID;
   const canLoad = useDeferUntilInteractive() && !options.isDeferred && !cannotResolve;
   const { offers, isPending, query } = useTier1PromoOffers(channelId, canLoad);
-  const { offers: giftOffers, isPending: areGiftsPending } = useGiftOffers(
-    channelLogin,
-    canLoad,
-    'cache-first',
-  );
-  const isSettled = cannotResolve || (canLoad && !isPending && !areGiftsPending);
+  const listed = useListedOffers(channelLogin, canLoad, 'cache-first');
+  const store = useStoreOffers({ listed: listed.data, isPaused: !canLoad });
+  const { data: sold } = store;
+  const giftPrices = store.gifts.prices;
+  const isSelling = store.isAvailable && !store.isLoading;
+  const isSettled = cannotResolve || (canLoad && !isPending && !listed.isPending && !store.isLoading);
   const activation = useStore(liveActivations, (entries) => entries.get(key));
   const [expiries, countExpiry] = useReducer((count: number) => count + 1, 0);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each expiry reads the clock again
-  const promotions = useMemo<ChannelPromotions>(() => {
+  const current = useMemo<ChannelPromotions>(() => {
     const now = clock().now();
     const isRunning = ({ promotion }: SupportOffer) => Date.parse(promotion?.endAt ?? '') > now;
-    const subscriptions = canSubscribe ? offers.filter((offer) => offer !== null).filter(isRunning) : [];
+    const products = productsOf(sold);
+    const subscriptions = products
+      .flatMap((product) => (canSubscribe && product.offers) || [])
+      .filter((offer) => offer !== null)
+      .filter(isRunning);
+    const tier1 = subscriptions.filter(({ id }) => offers.some((offer) => offer?.id === id));
+    const gifts = products.flatMap((product) => communityOffersOf(product)).filter(isRunning);
+    const bundles = isSelling ? transformGiftBundles(sold, deviceBillingPlatform(), giftPrices) : [];
+    // A push comes from the service, which can't know what the store grants.
+    const isPushGranted =
+      activation !== undefined &&
+      activation.promoEndDate.getTime() > now &&
+      subscriptions.some(({ promotion }) => promotion?.id === activation.promoID);
     return {
-      promtide: derivePromoFromOffers(subscriptions, PROMTIDE_PROMO_FILTERS),
-      pushed: canSubscribe && activation && activation.promoEndDate.getTime() > now ? activation : null,
-      targeted: derivePromoFromOffers(subscriptions, TARGETED_PROMO_FILTERS),
-      gifts: deriveGiftPromos(giftOffers.filter(isRunning)),
-      giftCampaign: resolveGiftPromotion(flags, now),
+      promtide: derivePromoFromOffers(tier1, PROMTIDE_PROMO_FILTERS),
+      pushed: isPushGranted ? activation : null,
+      targeted: derivePromoFromOffers(tier1, TARGETED_PROMO_FILTERS),
+      gifts: deriveGiftPromos(gifts),
+      giftCampaign: limitToStore(resolveGiftPromotion(flags, now), bundles),
       giftMatchEnd: resolveGiftMatchEnd(flags, now),
       isSettled,
     };
-  }, [offers, giftOffers, activation, flags, canSubscribe, isSettled, expiries]);
+  }, [offers, sold, giftPrices, isSelling, activation, flags, canSubscribe, isSettled, expiries]);
+  // Without it, the button's label would be the plain one while the store prices the next discount.
+  const promotions = useLastKnown(key, store.isLoading ? null : current) ?? current;
 
   useEffect(() => {
     setEntry(channelPromotions, key, promotions);
@@ -160,7 +184,7 @@ export function usePromotionSource(options: PromotionSourceOptions): void {
     newStreamOf: null,
   });
 
-  useDeadline(firstEndOf(promotions), () => {
+  useDeadline(firstEndOf(promotions, activation), () => {
     if (activation && activation.promoEndDate.getTime() <= clock().now())
       dropEntry(liveActivations, key, activation);
     countExpiry();

@@ -27,11 +27,13 @@ export {
   type SupportMode,
   type SupportOffer,
   type SupportOffers,
+  transformGiftBundles,
   transformSubscriptionsByTier,
   useGiftEmAllData,
   useGiftEmAllExpiry,
   useOrvaneAccountConnection,
   usePrefetchSubscriptionPricing,
+  useStoreOffers,
   useSupportOffers,
 } from './offers';
 export { PromotionalOfferBanner } from './promotion/banner';

@@ -22,6 +22,7 @@ export {
   productsOf,
   type SupportOffer,
 } from './query';
+export { useStoreOffers } from './store-offers';
 export { transformSubscriptions, transformSubscriptionsByTier } from './subscription-options';
 export type { GiftBundle, PricedOffer, SubscriptionPurchaseOption, SupportMode } from './types';
 export { type SupportOffers, useSupportOffers } from './use-support-offers';

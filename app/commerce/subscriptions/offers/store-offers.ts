@@ -29,6 +29,8 @@ export interface StoreOffersOptions {
   listed: PricingData | undefined;
   platform?: BillingPlatform;
   iap?: InAppPurchaseBridge;
+  /** Asks the store nothing yet. */
+  isPaused?: boolean;
 }
 
 /**
@@ -42,7 +44,7 @@ export function useStoreOffers(options: StoreOffersOptions) {
   const running = useRunningPromotions(listed, sellSupportOffers);
   const eligibility = useAndroidIapEligibility({
     iap,
-    isAndroid,
+    isAndroid: isAndroid && !options.isPaused,
     prewarmedEligible: getPrewarmedEligibility(),
   });
   const enabled = isAndroid && eligibility.isEligible && running !== undefined;
@@ -71,6 +73,8 @@ export function useStoreOffers(options: StoreOffersOptions) {
     isGiftGpoEnabled,
     /** Whether the store sells to this viewer. */
     isAvailable,
+    /** Whether the store has yet to answer. */
+    isLoading: eligibility.isLoading || subs.loading || gifts.loading,
     /** Whether the website sells the offers, because the store can't. A store app that fails to bill is an error instead. */
     isSoldOnWebsite: !isAvailable && !eligibility.isLoading && !(isAndroid && billingErrorOf(billing)),
     /** Whether the store sets the prices, so that the service's must never stand in for them. */
