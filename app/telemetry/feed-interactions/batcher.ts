@@ -15,6 +15,9 @@ export interface InteractionBatcherOptions {
   reportError?(error: unknown, info: { category: string }): void;
 }
 
+/** How long an interaction waits for others that are sent anyway, if nobody needs it soon. */
+const PATIENT_WAIT_MS = 30_000;
+
 /** How many interactions wait while the phone is offline. The oldest are dropped first. */
 const MAX_QUEUED = 1_000;
 
@@ -29,6 +32,8 @@ export class InteractionBatcher {
     InteractionBatcherOptions;
   private queue: Entry[] = [];
   private timer: TimerHandle | null = null;
+  /** When the timer fires, by the monotonic clock. */
+  private dueAt = 0;
   private running: Promise<void> | null = null;
   private isDestroyed = false;
 
@@ -36,7 +41,8 @@ export class InteractionBatcher {
     this.options = { batchInterval: 1_000, maxBatchSize: 100, maxRetries: 3, ...options };
   }
 
-  add(interaction: FeedInteractionInput): void {
+  /** With `isPatient`, the interaction causes no request of its own for a while: it leaves with the next ones. */
+  add(interaction: FeedInteractionInput, { isPatient = false } = {}): void {
     if (this.isDestroyed) {
       this.options.logger?.log('warn', 'Cannot add interaction to destroyed batcher');
       return;
@@ -45,7 +51,7 @@ export class InteractionBatcher {
     if (this.queue.length > MAX_QUEUED) this.queue.shift();
     // In the background the phone holds timers and may end the app.
     if (lifecycle().getState() === 'background') queueMicrotask(() => void this.flush());
-    else this.flushLater();
+    else this.flushLater(isPatient ? PATIENT_WAIT_MS : undefined);
     if (this.queue.length >= this.options.maxBatchSize) void this.flush();
   }
 
@@ -111,12 +117,15 @@ export class InteractionBatcher {
     }
   }
 
-  private flushLater(): void {
-    if (this.isDestroyed || this.timer !== null) return;
+  private flushLater(waitMs = this.options.batchInterval): void {
+    const dueAt = clock().monotonic() + waitMs;
+    if (this.isDestroyed || (this.timer !== null && this.dueAt <= dueAt)) return;
+    this.cancelTimer();
+    this.dueAt = dueAt;
     this.timer = clock().setTimeout(() => {
       this.timer = null;
       void this.flush();
-    }, this.options.batchInterval);
+    }, waitMs);
   }
 
   private cancelTimer(): void {

@@ -65,6 +65,25 @@ it('createFeedInteractionReporter reports each item to the feed that it was show
   ]);
 });
 
+it('createFeedInteractionReporter sends one request for each card that the viewer swipes through', async () => {
+  const { reporter, sent } = setUp();
+  reporter.reportImpression(STREAM);
+  for (const seconds of [3, 7, 10]) {
+    await vi.advanceTimersByTimeAsync(seconds * 1_000);
+    reporter.reportWatch(STREAM, { ...EXIT, reason: seconds === 10 ? 'EXIT' : 'INTERVAL' });
+  }
+  reporter.reportImpression(CLIP);
+  await vi.advanceTimersByTimeAsync(1_100);
+  expect(sent()).toEqual([
+    ['live', 'FEED_IMPRESSION'],
+    ['live', 'FEED_WATCH', 'FEED_WATCH', 'FEED_WATCH', 'FEED_IMPRESSION'],
+  ]);
+  // The viewer stays at one card.
+  reporter.reportWatch(CLIP, { ...EXIT, reason: 'INTERVAL' });
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(sent()).toHaveLength(3);
+});
+
 it('createFeedInteractionReporter drops what is unsent at a logout', async () => {
   const { reporter, now, sent } = setUp();
   reporter.reportImpression(STREAM);

@@ -148,7 +148,9 @@ export function createFeedInteractionReporter(options: FeedReporterOptions): Fee
       const key = `${feed.feedLocation} ${feed.sessionID} ${token}`;
       const batcher = batchers.get(key) ?? createBatcher(feed, token);
       batchers.set(key, batcher);
-      batcher.add(interaction);
+      // A breakpoint's report can wait: the one on leaving has the total anyway.
+      const isPatient = params.interactionType === 'FEED_WATCH' && params.reason === 'INTERVAL';
+      batcher.add(interaction, { isPatient });
     } catch (error) {
       logger?.log('warn', 'Feed interaction dropped', error);
     }
