@@ -9,6 +9,8 @@ export const OUTSIDE_LIMITS = {
   answerMs: 8000,
   /** The length of an answer, in characters. */
   answerLength: 1_000_000,
+  /** How often the viewer refuses a page's questions within half a minute before it may ask no more. */
+  refusalsPerHalfMinute: 3,
   /** The depth of an ad beside or below the video, as a share of the side that it lies along. */
   adDepth: 1 / 3,
 } as const;

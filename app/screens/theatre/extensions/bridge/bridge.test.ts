@@ -123,6 +123,23 @@ describe('createExtensionCoordinator', () => {
     ]);
   });
 
+  it('declines all prompts for a while after three refusals in a row', () => {
+    vi.useFakeTimers();
+    const { coordinator, scripts, askForZibs, prompts } = setUp();
+    const answer = (...answers: boolean[]) =>
+      answers.forEach((each) => void coordinator.answerZibsRequest(each));
+    for (let id = 0; id < 9; id++) askForZibs(id, `t${id}`);
+    answer(false, false, true, false, false);
+    expect(prompts()).toHaveLength(4);
+    answer(false);
+    expect([prompts().length, scripts.length]).toEqual([0, 9]);
+    askForZibs(10);
+    expect([prompts().length, scripts.length]).toEqual([0, 10]);
+    vi.advanceTimersByTime(30_000);
+    askForZibs(11);
+    expect(prompts()).toHaveLength(1);
+  });
+
   it('declines incomplete requests and a flood at once', () => {
     const { options, scripts, post, askForZibs, prompts } = setUp();
     post('onUseZibsRequestModal', { cbId: 1 });
