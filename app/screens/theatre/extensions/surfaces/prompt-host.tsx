@@ -27,7 +27,12 @@ export function PromptHost({ coordinator, installation, onRequireLogin, ...zibs 
 
   const zibsRequest =
     prompt.kind === 'zibs'
-      ? { ...prompt.request, zibsBalance: zibs.zibsBalance ?? prompt.request.zibsBalance }
+      ? {
+          ...prompt.request,
+          // The page could give another name, such as ours.
+          extensionName: installation.extension.name,
+          zibsBalance: zibs.zibsBalance ?? prompt.request.zibsBalance,
+        }
       : undefined;
 
   function cancel(): void {
