@@ -9,6 +9,10 @@ export const OUTSIDE_LIMITS = {
   answerMs: 8000,
   /** The length of an answer, in characters. */
   answerLength: 1_000_000,
+  /** The length of a page's message, in characters. */
+  messageLength: 100_000,
+  /** How many messages of a page count in ten seconds. */
+  messagesPerTenSeconds: 200,
   /** How often the viewer refuses a page's questions within half a minute before it may ask no more. */
   refusalsPerHalfMinute: 3,
   /** The depth of an ad beside or below the video, as a share of the side that it lies along. */
@@ -43,4 +47,18 @@ export async function requestOutside<Answer>(
   } finally {
     clock().clearTimeout(timer);
   }
+}
+
+/** Returns a function that says whether one more time is allowed: `max` in each span of `spanMs`. */
+export function createRateLimit(max: number, spanMs: number): () => boolean {
+  let startedAt = Number.NEGATIVE_INFINITY;
+  let count = 0;
+  return () => {
+    const now = clock().monotonic();
+    if (now - startedAt >= spanMs) {
+      startedAt = now;
+      count = 0;
+    }
+    return ++count <= max;
+  };
 }

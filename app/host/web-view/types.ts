@@ -43,7 +43,10 @@ export type HostWebViewProps = WebViewPage &
 interface WebViewEvents {
   /** Runs before the scripts of each document on the page's own origin. */
   injectedJavaScriptBeforeContentLoaded?: string;
-  /** Called when a document on the page's own origin calls `window.ReactNativeWebView.postMessage(text)`. */
+  /**
+   * Called when a document on the page's own origin calls `window.ReactNativeWebView.postMessage(text)`. An outside page's
+   * messages are dropped when they are too long or too many.
+   */
   onMessage?(message: WebViewMessage): void;
   /** Called before each navigation. Return false to refuse it. */
   onShouldStartLoad?(request: WebViewNavigationRequest): boolean;

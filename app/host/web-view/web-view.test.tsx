@@ -51,6 +51,24 @@ it.each<[PageTrust, string, string]>([
     if (origin !== home) expect(talks(origin), origin).toEqual([[], 0]);
 });
 
+it('WebView: drops the messages of an outside page that are too long or too many', () => {
+  vi.useFakeTimers();
+  const post = ({ page }: ReturnType<typeof open>, data: string, times = 1) => {
+    for (let time = 0; time < times; time++) page.props.onMessage?.({ data, url: page.url });
+  };
+  const outside = open({ trust: 'outside', source: { uri: VENDOR } });
+  post(outside, 'x'.repeat(100_001));
+  expect(outside.onMessage).not.toHaveBeenCalled();
+  post(outside, '', 300);
+  expect(outside.onMessage).toHaveBeenCalledTimes(199);
+  vi.advanceTimersByTime(10_000);
+  post(outside, '');
+  expect(outside.onMessage).toHaveBeenCalledTimes(200);
+  const own = open({ trust: 'own', source: { uri: site } });
+  post(own, 'x'.repeat(100_001), 300);
+  expect(own.onMessage).toHaveBeenCalledTimes(300);
+});
+
 it('the identity cookies last until the last signed-in page closes with no other in its place', async () => {
   cleanup();
   await Promise.resolve();

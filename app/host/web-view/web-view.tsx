@@ -1,8 +1,9 @@
-import { type Ref, useImperativeHandle, useRef } from 'react';
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { createRateLimit, OUTSIDE_LIMITS } from '#app/platform';
 import { defineHostView } from '../view';
 import { useSignedInPage } from './identity-cookies';
 import { homeOf, isSecurePage, onlyOn, originOf } from './origin';
-import type { HostWebViewProps, WebViewHandle } from './types';
+import type { HostWebViewProps, WebViewHandle, WebViewMessage } from './types';
 
 export const WEB_VIEW = 'WebView';
 
@@ -15,6 +16,9 @@ export function WebView({ ref, ...props }: WebViewProps) {
   const { trust, injectedJavaScriptBeforeContentLoaded, onMessage, onShouldStartLoad } = props;
   const view = useRef<WebViewHandle>(null);
   const home = homeOf(props);
+  const [hasMessageLeft] = useState(() => createRateLimit(OUTSIDE_LIMITS.messagesPerTenSeconds, 10_000));
+  const isWithinLimits = ({ data }: WebViewMessage) =>
+    trust !== 'outside' || (hasMessageLeft() && data.length <= OUTSIDE_LIMITS.messageLength);
   useSignedInPage(trust === 'signed-in');
   useImperativeHandle(
     ref,
@@ -30,7 +34,8 @@ export function WebView({ ref, ...props }: WebViewProps) {
         injectedJavaScriptBeforeContentLoaded && onlyOn(home, injectedJavaScriptBeforeContentLoaded)
       }
       onMessage={(message) => {
-        if (home === undefined || originOf(message.url) === home) onMessage?.(message);
+        if ((home === undefined || originOf(message.url) === home) && isWithinLimits(message))
+          onMessage?.(message);
       }}
       onShouldStartLoad={(request) =>
         (trust !== 'own' || isSecurePage(request.url)) && (onShouldStartLoad?.(request) ?? true)

@@ -6,7 +6,7 @@ import { ZIBS_BALANCE_QUERY } from '#app/commerce/cheermotes';
 import { Button, spacing, Tabs } from '#app/components';
 import { queryAnew } from '#app/graphql';
 import { openLegalLink } from '#app/host';
-import { endpoints, noop } from '#app/platform';
+import { endpoints, useFactRead } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import { type ExtensionCoordinator, type ExtensionPlayback, NO_PLAYER_PLAYBACK } from '../bridge';
 import type { ExtensionInstallation, InstalledExtension } from '../installed';
@@ -32,6 +32,7 @@ export function ExtensionsPanel(props: ExtensionsPanelProps) {
   const client = useApolloClient();
   const { id: channelID, viewer } = useChannel();
   const setIdentityLink = useSetIdentityLink();
+  const balance = useFactRead(() => queryAnew(client, { query: ZIBS_BALANCE_QUERY }));
   const [chosenIndex, setChosenIndex] = useState(0);
   const [isManaging, setManaging] = useState(false);
   const [coordinator, setCoordinator] = useState<ExtensionCoordinator | null>(null);
@@ -78,7 +79,10 @@ export function ExtensionsPanel(props: ExtensionsPanelProps) {
           context={{ language, locale, token: '', userID: viewer.id, channelID }}
           playback={playback}
           isFollowingChannel={viewer.isFollowing}
-          onRequestZibsBalance={() => queryAnew(client, { query: ZIBS_BALANCE_QUERY }).catch(noop)}
+          onRequestZibsBalance={() => {
+            balance.overtake();
+            balance.start();
+          }}
           onMinimize={onMinimize}
           onIdentityChanged={setIdentity}
           onCoordinatorReady={setCoordinator}
