@@ -15,6 +15,8 @@ export const OUTSIDE_LIMITS = {
   messagesPerTenSeconds: 200,
   /** How often the viewer refuses a page's questions within half a minute before it may ask no more. */
   refusalsPerHalfMinute: 3,
+  /** The pause between two links that a page opens outside the app. It lets the viewer close a page that opens more. */
+  linkPauseMs: 5000,
   /** The depth of an ad beside or below the video, as a share of the side that it lies along. */
   adDepth: 1 / 3,
 } as const;

@@ -10,7 +10,7 @@ import {
   type WebViewMessage,
   type WebViewNavigationRequest,
 } from '#app/host/web-view';
-import { useAnalytics } from '#app/platform';
+import { createRateLimit, OUTSIDE_LIMITS, useAnalytics } from '#app/platform';
 import { PortalLoadingCover } from '#app/portal/frame';
 import {
   containerPageUrl,
@@ -86,6 +86,7 @@ export function ExtensionView(props: ExtensionViewProps) {
   const reports = useViewReports(installation);
   const webView = useRef<WebViewHandle>(null);
   const [status, setStatus] = useState<'loading' | 'shown' | 'failed'>('loading');
+  const [mayOpenLink] = useState(() => createRateLimit(1, OUTSIDE_LIMITS.linkPauseMs));
 
   const coordinator = useExtensionCoordinator({
     inject: (script) => webView.current?.injectJavaScript(script),
@@ -122,7 +123,7 @@ export function ExtensionView(props: ExtensionViewProps) {
 
   function onShouldStartLoad(request: WebViewNavigationRequest): boolean {
     const decision = decideExtensionNavigation({ request, clientID: installation.extension.clientID });
-    if ('url' in decision) reports.openLink(decision.url);
+    if ('url' in decision && mayOpenLink()) reports.openLink(decision.url);
     return decision.action === 'allow';
   }
 
