@@ -291,16 +291,19 @@ describe('ChatLine: a message', () => {
 
   it('keeps the channel that it came from when the shared chat ends', () => {
     const juniper = { id: '9', displayName: 'Juniper', profileImageURL: '/j.png' };
+    const [gift] = sampleLines.subgift as [ChatEvent];
     const shared = (channels: [string, typeof juniper][]) => (
       <SharedChatProvider
         value={{ sharedChatDataByChannelID: new Map(channels), viewerCanSeeIdentifiers: false }}
       >
         {lineOf(say('hi', { sourceRoomID: '9' }))}
+        {lineOf({ ...gift, sourceRoomID: '9' })}
       </SharedChatProvider>
     );
     const { rerender } = renderWithProviders(shared([['9', juniper]]));
     rerender(shared([]));
     screen.getByRole('img', { name: "This user is joining from Juniper's Shared Chat session" });
+    screen.getByRole('img', { name: "This notice is from Juniper's Shared Chat session" });
   });
 });
 

@@ -11,14 +11,13 @@ import { BadgePart } from '../parts/badges';
 import { Box } from '../parts/elements';
 import { MessageBody } from '../parts/message-body';
 import { AuthoredText } from '../parts/sentence';
-import { SharedChatNoticeIconPart, sharedChatNoticeAttribution } from '../parts/shared-chat';
 import { formatColorHex } from '../shells/colors';
 import { EventLineGroup, eventLineAccessibilityProps } from '../shells/event-line-group';
 import { GradientStrip } from '../shells/gradient-strip';
 import { NoticeBodyText } from '../shells/notice-body-text';
 import { SystemLine } from '../shells/system-line';
 import { useChatLineMaxLines } from '../surroundings/row-settings';
-import { useSharedChatAttribution } from '../surroundings/shared-chat';
+import { useNoticeSource } from './notice-source';
 
 const messages = defineMessages({
   title: { id: 'AnnouncementLine.title', defaultMessage: 'Announcement' },
@@ -82,20 +81,20 @@ export function AnnouncementLine({ event, surface }: AnnouncementLineProps) {
   const { id, user, displayName, badges, body, emotes, channel } = event;
   const intl = useIntl();
   const maxLines = useChatLineMaxLines();
-  const { sourceChannelData, isSourceChannelCreatorView } = useSharedChatAttribution(event.sourceRoomID);
+  const megaphone = <IconMegaphone size={16} fillColor="textAlt2" />;
+  const source = useNoticeSource(event.sourceRoomID, megaphone);
   const isOwnColorKnown = host.channelPrimaryColorHex !== undefined && host.channelLogin === channel;
   const openCard = onPressUsername && user ? () => onPressUsername(user, id, body) : undefined;
   const title = intl.formatMessage(messages.title);
   const speech =
     accessibility().get().isScreenReaderOn &&
     eventLineAccessibilityProps(intl, {
-      parts: [title, sharedChatNoticeAttribution(intl, sourceChannelData)],
+      parts: [title, source.spoken],
       message: { displayName, body, badges, emotes },
       badgeRegistry,
       openURL: host.openURL,
       onOpenViewerCard: openCard,
     });
-  const megaphone = <IconMegaphone size={16} fillColor="textAlt2" />;
   const content = (
     <>
       <Box style={styles.header}>
@@ -132,17 +131,7 @@ export function AnnouncementLine({ event, surface }: AnnouncementLineProps) {
           <AccentEdge stops={accentStops(event.color, host.channelPrimaryColorHex)} />
         )
       }
-      icon={
-        sourceChannelData ? (
-          <SharedChatNoticeIconPart
-            sourceChannelData={sourceChannelData}
-            isSourceChannelCreatorView={isSourceChannelCreatorView}
-            icon={megaphone}
-          />
-        ) : (
-          megaphone
-        )
-      }
+      icon={source.icon ?? megaphone}
       testID="chat-announcement-line"
     >
       {speech ? <EventLineGroup {...speech}>{content}</EventLineGroup> : content}

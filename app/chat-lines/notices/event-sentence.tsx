@@ -12,6 +12,7 @@ import { EventLineGroup, eventLineAccessibilityProps, plainChunks } from '../she
 import { NoticeBodyText } from '../shells/notice-body-text';
 import { SystemLine } from '../shells/system-line';
 import { useChatLineMaxLines } from '../surroundings/row-settings';
+import { useNoticeSource } from './notice-source';
 
 export interface Person {
   login: string;
@@ -31,7 +32,7 @@ export interface Quote {
 }
 
 export interface EventSentenceLineProps {
-  event: { type: string; id: string };
+  event: { type: string; id: string; sourceRoomID?: string };
   surface: LineSurface;
   /**
    * The sentence. `<strong>` adds emphasis; a tag named in `people` wraps a name that opens a viewer card.
@@ -77,6 +78,7 @@ export function EventSentenceLine({
   const intl = useIntl();
   const maxLines = useChatLineMaxLines();
   const styles = stylesOf(useTheme());
+  const source = useNoticeSource(event.sourceRoomID, icon);
   const message = quote?.body.trim() ? quote : undefined;
   const openCardOf = ({ login }: Person) =>
     onPressUsername && login ? () => onPressUsername(login, event.id, quote?.body ?? '') : undefined;
@@ -113,7 +115,7 @@ export function EventSentenceLine({
   const speech =
     accessibility().get().isScreenReaderOn &&
     eventLineAccessibilityProps(intl, {
-      parts: [plainChunks(intl.formatMessage(text, { ...values, ...readOut(people) })), tail],
+      parts: [plainChunks(intl.formatMessage(text, { ...values, ...readOut(people) })), tail, source.spoken],
       message,
       badgeRegistry,
       openURL: host.openURL,
@@ -126,7 +128,7 @@ export function EventSentenceLine({
     <SystemLine
       accentColor={accentColor || host.channelPrimaryColorHex}
       highlighted={highlighted}
-      icon={icon}
+      icon={source.icon ?? icon}
       testID={`chat-${event.type}-line`}
     >
       {speech ? <EventLineGroup {...speech}>{content}</EventLineGroup> : content}

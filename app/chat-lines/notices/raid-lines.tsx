@@ -1,11 +1,10 @@
 import { useIntl } from 'react-intl';
-import { CoreText, defineMessages, IconUnraid } from '#app/components';
+import { CoreText, defineMessages, IconRaid, IconUnraid } from '#app/components';
 import type { LineOf, LineRenderers } from '../line-renderers';
 import { Sentence, strong } from '../parts/sentence';
-import { SharedChatNoticeIconPart } from '../parts/shared-chat';
 import { NoticeBodyText } from '../shells/notice-body-text';
 import { SystemLine } from '../shells/system-line';
-import { useSharedChatAttribution } from '../surroundings/shared-chat';
+import { useNoticeSource } from './notice-source';
 
 const messages = defineMessages({
   raid: {
@@ -23,8 +22,9 @@ export interface RaidLineProps {
 
 export function RaidLine({ event, channelPrimaryColorHex }: RaidLineProps) {
   const { raiderDisplayName: displayName, viewerCount } = event;
+  const { icon } = useNoticeSource(event.sourceRoomID, <IconRaid size={16} fillColor="textAlt2" />);
   return (
-    <SystemLine accentColor={channelPrimaryColorHex} testID="chat-raid-line">
+    <SystemLine accentColor={channelPrimaryColorHex} icon={icon} testID="chat-raid-line">
       <NoticeBodyText>
         <Sentence>{useIntl().formatMessage(messages.raid, { displayName, viewerCount, strong })}</Sentence>
       </NoticeBodyText>
@@ -39,14 +39,7 @@ export interface RaidCanceledLineProps {
 
 export function RaidCanceledLine({ event, channelPrimaryColorHex }: RaidCanceledLineProps) {
   const intl = useIntl();
-  const { sourceChannelData, isSourceChannelCreatorView } = useSharedChatAttribution(event?.sourceRoomID);
-  const icon = sourceChannelData && (
-    <SharedChatNoticeIconPart
-      sourceChannelData={sourceChannelData}
-      isSourceChannelCreatorView={isSourceChannelCreatorView}
-      icon={<IconUnraid size={16} fillColor="textAlt2" />}
-    />
-  );
+  const { icon } = useNoticeSource(event?.sourceRoomID, <IconUnraid size={16} fillColor="textAlt2" />);
   return (
     <SystemLine accentColor={channelPrimaryColorHex} icon={icon} testID="chat-unraid-line">
       <CoreText color="alt-2">{intl.formatMessage(messages.cancelled)}</CoreText>

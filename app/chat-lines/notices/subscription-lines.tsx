@@ -72,7 +72,7 @@ function SubLine({
   people,
   ...line
 }: Omit<EventSentenceLineProps, 'event'> & {
-  event: Author & { type: string; id: string; goalInfo?: ChatGoalInfo };
+  event: Author & EventSentenceLineProps['event'] & { goalInfo?: ChatGoalInfo };
   text: MessageDescriptor;
 }) {
   return (

@@ -57,7 +57,8 @@ export function subscribeLines(events: VMXEventEmitter, sink: LineSink): void {
     events.subscribe(event, (payload, line) => {
       // Simulated frames keep their own id and time; socket frames get the arrival time.
       const isTold = line !== undefined && sink.isInjecting();
-      const local: ChatLineBase = { id: '', vmxSentTs: sink.now(), channel: payload.channel };
+      const sourceRoomID = line && lineBase(line).sourceRoomID;
+      const local: ChatLineBase = { id: '', vmxSentTs: sink.now(), channel: payload.channel, sourceRoomID };
       const base = isTold && event !== 'raid' ? lineBase(line) : local;
       say(
         userNoticeLine(event, payload, {

@@ -16,6 +16,8 @@ export interface ChatLineBase {
   vmxSentTs: number;
   /** The channel's login, in lower case and without "#". */
   channel: string;
+  /** The id of the channel that a shared chat relayed the line from. */
+  sourceRoomID?: string;
 }
 
 /** Who a line is about. Anonymous givers have three empty strings and no badges. */

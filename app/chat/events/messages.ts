@@ -62,8 +62,6 @@ interface MessageFields extends ChatLineBase, ChatAuthor, ChatMessageMarks {
   zibs?: number;
   gif?: ChatGif;
   reply?: ChatReply;
-  /** The channel id that a shared chat relayed the message from. */
-  sourceRoomID?: string;
   sourceOnly?: true;
   contentFlags?: ReadonlySet<ContentCategory>;
   contentFlagRanges?: readonly ContentFlagRange[];

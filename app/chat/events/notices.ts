@@ -187,7 +187,6 @@ export type AnnouncementColor = 'PRIMARY' | 'BLUE' | 'GREEN' | 'ORANGE' | 'PURPL
 export interface AnnouncementLine extends Omit<AuthoredTextLine<'announcement'>, 'color'> {
   /** The announcement's colour, not the author's. */
   color: AnnouncementColor;
-  sourceRoomID?: string;
 }
 
 export interface RaidLine extends Line<'raid'> {
@@ -197,9 +196,7 @@ export interface RaidLine extends Line<'raid'> {
   systemMessage: string;
 }
 
-export interface UnraidLine extends Line<'unraid'> {
-  sourceRoomID?: string;
-}
+export type UnraidLine = Line<'unraid'>;
 
 export type ChatNoticeEvent =
   | ServerNoticeLine

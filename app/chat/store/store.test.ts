@@ -61,6 +61,12 @@ const history = (...frames: string[]): ChatLineEntry[] =>
     return { key: line.id, line };
   });
 
+it('createChatStore keeps the channel that a shared chat relayed an event from', () => {
+  const { say, state } = openStore();
+  say('@msg-id=sub;login=mira;display-name=Mira;source-room-id=901 :chat.local USERNOTICE #orla');
+  expect(state().lines.at(-1)?.line).toMatchObject({ type: 'subscription', sourceRoomID: '901' });
+});
+
 describe('createChatStore: the lines', () => {
   it('are flushed once a period, deduplicated by id, and capped at 150', () => {
     const { server, store, state, say, ids, flush } = openStore();

@@ -10,11 +10,12 @@ import { lineText } from './chat-message';
 import { channelName, type ParsedIrcLine } from './line';
 import { flagTag, numberTag, textTag } from './tags';
 
-/** The id, time and channel of a line. */
+/** The id, time and channel of a line, and where a shared chat has it from. */
 export const lineBase = ({ tags, params }: ParsedIrcLine): ChatLineBase => ({
   id: textTag(tags, 'id'),
   vmxSentTs: numberTag(tags, 'vmx-sent-ts'),
   channel: channelName(params[0]),
+  sourceRoomID: tags.get('source-room-id') || undefined,
 });
 
 /** Notices that announce a room mode. The mode's duration comes in the following ROOMSTATE. */

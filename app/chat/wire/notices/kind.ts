@@ -53,6 +53,7 @@ export const messageFields = (message: LibraryChatMessage, { base }: NoticeConte
   id: message.id,
   vmxSentTs: message.timestamp,
   channel: base.channel,
+  sourceRoomID: base.sourceRoomID,
   ...noticeUser(message.user),
   userId: message.user.userID,
   body: message.body,

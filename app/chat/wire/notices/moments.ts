@@ -50,11 +50,7 @@ export const momentNotices = {
 
   unraid: userNotice({
     read: common,
-    toLine: ({ sharedChat }, { base }) => ({
-      type: 'unraid',
-      ...base,
-      sourceRoomID: sharedChat?.sourceRoomID,
-    }),
+    toLine: (_payload, { base }) => ({ type: 'unraid', ...base }),
   }),
 
   charitydonation: userNotice({
@@ -146,7 +142,6 @@ export const momentNotices = {
       type: 'announcement',
       ...messageFields(message, context),
       color: announcementColor(color),
-      sourceRoomID: message.sharedChat?.sourceRoomID,
     }),
   }),
 

@@ -4,7 +4,7 @@ import { create } from 'zustand';
 import { type ChatEvent, type ChatStoreState, useChatSelector } from '#app/chat';
 import { defineMessages, spacing } from '#app/components';
 import { MobileCommerceSource } from '#app/telemetry';
-import { useTheatreGift } from '#app/theatre-session';
+import { useChannel, useTheatreGift } from '#app/theatre-session';
 import { TakesRoom } from '../../layout';
 import { ThankSubGifterCallout } from '../cards';
 import { InputSurfaceSlot } from '../input';
@@ -20,8 +20,18 @@ const messages = defineMessages({
  */
 const useAnsweredGift = create<{ gift: ChatEvent | null }>(() => ({ gift: null }));
 
-function latestGiftTo(login: string | undefined, { lines }: Pick<ChatStoreState, 'lines'>) {
-  const entry = lines.findLast(({ line }) => line.type === 'subgift' && line.recipientLogin === login);
+/** A gift that a shared chat relays is a subscription to another channel. */
+function latestGiftTo(
+  login: string | undefined,
+  channelID: string,
+  { lines }: Pick<ChatStoreState, 'lines'>,
+) {
+  const entry = lines.findLast(
+    ({ line }) =>
+      line.type === 'subgift' &&
+      line.recipientLogin === login &&
+      (line.sourceRoomID ?? channelID) === channelID,
+  );
   return entry?.line.type === 'subgift' && !entry.line.isAnonymous ? entry.line : undefined;
 }
 
@@ -29,8 +39,9 @@ function latestGiftTo(login: string | undefined, { lines }: Pick<ChatStoreState,
 export function GiftThanks({ write }: { write(text: string): void }) {
   const { formatMessage } = useIntl();
   const { chatStore, viewer } = useTheatreChatCoordinationContext();
+  const { id: channelID = '' } = useChannel();
   const { canGift, openCommunityGift } = useTheatreGift();
-  const gift = useChatSelector(chatStore, (state) => latestGiftTo(viewer.login, state));
+  const gift = useChatSelector(chatStore, (state) => latestGiftTo(viewer.login, channelID, state));
   const answeredGift = useAnsweredGift((state) => state.gift);
   if (!gift || gift === answeredGift) return null;
   const answer = () => useAnsweredGift.setState({ gift });
