@@ -1,12 +1,12 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
 import {
-  CoreInteractive,
   CoreText,
   createThemeStyles,
   defineMessages,
   IconArrowUp,
   radii,
+  SteadyInteractive,
   useTheme,
   useTimeoutCountdown,
 } from '#app/components';
@@ -41,13 +41,24 @@ export interface SendButtonProps {
   isReady: boolean;
   /** Whether sending is blocked. The button stays pressable, so that a press can explain why. */
   isHeldBack: boolean;
+  /**
+   * Whether chat is connected. After a raid, the button stands where the last channel's was, with an older draft of this one:
+   * a press that was meant for the other must not send it.
+   */
+  isConnected?: boolean;
   /** When slow mode lets the viewer send again. */
   waitEndsAtMs: number | null;
   onPress(): void;
 }
 
 /** The send button, which counts down during slow mode. */
-export function SendButton({ isReady, isHeldBack, waitEndsAtMs, onPress }: SendButtonProps) {
+export function SendButton({
+  isReady,
+  isHeldBack,
+  isConnected = true,
+  waitEndsAtMs,
+  onPress,
+}: SendButtonProps) {
   const { formatMessage } = useIntl();
   const theme = useTheme();
   const styles = stylesOf(theme);
@@ -55,7 +66,8 @@ export function SendButton({ isReady, isHeldBack, waitEndsAtMs, onPress }: SendB
   const isWaiting = seconds > 0;
   const isBright = isReady && !isWaiting && !isHeldBack;
   return (
-    <CoreInteractive
+    <SteadyInteractive
+      meaning={String(isConnected)}
       onPress={onPress}
       disabled={!isReady && !isWaiting}
       accessibilityLabel={formatMessage(isWaiting ? messages.wait : messages.send, { seconds })}
@@ -69,6 +81,6 @@ export function SendButton({ isReady, isHeldBack, waitEndsAtMs, onPress }: SendB
       ) : (
         <IconArrowUp size={20} fillColor={isBright ? 'buttonPrimaryTextColor' : 'textAlt2'} />
       )}
-    </CoreInteractive>
+    </SteadyInteractive>
   );
 }
