@@ -6,6 +6,7 @@ import type { Resolvers } from '../../part';
 import { shoutoutPayload } from '../../push/payloads';
 import { addRecord } from '../../records';
 import { perWorld, type WorldUser } from '../../world';
+import { sayInSharedChat } from '../shared-chat';
 
 /** The colours that need no Nimbo. */
 const FREE_COLORS = new Set(
@@ -61,10 +62,8 @@ export const resolvers: Resolvers = {
       const channel = world.users.get(channelID);
       if (!viewer || !channel || !mayModerate(world, viewer, channel)) return { error: 'UNAUTHORIZED' };
       if (message.length > MAX_ANNOUNCEMENT_LENGTH) return { error: 'FAILED_MESSAGE_ENFORCEMENTS' };
-      service.sayInChat(
-        channel.login,
-        eventLine(world, viewer, channel, 'announcement', { color }, message.trim()),
-      );
+      const line = eventLine(world, viewer, channel, 'announcement', { color }, message.trim());
+      sayInSharedChat(service, channel, line);
       return {};
     },
     createVideoBookmark(_source, { input: { broadcastID, description } }, { world, viewer }) {

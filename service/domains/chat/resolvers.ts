@@ -3,6 +3,7 @@ import { messageLine } from '../../chat/lines';
 import { admitMessage } from '../../chat/rules';
 import type { Resolvers } from '../../part';
 import type { World, WorldUser } from '../../world';
+import { sayInSharedChat } from '../shared-chat';
 
 /** Partners have a subscriber's badge of their own. */
 const subscriberBadges = (channel: WorldUser, world: World) =>
@@ -69,7 +70,7 @@ export const resolvers: Resolvers = {
         nonce: input.nonce,
         'reply-parent-msg-id': input.replyParentMessageID,
       };
-      service.sayInChat(channel.login, messageLine(world, viewer, channel, text, tags));
+      sayInSharedChat(service, channel, messageLine(world, viewer, channel, text, tags));
       return { message: { id } };
     },
   },

@@ -7,6 +7,7 @@ import type { World, WorldUser } from '../../world';
 import { upgradeChannelBadge } from '../chat-identity';
 import { creditGoal } from '../creator-goals';
 import { rankCheer } from '../leaderboards';
+import { sayInSharedChat } from '../shared-chat';
 import { contribute } from '../zelvane';
 import { unlockZibsEmotes } from './emotes';
 import { cheeringOf, type Minimums, minimumsOf, readCheermote, takesCheers, totalOf } from './state';
@@ -106,7 +107,7 @@ export function sendCheer(service: ServiceContext, cheer: Cheer): string | null 
   unlockZibsEmotes(service, user, channel, zibs);
   rankCheer(service, user, channel, zibs);
   creditGoal(service, user, channel, 'NEW_ZIBS', zibs);
-  service.sayInChat(channel.login, messageLine(world, user, channel, text, { id, zibs }));
+  sayInSharedChat(service, channel, messageLine(world, user, channel, text, { id, zibs }));
   contribute(service, user, channel, 'cheer', zibs);
   return null;
 }

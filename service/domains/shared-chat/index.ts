@@ -2,18 +2,26 @@ import type { Domain } from '../../part';
 import { requireUser, type World, type WorldUser } from '../../world';
 import {
   endSession,
+  greet,
   joinSession,
   participantId,
-  relayLine,
   requireSession,
   sessionOf,
   startSession,
   stateOf,
 } from './sessions';
 
-export { endSession, joinSession, leaveSession, requireSession, sessionOf, startSession } from './sessions';
+export {
+  endSession,
+  joinSession,
+  leaveSession,
+  requireSession,
+  sayInSharedChat,
+  sessionOf,
+  startSession,
+} from './sessions';
 
-const RELAY_INTERVAL_MS = 3000;
+const GREETING_INTERVAL_MS = 3000;
 
 /** Stores the session that an example message describes, unless one of its channels is in another. */
 function keepExampleSession(world: World, channels: WorldUser[]): void {
@@ -54,8 +62,9 @@ export const sharedChat: Domain = {
     'shared-chat-start': {
       about: 'Two channels begin to share their chat.',
       example: { channel: 'orla', guest: 'juniper' },
-      run: ({ channel = 'orla', guest = 'juniper' }, service) =>
-        startSession(service, requireUser(service.world, channel), requireUser(service.world, guest)),
+      run({ channel = 'orla', guest = 'juniper' }, service) {
+        startSession(service, requireUser(service.world, channel), requireUser(service.world, guest));
+      },
     },
     'shared-chat-join': {
       about: 'One more channel joins the shared chat of a channel.',
@@ -93,8 +102,8 @@ export const sharedChat: Domain = {
     let turn = 0;
     const timer = setInterval(() => {
       turn++;
-      for (const session of stateOf(service.world).sessions) relayLine(service, session, turn);
-    }, RELAY_INTERVAL_MS);
+      for (const session of stateOf(service.world).sessions) greet(service, session, turn);
+    }, GREETING_INTERVAL_MS);
     return { close: () => clearInterval(timer) };
   },
 };

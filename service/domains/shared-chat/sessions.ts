@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import { sharedChatSession } from '#app/pubsub/topics';
 import { messageLine } from '../../chat/lines';
 import type { ServiceContext } from '../../part';
@@ -46,7 +47,7 @@ export function requireSession(world: World, channel: WorldUser): Session {
   return session;
 }
 
-export function startSession(service: ServiceContext, host: WorldUser, guest: WorldUser): void {
+export function startSession(service: ServiceContext, host: WorldUser, guest: WorldUser): Session {
   const { world } = service;
   if (host === guest) throw new Error('A shared chat takes two channels');
   requireFree(world, host);
@@ -56,6 +57,7 @@ export function startSession(service: ServiceContext, host: WorldUser, guest: Wo
   const session = { id: `shared-chat-${++state.serial}`, channels: [host, guest], createdAt };
   state.sessions.add(session);
   tell(service, 'session-started', session);
+  return session;
 }
 
 export function joinSession(service: ServiceContext, session: Session, channel: WorldUser): void {
@@ -77,12 +79,23 @@ export function endSession(service: ServiceContext, session: Session): void {
 
 const GREETINGS = ['hello from next door', 'so many new names here', 'one big room tonight', 'hi neighbours'];
 
-/** The next channel in turn says something, and every channel of the session hears it. */
-export function relayLine({ world, sayInChat }: ServiceContext, { channels }: Session, turn: number): void {
+/** A line as another channel of the session gets it: addressed to that one, with an id of its own. */
+const relayed = (line: string, room: WorldUser): string =>
+  line.replace(/(?<=^@(?:\S*;)?id=)[^;\s]+/, randomUUID()).replace(/^((?:\S+ ){3})#\S+/, `$1#${room.login}`);
+
+/** Says a message or notice in a channel, and in those that share its chat. */
+export function sayInSharedChat({ world, sayInChat }: ServiceContext, source: WorldUser, line: string): void {
+  const session = sessionOf(world, source);
+  const marked = session ? line.replace('@', `@source-room-id=${source.id};`) : line;
+  for (const room of session?.channels ?? [source]) {
+    sayInChat(room.login, room === source ? marked : relayed(marked, room));
+  }
+}
+
+/** The next broadcaster in turn says something. */
+export function greet(service: ServiceContext, { channels }: Session, turn: number): void {
   const source = channels[turn % channels.length] as WorldUser;
   const text = GREETINGS[Math.floor(turn / 2) % GREETINGS.length] as string;
-  for (const channel of channels) {
-    const tags = { id: `relayed-${turn}-${channel.id}`, 'source-room-id': source.id };
-    sayInChat(channel.login, messageLine(world, source, channel, text, tags));
-  }
+  const line = messageLine(service.world, source, source, text, { id: `greeting-${turn}-${source.id}` });
+  sayInSharedChat(service, source, line);
 }

@@ -9,6 +9,7 @@ import { addMonths } from '../commerce';
 import { creditSubGoal } from '../creator-goals';
 import { creditDrops } from '../drops';
 import { rankGifts } from '../leaderboards';
+import { sayInSharedChat } from '../shared-chat';
 import { contribute } from '../zelvane';
 import { emotesOfTier, MODIFIERS, tierName } from './catalogue';
 import { type Subscription, setSubscription, subscriptionOf, TIERS } from './state';
@@ -59,7 +60,7 @@ export function subscribe(
   const { tier, purchasedWithAurix } = subscription;
   const plan = { 'sub-plan': purchasedWithAurix ? 'Aurix' : tier, 'sub-plan-name': tierName(tier) };
   const params = { ...plan, ...creditSubGoal(service, user, channel, 1) };
-  service.sayInChat(channel.login, eventLine(service.world, user, channel, 'sub', params));
+  sayInSharedChat(service, channel, eventLine(service.world, user, channel, 'sub', params));
   contribute(service, user, channel, 'sub', 1);
 }
 
@@ -85,7 +86,7 @@ export function giveToViewer(
     'sub-plan': 1000,
     ...creditSubGoal(service, gifter, channel, 1),
   };
-  service.sayInChat(channel.login, eventLine(service.world, gifter, channel, 'subgift', params));
+  sayInSharedChat(service, channel, eventLine(service.world, gifter, channel, 'subgift', params));
   contribute(service, gifter, channel, 'gift', 1);
 }
 
@@ -104,7 +105,7 @@ export function giveToCommunity(
     'sub-plan': '1000',
     ...creditSubGoal(service, gifter, channel, count),
   };
-  service.sayInChat(channel.login, eventLine(world, gifter, channel, 'submysterygift', params));
+  sayInSharedChat(service, channel, eventLine(world, gifter, channel, 'submysterygift', params));
   rankGifts(service, gifter, channel, count);
   contribute(service, gifter, channel, 'gift', count);
   creditDrops(service, gifter, channel, { type: 'SUB', amount: count });
