@@ -5,7 +5,7 @@
  *   HERMES_HOST=… npm run bench phone
  *   BUILDS=old=FILE,new=FILE   compares Android builds, in turn
  *   ROUNDS=3                   6 by default; the figures are medians
- *   STEPS=tap                  some of tap, chat, single, fling
+ *   STEPS=tap                  some of tap, chat, single, fling, background
  *   PROFILE=FOLDER             writes profiles of one round; `bench/phone/profile.ts` sums them up
  */
 
@@ -16,7 +16,7 @@ import { median, report } from './harness';
 const {
   BUILDS = `now=${BYTECODE.android}`,
   ROUNDS = '6',
-  STEPS = 'tap,chat,single,fling',
+  STEPS = 'tap,chat,single,fling,background',
   PROFILE,
 } = process.env;
 
@@ -38,6 +38,8 @@ async function main(): Promise<void> {
   const steps = new Set(STEPS.split(','));
   // It leaves the card behind that the others tap, so it has a run of its own.
   const isFlung = steps.delete('fling');
+  // It leaves other lines in chat than the steps after it expect.
+  const isLeft = steps.delete('background');
   const builds = BUILDS.split(',').map((build) => build.split('=') as [name: string, file: string]);
   if (PROFILE) {
     for (const [, file] of builds) await measure(file, [...steps, `profile=${PROFILE}`]);
@@ -56,6 +58,10 @@ async function main(): Promise<void> {
         results['longest, 1,000 emotes'] = await measureApart('longest', 'tap', 'emotes', 'interrupts');
       }
       if (isFlung) results['longest task in a fling'] = await measureApart('fling', 'fling', 'interrupts');
+      if (isLeft) {
+        const figure = 'memory after 10,000 lines in the background';
+        results[figure] = await measureApart(figure, 'tap', 'background');
+      }
       rounds.get(name)?.push(results);
     }
   }
@@ -64,7 +70,8 @@ async function main(): Promise<void> {
     for (const figure of Object.keys(all[0] ?? {})) {
       const value = median(all.map((results) => results[figure] ?? 0));
       if (figure === 'loop') report('a reference loop', `${value.toFixed(0)} ms`);
-      else report(figure, figure === 'memory' ? `${value.toFixed(1)} MB` : `${value.toFixed(2)} loops`);
+      else
+        report(figure, figure.startsWith('memory') ? `${value.toFixed(1)} MB` : `${value.toFixed(2)} loops`);
     }
   }
 }

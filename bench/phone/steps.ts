@@ -18,6 +18,9 @@ const CHAT_SECONDS = 10;
 /** How long such a chat takes to fill the transcript. */
 const FILL_SECONDS = 4;
 const SINGLE_LINES = 20;
+/** A busy chat while the viewer only listens. */
+const UNSEEN_LINES_A_SECOND = 500;
+const UNSEEN_SECONDS = 20;
 const FLICKS = 15;
 const FLICK_POINTS = 800;
 const PATIENCE_MS = 60_000;
@@ -97,8 +100,9 @@ async function main(): Promise<void> {
     if (!view) throw new Error(`"${query}" is gone`);
     return view;
   }
-  const flood = (seconds: number) =>
-    service.control('chat-flood', { channel: 'orla', rate: LINES_A_SECOND, seconds });
+  const flood = (seconds: number, rate = LINES_A_SECOND) =>
+    service.control('chat-flood', { channel: 'orla', rate, seconds });
+  const liveMegabytes = () => (host.heap(true).hermes_allocatedBytes ?? 0) / 1e6;
 
   await inLoops(async () => ({
     'first-card': await timeApp('first-card', async () => {
@@ -138,7 +142,15 @@ async function main(): Promise<void> {
       const untilRest = await timeApp('after-tap', rest);
       return { tap: untilChat, all: untilChat + untilRest, longest: Math.max(...host.takeTasks()) };
     });
-    results.memory = (host.heap(true).hermes_allocatedBytes ?? 0) / 1e6;
+    results.memory = liveMegabytes();
+  }
+  if (settings.includes('background')) {
+    phone.setForeground(false, true);
+    flood(UNSEEN_SECONDS, UNSEEN_LINES_A_SECOND);
+    await sleep(UNSEEN_SECONDS * 1000 + 1000);
+    phone.setForeground(true);
+    await rest();
+    results['memory after 10,000 lines in the background'] = liveMegabytes();
   }
   if (settings.includes('chat')) {
     flood(FILL_SECONDS);
