@@ -1,9 +1,9 @@
 import { act, render } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { noop } from '#app/platform';
-import { testChannel, userOf } from '#test/kit';
+import { createTestPlatform, TestProviders, testChannel, userOf } from '#test/kit';
 import { ChannelProvider } from './channel-context';
-import { channelState, useChannelState } from './channel-state';
+import { channelState, useChannelState, useVisitImpression } from './channel-state';
 
 const draft = channelState('');
 
@@ -33,4 +33,26 @@ it('useChannelState outlives its component, but not its channel and viewer, whom
   act(() => write('for pax'));
   rerender(screenOf('pax', '2', 'wide'));
   expect(text).toBe('');
+});
+
+it('useVisitImpression counts each subject once in a visit, however often its card mounts', () => {
+  const { platform, events } = createTestPlatform();
+  function Card({ offer }: { offer: string | null }) {
+    useVisitImpression('seen', offer, { offer });
+    return null;
+  }
+  const screenOf = (login: string, stage: string, offer: string | null) => (
+    <TestProviders platform={platform}>
+      <ChannelProvider value={testChannel(userOf(login))}>
+        <Card key={stage} offer={offer} />
+      </ChannelProvider>
+    </TestProviders>
+  );
+  const { rerender } = render(screenOf('orla', 'upright', null));
+  rerender(screenOf('orla', 'upright', 'gift'));
+  rerender(screenOf('orla', 'wide', 'gift'));
+  rerender(screenOf('orla', 'wide', 'sub'));
+  rerender(screenOf('orla', 'upright', 'gift'));
+  rerender(screenOf('pax', 'upright', 'gift'));
+  expect(events.map(({ properties }) => properties.offer)).toEqual(['gift', 'sub', 'gift']);
 });

@@ -1,7 +1,14 @@
-import { createContext, type Dispatch, type ReactNode, type SetStateAction, useContext } from 'react';
+import {
+  createContext,
+  type Dispatch,
+  type ReactNode,
+  type SetStateAction,
+  useContext,
+  useEffect,
+} from 'react';
 import { useStore } from 'zustand';
 import { createStore, type StoreApi } from 'zustand/vanilla';
-import { useKeyedState } from '#app/platform';
+import { type AnalyticsProperties, useKeyedState, useLatestRef, usePlatformOrNull } from '#app/platform';
 
 /** A piece of state that was declared by `channelState`. */
 export interface ChannelState<T> {
@@ -57,3 +64,25 @@ export const useChannelStatePart = <T, Part>(state: ChannelState<T>, select: (va
 /** The setter of `useChannelState` alone, for a component that needn't render with the value. */
 export const useSetChannelState = <T,>(state: ChannelState<T>): Dispatch<SetStateAction<T>> =>
   useCell(state).set;
+
+const impressions = channelState<ReadonlySet<string>>(new Set());
+
+/**
+ * Tracks that the viewer has seen something: once for each `subject` in a visit to the channel. A rotation or the small player
+ * mounts a card again, but the viewer sees nothing new. Without a subject, nothing shows.
+ */
+export function useVisitImpression(
+  event: string,
+  subject: string | null | undefined,
+  properties: AnalyticsProperties,
+): void {
+  const { store, set } = useCell(impressions);
+  const analytics = usePlatformOrNull()?.analytics;
+  const latest = useLatestRef(properties);
+  useEffect(() => {
+    const key = `${event} ${subject}`;
+    if (!analytics || !subject || store.getState().has(key)) return;
+    set((seen) => new Set(seen).add(key));
+    analytics.track(event, latest.current);
+  }, [analytics, event, subject, store, set, latest]);
+}

@@ -31,7 +31,13 @@ export {
 export { type Channel, ChannelProvider, type ChannelViewer, useChannel } from './channel-context';
 export { NATIVE_CHANNEL_LIVE_QUERY, type TheatreChannel, type TheatreStream } from './channel-query';
 export { ChannelRecordProvider, useChannelRecord } from './channel-record';
-export { channelState, useChannelState, useChannelStatePart, useSetChannelState } from './channel-state';
+export {
+  channelState,
+  useChannelState,
+  useChannelStatePart,
+  useSetChannelState,
+  useVisitImpression,
+} from './channel-state';
 export {
   type ChatHandle,
   ChatHandleProvider,

@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { useNimboInfo } from '#app/commerce/nimbo';
@@ -11,8 +10,7 @@ import {
   spacing,
   useTheme,
 } from '#app/components';
-import { usePlatformOrNull } from '#app/platform';
-import { useChannel } from '#app/theatre-session';
+import { useChannel, useVisitImpression } from '#app/theatre-session';
 import { HighlightChrome, HighlightHeader, type HighlightRendererProps } from '../../highlights';
 import { useDropsHighlightContext } from '../context';
 import { useFeaturedDrop, useFeaturedDropAction } from '../controller';
@@ -23,19 +21,14 @@ import { headlineFor, messages } from './texts';
 
 /** Reports each claimable reward that the card shows. */
 function useClaimableImpression(drop: FeaturedDrop | null): void {
-  const analytics = usePlatformOrNull()?.analytics;
   const { id: channelId } = useChannel();
-  const campaignId = drop?.campaignID;
   const groupId = drop?.isClaimable ? drop.rewardGroupID : null;
-  useEffect(() => {
-    if (!groupId) return;
-    analytics?.track('drops_client_claimable_impression', {
-      ui_context: 'chat',
-      channel_id: channelId,
-      campaign_id: campaignId,
-      drop_id: groupId,
-    });
-  }, [analytics, channelId, campaignId, groupId]);
+  useVisitImpression('drops_client_claimable_impression', groupId, {
+    ui_context: 'chat',
+    channel_id: channelId,
+    campaign_id: drop?.campaignID,
+    drop_id: groupId,
+  });
 }
 
 function Subheading({ drop, isFolded }: { drop: FeaturedDrop; isFolded: boolean }) {

@@ -1,13 +1,12 @@
-import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
 import { Button, CoreImage, CoreLink, CoreText, defineMessages } from '#app/components';
 import { openLegalLink } from '#app/host';
-import { endpoints, usePlatformOrNull } from '#app/platform';
+import { endpoints } from '#app/platform';
 import { DEFAULT_LEGAL_URL } from '#app/pubsub';
 import { useStorage } from '#app/storage';
 import { MobileCommerceSource } from '#app/telemetry';
-import { useTheatreGift, useTheatreSubscribe } from '#app/theatre-session';
+import { useTheatreGift, useTheatreSubscribe, useVisitImpression } from '#app/theatre-session';
 import { NoticeActions, NoticeCard } from '../notice';
 import type { HighlightRendererProps } from '../registry';
 import {
@@ -32,7 +31,6 @@ export function PromotionHighlightRenderer(card: HighlightRendererProps<Promotio
   const { campaign, channelID } = card.highlight.event.payload;
   const { campaignType } = campaign;
   const intl = useIntl();
-  const analytics = usePlatformOrNull()?.analytics;
   const dismissals = useStorage(PROMOTION_DISMISSAL_KEY);
   const { openSubscribePanel } = useTheatreSubscribe();
   const { openCommunityGift } = useTheatreGift();
@@ -43,13 +41,11 @@ export function PromotionHighlightRenderer(card: HighlightRendererProps<Promotio
 
   const openTerms = () => openLegalLink(DEFAULT_LEGAL_URL[campaignType], promotionTitle(intl, campaign));
 
-  useEffect(() => {
-    analytics?.track('commerce_promotion_banner_impression', {
-      commerce_promotion_placement: 'mobile_chat_highlight',
-      commerce_promotion_name: campaignType,
-      channel_id: channelID,
-    });
-  }, [analytics, campaignType, channelID]);
+  useVisitImpression('commerce_promotion_banner_impression', promotionHighlightID(campaign), {
+    commerce_promotion_placement: 'mobile_chat_highlight',
+    commerce_promotion_name: campaignType,
+    channel_id: channelID,
+  });
 
   return (
     <NoticeCard

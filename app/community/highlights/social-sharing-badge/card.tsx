@@ -1,9 +1,9 @@
-import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { Button, CoreText, defineMessages, IconClip } from '#app/components';
 import { usePlatformOrNull } from '#app/platform';
 import { SOCIAL_SHARING_BADGE_GLOBAL_KEY } from '#app/pubsub';
 import { useStorage } from '#app/storage';
+import { useVisitImpression } from '#app/theatre-session';
 import { NoticeActions, NoticeCard } from '../notice';
 import type { HighlightRendererProps } from '../registry';
 import { socialSharingBadgeDismissal } from './dismissal';
@@ -27,9 +27,10 @@ export function SocialSharingBadgeHighlightRenderer(card: HighlightRendererProps
   const { formatMessage } = useIntl();
   const analytics = usePlatformOrNull()?.analytics;
   const dismissals = useStorage(socialSharingBadgeDismissal);
-  useEffect(() => {
-    analytics?.track('generic_promotion_banner_impression', { ...PROMOTION, channel_id: channelID });
-  }, [analytics, channelID]);
+  useVisitImpression('generic_promotion_banner_impression', channelID, {
+    ...PROMOTION,
+    channel_id: channelID,
+  });
 
   function hide(action: string, key: string) {
     analytics?.track('generic_promotion_banner_click', { ...PROMOTION, channel_id: channelID, action });
