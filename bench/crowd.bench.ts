@@ -1,4 +1,9 @@
-/** Requests of a channel's viewers, all of whom learn of something in the same moment. Nothing is sent or waited for. */
+/**
+ * Requests of a channel's viewers, all of whom learn of something in the same moment. A page in a browser shows what each of
+ * them sends; the crowd itself is simulated, so nothing is sent or waited for.
+ */
+import { execFileSync } from 'node:child_process';
+import { pickDepartureTime, runAtJoinTime } from '#app/community/highlights/raid/model';
 import {
   type Clock,
   clock,
@@ -8,17 +13,20 @@ import {
   runAtSharedMoment,
 } from '#app/platform';
 import { LIVE_SPREAD_MS, TolvarClient } from '#app/pubsub/client';
+import type { CrowdRequests, RequestTimes } from './crowd-requests';
 import { report } from './harness';
 
 const PHONES = 100_000;
 const ANSWER_MS = 100;
-/** What a signed-in phone with a full theatre sends, as the simulated phone of `test/phone/` shows. */
-const REREAD_REQUESTS = 3;
-const START_REQUESTS = 3;
-const REREAD_REQUESTS_AFTER_START = 1;
-const ARRIVAL_REQUESTS = 5;
-const RAID_JOIN_SPREAD_MS = 10_000;
-const RAID_SPREAD_SECONDS = 5;
+/** The service's own spread for a raid. */
+const RAID = { transitionJitterSeconds: 5 };
+/** A page sends at once what the viewer waits for. Later requests come at a random moment of their own. */
+const AT_ONCE_MS = 5000;
+
+const printed = execFileSync(process.execPath, ['--import', 'tsx', 'bench/crowd-requests.ts'], {
+  encoding: 'utf8',
+});
+const { pushRestart, streamBegin, raidAnnouncement, raidArrival }: CrowdRequests = JSON.parse(printed);
 
 let nowMs = 0;
 const timers = new Set<{ atMs: number; run(): void }>();
@@ -73,8 +81,8 @@ function createSocket(): WebSocket {
 const sockets: { onclose(): void }[] = [];
 
 interface Phone {
-  /** Sends a number of requests now. They fail while the service is down. */
-  request(count: number): Promise<object>;
+  /** Sends requests at the times at which the page did. */
+  send(times: RequestTimes): void;
   /** A read of the facts that a theatre shows, which takes so many requests. */
   readFacts(requests: number): FactRead;
 }
@@ -95,17 +103,23 @@ async function crowd(
     // Far from the last phone, whose moments and pauses are over.
     nowMs += 3_600_000;
     const startMs = nowMs;
-    const request = async (count: number) => {
-      const second = Math.floor((nowMs - startMs) / 1000);
-      sent[second] = (sent[second] ?? 0) + count;
-      const isDown = second < seconds;
+    const count = (requests: number, atMs = nowMs) => {
+      const second = Math.floor((atMs - startMs) / 1000);
+      sent[second] = (sent[second] ?? 0) + requests;
+      return second;
+    };
+    const request = async (requests: number) => {
+      const isDown = count(requests) < seconds;
       await new Promise<void>((resolve) => void addTimer(resolve, ANSWER_MS));
       if (!isDown) return {};
       holdFactReads(new Headers(retryAfter ? { 'Retry-After': retryAfter } : {}));
       throw new Error('503');
     };
+    const send = (times: RequestTimes) => {
+      for (const ms of times) count(1, nowMs + ms);
+    };
     const readFacts = (requests: number) => createFactRead(() => () => request(requests));
-    const end = await happen({ request, readFacts });
+    const end = await happen({ send, readFacts });
     await runUntil(startMs + (seconds + 120) * 1000);
     end?.();
     timers.clear();
@@ -129,7 +143,7 @@ async function restartPush({ readFacts }: Phone): Promise<() => void> {
     authToken$: { subscribe: () => ({ unsubscribe() {} }) },
     createSocket,
   });
-  const facts = readFacts(REREAD_REQUESTS);
+  const facts = readFacts(pushRestart.length);
   let wasLost = false;
   client.getTopic('polls.1').status$?.subscribe((status) => {
     if (status === 'lost') wasLost = true;
@@ -146,13 +160,14 @@ async function restartPush({ readFacts }: Phone): Promise<() => void> {
 await crowd('push restarts', restartPush);
 await crowd('  and GraphQL is down for 130 s', restartPush, { seconds: 130 });
 await crowd('  and says "Retry-After: 30"', restartPush, { seconds: 130, retryAfter: '30' });
-await crowd('a stream begins', ({ request, readFacts }) => {
-  readFacts(REREAD_REQUESTS_AFTER_START).startSoon();
-  runAtSharedMoment(0, LIVE_SPREAD_MS, () => void request(START_REQUESTS));
+await crowd('a stream begins', ({ send, readFacts }) => {
+  const atOnce = streamBegin.filter((ms) => ms < AT_ONCE_MS);
+  readFacts(streamBegin.length - atOnce.length).startSoon();
+  runAtSharedMoment(0, LIVE_SPREAD_MS, () => send(atOnce));
 });
-await crowd('a raid is announced', ({ request }) => {
-  runAtSharedMoment(0, RAID_JOIN_SPREAD_MS, () => void request(1));
+await crowd('a raid is announced', ({ send }) => {
+  runAtJoinTime(() => send(raidAnnouncement));
 });
-await crowd('a raid arrives', ({ request }) => {
-  addTimer(() => void request(ARRIVAL_REQUESTS), Math.random() * (RAID_SPREAD_SECONDS + 1) * 1000);
+await crowd('a raid arrives', ({ send }) => {
+  addTimer(() => send(raidArrival), pickDepartureTime(RAID) - nowMs);
 });

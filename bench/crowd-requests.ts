@@ -1,0 +1,72 @@
+/**
+ * Opens a channel as a signed-in viewer, lets happen there what reaches all of its viewers at once, and prints the GraphQL
+ * requests that follow, as JSON. `crowd.bench.ts` reads it.
+ */
+import type { Page } from 'playwright-core';
+import { TOKEN_KEY } from '../browser/device/account';
+import { launchBrowser, openPage } from '../test/browser/browser';
+import { serveBuiltApp } from '../tools/serve';
+import { buildApp } from './built-app';
+
+/** The times of a page's requests, in milliseconds since the first of them. */
+export type RequestTimes = readonly number[];
+
+export interface CrowdRequests {
+  pushRestart: RequestTimes;
+  streamBegin: RequestTimes;
+  raidAnnouncement: RequestTimes;
+  raidArrival: RequestTimes;
+}
+
+/**
+ * All random waits take half of their time. So what the viewer waits for, some seconds at most, comes well before what can
+ * take half a minute.
+ */
+const DRAW_HALF = '{ const draw = Math.random; Math.random = () => 0.5 + draw() / 100; }';
+/** Longer than half of the longest wait. */
+const ALL_MS = 20_000;
+
+const service = await serveBuiltApp({ port: 0, folder: await buildApp() });
+const browser = await launchBrowser();
+
+const isPlaying = (page: Page) =>
+  page.waitForFunction(() =>
+    [...document.querySelectorAll('video')].some((video) => !video.paused && video.readyState > 2),
+  );
+
+try {
+  const page = await openPage(browser, 'portrait', 1);
+  await page.goto(`${service.origin}/appeals`);
+  await page.evaluate((key) => localStorage.setItem(key, 'me-token'), TOKEN_KEY);
+  await page.addInitScript(DRAW_HALF);
+  await page.goto(`${service.origin}/theatre/orla`);
+  await isPlaying(page);
+  await page.waitForTimeout(ALL_MS);
+
+  const times: number[] = [];
+  page.on('request', (request) => {
+    // An upload of analytics has no operation's name: it can wait.
+    if (request.url().endsWith('/gql') && request.postData()?.includes('"operationName"'))
+      times.push(performance.now());
+  });
+  const requestsWithin = async (waitMs: number): Promise<RequestTimes> => {
+    times.length = 0;
+    await page.waitForTimeout(waitMs);
+    return times.map((time) => Math.round(time - (times[0] ?? 0)));
+  };
+
+  service.control('push-drop');
+  const pushRestart = await requestsWithin(ALL_MS);
+  service.control('stream-down', { login: 'orla' });
+  await requestsWithin(3000);
+  service.control('stream-up', { login: 'orla' });
+  const streamBegin = await requestsWithin(ALL_MS);
+  service.control('perform', { scene: 'raid', channel: 'orla', target: 'pax', seconds: 10 });
+  const raidAnnouncement = await requestsWithin(9000);
+  const raidArrival = await requestsWithin(ALL_MS);
+  const requests: CrowdRequests = { pushRestart, streamBegin, raidAnnouncement, raidArrival };
+  console.log(JSON.stringify(requests));
+} finally {
+  await browser.close();
+  await service.close();
+}
