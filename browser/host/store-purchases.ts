@@ -22,6 +22,7 @@ interface Payment {
 const KEY = 'host/purchases';
 const LISTEN_MS = 2000;
 const LISTENS_FOR_MS = 600_000;
+const CHECK_MS = 60_000;
 /** How long after its dialog a cancelled purchase may still be paid, as after a check of the card. */
 const MAX_AGE_MS = 30 * 24 * 3_600_000;
 
@@ -38,12 +39,13 @@ export async function post<Result>(
     headers: authorizationOf(login),
     body: JSON.stringify(body),
   });
+  if (response.status >= 500) throw new Error('The service failed');
   const { result, error } = await response.json();
   if (error) throw storeError(error.message, error.code);
   return result;
 }
 
-export const isRefusal = (error: unknown): boolean => error instanceof Error && 'code' in error;
+export const isRefusal = (error: unknown): boolean => typeof (error as { code?: unknown }).code === 'string';
 
 /** Who is signed in. A login is replaced whenever its viewer signs in again, so a purchase is kept by their id. */
 export async function readViewerId(login = readLogin()): Promise<string | undefined> {
@@ -131,7 +133,8 @@ async function finishPurchases(): Promise<void> {
 
 /**
  * Listens to the store for as long as the app runs. A real store calls a listener; this one is asked: often for some minutes
- * after a purchase, and at each return of the viewer or the network.
+ * after a purchase, and at each return of the viewer or the network. The buyer may log in again without a word to the host,
+ * so whatever is kept is also looked at every minute.
  */
 export function followStore(): void {
   let isBusy = false;
@@ -143,6 +146,7 @@ export function followStore(): void {
   }
   void check();
   setInterval(() => readKept(LISTENS_FOR_MS).length > 0 && void check(), LISTEN_MS);
+  setInterval(check, CHECK_MS);
   lifecycle().subscribe((state) => state === 'active' && void check());
   network().subscribe(() => void check());
 }
