@@ -7,6 +7,7 @@ import { installBrowserHost } from './host';
 import { startShell } from './host/shell';
 import { installBrowserPlayer } from './player';
 import { installBrowserPorts } from './ports';
+import { readSharedLink } from './shared-link';
 import { type SurfaceProps, startSurface } from './surface';
 import { preloadTexts } from './texts';
 import { installBrowserVideoAdView } from './video-ad';
@@ -20,7 +21,8 @@ const { surface, ...parameters } = Object.fromEntries(new URLSearchParams(locati
 const props: SurfaceProps = Object.fromEntries(
   Object.entries(parameters).map(([name, text]) => [name, text === 'true' || (text !== 'false' && text)]),
 );
-const isShell = location.pathname === '/' && !surface;
+const sharedLink = readSharedLink(location.pathname);
+const isShell = (location.pathname === '/' || sharedLink !== null) && !surface;
 
 /** Takes the document's notice away once something has rendered in its place. */
 function removeStartNotice(): void {
@@ -50,7 +52,7 @@ async function startApp(): Promise<void> {
     document.documentElement.lang = locale;
   });
   AppRegistry.setWrapperComponentProvider(() => DirectionRoot);
-  if (isShell) startShell(root, props, localisation);
+  if (isShell) startShell(root, { ...props, ...sharedLink }, localisation);
   else startSurface(surface ?? MAIN_COMPONENT, props, root);
 }
 

@@ -32,7 +32,7 @@ export async function startDesk(container: HTMLElement): Promise<void> {
   panel.addEventListener('click', ({ detail }) => detail > 0 && phone.focus());
   container.classList.add('desk');
   container.append(phone.view, panel);
-  phone.open(`/${location.search}`);
+  phone.open(location.pathname + location.search);
   addHostSwitches({ setDevice, signIn: people.signIn });
   panel.append(...(await thingsToTry(phone, people)));
 }

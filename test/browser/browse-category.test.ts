@@ -216,7 +216,7 @@ it('Cards: creators are offered neither to follow nor to report themselves', asy
     ['orla', false],
   ] as const) {
     const id = app.service.context.world.userByLogin(login)?.id;
-    await page.goto(`${app.service.origin}/videos/${id}?broadcastType=ARCHIVE`);
+    await page.goto(`${app.service.origin}/channel-videos/${id}?broadcastType=ARCHIVE`);
     const list = page.getByTestId('videos-list');
     await list
       .getByTestId(/^video-card-\d+-open$/)

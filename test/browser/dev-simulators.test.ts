@@ -59,7 +59,7 @@ it('Simulators: a poll takes a vote from the Corvale bar, and the first run show
   app.service.control('set-flags', { 'pemmaro-corvale': true });
   const page = await app.openAs('me', '/appeals');
   await skipCorvaleFirstRun(page);
-  await page.goto(`${app.service.origin}/?channel=juniper&hasPortraitRendition=true`);
+  await page.goto(`${app.service.origin}/?channel=juniper`);
   await fire(page, 'poll');
   await page
     .getByTestId(/^events-bar-(pill|collapsed)-channel-poll-debug/)

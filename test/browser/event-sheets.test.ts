@@ -12,7 +12,7 @@ async function openStage(login: string, topic: string): Promise<Page> {
   await skipCorvaleFirstRun(page);
   // A callout hides the bar, and a creator would get this one soon after entering.
   await page.evaluate(() => localStorage.setItem('values/modToolsCalloutDismissed', 'true'));
-  await page.goto(`${app.service.origin}/?channel=juniper&hasPortraitRendition=true`);
+  await page.goto(`${app.service.origin}/?channel=juniper`);
   // A standing entry shows that the bar's services have mounted.
   app.service.control('queue', { channel: 'juniper' });
   await entry(page, 'request-to-join').waitFor();

@@ -13,7 +13,7 @@ async function openStage(engine: string): Promise<Page> {
   app.service.control('set-flags', { 'pemmaro-corvale': true, 'pemmaro-animation-engine': engine });
   const page = await app.openAs('me', '/appeals');
   await skipCorvaleFirstRun(page);
-  await page.goto(`${app.service.origin}/?channel=${channel}&hasPortraitRendition=true`);
+  await page.goto(`${app.service.origin}/?channel=${channel}`);
   return page;
 }
 

@@ -30,7 +30,8 @@ export const linking: LinkingOptions<AppRoutes> | undefined = {
         parse: { creators: parseList, initialIndex: Number },
         stringify: { creators: JSON.stringify },
       },
-      VideosList: 'videos/:channelID?',
+      // "/videos/<id>" is the address of a shared past broadcast.
+      VideosList: 'channel-videos/:channelID?',
       BrowseCategory: 'category/:categorySlug?',
       RecapsCuration: 'recaps/:channelID',
       Activity: 'activity',

@@ -29,27 +29,24 @@ import { setLocalisation } from './texts';
 import { playTheatre } from './theatre';
 import { mountVideoPlayer, playVideoPlayer } from './video-player';
 
-/** The stack to start with: the one before a reload, else the theatre that ?channel= asks for. */
-function firstScreens(channelLogin: unknown, hasPortraitRendition: unknown): Screen[] {
+/** The stack to start with: the one before a reload, else what the address asks for. */
+function firstScreens({ channel: channelLogin, videoId }: SurfaceProps): Screen[] {
   // A pager's session ends with the grid that opened it.
   const saved = savedScreens()?.filter(
     ({ name }) => name !== CLIPS_PAGER && !(name === LOGIN_PROMPT && hasLogin()),
   );
-  return (
-    saved ??
-    (channelLogin
-      ? [{ name: THEATRE, props: { channelLogin, hasPortraitRendition: hasPortraitRendition === true } }]
-      : [])
-  );
+  if (saved) return saved;
+  if (videoId) return [{ name: VIDEO_PLAYER, props: { videoId } }];
+  return channelLogin ? [{ name: THEATRE, props: { channelLogin } }] : [];
 }
 
 /** Plays the host's screens: a tab bar, and a stack of embedded surfaces above it. */
 export function startShell(
   container: HTMLElement,
-  { channel, hasPortraitRendition, ...homeProps }: SurfaceProps,
+  { channel, videoId, ...homeProps }: SurfaceProps,
   localisation: Promise<IntlShape>,
 ): void {
-  const screens = firstScreens(channel, hasPortraitRendition);
+  const screens = firstScreens({ channel, videoId });
   setLocalisation(localisation);
   const tabs = createTabs(container, { isAppLaunchDestination: screens.length === 0, ...homeProps });
   const stack = createStack(container, (screen, layer) => {
