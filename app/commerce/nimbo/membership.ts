@@ -1,7 +1,8 @@
 import type { ApolloCache } from '@apollo/client';
 import { useQuery } from '@apollo/client/react';
 import { CURRENT_USER_QUERY } from '#app/graphql/viewer';
-import { freeTrialDaysOf } from './offers';
+import { deviceBillingPlatform } from '../core';
+import { freeTrialDaysOf, useNimboUpsell } from './offers';
 
 export interface NimboInfo {
   hasNimbo: boolean;
@@ -16,10 +17,12 @@ export function useNimboInfo(enabled = true): NimboInfo {
   const { data, loading } = useQuery(CURRENT_USER_QUERY, { skip: !enabled });
   const status = enabled ? data?.currentUser?.nimboStatus : undefined;
   const hasNimbo = status?.hasActiveNimbo === true;
-  const mayTry = !hasNimbo && status?.hasUsedFreeTrial === false;
+  const days =
+    !hasNimbo && status?.hasUsedFreeTrial === false ? freeTrialDaysOf(status.nimboPromotion) : undefined;
+  const { isFreeTrial } = useNimboUpsell(deviceBillingPlatform(), days !== undefined);
   return {
     hasNimbo,
-    freeTrialDays: mayTry ? freeTrialDaysOf(status.nimboPromotion) : undefined,
+    freeTrialDays: isFreeTrial ? days : undefined,
     loading,
     settled: !enabled || (!loading && data !== undefined),
   };

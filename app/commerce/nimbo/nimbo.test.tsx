@@ -5,11 +5,24 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { useCurrentUser } from '#app/graphql/viewer';
 import { noop, setViewerIdentity } from '#app/platform';
 import { createTestPlatform, installFakeHost, renderHookWithProviders, renderWithProviders } from '#test/kit';
+import { createContext } from '../../../service/context';
+import { domains } from '../../../service/domains';
+import { stateOf } from '../../../service/domains/nimbo/membership';
+import { OPERATIONS } from '../../../service/domains/store/operations';
+import { changeSettings } from '../../../service/domains/store/settings';
+import { requireUser } from '../../../service/world';
 import { renderScreen } from '../../../test/kit/navigation';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
 import type { OfferDetails } from '../core';
-import { registerNimboSdaOpenTray, requestNimboTrayClose, useChatIdentityNimboUpsell, useNimboInfo } from '.';
+import {
+  registerNimboSdaOpenTray,
+  requestNimboTrayClose,
+  useChatIdentityNimboUpsell,
+  useNimboInfo,
+  useNimboUpsell,
+} from '.';
 import { useNimboExternalCheckoutProminence, useNimboPurchase } from './checkout';
+import { useNimboTrayProduct } from './offers';
 import { SDAUpsell } from './sda-upsell';
 import { registerNimboTrayClose, requestNimboSdaOpenTray } from './slots';
 import { NimboTraySheet } from './tray';
@@ -53,14 +66,44 @@ test('useNimboPurchase charges once for a double tap, and makes a member even if
     }),
     { platform: signedIn(), graphql: { CurrentUser: { currentUser } } },
   );
-  await waitFor(() => expect(result.current.info.freeTrialDays).toBe(30));
+  await waitFor(() => expect(result.current.info.settled).toBe(true));
   await act(() => Promise.all([result.current.purchase(), result.current.purchase()]));
   await waitFor(() => expect(result.current.user?.hasNimbo).toBe(true));
   expect(result.current).toMatchObject({
-    info: { hasNimbo: true, freeTrialDays: undefined },
+    info: { hasNimbo: true },
     showPurchaseError: false,
   });
   expect([purchaseProduct.mock.calls.length, onPurchaseSuccess.mock.calls.length]).toEqual([1, 1]);
+});
+
+test.each([
+  ['granted', [7, true, true]],
+  ['refused', [undefined, false, false]],
+])('a free trial that the store has %s is offered accordingly, everywhere', async (promotions, expected) => {
+  const { client, world } = createServiceGraphQLClient({ viewer: 'me' });
+  const call = { service: createContext(world, domains), viewer: requireUser(world, 'me') };
+  stateOf(world).offer = 'trial';
+  changeSettings(world, { promotions });
+  installFakeHost({
+    VexoraRNInAppPurchase: {
+      checkEligibility: async () => ({ eligible: true }),
+      getSkuToPricingDetails: async (request: never) => OPERATIONS.prices(call, request),
+    },
+  });
+  const { result } = renderHookWithProviders(
+    () => ({
+      info: useNimboInfo(),
+      upsell: useNimboUpsell('ANDROID', true),
+      ...useNimboTrayProduct('ANDROID', true),
+    }),
+    { platform: signedIn(), graphql: client },
+  );
+  await waitFor(() => expect(result.current.product.price).toBeDefined());
+  await waitFor(() => {
+    const { info, upsell, product } = result.current;
+    expect(upsell.show).toBe(true);
+    expect([info.freeTrialDays, upsell.isFreeTrial, product.hasFreeTrial]).toEqual(expected);
+  });
 });
 
 test('useNimboPurchase makes no member of the viewer who has logged in since', async () => {

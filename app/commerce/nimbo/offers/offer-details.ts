@@ -1,9 +1,13 @@
 import { type BillingPlatform, type OfferDetails, type TagBinding, tagBindingsOf } from '../../core';
 import type { NimboTrayProduct } from './product';
 import { isEligible } from './promotions';
-import type { NimboOffer } from './query';
+import type { NimboOffer, UpsellOffer } from './query';
 
-export function resolveNimboSku(offer: NimboOffer, platform: BillingPlatform, hasFreeTrial: boolean): string {
+export function resolveNimboSku(
+  offer: NonNullable<UpsellOffer>,
+  platform: BillingPlatform,
+  hasFreeTrial: boolean,
+): string {
   const external = offer.listing?.chargeModel?.external;
   const base = platform === 'ANDROID' ? external?.previewSKU : external?.self?.checkoutSKU;
   return (hasFreeTrial && offer.promotion?.promotionalSKU) || base || '';
@@ -17,7 +21,7 @@ export function resolveNimboTagBindings(offer: NimboOffer, productId: string): T
 }
 
 /** An offer's SKU in the platform store, with the promotion to price it under. */
-export function nimboStoreSku(offer: NimboOffer, hasFreeTrial: boolean) {
+export function nimboStoreSku(offer: NonNullable<UpsellOffer>, hasFreeTrial: boolean) {
   const googlePromotionReference = offer.promotion?.googlePromotionReference;
   return {
     sku: resolveNimboSku(offer, 'ANDROID', hasFreeTrial),

@@ -64,11 +64,14 @@ export const NIMBO_UPSELL_BUTTON_QUERY = graphql(`
                 }
               }
             }
+            external { previewSKU self { checkoutSKU } }
           }
         }
         promotion {
           id
           endAt
+          promotionalSKU
+          googlePromotionReference
           promoDisplay { discountPercent }
           eligibilityFilters { value }
         }

@@ -6,13 +6,10 @@ import { getOffersDiscountPercent, hasOffersFreeTrial, isEligible, sellNimboOffe
 import {
   MWEB_NIMBO_SUBSCRIPTION_PRODUCT_QUERY,
   NIMBO_UPSELL_BUTTON_QUERY,
+  type NimboOffer,
   type Offers,
-  type UpsellOffer,
 } from './query';
-
-/** The offers as they are sold now: a discount or trial ends with its promotion. */
-const useOffersOnSale = <Offer extends NonNullable<UpsellOffer>>(offers: Offers<Offer>) =>
-  useRunningPromotions<Offers<Offer>>(offers, sellNimboOffers);
+import { useNimboStoreOffers } from './store-offers';
 
 export function useNimboTrayOffers(platform: BillingPlatform, enabled: boolean) {
   const client = useApolloClient();
@@ -23,7 +20,8 @@ export function useNimboTrayOffers(platform: BillingPlatform, enabled: boolean) 
   });
   const product = data?.subscriptionProduct;
   return {
-    offers: useOffersOnSale(product?.offers),
+    /** As the service lists them: `useNimboStoreOffers` says what this viewer gets. */
+    offers: product?.offers,
     loading: enabled && loading,
     settled: enabled && !loading && Boolean(data || error),
     productId: product?.id,
@@ -46,7 +44,7 @@ export function useNimboTrayWebOffers(platform: BillingPlatform, enabled: boolea
     fetchPolicy: 'no-cache',
   });
   const webOffers = enabled ? data?.subscriptionProduct?.webOffers : undefined;
-  const offers = useOffersOnSale(webOffers);
+  const offers = useRunningPromotions<Offers<NimboOffer>>(webOffers, sellNimboOffers);
   return { offers, loading: enabled && loading && !offers };
 }
 
@@ -58,15 +56,18 @@ export interface NimboUpsell {
   discountPercent?: number;
 }
 
-/** Whether to offer Nimbo, and on what terms. Doesn't query the platform store. */
+/** Whether to offer Nimbo, and on what terms. Asks the platform store only about a promotion. */
 export function useNimboUpsell(platform: BillingPlatform, enabled: boolean): NimboUpsell {
   const { data, loading } = useQuery(NIMBO_UPSELL_BUTTON_QUERY, { variables: { platform }, skip: !enabled });
   const { self, offers: listed } = data?.subscriptionProduct ?? {};
-  const offers = useOffersOnSale(listed);
+  const mayBuy = enabled && !self?.benefit?.id && (listed?.some(isEligible) ?? false);
+  const hasPromotion = listed?.some((offer) => offer?.promotion) ?? false;
+  const store = useNimboStoreOffers(listed, platform, mayBuy && hasPromotion);
+  const isPending = loading || store.isEligibilityLoading || store.androidPricingLoading;
   return {
-    loading: enabled && loading,
-    show: enabled && !loading && !self?.benefit?.id && (offers?.some(isEligible) ?? false),
-    isFreeTrial: hasOffersFreeTrial(offers),
-    discountPercent: getOffersDiscountPercent(offers),
+    loading: enabled && isPending,
+    show: mayBuy && !isPending,
+    isFreeTrial: hasOffersFreeTrial(store.offers),
+    discountPercent: getOffersDiscountPercent(store.offers),
   };
 }

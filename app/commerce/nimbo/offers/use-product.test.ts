@@ -4,6 +4,24 @@ import { installFakeHost, renderHookWithProviders } from '#test/kit';
 import { useNimboUpsell } from './use-offers';
 import { useNimboTrayProduct } from './use-product';
 
+/** A store that grants every promotion. */
+const installStore = () =>
+  installFakeHost({
+    VexoraRNInAppPurchase: {
+      checkEligibility: async () => ({ eligible: true }),
+      getSkuToPricingDetails: async ({ skus }: { skus: { googlePromotionReference?: string }[] }) => ({
+        success: true,
+        pricingDetails: skus.map(({ googlePromotionReference }) => ({
+          sku: 'nimbo',
+          currencyCode: 'USD',
+          exponent: '2',
+          normalizedPrice: googlePromotionReference ? 750 : 1000,
+          ...(googlePromotionReference && { regularNormalizedPrice: 1000 }),
+        })),
+      }),
+    },
+  });
+
 test.each(['ANDROID', 'IOS'] as const)(
   'useNimboTrayProduct (%s): a discount ends with its promotion',
   async (platform) => {
@@ -37,21 +55,7 @@ test.each(['ANDROID', 'IOS'] as const)(
         },
       },
     };
-    installFakeHost({
-      VexoraRNInAppPurchase: {
-        checkEligibility: async () => ({ eligible: true }),
-        getSkuToPricingDetails: async ({ skus }: { skus: { googlePromotionReference?: string }[] }) => ({
-          success: true,
-          pricingDetails: skus.map(({ googlePromotionReference }) => ({
-            sku: 'nimbo',
-            currencyCode: 'USD',
-            exponent: '2',
-            normalizedPrice: googlePromotionReference ? 750 : 1000,
-            ...(googlePromotionReference && { regularNormalizedPrice: 1000 }),
-          })),
-        }),
-      },
-    });
+    installStore();
     const { result } = renderHookWithProviders(() => useNimboTrayProduct(platform, true), {
       graphql: {
         NimboSubscriptionProduct: { subscriptionProduct: { id: 'nimbo', self: null, offers: [offer] } },
@@ -75,21 +79,29 @@ test.each([
     const offer = {
       id: 'offer',
       eligibility: { isEligible: true },
-      listing: { chargeModel: { internal: { previewPrice: { id: 'price', productPricing } } } },
+      listing: {
+        chargeModel: {
+          internal: { previewPrice: { id: 'price', productPricing } },
+          external: { previewSKU: 'nimbo', self: null },
+        },
+      },
       promotion: {
         id: 'promotion',
+        promotionalSKU: null,
+        googlePromotionReference: 'reference',
         endAt: new Date(Date.now() + 60_000).toISOString(),
         promoDisplay: { discountPercent: 25 },
         eligibilityFilters,
       },
     };
+    installStore();
     const { result } = renderHookWithProviders(() => useNimboUpsell('ANDROID', true), {
       graphql: { NimboUpsellButton: { subscriptionProduct: { id: 'nimbo', self: null, offers: [offer] } } },
     });
     const named = () => [result.current.isFreeTrial, result.current.discountPercent];
     await waitFor(() => expect(named()).toEqual(during));
     await act(() => vi.advanceTimersByTimeAsync(60_000));
-    expect(named()).toEqual(after);
+    await waitFor(() => expect(named()).toEqual(after));
     expect(result.current.show).toBe(true);
   },
 );
