@@ -108,5 +108,5 @@ it('Support panel: offers Refresh when the store gives no prices, then gifts a b
   await page.getByTestId('gift-bundle-5').waitFor();
   expect(await page.getByTestId('gift-bundle-grid-item').count()).toBe(7);
   await page.getByTestId('gift-bundle-5').click();
-  await snackbar(page, "Successfully gifted 5 subscriptions to Sable's community").waitFor();
+  await snackbar(page, 'Successfully gifted 5 subscriptions to the community').waitFor();
 });

@@ -124,6 +124,15 @@ test('the support panel: of two gift bundles of one size the cheaper is sold, at
   expect(ledger()).toEqual(['Orla: 10 gifts to the community $51.92']);
 });
 
+test('the support panel names the channel of gifts that are booked once it has gone', async () => {
+  const { result, snackbars, unmount } = await openPanel('orla');
+  const bundle = result.current.bundles.find(({ giftCount }) => giftCount === 5);
+  const purchase = result.current.handleBundleSelect(bundle?.id ?? '');
+  unmount();
+  await purchase;
+  expect(snackbars).toEqual([expect.stringMatching('5 subscriptions in .*Orla.*’s channel')]);
+});
+
 test.each(['ANDROID', 'IOS'])(
   'the support panel (%s): a discount ends with its promotion',
   async (platform) => {

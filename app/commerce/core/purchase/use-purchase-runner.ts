@@ -30,6 +30,8 @@ export interface PurchaseAttempt {
   tracking: CommerceFields;
   /** The snackbar after a purchase. */
   successMessage?: string;
+  /** In its place if the sheet has gone. A raid may have led to another channel, so it must name the one it is about. */
+  lateSuccessMessage?: string;
   /** The sheet shows a pending purchase itself, so there is a snackbar only if the sheet has gone. */
   showsPending?: boolean;
   /** Picks a failure's texts by the bridge's class for it. Default: "PURCHASE_FAILED". */
@@ -106,7 +108,9 @@ export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: Purchas
       const isSameViewer = rememberViewer();
       const tell = beginNotice();
       function succeed() {
-        if (attempt.successMessage) tell({ type: 'success', message: attempt.successMessage });
+        const { successMessage, lateSuccessMessage = successMessage } = attempt;
+        const message = isMounted() ? successMessage : lateSuccessMessage;
+        if (message) tell({ type: 'success', message });
         if (isSameViewer()) void safely(attempt.onBought);
       }
       function fail(error: unknown, isSeen: boolean) {

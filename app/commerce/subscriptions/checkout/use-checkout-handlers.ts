@@ -15,9 +15,14 @@ import { useAurixSubscribe } from './use-aurix-subscribe';
 const messages = defineMessages({
   subscribed: { id: '3hpjAs', defaultMessage: 'Subscribed to {displayName}' },
   gifted: {
-    id: 'Checkout.gifted',
+    id: 'bjUwiW',
     defaultMessage:
-      "{giftCount, plural, one {Successfully gifted # subscription to {displayName}''s community} other {Successfully gifted # subscriptions to {displayName}''s community}}",
+      '{giftCount, plural, one {Successfully gifted # subscription to the community} other {Successfully gifted # subscriptions to the community}}',
+  },
+  giftedElsewhere: {
+    id: 'Checkout.giftedElsewhere',
+    defaultMessage:
+      '{giftCount, plural, one {Successfully gifted # subscription in {displayName}’s channel} other {Successfully gifted # subscriptions in {displayName}’s channel}}',
   },
   noBrowser: { id: 'Checkout.noBrowser', defaultMessage: "We couldn't open the website." },
 });
@@ -58,7 +63,11 @@ export function useCheckoutHandlers(options: CheckoutOptions) {
       buy: (iap) =>
         iap.purchaseCommunityGiftSubs(commerceSessionId, source, channel, giftCount, isAnonymous, offer),
       tracking: sessionFields(session, 'gift'),
-      successMessage: formatMessage(messages.gifted, { giftCount, displayName: channelDisplayName }),
+      successMessage: formatMessage(messages.gifted, { giftCount }),
+      lateSuccessMessage: formatMessage(messages.giftedElsewhere, {
+        giftCount,
+        displayName: channelDisplayName,
+      }),
       errorTypeOf: () => (offer.isEligible ? 'PURCHASE_FAILED' : 'GIFT_INELIGIBLE'),
     });
 
