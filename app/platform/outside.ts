@@ -26,8 +26,13 @@ export class OutsideLimitError extends Error {}
 
 /** Reads a response of an outside server. Rejects one that is too long. */
 export async function readOutsideAnswer(response: Response): Promise<string> {
+  const refuseAbove = (length: number) => {
+    if (length > OUTSIDE_LIMITS.answerLength) throw new OutsideLimitError('oversized answer');
+  };
+  // To turn 50 megabytes into a text stops the app for seconds.
+  refuseAbove(Number(response.headers.get('Content-Length')));
   const text = await response.text();
-  if (text.length > OUTSIDE_LIMITS.answerLength) throw new OutsideLimitError('oversized answer');
+  refuseAbove(text.length);
   return text;
 }
 

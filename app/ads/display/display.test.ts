@@ -21,7 +21,7 @@ afterEach(() => {
 function offerBreak({ body = JSON.stringify(AD), delayMs = 0, deps = {} } = {}) {
   const respond = (_url: string, { signal }: RequestInit) =>
     new Promise((resolve, reject) => {
-      setTimeout(() => resolve({ ok: true, status: 200, text: async () => body }), delayMs);
+      setTimeout(() => resolve(new Response(body)), delayMs);
       signal?.addEventListener('abort', reject);
     });
   vi.stubGlobal('fetch', vi.fn(respond));

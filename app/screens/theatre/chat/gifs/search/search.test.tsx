@@ -24,10 +24,9 @@ function renderSearch() {
   const hook = renderHook((query) => useGifSearch(PARAMS, query), { initialProps: '' });
   const respond = (index: number, ids: string[] | null) =>
     act(async () =>
-      requests[index]?.resolve({
-        ok: ids !== null,
-        text: async () => JSON.stringify({ data: ids?.map((id) => item(id)) }),
-      } as Response),
+      requests[index]?.resolve(
+        new Response(JSON.stringify({ data: ids?.map((id) => item(id)) }), { status: ids ? 200 : 500 }),
+      ),
     );
   const shown = () => [hook.result.current.status, ...hook.result.current.gifs.map(({ id }) => id)];
   return { ...hook, requests, respond, shown };
