@@ -1,2 +1,2 @@
-export { CloseSheetsForLinks } from './close-sheets';
+export { UncoverFeedForLinks } from './uncover-feed';
 export { useFeedLinks } from './use-feed-links';

@@ -30,7 +30,7 @@ import {
   useSeedCurrentUserFromPreload,
 } from '../cold-start';
 import { DualFormatArmContext, FeedLinksContext, FeedServicesProvider, FeedVisibleContext } from '../context';
-import { CloseSheetsForLinks, useFeedLinks } from '../deep-links';
+import { UncoverFeedForLinks, useFeedLinks } from '../deep-links';
 import { FeedSleep, useActiveCardStoreApi, useAndroidFeedAccessibilityOrder } from '../focus';
 import { FeedPrompts, FeedSoundSync } from '../host-sync';
 import {
@@ -119,7 +119,7 @@ const FeedBackground = memo(function FeedBackground({
 }: FeedBackgroundProps) {
   return (
     <>
-      <CloseSheetsForLinks />
+      <UncoverFeedForLinks />
       {feedVisible && <FeedSleep />}
       <ErrorBoundary name="FeedSound">
         <FeedSoundSync feedVisible={feedVisible} />
