@@ -159,7 +159,7 @@ export interface HostNavigationModule {
   requestActivityState(): void;
   /** Answer with `VexoraRNChannelProfile:state` for this surface. */
   requestChannelProfileState(profileSurfaceID: string): void;
-  /** The link that opened the app, if it leads into the feed. */
+  /** The link that opened the app, if it leads into the feed. Return it once: a restarted script asks again. */
   getPendingFeedDeepLink(): Promise<FeedDeepLink | null>;
 }
 

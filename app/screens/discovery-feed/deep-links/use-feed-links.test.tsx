@@ -1,13 +1,14 @@
-import { act, render } from '@testing-library/react';
-import { expect, it } from 'vitest';
+import { act, render, renderHook } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
 import { feedMuted } from '#app/settings';
 import { getStorageValue, setStorageValue } from '#app/storage';
-import { TestProviders } from '#test/kit';
+import { installFakeHost, TestProviders } from '#test/kit';
 import { ActiveCardProvider } from '../focus';
 import { FeedStoreProvider } from '../store';
 import { clipEdge } from '../testing/edges';
 import { answerOf, createTestDeps } from '../testing/store';
+import { useFeedDeepLink } from './use-feed-deep-link';
 import { useFeedLinks } from './use-feed-links';
 
 const params = { clipSlug: 'clip-1' };
@@ -45,4 +46,19 @@ it('useFeedLinks gives a linked clip sound once, and leaves a later mute alone w
   rerender(feedOf('1', true));
   await act(async () => {});
   expect(getStorageValue(feedMuted)).toBe(true);
+});
+
+it('useFeedDeepLink follows the link that opened the app once, although each viewer has a feed of their own', async () => {
+  const link = { tab: 'clips', clipSlug: 'clip-2' };
+  installFakeHost({ VexoraRNHostNavigation: { getPendingFeedDeepLink: async () => link } });
+  const onLink = vi.fn();
+  const open = () => renderHook(() => useFeedDeepLink(onLink));
+  // Gone before the host has answered.
+  open().unmount();
+  for (let viewer = 0; viewer < 2; viewer++) {
+    const { unmount } = open();
+    await act(async () => {});
+    unmount();
+  }
+  expect(onLink.mock.calls).toEqual([[expect.objectContaining({ clipSlug: 'clip-2' })]]);
 });
